@@ -1,0 +1,159 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orb.Engine;
+
+/// <summary>Something visible on a node. What it paints fills the node's rectangle and may bleed over its edges.</summary>
+public abstract class Graphic : Component
+{
+    SKColor tint = SKColors.White;
+    [NotCopied] internal int Version;
+    [NotCopied] internal Trace Last;
+    [NotCopied] internal KeptPicture? Picture;
+
+    /// <summary>Multiplies every colour, alpha too.</summary>
+    public SKColor Tint { get => tint; set { if (tint == value) return; tint = value; Repaint(shape: false); } }
+    public float Alpha { get => tint.Alpha / 255f; set => Tint = tint.WithAlpha((byte)Math.Clamp(MathF.Round(value * 255), 0, 255)); }
+
+    /// <summary>Whether the pointer can meet it. Off by default: only controls and blockers catch the pointer.</summary>
+    public virtual bool HitTarget { get; set; }
+
+    /// <summary>Keeps what was painted as a picture for the present scale. Right for everything that stands still.</summary>
+    public bool Kept { get; set; }
+
+    /// <summary>Effects can leave the clipping that their ancestors set.</summary>
+    public bool Unclipped { get; set; }
+
+    /// <summary>How far the painting reaches over the rectangle: shadows, glow, outlines.</summary>
+    protected virtual float Bleed => 0;
+
+    /// <summary>True when it covers its whole rectangle with full colour; what lies below isn't drawn then.</summary>
+    protected virtual bool Opaque => false;
+
+    /// <summary>True when <see cref="Paint"/> applies <see cref="Shade"/> itself, which saves a layer.</summary>
+    protected virtual bool PaintsShade => false;
+
+    /// <summary>Graphics that paint the same under one key share one kept picture.</summary>
+    protected virtual object? PictureKey => null;
+
+    /// <summary>The tint with the alpha of all groups around, while painting.</summary>
+    protected SKColor Shade { get; private set; } = SKColors.White;
+
+    /// <summary>Units, y downwards, the origin at the upper left corner of the rectangle.</summary>
+    protected abstract void Paint(SKCanvas canvas, SKSize size);
+
+    /// <summary>Whether a point of the rectangle (local coordinates) belongs to it.</summary>
+    public virtual bool Hits(Vector2 local) => Node.Rect.Contains(local);
+
+    /// <summary>Call when what <see cref="Paint"/> shows has changed.</summary>
+    public void Repaint() => Repaint(true);
+
+    void Repaint(bool shape)
+    {
+        if (shape) Picture = null;
+        Version++;
+        if (ActiveAndEnabled) Node.World?.Renderer.Touch();
+    }
+
+    protected override void OnRectChanged() => Repaint();
+    protected override void OnDestroy() => Picture = null;
+
+    internal float Reach => Bleed;
+    internal bool Covers => Opaque && tint.Alpha == 255;
+
+    internal void Draw(SKCanvas canvas, in DrawItem item, Renderer renderer)
+    {
+        var size = Node.Size;
+        if (size.X <= 0 || size.Y <= 0) return;
+        Shade = tint.WithAlpha((byte)MathF.Round(tint.Alpha * item.Alpha));
+        if (Shade.Alpha == 0) return;
+        var skSize = new SKSize(size.X, size.Y);
+        if (Kept) { DrawKept(canvas, item, skSize, renderer); return; }
+        canvas.Save();
+        canvas.Concat(item.Matrix);
+        var layer = !PaintsShade && Shade != SKColors.White;
+        if (layer)
+        {
+            using var paint = Shading(Shade);
+            canvas.SaveLayer(new SKRect(-Bleed, -Bleed, size.X + Bleed, size.Y + Bleed), paint);
+        }
+        Paint(canvas, skSize);
+        if (layer) canvas.Restore();
+        canvas.Restore();
+    }
+
+    void DrawKept(SKCanvas canvas, in DrawItem item, SKSize size, Renderer renderer)
+    {
+        var m = item.Matrix;
+        var scale = MathF.Max(MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY), .01f);
+        // While a thing grows or shrinks its old picture is stretched; it is painted anew once the scale has settled.
+        if (Picture is { } kept && MathF.Abs(kept.Scale - scale) > .001f)
+        {
+            if (MathF.Abs(Last.Scale - scale) < .0001f || kept.Scale < scale * .4f) Picture = null;
+            else renderer.LookAgain(this);
+        }
+        Last.Scale = scale;
+        var shared = PictureKey;
+        if (Picture == null && shared != null) Picture = renderer.Pictures.Find((shared, size, scale));
+        if (Picture == null)
+        {
+            Picture = Keep(size, scale);
+            if (shared != null) renderer.Pictures.Store((shared, size, scale), Picture);
+        }
+        var picture = Picture;
+        using var paint = Shading(Shade);
+        var upright = m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0 && m.ScaleY > 0;
+        if (upright && MathF.Abs(m.ScaleX - picture.Scale) < .001f && MathF.Abs(m.ScaleY - picture.Scale) < .001f)
+        {
+            // Whole pixels: the picture is copied without being smoothed again.
+            float x = MathF.Round(m.TransX) - picture.Pad, y = MathF.Round(m.TransY) - picture.Pad;
+            canvas.DrawImage(picture.Image, x, y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+            return;
+        }
+        canvas.Save();
+        canvas.Concat(m);
+        canvas.Scale(1 / picture.Scale);
+        canvas.DrawImage(picture.Image, -picture.Pad, -picture.Pad, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.Restore();
+    }
+
+    KeptPicture Keep(SKSize size, float scale)
+    {
+        var pad = (int)MathF.Ceiling(Bleed * scale) + 1;
+        int w = (int)MathF.Ceiling(size.Width * scale) + pad * 2, h = (int)MathF.Ceiling(size.Height * scale) + pad * 2;
+        using var surface = SKSurface.Create(new SKImageInfo(Math.Min(w, 8192), Math.Min(h, 8192), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Translate(pad, pad);
+        surface.Canvas.Scale(scale);
+        var shade = Shade;
+        Shade = SKColors.White;
+        Paint(surface.Canvas, size);
+        Shade = shade;
+        return new KeptPicture(surface.Snapshot(), scale, pad);
+    }
+
+    static SKPaint Shading(SKColor shade)
+    {
+        var paint = new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha) };
+        if (shade.WithAlpha(255) != SKColors.White) paint.ColorFilter = SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
+        return paint;
+    }
+
+    /// <summary>How it was drawn last, from which the renderer tells what has changed.</summary>
+    internal struct Trace
+    {
+        public long Frame;
+        public int Version, Order;
+        public float Alpha, Scale;
+        public SKMatrix Matrix;
+        public SKRectI Bounds;
+    }
+}
+
+/// <summary>Catches the pointer without being seen.</summary>
+public sealed class HitArea : Graphic
+{
+    public HitArea() => HitTarget = true;
+    protected override void Paint(SKCanvas canvas, SKSize size) { }
+}
+
+sealed record KeptPicture(SKImage Image, float Scale, int Pad);

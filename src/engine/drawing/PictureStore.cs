@@ -1,0 +1,37 @@
+using SkiaSharp;
+
+namespace Orb.Engine;
+
+/// <summary>Kept pictures that several graphics share; the longest unused go first when they grow too many.</summary>
+sealed class PictureStore
+{
+    const long Limit = 192L << 20;
+    readonly Dictionary<object, LinkedListNode<(object Key, KeptPicture Picture)>> places = [];
+    readonly LinkedList<(object Key, KeptPicture Picture)> used = new();
+    long bytes;
+
+    public KeptPicture? Find(object key)
+    {
+        if (!places.TryGetValue(key, out var place)) return null;
+        used.Remove(place);
+        used.AddFirst(place);
+        return place.Value.Picture;
+    }
+
+    public void Store(object key, KeptPicture picture)
+    {
+        if (places.ContainsKey(key)) return;
+        places[key] = used.AddFirst((key, picture));
+        bytes += Size(picture.Image);
+        while (bytes > Limit && used.Count > 1)
+        {
+            var last = used.Last!.Value;
+            used.RemoveLast();
+            places.Remove(last.Key);
+            bytes -= Size(last.Picture.Image);
+        }
+    }
+
+    public void Clear() { places.Clear(); used.Clear(); bytes = 0; }
+    static long Size(SKImage image) => (long)image.Width * image.Height * 4;
+}

@@ -1,0 +1,268 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orb.Engine;
+
+struct DrawItem
+{
+    public Graphic Graphic;
+    public SKMatrix Matrix;
+    public SKRectI Bounds, Clip;
+    public float Alpha;
+    public bool Hit;
+}
+
+/// <summary>
+/// Draws the scene on a surface that is kept from frame to frame, and there only the parts that changed.
+/// Nothing is visited when nothing was touched.
+/// </summary>
+public sealed class Renderer : IDisposable
+{
+    readonly World world;
+    readonly List<Layer> layers = [];
+    readonly List<SKRectI> damage = [];
+    readonly List<(long Frame, Graphic Graphic)> settling = [];
+    List<DrawItem> items = [], former = [];
+    SKSurface? surface;
+    bool touched = true, whole = true;
+    int layerCount;
+
+    internal Renderer(World world) => this.world = world;
+
+    internal PictureStore Pictures { get; } = new();
+
+    /// <summary>What lies behind everything.</summary>
+    public SKColor Background { get; set; } = SKColors.Black;
+
+    /// <summary>Off for tests and figures that need no picture; hits still work.</summary>
+    public bool Paints { get; set; } = true;
+
+    /// <summary>The areas that the last frame drew anew, in pixels from the upper left corner.</summary>
+    public IReadOnlyList<SKRectI> Damage => damage;
+    public long Drawn { get; private set; }
+
+    public SKSurface Surface => surface ??= SKSurface.Create(new SKImageInfo(Math.Max(1, (int)world.Screen.X), Math.Max(1, (int)world.Screen.Y), SKImageInfo.PlatformColorType, SKAlphaType.Premul))
+        ?? throw new InvalidOperationException("No memory for the drawing surface.");
+
+    /// <summary>Something may look different in the next frame.</summary>
+    public void Touch() => touched = true;
+
+    /// <summary>Draws everything anew in the next frame.</summary>
+    public void Reset() { surface?.Dispose(); surface = null; whole = touched = true; }
+
+    internal void LookAgain(Graphic g) => settling.Add((world.Frame + 1, g));
+
+    /// <summary>A copy of what is on the screen now, for instance to blur it behind a window.</summary>
+    public SKImage Snapshot() => Surface.Snapshot();
+
+    internal void Draw()
+    {
+        for (var i = settling.Count - 1; i >= 0; i--)
+            if (settling[i].Frame <= world.Frame) { settling[i].Graphic.Version++; settling.RemoveAt(i); touched = true; }
+        damage.Clear();
+        if (!touched) return;
+        touched = false;
+        Collect();
+        Compare();
+        if (!Paints || damage.Count == 0) { whole &= !Paints; return; }
+        var canvas = Surface.Canvas;
+        foreach (var area in damage) Draw(canvas, area);
+        whole = false;
+        Drawn++;
+    }
+
+    void Draw(SKCanvas canvas, SKRectI area)
+    {
+        canvas.Save();
+        canvas.ClipRect(area);
+        var first = 0;
+        for (var i = items.Count - 1; i > 0; i--)
+        {
+            ref var t = ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[i];
+            if (t.Alpha == 1 && t.Graphic.Covers && t.Matrix.SkewX == 0 && t.Clip.Contains(area) && Inner(t).Contains(area)) { first = i; break; }
+        }
+        if (first == 0) canvas.Clear(Background);
+        for (var i = first; i < items.Count; i++)
+        {
+            var item = items[i];
+            if (!item.Bounds.IntersectsWith(area) || item.Alpha == 0) continue;
+            var cut = !item.Clip.Contains(item.Bounds);
+            if (cut) { canvas.Save(); canvas.ClipRect(item.Clip); }
+            try { item.Graphic.Draw(canvas, item, this); }
+            catch (Exception e) { World.Report(e, item.Graphic); }
+            if (cut) canvas.Restore();
+        }
+        canvas.Restore();
+
+        static SKRectI Inner(in DrawItem t)
+        {
+            var size = t.Graphic.Node.Size;
+            var r = t.Matrix.MapRect(new SKRect(0, 0, size.X, size.Y));
+            return new((int)MathF.Ceiling(r.Left - .01f), (int)MathF.Ceiling(r.Top - .01f), (int)MathF.Floor(r.Right + .01f), (int)MathF.Floor(r.Bottom + .01f));
+        }
+    }
+
+    // ---- what is drawn, in its order
+
+    sealed class Layer { public long Key; public int Sequence; public readonly List<DrawItem> Items = []; }
+
+    void Collect()
+    {
+        (former, items) = (items, former);
+        items.Clear();
+        layerCount = 0;
+        var height = world.Screen.Y;
+        var all = new SKRectI(0, 0, (int)world.Screen.X, (int)world.Screen.Y);
+        Visit(world.Root, NewLayer(0), 0, 1, all, true, height);
+        var used = layers.GetRange(0, layerCount);
+        if (layerCount > 1) used.Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Sequence.CompareTo(b.Sequence));
+        foreach (var l in used) { items.AddRange(l.Items); l.Items.Clear(); }
+    }
+
+    Layer NewLayer(long key)
+    {
+        if (layerCount == layers.Count) layers.Add(new Layer());
+        var layer = layers[layerCount];
+        layer.Key = key;
+        layer.Sequence = layerCount++;
+        return layer;
+    }
+
+    void Visit(Node node, Layer layer, int depth, float alpha, SKRectI clip, bool hit, float height)
+    {
+        var components = node.Components;
+        Box? cut = null;
+        for (var i = 0; i < components.Count; i++)
+            switch (components[i])
+            {
+                case Graphic: break;
+                case CanvasGroup { Enabled: true } g: alpha = g.IgnoreParents ? g.Alpha : alpha * g.Alpha; hit &= g.BlocksInput; break;
+                case CanvasRoot { Enabled: true } r: if (!r.Shown) return; depth = r.Depth; layer = NewLayer(Key(depth, 0, 0)); break;
+                case Canvas { Enabled: true, OverrideSorting: true } c: layer = NewLayer(Key(depth, SortingLayers.Number(c.SortingLayer), c.Order)); break;
+                case ClipBox { Enabled: true } b: cut = b.Area; break;
+            }
+        if (cut is { } area)
+        {
+            var edge = Edge(Matrix(node, height), node.Rect, area);
+            var next = SKRectI.Intersect(clip, edge);
+            clip = next.Width <= 0 || next.Height <= 0 ? SKRectI.Empty : next;
+        }
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is Graphic g && g.ActiveAndEnabled)
+            {
+                var matrix = Matrix(node, height);
+                var limits = g.Unclipped ? new SKRectI(0, 0, (int)world.Screen.X, (int)height) : clip;
+                var bounds = Pixels(matrix, node.Rect, node.Rect, g.Reach);
+                if (bounds.IntersectsWith(limits)) layer.Items.Add(new DrawItem { Graphic = g, Matrix = matrix, Bounds = bounds, Clip = limits, Alpha = alpha, Hit = hit });
+            }
+        var children = node.Children;
+        for (var i = 0; i < children.Count; i++)
+            if (children[i].ActiveInTree) Visit(children[i], layer, depth, alpha, clip, hit, height);
+    }
+
+    static long Key(int depth, int layer, int order) => ((long)depth << 44) + ((long)layer << 34) + order;
+
+    /// <summary>From a node's units (y down, from its upper left corner) to pixels.</summary>
+    static SKMatrix Matrix(Node node, float height)
+    {
+        var m = node.WorldMatrix;
+        var r = node.Rect;
+        return new SKMatrix(m.M11, -m.M21, m.M31 + r.Left * m.M11 + r.Top * m.M21, -m.M12, m.M22, height - m.M32 - r.Left * m.M12 - r.Top * m.M22, 0, 0, 1);
+    }
+
+    static SKRectI Pixels(in SKMatrix matrix, Box rect, Box area, float bleed)
+    {
+        var r = matrix.MapRect(new SKRect(area.Left - rect.Left - bleed, rect.Top - area.Top - bleed, area.Right - rect.Left + bleed, rect.Top - area.Bottom + bleed));
+        return new((int)MathF.Floor(r.Left + .01f), (int)MathF.Floor(r.Top + .01f), (int)MathF.Ceiling(r.Right - .01f) + 1, (int)MathF.Ceiling(r.Bottom - .01f) + 1);
+    }
+
+    static SKRectI Edge(in SKMatrix matrix, Box rect, Box area) =>
+        SKRectI.Round(matrix.MapRect(new SKRect(area.Left - rect.Left, rect.Top - area.Top, area.Right - rect.Left, rect.Top - area.Bottom)));
+
+    // ---- what has changed since the last frame
+
+    void Compare()
+    {
+        var screen = new SKRectI(0, 0, (int)world.Screen.X, (int)world.Screen.Y);
+        var frame = world.Frame;
+        var highest = -1;
+        foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items))
+        {
+            ref var last = ref item.Graphic.Last;
+            var seen = SKRectI.Intersect(item.Bounds, item.Clip);
+            var known = last.Frame != 0;
+            // An element that fell behind one it used to cover changes the picture, too.
+            var passed = known && last.Order < highest;
+            if (known && !passed) highest = last.Order;
+            if (!known || passed || last.Version != item.Graphic.Version || last.Alpha != item.Alpha || last.Bounds != seen || last.Matrix != item.Matrix)
+            {
+                if (known) Harm(last.Bounds);
+                Harm(seen);
+            }
+            last.Frame = frame; last.Version = item.Graphic.Version; last.Alpha = item.Alpha; last.Bounds = seen; last.Matrix = item.Matrix;
+        }
+        foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(former))
+            if (item.Graphic.Last.Frame != frame) { Harm(item.Graphic.Last.Bounds); item.Graphic.Last.Frame = 0; }
+        for (var i = 0; i < items.Count; i++) items[i].Graphic.Last.Order = i;
+        if (whole) { damage.Clear(); damage.Add(screen); return; }
+        Merge(screen);
+    }
+
+    void Harm(SKRectI r) { if (r.Width > 0 && r.Height > 0) damage.Add(r); }
+
+    /// <summary>A few areas that don't overlap: each costs a pass over the items.</summary>
+    void Merge(SKRectI screen)
+    {
+        for (var i = damage.Count - 1; i >= 0; i--)
+        {
+            damage[i] = SKRectI.Intersect(damage[i], screen);
+            if (damage[i].Width <= 0 || damage[i].Height <= 0) damage.RemoveAt(i);
+        }
+        if (damage.Count > 256) { var sum = damage[0]; foreach (var d in damage) sum = SKRectI.Union(sum, d); damage.Clear(); damage.Add(sum); return; }
+        for (var again = true; again;)
+        {
+            again = false;
+            for (var i = 0; i < damage.Count; i++)
+                for (var j = damage.Count - 1; j > i; j--)
+                {
+                    var sum = SKRectI.Union(damage[i], damage[j]);
+                    if (!damage[i].IntersectsWith(damage[j]) && Area(sum) > (Area(damage[i]) + Area(damage[j])) * 5 / 4 + 4096) continue;
+                    damage[i] = sum;
+                    damage.RemoveAt(j);
+                    again = true;
+                }
+        }
+        while (damage.Count > 8)
+        {
+            damage[0] = SKRectI.Union(damage[0], damage[^1]);
+            damage.RemoveAt(damage.Count - 1);
+            for (var i = damage.Count - 1; i > 0; i--)
+                if (damage[0].IntersectsWith(damage[i])) { damage[0] = SKRectI.Union(damage[0], damage[i]); damage.RemoveAt(i); i = damage.Count; }
+        }
+    }
+
+    static long Area(SKRectI r) => (long)r.Width * r.Height;
+
+    // ---- what the pointer meets
+
+    /// <summary>The topmost graphic that catches the pointer, at a point in screen pixels (y upwards).</summary>
+    public Graphic? Hit(Vector2 screenPoint)
+    {
+        foreach (var g in Hits(screenPoint)) return g;
+        return null;
+    }
+
+    public IEnumerable<Graphic> Hits(Vector2 screenPoint)
+    {
+        int x = (int)MathF.Floor(screenPoint.X), y = (int)MathF.Floor(world.Screen.Y - screenPoint.Y);
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            if (i >= items.Count) continue;
+            var item = items[i];
+            if (!item.Hit || !item.Graphic.HitTarget || !item.Graphic.ActiveAndEnabled || !item.Clip.Contains(x, y)) continue;
+            if (item.Graphic.Hits(item.Graphic.Node.ToLocal(screenPoint))) yield return item.Graphic;
+        }
+    }
+
+    public void Dispose() { surface?.Dispose(); surface = null; items.Clear(); former.Clear(); Pictures.Clear(); }
+}

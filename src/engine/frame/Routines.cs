@@ -1,0 +1,177 @@
+using System.Collections;
+
+namespace Orb.Engine;
+
+/// <summary>What a routine can yield besides null (the next frame), another routine, an enumerator or a task.</summary>
+public abstract class Wait
+{
+    internal abstract bool Over(World world, Phase station);
+    internal virtual void Begin(World world) { }
+
+    public static readonly Wait FixedStep = new Station(Phase.FixedUpdate);
+    public static readonly Wait EndOfFrame = new Station(Phase.EndOfFrame);
+    public static Wait Frames(int count) => new FrameCount(count);
+    public static Wait Seconds(double seconds) => new Span(seconds, false);
+    public static Wait RealSeconds(double seconds) => new Span(seconds, true);
+    public static Wait Until(Func<bool> condition) => new Condition(condition, true);
+    public static Wait While(Func<bool> condition) => new Condition(condition, false);
+
+    sealed class Station(Phase wanted) : Wait
+    {
+        internal override bool Over(World world, Phase station) => station == wanted;
+    }
+
+    sealed class FrameCount(int count) : Wait
+    {
+        long end;
+        internal override void Begin(World world) => end = world.Frame + count;
+        internal override bool Over(World world, Phase station) => station == Phase.Motion && world.Frame >= end;
+    }
+
+    sealed class Span(double seconds, bool real) : Wait
+    {
+        double end;
+        internal override void Begin(World world) => end = (real ? world.RealNow : world.Now) + seconds;
+        internal override bool Over(World world, Phase station) => station == Phase.Motion && (real ? world.RealNow : world.Now) >= end - 1e-9;
+    }
+
+    sealed class Condition(Func<bool> condition, bool wanted) : Wait
+    {
+        internal override bool Over(World world, Phase station) => station == Phase.Motion && condition() == wanted;
+    }
+}
+
+/// <summary>A running sequence of steps. A finished one, and one that ended in its start call, is not running.</summary>
+public sealed class Routine
+{
+    readonly Stack<IEnumerator> steps = new();
+    readonly World world;
+    readonly Component? owner;
+    object? pause;
+    long begun;
+    bool stepping;
+
+    internal Routine(World world, IEnumerator first, Component? owner) { this.world = world; this.owner = owner; steps.Push(first); }
+
+    public bool Running { get; private set; } = true;
+    internal Routine? Caller;
+
+    public void Stop()
+    {
+        if (!Running) return;
+        Running = false;
+        // The one that is just stepping can't be disposed from inside itself.
+        if (!stepping) Release();
+        Caller?.Step();
+    }
+
+    void Release() { while (steps.Count > 0) (steps.Pop() as IDisposable)?.Dispose(); }
+
+    internal void Resume(Phase station)
+    {
+        if (!Running) return;
+        try
+        {
+            switch (pause)
+            {
+                case null: if (station != Phase.Motion || begun == world.Frame) return; break;
+                case Wait w: if (!w.Over(world, station)) return; break;
+                case Routine r: if (r.Running) return; break;
+                case Task t: if (station != Phase.Motion || !t.IsCompleted) return; if (t.IsFaulted) World.Report(t.Exception!, this); break;
+                default: if (station != Phase.Motion || begun == world.Frame) return; break;
+            }
+        }
+        catch (Exception e) { Fail(e); return; }
+        Step();
+    }
+
+    internal void Step()
+    {
+        if (!Running || stepping) return;
+        stepping = true;
+        try
+        {
+            while (Running && steps.Count > 0)
+            {
+                if (!steps.Peek().MoveNext()) { (steps.Pop() as IDisposable)?.Dispose(); continue; }
+                if (!Running) break;
+                var next = steps.Peek().Current;
+                if (next is IEnumerator inner) { steps.Push(inner); continue; }
+                if (next is Routine r)
+                {
+                    if (!r.Running) continue;
+                    r.Caller = this;
+                }
+                pause = next;
+                begun = world.Frame;
+                (next as Wait)?.Begin(world);
+                stepping = false;
+                return;
+            }
+        }
+        catch (Exception e) { stepping = false; Fail(e); return; }
+        stepping = false;
+        Release();
+        if (!Running) return;
+        Running = false;
+        Caller?.Step();
+    }
+
+    void Fail(Exception e)
+    {
+        World.Report(e, owner ?? (object)this);
+        Running = false;
+        stepping = false;
+        Release();
+        Caller?.Step();
+    }
+}
+
+/// <summary>Runs routines of components, and those that belong to nobody.</summary>
+public sealed class Routines(World world)
+{
+    readonly List<Routine> all = [];
+    int running;
+
+    public static Routine Run(IEnumerator steps) => World.Current.Routines.Start(steps);
+
+    /// <summary>The first step runs inside this call.</summary>
+    public Routine Start(IEnumerator steps, Component? owner = null)
+    {
+        var routine = new Routine(world, steps, owner);
+        routine.Step();
+        if (routine.Running) all.Add(routine);
+        return routine;
+    }
+
+    internal void Resume(Phase station)
+    {
+        running++;
+        for (int i = 0, n = all.Count; i < n; i++) all[i].Resume(station);
+        if (--running == 0) all.RemoveAll(static r => !r.Running);
+    }
+
+    internal void StopAll() { foreach (var r in all.ToArray()) r.Stop(); all.Clear(); }
+}
+
+/// <summary>Calls an action later, on the main thread, unless it is cancelled before.</summary>
+public sealed class Delay
+{
+    Routine? routine;
+
+    public bool Pending => routine?.Running == true;
+    public void Cancel() => routine?.Stop();
+
+    public static Delay Call(double seconds, Action action, bool real = true)
+    {
+        var delay = new Delay();
+        delay.routine = Routines.Run(Steps());
+        return delay;
+
+        IEnumerator Steps()
+        {
+            yield return real ? Wait.RealSeconds(seconds) : Wait.Seconds(seconds);
+            action();
+        }
+    }
+}

@@ -1,0 +1,221 @@
+using System.Numerics;
+
+namespace Orb.Engine;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended }
+public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
+
+/// <summary>
+/// Takes what the window or a test reports, and hands it to the scene at the start of the next frame.
+/// The left mouse button also appears as touch 0.
+/// </summary>
+public sealed class Input : IDisposable
+{
+    const double HoldTime = .5, DoubleClickTime = .35;
+    readonly World world;
+    readonly List<(Action Call, bool Release)> queue = [];
+    readonly HashSet<Key> down = [], pressed = [], released = [];
+    readonly List<Node> hovered = [], chain = [];
+    readonly Press[] presses = [new(0), new(1), new(2)];
+    readonly List<Touch> touches = [];
+
+    internal Input(World world) => this.world = world;
+
+    public Vector2 Position { get; private set; } = new(-1, -1);
+
+    /// <summary>Where the pointer was pressed last; read by menus that open beside it.</summary>
+    public Vector2 LastPress { get; private set; }
+    public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>Whether any key or button was pressed in this frame.</summary>
+    public bool AnyPressed { get; private set; }
+    public bool ButtonDown(int button) => presses[button].Began;
+    public bool ButtonUp(int button) => presses[button].Ended;
+    public bool ButtonHeld(int button) => presses[button].Held;
+    public bool KeyPressed(Key key) => pressed.Contains(key);
+    public bool KeyReleased(Key key) => released.Contains(key);
+    public bool KeyHeld(Key key) => down.Contains(key);
+
+    /// <summary>Off: nothing reaches the scene, for instance during a short animation.</summary>
+    public bool Enabled { get; set; } = true;
+
+    /// <summary>Pixels that a press may stray before it becomes a drag.</summary>
+    public float DragThreshold { get; set; } = 8;
+
+    /// <summary>Keys that no selected node has used.</summary>
+    public event Action<KeyEvent>? UnusedKey;
+
+    /// <summary>Before the scene is told of a press anywhere.</summary>
+    public event Action<PointerEvent>? AnyPress;
+
+    /// <summary>Set by the focused text field; the window then offers text input there.</summary>
+    public Box? TextArea { get; set; }
+
+    // ---- reported by the window or a test
+
+    public void Move(Vector2 screenPoint) => queue.Add((() => Moved(screenPoint), false));
+    public void Down(int button = 0) => queue.Add((() => Pressed(presses[button]), false));
+    public void Up(int button = 0) => queue.Add((() => Released(presses[button]), true));
+    public void Wheel(Vector2 steps) => queue.Add((() => Scrolled(steps), false));
+    public void KeyDown(Key key, KeyModifiers modifiers = KeyModifiers.None, bool repeat = false) => queue.Add((() => Typed(new KeyEvent { Key = key, Modifiers = modifiers, Repeat = repeat }), false));
+    public void KeyUp(Key key) => queue.Add((() => { down.Remove(key); released.Add(key); }, false));
+    public void Text(string text) => queue.Add((() => Typed(new KeyEvent { Text = text }), false));
+    public void Compose(string text) => queue.Add((() => Typed(new KeyEvent { Composition = text }), false));
+    public void Leave() => queue.Add((() => { Position = new(-1, -1); Hover(null, new PointerEvent { Position = Position }); }, false));
+
+    internal void Deliver()
+    {
+        AnyPressed = false;
+        pressed.Clear(); released.Clear(); touches.Clear();
+        foreach (var p in presses) p.Began = p.Ended = p.Moved = false;
+        // A press and its release in one frame are told apart by handing the second over in the next.
+        var taken = 0;
+        var pressedNow = false;
+        for (; taken < queue.Count; taken++)
+        {
+            if (queue[taken].Release && pressedNow) break;
+            try { queue[taken].Call(); } catch (Exception e) { World.Report(e, "input"); }
+            pressedNow |= presses.Any(p => p.Began);
+        }
+        queue.RemoveRange(0, taken);
+        var main = presses[0];
+        if (main.Began) touches.Add(new(0, Position, TouchPhase.Began));
+        else if (main.Ended) touches.Add(new(0, Position, TouchPhase.Ended));
+        else if (main.Held) touches.Add(new(0, Position, main.Moved ? TouchPhase.Moved : TouchPhase.Stationary));
+        foreach (var p in presses) Hold(p);
+        if (hovered.Count > 0 && !hovered[0].Exists()) Hover(Target(), new PointerEvent { Position = Position });
+    }
+
+    sealed class Press(int button)
+    {
+        public readonly int Button = button;
+        public bool Held, Began, Ended, Moved, Holding;
+        public double Since, LastClick = -1;
+        public Vector2 At, LastAt;
+        public int Clicks;
+        public Node? Hit, Down, Click, Drag;
+        public bool Dragging;
+    }
+
+    Node? Target() => Enabled ? world.Renderer.Hit(Position)?.Node : null;
+
+    PointerEvent Event(Press p, Node? target, Vector2 delta = default) => new()
+    {
+        Position = Position, PressPosition = p.At, Delta = delta, Button = p.Button, Clicks = p.Clicks,
+        Dragging = p.Dragging, Target = target, Pressed = p.Hit, Dragged = p.Dragging ? p.Drag : null,
+    };
+
+    void Moved(Vector2 to)
+    {
+        var delta = to - Position;
+        Position = to;
+        var target = Target();
+        Hover(target, new PointerEvent { Position = to, Delta = delta, Target = target });
+        foreach (var p in presses)
+        {
+            if (!p.Held) continue;
+            p.Moved = true;
+            if (!p.Dragging && p.Drag.Exists() && (to - p.At).Length() >= DragThreshold)
+            {
+                p.Dragging = true;
+                Call<IDragBegin>(p.Drag, h => h.OnDragBegin(Event(p, target, to - p.At)));
+                delta = to - p.At;
+            }
+            if (p.Dragging && p.Drag.Exists()) Call<IDrag>(p.Drag, h => h.OnDrag(Event(p, target, delta)));
+        }
+    }
+
+    void Pressed(Press p)
+    {
+        AnyPressed = true;
+        LastPress = Position;
+        var target = Target();
+        (p.Held, p.Began, p.Holding, p.Dragging, p.At, p.Since) = (true, true, false, false, Position, world.RealNow);
+        p.Clicks = world.RealNow - p.LastClick < DoubleClickTime && (Position - p.LastAt).Length() < DragThreshold ? p.Clicks + 1 : 1;
+        p.Hit = target;
+        var e = Event(p, target);
+        AnyPress?.Invoke(e);
+        if (!Enabled) { p.Hit = p.Down = p.Click = p.Drag = null; return; }
+        Selection.PressedOn(Owner<ISelect>(target));
+        p.Down = Owner<IPointerDown>(target);
+        p.Click = Owner<IPointerClick>(target);
+        p.Drag = Owner<IDrag>(target) ?? Owner<IDragBegin>(target);
+        Call<IDragPrepare>(Owner<IDragPrepare>(target), h => h.OnDragPrepare(e));
+        Call<IPointerDown>(p.Down, h => h.OnPointerDown(e));
+    }
+
+    void Released(Press p)
+    {
+        if (!p.Held) return;
+        var target = Target();
+        (p.Held, p.Ended) = (false, true);
+        var e = Event(p, target);
+        Call<IPointerUp>(p.Down ?? Owner<IPointerUp>(p.Hit), h => h.OnPointerUp(e));
+        if (!p.Dragging && p.Click.Exists() && Owner<IPointerClick>(target) == p.Click)
+        {
+            (p.LastClick, p.LastAt) = (world.RealNow, Position);
+            Call<IPointerClick>(p.Click, h => h.OnPointerClick(e));
+        }
+        if (p.Dragging)
+        {
+            Call<IDrop>(Owner<IDrop>(target), h => h.OnDrop(e));
+            Call<IDragEnd>(p.Drag, h => h.OnDragEnd(e));
+        }
+        (p.Dragging, p.Hit, p.Down, p.Click, p.Drag) = (false, null, null, null, null);
+    }
+
+    void Hold(Press p)
+    {
+        if (!p.Held || p.Holding || p.Dragging || world.RealNow - p.Since < HoldTime) return;
+        p.Holding = true;
+        Call<IPointerHold>(Owner<IPointerHold>(p.Hit), h => h.OnPointerHold(Event(p, p.Hit)));
+    }
+
+    void Scrolled(Vector2 steps)
+    {
+        var target = Target();
+        Call<IScroll>(Owner<IScroll>(target), h => h.OnScroll(new PointerEvent { Position = Position, Scroll = steps, Target = target }));
+    }
+
+    /// <summary>Every ancestor of what is under the pointer counts as entered.</summary>
+    void Hover(Node? target, PointerEvent e)
+    {
+        if (hovered.Count > 0 && hovered[0] == target) return;
+        chain.Clear();
+        for (var n = target; n != null; n = n.Parent) chain.Add(n);
+        foreach (var n in hovered.ToArray()) if (n.Exists() && !chain.Contains(n)) Call<IPointerExit>(n, h => h.OnPointerExit(e));
+        var entered = chain.Where(n => !hovered.Contains(n)).ToArray();
+        hovered.Clear();
+        hovered.AddRange(chain);
+        foreach (var n in entered) Call<IPointerEnter>(n, h => h.OnPointerEnter(e));
+    }
+
+    void Typed(KeyEvent e)
+    {
+        if (e.Key != Key.None) { AnyPressed = true; down.Add(e.Key); pressed.Add(e.Key); }
+        if (!Enabled) return;
+        for (var n = Selection.Current; n.Exists() && !e.Used; n = n.Parent) Call<IKeyInput>(n, h => h.OnKey(e));
+        if (e.Used || e.Text != null || e.Composition != null) return;
+        if (e.Key is Key.Enter or Key.Space && Selection.Current is { } chosen && chosen.Get<ISubmit>() != null) { Call<ISubmit>(chosen, h => h.OnSubmit()); return; }
+        if (e.Key == Key.Tab && Selection.Next(world.Root, back: e.Shift)) return;
+        UnusedKey?.Invoke(e);
+    }
+
+    /// <summary>The node itself or its nearest ancestor that handles an event.</summary>
+    public static Node? Owner<T>(Node? from) where T : class
+    {
+        for (var n = from; n.Exists(); n = n.Parent)
+            foreach (var c in n.Components) if (c is T && c.Enabled) return n;
+        return null;
+    }
+
+    static void Call<T>(Node? node, Action<T> call) where T : class
+    {
+        if (!node.Exists()) return;
+        foreach (var c in node.Components.ToArray())
+            if (c is T handler && c.ActiveAndEnabled)
+                try { call(handler); } catch (Exception e) { World.Report(e, c); }
+    }
+
+    public void Dispose() { queue.Clear(); Selection.Clear(); }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Orb.Engine;
+
+/// <summary>Marks a field that a copy starts without: caches, handles, running work.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NotCopiedAttribute : Attribute;
+
+/// <summary>
+/// Copies a live tree. Fields that lead to a node or component of the tree lead to its copy afterwards, also inside
+/// lists, arrays, records of the tree's own and the captured variables of handlers.
+/// </summary>
+static class Copier
+{
+    public static Node Copy(Node source, Node? parent)
+    {
+        var map = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
+        var copy = Shape(source, map);
+        foreach (var (from, to) in map.ToArray())
+            if (from is Component a) Fill(a, to, a.GetType(), typeof(Component), map);
+        if (parent != null) copy.SetParent(parent);
+        return copy;
+    }
+
+    static Node Shape(Node source, Dictionary<object, object> map)
+    {
+        var copy = new Node(source.Name);
+        map[source] = copy;
+        copy.CopyRectangle(source);
+        if (!source.Active) copy.Active = false;
+        foreach (var c in source.Components)
+        {
+            if (c.Destroyed) continue;
+            var twin = (Component)Activator.CreateInstance(c.GetType(), nonPublic: true)!;
+            map[c] = twin;
+            copy.AttachQuietly(twin);
+            if (!c.Enabled) twin.Enabled = false;
+        }
+        foreach (var child in source.Children) Shape(child, map).SetParent(copy);
+        return copy;
+    }
+
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
+
+    static FieldInfo[] Fields(Type type) => fields.GetOrAdd(type, static t => t
+        .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        .Where(f => !f.IsDefined(typeof(NotCopiedAttribute))).ToArray());
+
+    static void Fill(object from, object to, Type type, Type stop, Dictionary<object, object> map)
+    {
+        for (var t = type; t != null && t != stop; t = t.BaseType)
+            foreach (var f in Fields(t)) f.SetValue(to, Redirect(f.GetValue(from), map));
+    }
+
+    static object? Redirect(object? value, Dictionary<object, object> map)
+    {
+        if (value == null || value is string || value.GetType().IsPrimitive || value.GetType().IsEnum) return value;
+        if (map.TryGetValue(value, out var known)) return known;
+        var type = value.GetType();
+        switch (value)
+        {
+            case Node or Component: return value;
+            case Delegate d: return Rebind(d, map);
+            case Array a when type.GetArrayRank() == 1:
+                if (type.GetElementType()!.IsPrimitive) { var same = a.Clone(); map[value] = same; return same; }
+                var array = Array.CreateInstance(type.GetElementType()!, a.Length);
+                map[value] = array;
+                for (var i = 0; i < a.Length; i++) array.SetValue(Redirect(a.GetValue(i), map), i);
+                return array;
+            case IDictionary d when type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>):
+                var dictionary = (IDictionary)Activator.CreateInstance(type)!;
+                map[value] = dictionary;
+                foreach (DictionaryEntry e in d) dictionary.Add(Redirect(e.Key, map)!, Redirect(e.Value, map));
+                return dictionary;
+            case IList l when type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>):
+                var list = (IList)Activator.CreateInstance(type)!;
+                map[value] = list;
+                foreach (var item in l) list.Add(Redirect(item, map));
+                return list;
+        }
+        // Captured variables, and small types nested in a component, belong to the tree; services and shared things don't.
+        if (type.IsDefined(typeof(CompilerGeneratedAttribute)) && !type.IsValueType && type.Name.Contains("DisplayClass")
+            || type.IsValueType && !type.IsPrimitive && HoldsReferences(type)
+            || !type.IsValueType && type.DeclaringType is { } outer && typeof(Component).IsAssignableFrom(outer))
+        {
+            var twin = RuntimeHelpers.GetUninitializedObject(type);
+            if (!type.IsValueType) map[value] = twin;
+            Fill(value, twin, type, typeof(object), map);
+            return twin;
+        }
+        return value;
+    }
+
+    static readonly ConcurrentDictionary<Type, bool> holds = new();
+    static bool HoldsReferences(Type type) => holds.GetOrAdd(type, static t => t.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
+        ? Fields(t).Any(f => !f.FieldType.IsValueType && f.FieldType != typeof(string) || f.FieldType.IsValueType && !f.FieldType.IsPrimitive && !f.FieldType.IsEnum && f.FieldType != t && HoldsReferences(f.FieldType))
+        : t.IsGenericType && t.FullName!.StartsWith("System.ValueTuple", StringComparison.Ordinal));
+
+    static Delegate Rebind(Delegate d, Dictionary<object, object> map)
+    {
+        var calls = d.GetInvocationList();
+        var changed = false;
+        for (var i = 0; i < calls.Length; i++)
+        {
+            if (calls[i].Target is not { } target) continue;
+            var next = Redirect(target, map);
+            if (ReferenceEquals(next, target)) continue;
+            calls[i] = Delegate.CreateDelegate(calls[i].GetType(), next, calls[i].Method);
+            changed = true;
+        }
+        return changed ? Delegate.Combine(calls)! : d;
+    }
+}

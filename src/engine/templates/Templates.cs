@@ -1,0 +1,52 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Orb.Engine;
+
+/// <summary>On a static method without parameters that builds a view and returns its top node.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class ViewTemplateAttribute(string path) : Attribute { public string Path { get; } = path; }
+
+/// <summary>On a static method that fills a view (a <see cref="Node"/>) with sample data, to look at it alone.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class ViewSampleAttribute(string path) : Attribute { public string Path { get; } = path; }
+
+/// <summary>View templates by path, looked up without regard to case.</summary>
+public static class Templates
+{
+    static readonly ConcurrentDictionary<string, Func<Node>> builders = new(StringComparer.OrdinalIgnoreCase);
+    static readonly ConcurrentDictionary<string, Action<Node>> samples = new(StringComparer.OrdinalIgnoreCase);
+    static readonly HashSet<Assembly> scanned = [];
+
+    public static IEnumerable<string> Paths => builders.Keys.Order(StringComparer.OrdinalIgnoreCase);
+
+    public static void Register(string path, Func<Node> build) => builders[path] = build;
+
+    /// <summary>Takes every marked method of an assembly.</summary>
+    public static void Scan(Assembly assembly)
+    {
+        lock (scanned) if (!scanned.Add(assembly)) return;
+        foreach (var type in assembly.GetTypes())
+            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                foreach (var mark in method.GetCustomAttributes<ViewTemplateAttribute>())
+                    if (!builders.TryAdd(mark.Path, method.CreateDelegate<Func<Node>>())) throw new InvalidOperationException($"Two templates for \"{mark.Path}\".");
+                foreach (var mark in method.GetCustomAttributes<ViewSampleAttribute>()) samples[mark.Path] = method.CreateDelegate<Action<Node>>();
+            }
+    }
+
+    public static bool Has(string path) => builders.ContainsKey(path);
+
+    /// <summary>Builds a new view, not yet in any world, or returns null when there is no such template.</summary>
+    public static Node? Build(string path) => builders.TryGetValue(path, out var build) ? build() : null;
+
+    /// <summary>Builds a view and hangs it on a parent, whereupon its components wake.</summary>
+    public static Node? Build(string path, Node parent)
+    {
+        var node = Build(path);
+        node?.SetParent(parent);
+        return node;
+    }
+
+    public static void FillSample(string path, Node view) { if (samples.TryGetValue(path, out var fill)) fill(view); }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orb.Engine.Tests.Drawing;
+
+public class RendererTests
+{
+    sealed class Square : Graphic
+    {
+        public int Painted;
+        public SKColor Colour = SKColors.Red;
+        protected override void Paint(SKCanvas canvas, SKSize size) { Painted++; canvas.DrawRect(0, 0, size.Width, size.Height, new SKPaint { Color = Colour }); }
+    }
+
+    static SKColor Pixel(World world, int x, int y)
+    {
+        using var picture = world.Renderer.Snapshot();
+        using var pixels = picture.PeekPixels() ?? SKBitmap.FromImage(picture).PeekPixels();
+        return pixels.GetPixelColor(x, y);
+    }
+
+    static Square Add(World world, Node parent, float x, float y, float w, float h, SKColor colour)
+    {
+        var s = new Node("square", parent).Place(x, y, w, h).Add<Square>();
+        s.Colour = colour;
+        return s;
+    }
+
+    [Fact]
+    public void Only_what_changed_is_drawn_anew()
+    {
+        using var world = new World(200, 100);
+        var a = Add(world, world.Root, 0, 0, 50, 50, SKColors.Red);
+        var b = Add(world, world.Root, 100, 0, 50, 50, SKColors.Lime);
+        world.Step(.016);
+        Assert.Equal((SKColors.Red, SKColors.Lime), (Pixel(world, 10, 10), Pixel(world, 110, 10)));
+        world.Step(.016);
+        Assert.Equal(1, world.Renderer.Drawn);
+        b.Colour = SKColors.Blue;
+        b.Repaint();
+        world.Step(.016);
+        Assert.Equal((1, 2), (a.Painted, b.Painted));
+        Assert.Equal(SKColors.Blue, Pixel(world, 110, 10));
+        a.Node.Destroy();
+        world.Step(.016);
+        Assert.Equal(SKColors.Black, Pixel(world, 10, 10));
+    }
+
+    [Fact]
+    public void Order_clipping_groups_and_canvases_hold()
+    {
+        using var world = new World(100, 100);
+        var low = Add(world, world.Root, 0, 0, 100, 100, SKColors.Red);
+        var high = Add(world, world.Root, 0, 0, 50, 50, SKColors.Lime);
+        world.Step(.016);
+        Assert.Equal(SKColors.Lime, Pixel(world, 10, 10));
+        low.Node.Index = 1;
+        world.Step(.016);
+        Assert.Equal(SKColors.Red, Pixel(world, 10, 10));
+        high.Node.Add<Canvas>().Sort("Default", 3);
+        world.Step(.016);
+        Assert.Equal(SKColors.Lime, Pixel(world, 10, 10));
+        high.Node.Add<CanvasGroup>().Alpha = 0;
+        world.Step(.016);
+        Assert.Equal(SKColors.Red, Pixel(world, 10, 10));
+
+        var window = new Node("window", world.Root).Place(60, 60, 20, 20);
+        window.Add<ClipBox>();
+        Add(world, window, -50, -50, 200, 200, SKColors.Blue);
+        world.Step(.016);
+        Assert.Equal((SKColors.Red, SKColors.Blue, SKColors.Red), (Pixel(world, 59, 70), Pixel(world, 60, 70), Pixel(world, 80, 70)));
+    }
+
+    [Fact]
+    public void Kept_pictures_look_like_painted_ones_at_every_scale()
+    {
+        using var world = new World(2668, 1500);
+        var root = new Node("canvas", world.Root);
+        root.Add<CanvasRoot>();
+        var square = Add(world, root, 10, 10, 20, 20, SKColors.Lime);
+        square.Kept = true;
+        world.Step(.016);
+        Assert.Equal((SKColors.Black, SKColors.Lime, SKColors.Lime, SKColors.Black), (Pixel(world, 18, 30), Pixel(world, 21, 30), Pixel(world, 58, 30), Pixel(world, 62, 30)));
+        square.Node.AnchoredPosition += new Vector2(5, 0);
+        world.Step(.016);
+        Assert.Equal(1, square.Painted);
+    }
+}

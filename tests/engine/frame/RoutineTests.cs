@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Orb.Engine.Tests.Frame;
+
+public class RoutineTests
+{
+    [Fact]
+    public void Waits_end_when_they_should()
+    {
+        using var world = new World();
+        var log = new List<string>();
+        var open = false;
+        IEnumerator Inner() { log.Add("inner"); yield return null; log.Add("inner end"); }
+        IEnumerator Outer()
+        {
+            log.Add("first");
+            yield return Inner();
+            log.Add("resumed");
+            yield return Wait.Seconds(.1);
+            log.Add("second");
+            yield return Wait.Until(() => open);
+            log.Add("open");
+            yield return Wait.EndOfFrame;
+            log.Add("end");
+        }
+        var routine = world.Routines.Start(Outer());
+        Assert.Equal(["first", "inner"], log);
+        world.Step(.05);
+        Assert.Equal(["first", "inner", "inner end", "resumed"], log);
+        world.Step(.05); Assert.DoesNotContain("second", log);
+        world.Step(.05); Assert.Contains("second", log);
+        open = true;
+        world.Step(.05);
+        Assert.Equal("end", log[^1]);
+        Assert.False(routine.Running);
+    }
+
+    [Fact]
+    public void An_ended_one_resumes_its_caller_in_the_same_frame()
+    {
+        using var world = new World();
+        var frame = 0L;
+        IEnumerator Short() { yield return Wait.Frames(2); }
+        var inner = world.Routines.Start(Short());
+        IEnumerator Long() { yield return inner; frame = world.Frame; }
+        world.Routines.Start(Long());
+        world.Step(.01); world.Step(.01);
+        Assert.Equal(2, frame);
+    }
+
+    [Fact]
+    public void A_routine_that_ended_or_stopped_itself_at_the_start_is_not_running()
+    {
+        using var world = new World();
+        IEnumerator Nothing() { yield break; }
+        Assert.False(world.Routines.Start(Nothing()).Running);
+        Routine? self = null;
+        var after = false;
+        IEnumerator Suicidal() { yield return null; self!.Stop(); yield return null; after = true; }
+        self = world.Routines.Start(Suicidal());
+        for (var i = 0; i < 4; i++) world.Step(.01);
+        Assert.False(self.Running);
+        Assert.False(after);
+    }
+
+    [Fact]
+    public void Awaited_work_resumes_on_the_main_thread()
+    {
+        using var world = new World();
+        var thread = 0;
+        async Task Work() { await Task.Run(() => Thread.Sleep(5)); thread = Environment.CurrentManagedThreadId; }
+        world.On(Phase.Update, () => { if (world.Frame == 1) _ = Work(); });
+        for (var i = 0; i < 500 && thread == 0; i++) { world.Step(.01); Thread.Sleep(1); }
+        Assert.Equal(Environment.CurrentManagedThreadId, thread);
+    }
+}

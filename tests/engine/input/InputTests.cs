@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace Orb.Engine.Tests.Pointer;
+
+public class InputTests
+{
+    sealed class Area : Graphic { protected override void Paint(SKCanvas canvas, SKSize size) { } }
+
+    sealed class Clicker : Component, IPointerDown, IPointerClick, IPointerEnter, IPointerExit
+    {
+        public string Log = "";
+        public void OnPointerDown(PointerEvent e) => Log += "d";
+        public void OnPointerClick(PointerEvent e) => Log += "c";
+        public void OnPointerEnter(PointerEvent e) => Log += "e";
+        public void OnPointerExit(PointerEvent e) => Log += "x";
+    }
+
+    sealed class Dragger : Component, IDragBegin, IDrag, IDragEnd
+    {
+        public string Log = "";
+        public void OnDragBegin(PointerEvent e) => Log += "b";
+        public void OnDrag(PointerEvent e) => Log += "m";
+        public void OnDragEnd(PointerEvent e) => Log += "e";
+    }
+
+    [Fact]
+    public void A_press_reaches_the_row_and_a_drag_its_list()
+    {
+        using var world = new World(100, 100);
+        var list = new Node("list", world.Root).Place(0, 0, 100, 100);
+        var dragger = list.Add<Dragger>();
+        var row = new Node("row", list).Place(0, 0, 100, 20);
+        row.Add<Area>().HitTarget = true;
+        var clicker = row.Add<Clicker>();
+        world.Step(.01);
+
+        world.Input.Move(new(50, 90));
+        world.Input.Down();
+        world.Input.Up();
+        world.Step(.01); Assert.Equal("ed", clicker.Log);
+        world.Step(.01); Assert.Equal("edc", clicker.Log);
+
+        world.Input.Down();
+        world.Step(.01);
+        world.Input.Move(new(50, 60));
+        world.Input.Move(new(50, 95));
+        world.Input.Up();
+        world.Step(.01);
+        Assert.Equal("bmme", dragger.Log);
+        Assert.DoesNotContain("cdc", clicker.Log);
+    }
+}

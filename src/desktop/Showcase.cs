@@ -1,0 +1,21 @@
+using Orb.Engine;
+
+namespace Orb.Desktop;
+
+/// <summary>Opens one registered view alone, with its sample data.</summary>
+static class Showcase
+{
+    public static bool Open(World world, string path)
+    {
+        if (!Templates.Has(path))
+        {
+            Console.Error.WriteLine($"No view \"{path}\". There are:\n  " + string.Join("\n  ", Templates.Paths));
+            return false;
+        }
+        var canvas = new Node("Canvas");
+        canvas.Add<CanvasRoot>();
+        canvas.SetParent(world.Root);
+        Templates.FillSample(path, Templates.Build(path, canvas)!);
+        return true;
+    }
+}

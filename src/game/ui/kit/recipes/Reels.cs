@@ -1,0 +1,79 @@
+using SkiaSharp;
+using static Orb.Game.Kit.Brush;
+
+namespace Orb.Game.Kit.Recipes;
+
+/// <summary>The cabinet of a slot machine with any number of reels of three rows, and a line over them.</summary>
+public static class Reels
+{
+    /// <summary>Hues of the lines, in the order in which they appear.</summary>
+    public static readonly SKColor[] LineTones = [Hue.Hex(0xFF4D6D), Hue.Hex(0x35D07F), Hue.Hex(0x2BC4E8), Hue.Hex(0xFFB02E), Hue.Hex(0x4F7BFF), Hue.Hex(0x9A62FF), Hue.Hex(0xE056D8)];
+
+    /// <summary>Symbols are named by column and row. <paramref name="line"/> holds the row for every reel.</summary>
+    public static void Draw(SKCanvas c, SKRect r, string[,] symbols, int[]? line = null, int matches = 0, string? amount = null, int tone = 0)
+    {
+        var won = line != null;
+        BingoCard.Frame(c, r, 1.5f, Hue.Hex(0xFF7A66), Hue.Hex(0xB52A2B), won, awning: false);
+        var window = r.Inset(24);
+        c.Round(window.Inset(-6), 22, Hue.SunLight, Hue.Brass);
+        c.Round(window, 17, Hue.Sea950);
+
+        int count = symbols.GetLength(0);
+        const float gap = 8;
+        float w = (window.Width - gap * (count + 1)) / count, h = (window.Height - 12) / 3;
+        SKRect Cell(int reel, int row) => Rect(window.Left + gap + reel * (w + gap), window.Top + 6 + row * h, w, h);
+        for (var reel = 0; reel < count; reel++)
+        {
+            var strip = new SKRect(Cell(reel, 0).Left, window.Top + 6, Cell(reel, 0).Right, window.Bottom - 6);
+            c.Save(); c.ClipRound(strip, 12);
+            c.Round(strip, 0, Hue.Hex(0xD9BE94), Hue.Paper100, SKColors.White, Hue.Paper100, Hue.Hex(0xD9BE94));
+            for (var row = 1; row < 3; row++) c.Line(strip.Left, strip.Top + row * h, strip.Right, strip.Top + row * h, 1.6f, Hue.Paper300, false);
+            for (var row = 0; row < 3; row++)
+            {
+                var cell = Cell(reel, row);
+                var hit = won && reel < matches && line[reel] == row;
+                if (hit) { c.Round(cell, 0, Hue.Hex(0xFFF3B0), Hue.Hex(0xFFD15A)); c.Light(cell.MidX, cell.MidY, w * .6f, Hue.Paper0.A(.22f)); }
+                Symbol(c, symbols[reel, row], cell.MidX, cell.MidY, Math.Min(w, h) * (hit ? .88f : .76f));
+                if (won && !hit) c.Round(cell, 0, Hue.Hex(0x8A5A34).A(.20f));
+            }
+            c.Round(new SKRect(strip.Left, strip.Top, strip.Right, strip.Top + 34), 0, Hue.Sea950.A(.55f), Hue.Sea950.A(0));
+            c.Round(new SKRect(strip.Left, strip.Bottom - 34, strip.Right, strip.Bottom), 0, Hue.Sea950.A(0), Hue.Sea950.A(.55f));
+            c.Restore();
+        }
+        if (line == null) return;
+
+        using var path = Trace(p =>
+        {
+            p.MoveTo(window.Left - 2, Cell(0, line[0]).MidY);
+            for (var reel = 0; reel < count; reel++) p.LineTo(Cell(reel, line[reel]).MidX, Cell(reel, line[reel]).MidY);
+            p.LineTo(window.Right + 2, Cell(count - 1, line[^1]).MidY);
+        });
+        Line(c, path, LineTones[tone]);
+        for (var reel = 0; reel < matches; reel++) { var cell = Cell(reel, line[reel]); Symbol(c, symbols[reel, line[reel]], cell.MidX, cell.MidY, Math.Min(w, h) * .88f); }
+        if (amount == null) return;
+        var size = Text.Measure(amount, Fonts.Amount.At(34)) + 84;
+        var sign = Rect(r.MidX - size / 2, window.Bottom - 27, size, 52);
+        Panel.Sign(c, sign, 26, bolts: false);
+        c.Icon("coin", sign.Left + 31, sign.MidY, 38);
+        c.Label(amount, new SKRect(sign.Left + 52, sign.Top, sign.Right - 18, sign.Bottom), Fonts.Amount.At(34), Hue.SunLight);
+    }
+
+    /// <summary>16 wide, dark at the edge and bright in the middle.</summary>
+    public static void Line(SKCanvas c, SKPath path, SKColor tone)
+    {
+        using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6))
+        using (var glow = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 20, StrokeJoin = SKStrokeJoin.Round, Color = tone.A(.8f), MaskFilter = mask }) c.DrawPath(path, glow);
+        c.Outline(path, 16, tone.Darker(.62f));
+        c.Outline(path, 11, tone);
+        c.Save(); c.Translate(0, -2); c.Outline(path, 3, SKColors.White.A(.75f)); c.Restore();
+    }
+
+    public static void Symbol(SKCanvas c, string name, float x, float y, float size)
+    {
+        c.Save(); c.Translate(0, size * .03f);
+        using (var oval = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.16f) }) c.DrawOval(x, y + size * .47f, size * .34f, size * .05f, oval);
+        c.Restore();
+        if (name is "bell" or "casino" or "collection" or "lifebuoy" or "dice") c.Icon(name, x, y, size);
+        else c.Art("symbol-" + name, Rect(x - size / 2, y - size / 2, size, size));
+    }
+}

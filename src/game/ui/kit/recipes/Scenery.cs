@@ -1,0 +1,246 @@
+using SkiaSharp;
+using static Orb.Game.Kit.Brush;
+
+namespace Orb.Game.Kit.Recipes;
+
+/// <summary>The light of a scene. Golden: lobby and login. Night: loading and the game.</summary>
+public record Mood(SKColor[] Sky, float[] Stops, SKColor[] Sea, SKColor Sun, SKColor Far, SKColor Near, SKColor[] Cloud, SKColor[] Wood, bool Lit)
+{
+    public static readonly Mood Golden = new(
+        [Hue.Hex(0x1F8DB5), Hue.Hex(0x66C4CF), Hue.Hex(0xFFEFC4), Hue.Hex(0xFFBE8C)], [0, .45f, .82f, 1],
+        [Hue.Hex(0xFFC691), Hue.Hex(0x56AEB6), Hue.Hex(0x14667F)], Hue.Hex(0xFFF4CF),
+        Hue.Hex(0x7DB2AE), Hue.Hex(0x2B6F83), [Hue.Hex(0xFFFFFF), Hue.Hex(0xFFF3E4)],
+        [Hue.Hex(0xD79A66), Hue.Hex(0x8B5539)], false);
+
+    public static readonly Mood Night = new(
+        [Hue.Hex(0x071F35), Hue.Hex(0x123F5E), Hue.Hex(0x3B6F86), Hue.Hex(0xE08A72)], [0, .5f, .86f, 1],
+        [Hue.Hex(0xB97670), Hue.Hex(0x1F5A74), Hue.Hex(0x072638)], Hue.Hex(0xFFE3B4),
+        Hue.Hex(0x2A5B70), Hue.Hex(0x0D3448), [Hue.Hex(0x5C8AA0), Hue.Hex(0x2D5A74)],
+        [Hue.Hex(0x5B4546), Hue.Hex(0x1E2B38)], true);
+}
+
+/// <summary>The pier: every background of the game is a view of it.</summary>
+public static class Scenery
+{
+    /// <summary>Sky, sun, coast, sea and pier. <paramref name="ground"/> is where the boardwalk begins (or beyond the box for none).</summary>
+    public static void Pier(SKCanvas c, SKRect r, Mood m, float horizon, float ground, float sunX, float wheelX, float wheelY = -120, float wheelRadius = 128)
+    {
+        var sky = new SKRect(r.Left, r.Top, r.Right, horizon);
+        using (var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, sky.Top), new(0, sky.Bottom), m.Sky, m.Stops, SKShaderTileMode.Clamp) }) c.DrawRect(sky, p);
+        if (m.Lit) Stars(c, sky);
+        c.Light(sunX, horizon - 26, m.Lit ? 330 : 260, m.Sun.A(m.Lit ? .30f : .42f));
+        c.Disc(sunX, horizon - 26, 58, m.Sun, m.Lit ? m.Sky[^1].Lighter(.45f) : Hue.Hex(0xFFD978));
+        Rays(c, sunX, horizon - 26, m);
+
+        Cloud(c, r.Left + r.Width * .09f, horizon - 268, 1.15f, m); Cloud(c, r.Left + r.Width * .34f, horizon - 318, .8f, m);
+        Cloud(c, r.Left + r.Width * .60f, horizon - 292, 1.05f, m); Cloud(c, r.Left + r.Width * .93f, horizon - 330, .9f, m);
+        Cloud(c, r.Left + r.Width * .47f, horizon - 120, .62f, m); Cloud(c, r.Left + r.Width * .20f, horizon - 132, .7f, m);
+
+        // Headland with the lighthouse.
+        using (var hill = Path($"M{r.Left} {horizon - 92}C{r.Left + 90} {horizon - 118} {r.Left + 150} {horizon - 70} {r.Left + 214} {horizon - 66} {r.Left + 300} {horizon - 60} {r.Left + 330} {horizon - 18} {r.Left + 420} {horizon}L{r.Left} {horizon}Z"))
+            c.Shape(hill, m.Far.Lighter(.08f), m.Far.Darker(.15f));
+        Lighthouse(c, r.Left + 236, horizon - 58, 1, m);
+
+        Sea(c, new SKRect(r.Left, horizon, r.Right, r.Bottom), sunX, m);
+        Wheel(c, wheelX, horizon + wheelY, wheelRadius, m);
+        Deck(c, wheelX - 250, r.Right, horizon + 18, m);
+        if (ground < r.Bottom) Boardwalk(c, new SKRect(r.Left, ground, r.Right, r.Bottom), m);
+    }
+
+    static void Stars(SKCanvas c, SKRect r)
+    {
+        var random = new Random(4);
+        for (var i = 0; i < 90; i++)
+        {
+            float x = r.Left + random.NextSingle() * r.Width, y = r.Top + MathF.Pow(random.NextSingle(), 1.6f) * r.Height * .7f, s = .6f + random.NextSingle() * 1.3f;
+            c.Disc(x, y, s, Hue.Cream.A(.25f + random.NextSingle() * .6f));
+        }
+    }
+
+    static void Rays(SKCanvas c, float x, float y, Mood m)
+    {
+        if (m.Lit) return;
+        using var path = Wedges(x, y, 900, 11, i => (MathF.PI * (1 + i / 10f), .045f + i % 2 * .02f));
+        using var p = Radial(x, y, 620, [m.Sun.A(.30f), m.Sun.A(.10f), m.Sun.A(0)], [0, .5f, 1]);
+        c.DrawPath(path, p);
+    }
+
+    public static void Cloud(SKCanvas c, float x, float y, float s, Mood m)
+    {
+        using var path = Trace(p =>
+        {
+            foreach (var (dx, dy, r) in new[] { (-62f, 8f, 24f), (-28f, -8f, 34f), (14f, -16f, 40f), (52f, -2f, 30f), (82f, 12f, 20f) })
+                p.AddCircle(x + dx * s, y + dy * s, r * s);
+            p.AddRoundRect(new SKRect(x - 88 * s, y + 6 * s, x + 104 * s, y + 32 * s), 13 * s, 13 * s);
+        });
+        using var union = path.Simplify() ?? new SKPath(path);
+        c.Shape(union, m.Cloud);
+        using var belly = Fill(union.Bounds, m.Cloud[0].A(0), m.Cloud[0].A(0), m.Cloud[1].Mix(m.Sky[1], .28f).A(.7f));
+        c.Save(); c.ClipPath(union, antialias: true); c.DrawRect(union.Bounds, belly); c.Restore();
+    }
+
+    public static void Lighthouse(SKCanvas c, float x, float foot, float s, Mood m)
+    {
+        c.Save(); c.Translate(x, foot); c.Scale(s);
+        if (m.Lit)
+        {
+            using var beam = Path("M0 -118L-330 -196 -330 -84Z");
+            using var p = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, 0), new(-320, 0), [Hue.SunLight.A(.55f), Hue.SunLight.A(0)], SKShaderTileMode.Clamp) };
+            c.DrawPath(beam, p);
+        }
+        using (var tower = Path("M-17 6L-11 -104H11L17 6Z"))
+        {
+            c.Shape(tower, Hue.Paper0, Hue.Paper300);
+            c.Save(); c.ClipPath(tower, antialias: true);
+            for (var i = 0; i < 3; i++) c.Round(Rect(-20, -88 + i * 36, 40, 17), 0, m.Lit ? Hue.CoralDeep.Lighter(.12f) : Hue.Coral);
+            c.Round(Rect(4, -110, 20, 120), 0, Hue.Sea900.A(.16f));
+            c.Restore();
+        }
+        c.Round(Rect(-15, -110, 30, 7), 2, Hue.Sea800);
+        c.Round(Rect(-8, -126, 16, 17), 2, Hue.SunLight);
+        using (var cap = Path("M-13 -125L0 -143 13 -125Z")) c.Shape(cap, Hue.Coral, Hue.CoralDeep);
+        c.Light(0, -118, m.Lit ? 60 : 26, Hue.SunLight.A(.8f));
+        c.Restore();
+    }
+
+    static void Sea(SKCanvas c, SKRect r, float sunX, Mood m)
+    {
+        using (var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, r.Top), new(0, r.Top + 190), m.Sea, [0, .28f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(r, p);
+        var random = new Random(11);
+        for (var i = 0; i < 170; i++)
+        {
+            float t = MathF.Pow(random.NextSingle(), 1.5f), y = r.Top + 3 + t * 170, spread = 46 + t * 230;
+            var x = sunX + (random.NextSingle() + random.NextSingle() - 1) * spread;
+            c.Line(x, y, x + 6 + t * 34, y, 1.2f + t * 2.6f, m.Sun.A((m.Lit ? .4f : .85f) * (1 - t * .75f)));
+        }
+        for (var i = 0; i < 90; i++)
+        {
+            float t = random.NextSingle(), y = r.Top + 8 + t * 190, x = r.Left + random.NextSingle() * r.Width;
+            c.Line(x, y, x + 14 + t * 44, y, 1 + t * 1.8f, Hue.Cream.A(m.Lit ? .07f : .20f));
+        }
+    }
+
+    public static void Wheel(SKCanvas c, float x, float y, float r, Mood m)
+    {
+        var steel = m.Lit ? Hue.Sea600 : m.Near.Lighter(.12f);
+        using (var legs = Path($"M{x} {y}L{x - r * .55f} {y + r * 1.16f}M{x} {y}L{x + r * .55f} {y + r * 1.16f}")) c.Outline(legs, r * .06f, m.Near);
+        for (var i = 0; i < 12; i++)
+        {
+            var a = MathF.PI / 6 * i + .13f;
+            c.Line(x, y, x + r * MathF.Cos(a), y + r * MathF.Sin(a), r * .018f, steel);
+        }
+        c.Arc(Rect(x - r, y - r, r * 2, r * 2), 0, 360, r * .045f, steel);
+        c.Arc(Rect(x - r * .84f, y - r * .84f, r * 1.68f, r * 1.68f), 0, 360, r * .02f, steel);
+        SKColor[] paint = [Hue.Coral, Hue.Sun, Hue.Cream, Hue.Hex(0x2FA9B8)];
+        for (var i = 0; i < 12; i++)
+        {
+            var a = MathF.PI / 6 * i + .13f;
+            float px = x + r * MathF.Cos(a), py = y + r * MathF.Sin(a), s = r * .105f;
+            var tint = m.Lit ? paint[i % 4].Darker(.25f) : paint[i % 4];
+            using var cabin = Path($"M{px - s} {py + s * .35f}H{px + s}L{px + s * .75f} {py + s * 1.5f}H{px - s * .75f}Z");
+            c.Shape(cabin, tint, tint.Darker(.25f));
+            using var roof = Path($"M{px - s * 1.15f} {py + s * .4f}C{px - s} {py - s * .8f} {px + s} {py - s * .8f} {px + s * 1.15f} {py + s * .4f}Z");
+            c.Shape(roof, tint.Lighter(.35f), tint);
+        }
+        for (var i = 0; i < 48; i++)
+        {
+            var a = MathF.PI * 2 / 48 * i;
+            Bulb(c, x + r * MathF.Cos(a), y + r * MathF.Sin(a), r * .016f, m.Lit);
+        }
+        c.Disc(x, y, r * .09f, Hue.SunLight, Hue.Sun);
+    }
+
+    /// <summary>A lamp of a light chain.</summary>
+    public static void Bulb(SKCanvas c, float x, float y, float r, bool lit = true, SKColor? color = null)
+    {
+        var tone = color ?? Hue.SunLight;
+        if (lit) c.Light(x, y, r * 5.5f, tone.A(.55f));
+        c.Disc(x, y, r, lit ? tone.Lighter(.65f) : tone);
+    }
+
+    static void Deck(SKCanvas c, float left, float right, float y, Mood m)
+    {
+        for (var x = left + 12; x < right; x += 44) c.Round(Rect(x, y, 7, 78), 0, m.Near.Darker(.1f), m.Near.A(0));
+        c.Round(new SKRect(left, y - 12, right + 30, y + 4), 3, m.Near.Lighter(.16f), m.Near);
+        // Pavilion with a dome and two striped tents.
+        float px = left + 74, b = y - 12;
+        using (var dome = Path($"M{px - 46} {b - 44}C{px - 44} {b - 96} {px + 44} {b - 96} {px + 46} {b - 44}Z")) c.Shape(dome, Hue.Coral.Mix(m.Near, m.Lit ? .5f : .1f), Hue.CoralDeep.Mix(m.Near, .3f));
+        c.Line(px, b - 82, px, b - 106, 3, m.Near);
+        using (var flag = Path($"M{px} {b - 106}l20 6 -20 6z")) c.Shape(flag, Hue.Sun);
+        c.Round(Rect(px - 56, b - 46, 112, 46), 3, Hue.Paper200.Mix(m.Near, m.Lit ? .55f : .12f), Hue.Paper300.Mix(m.Near, m.Lit ? .6f : .2f));
+        for (var i = 0; i < 5; i++) c.Round(Rect(px - 48 + i * 21, b - 34, 13, 34), 6, m.Lit ? Hue.SunLight : m.Near, m.Lit ? Hue.Sun : m.Near.Darker(.2f));
+        for (var t = 0; t < 2; t++)
+        {
+            float tx = px + 104 + t * 366, w = 38;
+            using var tent = Path($"M{tx} {b - 66}L{tx + w} {b - 26}V{b}H{tx - w}V{b - 26}Z");
+            c.Save(); c.ClipPath(tent, antialias: true);
+            for (var i = 0; i < 8; i++)
+            {
+                using var stripe = Path($"M{tx} {b - 66}L{tx - w + i * w / 4} {b - 26}V{b}h{w / 4}V{b - 26}Z");
+                c.Shape(stripe, (i % 2 == 0 ? Hue.Coral : Hue.Paper100).Mix(m.Near, m.Lit ? .5f : .08f));
+            }
+            c.Restore();
+        }
+        for (var x = left + 6; x < right; x += 22) { c.Line(x, b, x, b - 11, 2, m.Near); }
+        c.Line(left, b - 11, right, b - 11, 2.2f, m.Near);
+        for (var x = left + 17; x < right; x += 44) Bulb(c, x, b - 14, 2.4f, m.Lit);
+    }
+
+    public static void Boardwalk(SKCanvas c, SKRect r, Mood m)
+    {
+        c.Round(r, 0, m.Wood);
+        var middle = r.MidX;
+        for (var i = -24; i <= 24; i++)
+        {
+            float top = middle + i * 34, bottom = middle + i * 62;
+            c.Line(top, r.Top, bottom, r.Bottom, 2, m.Wood[1].Darker(.25f).A(.55f), false);
+            c.Line(top + 2, r.Top, bottom + 3, r.Bottom, 1.2f, m.Wood[0].Lighter(.4f).A(.25f), false);
+        }
+        c.Round(new SKRect(r.Left, r.Top, r.Right, r.Top + 9), 0, m.Wood[0].Lighter(.35f), m.Wood[0]);
+        c.Round(new SKRect(r.Left, r.Top + 9, r.Right, r.Top + 26), 0, Hue.Sea950.A(.35f), Hue.Sea950.A(0));
+    }
+
+    /// <summary>A hanging chain of lamps between two points.</summary>
+    public static void Lights(SKCanvas c, float x1, float y1, float x2, float y2, float sag, int count, bool lit = true)
+    {
+        using (var cord = Path($"M{x1} {y1}Q{(x1 + x2) / 2} {(y1 + y2) / 2 + sag * 2} {x2} {y2}")) c.Outline(cord, 2, Hue.Sea900.A(.8f));
+        for (var i = 1; i < count; i++)
+        {
+            float t = i / (float)count, u = 1 - t;
+            float x = u * u * x1 + 2 * u * t * (x1 + x2) / 2 + t * t * x2, y = u * u * y1 + 2 * u * t * ((y1 + y2) / 2 + sag * 2) + t * t * y2;
+            c.Round(Rect(x - 2.5f, y - 1, 5, 6), 1.5f, Hue.Sea900);
+            Bulb(c, x, y + 9, 5.5f, lit, i % 3 == 0 ? Hue.CoralLight : i % 3 == 1 ? Hue.SunLight : Hue.Sea200);
+        }
+    }
+
+    public static void Gull(SKCanvas c, float x, float y, float s, SKColor color)
+    {
+        using var p = Path($"M{x - 18 * s} {y - 4 * s}Q{x - 9 * s} {y - 12 * s} {x} {y}Q{x + 9 * s} {y - 12 * s} {x + 18 * s} {y - 4 * s}Q{x + 9 * s} {y - 7 * s} {x} {y + 5 * s}Q{x - 9 * s} {y - 7 * s} {x - 18 * s} {y - 4 * s}Z");
+        c.Shape(p, color);
+    }
+
+    /// <summary>Plain teal with faint discs, behind cards.</summary>
+    public static void Backdrop(SKCanvas c)
+    {
+        c.Round(new SKRect(0, 0, 1334, 750), 0, Hue.Hex(0x2A93AD), Hue.Hex(0x19708C), Hue.Hex(0x0F4A64));
+        using (var glow = Radial(482, 330, 620, [Hue.Hex(0x7FE0DC).A(.45f), Hue.Hex(0x7FE0DC).A(0)])) c.DrawRect(new SKRect(0, 0, 1334, 750), glow);
+        var random = new Random(9);
+        for (var i = 0; i < 46; i++) c.Disc(random.Next(1334), random.Next(750), 8 + random.Next(34), (i % 3 == 0 ? Hue.SunLight : Hue.Paper0).A(.05f + random.NextSingle() * .07f));
+    }
+
+    /// <summary>Paper snippets over the upper part of a box.</summary>
+    public static void Confetti(SKCanvas c, SKRect r, int count)
+    {
+        var random = new Random(21);
+        SKColor[] tones = [Hue.Coral, Hue.Sun, Hue.Paper0, Hue.Mint, Hue.Hex(0xF07DB4), Hue.Hex(0x6DBFEF)];
+        for (var i = 0; i < count; i++)
+        {
+            c.Save();
+            c.Translate(r.Left + random.NextSingle() * r.Width, r.Top + random.NextSingle() * r.Height * .8f);
+            c.RotateDegrees(random.Next(180));
+            var tone = tones[i % 6];
+            if (i % 4 == 0) c.Disc(0, 0, 3.4f, tone); else c.Round(Rect(-5, -2.6f, 10, 5.2f), 1.4f, tone, tone.Darker(.15f));
+            c.Restore();
+        }
+    }
+}

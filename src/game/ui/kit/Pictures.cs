@@ -10,15 +10,12 @@ namespace Orb.Game.Kit;
 /// </summary>
 public static class Pictures
 {
-    static readonly string root = Path.Combine(AppContext.BaseDirectory, "assets");
     static readonly ConcurrentDictionary<string, Lazy<SKPicture?>> parsed = new();
 
-    public static string Find(params string[] parts) => Path.Combine([root, .. parts]);
-
     /// <summary>Names of all pictures in a folder, without its name.</summary>
-    public static IEnumerable<string> In(string folder) => Directory.GetFiles(Find(folder), "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)!).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> In(string folder) => Directory.GetFiles(Assets.Find(folder), "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)!).Order(StringComparer.Ordinal);
 
-    public static bool Has(string name) => File.Exists(Find(name + ".svg"));
+    public static bool Has(string name) => File.Exists(Assets.Find(name + ".svg"));
 
     /// <summary>Null when there is no such picture.</summary>
     public static SKPicture? Get(string name) => parsed.GetOrAdd(name, static n => new(() => Parse(n))).Value;
@@ -28,7 +25,7 @@ public static class Pictures
 
     static SKPicture? Parse(string name)
     {
-        var file = Find(name + ".svg");
+        var file = Assets.Find(name + ".svg");
         // The drawing lives on after the document; only the document is set free.
         return File.Exists(file) ? new SKSvg().Load(file) : null;
     }

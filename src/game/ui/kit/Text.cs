@@ -27,7 +27,7 @@ public static class Text
     };
     static readonly Dictionary<Face, SKShaper> Shapers = Faces.ToDictionary(f => f.Key, f => new SKShaper(f.Value));
 
-    static SKTypeface Load(string file) => SKTypeface.FromFile(Pictures.Find("fonts", file)) ?? throw new FileNotFoundException(file);
+    static SKTypeface Load(string file) => SKTypeface.FromFile(Assets.Find("fonts", file)) ?? throw new FileNotFoundException(file);
 
     /// <summary>A title with a letter that the sign face lacks is set in Nunito Black as a whole.</summary>
     static TextStyle Covered(string s, TextStyle st)

@@ -31,7 +31,7 @@ public static class Reels
             for (var row = 0; row < 3; row++)
             {
                 var cell = Cell(reel, row);
-                var hit = won && reel < matches && line[reel] == row;
+                var hit = line != null && reel < matches && line[reel] == row;
                 if (hit) { c.Round(cell, 0, Hue.Hex(0xFFF3B0), Hue.Hex(0xFFD15A)); c.Light(cell.MidX, cell.MidY, w * .6f, Hue.Paper0.A(.22f)); }
                 Symbol(c, symbols[reel, row], cell.MidX, cell.MidY, Math.Min(w, h) * (hit ? .88f : .76f));
                 if (won && !hit) c.Round(cell, 0, Hue.Hex(0x8A5A34).A(.20f));

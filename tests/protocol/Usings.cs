@@ -1,1 +1,11 @@
 global using Xunit;
+global using com.orbalt.bingo.nio;
+global using com.orbalt.bingo.nio.cmd;
+global using com.orbalt.bingo.nio.cmd.data;
+global using com.orbalt.client.data.card;
+global using com.orbalt.client.nio;
+global using com.orbalt.common.nio;
+global using com.orbalt.common.nio.cmd;
+global using com.orbalt.common.nio.cmd.data;
+global using com.orbalt.nio;
+global using com.orbalt.slots.nio.cmd;

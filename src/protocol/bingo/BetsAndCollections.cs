@@ -1,0 +1,131 @@
+namespace com.orbalt.bingo.nio.cmd;
+
+public class CBingoBetMakeBet() : Msg(513)
+{
+    public sbyte type, value;
+    public long stake;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref type); c.F(ref stake); c.F(ref value);
+    }
+}
+
+public class SBingoBetBetAccepted() : Msg(452)
+{
+    public sbyte type, value;
+    public long stake;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref type); c.F(ref stake); c.F(ref value);
+    }
+}
+
+public class SBingoBetWinners() : Msg(456, 1)
+{
+    public sbyte type, cardSet, ball;
+    public List<Winner>? winners;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref type); c.F(ref cardSet); c.F(ref ball); c.List(ref winners);
+        if (!c.Since(1)) return;
+        // by hand: `winners` supplement : int32 count, then `clanId`, `clanName`, `clanAvatarId` of each of the first count entries
+    }
+
+    public class Winner : IRecord
+    {
+        public string? name, clanName;
+        public long winnings, clanId;
+        public sbyte clanAvatarId;
+
+        public void Fields(Codec c)
+        {
+            if (c.In(0))
+            {
+                c.F(ref name); c.F(ref winnings);
+            }
+            if (c.In(1))
+            {
+                c.F(ref clanId); c.F(ref clanName); c.F(ref clanAvatarId);
+            }
+        }
+    }
+}
+
+public class SBingoSlotsSettings() : Msg(442)
+{
+    public long[]? bets;
+    public sbyte linesMin, linesMax;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bets); c.F(ref linesMin); c.F(ref linesMax);
+    }
+}
+
+public class CBingoSlotsMove() : CSlotsMoveMini(511);
+
+public class SBingoCollections() : Msg(434)
+{
+    public int[]? collections, items;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref collections); c.F(ref items);
+    }
+}
+
+public class SBingoCollectionsInfo() : Msg(421, 1)
+{
+    public List<Collection>? collections;
+    public List<Item>? items;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref collections); c.List(ref items);
+        if (!c.Since(1)) return;
+        // by hand: `collections` supplement : int32 count, then `expirationDate` of each of the first count entries
+    }
+
+    public class Collection : IRecord
+    {
+        public int id, name, expirationDate;
+        public string? rarity, rewardType, reward;
+        public long[]? stakes;
+        public int[]? items;
+        public bool readOnly;
+
+        public void Fields(Codec c)
+        {
+            if (c.In(0))
+            {
+                c.F(ref id); c.F(ref name); c.F(ref rarity); c.F(ref rewardType); c.F(ref reward); c.F(ref stakes); c.F(ref items);
+                c.F(ref readOnly);
+            }
+            if (c.In(1)) c.F(ref expirationDate);
+        }
+    }
+
+    public class Item : IRecord
+    {
+        public int id, name, collectionId;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref id); c.F(ref name); c.F(ref collectionId);
+        }
+    }
+}
+
+public class CCollectTutorialReward() : Msg(512)
+{
+    public bool auto;
+    public long rewardType;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref auto); c.F(ref rewardType);
+    }
+}

@@ -1,0 +1,142 @@
+namespace com.orbalt.bingo.nio.cmd;
+
+public class SSetCard() : Msg(403, 2)
+{
+    public int id, rest, item, exp;
+    public List<int[]?>? data;
+    public List<bool[]?>? pattern;
+    public long itemPattern;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref id); c.F(ref rest); c.List(ref data, Item.Int32s); c.List(ref pattern, Item.Bools); c.F(ref item);
+        c.F(ref itemPattern);
+        if (!c.Since(2)) return;
+        c.F(ref exp);
+    }
+}
+
+public class SNinetyBallSetCard() : Msg(458)
+{
+    public int cardId, rest, scratched, item, exp;
+    public sbyte[]? data;
+    public long itemPattern;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref cardId); c.F(ref rest); c.F(ref data); c.F(ref scratched); c.F(ref item); c.F(ref itemPattern); c.F(ref exp);
+    }
+}
+
+public class SUpdateCard() : Msg(407, 1)
+{
+    public int id, x, y, rest, piecesCollected;
+    public bool pieceCollected;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref id); c.F(ref x); c.F(ref y); c.F(ref rest); c.F(ref pieceCollected); c.F(ref piecesCollected);
+    }
+}
+
+public class CScratch() : Msg(505)
+{
+    public int cardId, x, y;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref cardId); c.F(ref x); c.F(ref y);
+    }
+}
+
+public class SLotteryCard() : Msg(419)
+{
+    public sbyte id;
+    public int type;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref id); c.F(ref type);
+    }
+}
+
+public class SBall() : Msg(406)
+{
+    public sbyte ball, total, cardSet;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref ball); c.F(ref total); c.F(ref cardSet);
+    }
+}
+
+public class SBalls() : Msg(432, 1)
+{
+    public List<sbyte[]?>? balls;
+
+    public override void Fields(Codec c) => c.List(ref balls, Item.Int8s);
+}
+
+public class SWinners() : Msg(439, 1)
+{
+    public short type;
+    public sbyte ball, cardSet;
+    public List<Winner>? winners;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref type); c.F(ref ball); c.List(ref winners); c.F(ref cardSet);
+        if (!c.Since(1)) return;
+        // by hand: `winners` supplement : int32 count, then `clanId`, `clanName`, `clanAvatarId` of every entry
+    }
+
+    public class Winner : IRecord
+    {
+        public string? name, clanName;
+        public long winst, clanId;
+        public sbyte numOfCards, clanAvatarId;
+
+        public void Fields(Codec c)
+        {
+            if (c.In(0))
+            {
+                c.F(ref name); c.F(ref winst); c.F(ref numOfCards);
+            }
+            if (c.In(1))
+            {
+                c.F(ref clanId); c.F(ref clanName); c.F(ref clanAvatarId);
+            }
+        }
+    }
+}
+
+public class SBingoRoundResult : SRoundResult
+{
+    public int nextRoundDelay, scratched;
+    public sbyte balls;
+    public short totalPlayers, cards;
+    public bool isCardRecordingEnabled;
+    public List<EntryExtras>? playerExtras;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref nextRoundDelay);
+        if (!c.Since(1)) return;
+        c.F(ref balls); c.F(ref totalPlayers); c.F(ref cards); c.F(ref scratched);
+        if (!c.Since(3)) return;
+        c.F(ref isCardRecordingEnabled);
+        if (!c.Since(6)) return;
+        c.List(ref playerExtras);
+    }
+
+    public class EntryExtras : IRecord
+    {
+        public string? name, statusMsg;
+        public long activeDauberId;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref name); c.F(ref statusMsg); c.F(ref activeDauberId);
+        }
+    }
+}

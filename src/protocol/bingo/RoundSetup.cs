@@ -1,0 +1,211 @@
+namespace com.orbalt.bingo.nio.cmd;
+
+public class SJoinSuccessful() : Msg(400, 2)
+{
+    public int state, buyRoundCountdown, shoppingTime, numberOfSets;
+    public bool shoppingStarted, superBingoRound;
+    public long balanceSB;
+    public sbyte[]? bingoColor;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref state); c.F(ref buyRoundCountdown); c.F(ref shoppingTime); c.F(ref shoppingStarted); c.F(ref balanceSB);
+        c.F(ref superBingoRound); c.F(ref bingoColor);
+        if (!c.Since(2)) return;
+        c.F(ref numberOfSets);
+    }
+}
+
+public class SRoundConfig() : Msg(430, 13)
+{
+    public bool superBingoRound, autoscratch, colorBingoEnabled, diagonalEnabled, diagonalSplittingEnabled, extraCards, grayedout,
+        collectionsEnabled, multiBingoEnabled, multiBingoSingleBallMode, doubleBingoEnabled, goldenBallEnabled, horizontalEnabled,
+        verticalEnabled, patternEnabled, bingoEnabled, diagonalLREnabled, diagonalRLEnabled;
+    public int cardPrice, howManyTimesSameCardCanBeDealed, freeCardsPackSize, freeCardsPerPack, numberOfSets, ballSpeed;
+    public string?[]? patterns;
+    public List<BallSpeed>? ballSpeeds;
+    public short maxNumOfCardsPlayerCanHave;
+    public BingoBetConfig? bingoBetConfig;
+    public bool[]? goldenBallDrawnThisRound;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref superBingoRound); c.F(ref autoscratch); c.F(ref colorBingoEnabled); c.F(ref diagonalEnabled);
+        c.F(ref diagonalSplittingEnabled); c.F(ref cardPrice); c.F(ref extraCards); c.F(ref howManyTimesSameCardCanBeDealed);
+        c.F(ref grayedout); c.F(ref freeCardsPackSize); c.F(ref freeCardsPerPack); c.F(ref collectionsEnabled);
+        c.F(ref multiBingoEnabled); c.F(ref multiBingoSingleBallMode); c.F(ref numberOfSets); c.F(ref patterns); c.F(ref ballSpeed);
+        if (!c.Since(7)) return;
+        c.List(ref ballSpeeds);
+        if (!c.Since(8)) return;
+        c.F(ref doubleBingoEnabled);
+        if (!c.Since(9)) return;
+        c.F(ref maxNumOfCardsPlayerCanHave);
+        if (!c.Since(10)) return;
+        c.Opt(ref bingoBetConfig);
+        if (!c.Since(11)) return;
+        c.F(ref goldenBallEnabled); c.F(ref goldenBallDrawnThisRound);
+        if (!c.Since(12)) return;
+        c.F(ref horizontalEnabled); c.F(ref verticalEnabled); c.F(ref patternEnabled); c.F(ref bingoEnabled);
+        if (!c.Since(13)) return;
+        c.F(ref diagonalLREnabled); c.F(ref diagonalRLEnabled);
+    }
+
+    public class BallSpeed : IRecord
+    {
+        public sbyte ball;
+        public int speed;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref ball); c.F(ref speed);
+        }
+    }
+}
+
+public class SNinetyBallRoundConfig() : Msg(459, 13)
+{
+    public bool autoscratch, oneLinePrizeEnabled, twoLinesPrizeEnabled, threeLinesPrizeEnabled, extraCards, grayedout,
+        collectionsEnabled, goldenBallEnabled;
+    public int cardPrice, howManyTimesSameCardCanBeDealed, freeCardsPackSize, freeCardsPerPack, ballSpeed;
+    public short maxNumOfCardsPlayerCanHave;
+    public bool[]? goldenBallDrawnThisRound;
+    public List<SRoundConfig.BallSpeed>? ballSpeeds;
+    public BingoBetConfig? bingoBetConfig;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref autoscratch); c.F(ref oneLinePrizeEnabled); c.F(ref twoLinesPrizeEnabled); c.F(ref threeLinesPrizeEnabled);
+        c.F(ref cardPrice); c.F(ref extraCards); c.F(ref howManyTimesSameCardCanBeDealed); c.F(ref grayedout);
+        c.F(ref freeCardsPackSize); c.F(ref freeCardsPerPack); c.F(ref collectionsEnabled); c.F(ref ballSpeed);
+        c.F(ref maxNumOfCardsPlayerCanHave); c.F(ref goldenBallEnabled); c.F(ref goldenBallDrawnThisRound);
+        if (!c.Since(7)) return;
+        c.List(ref ballSpeeds);
+        if (!c.Since(10)) return;
+        c.Opt(ref bingoBetConfig);
+    }
+}
+
+public class SRuleSets() : Msg(457)
+{
+    public List<Group>? groups;
+    public List<ClassicBingoRuleSet>? classicBingoRuleSets;
+    public List<NinetyBallRuleSet>? ninetyBallRuleSets;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref groups); c.List(ref classicBingoRuleSets); c.List(ref ninetyBallRuleSets);
+    }
+
+    public class Group : IRecord
+    {
+        public int groupId, name, description, sortWeight;
+        public string? assetName;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref groupId); c.F(ref name); c.F(ref description); c.F(ref assetName); c.F(ref sortWeight);
+        }
+    }
+
+    public class RuleSet : IRecord
+    {
+        public short ruleSetId, maxNumOfCardsPlayerCanHave;
+        public int gameModeId, name, description, groupId, minPlayersInGame, cardPrice, ballSpeed, howManyTimesSameCardCanBeDealed,
+            freeCardsPackSize, freeCardsPerPack;
+        public string? assetName;
+        public bool autoscratch, collectionsEnabled, megabingoEnabled, megabingoNormalGameMode, megabingoTournamentMode, extraCards;
+        public List<SRoundConfig.BallSpeed>? ballSpeeds;
+
+        public virtual void Fields(Codec c)
+        {
+            c.F(ref ruleSetId); c.F(ref gameModeId); c.F(ref name); c.F(ref description); c.F(ref assetName); c.F(ref groupId);
+            c.F(ref minPlayersInGame); c.F(ref autoscratch); c.F(ref cardPrice); c.F(ref collectionsEnabled); c.F(ref ballSpeed);
+            c.List(ref ballSpeeds); c.F(ref megabingoEnabled); c.F(ref megabingoNormalGameMode); c.F(ref megabingoTournamentMode);
+            c.F(ref maxNumOfCardsPlayerCanHave); c.F(ref howManyTimesSameCardCanBeDealed); c.F(ref extraCards);
+            c.F(ref freeCardsPackSize); c.F(ref freeCardsPerPack);
+        }
+    }
+
+    public class ClassicBingoRuleSet : RuleSet
+    {
+        public bool diagonalEnabled, diagonalLREnabled, diagonalRLEnabled, diagonalSplittingEnabled, horizontalEnabled, verticalEnabled,
+            patternEnabled, bingoEnabled, multiBingoEnabled, multiBingoSingleBallMode, doubleBingoEnabled;
+        public int numberOfSets;
+
+        public override void Fields(Codec c)
+        {
+            base.Fields(c); c.F(ref diagonalEnabled); c.F(ref diagonalLREnabled); c.F(ref diagonalRLEnabled);
+            c.F(ref diagonalSplittingEnabled); c.F(ref horizontalEnabled); c.F(ref verticalEnabled); c.F(ref patternEnabled);
+            c.F(ref bingoEnabled); c.F(ref multiBingoEnabled); c.F(ref multiBingoSingleBallMode); c.F(ref doubleBingoEnabled);
+            c.F(ref numberOfSets);
+        }
+    }
+
+    public class NinetyBallRuleSet : RuleSet;
+}
+
+public class SWaitingForRooms() : Msg(427)
+{
+    public int time;
+    public int[]? rooms;
+    public bool[]? status;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref time); c.F(ref rooms); c.F(ref status);
+    }
+}
+
+public class SExtraBingoRound() : Msg(429)
+{
+    public int delay;
+    public long balance;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref delay); c.F(ref balance);
+    }
+}
+
+public class SDisco() : Msg(433)
+{
+    public int ball;
+    public bool newBall;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref ball); c.F(ref newBall);
+    }
+}
+
+public class SHighlightPattern() : Msg(412)
+{
+    public int id;
+    public string? pattern;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref id); c.F(ref pattern);
+    }
+}
+
+public class SBingoColor() : Msg(411)
+{
+    public sbyte cardSet, color;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref cardSet); c.F(ref color);
+    }
+}
+
+public class SPotBalance() : Msg(404, 1)
+{
+    public Dictionary<int, long[]?>? balances;
+    public long balanceColorBingo;
+
+    public override void Fields(Codec c)
+    {
+        c.Map(ref balances, Item.Int32, Item.Int64s); c.F(ref balanceColorBingo);
+    }
+}

@@ -1,0 +1,81 @@
+namespace com.orbalt.common.nio.cmd;
+
+public class SAchievementInfo() : Msg(235)
+{
+    public Achievement? achiev;
+
+    public override void Fields(Codec c) => c.Record(ref achiev);
+}
+
+public class SAchievementInfoPack() : Msg(150)
+{
+    public override void Fields(Codec c)
+    {
+        // by hand: count of `achievs` : int16
+        // by hand: `achievs` : n times Record Achievement
+    }
+}
+
+public class SAchievProgress() : Msg(245)
+{
+    public int uid;
+    public Dictionary<int, Achievement.Progress>? data;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.Map(ref data, Item.Int32, Item.Record<Achievement.Progress>());
+    }
+}
+
+public class SAchievUnlocked() : Msg(132)
+{
+    public int uid;
+    public int[]? aid, index;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref aid); c.F(ref index);
+    }
+}
+
+public class SAchievUnlockedAcc() : Msg(275)
+{
+    public List<Entry>? entries;
+
+    public override void Fields(Codec c) => c.List(ref entries);
+
+    public class Entry : IRecord
+    {
+        public int uid;
+        public int[]? aid, index;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref uid); c.F(ref aid); c.F(ref index);
+        }
+    }
+}
+
+public class SAddAchievs() : Msg(149)
+{
+    public int uid;
+    public Dictionary<int, int>? achievs;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.Map(ref achievs, Item.Int32, Item.Int32);
+    }
+}
+
+public class STutorials() : Msg(162, 1)
+{
+    public List<Tutorial>? tutorials;
+    public Dictionary<int, TutorialGroup>? tutorialGroups;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref tutorials); c.Map(ref tutorialGroups, Item.Int32, Item.Record<TutorialGroup>());
+        if (!c.Since(1)) return;
+        // by hand: `tutorials` : supplement: `startCount`
+    }
+}

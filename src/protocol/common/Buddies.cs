@@ -1,0 +1,227 @@
+namespace com.orbalt.common.nio.cmd;
+
+public class SBuddyList() : Msg(114, 5)
+{
+    public List<Add>? addList;
+    public List<Update>? updateList;
+    public List<Ignore>? ignoreList;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref addList); c.List(ref updateList); c.List(ref ignoreList);
+        if (!c.Since(2)) return;
+        // by hand: `avatarVersion`, `avatarFrame` of the updates : supplement of `updateList`
+        if (!c.Since(3)) return;
+        // by hand: `clanId`, `clanName`, `clanAvatarId` of the updates : supplement of `updateList`
+        if (!c.Since(4)) return;
+        // by hand: `offlineSince`, `country`, `clanGameId` of the updates : supplement of `updateList`
+        if (!c.Since(5)) return;
+        // by hand: `activeGameItems` of the updates : supplement of `updateList`
+    }
+
+    public class Add : IRecord
+    {
+        public int uid, attributes;
+        public string? name;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref uid); c.F(ref name); c.F(ref attributes);
+        }
+    }
+
+    public class Update : IRecord
+    {
+        public string? name, altName, specIcon, room, statusMsg, showcase, inetAddress, clanName, country;
+        public int buddyId, serverID, port, status, avatarVersion, avatarFrame;
+        public bool online, vip, employee, admin;
+        public long onlineSince, rating, experience, clanId, offlineSince;
+        public sbyte clanAvatarId, clanGameId;
+        public long[]? activeGameItems;
+
+        public void Fields(Codec c)
+        {
+            if (c.In(0))
+            {
+                c.F(ref name); c.F(ref altName); c.F(ref buddyId); c.F(ref online); c.F(ref vip); c.F(ref employee); c.F(ref specIcon);
+                c.F(ref serverID); c.F(ref port); c.F(ref room); c.F(ref admin); c.F(ref status); c.F(ref statusMsg); c.F(ref showcase);
+                c.F(ref inetAddress); c.F(ref onlineSince); c.F(ref rating); c.F(ref experience);
+            }
+            if (c.In(2))
+            {
+                c.F(ref avatarVersion); c.F(ref avatarFrame);
+            }
+            if (c.In(3))
+            {
+                c.F(ref clanId); c.F(ref clanName); c.F(ref clanAvatarId);
+            }
+            if (c.In(4))
+            {
+                c.F(ref offlineSince); c.Ascii(ref country); c.F(ref clanGameId);
+            }
+            if (c.In(5)) c.F(ref activeGameItems);
+        }
+    }
+
+    public class Ignore : IRecord
+    {
+        public int uid, attributes;
+        public string? name;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref uid); c.F(ref name); c.F(ref attributes);
+        }
+    }
+}
+
+public class SUpdateBuddy() : Msg(117, 12)
+{
+    public int buddyId, status, serverID, port, avatarVersion, avatarFrame;
+    public string? name, room, specIcon, inetAddress, altName, statusMsg, showcase, clanName, country;
+    public bool online, vip, employee, admin;
+    public long onlineSince, rating, experience, clanId, offlineSince;
+    public sbyte clanAvatarId, clanGameId;
+    public long[]? activeGameItems;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref buddyId); c.F(ref name); c.F(ref online); c.F(ref vip); c.F(ref status); c.F(ref serverID); c.F(ref room);
+        c.F(ref specIcon); c.F(ref inetAddress); c.F(ref onlineSince); c.F(ref rating); c.F(ref experience); c.F(ref altName);
+        c.F(ref port); c.F(ref statusMsg); c.F(ref showcase); c.F(ref employee); c.F(ref admin); c.F(ref avatarVersion);
+        if (!c.Since(9)) return;
+        c.F(ref avatarFrame);
+        if (!c.Since(10)) return;
+        c.F(ref clanId); c.F(ref clanName); c.F(ref clanAvatarId);
+        if (!c.Since(11)) return;
+        c.F(ref offlineSince); c.Ascii(ref country); c.F(ref clanGameId);
+        if (!c.Since(12)) return;
+        c.F(ref activeGameItems);
+    }
+}
+
+public class SAddBuddy() : Msg(177)
+{
+    public int uid, attributes;
+    public string? name;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref name); c.F(ref attributes);
+    }
+}
+
+public class SAddBuddyFailed() : Msg(238)
+{
+    public int buddyUserId;
+    public string? buddyName;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref buddyUserId); c.F(ref buddyName);
+    }
+}
+
+public class SDeniedAddingBuddy() : Msg(218)
+{
+    public int max, numOfBuddies;
+    public string? userType;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref max); c.F(ref numOfBuddies); c.F(ref userType);
+    }
+}
+
+public class SIgnore() : Msg(170)
+{
+    public int uid, attributes, changes;
+    public string? name;
+    public short total, max;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref name); c.F(ref attributes); c.F(ref total); c.F(ref max); c.F(ref changes);
+    }
+}
+
+public class CAddBuddy() : Msg(356)
+{
+    public int buddyUserId;
+    public string? buddyName;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref buddyUserId); c.F(ref buddyName);
+    }
+}
+
+public class CAckAddBuddy() : Msg(394)
+{
+    public int uid, bid;
+    public bool accept;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref bid); c.F(ref accept);
+    }
+}
+
+public class CIgnore() : Msg(342)
+{
+    public int uid, attributes;
+    public string? name;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref name); c.F(ref attributes);
+    }
+}
+
+public class CGameInvitationReq() : Msg(768)
+{
+    public long[]? invitees;
+
+    public override void Fields(Codec c) => c.F(ref invitees);
+}
+
+public class CGameInvitationResponse() : Msg(769)
+{
+    public long invitationId;
+    public sbyte response;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref invitationId); c.F(ref response);
+    }
+}
+
+public class SGameInvitation() : Msg(844)
+{
+    public long invitationId, stake;
+    public string? inviterName, language;
+    public int mode, players;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref invitationId); c.F(ref inviterName); c.F(ref mode); c.F(ref stake); c.F(ref players); c.Ascii(ref language);
+    }
+}
+
+public class SGameInvitationCanceled() : Msg(845)
+{
+    public long invitationId;
+
+    public override void Fields(Codec c) => c.F(ref invitationId);
+}
+
+public class SGameInvitationResponse() : Msg(846)
+{
+    public long inviteeUid;
+    public sbyte response;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref inviteeUid); c.F(ref response);
+    }
+}

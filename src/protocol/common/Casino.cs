@@ -1,0 +1,313 @@
+namespace com.orbalt.common.nio.cmd;
+
+public class SCasinoGameMsg() : CasinoGameMsg(289);
+
+public class CCasinoGameMsg() : CasinoGameMsg(399)
+{
+    public override void Fields(Codec c)
+    {
+        base.Fields(c);
+        // by hand: inner id : int16
+        // by hand: inner length : int32
+        // by hand: `msg` : int8 version, then the inner body
+    }
+}
+
+public class CCasinoStartGame() : Msg(322)
+{
+    public int gameId, subGameId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref gameId); c.F(ref subGameId);
+    }
+}
+
+public class SBlackjackMiniConfig() : Msg(3011)
+{
+    public long[]? bets;
+
+    public override void Fields(Codec c) => c.F(ref bets);
+}
+
+public class SBlackjackMiniDeal() : Msg(3012, 2)
+{
+    public List<Card?>? hand;
+    public sbyte handValue;
+    public Card? dealer;
+    public bool insurance, splitting, doublingDown;
+    public int exp, droppedComponents;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref hand, CardSerializator.Item); c.F(ref handValue); CardSerializator.Item(c, ref dealer); c.F(ref insurance);
+        c.F(ref splitting); c.F(ref doublingDown);
+        if (!c.Since(1)) return;
+        c.F(ref exp);
+        if (!c.Since(2)) return;
+        c.F(ref droppedComponents);
+    }
+}
+
+public class SBlackjackMiniSplit() : Msg(3013, 1)
+{
+    public List<Card?>? leftHand, rightHand;
+    public sbyte leftHandValue, rightHandValue;
+    public bool canDraw;
+    public int exp;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref leftHand, CardSerializator.Item); c.F(ref leftHandValue); c.List(ref rightHand, CardSerializator.Item);
+        c.F(ref rightHandValue); c.F(ref canDraw);
+        if (!c.Since(1)) return;
+        c.F(ref exp);
+    }
+}
+
+public class SBlackjackMiniHit() : Msg(3014, 1)
+{
+    public Card? card;
+    public sbyte handValue;
+    public bool nextHand;
+    public int exp;
+
+    public override void Fields(Codec c)
+    {
+        CardSerializator.Item(c, ref card); c.F(ref handValue); c.F(ref nextHand);
+        if (!c.Since(1)) return;
+        c.F(ref exp);
+    }
+}
+
+public class SBlackjackMiniResult() : Msg(3016)
+{
+    public List<Card?>? dealer;
+    public Result? leftHand, rightHand;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref dealer, CardSerializator.Item); c.Record(ref leftHand); c.Record(ref rightHand);
+    }
+
+    public class Result : IRecord
+    {
+        public long winnings;
+        public short winType;
+        public bool dealerWon;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref winnings); c.F(ref winType); c.F(ref dealerWon);
+        }
+    }
+}
+
+public class SBlackjackMiniRestore() : Msg(3017)
+{
+    public List<Card?>? leftHand, rightHand;
+    public sbyte leftHandValue, rightHandValue;
+    public Card? dealer;
+    public bool insurance, splitting, doublingDown, isLeftHandActive;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref leftHand, CardSerializator.Item); c.F(ref leftHandValue); c.List(ref rightHand, CardSerializator.Item);
+        c.F(ref rightHandValue); CardSerializator.Item(c, ref dealer); c.F(ref insurance); c.F(ref splitting);
+        c.F(ref doublingDown); c.F(ref isLeftHandActive);
+    }
+}
+
+public class SVideoPokerMiniConfig() : Msg(3004)
+{
+    public long[]? bets;
+    public short[]? payoutTable;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bets); c.F(ref payoutTable);
+    }
+}
+
+public class SVideoPokerMiniDeal() : Msg(3005, 2)
+{
+    public long bet;
+    public List<Card?>? hand;
+    public int exp, droppedComponents;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bet); c.List(ref hand, CardSerializator.Item);
+        if (!c.Since(1)) return;
+        c.F(ref exp);
+        if (!c.Since(2)) return;
+        c.F(ref droppedComponents);
+    }
+}
+
+public class CVideoPokerMiniMove() : Msg(3503)
+{
+    public List<Card?>? pick;
+
+    public override void Fields(Codec c) => c.List(ref pick, CardSerializator.Item);
+}
+
+public class SVideoPokerMiniResult() : Msg(3006)
+{
+    public sbyte winType;
+    public long winnings;
+    public List<Card?>? hand;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref winType); c.F(ref winnings); c.List(ref hand, CardSerializator.Item);
+    }
+}
+
+public class SHiLoMiniConfig() : Msg(3009)
+{
+    public long[]? bets;
+
+    public override void Fields(Codec c) => c.F(ref bets);
+}
+
+public class SHiLoMiniMove() : Msg(3010, 2)
+{
+    public Card? card;
+    public double[]? payouts;
+    public long winnings, luckyCoin;
+    public bool gameOver;
+    public int exp, droppedComponents;
+
+    public override void Fields(Codec c)
+    {
+        CardSerializator.Item(c, ref card); c.F(ref payouts); c.F(ref winnings); c.F(ref gameOver); c.F(ref luckyCoin);
+        if (!c.Since(1)) return;
+        c.F(ref exp);
+        if (!c.Since(2)) return;
+        c.F(ref droppedComponents);
+    }
+}
+
+public class SKenoClubMiniConfig() : Msg(3002)
+{
+    public long[]? bets;
+    public List<double[]?>? payoutTable;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bets); c.List(ref payoutTable, Item.Doubles);
+    }
+}
+
+public class CKenoClubMiniMove() : Msg(3500)
+{
+    public long bet;
+    public sbyte[]? pick;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bet); c.F(ref pick);
+    }
+}
+
+public class SKenoClubMiniMove() : Msg(3003, 2)
+{
+    public long winnings;
+    public sbyte[]? balls;
+    public bool extraBalls;
+    public int exp, droppedComponents;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref winnings); c.F(ref balls); c.F(ref extraBalls);
+        if (!c.Since(1)) return;
+        c.F(ref exp);
+        if (!c.Since(2)) return;
+        c.F(ref droppedComponents);
+    }
+}
+
+public class SPyramidKenoMiniConfig() : Msg(3018)
+{
+    public long[]? bets;
+    public List<double[]?>? payoutTable;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bets); c.List(ref payoutTable, Item.Doubles);
+    }
+}
+
+public class CPyramidKenoMiniMove() : Msg(3514)
+{
+    public long bet;
+    public sbyte[]? pick;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bet); c.F(ref pick);
+    }
+}
+
+public class SPyramidKenoMiniMove() : Msg(3019, 1)
+{
+    public long winnings;
+    public sbyte[]? balls;
+    public int exp, droppedComponents;
+    public bool lastBallHit;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref winnings); c.F(ref balls); c.F(ref exp); c.F(ref lastBallHit);
+        if (!c.Since(1)) return;
+        c.F(ref droppedComponents);
+    }
+}
+
+public class SMoneyWheelMiniConfig() : Msg(3007)
+{
+    public long[]? bets;
+    public sbyte maxPick;
+    public short[]? payoutTable;
+    public sbyte[]? wheel;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bets); c.F(ref maxPick); c.F(ref payoutTable); c.F(ref wheel);
+    }
+}
+
+public class CMoneyWheelMiniMove() : Msg(3504)
+{
+    public long bet;
+    public sbyte[]? pick;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref bet); c.F(ref pick);
+    }
+}
+
+public class SMoneyWheelMiniMove() : Msg(3008, 2)
+{
+    public sbyte sector;
+    public long winnings;
+    public int exp, droppedComponents;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref sector); c.F(ref winnings);
+        if (!c.Since(1)) return;
+        c.F(ref exp);
+        if (!c.Since(2)) return;
+        c.F(ref droppedComponents);
+    }
+}
+
+public abstract class CasinoGameMsg(short id) : Msg(id)
+{
+    public Msg? msg;
+
+    public override void Fields(Codec c) => c.Frame(ref msg, CasinoMsgFactory.INSTANCE);
+}

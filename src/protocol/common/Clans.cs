@@ -1,0 +1,222 @@
+namespace com.orbalt.common.nio.cmd;
+
+public abstract class CClanMsg(short id, sbyte version = 0) : Msg(id, version)
+{
+    public int uid;
+    public long clanId, clansmanId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref clanId); c.F(ref clansmanId);
+    }
+}
+
+public abstract class SClanMsg(short id, sbyte version = 0) : Msg(id, version)
+{
+    public sbyte statusCode;
+    public int uid;
+    public long clanId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref statusCode); c.F(ref uid); c.F(ref clanId);
+    }
+}
+
+public class CClanCreate() : Msg(315, 1)
+{
+    public string? name, nameHash, description, descriptionHash;
+    public int nameTimestamp, locationId, descriptionTimestamp;
+    public sbyte avatarId;
+    public Clan.Type? type;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref name); c.F(ref nameHash); c.F(ref nameTimestamp); c.F(ref description); c.F(ref avatarId); c.F(ref locationId);
+        c.Opt(ref type, strict: true);
+        if (!c.Since(1)) return;
+        c.F(ref descriptionHash); c.F(ref descriptionTimestamp);
+    }
+}
+
+public class CClanJoinApproval() : CClanMsg(386)
+{
+    public long targetId;
+    public bool approved;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref targetId); c.F(ref approved);
+    }
+}
+
+public class CClanKick() : CClanMsg(370)
+{
+    public long targetId;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref targetId);
+    }
+}
+
+public class CClanLeave() : CClanMsg(369, 1)
+{
+    public long successorId;
+    public bool applicantOnly;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref successorId);
+        if (!c.Since(1)) return;
+        c.F(ref applicantOnly);
+    }
+}
+
+public class CClanRename() : CClanMsg(341)
+{
+    public string? name, nameHash;
+    public int nameTimestamp;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref name); c.F(ref nameHash); c.F(ref nameTimestamp);
+    }
+}
+
+public class CClanSetRank() : CClanMsg(383)
+{
+    public long targetId;
+    public sbyte rank;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref targetId); c.F(ref rank);
+    }
+}
+
+public class CClanSetSettings() : CClanMsg(355, 1)
+{
+    public string? description, descriptionHash;
+    public sbyte avatarId;
+    public int locationId, descriptionTimestamp;
+    public Clan.Type? type;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref description); c.F(ref avatarId); c.F(ref locationId); c.Opt(ref type, strict: true);
+        if (!c.Since(1)) return;
+        c.F(ref descriptionHash); c.F(ref descriptionTimestamp);
+    }
+}
+
+public class SClanCreate() : Msg(252)
+{
+    public sbyte statusCode;
+    public Clan? clan;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref statusCode); c.Opt(ref clan);
+    }
+}
+
+public class SClanInfo() : Msg(190)
+{
+    public Clan? clan;
+
+    public override void Fields(Codec c) => c.Opt(ref clan);
+}
+
+public class SClanJoin() : SClanMsg(208)
+{
+    public long clansmanId;
+    public int clansmanUserId;
+    public string? name;
+    public sbyte rank;
+    public Clan? clan;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref clansmanId); c.F(ref clansmanUserId); c.F(ref name); c.F(ref rank); c.Opt(ref clan);
+    }
+}
+
+public class SClanJoinApproval() : SClanMsg(225)
+{
+    public long clansmanId;
+    public bool approved;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref clansmanId); c.F(ref approved);
+    }
+}
+
+public class SClanKick() : SClanMsg(251)
+{
+    public int clansmanUserId;
+    public long clansmanId;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref clansmanUserId); c.F(ref clansmanId);
+    }
+}
+
+public class SClanLeave() : Msg(229, 1)
+{
+    public int uid;
+    public long clanId, clansmanId;
+    public sbyte statusCode;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref clanId); c.F(ref clansmanId);
+        if (!c.Since(1)) return;
+        c.F(ref statusCode);
+    }
+}
+
+public class SClanRename() : SClanMsg(199)
+{
+    public string? name;
+    public long gsid, transactionId;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref name); c.F(ref gsid); c.F(ref transactionId);
+    }
+}
+
+public class SClanSetRank() : SClanMsg(249)
+{
+    public long clansmanId;
+    public sbyte rank;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref clansmanId); c.F(ref rank);
+    }
+}
+
+public class SClanSetSettings() : SClanMsg(230)
+{
+    public string? description;
+    public sbyte avatarId;
+    public int locationId;
+    public Clan.Type? type;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref description); c.F(ref avatarId); c.F(ref locationId); c.Opt(ref type, strict: true);
+    }
+}
+
+public class CClanJoin() : CClanMsg(358);
+
+public class CClanDisband() : CClanMsg(385);
+
+public class CClanReqInfo() : CClanMsg(396);
+
+public class SClanDisband() : SClanMsg(250);

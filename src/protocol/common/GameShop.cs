@@ -1,0 +1,213 @@
+namespace com.orbalt.common.nio.cmd;
+
+public class SGameShopProducts() : Msg(115, 1)
+{
+    public List<Product>? rootCategories, products;
+    public List<GameShopPriceTier>? realmoneyPrices;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref rootCategories); c.List(ref products);
+        if (!c.Since(1)) return;
+        c.List(ref realmoneyPrices);
+    }
+
+    public class Product : IRecord
+    {
+        public long id;
+        public ProductInfo? info;
+        public long[]? children;
+        public PurchaseLimit? purchaseLimit;
+        public Lifetime? lifetime;
+        public List<Constraint>? constraint;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref id); c.Record(ref info); c.F(ref children);
+            // by hand: presence of `purchaseLimit` : int8
+            c.Record(ref purchaseLimit);
+            // by hand: presence of `lifetime` : int8
+            c.Record(ref lifetime); c.List(ref constraint);
+        }
+    }
+
+    public class PurchaseLimit : IRecord
+    {
+        public PurchaseLimitType type;
+        public int period, value, maxValue, resetDate;
+
+        public void Fields(Codec c)
+        {
+            c.Enum(ref type); c.F(ref period); c.F(ref value); c.F(ref maxValue); c.F(ref resetDate);
+        }
+    }
+
+    public class Lifetime : IRecord
+    {
+        public int startDate, endDate;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref startDate); c.F(ref endDate);
+        }
+    }
+
+    public class Constraint : IRecord
+    {
+        public ConstraintType type;
+        public long min, max;
+
+        public void Fields(Codec c)
+        {
+            c.Enum(ref type); c.F(ref min); c.F(ref max);
+        }
+    }
+}
+
+public class SGameShopUpdate() : Msg(148)
+{
+    public List<SGameShopProducts.Product>? added, updated;
+    public long[]? removed;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref added); c.List(ref updated); c.F(ref removed);
+    }
+}
+
+public class SGameShopBuy() : Msg(179, 3)
+{
+    public int reason;
+    public long productId, priceId, source;
+    public List<SGameShopProducts.Product>? products;
+    public string? purchaseUUID, paymentToken;
+    public List<Drop>? lootBoxDrops;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref reason); c.F(ref productId); c.F(ref priceId); c.F(ref source); c.List(ref products);
+        if (!c.Since(1)) return;
+        c.F(ref purchaseUUID);
+        if (!c.Since(2)) return;
+        c.Secret(ref paymentToken);
+        if (!c.Since(3)) return;
+        c.List(ref lootBoxDrops);
+    }
+}
+
+public class CGameShopBuy() : Msg(710, 4)
+{
+    public long productId, priceId, source;
+    public DeliveryType deliveryType;
+    public string? paymentToken, location;
+    public int categoryTypeId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref productId); c.F(ref priceId); c.F(ref source);
+        if (!c.Since(1)) return;
+        c.Enum(ref deliveryType);
+        if (!c.Since(2)) return;
+        c.Secret(ref paymentToken);
+        if (!c.Since(3)) return;
+        c.F(ref location);
+        if (!c.Since(4)) return;
+        c.F(ref categoryTypeId);
+    }
+}
+
+public class SInventory() : Msg(265, 6)
+{
+    public Dictionary<int, GameItemUserData>? itemsDeprecated;
+    public List<int>? collections;
+    public Dictionary<int, int>? components, activeItemsByType, collectionsCount;
+    public Dictionary<string, int>? activeItems;
+    public List<GameItemUserData>? items;
+
+    public override void Fields(Codec c)
+    {
+        c.Map(ref itemsDeprecated, Item.Int32, Item.Record<GameItemUserData>()); c.List(ref collections, Item.Int32);
+        c.Map(ref components, Item.Int32, Item.Int32); c.Map(ref activeItems, Item.AsciiKey, Item.Int32);
+        if (!c.Since(4)) return;
+        // by hand: levels of `itemsDeprecated` : map<int32,(int32,int64)>
+        if (!c.Since(5)) return;
+        c.Map(ref activeItemsByType, Item.Int32, Item.Int32); c.Map(ref collectionsCount, Item.Int32, Item.Int32);
+        if (!c.Since(6)) return;
+        // by hand: ids of `itemsDeprecated` : map<int32,(int64,int64)>
+        c.List(ref items);
+    }
+}
+
+public class SAddGameItem() : Msg(267, 2)
+{
+    public int itemId, unlockTime, level;
+    public long xp, itemInstanceId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref itemId); c.F(ref unlockTime); c.F(ref level); c.F(ref xp);
+        if (!c.Since(2)) return;
+        c.F(ref itemInstanceId);
+    }
+}
+
+public class SUpdateGameItem() : Msg(298)
+{
+    public int gameItemId;
+    public long exp;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref gameItemId); c.F(ref exp);
+    }
+}
+
+public class SGameItemClaimLevelUpGift() : ResultMsg(818)
+{
+    public long gameItemInstanceId;
+    public int level;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref gameItemInstanceId); c.F(ref level);
+    }
+}
+
+public class CActivateGameItem() : Msg(718)
+{
+    public long gameItemId;
+
+    public override void Fields(Codec c) => c.F(ref gameItemId);
+}
+
+public class CBuyPerks() : Msg(357)
+{
+    public int gameId, perkMask;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref gameId); c.F(ref perkMask);
+    }
+}
+
+public class SVouchers() : Msg(272)
+{
+    public Dictionary<long, int>? all, auto, manual;
+
+    public override void Fields(Codec c)
+    {
+        c.Map(ref all, Item.Int64, Item.Int32); c.Map(ref auto, Item.Int64, Item.Int32); c.Map(ref manual, Item.Int64, Item.Int32);
+    }
+}
+
+public class SUpdateVouchers() : Msg(273)
+{
+    public VoucherType type;
+    public long value;
+    public int amount;
+
+    public override void Fields(Codec c)
+    {
+        c.Enum(ref type); c.F(ref value); c.F(ref amount);
+    }
+}

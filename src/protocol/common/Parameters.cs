@@ -1,0 +1,203 @@
+namespace com.orbalt.common.nio.cmd;
+
+public class SParam() : Msg(106)
+{
+    public string? key, value;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref key); c.F(ref value);
+    }
+}
+
+public class SParams() : Msg(108, 1)
+{
+    public bool last;
+    public sbyte[]? data;
+    public sbyte format;
+    public int timestamp;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref last); c.F(ref data);
+        if (!c.Since(1)) return;
+        c.F(ref format); c.F(ref timestamp);
+    }
+}
+
+public class CQueryParams() : Msg(303, 4)
+{
+    public string? platform, language;
+    public bool lightMode;
+    public sbyte format, gameId;
+    public int timestamp;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref platform); c.F(ref language);
+        if (!c.Since(1)) return;
+        c.F(ref lightMode);
+        if (!c.Since(2)) return;
+        c.F(ref format); c.F(ref timestamp);
+        if (!c.Since(4)) return;
+        c.F(ref gameId);
+    }
+}
+
+public class SUserConfig() : Msg(182)
+{
+    public Dictionary<string, string?>? values;
+
+    public override void Fields(Codec c) => c.Map(ref values, Item.StringKey, Item.String);
+}
+
+public class CSetUserValue() : Msg(381)
+{
+    public string? key, value;
+    public bool common;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref key); c.F(ref value); c.F(ref common);
+    }
+}
+
+public class CSetUserData() : Msg(376)
+{
+    public Dictionary<Field, string?>? fields;
+
+    public override void Fields(Codec c) => c.Map(ref fields, Item.Enum<Field>(), Item.String);
+
+    public enum Field { firstname = 0, lastname = 1, gender = 2, street = 3, streetnr = 4, zipcode = 5, city = 6, country = 7, language = 8, birthday = 9, newsletter = 10, email = 11, password = 12 }
+}
+
+public class CUserSessionEvent() : Msg(348)
+{
+    public string? eventName, eventType, eventSubType, eventSubSubType, eventClientData;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref eventName); c.F(ref eventType); c.F(ref eventSubType); c.F(ref eventSubSubType); c.F(ref eventClientData);
+    }
+}
+
+public class CApplinkData() : Msg(734)
+{
+    public string? data, eventFlag, objectId;
+    public long userId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref data); c.F(ref eventFlag); c.F(ref objectId); c.F(ref userId);
+    }
+}
+
+public class CGetPushActions() : Msg(725, 2)
+{
+    public string? pushDataKey, userName;
+    public bool isAppRunning;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref pushDataKey); c.F(ref isAppRunning);
+        if (!c.Since(2)) return;
+        c.F(ref userName);
+    }
+}
+
+public class CMobilePaymentDebugData() : Msg(727)
+{
+    public string? transactionId, message;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref transactionId); c.F(ref message);
+    }
+}
+
+public class CFacebookApiError() : Msg(726)
+{
+    public string? appId, accessToken, apiCall, error;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref appId); c.Secret(ref accessToken); c.F(ref apiCall); c.F(ref error);
+    }
+}
+
+public class CBugReport() : Msg(306, 2)
+{
+    public int originalTextSize, totalLength, pos, textSize, descriptionSize;
+    public byte[]? report;
+    public sbyte complete;
+    public string? email, reportType, language;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref originalTextSize); c.F(ref totalLength); c.F(ref pos); c.F(ref textSize); c.F(ref descriptionSize); c.F(ref report);
+        c.F(ref complete);
+        if (!c.Since(1)) return;
+        c.F(ref email);
+        if (!c.Since(2)) return;
+        c.F(ref reportType);
+        if (!c.Since(3)) return;
+        c.F(ref language);
+    }
+}
+
+public class CReqJavaConsole() : Msg(363)
+{
+    public string? name, email;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref name); c.F(ref email);
+    }
+}
+
+public class SCallJS() : Msg(243)
+{
+    public bool callAfterFinishRound;
+    public string? jsf;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref callAfterFinishRound); c.F(ref jsf);
+    }
+}
+
+public class SWebCommand() : Msg(839)
+{
+    public string? cmd;
+
+    public override void Fields(Codec c) => c.F(ref cmd);
+}
+
+public class SIngamecomCall() : Msg(223)
+{
+    public short parentMsgID;
+    public string? url;
+    public bool encrypted;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref parentMsgID); c.F(ref url); c.F(ref encrypted);
+    }
+}
+
+public class CReqCheatCommand() : Msg(724)
+{
+    public string? command;
+
+    public override void Fields(Codec c) => c.F(ref command);
+}
+
+public class SReqCheatCommandResponse() : Msg(842)
+{
+    public string? info, command;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref info); c.F(ref command);
+    }
+}

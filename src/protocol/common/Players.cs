@@ -1,0 +1,297 @@
+namespace com.orbalt.common.nio.cmd;
+
+public class SPlayerList() : Msg(274, 6)
+{
+    public List<Entry>? players;
+
+    public override void Fields(Codec c)
+    {
+        c.List(ref players);
+        if (!c.Since(3)) return;
+        // by hand: `levelProgressionSegment` of the entries : supplement of `players`
+        if (!c.Since(4)) return;
+        // by hand: `avatarFrame` of the entries : supplement of `players`
+        if (!c.Since(5)) return;
+        // by hand: `clanId`, `clanName`, `clanAvatarId` of the entries : supplement of `players`
+        if (!c.Since(6)) return;
+        // by hand: `stamps`, `booklets`, `activeGameItems` of the entries : supplement of `players`
+    }
+
+    public class Entry : IRecord
+    {
+        public int uid, status, game, avatarVersion, energy, gems, tokens, avatarFrame;
+        public string? name, icon, personalStatusMsg, showcase, clanName;
+        public long rating, balance, exp, clanId, stamps, booklets;
+        public bool vip, admin, employee, svip, guest;
+        public sbyte levelProgressionSegment, clanAvatarId;
+        public long[]? activeGameItems;
+
+        public void Fields(Codec c)
+        {
+            if (c.In(0))
+            {
+                c.F(ref uid); c.F(ref status); c.F(ref name); c.F(ref rating); c.F(ref balance); c.F(ref vip); c.F(ref admin);
+                c.F(ref employee); c.F(ref svip); c.F(ref icon); c.F(ref guest); c.F(ref game); c.F(ref exp);
+                c.F(ref personalStatusMsg); c.F(ref showcase); c.F(ref avatarVersion); c.F(ref energy); c.F(ref gems); c.F(ref tokens);
+            }
+            if (c.In(3)) c.F(ref levelProgressionSegment);
+            if (c.In(4)) c.F(ref avatarFrame);
+            if (c.In(5))
+            {
+                c.F(ref clanId); c.F(ref clanName); c.F(ref clanAvatarId);
+            }
+            if (c.In(6))
+            {
+                c.F(ref stamps); c.F(ref booklets); c.F(ref activeGameItems);
+            }
+        }
+    }
+}
+
+public class SAddPlayer() : Msg(161, 6)
+{
+    public override void Fields(Codec c)
+    {
+        // by hand: `info` fields 1 to 19 : as the entry's table
+        if (!c.Since(3)) return;
+        // by hand: `info.levelProgressionSegment` : int8
+        if (!c.Since(4)) return;
+        // by hand: `info.avatarFrame` : int32
+        if (!c.Since(5)) return;
+        // by hand: `info.clanId`, `info.clanName`, `info.clanAvatarId` : int64, string, int8
+        if (!c.Since(6)) return;
+        // by hand: `info.stamps`, `info.booklets`, `info.activeGameItems` : int64, int64, int64[]
+    }
+}
+
+public class SUpdatePlayers() : Msg(234, 2)
+{
+    public override void Fields(Codec c)
+    {
+        // by hand: `users` : list<User> with an int16 count
+        if (!c.Since(2)) return;
+        // by hand: `energy` to `booklets` of the users : supplement of `users`, int16 count
+    }
+
+    public class User : IRecord
+    {
+        public int uid, status, energyNextRecoveryInSec;
+        public long rating, balance, experience, energy, gems, tokens, stamps, booklets;
+
+        public void Fields(Codec c)
+        {
+            if (c.In(0))
+            {
+                c.F(ref uid); c.F(ref status); c.F(ref rating); c.F(ref balance); c.F(ref experience);
+            }
+            if (c.In(2))
+            {
+                c.F(ref energy); c.F(ref energyNextRecoveryInSec); c.F(ref gems); c.F(ref tokens); c.F(ref stamps); c.F(ref booklets);
+            }
+        }
+    }
+}
+
+public class SUpdatePlayerRating() : Msg(211, 3)
+{
+    public int uid, energy, gems, tokens, energyBonusNum, energyNextRecoveryInSec;
+    public long rating, balance, experience, stamps, booklets;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref rating); c.F(ref balance); c.F(ref experience); c.F(ref energy); c.F(ref gems); c.F(ref tokens);
+        c.F(ref energyBonusNum); c.F(ref energyNextRecoveryInSec);
+        if (!c.Since(3)) return;
+        c.F(ref stamps); c.F(ref booklets);
+    }
+}
+
+public class SUpdatePlayerStatus() : Msg(212, 1)
+{
+    public int uid, status, personalStatus;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref status);
+        if (!c.Since(1)) return;
+        c.F(ref personalStatus);
+    }
+}
+
+public class SUpdatePlayerStatusMsg() : Msg(214)
+{
+    public int uid;
+    public string? statusMsg;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref statusMsg);
+    }
+}
+
+public class SUpdatePlayerVIPStatus() : Msg(216)
+{
+    public int uid;
+    public bool vip, svip;
+    public string? icon;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref vip); c.F(ref svip); c.F(ref icon);
+    }
+}
+
+public class SUpdatePlayerGame() : Msg(215)
+{
+    public int uid, gameId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref gameId);
+    }
+}
+
+public class SUpdatePlayerShowcase() : Msg(213)
+{
+    public int uid;
+    public string? showcase;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref showcase);
+    }
+}
+
+public class SUpdatePlayerShowcaseAcc() : Msg(276)
+{
+    public List<Entry>? entries;
+
+    public override void Fields(Codec c) => c.List(ref entries);
+
+    public class Entry : IRecord
+    {
+        public int uid;
+        public string? showcase;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref uid); c.Ascii(ref showcase);
+        }
+    }
+}
+
+public class SUpdatePlayerAvatar() : Msg(262)
+{
+    public int uid, avatarVersion;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref avatarVersion);
+    }
+}
+
+public class SUpdatePlayerAvatarFrame() : Msg(188)
+{
+    public int uid, avatarFrame;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref avatarFrame);
+    }
+}
+
+public class SUpdatePlayerClan() : Msg(800)
+{
+    public int uid;
+    public long clanId;
+    public string? clanName;
+    public sbyte clanAvatarId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref clanId); c.F(ref clanName); c.F(ref clanAvatarId);
+    }
+}
+
+public class SUpdatePlayerActiveGameItems() : Msg(843)
+{
+    public long uid;
+    public long[]? activeGameItems;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref activeGameItems);
+    }
+}
+
+public class SStatistics() : Msg(109)
+{
+    public int uid;
+    public bool newVersion;
+    public string? showcase;
+    public Dictionary<int, string?>? stats;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref uid); c.F(ref newVersion); c.F(ref showcase); c.Map(ref stats, Item.Int32, Item.String);
+    }
+}
+
+public class SLpsData() : Msg(110, 1)
+{
+    public Dictionary<sbyte, Segment>? segments;
+
+    public override void Fields(Codec c) => c.Map(ref segments, Item.Int8, Item.Record<Segment>());
+}
+
+public class SChangeUserName() : Msg(221)
+{
+    public int userId;
+    public string? nameNew;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref userId); c.F(ref nameNew);
+    }
+}
+
+public class SIsPlayerOnline() : Msg(131)
+{
+    public string? name;
+    public bool online, exist;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref name); c.F(ref online); c.F(ref exist);
+    }
+}
+
+public class SGrats() : Msg(204)
+{
+    public int sender, recipient;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref sender); c.F(ref recipient);
+    }
+}
+
+public class CGesture() : Msg(766)
+{
+    public int gestureId, targetId;
+
+    public override void Fields(Codec c)
+    {
+        c.F(ref gestureId); c.F(ref targetId);
+    }
+}
+
+public class SGesture() : ResultMsg(836)
+{
+    public long playerId, gestureId, targetId;
+
+    public override void Fields(Codec c)
+    {
+        base.Fields(c); c.F(ref playerId); c.F(ref gestureId); c.F(ref targetId);
+    }
+}

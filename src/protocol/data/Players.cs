@@ -1,0 +1,63 @@
+namespace com.orbalt.common.nio.cmd.data;
+
+public class Segment : IRecord
+{
+    public sbyte id;
+    public List<Settings>? settings;
+    public List<Level>? levels;
+
+    public void Fields(Codec c)
+    {
+        c.F(ref id); c.List(ref settings); c.List(ref levels);
+    }
+
+    public class Settings : IRecord
+    {
+        public short currency;
+        public double[]? coeffs;
+        public double totalMultiplier, vipMultiplier, svipMultiplier;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref currency); c.F(ref coeffs); c.F(ref totalMultiplier); c.F(ref vipMultiplier); c.F(ref svipMultiplier);
+        }
+    }
+}
+
+public class Level : IRecord
+{
+    public short num;
+    public List<Settings>? settings;
+    public List<List<HourlyGift>?>? hourlyGifts;
+
+    public void Fields(Codec c)
+    {
+        c.F(ref num);
+        // by hand: `exp` : int32 when the message version is 0, int64 from version 1
+        c.List(ref settings); c.List(ref hourlyGifts, Item.List(Item.Record<HourlyGift>()));
+    }
+
+    public class Settings : IRecord
+    {
+        public short currency;
+        public long minStake, maxStake, levelUpGift, levelUpGiftVIP, levelUpGiftSVIP;
+        public double giftBonus, depositBonus;
+
+        public void Fields(Codec c)
+        {
+            c.F(ref currency); c.F(ref minStake); c.F(ref maxStake); c.F(ref levelUpGift); c.F(ref levelUpGiftVIP);
+            c.F(ref levelUpGiftSVIP); c.F(ref giftBonus); c.F(ref depositBonus);
+        }
+    }
+}
+
+public class HourlyGift : IRecord
+{
+    public sbyte day;
+    public long amount;
+
+    public void Fields(Codec c)
+    {
+        c.F(ref day); c.F(ref amount);
+    }
+}

@@ -24,6 +24,8 @@ public sealed class World : IDisposable
         Routines = new Routines(this);
         Renderer = new Renderer(this);
         Input = new Input(this);
+        Tweens = new Tweens();
+        On(Phase.Motion, () => Tweens.Tick(Delta, RealDelta));
         Screen = new Vector2(width, height);
         Root = new Node("World") { Pivot = Vector2.Zero, SizeDelta = Screen };
         Root.SetWorld(this);
@@ -34,6 +36,7 @@ public sealed class World : IDisposable
     public Routines Routines { get; }
     public Renderer Renderer { get; }
     public Input Input { get; }
+    public Tweens Tweens { get; }
     public float FixedDelta { get; set; } = .02f;
     public float TimeScale { get; set; } = 1;
     public float Delta { get; private set; }
@@ -159,6 +162,7 @@ public sealed class World : IDisposable
         Root.DestroyNow();
         Bury();
         Routines.StopAll();
+        Tweens.Clear();
         Input.Dispose();
         Renderer.Dispose();
         foreach (var p in phases) p.Clear();

@@ -1,0 +1,42 @@
+namespace Orb.Engine;
+
+/// <summary>Runs the tweens of one world.</summary>
+public sealed class Tweens
+{
+    readonly List<Tween> all = [];
+
+    public int Count => all.Count(t => t.Alive && !t.Nested);
+
+    internal void Add(Tween tween) => all.Add(tween);
+
+    /// <summary>One step, in seconds of the game's time and of real time.</summary>
+    public void Tick(double delta, double realDelta)
+    {
+        // Those that start meanwhile wait for the next step.
+        var gone = 0;
+        for (int i = 0, n = all.Count; i < n; i++)
+        {
+            var tween = all[i];
+            if (tween.Alive && !tween.Nested && !tween.Paused)
+                try { tween.Advance(tween.Real ? realDelta : delta); }
+                catch (Exception e) { tween.Kill(); World.Report(e, tween.Target ?? tween); }
+            if (!tween.Alive || tween.Nested) gone++;
+        }
+        if (gone > 0) all.RemoveAll(static t => !t.Alive || t.Nested);
+    }
+
+    internal int End(object what, bool complete)
+    {
+        var count = 0;
+        for (int i = 0, n = all.Count; i < n; i++)
+        {
+            var tween = all[i];
+            if (!tween.Alive || tween.Nested || !what.Equals(tween.Id) && !what.Equals(tween.Tag) && !what.Equals(tween.Target)) continue;
+            count++;
+            if (complete) tween.Complete(); else tween.Kill();
+        }
+        return count;
+    }
+
+    public void Clear() { foreach (var t in all) t.Kill(); all.Clear(); }
+}

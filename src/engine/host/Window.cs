@@ -26,6 +26,8 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(window, 667, 375);
         renderer = SDL_CreateRenderer(window, (byte*)null);
         if (renderer == null) throw new InvalidOperationException("No drawing: " + SDL_GetError());
+        Clipboard.Backend = new WindowClipboard();
+        FilePicker.Backend = new WindowFilePicker((IntPtr)window);
     }
 
     public bool Focused { get; private set; } = true;

@@ -1,0 +1,39 @@
+using System.Text;
+
+namespace Orb.Engine;
+
+/// <summary>Where the application keeps its files. Set it once at the start, before anything reads or writes.</summary>
+public static class DataFolder
+{
+    static string path = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Orb Bingo");
+
+    public static string Location { get => path; set => path = Path.GetFullPath(value); }
+
+    /// <summary>The full path of a file or folder in it.</summary>
+    public static string Of(params string[] names) => Path.Combine([path, .. names]);
+
+    /// <summary>Writes beside the old file and then takes its place, so that a crash leaves the one or the other whole.</summary>
+    public static void Write(string file, ReadOnlySpan<byte> content, bool ownerOnly = false)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var beside = $"{file}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (ownerOnly && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        try
+        {
+            using (var stream = new FileStream(beside, options))
+            {
+                stream.Write(content);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(beside, file, overwrite: true);
+        }
+        catch
+        {
+            File.Delete(beside);
+            throw;
+        }
+    }
+
+    public static void Write(string file, string text) => Write(file, Encoding.UTF8.GetBytes(text));
+}

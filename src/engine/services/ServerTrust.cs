@@ -1,0 +1,23 @@
+using System.Net;
+using System.Net.Security;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Orb.Engine;
+
+/// <summary>Which servers a TLS connection may trust: the usual ones, and one known certificate on this machine itself.</summary>
+public static class ServerTrust
+{
+    /// <summary>The local server's certificate. When set, loopback addresses must show exactly this one.</summary>
+    public static X509Certificate2? Local { get; set; }
+
+    /// <summary>For every TLS connection of the application; the checked name is the one it was opened for.</summary>
+    public static bool Check(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
+    {
+        if (certificate == null) return false;
+        if (Local is { } known && sender is SslStream stream && IsLoopback(stream.TargetHostName))
+            return known.RawDataMemory.Span.SequenceEqual(certificate.GetRawCertData());
+        return errors == SslPolicyErrors.None;
+    }
+
+    static bool IsLoopback(string host) => host.Equals("localhost", StringComparison.OrdinalIgnoreCase) || IPAddress.TryParse(host, out var ip) && IPAddress.IsLoopback(ip);
+}

@@ -93,7 +93,7 @@ public sealed class World : IDisposable
         Enter(Phase.Animation);
         Enter(Phase.PreLate);
         Enter(Phase.LateUpdate); Run(late, static c => c.LateUpdate());
-        Enter(Phase.Layout); Layout.Run();
+        Enter(Phase.Layout); Layout.Settle();
         Enter(Phase.Draw); Renderer.Draw();
         Enter(Phase.EndOfFrame); Routines.Resume(Station);
         Bury();

@@ -151,6 +151,27 @@ public sealed partial class Node
         return this;
     }
 
+    /// <summary>One axis at a time: ties the node to its parent's left (0) or upper (1) edge at a distance.</summary>
+    internal void PlaceAlong(int axis, float from, float size)
+    {
+        var at = axis == 0 ? from + size * pivot.X : -from - size * (1 - pivot.Y);
+        if (anchorMin[axis] == axis && anchorMax[axis] == axis && sizeDelta[axis] == size && anchored[axis] == at) return;
+        anchorMin[axis] = anchorMax[axis] = axis;
+        sizeDelta[axis] = size;
+        anchored[axis] = at;
+        Resized();
+    }
+
+    internal void SetSizeAlong(int axis, float size)
+    {
+        var now = Size;
+        if (now[axis] == size) return;
+        now[axis] = size;
+        Size = now;
+    }
+
+    internal bool LayoutMarked;
+
     void Set(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;
@@ -181,7 +202,7 @@ public sealed partial class Node
         if (size == lastSize) return;
         lastSize = size;
         ForgetMatrix();
-        Layout.Mark(this);
+        Layout.Resized(this);
         for (var i = 0; i < components.Count; i++) components[i].RectChanged();
         for (var i = 0; i < children.Count; i++)
         {

@@ -236,7 +236,7 @@ public sealed partial class Node
         for (var i = 0; i < children.Count; i++) children[i].NotifyParentChanged();
     }
 
-    internal void MarkParentLayout() { if (Parent is { } p) Layout.Mark(p); }
+    internal void MarkParentLayout() { if (Parent is { } p) Layout.ChildrenChanged(p); }
 
     public override string ToString() => Parent == null ? Name : Parent + "/" + Name;
 }

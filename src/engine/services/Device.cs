@@ -43,6 +43,4 @@ public sealed record Device(DeviceKind Kind = DeviceKind.Phone, int Width = 1334
     {
         SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional => "zh",
         _ => (int)language is >= 0 and var i && i < codes.Length ? codes[i] : "en",
-    };
-
-}
+    };}

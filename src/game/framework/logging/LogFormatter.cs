@@ -1,0 +1,85 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+using Orb.Framework.Core.Extensions;
+using Orb.Framework.Core.Signals.Domain;
+
+namespace Orb.Framework.Network.Messages.LogFormatter;
+
+/// <summary>Turns a signal or message into the text under which it is logged; null leaves it out.</summary>
+public interface ILogFormatter
+{
+    string? Format(ISignal signal);
+}
+
+/// <summary>Decides for each signal class whether and how it is logged.</summary>
+public interface ILogFormatterResolver
+{
+    string? Resolve(ISignal signal);
+    void SetDefaultFormatter(ILogFormatter? formatter);
+    void SetFormatter<T>(ILogFormatter formatter) where T : ISignal;
+    /// <summary>The class is never logged.</summary>
+    void SetEmptyFormatterFor<T>() where T : ISignal;
+}
+
+public class EmptyFormatter : ILogFormatter
+{
+    public string? Format(ISignal signal) => null;
+}
+
+/// <summary>The class name and the fields as JSON, without anything secret.</summary>
+public class DefaultLogFormatter : ILogFormatter
+{
+    static readonly JsonSerializerOptions options = new()
+    {
+        IncludeFields = true,
+        ReferenceHandler = ReferenceHandler.IgnoreCycles,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOut } },
+    };
+
+    public string? Format(ISignal signal)
+    {
+        var type = signal.GetType();
+        try { return $"{type.Name} {JsonSerializer.Serialize(signal, type, options)}"; }
+        catch (Exception e) { return $"Exception during serialization of {type.Name}: {e}"; }
+    }
+
+    /// <summary>Secrets, and what is no data: callbacks and parts of the scene.</summary>
+    static void LeaveOut(JsonTypeInfo type)
+    {
+        for (var i = type.Properties.Count - 1; i >= 0; i--)
+        {
+            var p = type.Properties[i];
+            if (p.Name.Contains("password", StringComparison.OrdinalIgnoreCase) || p.Name.Contains("token", StringComparison.OrdinalIgnoreCase)
+                || p.PropertyType.IsAssignableTo(typeof(Delegate)) || p.PropertyType.IsAssignableTo(typeof(Node)) || p.PropertyType.IsAssignableTo(typeof(Component)))
+                type.Properties.RemoveAt(i);
+        }
+    }
+}
+
+public abstract class LogFormatterResolverBase : ILogFormatterResolver
+{
+    protected readonly Dictionary<Type, ILogFormatter> _formatters = [];
+    protected readonly ILogFormatter _emptyFormatter = new EmptyFormatter();
+    protected ILogFormatter _defaultFormatter = new DefaultLogFormatter();
+
+    public string? Resolve(ISignal signal) => FormatterOf(signal).Format(signal);
+    public void SetDefaultFormatter(ILogFormatter? formatter) => _defaultFormatter = formatter ?? _defaultFormatter;
+    public void SetFormatter<T>(ILogFormatter formatter) where T : ISignal => _formatters[typeof(T)] = formatter;
+    public void SetEmptyFormatterFor<T>() where T : ISignal => SetFormatter<T>(_emptyFormatter);
+
+    protected abstract ILogFormatter FormatterOf(ISignal signal);
+}
+
+/// <summary>A formatter set for a base class or an interface holds for all that derive from it, unless a nearer type has its own.</summary>
+public class LogFormatterResolver : LogFormatterResolverBase
+{
+    protected override ILogFormatter FormatterOf(ISignal signal)
+    {
+        foreach (var type in signal.GetType().GetTypesOrdered(includeInterfaces: true))
+            if (_formatters.TryGetValue(type, out var formatter)) return formatter;
+        return _defaultFormatter;
+    }
+}

@@ -31,7 +31,7 @@ public class SBingoBetWinners() : Msg(456, 1)
     {
         c.F(ref type); c.F(ref cardSet); c.F(ref ball); c.List(ref winners);
         if (!c.Since(1)) return;
-        // by hand: `winners` supplement : int32 count, then `clanId`, `clanName`, `clanAvatarId` of each of the first count entries
+        c.Supplement(ref winners, 1);
     }
 
     public class Winner : IRecord
@@ -86,7 +86,7 @@ public class SBingoCollectionsInfo() : Msg(421, 1)
     {
         c.List(ref collections); c.List(ref items);
         if (!c.Since(1)) return;
-        // by hand: `collections` supplement : int32 count, then `expirationDate` of each of the first count entries
+        c.Supplement(ref collections, 1);
     }
 
     public class Collection : IRecord

@@ -1,21 +1,25 @@
 namespace com.orbalt.bingo.nio.cmd;
 
+/// <summary>A card of 5 rows and columns; a number of 0 is an empty cell.</summary>
 public class SSetCard() : Msg(403, 2)
 {
     public int id, rest, item, exp;
     public List<int[]?>? data;
     public List<bool[]?>? pattern;
+
+    /// <summary>The cells that carry the item: bit 5 × row + column.</summary>
     public long itemPattern;
 
     public override void Fields(Codec c)
     {
-        c.F(ref id); c.F(ref rest); c.List(ref data, Item.Int32s); c.List(ref pattern, Item.Bools); c.F(ref item);
+        c.F(ref id); c.F(ref rest); c.List(ref data, Item.Int32s, full: true); c.List(ref pattern, Item.Bools, full: true); c.F(ref item);
         c.F(ref itemPattern);
         if (!c.Since(2)) return;
         c.F(ref exp);
     }
 }
 
+/// <summary>A card of 3 rows and 9 columns. Cells are numbered row by row, in the bit sets too.</summary>
 public class SNinetyBallSetCard() : Msg(458)
 {
     public int cardId, rest, scratched, item, exp;
@@ -24,10 +28,11 @@ public class SNinetyBallSetCard() : Msg(458)
 
     public override void Fields(Codec c)
     {
-        c.F(ref cardId); c.F(ref rest); c.F(ref data); c.F(ref scratched); c.F(ref item); c.F(ref itemPattern); c.F(ref exp);
+        c.F(ref cardId); c.F(ref rest); c.F(ref data, full: true); c.F(ref scratched); c.F(ref item); c.F(ref itemPattern); c.F(ref exp);
     }
 }
 
+/// <summary>A cell was daubed, at row x and column y, or none (-1): then only the balls to go have changed.</summary>
 public class SUpdateCard() : Msg(407, 1)
 {
     public int id, x, y, rest, piecesCollected;
@@ -85,9 +90,9 @@ public class SWinners() : Msg(439, 1)
 
     public override void Fields(Codec c)
     {
-        c.F(ref type); c.F(ref ball); c.List(ref winners); c.F(ref cardSet);
+        c.F(ref type); c.F(ref ball); c.List(ref winners, full: true); c.F(ref cardSet);
         if (!c.Since(1)) return;
-        // by hand: `winners` supplement : int32 count, then `clanId`, `clanName`, `clanAvatarId` of every entry
+        c.Supplement(ref winners, 1, all: true);
     }
 
     public class Winner : IRecord
@@ -120,7 +125,8 @@ public class SBingoRoundResult : SRoundResult
 
     public override void Fields(Codec c)
     {
-        base.Fields(c); c.F(ref nextRoundDelay);
+        base.Fields(c);
+        c.F(ref nextRoundDelay);
         if (!c.Since(1)) return;
         c.F(ref balls); c.F(ref totalPlayers); c.F(ref cards); c.F(ref scratched);
         if (!c.Since(3)) return;

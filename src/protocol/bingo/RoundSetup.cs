@@ -28,12 +28,15 @@ public class SRoundConfig() : Msg(430, 13)
     public BingoBetConfig? bingoBetConfig;
     public bool[]? goldenBallDrawnThisRound;
 
+    protected internal override string LogOrder => "superBingoRound autoscratch colorBingoEnabled diagonalEnabled diagonalSplittingEnabled "
+        + "diagonalLREnabled diagonalRLEnabled horizontalEnabled verticalEnabled patternEnabled bingoEnabled";
+
     public override void Fields(Codec c)
     {
         c.F(ref superBingoRound); c.F(ref autoscratch); c.F(ref colorBingoEnabled); c.F(ref diagonalEnabled);
         c.F(ref diagonalSplittingEnabled); c.F(ref cardPrice); c.F(ref extraCards); c.F(ref howManyTimesSameCardCanBeDealed);
         c.F(ref grayedout); c.F(ref freeCardsPackSize); c.F(ref freeCardsPerPack); c.F(ref collectionsEnabled);
-        c.F(ref multiBingoEnabled); c.F(ref multiBingoSingleBallMode); c.F(ref numberOfSets); c.F(ref patterns); c.F(ref ballSpeed);
+        c.F(ref multiBingoEnabled); c.F(ref multiBingoSingleBallMode); c.F(ref numberOfSets); c.F(ref patterns, full: true); c.F(ref ballSpeed);
         if (!c.Since(7)) return;
         c.List(ref ballSpeeds);
         if (!c.Since(8)) return;
@@ -93,7 +96,7 @@ public class SRuleSets() : Msg(457)
 
     public override void Fields(Codec c)
     {
-        c.List(ref groups); c.List(ref classicBingoRuleSets); c.List(ref ninetyBallRuleSets);
+        c.List(ref groups, full: true); c.List(ref classicBingoRuleSets, full: true); c.List(ref ninetyBallRuleSets, full: true);
     }
 
     public class Group : IRecord
@@ -114,7 +117,7 @@ public class SRuleSets() : Msg(457)
             freeCardsPackSize, freeCardsPerPack;
         public string? assetName;
         public bool autoscratch, collectionsEnabled, megabingoEnabled, megabingoNormalGameMode, megabingoTournamentMode, extraCards;
-        public List<SRoundConfig.BallSpeed>? ballSpeeds;
+        public List<BallSpeed>? ballSpeeds;
 
         public virtual void Fields(Codec c)
         {
@@ -134,14 +137,26 @@ public class SRuleSets() : Msg(457)
 
         public override void Fields(Codec c)
         {
-            base.Fields(c); c.F(ref diagonalEnabled); c.F(ref diagonalLREnabled); c.F(ref diagonalRLEnabled);
+            base.Fields(c);
+            c.F(ref diagonalEnabled); c.F(ref diagonalLREnabled); c.F(ref diagonalRLEnabled);
             c.F(ref diagonalSplittingEnabled); c.F(ref horizontalEnabled); c.F(ref verticalEnabled); c.F(ref patternEnabled);
             c.F(ref bingoEnabled); c.F(ref multiBingoEnabled); c.F(ref multiBingoSingleBallMode); c.F(ref doubleBingoEnabled);
             c.F(ref numberOfSets);
         }
     }
 
-    public class NinetyBallRuleSet : RuleSet;
+    public class NinetyBallRuleSet : RuleSet
+    {
+        public bool oneLinePrizeEnabled, twoLinesPrizeEnabled, threeLinesPrizeEnabled;
+
+        public override void Fields(Codec c)
+        {
+            base.Fields(c);
+            c.F(ref oneLinePrizeEnabled); c.F(ref twoLinesPrizeEnabled); c.F(ref threeLinesPrizeEnabled);
+        }
+    }
+
+    public class BallSpeed : SRoundConfig.BallSpeed;
 }
 
 public class SWaitingForRooms() : Msg(427)
@@ -178,6 +193,7 @@ public class SDisco() : Msg(433)
     }
 }
 
+/// <summary>Cells to highlight on the player's card at this position: 25 characters, "1" for such a cell.</summary>
 public class SHighlightPattern() : Msg(412)
 {
     public int id;
@@ -199,6 +215,7 @@ public class SBingoColor() : Msg(411)
     }
 }
 
+/// <summary>The pots of the round by prize code.</summary>
 public class SPotBalance() : Msg(404, 1)
 {
     public Dictionary<int, long[]?>? balances;
@@ -206,6 +223,6 @@ public class SPotBalance() : Msg(404, 1)
 
     public override void Fields(Codec c)
     {
-        c.Map(ref balances, Item.Int32, Item.Int64s); c.F(ref balanceColorBingo);
+        c.Map(ref balances, Item.Int32, Item.Int64s, full: true); c.F(ref balanceColorBingo);
     }
 }

@@ -7,7 +7,7 @@ public interface IRecord
 {
     void Fields(Codec c);
 
-    /// <summary>Names of the fields in the order of the log text, where it isn't the wire's.</summary>
+    /// <summary>Names of the fields that the log text shows first, parted by blanks, where its order isn't the wire's.</summary>
     string? LogOrder => null;
 }
 
@@ -126,10 +126,18 @@ public abstract class Codec(bool reading, bool logging)
         if (Logging && count >= 0) Mark('}');
     }
 
-    /// <summary>A key that comes twice keeps the later value.</summary>
-    public void Map<K, V>(ref Dictionary<K, V>? v, Item<K> key, Item<V> item, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "") where K : notnull
+    /// <summary>Travels as a list; a value that comes twice counts once.</summary>
+    public void Set<T>(ref HashSet<T>? v, Item<T> item, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "")
     {
-        int count = Open(name, v?.Count ?? -1, 2, true, false, full);
+        List<T>? list = v == null ? null : [.. v];
+        List(ref list, item, full, false, name);
+        if (Reading) v = list == null ? null : [.. list];
+    }
+
+    /// <summary>A key that comes twice keeps the later value.</summary>
+    public void Map<K, V>(ref Dictionary<K, V>? v, Item<K> key, Item<V> item, bool full = false, bool int16 = false, [CallerArgumentExpression(nameof(v))] string name = "") where K : notnull
+    {
+        int count = Open(name, v?.Count ?? -1, 2, true, int16, full);
         if (Reading)
         {
             v = count < 0 ? null : new Dictionary<K, V>(count);
@@ -191,9 +199,14 @@ public abstract class Codec(bool reading, bool logging)
     {
         if (Logging) return;
         int count = Open("", v?.Count ?? -1, 0, true, int16, false);
-        if (count < 0) v = null;
-        if (all && count >= 0) count = v?.Count ?? 0;
-        if (count > (v?.Count ?? 0)) throw new InvalidDataException("More additions than records: " + count);
+        if (count < 0)
+        {
+            v = null;
+            return;
+        }
+        int records = v?.Count ?? (all ? -1 : 0);
+        if (all) count = records;
+        if (records < 0 || count > records) throw new InvalidDataException("More additions than records: " + count);
         for (int i = 0; i < count; i++)
             if (!flags || Present(v![i] != null, "")) Supplement(v![i], added);
     }
@@ -234,12 +247,12 @@ public abstract class Codec(bool reading, bool logging)
 
     void Visit(IRecord record, int added)
     {
-        int outer = block;
+        var outer = (block, Group);
         block = added;
         if (Logging) Open(record.LogOrder);
         record.Fields(this);
         if (Logging) Mark(']');
-        block = outer;
+        (block, Group) = outer;
     }
 
     /// <summary>Visits the fields of a message, which may stand inside another one.</summary>

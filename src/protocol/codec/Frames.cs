@@ -6,6 +6,12 @@ namespace com.orbalt.nio;
 /// </summary>
 public static class Frames
 {
+    /// <summary>The id and the length.</summary>
+    public const int HeaderLength = 6;
+
+    /// <summary>More than any message needs. What is larger comes in pieces.</summary>
+    public const int MaxLength = 16 * 1024 * 1024;
+
     public static byte[] Write(Msg msg)
     {
         var writer = new NetBinaryWriter();
@@ -13,7 +19,7 @@ public static class Frames
         return writer.ToArray();
     }
 
-    /// <summary>Reads one whole frame; see <see cref="NetBinaryReader.IsBadData"/> for what it may throw.</summary>
+    /// <summary>Reads one whole frame; fails with some exception if it can't be read.</summary>
     public static Msg Read(byte[] frame, IMsgFactory factory)
     {
         Msg? msg = null;

@@ -101,7 +101,7 @@ public sealed class LogWriter() : Codec(false, true)
         int start = fields[0].Start;
         bool comma = text[start] == ',';
         var parts = fields.Select((f, i) => (f.Name, Text: text.ToString(f.Start, (i + 1 < fields.Count ? fields[i + 1].Start : text.Length) - f.Start).TrimStart(',')));
-        string sorted = string.Join(',', parts.OrderBy(p => Array.IndexOf(order, p.Name)).Select(p => p.Text));
+        string sorted = string.Join(',', parts.OrderBy(p => (uint)Array.IndexOf(order, p.Name)).Select(p => p.Text));
         text.Length = start;
         text.Append(comma ? "," : "").Append(sorted);
     }

@@ -17,7 +17,7 @@ public partial class Msg(short id, sbyte version = 0)
     /// <summary>The id that stands in the frame.</summary>
     public virtual short TypeId => MessageId;
 
-    /// <summary>Names of the fields in the order of the log text, parted by blanks, where it isn't the wire's.</summary>
+    /// <summary>Names of the fields that the log text shows first, parted by blanks, where its order isn't the wire's.</summary>
     protected internal virtual string? LogOrder => null;
 
     /// <summary>Visits the fields in wire order, each version's after those of the versions before.</summary>

@@ -119,7 +119,7 @@ public sealed class NetBinaryReader() : Codec(true, false)
             msg.read(this);
             return msg;
         }
-        catch (Exception e) when (IsBadData(e))
+        catch (Exception)
         {
             return null;
         }
@@ -129,9 +129,6 @@ public sealed class NetBinaryReader() : Codec(true, false)
             (end, position) = (outer, next);
         }
     }
-
-    /// <summary>What decoding may throw because of the bytes, as opposed to a mistake in the program.</summary>
-    public static bool IsBadData(Exception e) => e is IOException or InvalidDataException or IllegalCollectionSizeException;
 }
 
 /// <summary>A list or map was announced with more items than any message may have.</summary>

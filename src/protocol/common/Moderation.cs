@@ -8,6 +8,8 @@ public class CReqBan() : Msg(354, 2)
     public List<int>? ids;
     public long lang;
 
+    protected internal override string LogOrder => "ban playerName viral duration ip pc reason stealthMode";
+
     public override void Fields(Codec c)
     {
         c.F(ref ban); c.F(ref playerName); c.F(ref viral); c.F(ref duration); c.F(ref ip); c.F(ref pc); c.F(ref reason);

@@ -32,6 +32,9 @@ public class CQueryParams() : Msg(303, 4)
     public sbyte format, gameId;
     public int timestamp;
 
+    public CQueryParams(string? platform, string? language, bool lightMode, sbyte format, int timestamp, sbyte gameId) : this() =>
+        (this.platform, this.language, this.lightMode, this.format, this.timestamp, this.gameId) = (platform, language, lightMode, format, timestamp, gameId);
+
     public override void Fields(Codec c)
     {
         c.F(ref platform); c.F(ref language);
@@ -56,6 +59,9 @@ public class CSetUserValue() : Msg(381)
     public string? key, value;
     public bool common;
 
+    public CSetUserValue(string? key, string? value, bool common) : this() =>
+        (this.key, this.value, this.common) = (key, value, common);
+
     public override void Fields(Codec c)
     {
         c.F(ref key); c.F(ref value); c.F(ref common);
@@ -66,9 +72,19 @@ public class CSetUserData() : Msg(376)
 {
     public Dictionary<Field, string?>? fields;
 
-    public override void Fields(Codec c) => c.Map(ref fields, Item.Enum<Field>(), Item.String);
+    public override void Fields(Codec c)
+    {
+        var shown = fields;
+        if (c.Logging && fields?.ContainsKey(Field.password) == true) shown = new(fields) { [Field.password] = "***" };
+        c.Map(ref shown, Item.Enum<Field>(), Item.String, full: true, name: nameof(fields));
+        if (c.Reading) fields = shown;
+    }
 
-    public enum Field { firstname = 0, lastname = 1, gender = 2, street = 3, streetnr = 4, zipcode = 5, city = 6, country = 7, language = 8, birthday = 9, newsletter = 10, email = 11, password = 12 }
+    public enum Field
+    {
+        firstname = 0, lastname = 1, gender = 2, street = 3, streetnr = 4, zipcode = 5, city = 6, country = 7, language = 8, birthday = 9,
+        newsletter = 10, email = 11, password = 12,
+    }
 }
 
 public class CUserSessionEvent() : Msg(348)
@@ -97,6 +113,9 @@ public class CGetPushActions() : Msg(725, 2)
     public string? pushDataKey, userName;
     public bool isAppRunning;
 
+    public CGetPushActions(string? pushDataKey, bool isAppRunning, string? userName) : this() =>
+        (this.pushDataKey, this.isAppRunning, this.userName) = (pushDataKey, isAppRunning, userName);
+
     public override void Fields(Codec c)
     {
         c.F(ref pushDataKey); c.F(ref isAppRunning);
@@ -108,6 +127,9 @@ public class CGetPushActions() : Msg(725, 2)
 public class CMobilePaymentDebugData() : Msg(727)
 {
     public string? transactionId, message;
+
+    public CMobilePaymentDebugData(string? transactionId, string? message) : this() =>
+        (this.transactionId, this.message) = (transactionId, message);
 
     public override void Fields(Codec c)
     {
@@ -125,29 +147,62 @@ public class CFacebookApiError() : Msg(726)
     }
 }
 
+/// <summary>
+/// A report that travels in pieces: each writing of the message takes the next one, until <see cref="complete"/> is set.
+/// So never write it only to try or to log it.
+/// </summary>
 public class CBugReport() : Msg(306, 2)
 {
+    const int PieceLength = 60000;
+
     public int originalTextSize, totalLength, pos, textSize, descriptionSize;
+
+    /// <summary>The whole report where it is sent, one piece where it arrives.</summary>
     public byte[]? report;
-    public sbyte complete;
+    public bool complete;
     public string? email, reportType, language;
+
+    public CBugReport(byte[]? report, int textSize, int originalTextSize, int descriptionSize, string? email) : this()
+    {
+        (this.report, this.textSize, this.originalTextSize, this.descriptionSize, this.email) = (report, textSize, originalTextSize, descriptionSize, email);
+        totalLength = report?.Length ?? 0;
+    }
+
+    protected internal override string LogOrder => "pos totalLength textSize descriptionSize originalTextSize";
 
     public override void Fields(Codec c)
     {
-        c.F(ref originalTextSize); c.F(ref totalLength); c.F(ref pos); c.F(ref textSize); c.F(ref descriptionSize); c.F(ref report);
-        c.F(ref complete);
-        if (!c.Since(1)) return;
+        c.F(ref originalTextSize); c.F(ref totalLength); c.F(ref pos); c.F(ref textSize); c.F(ref descriptionSize);
+        if (c.Reading) c.F(ref report);
+        else if (!c.Logging) WritePiece(c);
+        if (c.Logging) c.F(ref complete);
+        else complete = c.Present(complete, "");
+        // Whoever reads follows the version, but all fields are always sent.
+        if (c.Reading && !c.Since(1)) return;
         c.F(ref email);
-        if (!c.Since(2)) return;
+        if (c.Reading && !c.Since(2)) return;
         c.F(ref reportType);
-        if (!c.Since(3)) return;
+        if (c.Reading && !c.Since(3)) return;
         c.F(ref language);
+    }
+
+    void WritePiece(Codec c)
+    {
+        byte[] whole = report ?? [];
+        int length = Math.Min(PieceLength, whole.Length - pos);
+        byte[]? piece = whole[pos..(pos + length)];
+        c.F(ref piece);
+        pos += length;
+        complete = pos == whole.Length;
     }
 }
 
 public class CReqJavaConsole() : Msg(363)
 {
     public string? name, email;
+
+    public CReqJavaConsole(string? name, string? email) : this() =>
+        (this.name, this.email) = (name, email);
 
     public override void Fields(Codec c)
     {

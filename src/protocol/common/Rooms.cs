@@ -1,5 +1,6 @@
 namespace com.orbalt.common.nio.cmd;
 
+/// <summary>The rooms by their ports, or what changed about them: a room is in a map only when that property is sent.</summary>
 public class SUpdateRoomList() : Msg(202)
 {
     public Dictionary<short, string?>? address, serverVersion, name, shortName, lang, settings, visibleLanguages;
@@ -8,7 +9,9 @@ public class SUpdateRoomList() : Msg(202)
     public Dictionary<short, long>? jackpot, jackpotLimit, minBalance, maxBalance;
     public Dictionary<short, short>? players, maxPlayers, minLevel, maxLevel;
     public Dictionary<short, bool>? visible, maintenance;
-    public List<short>? deleted;
+    public HashSet<short>? deleted;
+
+    /// <summary>The maps hold all rooms there are, not changes alone.</summary>
     public bool full;
 
     public override void Fields(Codec c)
@@ -19,7 +22,7 @@ public class SUpdateRoomList() : Msg(202)
         c.Map(ref themeId, Item.Int16, Item.Int8); c.Map(ref joinPrice, Item.Int16, Item.Int32);
         c.Map(ref type, Item.Int16, Item.Int32); c.Map(ref jackpot, Item.Int16, Item.Int64);
         c.Map(ref jackpotLimit, Item.Int16, Item.Int64); c.Map(ref players, Item.Int16, Item.Int16);
-        c.Map(ref visible, Item.Int16, Item.Bool); c.Map(ref maintenance, Item.Int16, Item.Bool); c.List(ref deleted, Item.Int16);
+        c.Map(ref visible, Item.Int16, Item.Bool); c.Map(ref maintenance, Item.Int16, Item.Bool); c.Set(ref deleted, Item.Int16);
         c.F(ref full);
         if (!c.Since(1)) return;
         c.Map(ref maxPlayers, Item.Int16, Item.Int16);
@@ -82,18 +85,18 @@ public class SRemoteGame() : Msg(288, 5)
 
     public override void Fields(Codec c)
     {
-        c.F(ref port); c.F(ref gameID); c.F(ref mode); c.F(ref stake); c.F(ref roundStartTime); c.List(ref players);
+        c.F(ref port); c.F(ref gameID); c.F(ref mode); c.F(ref stake); c.F(ref roundStartTime); c.List(ref players, full: true);
         c.Ascii(ref reconnectData);
         if (!c.Since(1)) return;
-        // by hand: `players` supplement : int32 count, then `avatarFrame` of each entry
+        c.Supplement(ref players, 1);
         if (!c.Since(2)) return;
-        // by hand: `players` supplement : int32 count, then `leftGame` of each entry
+        c.Supplement(ref players, 2);
         if (!c.Since(3)) return;
-        // by hand: `players` supplement : int32 count, then `clanId`, `clanName`, `clanAvatarId` of each entry
+        c.Supplement(ref players, 3);
         if (!c.Since(4)) return;
-        // by hand: `players` supplement : int32 count, then `activeGameItems` of each entry
+        c.Supplement(ref players, 4);
         if (!c.Since(5)) return;
-        // by hand: `players` supplement : int32 count, then `knockoutTournamentId` of each entry
+        c.Supplement(ref players, 5);
         c.F(ref roundEndTime);
     }
 
@@ -105,6 +108,8 @@ public class SRemoteGame() : Msg(288, 5)
         public long clanId, knockoutTournamentId;
         public sbyte clanAvatarId;
         public long[]? activeGameItems;
+
+        string? IRecord.LogOrder => "uid name icon avatarVersion avatarFrame activeGameItems";
 
         public void Fields(Codec c)
         {
@@ -272,4 +277,3 @@ public class CCommunityGameMove() : Msg(507)
     }
 }
 
-public class CChangeGame() : Msg(319);

@@ -10,13 +10,13 @@ public class SRoundResult() : Msg(173, 7)
     public override void Fields(Codec c)
     {
         c.F(ref roundId); c.F(ref gsid); c.F(ref pot); c.F(ref money); c.F(ref bankDisconnected); c.F(ref competitionMode);
-        c.F(ref rule80); c.List(ref players); c.F(ref roundTime);
+        c.F(ref rule80); c.List(ref players, full: true); c.F(ref roundTime);
         if (!c.Since(4)) return;
-        // by hand: supplement of `players` : int32 count, then per entry: `levelProgressionSegment`
+        c.Supplement(ref players, 4);
         if (!c.Since(5)) return;
-        // by hand: supplement of `players` : int32 count, then per entry: `clanId`, `clanName`, `clanAvatarId`
+        c.Supplement(ref players, 5);
         if (!c.Since(7)) return;
-        // by hand: supplement of `players` : int32 count, then per entry: `vip`, `svip`, `admin`, `icon`, `statusMsg`, `activeGameItems`
+        c.Supplement(ref players, 7);
     }
 
     public class Entry : IRecord
@@ -28,6 +28,8 @@ public class SRoundResult() : Msg(173, 7)
         public bool left, vip, svip, admin;
         public sbyte levelProgressionSegment, clanAvatarId;
         public long[]? activeGameItems;
+
+        string? IRecord.LogOrder => "place name exp levelProgressionSegment";
 
         public void Fields(Codec c)
         {

@@ -4,10 +4,10 @@ public class CLogin() : Msg(301, 8)
 {
     public string? user, password, clientVersion, javaVendor, javaVersion, osName, osVersion, browser, screenSize, ingamecomParam,
         ingamecomPostfix, loginInitiator, advertisementId, idfv, pcode, hostName, osVersionFull, ingamecomPublishInfo, giftToken,
-        platform, language, contextID, appletInstanceFingerprint, awsmaSessionId, dllVersionCommon, dllVersionGame;
+        platform, language, contextID, appletInstanceFingerprint, awsmaSessionId, dllVersionCommon = Protocol.DLL_VERSION, dllVersionGame;
     public int gameId, roomTheme, autoJoinGameID, clientDeviceType;
     public bool force, roomSwitch;
-    public long protocolVersion, protocolVersionGame;
+    public long protocolVersion = Protocol.VERSION, protocolVersionGame;
 
     public override void Fields(Codec c)
     {
@@ -16,11 +16,11 @@ public class CLogin() : Msg(301, 8)
         c.F(ref ingamecomPostfix); c.F(ref loginInitiator); c.F(ref advertisementId); c.F(ref idfv); c.F(ref pcode);
         c.F(ref hostName); c.F(ref osVersionFull); c.F(ref force); c.F(ref roomSwitch);
         if (!c.Since(1)) return;
-        c.F(ref ingamecomPublishInfo);
+        c.Secret(ref ingamecomPublishInfo); // holds the access token
         if (!c.Since(2)) return;
         c.F(ref roomTheme);
         if (!c.Since(3)) return;
-        c.F(ref giftToken);
+        c.Secret(ref giftToken);
         if (!c.Since(4)) return;
         c.F(ref platform); c.F(ref language);
         if (!c.Since(5)) return;
@@ -255,6 +255,9 @@ public class CFacebookRegister() : Msg(373, 4)
 public class CAppleLogin() : Msg(721)
 {
     public string? authRequest, ingamecomParam, ingamecomPostfix;
+
+    public CAppleLogin(string? authRequest, string? ingamecomParam, string? ingamecomPostfix) : this() =>
+        (this.authRequest, this.ingamecomParam, this.ingamecomPostfix) = (authRequest, ingamecomParam, ingamecomPostfix);
 
     public override void Fields(Codec c)
     {

@@ -1,0 +1,3 @@
+namespace Orb.Framework.PlatformNetClient;
+
+public enum LogType { Connection = 0 }

@@ -1,4 +1,4 @@
-namespace Orb.Protocol.Tests;
+namespace Orb.ProtocolTests;
 
 public class FrameTests
 {

@@ -1,7 +1,7 @@
 using Orb.Framework.Core.Logger;
 using Orb.Framework.Core.Logger.Strategies;
 
-namespace Orb.Protocol.Tests;
+namespace Orb.ProtocolTests;
 
 [Collection("OrbLog")]
 public sealed class OrbLogTests : IDisposable

@@ -8,6 +8,9 @@ catch (Exception e) when (e is ArgumentException or FormatException) { Console.E
 
 Templates.Scan(typeof(Orb.Game.Assets).Assembly);
 using var window = new Window("Orb Bingo") { FullScreen = options.FullScreen };
+using var sound = SdlSound.Open();
+SoundPlayer.Output = sound;
+SoundPlayer.Clips = new AudioLibrary(Orb.Game.Assets.Find("sounds"));
 var world = new World();
 if (options.Show != null && !Showcase.Open(world, options.Show)) return 2;
 

@@ -25,7 +25,8 @@ public sealed class World : IDisposable
         Renderer = new Renderer(this);
         Input = new Input(this);
         Tweens = new Tweens();
-        On(Phase.Motion, () => Tweens.Tick(Delta, RealDelta));
+        Sounds = new SoundPlayer();
+        On(Phase.Motion, () => { Tweens.Tick(Delta, RealDelta); Sounds.Tick(RealDelta); });
         Screen = new Vector2(width, height);
         Root = new Node("World") { Pivot = Vector2.Zero, SizeDelta = Screen };
         Root.SetWorld(this);
@@ -37,6 +38,7 @@ public sealed class World : IDisposable
     public Renderer Renderer { get; }
     public Input Input { get; }
     public Tweens Tweens { get; }
+    public SoundPlayer Sounds { get; }
     public float FixedDelta { get; set; } = .02f;
     public float TimeScale { get; set; } = 1;
     public float Delta { get; private set; }
@@ -163,6 +165,7 @@ public sealed class World : IDisposable
         Bury();
         Routines.StopAll();
         Tweens.Clear();
+        Sounds.StopAll();
         Input.Dispose();
         Renderer.Dispose();
         foreach (var p in phases) p.Clear();

@@ -151,7 +151,7 @@ public sealed class Routines(World world)
         if (--running == 0) all.RemoveAll(static r => !r.Running);
     }
 
-    internal void StopAll() { foreach (var r in all.ToArray()) r.Stop(); all.Clear(); }
+    public void StopAll() { foreach (var r in all.ToArray()) r.Stop(); all.Clear(); }
 }
 
 /// <summary>Calls an action later, on the main thread, unless it is cancelled before.</summary>

@@ -99,6 +99,10 @@ public sealed class World : IDisposable
         Enter(Phase.Draw); Renderer.Draw();
         Enter(Phase.EndOfFrame); Routines.Resume(Station);
         Bury();
+        if (afterFrame.Count == 0) return;
+        var now = afterFrame.ToArray();
+        afterFrame.Clear();
+        foreach (var action in now) try { action(); } catch (Exception e) { Report(e, "after the frame"); }
     }
 
     void Enter(Phase phase)
@@ -146,6 +150,19 @@ public sealed class World : IDisposable
         if (c is Graphic) Renderer.Touch();
     }
 
+    /// <summary>Empties the scene for a new start in the same process.</summary>
+    public void Clear()
+    {
+        foreach (var node in Root.Children.ToArray()) if (!node.SurvivesReload) node.DestroyNow();
+        Bury();
+        Routines.StopAll();
+        Selection.Clear();
+    }
+
+    /// <summary>Calls an action once, when the present frame is done.</summary>
+    public void AfterFrame(Action action) => afterFrame.Add(action);
+    readonly List<Action> afterFrame = [];
+
     internal void DestroyLater(Node node) => doomed.Add(node);
 
     void Bury()
@@ -154,13 +171,9 @@ public sealed class World : IDisposable
         doomed.Clear();
     }
 
-    /// <summary>Ends the scene, except nodes handed over with <paramref name="keep"/>, which the next world can take.</summary>
-    public void Dispose() => End();
-
-    public void End(params Node[] keep)
+    public void Dispose()
     {
         using var context = Thread.Enter();
-        foreach (var k in keep) k.SetParent(null);
         Root.DestroyNow();
         Bury();
         Routines.StopAll();

@@ -25,6 +25,9 @@ public sealed partial class Node
     public IReadOnlyList<Component> Components => components;
     public bool Destroyed { get; private set; }
 
+    /// <summary>A top node that stays when the scene is cleared for a new start.</summary>
+    public bool SurvivesReload { get; set; }
+
     /// <summary>The scene's top node that this one hangs on, or itself.</summary>
     public Node Root { get { var n = this; while (n.Parent != null) n = n.Parent; return n; } }
 

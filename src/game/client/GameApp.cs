@@ -1,0 +1,74 @@
+using Orb.Bingo.Common.DI;
+
+namespace Orb.Game;
+
+/// <summary>What the program is told at its start.</summary>
+public sealed record GameOptions
+{
+    /// <summary>Where the list of rooms is fetched.</summary>
+    public required Uri RoomList { get; init; }
+
+    /// <summary>The presentation for large screens instead of the phone's.</summary>
+    public bool DesktopPresentation { get; init; }
+
+    /// <summary>Shows the panel of debug options.</summary>
+    public bool Debug { get; init; }
+}
+
+/// <summary>The running game: one scene with its three canvases and the container of all services.</summary>
+public sealed class GameApp : IDisposable
+{
+    readonly GameOptions options;
+    readonly World world;
+    Container container = null!;
+
+    GameApp(World world, GameOptions options) { this.world = world; this.options = options; }
+
+    /// <summary>The game that runs now.</summary>
+    public static GameApp Current { get; private set; } = null!;
+
+    /// <summary>The scene's own canvas, that of the windows above it, and that of short notices above all.</summary>
+    public Node Scene { get; private set; } = null!;
+    public Node Windows { get; private set; } = null!;
+    public Node Toasts { get; private set; } = null!;
+    public GameOptions Options => options;
+
+    public static GameApp Start(World world, GameOptions options)
+    {
+        Templates.Scan(typeof(GameApp).Assembly);
+        var app = Current = new GameApp(world, options);
+        app.Load();
+        return app;
+    }
+
+    void Load()
+    {
+        Scene = Canvas("Scene", 0);
+        Windows = Canvas("Windows", 10);
+        Toasts = Canvas("Toasts", 20);
+        container = Container.Root = new Container();
+        container.BindInstance(options);
+        container.BindInstance(this);
+        container.Install(new BingoInstaller());
+        container.Start(world);
+    }
+
+    Node Canvas(string name, int depth)
+    {
+        var node = new Node(name);
+        node.Add<CanvasRoot>().Depth = depth;
+        node.SetParent(world.Root);
+        return node;
+    }
+
+    /// <summary>Ends the scene with all its services and starts it anew, at the end of the present frame.</summary>
+    public void Reload() => world.AfterFrame(() => { Unload(); Load(); });
+
+    void Unload()
+    {
+        container.Dispose();
+        world.Clear();
+    }
+
+    public void Dispose() => Unload();
+}

@@ -1,0 +1,81 @@
+namespace Orb.Bingo.Common.DI;
+
+/// <summary>
+/// The order in which the features are installed. It is fixed: an installer that resolves a service sees only what was
+/// bound before it, and lists of services come in this order. A feature that isn't there yet is passed over.
+/// </summary>
+static class InstallerOrder
+{
+    const string Names = """
+        ServerTimeInstaller LocalizationInstaller ShareInstaller AddressableInstaller Orb.Bingo.Helpshift.HelpshiftInstaller WorldClockInstaller
+        TypeHandlerInstaller LoggerInstaller LoggerNetworkInstaller LoggerChatCommandInstaller HTMLInstaller InGameComInstaller FirebaseInstaller
+        CloudMessagingInstaller Orb.Bingo.RemoteConfig.RemoteConfigInstaller Orb.Bingo.Crashlytics.CrashlyticsInstaller
+        CrashlyticsChatCommandInstaller
+        Orb.Bingo.Login.LoginInstaller SoundInstaller GameItemsInstaller GameItemsShopInstaller AssetBundlesManagerInstaller
+        SessionWinningsInstaller WinnersInstaller GuestInstaller GuestRegistrationInstaller
+        Orb.Bingo.Missions.MissionsInstaller MissionsDailyInstaller RetentionCalendarInstaller RetentionCalendarChatCommandsInstaller
+        MissionsDailyChatCommandInstaller MissionsDailyToastInstaller MissionsTeamsInstaller MissionsTeamsToastInstaller
+        |
+        UrlInstaller BingoConfigInstaller UserConfigInstaller HttpInstaller Orb.Bingo.Network.NetworkInstaller JavascriptRequestInstaller
+        JavascriptTrackerInstaller ResourceInstaller PanelInstaller PlayerProfileInstaller RoomListInstaller RoomInfoInstaller
+        PlayerListInstaller PlayerListAchievementsInstaller PlayerListStatusInstaller PlayerListCoinsInstaller PlayerListClanInstaller
+        PlayerListStatusMessageInstaller PlayerListMembershipInstaller PlayerListExperienceInstaller PlayerListActiveItemsInstaller
+        PlayerListStatisticsInstaller
+        WindowInstaller WindowConfirmationInstaller WindowPrivacyPolicyInstaller WindowWaitingInstaller LoadingWindowInstaller PerformanceInstaller
+        |
+        LayoutInstaller StatusInstaller SavingsInstaller ContextMenuInstaller Orb.Common.CurrentUser.CurrentUserInstaller
+        Orb.Bingo.CurrentUser.CurrentUserInstaller CurrentUserAchievementsInstaller Orb.Bingo.CurrentUser.Experience.CurrentUserExperienceInstaller
+        Orb.Bingo.CurrentUser.Experience.Room.CurrentUserExperienceInstaller CurrentUserExperienceLevelUpInstaller CurrentUserStatusInstaller
+        CurrentUserNestedBucketsInstaller CurrentUserStatisticsInstaller CurrentUserStampsInstaller CurrentUserChatCommandInstaller
+        CurrentUserBookletsInstaller CurrentUserCoinsInstaller CurrentUserStatusMessageInstaller CurrentUserBoosterInstaller
+        CurrentUserMembershipInstaller MembershipExpirationInstaller MembershipCelebrationInstaller CurrentUserActiveItemsInstaller
+        ExperienceInstaller
+        Orb.Common.Facebook.FacebookInstaller AttInstaller IntroVideoInstaller SettingsInstaller StatisticsInstaller FriendsInstaller
+        FriendsChatCommandInstaller FriendsAchievementsInstaller FriendsClanInstaller FriendsMembershipInstaller FriendsOnlineInstaller
+        FriendsToastInstaller FriendsStatusMessageInstaller FriendsActiveItemsInstaller FriendsContextMenuInstaller FriendsStatisticsInstaller
+        PlayerChatContextMenuInstaller
+        AchievementsInstaller AchievementsToastInstaller AchievementsChatCommandInstaller ImageDownloadInstaller PromotionsInstaller
+        BingoUnlockRoomsInstaller BingoFiltersInstaller FavoriteRoomsInstaller RoundInstaller RoomsInstaller
+        StampsInstaller StampsChatCommandInstaller StampsRewardInstaller CoinsRewardInstaller CoinsChatCommandInstaller MembershipInstaller
+        MembershipRewardInstaller MembershipChatCommandInstaller BookletsInstaller BookletsChatCommandInstaller VouchersInstaller
+        VouchersRewardInstaller CollectionsInstaller CollectionsToastInstaller FreeCardInstaller DaubersInstaller DaubersRewardInstaller
+        CardSkinInstaller CardSkinRewardInstaller CardCellChatCommandInstaller AvatarFrameInstaller AvatarFrameRewardInstaller AvatarInstaller
+        AvatarChangeInstaller PombyInstaller BackgroundsInstaller
+        NewsInstaller NewsToastInstaller Orb.Common.Missions.MissionsInstaller BoardGameInstaller BoardGameChatCommandInstaller
+        BoardGameDiceInstaller BoardGameToastInstaller IAPInstaller IAPSaleInstaller AvatarSquareInstaller BetInstaller GrayCardInstaller
+        AnalyticsAppsFlyerInstaller AnalyticsFirebaseInstaller AnalyticsUserSessionInstaller Orb.Bingo.Analytics.AnalyticsInstaller
+        AnalyticsUserSessionFTUEInstaller DealsInstaller InterstitialsInstaller Orb.Bingo.AdQuality.AdQualityInstaller AdvertisementInstaller
+        Orb.Bingo.Shop.ShopInstaller GachaInstaller
+        CompleteProfileInstaller CompleteProfileChatCommandInstaller GlobalEventInstaller GlobalEventToastInstaller ChatCommandGlobalEventInstaller
+        WindowShareInstaller ResultScreenInstaller CardLayoutInstaller TutorialClassicGameInstaller TutorialChatCommandInstaller
+        TutorialOldInstaller TooltipTutorialInstaller TooltipsInstaller CampaignsInstaller CampaignsShopBannerInstaller CampaignsOverlayInstaller
+        PushInstaller
+        ClansInstaller ClanActiveItemsInstaller ClansOnlineInstaller ClanMembershipInstaller ClanToastInstaller BannersInstaller LiveStreamInstaller
+        LiveStreamToastInstaller HostedLiveStreamInstaller LiveBingoInstaller LiveBingoToastInstaller RegionInstaller SuperBingoInstaller
+        SuperBingoToastInstaller
+        BingoRoomsGroupInstaller LobbyInstaller CallToActionInstaller GiftInstaller HourlyGiftInstaller WelcomeGiftInstaller GiftToastInstaller
+        OutOfCoinsGiftInstaller WheelOfFortuneInstaller JavascriptResponseInstaller GameInstaller HeaderInstaller BallsInstaller BallsChatInstaller
+        BallsTubeInstaller BallsOverviewInstaller Orb.Bingo.Toast.ToastInstaller BingoPartyInstaller HelpInstaller GiveAwayInstaller
+        MakeWishInstaller ProfileInstaller
+        ChatCommandInstaller ChatWelcomeMessageInstaller ChatIgnoreInstaller ChatKeyboardInstaller ChatInstaller ChatMyHistoryInstaller
+        LanguageOverlayInstaller PlayerContextMenuInstaller IgnoreInstaller AnnouncementToastInstaller SmilesInstaller
+        Orb.Bingo.Support.SupportInstaller UpdateInstaller CasinoInstaller BingoContentPaneInstaller NameCheckerInstaller MainMenuInstaller
+        RateUsInstaller AutoOpenInstaller AutoBuyInstaller LeaveRoomInstaller ClientInstaller CallAdminInstaller AccountSettingsInstaller
+        ControlLineInstaller GsidInstaller VibrationInstaller SessionIdInstaller WelcomeWindowInstaller MissedPrizeInstaller
+        """;
+
+    /// <summary>The installers that exist, in three groups: between them the root binds services of its own.</summary>
+    public static IReadOnlyList<IReadOnlyList<Type>> Groups { get; } = Find();
+
+    static List<IReadOnlyList<Type>> Find()
+    {
+        var all = typeof(InstallerOrder).Assembly.GetTypes().Where(t => t is { IsAbstract: false } && typeof(Installer).IsAssignableFrom(t)).ToLookup(t => t.Name);
+        return [.. Names.Split('|').Select(group => group.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).SelectMany(name => Match(name, all)).ToArray())];
+    }
+
+    static Type[] Match(string name, ILookup<string, Type> all)
+    {
+        var found = all[name[(name.LastIndexOf('.') + 1)..]].Where(t => !name.Contains('.') || t.FullName == name).ToArray();
+        return found.Length < 2 ? found : throw new InvalidOperationException($"Several installers are called {name}.");
+    }
+}

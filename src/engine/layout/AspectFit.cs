@@ -4,7 +4,7 @@ namespace Orb.Engine;
 
 public enum AspectMode { Off, WidthSetsHeight, HeightSetsWidth, InsideParent, AroundParent }
 
-/// <summary>Keeps the shape of its node.</summary>
+/// <summary>Keeps the shape of its node. Inside or around a parent, the node's pivot says where it stands.</summary>
 public sealed class AspectFit : Component
 {
     AspectMode mode;

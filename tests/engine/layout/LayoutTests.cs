@@ -161,16 +161,15 @@ public class LayoutTests
     }
 
     [Theory]
-    [InlineData(AspectMode.WidthSetsHeight, "0 0 60 30")]
-    [InlineData(AspectMode.HeightSetsWidth, "0 0 80 40")]
+    [InlineData(AspectMode.WidthSetsHeight, "0 5 60 30")]
+    [InlineData(AspectMode.HeightSetsWidth, "-10 0 80 40")]
     [InlineData(AspectMode.InsideParent, "0 25 100 50")]
     [InlineData(AspectMode.AroundParent, "-50 0 200 100")]
     public void A_shape_is_kept(AspectMode mode, string place)
     {
         using var world = new World(500, 500);
         var box = Box(world, 100, 50);
-        var child = new Node("child", box) { Pivot = new(mode < AspectMode.InsideParent ? 0 : .5f, 1) }.Place(0, 0, 60, 40);
-        if (mode >= AspectMode.InsideParent) child.Pivot = new(.5f);
+        var child = new Node("child", box).Place(0, 0, 60, 40);
         var fit = child.Add<AspectFit>();
         (fit.Ratio, fit.Mode) = (2, mode);
         box.Height = 100;

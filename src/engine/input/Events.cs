@@ -17,6 +17,12 @@ public sealed class PointerEvent
     public Node? Target { get; internal set; }
     public Node? Pressed { get; internal set; }
     public Node? Dragged { get; internal set; }
+
+    /// <summary>Set at the press: the drag begins with the first movement.</summary>
+    public bool DragAtOnce { get; set; }
+
+    /// <summary>Set at the press: whatever lies under the pointer is neither pressed nor clicked.</summary>
+    public bool Caught { get; set; }
 }
 
 public enum Key
@@ -62,6 +68,9 @@ public interface IDragPrepare { void OnDragPrepare(PointerEvent e); }
 public interface IDragBegin { void OnDragBegin(PointerEvent e); }
 public interface IDrag { void OnDrag(PointerEvent e); }
 public interface IDragEnd { void OnDragEnd(PointerEvent e); }
+
+/// <summary>Says at the begin of a drag whether it wants one of this direction; if not, the nearest ancestor that does gets it.</summary>
+public interface IDragChoice { bool WantsDrag(Vector2 direction); }
 public interface IDrop { void OnDrop(PointerEvent e); }
 public interface IScroll { void OnScroll(PointerEvent e); }
 public interface ISelect { void OnSelect(); }

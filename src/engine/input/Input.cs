@@ -93,8 +93,8 @@ public sealed class Input : IDisposable
         public double Since, LastClick = -1;
         public Vector2 At, LastAt;
         public int Clicks;
-        public Node? Hit, Down, Click, Drag;
-        public bool Dragging;
+        public Node? Hit, Up, Click, Drag;
+        public bool Dragging, AtOnce;
     }
 
     Node? Target() => Enabled ? world.Renderer.Hit(Position)?.Node : null;
@@ -115,9 +115,13 @@ public sealed class Input : IDisposable
         {
             if (!p.Held) continue;
             p.Moved = true;
-            if (!p.Dragging && p.Drag.Exists() && (to - p.At).Length() >= DragThreshold)
+            if (!p.Dragging && p.Drag.Exists() && (to - p.At).Length() >= (p.AtOnce ? .01f : DragThreshold))
             {
                 p.Dragging = true;
+                p.Drag = Taker(p.Drag, to - p.At);
+                // What was pressed is let go: the finger meant the list, not the button on it.
+                if (p.Up != p.Drag) { Call<IPointerUp>(p.Up, h => h.OnPointerUp(Event(p, target))); p.Up = null; }
+                p.Click = null;
                 Call<IDragBegin>(p.Drag, h => h.OnDragBegin(Event(p, target, to - p.At)));
                 delta = to - p.At;
             }
@@ -135,13 +139,23 @@ public sealed class Input : IDisposable
         p.Hit = target;
         var e = Event(p, target);
         AnyPress?.Invoke(e);
-        if (!Enabled) { p.Hit = p.Down = p.Click = p.Drag = null; return; }
+        if (!Enabled) { p.Hit = p.Up = p.Click = p.Drag = null; return; }
         Selection.PressedOn(Owner<ISelect>(target));
-        p.Down = Owner<IPointerDown>(target);
+        var down = Owner<IPointerDown>(target);
+        p.Up = down ?? Owner<IPointerUp>(target);
         p.Click = Owner<IPointerClick>(target);
         p.Drag = Owner<IDrag>(target) ?? Owner<IDragBegin>(target);
         Call<IDragPrepare>(Owner<IDragPrepare>(target), h => h.OnDragPrepare(e));
-        Call<IPointerDown>(p.Down, h => h.OnPointerDown(e));
+        p.AtOnce = e.DragAtOnce;
+        if (e.Caught) { p.Hit = p.Up = p.Click = null; return; }
+        Call<IPointerDown>(down, h => h.OnPointerDown(e));
+    }
+
+    static Node Taker(Node first, Vector2 direction)
+    {
+        for (var n = first; n != null; n = Owner<IDrag>(n.Parent))
+            if (n.Components.All(c => c is not IDragChoice choice || !c.ActiveAndEnabled || choice.WantsDrag(direction))) return n;
+        return first;
     }
 
     void Released(Press p)
@@ -150,7 +164,7 @@ public sealed class Input : IDisposable
         var target = Target();
         (p.Held, p.Ended) = (false, true);
         var e = Event(p, target);
-        Call<IPointerUp>(p.Down ?? Owner<IPointerUp>(p.Hit), h => h.OnPointerUp(e));
+        Call<IPointerUp>(p.Up, h => h.OnPointerUp(e));
         if (!p.Dragging && p.Click.Exists() && Owner<IPointerClick>(target) == p.Click)
         {
             (p.LastClick, p.LastAt) = (world.RealNow, Position);
@@ -161,7 +175,7 @@ public sealed class Input : IDisposable
             Call<IDrop>(Owner<IDrop>(target), h => h.OnDrop(e));
             Call<IDragEnd>(p.Drag, h => h.OnDragEnd(e));
         }
-        (p.Dragging, p.Hit, p.Down, p.Click, p.Drag) = (false, null, null, null, null);
+        (p.Dragging, p.Hit, p.Up, p.Click, p.Drag) = (false, null, null, null, null);
     }
 
     void Hold(Press p)

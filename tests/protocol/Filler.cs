@@ -15,6 +15,7 @@ sealed class Filler
     {
         var msg = (Msg)Activator.CreateInstance(type)!;
         new Filler().Fill(msg);
+        if (msg is CBugReport report) report.pos = 0;
         return msg;
     }
 

@@ -3,7 +3,6 @@ using Orb.Framework.Core.Logger.Strategies;
 
 namespace Orb.ProtocolTests;
 
-[Collection("OrbLog")]
 public sealed class OrbLogTests : IDisposable
 {
     enum LogType { Cards, Shop }

@@ -204,11 +204,15 @@ public abstract class Codec(bool reading, bool logging)
             v = null;
             return;
         }
-        int records = v?.Count ?? (all ? -1 : 0);
-        if (all) count = records;
-        if (records < 0 || count > records) throw new InvalidDataException("More additions than records: " + count);
+        if (v == null)
+        {
+            if (count == 0 && !all) return;
+            throw new InvalidDataException("Additions to an absent list");
+        }
+        if (all) count = v.Count;
+        if (count > v.Count) throw new InvalidDataException("More additions than records: " + count);
         for (int i = 0; i < count; i++)
-            if (!flags || Present(v![i] != null, "")) Supplement(v![i], added);
+            if (!flags || Present(v[i] != null, "")) Supplement(v[i], added);
     }
 
     /// <summary>The same for the records of a map, each after its key.</summary>

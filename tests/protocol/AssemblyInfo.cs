@@ -1,0 +1,2 @@
+// The log is one for the whole process.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

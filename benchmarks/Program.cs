@@ -1,1 +1,20 @@
-Console.WriteLine("No figures yet.");
+using Orb.Benchmarks;
+
+// The figures that must stay good, one a line. Run with -c Release; the program ends with 1 when one is over its limit.
+Figure[] figures =
+[
+    new("A million small game messages, from bytes to objects", "ms", 1000, Messages.ReadMillion),
+];
+
+int over = 0;
+foreach (var figure in figures)
+{
+    double value = figure.Measure();
+    bool good = value <= figure.Limit;
+    if (!good) over = 1;
+    Console.WriteLine($"{(good ? "ok  " : "OVER")} {value,8:0.0} of {figure.Limit} {figure.Unit}  {figure.Name}");
+}
+return over;
+
+/// <summary>Something measured, and the most it may be.</summary>
+record Figure(string Name, string Unit, double Limit, Func<double> Measure);

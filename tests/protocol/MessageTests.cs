@@ -1,3 +1,5 @@
+using com.orbalt.util.support;
+
 namespace Orb.ProtocolTests;
 
 public class MessageTests
@@ -66,6 +68,20 @@ public class MessageTests
     {
         var winnings = new SWinnings { winnings = new long[70000] };
         Assert.Equal(70000, ((SWinnings)Frames.Read(Frames.Write(winnings), factory)).winnings!.Length);
+    }
+
+    [Fact]
+    public void Flags_travel_as_bits()
+    {
+        var flags = new BitSet();
+        flags.Set(0);
+        flags.Set(63);
+        Assert.Equal(long.MinValue + 1, flags.pack());
+
+        var copy = new BitSet();
+        copy.unpack(flags.pack());
+        Assert.Equal([0, 63], Enumerable.Range(0, 64).Where(copy.Get));
+        Assert.ThrowsAny<ArgumentException>(() => new BitSet(3).unpack(8));
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using com.orbalt.util.support;
 
 namespace com.orbalt.nio;
 
@@ -26,18 +28,20 @@ public abstract class Codec(bool reading, bool logging)
     public readonly bool Reading = reading;
     public readonly bool Logging = logging;
 
+    /// <summary>The version of the message being visited.</summary>
+    public int Version { get; private set; } = sbyte.MaxValue;
+
     /// <summary>The version that introduced the fields being visited.</summary>
     protected int Group;
-    int version = sbyte.MaxValue;
 
-    /// <summary>The version of the message being visited.</summary>
-    public int Version => version;
+    /// <summary>Which version's fields of a record are being visited.</summary>
+    int block;
 
     /// <summary>Whether the message goes on to the fields added with this version.</summary>
     public bool Since(int added)
     {
         Group = added;
-        return version >= added;
+        return Version >= added;
     }
 
     /// <summary>
@@ -50,7 +54,6 @@ public abstract class Codec(bool reading, bool logging)
         Group = added;
         return true;
     }
-    int block;
 
     public abstract void F(ref sbyte v, [CallerArgumentExpression(nameof(v))] string name = "");
     public abstract void F(ref short v, [CallerArgumentExpression(nameof(v))] string name = "");
@@ -70,9 +73,27 @@ public abstract class Codec(bool reading, bool logging)
     /// <summary>An enumeration value, which travels as its name. An unknown name reads as 0, or fails if strict.</summary>
     public abstract void Enum<T>(ref T v, bool strict = false, [CallerArgumentExpression(nameof(v))] string name = "") where T : struct, Enum;
 
+    public void F(ref BitSet? v, [CallerArgumentExpression(nameof(v))] string name = "")
+    {
+        long bits = v?.pack() ?? 0;
+        F(ref bits, name);
+        if (Reading) (v = new BitSet()).unpack(bits);
+    }
+
     // Arrays, lists and maps show their count in the log; with full set, their items.
 
-    public void F(ref sbyte[]? v, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "") => Array(ref v, Item.Int8, 1, full, name);
+    public void F(ref sbyte[]? v, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "")
+    {
+        if (Logging)
+        {
+            Array(ref v, Item.Int8, 1, full, name);
+            return;
+        }
+        int count = Open(name, v?.Length ?? -1, 1, false, false, full);
+        if (Reading) v = count < 0 ? null : new sbyte[count];
+        if (count > 0) Bytes(MemoryMarshal.AsBytes(v.AsSpan()));
+    }
+
     public void F(ref short[]? v, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "") => Array(ref v, Item.Int16, 2, full, name);
     public void F(ref int[]? v, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "") => Array(ref v, Item.Int32, 4, full, name);
     public void F(ref long[]? v, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "") => Array(ref v, Item.Int64, 8, full, name);
@@ -253,7 +274,7 @@ public abstract class Codec(bool reading, bool logging)
     {
         var outer = (block, Group);
         block = added;
-        if (Logging) Open(record.LogOrder);
+        if (Logging) OpenRecord(record.LogOrder);
         record.Fields(this);
         if (Logging) Mark(']');
         (block, Group) = outer;
@@ -262,10 +283,10 @@ public abstract class Codec(bool reading, bool logging)
     /// <summary>Visits the fields of a message, which may stand inside another one.</summary>
     internal void Visit(Msg msg)
     {
-        var outer = (version, block, Group);
-        (version, block, Group) = (Logging ? sbyte.MaxValue : msg.Version, 0, 0);
+        var outer = (Version, block, Group);
+        (Version, block, Group) = (Logging ? sbyte.MaxValue : msg.Version, 0, 0);
         msg.Fields(this);
-        (version, block, Group) = outer;
+        (Version, block, Group) = outer;
     }
 
     /// <summary>A whole message in its frame, inside another message.</summary>
@@ -280,7 +301,7 @@ public abstract class Codec(bool reading, bool logging)
     protected abstract void Bytes(Span<byte> bytes);
 
     /// <summary>Begins a record in the log.</summary>
-    protected virtual void Open(string? logOrder) { }
+    protected virtual void OpenRecord(string? logOrder) { }
 
     /// <summary>Punctuation of the log.</summary>
     protected virtual void Mark(char mark) { }

@@ -70,7 +70,7 @@ public sealed class LogWriter() : Codec(false, true)
         return count;
     }
 
-    protected override void Open(string? logOrder)
+    protected override void OpenRecord(string? logOrder)
     {
         text.Append('[');
         Enter(Place.FirstField, logOrder);

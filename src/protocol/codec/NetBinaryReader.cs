@@ -130,6 +130,3 @@ public sealed class NetBinaryReader() : Codec(true, false)
         }
     }
 }
-
-/// <summary>A list or map was announced with more items than any message may have.</summary>
-public sealed class IllegalCollectionSizeException(string message) : Exception(message);

@@ -27,6 +27,9 @@ public abstract class Graphic : Component
     /// <summary>How far the painting reaches over the rectangle: shadows, glow, outlines.</summary>
     protected virtual float Bleed => 0;
 
+    /// <summary>All that it paints, in the units of <see cref="Paint"/>; by default the rectangle with its bleed.</summary>
+    protected virtual SKRect Extent(SKSize size) => new(-Bleed, -Bleed, size.Width + Bleed, size.Height + Bleed);
+
     /// <summary>True when it covers its whole rectangle with full colour; what lies below isn't drawn then.</summary>
     protected virtual bool Opaque => false;
 
@@ -58,7 +61,7 @@ public abstract class Graphic : Component
     protected override void OnRectChanged() => Repaint();
     protected override void OnDestroy() => Picture = null;
 
-    internal float Reach => Bleed;
+    internal SKRect Reach => Extent(new(Node.Size.X, Node.Size.Y));
     internal bool Covers => Opaque && tint.Alpha == 255;
 
     internal void Draw(SKCanvas canvas, in DrawItem item, Renderer renderer)
@@ -75,7 +78,7 @@ public abstract class Graphic : Component
         if (layer)
         {
             using var paint = Shading(Shade);
-            canvas.SaveLayer(new SKRect(-Bleed, -Bleed, size.X + Bleed, size.Y + Bleed), paint);
+            canvas.SaveLayer(Extent(skSize), paint);
         }
         Paint(canvas, skSize);
         if (layer) canvas.Restore();

@@ -152,7 +152,7 @@ public sealed class Renderer : IDisposable
             {
                 var matrix = Matrix(node, height);
                 var limits = g.Unclipped ? new SKRectI(0, 0, (int)world.Screen.X, (int)height) : clip;
-                var bounds = Pixels(matrix, node.Rect, node.Rect, g.Reach);
+                var bounds = Pixels(matrix, g.Reach);
                 if (bounds.IntersectsWith(limits)) layer.Items.Add(new DrawItem { Graphic = g, Matrix = matrix, Bounds = bounds, Clip = limits, Alpha = alpha, Hit = hit });
             }
         var children = node.Children;
@@ -170,9 +170,9 @@ public sealed class Renderer : IDisposable
         return new SKMatrix(m.M11, -m.M21, m.M31 + r.Left * m.M11 + r.Top * m.M21, -m.M12, m.M22, height - m.M32 - r.Left * m.M12 - r.Top * m.M22, 0, 0, 1);
     }
 
-    static SKRectI Pixels(in SKMatrix matrix, Box rect, Box area, float bleed)
+    static SKRectI Pixels(in SKMatrix matrix, SKRect area)
     {
-        var r = matrix.MapRect(new SKRect(area.Left - rect.Left - bleed, rect.Top - area.Top - bleed, area.Right - rect.Left + bleed, rect.Top - area.Bottom + bleed));
+        var r = matrix.MapRect(area);
         return new((int)MathF.Floor(r.Left + .01f), (int)MathF.Floor(r.Top + .01f), (int)MathF.Ceiling(r.Right - .01f) + 1, (int)MathF.Ceiling(r.Bottom - .01f) + 1);
     }
 

@@ -18,7 +18,7 @@ public readonly record struct Ink(SKColor Fill, SKColor? FillBottom = null, SKCo
 }
 
 /// <summary>Shaped, measured text. Every string is fitted to the width it is given.</summary>
-public static class Text
+public static class Letters
 {
     static readonly Dictionary<Face, SKTypeface> Faces = new()
     {

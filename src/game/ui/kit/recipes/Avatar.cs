@@ -3,8 +3,6 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-public enum Rank { Plain, Vip, Super }
-
 /// <summary>Stand-in portraits, chosen by name, in the square frame with round corners that every avatar has.</summary>
 public static class Avatar
 {
@@ -13,7 +11,7 @@ public static class Avatar
     static readonly SKColor[] Back = [Hue.Hex(0x9BE0DC), Hue.Hex(0xFFCF8A), Hue.Hex(0xFFB3A3), Hue.Hex(0xB5D4F7), Hue.Hex(0xF7BBD6), Hue.Hex(0xBFE8A4)];
     static readonly SKColor[] Shirt = [Hue.Hex(0x1E78A8), Hue.Hex(0xE5483A), Hue.Hex(0x2E9E55), Hue.Hex(0x8A4AA8), Hue.Hex(0xF0A020), Hue.Hex(0x17566F)];
 
-    public static void Draw(SKCanvas c, float x, float y, float size, string name, Rank rank = Rank.Plain, bool shadow = true)
+    public static void Draw(SKCanvas c, float x, float y, float size, string name, Rank rank = Rank.Plain, bool shadow = true, SKImage? image = null)
     {
         var r = Rect(x - size / 2, y - size / 2, size, size);
         float radius = size * .27f, edge = Math.Max(2, size * .055f);
@@ -22,10 +20,17 @@ public static class Avatar
         c.Round(r, radius, rim);
         var inner = r.Inset(edge);
         c.Save(); c.ClipRound(inner, radius - edge);
-        Portrait(c, inner, name);
+        if (image != null) Photo(c, inner, image); else Portrait(c, inner, name);
         c.Restore();
         c.Rim(inner, radius - edge, 1, Hue.Sea950.A(.35f), Hue.Sea950.A(.15f));
         if (rank == Rank.Super) c.Icon("crown", r.MidX, r.Top + size * .02f, size * .42f);
+    }
+
+    /// <summary>The middle of a picture of any shape.</summary>
+    static void Photo(SKCanvas c, SKRect r, SKImage image)
+    {
+        float side = Math.Min(image.Width, image.Height), x = (image.Width - side) / 2, y = (image.Height - side) / 2;
+        c.DrawImage(image, Rect(x, y, side, side), r, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     static void Portrait(SKCanvas c, SKRect r, string name)

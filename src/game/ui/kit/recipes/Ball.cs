@@ -8,20 +8,39 @@ public static class Ball
 {
     public const string Letters = "BINGO";
 
+    /// <summary>A whole ball at rest.</summary>
     public static void Draw(SKCanvas c, float x, float y, float r, int number, bool latest = false)
     {
-        if (latest)
-        {
-            c.Light(x, y, r * 1.9f, Hue.SunLight.A(.55f));
-            c.Arc(Rect(x - r - 4, y - r - 4, r * 2 + 8, r * 2 + 8), 0, 360, 3, Hue.SunLight);
-        }
-        if (number <= 0) { Body(c, x, y, r, Hue.Hex(0xFFC22E), Hue.Hex(0xA85C00)); using var star = Star(x, y + r * .02f, r * .56f, r * .27f); c.Shape(star, Hue.Paper0, Hue.SunLight); return; }
-        var column = Math.Min(4, (number - 1) / 15);
-        Body(c, x, y, r, Hue.Column[column], Hue.ColumnDeep[column]);
+        if (latest) Halo(c, x, y, r);
+        Glass(c, x, y, r, number);
+        Face(c, x, y, r, number);
+        if (number > 0) Shine(c, x, y, r);
+    }
+
+    /// <summary>Light around the newest ball.</summary>
+    public static void Halo(SKCanvas c, float x, float y, float r)
+    {
+        c.Light(x, y, r * 1.9f, Hue.SunLight.A(.55f));
+        c.Arc(Rect(x - r - 4, y - r - 4, r * 2 + 8, r * 2 + 8), 0, 360, 3, Hue.SunLight);
+    }
+
+    public static int Column(int number) => Math.Clamp((number - 1) / 15, 0, 4);
+
+    /// <summary>What stays in place when the ball rolls: the glass and the light on it. Without a number it is golden.</summary>
+    public static void Glass(SKCanvas c, float x, float y, float r, int number)
+    {
+        if (number <= 0) Body(c, x, y, r, Hue.Hex(0xFFC22E), Hue.Hex(0xA85C00));
+        else Body(c, x, y, r, Hue.Column[Column(number)], Hue.ColumnDeep[Column(number)]);
+    }
+
+    /// <summary>What turns: letter and number on their paper disc, or the star of the golden ball.</summary>
+    public static void Face(SKCanvas c, float x, float y, float r, int number)
+    {
+        if (number <= 0) { using var star = Star(x, y + r * .02f, r * .56f, r * .27f); c.Shape(star, Hue.Paper0, Hue.SunLight); return; }
+        var column = Column(number);
         Disc(c, x, y, r);
         c.Label(Letters[column].ToString(), Rect(x - r * .4f, y - r * .52f, r * .8f, r * .34f), Fonts.Small.At(Math.Max(r * .36f, r < 24 ? 0 : 12)), Hue.ColumnDeep[column]);
         c.Label(number.ToString(), Rect(x - r * .62f, y - r * .14f, r * 1.24f, r * .62f), Fonts.Amount.At(r * .74f), Hue.Ink);
-        Shine(c, x, y, r);
     }
 
     /// <summary>A small ball that carries one letter: the card's column heads.</summary>
@@ -47,7 +66,7 @@ public static class Ball
     }
     static readonly SKColor deepRing = Hue.Sea950.A(.28f);
 
-    static void Shine(SKCanvas c, float x, float y, float r)
+    public static void Shine(SKCanvas c, float x, float y, float r)
     {
         c.Save(); c.Translate(x - r * .40f, y - r * .66f); c.RotateDegrees(-32);
         using var p = new SKPaint { IsAntialias = true, Color = SKColors.White.A(.78f) };

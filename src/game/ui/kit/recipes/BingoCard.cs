@@ -3,101 +3,47 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-public enum CardState { Play, Buy, Voucher, Free, Locked, Result }
-
-/// <summary>Numbers by column and row; 0 is the free centre. Almost: the cells of a line that lacks one number.</summary>
-public record CardModel(int[,] Numbers, bool[,] Daubed, bool[,]? Almost = null, int Waiting = 0)
-{
-    public static CardModel Deal(Random random, ISet<int> drawn)
-    {
-        var numbers = new int[5, 5];
-        var daubed = new bool[5, 5];
-        for (var c = 0; c < 5; c++)
-        {
-            var column = Enumerable.Range(c * 15 + 1, 15).OrderBy(_ => random.Next()).Take(5).ToArray();
-            for (var r = 0; r < 5; r++)
-            {
-                numbers[c, r] = c == 2 && r == 2 ? 0 : column[r];
-                daubed[c, r] = numbers[c, r] == 0 || drawn.Contains(numbers[c, r]);
-            }
-        }
-        return new(numbers, daubed);
-    }
-
-    /// <summary>Most marks on any row, column or diagonal.</summary>
-    public (int Marks, bool[,] Line) Best()
-    {
-        (int, bool[,]) best = (0, new bool[5, 5]);
-        for (var line = 0; line < 12; line++)
-        {
-            var cells = new bool[5, 5];
-            var marks = 0;
-            for (var i = 0; i < 5; i++)
-            {
-                var (c, r) = line switch { < 5 => (i, line), < 10 => (line - 5, i), 10 => (i, i), _ => (i, 4 - i) };
-                cells[c, r] = true;
-                if (Daubed[c, r]) marks++;
-            }
-            if (marks > best.Item1) best = (marks, cells);
-        }
-        return best;
-    }
-}
-
-/// <summary>The 75-ball card: column balls on a coloured frame, numbers on paper, round coral daubs.</summary>
+/// <summary>The parts of a bingo card: frame with awning and column balls, cells, daubs. <c>k</c> is its scale: 1 at a width of 300.</summary>
 public static class BingoCard
 {
-    public static readonly bool[,] NoPattern = new bool[5, 5];
-
-    public static void Draw(SKCanvas c, SKRect r, CardModel card, bool[,] pattern, CardState state = CardState.Play)
+    /// <summary>Where a cell lies on a card of any size.</summary>
+    public static SKRect Cell(SKRect card, int columns, int rows, int column, int row)
     {
-        var k = r.Width / 300;
-        var almost = card.Almost != null;
-        Frame(c, r, k, almost ? Hue.Hex(0xFF7A66) : Hue.Hex(0x5CCBD6), almost ? Hue.Hex(0xB52A2B) : Hue.Hex(0x2490A8), almost);
-        var cells = new SKRect(r.Left + 8 * k, r.Top + 42 * k, r.Right - 8 * k, r.Bottom - 8 * k);
-        float gap = 3 * k, w = (cells.Width - gap * 4) / 5, h = (cells.Height - gap * 4) / 5;
-        SKRect Cell(int col, int row) => Rect(cells.Left + col * (w + gap), cells.Top + row * (h + gap), w, h);
-
-        for (var col = 0; col < 5; col++)
-        {
-            Ball.Letter(c, Cell(col, 0).MidX, r.Top + 22 * k, 15.5f * k, col);
-            for (var row = 0; row < 5; row++)
-            {
-                var cell = Cell(col, row);
-                var n = card.Numbers[col, row];
-                var waiting = n != 0 && n == card.Waiting;
-                var goal = almost && card.Almost![col, row] && !card.Daubed[col, row];
-                Field(c, cell, k, pattern[col, row], waiting || goal);
-                if (n == 0) { c.Icon("star", cell.MidX, cell.MidY, h * .82f); continue; }
-                if (card.Daubed[col, row] && !waiting) Daub(c, cell.MidX, cell.MidY - 1, h * .475f);
-                c.Label(n.ToString(), cell, Fonts.Amount.At(27 * k), card.Daubed[col, row] && !waiting ? SKColors.White : Hue.Ink);
-            }
-        }
-        if (almost) Edge(c, card.Almost!, Cell, gap, k);
+        var k = Scale(card, columns);
+        float gap = 3 * k, w = (card.Width - 16 * k - gap * (columns - 1)) / columns, h = (card.Height - 50 * k - gap * (rows - 1)) / rows;
+        return Rect(card.Left + 8 * k + column * (w + gap), card.Top + 42 * k + row * (h + gap), w, h);
     }
 
-    public static void Frame(SKCanvas c, SKRect r, float k, SKColor top, SKColor bottom, bool lit = false, bool awning = true)
+    /// <summary>Five columns fill 300 units, nine fill 504.</summary>
+    public static float Scale(SKRect card, int columns) => card.Width / (columns > 5 ? 504 : 300);
+
+    public static void Frame(SKCanvas c, SKRect r, float k, CardSkin skin, bool lit = false, bool awning = true)
     {
         var radius = 18 * k;
-        if (lit) { c.Glow(r, radius, 4 * k, 30 * k, Hue.Sun.A(.9f)); c.Round(r.Inset(-4 * k), radius + 4 * k, top, bottom); c.Rim(r.Inset(-4 * k), radius + 4 * k, 1.6f * k, Hue.SunLight, Hue.Sun); }
+        if (lit)
+        {
+            skin = CardSkin.Almost;
+            c.Glow(r, radius, 4 * k, 30 * k, Hue.Sun.A(.9f));
+            c.Round(r.Inset(-4 * k), radius + 4 * k, skin.Tone, skin.Deep);
+            c.Rim(r.Inset(-4 * k), radius + 4 * k, 1.6f * k, Hue.SunLight, Hue.Sun);
+        }
         c.Shadow(r, radius, 5 * k, 10 * k, .5f);
-        c.Round(r, radius, top, bottom);
+        c.Round(r, radius, skin.Tone, skin.Deep);
         c.Rim(r, radius, 1.6f * k, SKColors.White.A(.65f), SKColors.White.A(.1f));
-        if (awning) Awning(c, r, k, lit);
-        if (!lit) return;
-        using var path = RoundPath(r.Inset(1.6f * k), radius - 1.6f * k);
-        using var measure = new SKPathMeasure(path);
-        var count = MathF.Round(measure.Length / (22 * k));
-        for (var i = 0; i < count; i++) if (measure.GetPosition(measure.Length * i / count, out var p)) Scenery.Bulb(c, p.X, p.Y, 3.3f * k);
-    }
-
-    /// <summary>One stripe for each column.</summary>
-    static void Awning(SKCanvas c, SKRect r, float k, bool lit)
-    {
+        if (!awning) return;
         c.Save(); c.ClipRound(new SKRect(r.Left + 7 * k, r.Top + 5 * k, r.Right - 7 * k, r.Bottom), 13 * k);
-        Panel.Awning(c, r.Left + 7 * k, r.Top + 5 * k, r.Width - 14 * k, 35 * k, (r.Width - 14 * k) / 5, lit ? Hue.Coral : Hue.Hex(0x1A6F89), drop: 9 * k);
+        Panel.Awning(c, r.Left + 7 * k, r.Top + 5 * k, r.Width - 14 * k, 35 * k, (r.Width - 14 * k) / 5, skin.Awning, drop: 9 * k);
         c.Restore();
     }
+
+    /// <summary>The balls that head the columns, under one stripe of the awning each.</summary>
+    public static void Heads(SKCanvas c, SKRect r, float k)
+    {
+        for (var i = 0; i < 5; i++) Ball.Letter(c, Cell(r, 5, 5, i, 0).MidX, r.Top + 22 * k, 15.5f * k, i);
+    }
+
+    /// <summary>Lamps around a card that lacks one number.</summary>
+    public static void Bulbs(SKCanvas c, SKRect r, float k, int run) => Marquee.Bulbs(c, r.Inset(1.6f * k), 16.4f * k, 22 * k, 3.3f * k, run);
 
     public static void Field(SKCanvas c, SKRect cell, float k, bool pattern, bool waiting)
     {
@@ -110,26 +56,54 @@ public static class BingoCard
         c.Rim(face.Inset(-1), radius, 3.2f * k, Hue.Coral);
     }
 
+    /// <summary>A cell of the 90-ball card without a number.</summary>
+    public static void Gap(SKCanvas c, SKRect cell, float k) => c.Round(cell, 8 * k, Hue.Sea950.A(.22f));
+
     /// <summary>A round stamp of wet paint with a darker rim; the number on it turns white.</summary>
-    public static void Daub(SKCanvas c, float x, float y, float r)
+    public static void Daub(SKCanvas c, float x, float y, float r, SKColor? color = null)
     {
-        using (var paint = Radial(x, y, r, [Hue.Hex(0xD63F33), Hue.Hex(0xCB352C), Hue.Hex(0xA01C20)], [0, .78f, 1])) c.DrawCircle(x, y, r, paint);
+        var tone = color ?? CardSkin.Sea.Daub;
+        using (var paint = Radial(x, y, r, [tone.Lighter(.06f), tone, tone.Darker(.3f)], [0, .78f, 1])) c.DrawCircle(x, y, r, paint);
         c.Arc(Rect(x - r * .76f, y - r * .76f, r * 1.52f, r * 1.52f), 200, 62, r * .10f, SKColors.White.A(.6f));
     }
 
-    /// <summary>The border of the almost-won cells: every edge between a marked and an unmarked cell.</summary>
-    static void Edge(SKCanvas c, bool[,] cells, Func<int, int, SKRect> at, float gap, float k)
+    /// <summary>The border of some cells: every edge between a marked and an unmarked one.</summary>
+    public static void Edge(SKCanvas c, SKRect card, int columns, int rows, Func<int, int, bool> marked)
     {
+        var k = Scale(card, columns);
         using var area = Trace(p =>
         {
-            for (var col = 0; col < 5; col++)
-                for (var row = 0; row < 5; row++)
-                    if (cells[col, row]) p.AddRoundRect(at(col, row).Inset(-gap / 2 - .3f), 9 * k, 9 * k);
+            for (var column = 0; column < columns; column++)
+                for (var row = 0; row < rows; row++)
+                    if (marked(column, row)) p.AddRoundRect(Cell(card, columns, rows, column, row).Inset(-1.5f * k - .3f), 9 * k, 9 * k);
         });
         using var border = area.Simplify() ?? new SKPath(area);
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4 * k))
         using (var glow = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 8 * k, Color = Hue.Sun, MaskFilter = mask }) c.DrawPath(border, glow);
         c.Outline(border, 4.5f * k, Hue.Hex(0xD97706));
         c.Outline(border, 2.2f * k, Hue.SunLight);
+    }
+
+    /// <summary>The paper that covers the cells while the card isn't played.</summary>
+    public static void Cover(SKCanvas c, SKRect r, float k, CardState state)
+    {
+        var face = Rect(r.Left + 8 * k, r.Top + 44 * k, r.Width - 16 * k, r.Height - 52 * k);
+        c.Round(face, 12 * k, state switch
+        {
+            CardState.Locked => [Hue.Hex(0xB9C8CE), Hue.Hex(0x93A8B2)],
+            CardState.Free => [Hue.Hex(0xFFF3B0), Hue.Hex(0xFFCB55)],
+            _ => [Hue.Paper0, Hue.Paper200],
+        });
+    }
+
+    /// <summary>Dark veil, rays and light over a card that has won.</summary>
+    public static void Veil(SKCanvas c, SKRect r, float k)
+    {
+        c.Save(); c.ClipRound(r, 18 * k);
+        c.Round(r, 0, Hue.Sea950.A(.80f));
+        Stage.Rays(c, r.MidX, r.MidY, r.Width + r.Height, 12, Hue.SunLight.A(.22f));
+        c.Light(r.MidX, r.MidY, 170 * k, Hue.SunLight.A(.35f));
+        c.Restore();
+        c.Rim(r, 18 * k, 4 * k, Hue.SunLight, Hue.Brass);
     }
 }

@@ -5,10 +5,12 @@ namespace Orb.Game.Kit.Recipes;
 
 public static class Controls
 {
-    /// <summary>A count on the corner of a button. Hidden at zero.</summary>
+    public static float BadgeWidth(string text) => Math.Max(22, MathF.Ceiling(Letters.Measure(text, Fonts.Small)) + 12);
+
+    /// <summary>A count on the corner of a button.</summary>
     public static void Badge(SKCanvas c, float x, float y, string text, SKColor? color = null)
     {
-        var w = Math.Max(22, Text.Measure(text, Fonts.Small) + 12);
+        var w = BadgeWidth(text);
         var r = Rect(x - w / 2, y - 11, w, 22);
         c.Shadow(r, 11, 2, 4, .5f);
         c.Round(r, 11, Hue.Paper0);
@@ -37,113 +39,127 @@ public static class Controls
         c.Save(); c.ClipRoundRect(filled, SKClipOperation.Intersect, true); c.Label(text, r.Inset(8, 0), style, Hue.Hex(0x2E1A05)); c.Restore();
     }
 
-    /// <summary>Coins and the like: icon half outside, value, optional plus button.</summary>
-    public static void Pill(SKCanvas c, SKRect r, string icon, string text, bool plus = false, float size = 18)
+    /// <summary>A switch of 62 × 32; its knob goes from 0 (off) to 1 (on).</summary>
+    public static void Toggle(SKCanvas c, SKRect r, float on, bool enabled = true, bool hover = false)
     {
-        Panel.Well(c, r, r.Height / 2, Hue.Sea950.A(.85f));
-        c.Icon(icon, r.Left + r.Height * .42f, r.MidY, r.Height * 1.12f, shadow: true);
-        c.Label(text, new SKRect(r.Left + r.Height + 2, r.Top, r.Right - (plus ? r.Height + 2 : 12), r.Bottom), new TextStyle(Face.Black, size), Hue.Cream);
-        if (plus) ButtonFace.Icon(c, r.Right - r.Height / 2 + 1, r.MidY + .5f, r.Height - 2, "plus", ButtonHue.Green, round: true, iconScale: .62f);
+        SKColor[] off = [Hue.Hex(0x7B909A), Hue.Hex(0x9DB0B8), Hue.Hex(0xB7C6CC)], lit = [Hue.Leaf.Darker(.2f), Hue.Leaf, Hue.Hex(0x2BB257)];
+        var radius = r.Height / 2;
+        if (hover) c.Glow(r, radius, 1, 8, Hue.SunLight.A(.9f));
+        c.Round(r, radius, off[0].Mix(lit[0], on));
+        c.Round(r.Inset(2), radius - 2, off[1].Mix(lit[1], on), off[2].Mix(lit[2], on));
+        float x = r.Left + radius + (r.Width - r.Height) * on, y = r.MidY, k = radius - 2;
+        c.Shadow(Rect(x - k + 1, y - k + 1, k * 2 - 2, k * 2 - 2), k, 2, 4, .4f);
+        c.Disc(x, y, k, Hue.Paper0, Hue.Paper200);
+        c.Arc(Rect(x - k + 1, y - k + 1, k * 2 - 2, k * 2 - 2), 0, 360, 1.5f, Hue.Paper500.A(.6f));
+        if (on > .5f) c.Icon("check", x, y, 17, on * 2 - 1);
+        if (!enabled) c.Round(r.Inset(-2), radius + 2, Hue.Paper100.A(.5f));
     }
 
-    public static void Toggle(SKCanvas c, float x, float y, bool on, bool enabled = true)
+    /// <summary>The handle of a slider, 30 wide.</summary>
+    public static void Knob(SKCanvas c, SKRect r, bool hover = false, bool enabled = true)
     {
-        var r = Rect(x, y - 16, 62, 32);
-        c.Round(r, 16, on ? Hue.Leaf.Darker(.2f) : Hue.Hex(0x7B909A));
-        c.Round(r.Inset(2), 14, on ? Hue.Leaf : Hue.Hex(0x9DB0B8), on ? Hue.Hex(0x2BB257) : Hue.Hex(0xB7C6CC));
-        float k = on ? r.Right - 16 : r.Left + 16;
-        c.Shadow(Rect(k - 13, y - 13, 26, 26), 13, 2, 4, .4f);
-        c.Disc(k, y, 14, Hue.Paper0, Hue.Paper200);
-        c.Arc(Rect(k - 13, y - 13, 26, 26), 0, 360, 1.5f, Hue.Paper500.A(.6f));
-        if (on) c.Icon("check", k, y, 17); 
-        if (!enabled) c.Round(r.Inset(-2), 18, Hue.Paper100.A(.5f));
+        var k = r.Width / 2;
+        if (hover) c.Glow(r, k, 1, 9, Hue.SunLight);
+        c.Shadow(r.Inset(1), k, 3, 5, .45f);
+        c.Disc(r.MidX, r.MidY, k, enabled ? [Hue.CoralLight, Hue.Coral] : [ButtonHue.Off.Top, ButtonHue.Off.Bottom]);
+        c.Disc(r.MidX, r.MidY, k * .47f, Hue.Paper0, Hue.Paper200);
     }
 
-    public static void Slider(SKCanvas c, SKRect r, float value)
-    {
-        var track = Rect(r.Left, r.MidY - 6, r.Width, 12);
-        Panel.Well(c, track, 6, Hue.Sea700);
-        c.Round(Rect(track.Left + 2, track.Top + 2, track.Width * value, 8), 4, Hue.SunLight, Hue.Sun);
-        var x = track.Left + track.Width * value;
-        c.Shadow(Rect(x - 14, r.MidY - 14, 28, 28), 14, 3, 5, .45f);
-        c.Disc(x, r.MidY, 15, Hue.CoralLight, Hue.Coral);
-        c.Disc(x, r.MidY, 7, Hue.Paper0, Hue.Paper200);
-    }
-
-    public enum FieldState { Empty, Focus, Error, Disabled }
-
-    /// <summary>A one-line input on paper.</summary>
-    public static void Field(SKCanvas c, SKRect r, string text, FieldState state = FieldState.Empty, string? icon = null, bool placeholder = false)
+    /// <summary>The ground of a one-line input on paper.</summary>
+    public static void Field(SKCanvas c, SKRect r, FieldState state = FieldState.Normal)
     {
         var edge = state switch { FieldState.Focus => Hue.Hex(0x1B8DA5), FieldState.Error => Hue.Danger, _ => Hue.Hex(0xA98A5E) };
         if (state == FieldState.Focus) c.Glow(r, 12, 1, 8, Hue.Sea400.A(.9f));
         c.Round(r, 12, state == FieldState.Disabled ? Hue.Hex(0xE6E3D8) : SKColors.White);
         c.Rim(r, 12, state is FieldState.Focus or FieldState.Error ? 2.5f : 2, edge);
-        var left = r.Left + 14;
-        if (icon != null) { c.Icon(icon, left + 11, r.MidY, 26); left += 32; }
-        var w = c.Label(text, new SKRect(left, r.Top, r.Right - 12, r.Bottom), Fonts.Body, placeholder || state == FieldState.Disabled ? Hue.Hex(0x5C707B) : Hue.Ink, Align.Left);
-        if (state == FieldState.Focus) c.Line(left + w + 3, r.MidY - 11, left + w + 3, r.MidY + 11, 2, Hue.Ink);
     }
 
-    public static void DropDown(SKCanvas c, SKRect r, string text, bool open = false)
+    /// <summary>The ground of a drop-down with its arrow.</summary>
+    public static void DropDown(SKCanvas c, SKRect r, bool open = false, bool hover = false, bool enabled = true)
     {
+        if (hover) c.Glow(r, 12, 1, 8, Hue.Sea400.A(.6f));
         c.Shadow(r, 12, 2, 5, .25f);
-        c.Round(r, 12, SKColors.White, Hue.Paper100);
+        c.Round(r, 12, enabled ? [SKColors.White, Hue.Paper100] : [Hue.Hex(0xE6E3D8)]);
         c.Rim(r, 12, 2, open ? Hue.Hex(0x1B8DA5) : Hue.Hex(0xA98A5E));
-        c.Label(text, new SKRect(r.Left + 14, r.Top, r.Right - 40, r.Bottom), Fonts.Body, Hue.Ink, Align.Left);
         using var arrow = Path(open ? $"M{r.Right - 29} {r.MidY + 3}l8 -8 8 8" : $"M{r.Right - 29} {r.MidY - 4}l8 8 8 -8");
-        c.Outline(arrow, 4, Hue.Sea700);
+        c.Outline(arrow, 4, enabled ? Hue.Sea700 : Hue.InkSoft);
     }
 
-    /// <summary>A sheet with tabs on its upper edge; the chosen tab and the sheet are one shape. Returns the sheet.</summary>
-    public static SKRect Tabs(SKCanvas c, SKRect r, string[] names, int chosen, int[]? badges = null)
+    /// <summary>The list that opens below a drop-down.</summary>
+    public static void Choices(SKCanvas c, SKRect r)
     {
-        const float height = 40, radius = 12, gap = 6;
-        var w = (r.Width - gap * (names.Length - 1)) / names.Length;
-        var sheet = new SKRect(r.Left, r.Top + height, r.Right, r.Bottom);
-        SKRect Tab(int i) => Rect(r.Left + i * (w + gap), r.Top + (i == chosen ? 0 : 4), w, height + 16);
-        for (var i = 0; i < names.Length; i++)
+        c.Shadow(r, 12, 6, 14, .45f);
+        c.Round(r, 12, SKColors.White, Hue.Paper100);
+        c.Rim(r, 12, 2, Hue.Hex(0x1B8DA5));
+    }
+
+    /// <summary>Where one of some tabs stands on the upper edge of its sheet, which begins 40 below the top.</summary>
+    public static SKRect Tab(SKRect r, int i, int count, bool on)
+    {
+        const float gap = 6;
+        var w = (r.Width - gap * (count - 1)) / count;
+        return Rect(r.Left + i * (w + gap), r.Top + (on ? 0 : 4), w, on ? 40 : 36);
+    }
+
+    /// <summary>A sheet with tabs on its upper edge; the chosen tab and the sheet are one shape.</summary>
+    public static void Tabs(SKCanvas c, SKRect r, int count, int chosen)
+    {
+        const float radius = 12;
+        var sheet = new SKRect(r.Left, r.Top + 40, r.Right, r.Bottom);
+        SKRect At(int i) { var t = Tab(r, i, count, i == chosen); t.Bottom = sheet.Top + 16; return t; }
+        for (var i = 0; i < count; i++)
         {
             if (i == chosen) continue;
-            c.Round(Tab(i), radius, Hue.Sea600, Hue.Sea700);
-            c.Rim(Tab(i), radius, 1.5f, SKColors.White.A(.35f), SKColors.White.A(0));
+            c.Round(At(i), radius, Hue.Sea600, Hue.Sea700);
+            c.Rim(At(i), radius, 1.5f, SKColors.White.A(.35f), SKColors.White.A(0));
         }
         using var corners = new SKRoundRect();
         corners.SetRectRadii(sheet, [default, default, new(radius, radius), new(radius, radius)]);
         using var body = Trace(p => p.AddRoundRect(corners));
         using var tab = Trace(p =>
         {
-            p.AddRoundRect(Tab(chosen), radius, radius);
-            p.AddRect(new SKRect(Tab(chosen).Left, sheet.Top - 8, Tab(chosen).Right, sheet.Top + 16));
+            var t = At(chosen);
+            p.AddRoundRect(t, radius, radius);
+            p.AddRect(new SKRect(t.Left, sheet.Top - 8, t.Right, sheet.Top + 16));
         });
-        using var whole = body.Op(tab, SKPathOp.Union);
+        using var whole = chosen < 0 ? new SKPath(body) : body.Op(tab, SKPathOp.Union);
         c.Shape(whole, Hue.Paper0);
         c.Outline(whole, 1.5f, Hue.Paper300);
-        for (var i = 0; i < names.Length; i++)
-        {
-            c.Label(names[i], new SKRect(Tab(i).Left + 8, Tab(i).Top, Tab(i).Right - 8, sheet.Top), Fonts.Strong.At(16), i == chosen ? Hue.Ink : Hue.Cream);
-            if (badges != null && badges[i] > 0) Badge(c, Tab(i).Right - 8, Tab(i).Top + 2, badges[i].ToString());
-        }
-        return sheet;
     }
 
-    public static void Tooltip(SKCanvas c, SKRect r, string text, float tipX)
+    /// <summary>Tabs in a dark pill; the chosen one is sunny.</summary>
+    public static void PillTabs(SKCanvas c, SKRect r, int count, int chosen)
     {
-        c.Shadow(r, 12, 4, 10, .4f);
+        Panel.Sea(c, r, r.Height / 2, .95f);
+        if (chosen < 0) return;
+        var t = PillTab(r, chosen, count);
+        c.Round(t, t.Height / 2, Hue.SunLight, Hue.Hex(0xFFA832));
+        c.Rim(t, t.Height / 2, 1.5f, SKColors.White.A(.7f), SKColors.White.A(0));
+    }
+
+    public static SKRect PillTab(SKRect r, int i, int count)
+    {
+        var w = (r.Width - 8) / count;
+        return Rect(r.Left + 4 + i * w, r.Top + 4, w, r.Height - 8);
+    }
+
+    /// <summary>A paper note with a tip at <paramref name="tipX"/>, on its lower edge or, pointing up, on the upper one.</summary>
+    public static void Tooltip(SKCanvas c, SKRect r, float tipX, bool up = false)
+    {
+        c.Save();
+        if (up) c.Scale(1, -1, 0, r.MidY);
+        c.Shadow(r, 12, up ? -4 : 4, 10, .4f);
         using (var tip = Path($"M{tipX - 10} {r.Bottom - 2}h20l-10 12Z")) { c.Outline(tip, 4, Hue.Sea700); c.Shape(tip, Hue.Paper100); }
         c.Round(r, 12, Hue.Sea700);
         c.Round(r.Inset(2), 10, Hue.Paper0, Hue.Paper100);
         using (var tip = Path($"M{tipX - 8} {r.Bottom - 3}h16l-8 10Z")) c.Shape(tip, Hue.Paper100);
-        c.Paragraph(text, r.Inset(14, 14), Fonts.Label, Hue.Ink);
+        c.Restore();
     }
 
-    public static void Toast(SKCanvas c, SKRect r, string icon, string title, string text)
+    public static void Toast(SKCanvas c, SKRect r)
     {
         c.Shadow(r, 16, 6, 14, .45f);
         c.Round(r, 16, Hue.Sea700, Hue.Sea900);
         c.Rim(r, 16, 2, Hue.SunLight, Hue.Sun.Darker(.2f));
-        c.Icon(icon, r.Left + 34, r.MidY, 44, shadow: true);
-        c.Label(title, new SKRect(r.Left + 64, r.Top + 8, r.Right - 14, r.MidY + 2), Fonts.Strong, Hue.SunLight, Align.Left);
-        c.Label(text, new SKRect(r.Left + 64, r.MidY - 1, r.Right - 14, r.Bottom - 9), Fonts.Label.At(14), Hue.Cream, Align.Left);
     }
 }

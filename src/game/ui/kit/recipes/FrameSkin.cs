@@ -11,12 +11,12 @@ public record FrameSkin(SKColor Tone, FrameTrim Trim, string? Icon = null) : IWa
     public void Show(SKCanvas c) => Draw(c, 0, Icon == null ? 0 : 5, 92, "Marlene");
 
     /// <summary><paramref name="size"/> is the outer edge; the portrait takes 76 % of it.</summary>
-    public void Draw(SKCanvas c, float x, float y, float size, string name)
+    public void Draw(SKCanvas c, float x, float y, float size, string name, SKImage? image = null)
     {
         float k = size / 92, width = 11.5f * k;
         var r = Rect(x - size / 2, y - size / 2, size, size);
         c.Shadow(r, 26 * k, 4 * k, 9 * k, .45f);
-        Avatar.Draw(c, x, y, size * .80f, name, shadow: false);
+        Avatar.Draw(c, x, y, size * .80f, name, shadow: false, image: image);
         using var ring = RoundPath(r.Inset(width / 2), 22 * k);
         void Stroke(float w, SKColor color, float[]? dash = null)
         {

@@ -3,40 +3,28 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-/// <summary>The bar over the lobby: 44 units high, with the awning's fringe hanging 12 units below it.</summary>
+/// <summary>The bar over the lobby and the side games, with the awning's fringe hanging 12 units below it.</summary>
 public static class Header
 {
     public const float Height = 44;
 
-    public static void Draw(SKCanvas c)
+    public static void Bar(SKCanvas c, SKRect r)
     {
-        var bar = new SKRect(0, 0, 1334, Height);
-        Panel.Awning(c, -6, Height - 6, 1346, 20, 22);
-        c.Round(bar, 0, Hue.Sea700, Hue.Sea900);
-        c.Round(new SKRect(0, Height - 3, 1334, Height), 0, Hue.SunLight, Hue.Brass);
-
-        Avatar.Draw(c, 42, 35, 62, "Marlene", Rank.Vip);
-        Level(c, 100, 22, 24, .62f, 142);
-        Controls.Pill(c, Rect(270, 5, 196, 33), "coin", "48,250", plus: true);
-        Controls.Pill(c, Rect(490, 5, 140, 33), "ticket", "x 12", plus: true);
-        Controls.Pill(c, Rect(654, 5, 136, 33), "gift", "24:18");
-
-        string[] icons = ["missions", "friends", "dauber", "clan", "team", "collection", "menu"];
-        string?[] badges = ["2", "5", null, null, "1", null, "3"];
-        for (var i = 0; i < icons.Length; i++)
-        {
-            var x = 916 + i * 64f;
-            c.Round(Rect(x - 27, 3, 54, 36), 11, Hue.Sea950.A(.55f), Hue.Sea950.A(.25f));
-            c.Icon(icons[i], x, 21, icons[i] == "menu" ? 27 : 33);
-            if (badges[i] is { } b) Controls.Badge(c, x + 21, 33, b);
-        }
+        Panel.Awning(c, r.Left - 6, r.Bottom - 6, r.Width + 12, 20, 22);
+        c.Round(r, 0, Hue.Sea700, Hue.Sea900);
+        c.Round(new SKRect(r.Left, r.Bottom - 3, r.Right, r.Bottom), 0, Hue.SunLight, Hue.Brass);
     }
 
-    /// <summary>Level star with the number in it, and the experience bar that grows out of it.</summary>
-    public static void Level(SKCanvas c, float x, float y, int level, float progress, float width = 128, bool percent = true)
+    /// <summary>The quiet ground of an icon in the bar.</summary>
+    public static void Place(SKCanvas c, SKRect r, bool hover = false) =>
+        c.Round(r, 11, hover ? [Hue.Sea600, Hue.Sea700] : [Hue.Sea950.A(.55f), Hue.Sea950.A(.25f)]);
+
+    /// <summary>The star that carries the level; its box is 44 wide.</summary>
+    public static void LevelStar(SKCanvas c, SKRect r)
     {
-        Controls.Progress(c, Rect(x, y - 11, width, 22), progress, Hue.Mint, percent ? $"{progress * 100:0} %" : null);
-        using (var star = Star(x, y, 21.5f, 16, 8)) { c.Shape(star, Hue.SunLight, Hue.Sun, Hue.Brass); c.Outline(star, 2.5f, Hue.Sea950); }
-        c.Label(level.ToString(), Rect(x - 16, y - 12, 32, 24), Fonts.Button.At(17), ButtonHue.Orange.Text);
+        var k = r.Width / 44;
+        using var star = Star(r.MidX, r.MidY, 21.5f * k, 16 * k, 8);
+        c.Shape(star, Hue.SunLight, Hue.Sun, Hue.Brass);
+        c.Outline(star, 2.5f * k, Hue.Sea950);
     }
 }

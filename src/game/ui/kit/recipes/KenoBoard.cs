@@ -8,7 +8,7 @@ public static class KenoBoard
 {
     public static void Draw(SKCanvas c, SKRect r, string message, int[] picks, int[] balls)
     {
-        BingoCard.Frame(c, r, 1.25f, Hue.Hex(0x6DB8F2), Hue.Hex(0x1E6FBE), awning: false);
+        BingoCard.Frame(c, r, 1.25f, CardSkin.Sky, awning: false);
         c.Label(message, new SKRect(r.Left + 24, r.Top + 5, r.Right - 24, r.Top + 47), Fonts.Subtitle.At(24), new Ink(SKColors.White, Edge: Hue.Hex(0x093A6E), EdgeWidth: 2.6f, Drop: 1.5f));
         var cells = new SKRect(r.Left + 12, r.Top + 50, r.Right - 12, r.Bottom - 12);
         float gap = 5, w = (cells.Width - gap * 9) / 10, h = (cells.Height - gap * 7) / 8;

@@ -56,20 +56,11 @@ public static class Panel
     /// <summary>The title on its sign, centred on x; returns the sign.</summary>
     public static SKRect Title(SKCanvas c, float x, float top, string title, float max, float min = 0)
     {
-        var width = Math.Min(Math.Max(Text.Measure(title, Fonts.Title) + 76, min), max);
+        var width = Math.Min(Math.Max(Letters.Measure(title, Fonts.Title) + 76, min), max);
         var sign = Rect(x - width / 2, top, width, 52);
         Sign(c, sign);
         c.Label(title, sign.Inset(28, 0), Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950));
         return sign;
-    }
-
-    /// <summary>A window: a stall with its title and a close button. Returns the area for the content.</summary>
-    public static SKRect Window(SKCanvas c, SKRect r, string title, bool close = true)
-    {
-        var paper = Stall(c, r, drop: 14, blur: 30);
-        Title(c, r.MidX, r.Top - 16, title, r.Width - 96);
-        if (close) ButtonFace.Icon(c, r.Right - 18, r.Top + 14, 42, "close", ButtonHue.Red, round: true, iconScale: .56f);
-        return new SKRect(paper.Left + 18, paper.Top + 58, paper.Right - 18, paper.Bottom - 18);
     }
 
     /// <summary>A sheet of paper for lists and values inside a window or on the sea.</summary>
@@ -86,6 +77,18 @@ public static class Panel
         c.Shadow(r, radius, 4, 10, .35f);
         c.Round(r, radius, Hue.Sea800.A(alpha), Hue.Sea900.A(alpha));
         c.Rim(r, radius, 1.5f, Hue.Sea400.A(.55f), Hue.Sea400.A(.10f));
+    }
+
+    /// <summary>A row of a list on paper or, dark, on the sea.</summary>
+    public static void Row(SKCanvas c, SKRect r, bool even, bool dark = false, bool own = false)
+    {
+        if (own)
+        {
+            c.Shadow(r, 12, 2, 5, .25f);
+            c.Round(r, 12, Hue.Hex(0xFFEBA6), Hue.Hex(0xFFCB55));
+            c.Rim(r, 12, 2.5f, Hue.Brass);
+        }
+        else c.Round(r, 12, dark ? Hue.Sea700.A(even ? .75f : .40f) : even ? Hue.Paper200.A(.8f) : Hue.Paper100);
     }
 
     /// <summary>A sunk field: tubes, bars, inputs on dark panels.</summary>

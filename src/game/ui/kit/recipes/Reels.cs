@@ -13,7 +13,8 @@ public static class Reels
     public static void Draw(SKCanvas c, SKRect r, string[,] symbols, int[]? line = null, int matches = 0, string? amount = null, int tone = 0)
     {
         var won = line != null;
-        BingoCard.Frame(c, r, 1.5f, Hue.Hex(0xFF7A66), Hue.Hex(0xB52A2B), won, awning: false);
+        BingoCard.Frame(c, r, 1.5f, CardSkin.Almost, won, awning: false);
+        if (won) BingoCard.Bulbs(c, r, 1.5f, 0);
         var window = r.Inset(24);
         c.Round(window.Inset(-6), 22, Hue.SunLight, Hue.Brass);
         c.Round(window, 17, Hue.Sea950);
@@ -51,7 +52,7 @@ public static class Reels
         Line(c, path, LineTones[tone]);
         for (var reel = 0; reel < matches; reel++) { var cell = Cell(reel, line[reel]); Symbol(c, symbols[reel, line[reel]], cell.MidX, cell.MidY, Math.Min(w, h) * .88f); }
         if (amount == null) return;
-        var size = Text.Measure(amount, Fonts.Amount.At(34)) + 84;
+        var size = Letters.Measure(amount, Fonts.Amount.At(34)) + 84;
         var sign = Rect(r.MidX - size / 2, window.Bottom - 27, size, 52);
         Panel.Sign(c, sign, 26, bolts: false);
         c.Icon("coin", sign.Left + 31, sign.MidY, 38);

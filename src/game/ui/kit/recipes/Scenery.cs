@@ -3,48 +3,52 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-/// <summary>The light of a scene. Golden: lobby and login. Night: loading and the game.</summary>
-public record Mood(SKColor[] Sky, float[] Stops, SKColor[] Sea, SKColor Sun, SKColor Far, SKColor Near, SKColor[] Cloud, SKColor[] Wood, bool Lit)
-{
-    public static readonly Mood Golden = new(
-        [Hue.Hex(0x1F8DB5), Hue.Hex(0x66C4CF), Hue.Hex(0xFFEFC4), Hue.Hex(0xFFBE8C)], [0, .45f, .82f, 1],
-        [Hue.Hex(0xFFC691), Hue.Hex(0x56AEB6), Hue.Hex(0x14667F)], Hue.Hex(0xFFF4CF),
-        Hue.Hex(0x7DB2AE), Hue.Hex(0x2B6F83), [Hue.Hex(0xFFFFFF), Hue.Hex(0xFFF3E4)],
-        [Hue.Hex(0xD79A66), Hue.Hex(0x8B5539)], false);
-
-    public static readonly Mood Night = new(
-        [Hue.Hex(0x071F35), Hue.Hex(0x123F5E), Hue.Hex(0x3B6F86), Hue.Hex(0xE08A72)], [0, .5f, .86f, 1],
-        [Hue.Hex(0xB97670), Hue.Hex(0x1F5A74), Hue.Hex(0x072638)], Hue.Hex(0xFFE3B4),
-        Hue.Hex(0x2A5B70), Hue.Hex(0x0D3448), [Hue.Hex(0x5C8AA0), Hue.Hex(0x2D5A74)],
-        [Hue.Hex(0x5B4546), Hue.Hex(0x1E2B38)], true);
-}
-
 /// <summary>The pier: every background of the game is a view of it.</summary>
 public static class Scenery
 {
-    /// <summary>Sky, sun, coast, sea and pier. <paramref name="ground"/> is where the boardwalk begins (or beyond the box for none).</summary>
-    public static void Pier(SKCanvas c, SKRect r, Mood m, float horizon, float ground, float sunX, float wheelX, float wheelY = -120, float wheelRadius = 128)
+    /// <summary>The whole view as one still picture.</summary>
+    public static void Draw(SKCanvas c, SKRect r, View v)
     {
-        var sky = new SKRect(r.Left, r.Top, r.Right, horizon);
+        Sky(c, r, v);
+        foreach (var (x, y, s) in Clouds(r, v)) Cloud(c, x, y, s, v.Mood);
+        Coast(c, r, v);
+        var m = v.Mood;
+        WheelStand(c, v.WheelX, v.WheelY, v.WheelRadius, m);
+        WheelRim(c, v.WheelX, v.WheelY, v.WheelRadius, m);
+        for (var i = 0; i < Gondolas; i++) { var q = Gondola(v.WheelX, v.WheelY, v.WheelRadius, i, 0); Gondola(c, q.X, q.Y, v.WheelRadius, i, m); }
+        Pier(c, r, v);
+    }
+
+    /// <summary>Sky, stars, sun and its rays.</summary>
+    public static void Sky(SKCanvas c, SKRect r, View v)
+    {
+        var m = v.Mood;
+        var sky = new SKRect(r.Left, r.Top, r.Right, v.Horizon);
         using (var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, sky.Top), new(0, sky.Bottom), m.Sky, m.Stops, SKShaderTileMode.Clamp) }) c.DrawRect(sky, p);
         if (m.Lit) Stars(c, sky);
-        c.Light(sunX, horizon - 26, m.Lit ? 330 : 260, m.Sun.A(m.Lit ? .30f : .42f));
-        c.Disc(sunX, horizon - 26, 58, m.Sun, m.Lit ? m.Sky[^1].Lighter(.45f) : Hue.Hex(0xFFD978));
-        Rays(c, sunX, horizon - 26, m);
+        c.Light(v.SunX, v.Horizon - 26, m.Lit ? 330 : 260, m.Sun.A(m.Lit ? .30f : .42f));
+        c.Disc(v.SunX, v.Horizon - 26, 58, m.Sun, m.Lit ? m.Sky[^1].Lighter(.45f) : Hue.Hex(0xFFD978));
+        Rays(c, v.SunX, v.Horizon - 26, m);
+    }
 
-        Cloud(c, r.Left + r.Width * .09f, horizon - 268, 1.15f, m); Cloud(c, r.Left + r.Width * .34f, horizon - 318, .8f, m);
-        Cloud(c, r.Left + r.Width * .60f, horizon - 292, 1.05f, m); Cloud(c, r.Left + r.Width * .93f, horizon - 330, .9f, m);
-        Cloud(c, r.Left + r.Width * .47f, horizon - 120, .62f, m); Cloud(c, r.Left + r.Width * .20f, horizon - 132, .7f, m);
+    public static IEnumerable<(float X, float Y, float Scale)> Clouds(SKRect r, View v) =>
+        new[] { (.09f, 268f, 1.15f), (.34f, 318f, .8f), (.60f, 292f, 1.05f), (.93f, 330f, .9f), (.47f, 120f, .62f), (.20f, 132f, .7f) }.Select(k => (r.Left + r.Width * k.Item1, v.Horizon - k.Item2, k.Item3));
 
-        // Headland with the lighthouse.
+    /// <summary>The headland with the lighthouse, and the sea.</summary>
+    public static void Coast(SKCanvas c, SKRect r, View v)
+    {
+        var (m, horizon) = (v.Mood, v.Horizon);
         using (var hill = Path($"M{r.Left} {horizon - 92}C{r.Left + 90} {horizon - 118} {r.Left + 150} {horizon - 70} {r.Left + 214} {horizon - 66} {r.Left + 300} {horizon - 60} {r.Left + 330} {horizon - 18} {r.Left + 420} {horizon}L{r.Left} {horizon}Z"))
             c.Shape(hill, m.Far.Lighter(.08f), m.Far.Darker(.15f));
         Lighthouse(c, r.Left + 236, horizon - 58, 1, m);
+        Sea(c, new SKRect(r.Left, horizon, r.Right, r.Bottom), v.SunX, m);
+    }
 
-        Sea(c, new SKRect(r.Left, horizon, r.Right, r.Bottom), sunX, m);
-        Wheel(c, wheelX, horizon + wheelY, wheelRadius, m);
-        Deck(c, wheelX - 250, r.Right, horizon + 18, m);
-        if (ground < r.Bottom) Boardwalk(c, new SKRect(r.Left, ground, r.Right, r.Bottom), m);
+    /// <summary>What stands before the big wheel: the pier and the boardwalk.</summary>
+    public static void Pier(SKCanvas c, SKRect r, View v)
+    {
+        Deck(c, v.WheelX - 250, r.Right, v.Horizon + 18, v.Mood);
+        if (v.Ground < r.Bottom) Boardwalk(c, new SKRect(r.Left, v.Ground, r.Right, r.Bottom), v.Mood);
     }
 
     static void Stars(SKCanvas c, SKRect r)
@@ -120,34 +124,49 @@ public static class Scenery
         }
     }
 
-    public static void Wheel(SKCanvas c, float x, float y, float r, Mood m)
+    public const int Gondolas = 12;
+
+    public static void WheelStand(SKCanvas c, float x, float y, float r, Mood m)
+    {
+        using var legs = Path($"M{x} {y}L{x - r * .55f} {y + r * 1.16f}M{x} {y}L{x + r * .55f} {y + r * 1.16f}");
+        c.Outline(legs, r * .06f, m.Near);
+    }
+
+    /// <summary>The part that turns.</summary>
+    public static void WheelRim(SKCanvas c, float x, float y, float r, Mood m)
     {
         var steel = m.Lit ? Hue.Sea600 : m.Near.Lighter(.12f);
-        using (var legs = Path($"M{x} {y}L{x - r * .55f} {y + r * 1.16f}M{x} {y}L{x + r * .55f} {y + r * 1.16f}")) c.Outline(legs, r * .06f, m.Near);
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; i < Gondolas; i++)
         {
-            var a = MathF.PI / 6 * i + .13f;
-            c.Line(x, y, x + r * MathF.Cos(a), y + r * MathF.Sin(a), r * .018f, steel);
+            var q = Gondola(x, y, r, i, 0);
+            c.Line(x, y, q.X, q.Y, r * .018f, steel);
         }
         c.Arc(Rect(x - r, y - r, r * 2, r * 2), 0, 360, r * .045f, steel);
         c.Arc(Rect(x - r * .84f, y - r * .84f, r * 1.68f, r * 1.68f), 0, 360, r * .02f, steel);
-        SKColor[] paint = [Hue.Coral, Hue.Sun, Hue.Cream, Hue.Hex(0x2FA9B8)];
-        for (var i = 0; i < 12; i++)
-        {
-            var a = MathF.PI / 6 * i + .13f;
-            float px = x + r * MathF.Cos(a), py = y + r * MathF.Sin(a), s = r * .105f;
-            var tint = m.Lit ? paint[i % 4].Darker(.25f) : paint[i % 4];
-            using var cabin = Path($"M{px - s} {py + s * .35f}H{px + s}L{px + s * .75f} {py + s * 1.5f}H{px - s * .75f}Z");
-            c.Shape(cabin, tint, tint.Darker(.25f));
-            using var roof = Path($"M{px - s * 1.15f} {py + s * .4f}C{px - s} {py - s * .8f} {px + s} {py - s * .8f} {px + s * 1.15f} {py + s * .4f}Z");
-            c.Shape(roof, tint.Lighter(.35f), tint);
-        }
         for (var i = 0; i < 48; i++)
         {
             var a = MathF.PI * 2 / 48 * i;
             Bulb(c, x + r * MathF.Cos(a), y + r * MathF.Sin(a), r * .016f, m.Lit);
         }
         c.Disc(x, y, r * .09f, Hue.SunLight, Hue.Sun);
+    }
+
+    /// <summary>Where a cabin hangs after the wheel has turned by some degrees.</summary>
+    public static SKPoint Gondola(float x, float y, float r, int i, float turn)
+    {
+        var a = MathF.PI * 2 / Gondolas * i + .13f + turn * MathF.PI / 180;
+        return new(x + r * MathF.Cos(a), y + r * MathF.Sin(a));
+    }
+
+    public static void Gondola(SKCanvas c, float px, float py, float wheel, int i, Mood m)
+    {
+        SKColor[] paint = [Hue.Coral, Hue.Sun, Hue.Cream, Hue.Hex(0x2FA9B8)];
+        float s = wheel * .105f;
+        var tint = m.Lit ? paint[i % 4].Darker(.25f) : paint[i % 4];
+        using var cabin = Path($"M{px - s} {py + s * .35f}H{px + s}L{px + s * .75f} {py + s * 1.5f}H{px - s * .75f}Z");
+        c.Shape(cabin, tint, tint.Darker(.25f));
+        using var roof = Path($"M{px - s * 1.15f} {py + s * .4f}C{px - s} {py - s * .8f} {px + s} {py - s * .8f} {px + s * 1.15f} {py + s * .4f}Z");
+        c.Shape(roof, tint.Lighter(.35f), tint);
     }
 
     /// <summary>A lamp of a light chain.</summary>

@@ -1,0 +1,3 @@
+namespace Orb.Game.Kit;
+
+public enum FieldState { Normal, Focus, Error, Disabled }

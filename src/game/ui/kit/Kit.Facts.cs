@@ -1,0 +1,46 @@
+using Orb.Engine;
+using SkiaSharp;
+
+namespace Orb.Game.Kit;
+
+// What tells something at a glance.
+public static partial class Kit
+{
+    public static BarLook Bar(Node parent, float value, SKColor? tone = null, string text = "", float textSize = 13, string name = "Bar")
+    {
+        var bar = New<BarLook>(parent, name);
+        (bar.Value, bar.Tone, bar.Text, bar.TextSize) = (value, tone ?? Hue.Sun, text, textSize);
+        return bar;
+    }
+
+    /// <summary>A count on the upper right corner of a piece, or with its middle at a distance from that corner.</summary>
+    public static BadgeLook Badge(Node on, string text = "", float dx = -3, float dy = -3, string name = "Badge")
+    {
+        var badge = new Node(name, on).Add<BadgeLook>();
+        badge.Node.AnchorMin = badge.Node.AnchorMax = new(1);
+        badge.Node.AnchoredPosition = new(dx, dy);
+        badge.Text = text;
+        return badge;
+    }
+
+    /// <summary>Coins and the like in the header: an icon on the left end, the value, perhaps a plus.</summary>
+    public static PillLook Pill(Node parent, string icon, string text = "", Action? more = null, float size = 18, string name = "Pill") => New<PillLook>(parent, name).Build(icon, text, more, size);
+
+    public static AvatarLook Avatar(Node parent, string player, Rank rank = Rank.Plain, SKImage? image = null, bool shadow = true, string name = "Avatar")
+    {
+        var look = New<AvatarLook>(parent, name);
+        (look.Player, look.Rank, look.Image, look.Shadow) = (player, rank, image, shadow);
+        return look;
+    }
+
+    /// <summary>The star with the level, and the bar of experience.</summary>
+    public static LevelLook Level(Node parent, int level, float progress, string name = "Level")
+    {
+        var look = New<LevelLook>(parent, name).Build();
+        (look.Level, look.Bar.Value) = (level, progress);
+        return look;
+    }
+
+    /// <summary>A countdown as a ring that empties.</summary>
+    public static RingLook Ring(Node parent, string name = "Countdown") => New<RingLook>(parent, name);
+}

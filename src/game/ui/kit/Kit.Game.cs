@@ -1,0 +1,37 @@
+using Orb.Engine;
+
+namespace Orb.Game.Kit;
+
+// What belongs to the bingo game itself.
+public static partial class Kit
+{
+    /// <summary>A card of five by five cells, or nine by three for 90 balls.</summary>
+    public static CardLook BingoCard(Node parent, int columns = 5, int rows = 5, string name = "Card") => New<CardLook>(parent, name).Build(columns, rows);
+
+    /// <summary>A drawn ball; 0 is the golden one.</summary>
+    public static BallLook Ball(Node parent, int number, bool latest = false, string name = "Ball")
+    {
+        var ball = New<BallLook>(parent, name);
+        (ball.Number, ball.Latest) = (number, latest);
+        return ball;
+    }
+
+    /// <summary>A room of the lobby, 232 × 470 units.</summary>
+    public static HutLook Hut(Node parent, string name = "Room")
+    {
+        var node = new Node(name, parent).Place(0, 0, Recipes.Hut.Width, Recipes.Hut.Height);
+        return node.Add<HutLook>().Build();
+    }
+
+    /// <summary>The strip in which drawn balls come to rest. They hang on the node "Balls", below the shine of the glass.</summary>
+    public static Node Tube(Node parent, string name = "Tube")
+    {
+        var tube = Piece(parent, name, static (c, r) => Recipes.Tube.Body(c, r), 18, "tube").Node;
+        Group(tube, "Balls");
+        Piece(tube, "Glass", static (c, r) => Recipes.Tube.Glass(c, r), 0, "tube glass");
+        return tube;
+    }
+
+    /// <summary>One prize of the round, about 150 × 54.</summary>
+    public static PrizeLook Prize(Node parent, string icon, string text, string pot, bool main = false, string name = "Prize") => New<PrizeLook>(parent, name).Build(icon, text, pot, main);
+}

@@ -1,0 +1,79 @@
+using Orb.Engine;
+using Orb.Game.Kit.Recipes;
+using SkiaSharp;
+
+namespace Orb.Game.Kit;
+
+// Everything that things lie on.
+public static partial class Kit
+{
+    /// <summary>A dark enamel plate with a brass rim: titles and prices.</summary>
+    public static Node Sign(Node parent, string name = "Sign", float radius = 14, bool bolts = true) =>
+        Piece(parent, name, (c, r) => Panel.Sign(c, r, radius, bolts), 12, ("sign", radius, bolts)).Node;
+
+    /// <summary>A sign with the title of a window or screen, as wide as its words need.</summary>
+    public static Label Title(Node parent, string title, float max, float min = 0)
+    {
+        var sign = Sign(parent, "Title");
+        var label = Text(sign, title, Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950));
+        label.Inside(left: 28, right: 28);
+        sign.Dock(.5f, 1, 0, 0, Math.Min(Math.Max(Measure(title, Fonts.Title) + 76, min), max), 52);
+        return label;
+    }
+
+    /// <summary>Paper in a sea frame under an awning: large panels in the game.</summary>
+    public static Node Stall(Node parent, string name = "Stall", float awning = 44, float stripe = 28) =>
+        Piece(parent, name, (c, r) => Panel.Stall(c, r, awning, stripe), 40, ("stall", awning, stripe)).Node;
+
+    /// <summary>A dark panel over scenery.</summary>
+    public static Node Sea(Node parent, string name = "Sea", float radius = Unit.RadiusM, float alpha = .92f) =>
+        Piece(parent, name, (c, r) => Panel.Sea(c, r, radius, alpha), 22, ("sea", radius, alpha)).Node;
+
+    /// <summary>A sheet for lists and values, in a window or on the sea.</summary>
+    public static Node Paper(Node parent, string name = "Paper", float radius = Unit.RadiusM, bool shadow = true) =>
+        Piece(parent, name, (c, r) => Panel.Paper(c, r, radius, shadow), shadow ? 16 : 0, ("paper", radius, shadow)).Node;
+
+    /// <summary>A sunk field on dark ground.</summary>
+    public static Node Well(Node parent, string name = "Well", float radius = Unit.RadiusM, SKColor? colour = null) =>
+        Piece(parent, name, (c, r) => Panel.Well(c, r, Math.Min(radius, r.Height / 2), colour), 0, ("well", radius, colour)).Node;
+
+    /// <summary>A picture in a golden rim, with light and rays: gifts, wins and portraits stand on it.</summary>
+    public static Node Stage(Node parent, string name = "Stage", float radius = 18, float glow = 1) =>
+        Piece(parent, name, (c, r) => Recipes.Stage.Draw(c, r, radius: radius, glow: glow), 24, ("stage", radius, glow)).Node;
+
+    /// <summary>The ground of a row in a list: rows alternate, and the player's own one is golden.</summary>
+    public static Still Row(Node parent, int index, bool dark = false, bool own = false, string name = "Row") =>
+        Piece(parent, name, (c, r) => Panel.Row(c, r, index % 2 == 0, dark, own), own ? 8 : 0, ("row", index % 2, dark, own));
+
+    /// <summary>Covers everything below a window and catches the pointer.</summary>
+    public static Still Dim(Node parent, string name = "Dim")
+    {
+        var dim = Piece(parent, name, static (c, r) => c.DrawColor(Hue.Sea950));
+        dim.Alpha = .5f;
+        dim.HitTarget = true;
+        return dim;
+    }
+
+    /// <summary>The pier, as the background of a screen.</summary>
+    public static SceneryLook Scenery(Node parent, View view, string name = "Scenery") => New<SceneryLook>(parent, name).Show(view);
+
+    /// <summary>Plain teal with faint discs, behind cards.</summary>
+    public static Still Backdrop(Node parent, string name = "Backdrop")
+    {
+        var piece = Piece(parent, name, static (c, r) => Recipes.Scenery.Backdrop(c), 0, "backdrop");
+        piece.Solid = true;
+        return piece;
+    }
+
+    /// <summary>Chains of lamps across the upper part of a screen.</summary>
+    public static Still Lights(Node parent, float y, float sag, bool lit = true, string name = "Lights") =>
+        Piece(parent, name, (c, r) =>
+        {
+            Recipes.Scenery.Lights(c, 0, 4, r.MidX, 0, sag, 15, lit);
+            Recipes.Scenery.Lights(c, r.MidX, 0, r.Right, 4, sag, 15, lit);
+        }, 40, ("lights", sag, lit)).At(0, y - 4, 1334, sag + 30);
+
+    /// <summary>Darkens scenery towards the foot of the screen, so that what stands there can be read.</summary>
+    public static Still Shade(Node parent, float from, float depth = .55f, string name = "Shade") =>
+        Piece(parent, name, (c, r) => c.Round(r, 0, Hue.Sea950.A(0), Hue.Sea950.A(depth)), 0, ("shade", depth)).At(0, from, 1334, 750 - from);
+}

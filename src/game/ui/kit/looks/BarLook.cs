@@ -1,0 +1,38 @@
+using Orb.Engine;
+using Orb.Game.Kit.Recipes;
+using SkiaSharp;
+
+namespace Orb.Game.Kit;
+
+/// <summary>A bar from 0 to 1 on a dark well, with a text that stays readable over both.</summary>
+public sealed class BarLook : Graphic
+{
+    float value;
+    SKColor tone = Hue.Sun;
+    string text = "";
+    float textSize = 13;
+
+    public BarLook() => Kept = true;
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            this.value = float.IsFinite(value) ? Math.Clamp(value, 0, 1) : 0;
+            // Less than half a unit can't be seen.
+            if (MathF.Abs(this.value - shown) * Node.Size.X >= .5f || this.value is 0 or 1 && this.value != shown) Repaint();
+        }
+    }
+    [NotCopied] float shown = float.NaN;
+
+    public SKColor Tone { get => tone; set { if (tone == value) return; tone = value; Repaint(); } }
+    public string Text { get => text; set { if (text == value) return; text = value; Repaint(); } }
+    public float TextSize { get => textSize; set { textSize = value; Repaint(); } }
+
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        shown = value;
+        Controls.Progress(canvas, new SKRect(0, 0, size.Width, size.Height), value, tone, text == "" ? null : text, textSize);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Orb.Engine;
+using Orb.Game.Kit.Recipes;
+using SkiaSharp;
+
+namespace Orb.Game.Kit;
+
+/// <summary>
+/// A bingo card of five by five cells, or nine by three for 90 balls. It fits any size; its cells change each for itself.
+/// </summary>
+public sealed class CardLook : Component, IPointerDown
+{
+    int columns = 5, rows = 5;
+    CardSkin skin = CardSkin.Sea;
+    CellLook[] cells = [];
+    bool almost;
+    CardState state;
+    string note = "", tag = "";
+    Still? frame, cover, edge;
+    BulbsLook? bulbs;
+    Label? title;
+    Node? sign;
+
+    public int Columns => columns;
+    public int Rows => rows;
+    public CellLook this[int column, int row] => cells[row * columns + column];
+    public IReadOnlyList<CellLook> Cells => cells;
+
+    /// <summary>A cell was pressed: its column and row.</summary>
+    public event Action<int, int>? Pressed;
+
+    public CardSkin Skin { get => skin; set { skin = value; foreach (var c in cells) c.Skin = value; Dress(); } }
+
+    /// <summary>One number is missing for a prize: the card shines.</summary>
+    public bool Almost { get => almost; set { if (almost == value) return; almost = value; Dress(); } }
+
+    /// <summary>Anything but <see cref="CardState.Play"/> covers the cells; what is offered then hangs on <see cref="Face"/>.</summary>
+    public CardState State { get => state; set { if (state == value) return; state = value; Dress(); } }
+
+    /// <summary>The sheet over the cells, while the card isn't played.</summary>
+    public Node Face { get; private set; } = null!;
+
+    /// <summary>A line above the cells of the 90-ball card.</summary>
+    public string Note { get => note; set { note = value; Dress(); } }
+
+    /// <summary>A small sign on the upper edge, such as "1 to go!"; empty for none.</summary>
+    public string Tag { get => tag; set { if (tag == value) return; tag = value; Dress(); } }
+
+    /// <summary>Builds the parts; once, right after the component was added.</summary>
+    public CardLook Build(int columns = 5, int rows = 5)
+    {
+        (this.columns, this.rows) = (columns, rows);
+        if (columns > 5) skin = CardSkin.Sky;
+        frame = new Node("Frame", Node).Stretch().Add<Still>();
+        cells = new CellLook[columns * rows];
+        for (var i = 0; i < cells.Length; i++) (cells[i] = new Node("Cell" + i, Node).Add<CellLook>()).Skin = skin;
+        edge = new Node("Edge", Node).Stretch().Add<Still>();
+        edge.Node.Active = false;
+        cover = new Node("Cover", Node).Stretch().Add<Still>();
+        cover.Node.Active = false;
+        Face = new Node("Face", cover.Node);
+        OnRectChanged();
+        return this;
+    }
+
+    /// <summary>Draws a line around cells, given by column and row; null takes it away.</summary>
+    public void Surround(Func<int, int, bool>? marked)
+    {
+        edge!.Node.Active = marked != null;
+        if (marked == null) return;
+        var which = new bool[columns * rows];
+        for (var i = 0; i < which.Length; i++) which[i] = marked(i % columns, i / columns);
+        edge.Show((c, r) => BingoCard.Edge(c, r, columns, rows, (column, row) => which[row * columns + column]), 8);
+    }
+
+    protected override void OnWake() => OnRectChanged();
+    protected override void OnRectChanged() { if (frame != null) { Arrange(); Dress(); } }
+
+    SKRect Area => new(0, 0, Node.Size.X, Node.Size.Y);
+    float K => BingoCard.Scale(Area, columns);
+
+    void Arrange()
+    {
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var r = BingoCard.Cell(Area, columns, rows, i % columns, i / columns);
+            cells[i].Node.Place(r.Left, r.Top, r.Width, r.Height);
+        }
+        Face.Stretch(8 * K, 8 * K, 8 * K, 44 * K);
+    }
+
+    void Dress()
+    {
+        if (frame == null) return;
+        var (k, lit, classic, dress, closed) = (K, almost && state == CardState.Play, columns == 5, state == CardState.Locked ? CardSkin.Locked : skin, state);
+        frame.Show((c, r) =>
+        {
+            BingoCard.Frame(c, r, k, dress, lit, classic);
+            if (classic) BingoCard.Heads(c, r, k);
+        }, lit ? 52 * k : 16 * k, (dress, lit, columns));
+        foreach (var c in cells) c.Node.Active = state == CardState.Play;
+        cover!.Node.Active = state != CardState.Play;
+        if (state != CardState.Play) cover.Show((c, r) => BingoCard.Cover(c, r, k, closed), 0, closed);
+        if (lit && bulbs == null)
+        {
+            bulbs = new Node("Bulbs", Node).Stretch().Add<BulbsLook>();
+            bulbs.Node.Index = 1;
+        }
+        if (bulbs != null)
+        {
+            bulbs.Node.Active = lit;
+            bulbs.Show((c, r, step) => BingoCard.Bulbs(c, r, k, step), (columns, k));
+        }
+        if (!classic) Write(ref title, "Note", note, Fonts.Heading.At(20 * k), new Ink(SKColors.White, Edge: lit ? Hue.Hex(0x741013) : Hue.Hex(0x093A6E), EdgeWidth: 2.4f * k), 20 * k, 4 * k, Node.Size.X - 40 * k, 34 * k);
+        ShowTag();
+    }
+
+    void Write(ref Label? label, string name, string text, TextStyle style, Ink ink, float x, float y, float w, float h)
+    {
+        label ??= new Node(name, Node).Add<Label>();
+        (label.Text, label.Style, label.Ink) = (text, style, ink);
+        label.Node.Place(x, y, w, h);
+    }
+
+    void ShowTag()
+    {
+        if (tag == "") { if (sign != null) sign.Active = false; return; }
+        sign ??= Kit.Sign(Node, "Tag", 9, bolts: false);
+        sign.Active = true;
+        var caption = sign.GetOrAdd<Caption>();
+        (caption.Text, caption.Style, caption.Ink) = (tag, Fonts.Label, Hue.SunLight);
+        var width = Kit.Measure(tag, Fonts.Label) + 36;
+        sign.Dock(.5f, 1, 0, 19, width, 27);
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (e.Pressed?.Get<CellLook>() is not { } cell || Array.IndexOf(cells, cell) is not (>= 0 and var i)) return;
+        Pressed?.Invoke(i % columns, i / columns);
+    }
+}

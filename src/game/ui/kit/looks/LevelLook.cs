@@ -1,0 +1,22 @@
+using Orb.Engine;
+using Orb.Game.Kit.Recipes;
+
+namespace Orb.Game.Kit;
+
+/// <summary>The level in its star, and the bar of experience that grows out of it. The node is the bar, the star stands on its left end.</summary>
+public sealed class LevelLook : Component
+{
+    Label? number;
+
+    public BarLook Bar { get; private set; } = null!;
+    public int Level { set => number!.Text = value.ToString(); }
+
+    public LevelLook Build()
+    {
+        Bar = Kit.Bar(Node, 0, Hue.Mint).Inside();
+        var star = Kit.Piece(Node, "Star", static (c, r) => Header.LevelStar(c, r), 3, "level").Node;
+        star.Dock(0, .5f, -22, 0, 44, 44);
+        number = Kit.Text(star, "", Fonts.Button.At(17), ButtonHue.Orange.Text).Inside(6, 0, 6);
+        return this;
+    }
+}

@@ -1,0 +1,38 @@
+using Orb.Engine;
+
+namespace Orb.Game.Kit;
+
+/// <summary>A value in a well, behind its icon.</summary>
+public sealed class PillLook : Component
+{
+    PictureLook? icon;
+    float size;
+
+    public Label Label { get; private set; } = null!;
+    public Button? More { get; private set; }
+    public string Text { get => Label.Text; set => Label.Text = value; }
+    public string Icon { set => icon!.Picture = "icons/" + value; }
+
+    public PillLook Build(string picture, string text, Action? more, float textSize)
+    {
+        size = textSize;
+        Kit.Well(Node, "Well", 99, Hue.Sea950.A(.85f));
+        icon = Kit.Icon(Node, picture, shadow: true);
+        Label = Kit.Text(Node, text, new TextStyle(Face.Black, size), Hue.Cream);
+        if (more != null) More = Kit.IconButton(Node, "plus", ButtonHue.Green, more, round: true, name: "More");
+        Arrange();
+        return this;
+    }
+
+    protected override void OnWake() => Arrange();
+    protected override void OnRectChanged() => Arrange();
+
+    void Arrange()
+    {
+        if (icon == null) return;
+        float w = Node.Size.X, h = Node.Size.Y;
+        icon.Centred(h * .42f, h / 2, h * 1.12f);
+        Label.At(h + 2, 0, w - h - 2 - (More != null ? h + 2 : 12), h);
+        More?.At(w - h + 2, 1.5f, h - 2, h - 2);
+    }
+}

@@ -1,0 +1,32 @@
+using Orb.Engine;
+using Orb.Game.Kit.Recipes;
+using SkiaSharp;
+
+namespace Orb.Game.Kit;
+
+/// <summary>A countdown: the ring empties, and for the last ten seconds it is orange.</summary>
+public sealed class RingLook : Graphic
+{
+    float left = 1;
+    string text = "";
+    bool soon;
+
+    /// <summary>The share of the time that is left.</summary>
+    public float Left
+    {
+        get => left;
+        set { value = MathF.Round(Math.Clamp(value, 0, 1) * 180) / 180; if (left == value) return; left = value; Repaint(); }
+    }
+
+    public string Text { get => text; set { if (text == value) return; text = value; Repaint(); } }
+    public bool Soon { get => soon; set { if (soon == value) return; soon = value; Repaint(); } }
+
+    /// <summary>Shows whole seconds of a span.</summary>
+    public void Show(double seconds, double of)
+    {
+        var whole = Math.Max(0, (int)Math.Ceiling(seconds));
+        (Left, Text, Soon) = (of > 0 ? (float)(seconds / of) : 0, whole > 99 ? $"{whole / 60}:{whole % 60:00}" : whole.ToString(), whole <= 10);
+    }
+
+    protected override void Paint(SKCanvas canvas, SKSize size) => Tube.Ring(canvas, size.Width / 2, size.Height / 2, size.Width / 2, text, left, soon);
+}

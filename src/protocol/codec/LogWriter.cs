@@ -78,7 +78,7 @@ public sealed class LogWriter() : Codec(false, true)
 
     void Enter(Place inner, string? order)
     {
-        scopes.Push(new Scope(place, order, order == null ? null! : []));
+        scopes.Push(new Scope(place, order, []));
         place = inner;
     }
 

@@ -19,7 +19,7 @@ public sealed class Message() : Msg(MID_OLD_MESSAGE)
 
     public void addData(object? item) => data.Add(item);
     public object? getDataAt(int i) => data[i];
-    public string? getStringAt(int i) => Convert.ToString(data[i], CultureInfo.InvariantCulture) is { } s && data[i] != null ? s : null;
+    public string? getStringAt(int i) => data[i] is { } item ? Convert.ToString(item, CultureInfo.InvariantCulture) : null;
     public bool getBooleanAt(int i) => data[i] is bool b ? b : bool.Parse(getStringAt(i)!);
     public int getIntAt(int i) => int.Parse(getStringAt(i)!, CultureInfo.InvariantCulture);
     public Message _clone() => new() { MessageId = MessageId, Version = Version, data = data };

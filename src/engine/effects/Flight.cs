@@ -11,7 +11,7 @@ public sealed class Flight : Graphic
 {
     struct Bird
     {
-        public Sprite Sprite;
+        public Decal Decal;
         public Vector2 From, Bend;
         public Node? Target;
         public Vector2 To;
@@ -41,16 +41,16 @@ public sealed class Flight : Graphic
     public bool Alive => birds.Count > 0;
 
     /// <summary>From a place in world coordinates to the middle of a node, wherever it moves meanwhile.</summary>
-    public void Send(Sprite sprite, Vector2 from, Node to, int count = 1, Action? landed = null) => Send(sprite, from, to, default, count, landed);
+    public void Send(Decal sprite, Vector2 from, Node to, int count = 1, Action? landed = null) => Send(sprite, from, to, default, count, landed);
 
-    public void Send(Sprite sprite, Vector2 from, Vector2 to, int count = 1, Action? landed = null) => Send(sprite, from, null, to, count, landed);
+    public void Send(Decal sprite, Vector2 from, Vector2 to, int count = 1, Action? landed = null) => Send(sprite, from, null, to, count, landed);
 
-    void Send(Sprite sprite, Vector2 from, Node? target, Vector2 to, int count, Action? landed)
+    void Send(Decal sprite, Vector2 from, Node? target, Vector2 to, int count, Action? landed)
     {
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
-            birds.Add(new Bird { Sprite = sprite, From = from, Target = target, To = target?.ToWorld(target.Rect.Center) ?? to, Bend = new Vector2(cos, sin) * Swing.Any(Random), Wait = i * Gap, Spin = Spin.Any(Random), Landed = landed });
+            birds.Add(new Bird { Decal = sprite, From = from, Target = target, To = target?.ToWorld(target.Rect.Center) ?? to, Bend = new Vector2(cos, sin) * Swing.Any(Random), Wait = i * Gap, Spin = Spin.Any(Random), Landed = landed });
         }
     }
 
@@ -104,7 +104,7 @@ public sealed class Flight : Graphic
         {
             var b = birds[i];
             var p = At(b);
-            var reach = MathF.Max(b.Sprite.Width, b.Sprite.Height);
+            var reach = MathF.Max(b.Decal.Width, b.Decal.Height);
             var box = new SKRect(p.X - reach, p.Y - reach, p.X + reach, p.Y + reach);
             extent = i == 0 ? box : SKRect.Union(extent, box);
         }
@@ -125,7 +125,7 @@ public sealed class Flight : Graphic
             if (b.Spin != 0) canvas.RotateDegrees(-b.Spin * b.Age * Time);
             // Pops up at the start.
             canvas.Scale(MathF.Min(1, .4f + b.Age * 5) * (1 + (Arrival - 1) * b.Age));
-            b.Sprite.Draw(canvas, new SKRect(-b.Sprite.Width / 2, -b.Sprite.Height / 2, b.Sprite.Width / 2, b.Sprite.Height / 2), paint);
+            b.Decal.Draw(canvas, new SKRect(-b.Decal.Width / 2, -b.Decal.Height / 2, b.Decal.Width / 2, b.Decal.Height / 2), paint);
             canvas.Restore();
         }
     }

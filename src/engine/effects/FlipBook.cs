@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Orb.Engine;
 
 /// <summary>Shows a sprite in its rectangle.</summary>
-public class SpriteView : Graphic
+public class DecalView : Graphic
 {
-    Sprite? sprite;
+    Decal? sprite;
     float smear;
 
-    public Sprite? Sprite { get => sprite; set { if (sprite == value) return; sprite = value; Repaint(); } }
+    public Decal? Decal { get => sprite; set { if (sprite == value) return; sprite = value; Repaint(); } }
 
     /// <summary>How far it is blurred up and down, in units: for reels that turn quickly.</summary>
     public float Smear { get => smear; set { if (smear == value) return; smear = value; Repaint(); } }
@@ -27,12 +27,12 @@ public class SpriteView : Graphic
 }
 
 /// <summary>Shows a row of sprites one after the other.</summary>
-public sealed class FlipBook : SpriteView
+public sealed class FlipBook : DecalView
 {
-    IReadOnlyList<Sprite> frames = [];
+    IReadOnlyList<Decal> frames = [];
     double time;
 
-    public IReadOnlyList<Sprite> Frames { get => frames; set { frames = value; Go(0); } }
+    public IReadOnlyList<Decal> Frames { get => frames; set { frames = value; Go(0); } }
     public float PerSecond { get; set; } = 24;
     public bool Loop { get; set; } = true;
     public bool Playing { get; set; } = true;
@@ -45,7 +45,7 @@ public sealed class FlipBook : SpriteView
     void Go(int frame)
     {
         time = PerSecond > 0 ? frame / PerSecond : 0;
-        Sprite = frames.Count > 0 ? frames[Frame] : null;
+        Decal = frames.Count > 0 ? frames[Frame] : null;
     }
 
     protected override void OnUpdate()
@@ -59,6 +59,6 @@ public sealed class FlipBook : SpriteView
             Ended?.Invoke();
             return;
         }
-        Sprite = frames[Frame];
+        Decal = frames[Frame];
     }
 }

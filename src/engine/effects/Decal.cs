@@ -3,35 +3,35 @@ using SkiaSharp;
 namespace Orb.Engine;
 
 /// <summary>A small picture that is drawn once and shown many times: turned, tinted, grown.</summary>
-public sealed class Sprite(float width, float height, Action<SKCanvas> draw)
+public sealed class Decal(float width, float height, Action<SKCanvas> draw)
 {
     SKImage? picture;
     float scale;
-    Dictionary<int, Sprite>? smeared;
+    Dictionary<int, Decal>? smeared;
 
     public float Width { get; } = width;
     public float Height { get; } = height;
 
     /// <summary>A drawing, scaled to a height.</summary>
-    public static Sprite Of(SKPicture drawing, float height)
+    public static Decal Of(SKPicture drawing, float height)
     {
         var box = drawing.CullRect;
         var by = height / box.Height;
         return new(box.Width * by, height, c => { c.Scale(by); c.Translate(-box.Left, -box.Top); c.DrawPicture(drawing); });
     }
 
-    public static Sprite Of(SKImage image) => Of(image, new SKRect(0, 0, image.Width, image.Height));
-    public static Sprite Of(SKImage image, SKRect part) => new(part.Width, part.Height, c => c.DrawImage(image, part, new SKRect(0, 0, part.Width, part.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+    public static Decal Of(SKImage image) => Of(image, new SKRect(0, 0, image.Width, image.Height));
+    public static Decal Of(SKImage image, SKRect part) => new(part.Width, part.Height, c => c.DrawImage(image, part, new SKRect(0, 0, part.Width, part.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 
     /// <summary>The frames of a sheet, row by row.</summary>
-    public static Sprite[] Cut(SKImage sheet, int columns, int rows, int? count = null)
+    public static Decal[] Cut(SKImage sheet, int columns, int rows, int? count = null)
     {
         float w = (float)sheet.Width / columns, h = (float)sheet.Height / rows;
         return [.. Enumerable.Range(0, count ?? columns * rows).Select(i => Of(sheet, SKRect.Create(i % columns * w, i / columns * h, w, h)))];
     }
 
     /// <summary>As it looks when it passes quickly up or down, blurred over a distance. Its box grows by that distance at both ends.</summary>
-    public Sprite Smeared(float distance)
+    public Decal Smeared(float distance)
     {
         // A few steps are enough for the eye, and each is drawn only once.
         var step = (int)MathF.Round(distance / 6);

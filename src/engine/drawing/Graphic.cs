@@ -39,6 +39,12 @@ public abstract class Graphic : Component
     /// <summary>Graphics that paint the same under one key share one kept picture.</summary>
     protected virtual object? PictureKey => null;
 
+    /// <summary>Changes the colours before the tint does, also those of a kept picture.</summary>
+    protected virtual SKColorFilter? Toning => null;
+
+    /// <summary>Shows only a part; kept pictures stay whole, so that the part can change in every frame. Null for everything.</summary>
+    protected virtual SKPath? Part(SKSize size) => null;
+
     /// <summary>The tint with the alpha of all groups around, while painting.</summary>
     protected SKColor Shade { get; private set; } = SKColors.White;
 
@@ -50,6 +56,9 @@ public abstract class Graphic : Component
 
     /// <summary>Call when what <see cref="Paint"/> shows has changed.</summary>
     public void Repaint() => Repaint(true);
+
+    /// <summary>Enough when only <see cref="Toning"/> or <see cref="Part"/> has changed.</summary>
+    protected void Redraw() => Repaint(false);
 
     void Repaint(bool shape)
     {
@@ -71,10 +80,21 @@ public abstract class Graphic : Component
         Shade = tint.WithAlpha((byte)MathF.Round(tint.Alpha * item.Alpha));
         if (Shade.Alpha == 0) return;
         var skSize = new SKSize(size.X, size.Y);
+        using var part = Part(skSize);
+        if (part == null) { Draw(canvas, item, skSize, renderer); return; }
+        canvas.Save();
+        part.Transform(item.Matrix);
+        canvas.ClipPath(part, antialias: true);
+        Draw(canvas, item, skSize, renderer);
+        canvas.Restore();
+    }
+
+    void Draw(SKCanvas canvas, in DrawItem item, SKSize skSize, Renderer renderer)
+    {
         if (Kept) { DrawKept(canvas, item, skSize, renderer); return; }
         canvas.Save();
         canvas.Concat(item.Matrix);
-        var layer = !PaintsShade && Shade != SKColors.White;
+        var layer = !PaintsShade && Shade != SKColors.White || Toning != null;
         if (layer)
         {
             using var paint = Shading(Shade);
@@ -134,10 +154,12 @@ public abstract class Graphic : Component
         return new KeptPicture(surface.Snapshot(), scale, pad);
     }
 
-    static SKPaint Shading(SKColor shade)
+    SKPaint Shading(SKColor shade)
     {
-        var paint = new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha) };
-        if (shade.WithAlpha(255) != SKColors.White) paint.ColorFilter = SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
+        var paint = new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = Toning };
+        if (shade.WithAlpha(255) == SKColors.White) return paint;
+        var tint = SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
+        paint.ColorFilter = Toning is { } first ? SKColorFilter.CreateCompose(tint, first) : tint;
         return paint;
     }
 

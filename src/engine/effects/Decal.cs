@@ -20,6 +20,7 @@ public sealed class Decal(float width, float height, Action<SKCanvas> draw)
         return new(box.Width * by, height, c => { c.Scale(by); c.Translate(-box.Left, -box.Top); c.DrawPicture(drawing); });
     }
 
+    public static Decal Of(Sprite sprite) => new(sprite.Size.X, sprite.Size.Y, c => sprite.Draw(c, new SKRect(0, 0, sprite.Size.X, sprite.Size.Y)));
     public static Decal Of(SKImage image) => Of(image, new SKRect(0, 0, image.Width, image.Height));
     public static Decal Of(SKImage image, SKRect part) => new(part.Width, part.Height, c => c.DrawImage(image, part, new SKRect(0, 0, part.Width, part.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 

@@ -23,6 +23,10 @@ public readonly record struct TextStyle(Face Face, float Size)
 public readonly record struct Ink(SKColor Fill, SKColor? FillBottom = null, SKColor? Edge = null, float EdgeWidth = 0, float Drop = 0, SKColor? DropColor = null)
 {
     static readonly SKColor shadow = new(6, 27, 40, 115);
+
+    /// <summary>Paints that rich text can name as the material of a font tag.</summary>
+    public static Dictionary<string, Ink> Named { get; } = new(StringComparer.Ordinal);
+
     public static implicit operator Ink(SKColor c) => new(c);
 
     /// <summary>How far the paint reaches around the letters.</summary>

@@ -1,0 +1,128 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orb.Engine;
+
+/// <summary>Top: capitals touch the upper edge. Bottom: the last baseline touches the lower one.</summary>
+public enum Upright { Middle, Top, Bottom }
+
+/// <summary>A text on a node, plain or with tags. It wraps, shrinks or ends in an ellipsis to stay in its rectangle.</summary>
+public class Label : Graphic, ILayoutInput
+{
+    string text = "";
+    Ink ink = SKColors.White;
+    Upright upright;
+    TextFrame frame = new(new TextStyle(Typefaces.Default, 17)) { Overflow = Overflow.Shrink };
+    [NotCopied] TextLayout? shown, natural;
+    [NotCopied] Vector2 shownSize;
+    [NotCopied] long changed = -100;
+
+    public Label() => Kept = true;
+
+    public virtual string Text
+    {
+        get => text;
+        set
+        {
+            value ??= "";
+            if (text == value) return;
+            text = value;
+            // A running number is drawn straight away; keeping a picture of each step would only cost.
+            var frameNow = Node?.World?.Frame ?? 0;
+            Kept = frameNow - changed > 10;
+            changed = frameNow;
+            Renew();
+        }
+    }
+
+    public TextStyle Style { get => frame.Style; set => Set(frame with { Style = value }); }
+    public Align Align { get => frame.Align; set => Set(frame with { Align = value }); }
+    public bool Wrap { get => frame.Wrap; set => Set(frame with { Wrap = value }); }
+
+    /// <summary>Whether tags are read.</summary>
+    public bool Rich { get => frame.Rich; set => Set(frame with { Rich = value }); }
+    public float Leading { get => frame.Leading; set => Set(frame with { Leading = value }); }
+    public Overflow Overflow { get => frame.Overflow; set => Set(frame with { Overflow = value }); }
+
+    /// <summary>How small shrinking may make the letters: .8 unless set.</summary>
+    public float LeastScale { get => frame.Least; set => Set(frame with { Least = value }); }
+    public Upright Upright { get => upright; set { if (upright == value) return; upright = value; Repaint(); } }
+    public Ink Ink { get => ink; set { if (ink == value) return; ink = value; Repaint(); } }
+
+    void Set(TextFrame next) { if (frame == next) return; frame = next; Renew(); }
+
+    void Renew()
+    {
+        shown = natural = null;
+        Repaint();
+        Layout.Mark(Node);
+    }
+
+    protected override void OnEnable() { Typefaces.Renewed += Renew; Layout.Mark(Node); }
+    protected override void OnDisable() { Typefaces.Renewed -= Renew; Layout.Mark(Node); }
+
+    // ---- size
+
+    TextLayout Natural => natural ??= new(text, frame with { Wrap = false, Overflow = Overflow.Spill });
+
+    /// <summary>The room that the text would like to have, in a width or without any limit.</summary>
+    public Vector2 PreferredSize(float width = float.PositiveInfinity)
+    {
+        var size = !frame.Wrap || Natural.Size.Width <= width ? Natural.Size : new TextLayout(text, frame with { Width = width, Overflow = Overflow.Spill }).Size;
+        return new(size.Width, size.Height);
+    }
+
+    public virtual float PreferredWidth => text == "" ? 0 : Natural.Size.Width + .1f;
+    public virtual float PreferredHeight => text == "" ? 0 : PreferredSize(Node.Size.X).Y;
+
+    // ---- what is shown
+
+    /// <summary>The text as it stands in the rectangle now.</summary>
+    public TextLayout TextLayout
+    {
+        get
+        {
+            var size = Node.Size;
+            if (shown != null && size == shownSize) return shown;
+            shownSize = size;
+            // The air above and below the letters may reach over the edges.
+            return shown = new(text, frame with { Width = size.X, Height = size.Y + Air });
+        }
+    }
+
+    float Air => Math.Max(0, frame.Style.Size * frame.Leading - frame.Style.CapHeight);
+
+    /// <summary>From the upper edge of the rectangle to the top of the first line.</summary>
+    protected float TextTop => upright switch
+    {
+        Upright.Top => -(frame.Style.Size * TextLayout.Scale * frame.Leading - frame.Style.CapHeight * TextLayout.Scale) / 2,
+        Upright.Bottom => Node.Size.Y - TextLayout.Size.Height + (frame.Style.Size * TextLayout.Scale * frame.Leading - frame.Style.CapHeight * TextLayout.Scale) / 2,
+        _ => (Node.Size.Y - TextLayout.Size.Height) / 2,
+    };
+
+    protected override float Bleed => ink.Reach + frame.Style.Size * .45f + (frame.Overflow == Overflow.Spill && text != "" ? Math.Max(0, Math.Max(TextLayout.Size.Width - Node.Size.X, TextLayout.Size.Height - Node.Size.Y)) : 0);
+
+    protected override void Paint(SKCanvas canvas, SKSize size) { if (text != "") TextLayout.Draw(canvas, 0, TextTop, ink); }
+
+    // ---- what stands where
+
+    SKPoint ToText(Vector2 screenPoint)
+    {
+        var p = Node.ToLocal(screenPoint);
+        return new(p.X - Node.Rect.Left, Node.Rect.Top - p.Y - TextTop);
+    }
+
+    /// <summary>The number of the visible character nearest to a point on the screen, or -1.</summary>
+    public int NearestCharacter(Vector2 screenPoint) => TextLayout.Nearest(ToText(screenPoint));
+
+    /// <summary>The value of the link under a point on the screen.</summary>
+    public string? LinkAt(Vector2 screenPoint) => TextLayout.LinkAt(ToText(screenPoint));
+
+    /// <summary>The place of a character in the node's own space.</summary>
+    public Box CharacterBox(int number)
+    {
+        var b = TextLayout.Characters[number].Box;
+        var (left, top) = (Node.Rect.Left, Node.Rect.Top - TextTop);
+        return Box.FromEdges(left + b.Left, top - b.Bottom, left + b.Right, top - b.Top);
+    }
+}

@@ -6,6 +6,7 @@ Options options;
 try { options = Options.Read(args); }
 catch (Exception e) when (e is ArgumentException or FormatException) { Console.Error.WriteLine(e.Message); return 2; }
 
+if (options.Data != null) DataFolder.Location = options.Data;
 Templates.Scan(typeof(Orb.Game.Assets).Assembly);
 using var window = new Window("Orb Bingo") { FullScreen = options.FullScreen };
 using var sound = SdlSound.Open();

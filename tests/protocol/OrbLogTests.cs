@@ -71,8 +71,9 @@ public sealed class OrbLogTests : IDisposable
         OrbLog.Log(LogType.Cards, "{0} of {1:00}", 3, 6);
         OrbLog.Log(LogType.Cards, "{0} stays");
         OrbLog.Log(LogType.Cards, 1, "x", 2.5);
+        OrbLog.Log(LogType.Cards, "{0} of {1}", 3);
 
-        Assert.Equal(["3 of 06", "{0} stays", "1 x 2.5"], lines.Written);
+        Assert.Equal(["3 of 06", "{0} stays", "1 x 2.5", "{0} of {1} [3]"], lines.Written);
     }
 
     [Theory]

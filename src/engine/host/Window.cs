@@ -30,12 +30,6 @@ public sealed unsafe class Window : IDisposable
         FilePicker.Backend = new WindowFilePicker((IntPtr)window);
     }
 
-    public bool Focused { get; private set; } = true;
-    public event Action<bool>? FocusChanged;
-
-    /// <summary>The system goes to sleep (true) or wakes up. Minimising is neither.</summary>
-    public event Action<bool>? Suspended;
-
     /// <summary>Asked to close; return false to stay.</summary>
     public Func<bool> Closing { get; set; } = () => true;
     public bool Open { get; private set; } = true;
@@ -63,7 +57,7 @@ public sealed unsafe class Window : IDisposable
             var now = watch.Elapsed.TotalSeconds;
             // The running time stands still while the machine sleeps, the date does not.
             var start = DateTime.UtcNow - watch.Elapsed;
-            if (start - asleep > TimeSpan.FromSeconds(5)) { Suspended?.Invoke(true); Suspended?.Invoke(false); }
+            if (start - asleep > TimeSpan.FromSeconds(5)) { AppState.Paused = true; AppState.Paused = false; }
             asleep = start;
             var world = World.Current;
             Fit(world);
@@ -147,19 +141,12 @@ public sealed unsafe class Window : IDisposable
                 case SDL_EventType.SDL_EVENT_KEY_UP: input.KeyUp(KeyOf(e.key.key)); break;
                 case SDL_EventType.SDL_EVENT_TEXT_INPUT: if (e.text.GetText() is { Length: > 0 } t) input.Text(t); break;
                 case SDL_EventType.SDL_EVENT_TEXT_EDITING: input.Compose(e.edit.GetText() ?? ""); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Focus(true); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Focus(false); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: AppState.Focused = true; break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: AppState.Focused = false; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: exposed = true; break;
             }
     }
     Box? shownArea;
-
-    void Focus(bool now)
-    {
-        if (Focused == now) return;
-        Focused = now;
-        FocusChanged?.Invoke(now);
-    }
 
     Vector2 Point(float x, float y)
     {

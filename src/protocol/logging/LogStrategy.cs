@@ -35,7 +35,7 @@ public abstract class LogStrategy : ILogStrategy
         var line = Begin(commonType, customType);
         // Without arguments the text may hold braces of its own.
         if (args.Length == 0) line.Append(format);
-        else line.AppendFormat(CultureInfo.InvariantCulture, format, args);
+        else Append(line, format, args);
         Log(commonType, line.ToString());
     }
 
@@ -52,6 +52,18 @@ public abstract class LogStrategy : ILogStrategy
     protected abstract void Log(CommonLogType commonType, string line);
 
     protected virtual void LogException(string line) => Log(CommonLogType.Exception, line);
+
+    /// <summary>Nobody fails because of a line that is written wrongly: it then shows its raw parts.</summary>
+    static void Append(StringBuilder line, string format, object?[] args)
+    {
+        var before = line.Length;
+        try { line.AppendFormat(CultureInfo.InvariantCulture, format, args); }
+        catch (FormatException)
+        {
+            line.Length = before;
+            line.Append(format).Append(" [").AppendJoin("; ", args).Append(']');
+        }
+    }
 
     StringBuilder Begin(CommonLogType commonType, Enum? customType)
     {

@@ -39,7 +39,7 @@ public class DefaultLogFormatter : ILogFormatter
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOut } },
     };
 
-    public string? Format(ISignal signal)
+    public virtual string? Format(ISignal signal)
     {
         var type = signal.GetType();
         try { return $"{type.Name} {JsonSerializer.Serialize(signal, type, options)}"; }

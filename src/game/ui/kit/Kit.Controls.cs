@@ -1,3 +1,4 @@
+using Orb.Engine;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 

@@ -1,3 +1,4 @@
+using Orb.Engine;
 using SkiaSharp;
 
 namespace Orb.Game.Kit;
@@ -25,7 +26,7 @@ public static partial class Kit
 
     // ---- text and pictures
 
-    public static float Measure(string text, TextStyle style) => style.Measure(text);
+    public static float Measure(string text, TextStyle style) => Letters.Measure(text, style);
 
     /// <summary>One line, centred on its capitals. Too long, it shrinks a little and then ends in an ellipsis.</summary>
     public static Label Text(Node parent, string text, TextStyle style, Ink ink, Align align = Align.Center, string name = "Text")
@@ -56,7 +57,7 @@ public static partial class Kit
     static PictureLook Picture(Node parent, string picture, bool shadow, string name)
     {
         var look = New<PictureLook>(parent, name);
-        (look.Source, look.Shadow) = (picture, shadow);
+        (look.Picture, look.Shadow) = (picture, shadow);
         return look;
     }
 

@@ -1,3 +1,5 @@
+using Orb.Engine;
+
 namespace Orb.Game.Kit.Gallery;
 
 /// <summary>A round in play: tube, prizes, six cards and the side panel.</summary>

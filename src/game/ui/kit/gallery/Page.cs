@@ -1,3 +1,5 @@
+using Orb.Engine;
+
 namespace Orb.Game.Kit.Gallery;
 
 static class Page

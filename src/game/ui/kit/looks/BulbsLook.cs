@@ -1,3 +1,4 @@
+using Orb.Engine;
 using SkiaSharp;
 
 namespace Orb.Game.Kit;

@@ -1,3 +1,4 @@
+using Orb.Engine;
 using SkiaSharp;
 using Orb.Game.Kit.Recipes;
 

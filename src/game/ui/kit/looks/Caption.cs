@@ -1,3 +1,4 @@
+using Orb.Engine;
 using SkiaSharp;
 
 namespace Orb.Game.Kit;
@@ -48,7 +49,7 @@ public sealed class Caption : Component
         if (picture != null)
         {
             picture.Node.Active = icon != "";
-            picture.Source = icon == "" ? "" : "icons/" + icon;
+            picture.Picture = icon == "" ? "" : "icons/" + icon;
             picture.Alpha = off ? .55f : 1;
             picture.Node.Place(left, (size.Y - box) / 2, box, box);
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orb.Engine;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 

@@ -1,3 +1,5 @@
+using Orb.Engine;
+
 namespace Orb.Game.Kit;
 
 /// <summary>

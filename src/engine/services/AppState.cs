@@ -1,0 +1,21 @@
+namespace Orb.Engine;
+
+/// <summary>What the system does with the application. The window sets it; a minimised window is not paused, only system sleep is a pause.</summary>
+public static class AppState
+{
+    static bool focused, paused;
+
+    public static event Action<bool>? FocusChanged, PauseChanged;
+
+    public static bool Focused
+    {
+        get => focused;
+        set { if (focused == value) return; focused = value; FocusChanged?.Invoke(value); }
+    }
+
+    public static bool Paused
+    {
+        get => paused;
+        set { if (paused == value) return; paused = value; PauseChanged?.Invoke(value); }
+    }
+}

@@ -204,6 +204,7 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         told = now;
         Show(horizontalBar, 0, view, all);
         Show(verticalBar, 1, view, all);
+        if (!dragging) Node.World?.Input.SceneMoved();
         OnChanged(Position);
     }
 

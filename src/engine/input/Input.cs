@@ -83,8 +83,13 @@ public sealed class Input : IDisposable
         else if (main.Ended) touches.Add(new(0, Position, TouchPhase.Ended));
         else if (main.Held) touches.Add(new(0, Position, main.Moved ? TouchPhase.Moved : TouchPhase.Stationary));
         foreach (var p in presses) Hold(p);
-        if (hovered.Count > 0 && !hovered[0].Exists()) Hover(Target(), new PointerEvent { Position = Position });
+        if (moved || hovered.Count > 0 && !hovered[0].Exists()) Hover(Target(), new PointerEvent { Position = Position });
+        moved = false;
     }
+
+    /// <summary>Something else may lie under the resting pointer now.</summary>
+    internal void SceneMoved() => moved = true;
+    bool moved;
 
     sealed class Press(int button)
     {

@@ -97,6 +97,9 @@ public class ScrollViewTests : IDisposable
     public void The_wheel_glides_and_stops_at_the_end()
     {
         var view = List(2000);
+        // It comes to lie under the resting pointer.
+        var button = new Node("button", view.Content).Place(0, 300, 200, 50).Add<Button>();
+        button.Node.Add<HitArea>();
         world.Input.Move(new(100, 100));
         world.Input.Wheel(new(0, -2));
         world.Step(Frame);
@@ -104,6 +107,7 @@ public class ScrollViewTests : IDisposable
         world.Input.Wheel(new(0, -1));
         Assert.InRange(Rest(view), 5, 60);
         Assert.Equal(225, view.Content.AnchoredPosition.Y, 1f);
+        Assert.Equal(ControlState.Hover, button.State);
         world.Input.Wheel(new(0, 30));
         Rest(view);
         Assert.Equal(0, view.Content.AnchoredPosition.Y, 1f);

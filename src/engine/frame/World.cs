@@ -57,6 +57,10 @@ public sealed class World : IDisposable
     }
     public event Action? ScreenChanged;
 
+    Box? safeArea;
+    /// <summary>The part of the screen that no notch or rounded corner hides, in pixels. All of it, unless a device says otherwise.</summary>
+    public Box SafeArea { get => safeArea ?? new(0, 0, screen.X, screen.Y); set => safeArea = value; }
+
     /// <summary>Runs an action in each frame at a station until the result is disposed.</summary>
     public IDisposable On(Phase phase, Action action)
     {

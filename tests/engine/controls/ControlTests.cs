@@ -117,4 +117,30 @@ public class ControlTests : IDisposable
         slider.SetWithoutEvent(10);
         Assert.Equal([13, 20], told);
     }
+
+    [Fact]
+    public void A_drop_down_opens_over_everything_and_takes_a_choice()
+    {
+        var canvas = new Node("canvas", world.Root);
+        canvas.Add<CanvasRoot>().Reference = new(400, 400);
+        var menu = Add<DropDown>(50, 300, parent: canvas);
+        var template = new Node("list", menu.Node) { Active = false }.Place(0, 20, 100, 90);
+        new Node("row", template).Place(0, 0, 100, 30).Add<Toggle>().Node.Add<HitArea>();
+        (menu.Template, menu.Options) = (template, [new("one"), new("two"), new("three")]);
+        var told = "";
+        menu.Fill = (row, option) => told += option.Text[0];
+        menu.Changed += v => told += v;
+
+        // There is no room for the list below the control: it opens above, from 210 to 300.
+        Click(100, 310);
+        Assert.True(menu.Open);
+        Click(100, 255);
+        Assert.Equal(("ott1", false, 1), (told, menu.Open, canvas.Children.Count));
+        Click(100, 310);
+        Click(10, 10);
+        Assert.Equal(("ott1ott", false, 1), (told, menu.Open, menu.Value));
+        world.Input.KeyDown(Key.Down);
+        world.Step(.01);
+        Assert.Equal("three", menu.Chosen!.Text);
+    }
 }

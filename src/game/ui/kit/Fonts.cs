@@ -1,12 +1,25 @@
 namespace Orb.Game.Kit;
 
-/// <summary>Type scale. Sign is the painted-sign face for titles; everything else is Nunito.</summary>
+/// <summary>The two hands of the game: Carter One for painted signs, Nunito in three weights for everything else.</summary>
+public static class Faces
+{
+    static string File(string name) => Assets.Find("fonts", name + ".ttf");
+
+    public static readonly Face Black = Typefaces.Register("Black", File("Nunito_900Black"));
+    public static readonly Face Extra = Typefaces.Register("Extra", File("Nunito_800ExtraBold"), bold: Black);
+    public static readonly Face Bold = Typefaces.Register("Bold", File("Nunito_700Bold"), bold: Black);
+
+    /// <summary>A title for which it lacks a letter is set in Nunito as a whole.</summary>
+    public static readonly Face Sign = Typefaces.Register("Sign", File("CarterOne_400Regular"), standIn: Black);
+}
+
+/// <summary>The type scale.</summary>
 public static class Fonts
 {
     public static readonly TextStyle
-        Jumbo = new(Face.Sign, 64), Display = new(Face.Sign, 44), Title = new(Face.Sign, 28), Subtitle = new(Face.Sign, 22),
-        Amount = new(Face.Black, 30), Heading = new(Face.Black, 21), Button = new(Face.Black, 20),
-        Strong = new(Face.Extra, 17), Body = new(Face.Bold, 17), Label = new(Face.Extra, 15), Small = new(Face.Extra, 13);
+        Jumbo = new(Faces.Sign, 64), Display = new(Faces.Sign, 44), Title = new(Faces.Sign, 28), Subtitle = new(Faces.Sign, 22),
+        Amount = new(Faces.Black, 30), Heading = new(Faces.Black, 21), Button = new(Faces.Black, 20),
+        Strong = new(Faces.Extra, 17), Body = new(Faces.Bold, 17), Label = new(Faces.Extra, 15), Small = new(Faces.Extra, 13);
 }
 
 /// <summary>Spacing and radii, in canvas units.</summary>

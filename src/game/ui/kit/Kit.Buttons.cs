@@ -1,5 +1,3 @@
-using Orb.Engine;
-
 namespace Orb.Game.Kit;
 
 // Buttons of all kinds. Each can be built as a control of another class: Kit.Button<MyButton>(…).

@@ -1,5 +1,3 @@
-using Orb.Engine;
-
 namespace Orb.Game.Kit;
 
 // What belongs to the bingo game itself.
@@ -34,4 +32,20 @@ public static partial class Kit
 
     /// <summary>One prize of the round, about 150 × 54.</summary>
     public static PrizeLook Prize(Node parent, string icon, string text, string pot, bool main = false, string name = "Prize") => New<PrizeLook>(parent, name).Build(icon, text, pot, main);
+
+    /// <summary>The mark of a prize, over the card that has won it.</summary>
+    public static WinLook Win(CardLook card, string prize, string coins, string name = "Win") => New<WinLook>(card.Node, name).Build(prize, coins);
+
+    /// <summary>Paper snippets, thrown from the middle of the parent by <see cref="Celebrate"/>.</summary>
+    public static Particles Confetti(Node parent, string name = "Confetti")
+    {
+        var confetti = New<Particles>(parent, name);
+        (confetti.Shapes, confetti.Colours) = ([ParticleShapes.Strip, ParticleShapes.Strip, ParticleShapes.Disc], [Hue.Coral, Hue.Sun, Hue.Paper0, Hue.Mint, Hue.Hex(0xF07DB4), Hue.Hex(0x6DBFEF)]);
+        (confetti.Lifetime, confetti.Speed, confetti.Size, confetti.Spin) = ((.9f, 1.2f), (120, 620), (7, 11), (-360, 360));
+        (confetti.Gravity, confetti.Drag, confetti.Flutter, confetti.RealTime) = (420, 2.2f, 1.6f, true);
+        return confetti;
+    }
+
+    /// <summary>Throws confetti, unless the player has stopped such things.</summary>
+    public static void Celebrate(this Particles confetti, int count = 60) { if (Lively.On) confetti.Burst(count); }
 }

@@ -1,4 +1,3 @@
-using Orb.Engine;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 

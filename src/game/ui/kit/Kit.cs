@@ -1,4 +1,3 @@
-using Orb.Engine;
 using SkiaSharp;
 
 namespace Orb.Game.Kit;
@@ -26,7 +25,7 @@ public static partial class Kit
 
     // ---- text and pictures
 
-    public static float Measure(string text, TextStyle style) => Letters.Measure(text, style);
+    public static float Measure(string text, TextStyle style) => style.Measure(text);
 
     /// <summary>One line, centred on its capitals. Too long, it shrinks a little and then ends in an ellipsis.</summary>
     public static Label Text(Node parent, string text, TextStyle style, Ink ink, Align align = Align.Center, string name = "Text")
@@ -57,7 +56,7 @@ public static partial class Kit
     static PictureLook Picture(Node parent, string picture, bool shadow, string name)
     {
         var look = New<PictureLook>(parent, name);
-        (look.Picture, look.Shadow) = (picture, shadow);
+        (look.Source, look.Shadow) = (picture, shadow);
         return look;
     }
 

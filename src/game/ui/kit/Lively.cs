@@ -1,5 +1,3 @@
-using Orb.Engine;
-
 namespace Orb.Game.Kit;
 
 /// <summary>Whether scenery, bulbs and confetti move; a setting of the player.</summary>

@@ -1,5 +1,3 @@
-using Orb.Engine;
-
 namespace Orb.Game.Kit.Gallery;
 
 /// <summary>A round in play: tube, prizes, six cards and the side panel.</summary>

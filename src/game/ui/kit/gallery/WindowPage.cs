@@ -1,4 +1,3 @@
-using Orb.Engine;
 using SkiaSharp;
 
 namespace Orb.Game.Kit.Gallery;

@@ -1,4 +1,3 @@
-using Orb.Engine;
 using SkiaSharp;
 using Orb.Game.Kit.Recipes;
 

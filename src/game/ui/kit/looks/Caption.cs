@@ -1,4 +1,3 @@
-using Orb.Engine;
 using SkiaSharp;
 
 namespace Orb.Game.Kit;
@@ -49,7 +48,7 @@ public sealed class Caption : Component
         if (picture != null)
         {
             picture.Node.Active = icon != "";
-            picture.Picture = icon == "" ? "" : "icons/" + icon;
+            picture.Source = icon == "" ? "" : "icons/" + icon;
             picture.Alpha = off ? .55f : 1;
             picture.Node.Place(left, (size.Y - box) / 2, box, box);
         }

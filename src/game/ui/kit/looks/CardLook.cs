@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orb.Engine;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 
@@ -61,6 +60,27 @@ public sealed class CardLook : Component, IPointerDown
         Face = new Node("Face", cover.Node);
         OnRectChanged();
         return this;
+    }
+
+    /// <summary>
+    /// Shows a card that isn't played yet: for sale, against a voucher, free, or locked. The button has the price or says
+    /// what it does; without one the note stands in its place.
+    /// </summary>
+    public Button? Offer(CardState what, string text = "", string button = "", string note = "", Action? clicked = null)
+    {
+        State = what;
+        foreach (var old in Face.Children.ToArray()) old.Destroy();
+        float k = K, w = Node.Size.X - 16 * k, h = Node.Size.Y - 52 * k;
+        var icon = what switch { CardState.Locked => "lock", CardState.Free => "gift", CardState.Voucher => "ticket", _ => "card" };
+        var alone = text == "" && button == "" && note == "";
+        Kit.Icon(Face, icon, shadow: true).Centred(w / 2, alone ? h / 2 : h * .26f, 92 * k);
+        if (text != "") Kit.Text(Face, text, Fonts.Heading.At(24 * k), Hue.Ink).At(10 * k, h * .47f, w - 20 * k, 34 * k);
+        if (button == "")
+        {
+            if (note != "") Kit.Text(Face, note, Fonts.Strong.At(20 * k), Hue.Hex(0x5A3A10), name: "Note").At(10 * k, h - 76 * k, w - 20 * k, 62 * k);
+            return null;
+        }
+        return Kit.Button(Face, button, ButtonHue.Green, clicked, what == CardState.Voucher ? "ticket" : "coin", 26 * k, "Buy").At(18 * k, h - 76 * k, w - 36 * k, 62 * k);
     }
 
     /// <summary>Draws a line around cells, given by column and row; null takes it away.</summary>

@@ -1,4 +1,3 @@
-using Orb.Engine;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 
@@ -91,7 +90,7 @@ public sealed class HutLook : Component
         var (w, r, lit, view) = (wall, roof, focused, art);
         body!.Show((c, _) => Hut.Body(c, w, r, lit, locked), lit ? 44 : 24, (w, r, lit, locked));
         bulbs!.Node.Active = lit;
-        badge!.Picture = "icons/" + (locked ? "lock" : state == RoomState.VipOnly ? "vip" : "ball");
+        badge!.Source = "icons/" + (locked ? "lock" : state == RoomState.VipOnly ? "vip" : "ball");
         window!.Show((c, box) => Hut.Window(c, box, view, locked), 12, (view, locked));
         price!.Ink = locked ? Hue.Sea200 : Hue.SunLight;
 

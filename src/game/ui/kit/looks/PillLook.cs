@@ -1,5 +1,3 @@
-using Orb.Engine;
-
 namespace Orb.Game.Kit;
 
 /// <summary>A value in a well, behind its icon.</summary>
@@ -11,14 +9,14 @@ public sealed class PillLook : Component
     public Label Label { get; private set; } = null!;
     public Button? More { get; private set; }
     public string Text { get => Label.Text; set => Label.Text = value; }
-    public string Icon { set => icon!.Picture = "icons/" + value; }
+    public string Icon { set => icon!.Source = "icons/" + value; }
 
     public PillLook Build(string picture, string text, Action? more, float textSize)
     {
         size = textSize;
         Kit.Well(Node, "Well", 99, Hue.Sea950.A(.85f));
         icon = Kit.Icon(Node, picture, shadow: true);
-        Label = Kit.Text(Node, text, new TextStyle(Face.Black, size), Hue.Cream);
+        Label = Kit.Text(Node, text, new TextStyle(Faces.Black, size), Hue.Cream);
         if (more != null) More = Kit.IconButton(Node, "plus", ButtonHue.Green, more, round: true, name: "More");
         Arrange();
         return this;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orb.Engine;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 

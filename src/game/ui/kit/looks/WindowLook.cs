@@ -1,5 +1,3 @@
-using Orb.Engine;
-
 namespace Orb.Game.Kit;
 
 /// <summary>

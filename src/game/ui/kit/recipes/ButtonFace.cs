@@ -38,7 +38,7 @@ public static class ButtonFace
         var ink = fill == SKColors.White ? new Ink(fill, Drop: 1.6f, DropColor: hue.Lip) : new Ink(fill);
         var pad = face.Inset(12, 0);
         if (icon == null) { c.Label(text, pad, style, ink); return; }
-        float box = Math.Min(face.Height * .68f, size * 1.5f), width = Math.Min(Letters.Measure(text, style), pad.Width - box - 7), left = face.MidX - (width + box + 7) / 2;
+        float box = Math.Min(face.Height * .68f, size * 1.5f), width = Math.Min(Text.Measure(text, style), pad.Width - box - 7), left = face.MidX - (width + box + 7) / 2;
         c.Icon(icon, left + box / 2, face.MidY, box, state == ButtonState.Disabled ? .55f : 1);
         c.Label(text, new SKRect(left + box + 7, face.Top, left + box + 8 + width, face.Bottom), style, ink, Align.Left);
     }

@@ -20,7 +20,7 @@ public static class CoinCard
         if (sale != null) Flag(c, r.Left, r.Top + 14, sale);
 
         Amount(c, Rect(r.Left + 14, r.Top + 180, r.Width - 28, 52), offer.Coins);
-        float was = Letters.Measure(offer.Before, Fonts.Strong), left = r.MidX - (was + 26) / 2;
+        float was = Text.Measure(offer.Before, Fonts.Strong), left = r.MidX - (was + 26) / 2;
         c.Icon("coin", left + 10, r.Top + 249, 20, .8f);
         c.Write(offer.Before, left + 26, r.Top + 255, Fonts.Strong, Hue.InkSoft);
         c.Line(left + 23, r.Top + 249, left + 29 + was, r.Top + 249, 2.4f, Hue.Coral);
@@ -72,7 +72,7 @@ public static class CoinCard
     {
         Panel.Sign(c, sign, 14, bolts: false);
         var style = Fonts.Amount.At(31);
-        float width = Letters.Measure(coins, style), left = sign.MidX - (width + 42) / 2;
+        float width = Text.Measure(coins, style), left = sign.MidX - (width + 42) / 2;
         c.Icon("coin", left + 17, sign.MidY, 37);
         c.Label(coins, new SKRect(left + 42, sign.Top, left + 44 + width, sign.Bottom), style, Hue.SunLight, Align.Left);
     }
@@ -112,7 +112,7 @@ public static class CoinCard
     /// <summary>A pennant that comes out of the card's left edge.</summary>
     public static void Flag(SKCanvas c, float x, float y, string text)
     {
-        var w = Letters.Measure(text, Fonts.Button.At(17)) + 34;
+        var w = Text.Measure(text, Fonts.Button.At(17)) + 34;
         using var cloth = Path($"M{x - 6} {y}H{x + w}L{x + w - 11} {y + 15}L{x + w} {y + 30}H{x - 6}Z");
         using (var fold = Path($"M{x - 6} {y + 30}h6v7z")) c.Shape(fold, Hue.Hex(0x741013));
         c.Shadow(Rect(x - 4, y, w, 30), 3, 3, 6, .4f);

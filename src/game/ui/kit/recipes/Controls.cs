@@ -5,7 +5,7 @@ namespace Orb.Game.Kit.Recipes;
 
 public static class Controls
 {
-    public static float BadgeWidth(string text) => Math.Max(22, MathF.Ceiling(Letters.Measure(text, Fonts.Small)) + 12);
+    public static float BadgeWidth(string text) => Math.Max(22, MathF.Ceiling(Text.Measure(text, Fonts.Small)) + 12);
 
     /// <summary>A count on the corner of a button.</summary>
     public static void Badge(SKCanvas c, float x, float y, string text, SKColor? color = null)
@@ -33,7 +33,7 @@ public static class Controls
             c.Round(Rect(bar.Left + radius * .6f, bar.Top + 1.5f, Math.Max(0, w - radius * 1.2f), Math.Max(1.5f, inner.Height * .22f)), 2, SKColors.White.A(.5f));
         }
         if (text == null) return;
-        var style = new TextStyle(Face.Black, size);
+        var style = new TextStyle(Faces.Black, size);
         using var filled = new SKRoundRect(Rect(inner.Left, inner.Top, value > 0 ? w : 0, inner.Height), inner.Height / 2, inner.Height / 2);
         c.Save(); c.ClipRoundRect(filled, SKClipOperation.Difference, true); c.Label(text, r.Inset(8, 0), style, Hue.Cream); c.Restore();
         c.Save(); c.ClipRoundRect(filled, SKClipOperation.Intersect, true); c.Label(text, r.Inset(8, 0), style, Hue.Hex(0x2E1A05)); c.Restore();

@@ -39,7 +39,7 @@ public static class ItemCard
         switch (item.State)
         {
             case ItemState.Active:
-                float text = Letters.Measure("Active", Fonts.Button.At(18)), left = button.MidX - (text + 32) / 2;
+                float text = Text.Measure("Active", Fonts.Button.At(18)), left = button.MidX - (text + 32) / 2;
                 c.Icon("check", left + 12, button.MidY, 27);
                 c.Label("Active", new SKRect(left + 32, button.Top, left + 34 + text, button.Bottom), Fonts.Button.At(18), ButtonHue.Orange.Text, Align.Left);
                 break;

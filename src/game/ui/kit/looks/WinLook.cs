@@ -1,0 +1,50 @@
+using Orb.Game.Kit.Recipes;
+
+namespace Orb.Game.Kit;
+
+/// <summary>The mark over a card that has won: dark veil and rays, the prize, and its coins on a sign.</summary>
+public sealed class WinLook : Component
+{
+    Label? prize;
+    Caption? coins;
+    Node? sign;
+    Particles? confetti;
+
+    public string Prize { set => prize!.Text = value; }
+    public string Coins { get => coins!.Text; set { coins!.Text = value; Arrange(); } }
+
+    public WinLook Build(string word, string amount)
+    {
+        Kit.Piece(Node, "Veil", static (c, r) => BingoCard.Veil(c, r, r.Width / 300), 0, "veil").HitTarget = true;
+        confetti = Kit.Confetti(Node);
+        prize = Kit.Text(Node, word, Fonts.Display, default, name: "Prize");
+        sign = Kit.Sign(Node, "Amount", bolts: false);
+        coins = Kit.Caption(sign, "coin", amount, Fonts.Amount, Hue.SunLight);
+        Arrange();
+        return this;
+    }
+
+    /// <summary>The prize springs up, the sign follows, and confetti flies.</summary>
+    public void Play()
+    {
+        confetti!.Celebrate();
+        prize!.Node.ScaleTo(1, .5).From(new(.2f)).Ease(Ease.OutBack).RealTime();
+        sign!.ScaleTo(1, 1).From(new(.3f)).Ease(Ease.OutElastic).RealTime();
+    }
+
+    protected override void OnWake() => Arrange();
+    protected override void OnRectChanged() => Arrange();
+
+    void Arrange()
+    {
+        if (sign == null) return;
+        float w = Node.Size.X, k = w / 300, top = Node.Size.Y / 2 - 75.5f * k;
+        prize!.Style = Fonts.Display.At(62 * k);
+        prize.Ink = new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 5 * k, Drop: 4 * k, DropColor: Hue.Sea950);
+        prize.At(10 * k, top, w - 20 * k, 80 * k);
+        (coins!.Style, coins.IconSize, coins.Gap) = (Fonts.Amount.At(34 * k), 44 * k, 8 * k);
+        coins.Inside(10 * k, 0, 10 * k);
+        var width = Math.Clamp(Kit.Measure(coins.Text, coins.Style) + 84 * k, 150 * k, w - 30 * k);
+        sign.At((w - width) / 2, top + 98 * k, width, 62 * k);
+    }
+}

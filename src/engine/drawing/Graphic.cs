@@ -6,7 +6,9 @@ namespace Orb.Engine;
 /// <summary>Something visible on a node. What it paints fills the node's rectangle and may bleed over its edges.</summary>
 public abstract class Graphic : Component
 {
-    SKColor tint = SKColors.White;
+    SKColor tint = SKColors.White, outerTint = SKColors.White, washTone;
+    float wash;
+    SKColorFilter? washing;
     [NotCopied] internal int Version;
     [NotCopied] internal Trace Last;
     [NotCopied] internal KeptPicture? Picture;
@@ -14,6 +16,25 @@ public abstract class Graphic : Component
     /// <summary>Multiplies every colour, alpha too.</summary>
     public SKColor Tint { get => tint; set { if (tint == value) return; tint = value; Repaint(shape: false); } }
     public float Alpha { get => tint.Alpha / 255f; set => Tint = tint.WithAlpha((byte)Math.Clamp(MathF.Round(value * 255), 0, 255)); }
+
+    /// <summary>A second tint, for effects over a whole tree; the first one stays the element's own.</summary>
+    public SKColor OuterTint { get => outerTint; set { if (outerTint == value) return; outerTint = value; Repaint(shape: false); } }
+
+    /// <summary>The colour towards which <see cref="Wash"/> leads.</summary>
+    public SKColor WashTone { get => washTone; set => SetWash(value, wash); }
+
+    /// <summary>From 0 to 1: replaces all colours by <see cref="WashTone"/>; the shape stays.</summary>
+    public float Wash { get => wash; set => SetWash(washTone, value); }
+
+    void SetWash(SKColor tone, float part)
+    {
+        part = Math.Clamp(part, 0, 1);
+        if (washTone == tone && wash == part) return;
+        (washTone, wash) = (tone, part);
+        var keep = 1 - part;
+        washing = part == 0 ? null : SKColorFilter.CreateColorMatrix([keep, 0, 0, 0, tone.Red / 255f * part, 0, keep, 0, 0, tone.Green / 255f * part, 0, 0, keep, 0, tone.Blue / 255f * part, 0, 0, 0, 1, 0]);
+        Repaint(shape: false);
+    }
 
     /// <summary>Whether the pointer can meet it. Off by default: only controls and blockers catch the pointer.</summary>
     public virtual bool HitTarget { get; set; }
@@ -71,13 +92,14 @@ public abstract class Graphic : Component
     protected override void OnDestroy() => Picture = null;
 
     internal SKRect Reach => Extent(new(Node.Size.X, Node.Size.Y));
-    internal bool Covers => Opaque && tint.Alpha == 255;
+    internal bool Covers => Opaque && tint.Alpha == 255 && outerTint.Alpha == 255;
 
     internal void Draw(SKCanvas canvas, in DrawItem item, Renderer renderer)
     {
         var size = Node.Size;
         if (size.X <= 0 || size.Y <= 0) return;
-        Shade = tint.WithAlpha((byte)MathF.Round(tint.Alpha * item.Alpha));
+        Shade = outerTint == SKColors.White ? tint : new((byte)(tint.Red * outerTint.Red / 255), (byte)(tint.Green * outerTint.Green / 255), (byte)(tint.Blue * outerTint.Blue / 255), (byte)(tint.Alpha * outerTint.Alpha / 255));
+        Shade = Shade.WithAlpha((byte)MathF.Round(Shade.Alpha * item.Alpha));
         if (Shade.Alpha == 0) return;
         var skSize = new SKSize(size.X, size.Y);
         using var part = Part(skSize);
@@ -94,7 +116,7 @@ public abstract class Graphic : Component
         if (Kept) { DrawKept(canvas, item, skSize, renderer); return; }
         canvas.Save();
         canvas.Concat(item.Matrix);
-        var layer = !PaintsShade && Shade != SKColors.White || Toning != null;
+        var layer = !PaintsShade && Shade != SKColors.White || Toning != null || washing != null;
         if (layer)
         {
             using var paint = Shading(Shade);
@@ -156,11 +178,10 @@ public abstract class Graphic : Component
 
     SKPaint Shading(SKColor shade)
     {
-        var paint = new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = Toning };
-        if (shade.WithAlpha(255) == SKColors.White) return paint;
-        var tint = SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
-        paint.ColorFilter = Toning is { } first ? SKColorFilter.CreateCompose(tint, first) : tint;
-        return paint;
+        var tint = shade.WithAlpha(255) == SKColors.White ? null : SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
+        return new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = After(After(Toning, washing), tint) };
+
+        static SKColorFilter? After(SKColorFilter? first, SKColorFilter? then) => first == null ? then : then == null ? first : SKColorFilter.CreateCompose(then, first);
     }
 
     /// <summary>How it was drawn last, from which the renderer tells what has changed.</summary>

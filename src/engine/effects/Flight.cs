@@ -12,6 +12,7 @@ public sealed class Flight : Graphic
     struct Bird
     {
         public Decal Decal;
+        public SKSize Half;
         public Vector2 From, Bend;
         public Node? Target;
         public Vector2 To;
@@ -33,6 +34,9 @@ public sealed class Flight : Graphic
     public Between Swing { get; set; } = (60, 160);
     public Between Spin { get; set; } = 0;
 
+    /// <summary>Their longer side on the way.</summary>
+    public float Size { get; set; } = 40;
+
     /// <summary>Their size on arrival, in proportion.</summary>
     public float Arrival { get; set; } = .7f;
     public Random Random { get; set; } = Random.Shared;
@@ -41,16 +45,17 @@ public sealed class Flight : Graphic
     public bool Alive => birds.Count > 0;
 
     /// <summary>From a place in world coordinates to the middle of a node, wherever it moves meanwhile.</summary>
-    public void Send(Decal sprite, Vector2 from, Node to, int count = 1, Action? landed = null) => Send(sprite, from, to, default, count, landed);
+    public void Send(Sprite sprite, Vector2 from, Node to, int count = 1, Action? landed = null) => Send(sprite, from, to, default, count, landed);
 
-    public void Send(Decal sprite, Vector2 from, Vector2 to, int count = 1, Action? landed = null) => Send(sprite, from, null, to, count, landed);
+    public void Send(Sprite sprite, Vector2 from, Vector2 to, int count = 1, Action? landed = null) => Send(sprite, from, null, to, count, landed);
 
-    void Send(Decal sprite, Vector2 from, Node? target, Vector2 to, int count, Action? landed)
+    void Send(Sprite sprite, Vector2 from, Node? target, Vector2 to, int count, Action? landed)
     {
+        var half = Size / 2 / MathF.Max(sprite.Size.X, sprite.Size.Y);
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
-            birds.Add(new Bird { Decal = sprite, From = from, Target = target, To = target?.ToWorld(target.Rect.Center) ?? to, Bend = new Vector2(cos, sin) * Swing.Any(Random), Wait = i * Gap, Spin = Spin.Any(Random), Landed = landed });
+            birds.Add(new Bird { Decal = Decal.Of(sprite), Half = new(sprite.Size.X * half, sprite.Size.Y * half), From = from, Target = target, To = target?.ToWorld(target.Rect.Center) ?? to, Bend = new Vector2(cos, sin) * Swing.Any(Random), Wait = i * Gap, Spin = Spin.Any(Random), Landed = landed });
         }
     }
 
@@ -104,7 +109,7 @@ public sealed class Flight : Graphic
         {
             var b = birds[i];
             var p = At(b);
-            var reach = MathF.Max(b.Decal.Width, b.Decal.Height);
+            var reach = b.Half.Width + b.Half.Height;
             var box = new SKRect(p.X - reach, p.Y - reach, p.X + reach, p.Y + reach);
             extent = i == 0 ? box : SKRect.Union(extent, box);
         }
@@ -125,7 +130,7 @@ public sealed class Flight : Graphic
             if (b.Spin != 0) canvas.RotateDegrees(-b.Spin * b.Age * Time);
             // Pops up at the start.
             canvas.Scale(MathF.Min(1, .4f + b.Age * 5) * (1 + (Arrival - 1) * b.Age));
-            b.Decal.Draw(canvas, new SKRect(-b.Decal.Width / 2, -b.Decal.Height / 2, b.Decal.Width / 2, b.Decal.Height / 2), paint);
+            b.Decal.Draw(canvas, new SKRect(-b.Half.Width, -b.Half.Height, b.Half.Width, b.Half.Height), paint);
             canvas.Restore();
         }
     }

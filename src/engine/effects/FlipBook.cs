@@ -2,37 +2,13 @@ using SkiaSharp;
 
 namespace Orb.Engine;
 
-/// <summary>Shows a sprite in its rectangle.</summary>
-public class DecalView : Graphic
-{
-    Decal? sprite;
-    float smear;
-
-    public Decal? Decal { get => sprite; set { if (sprite == value) return; sprite = value; Repaint(); } }
-
-    /// <summary>How far it is blurred up and down, in units: for reels that turn quickly.</summary>
-    public float Smear { get => smear; set { if (smear == value) return; smear = value; Repaint(); } }
-
-    protected override float Bleed => smear + 1;
-    protected override bool PaintsShade => Shade.WithAlpha(255) == SKColors.White;
-
-    protected override void Paint(SKCanvas canvas, SKSize size)
-    {
-        if (sprite == null) return;
-        var shown = sprite.Smeared(smear * sprite.Height / size.Height);
-        var over = (shown.Height - sprite.Height) / 2 * size.Height / sprite.Height;
-        using var paint = PaintsShade ? new SKPaint { Color = Shade } : null;
-        shown.Draw(canvas, new SKRect(0, -over, size.Width, size.Height + over), paint);
-    }
-}
-
 /// <summary>Shows a row of sprites one after the other.</summary>
-public sealed class FlipBook : DecalView
+public sealed class FlipBook : Picture
 {
-    IReadOnlyList<Decal> frames = [];
+    IReadOnlyList<Sprite> frames = [];
     double time;
 
-    public IReadOnlyList<Decal> Frames { get => frames; set { frames = value; Go(0); } }
+    public IReadOnlyList<Sprite> Frames { get => frames; set { frames = value; Go(0); } }
     public float PerSecond { get; set; } = 24;
     public bool Loop { get; set; } = true;
     public bool Playing { get; set; } = true;
@@ -40,12 +16,19 @@ public sealed class FlipBook : DecalView
 
     public int Frame => frames.Count == 0 ? 0 : (int)(time * PerSecond + 1e-6) % frames.Count;
 
+    /// <summary>The frames of a sheet, row by row.</summary>
+    public static Sprite[] Cut(Sprite sheet, int columns, int rows, int? count = null)
+    {
+        var (w, h) = (sheet.Size.X / columns, sheet.Size.Y / rows);
+        return [.. Enumerable.Range(0, count ?? columns * rows).Select(i => sheet.Cut($"{sheet.Name}{i}", SKRect.Create(i % columns * w, i / columns * h, w, h)))];
+    }
+
     public void Play(int from = 0) { Playing = true; Go(from); }
 
     void Go(int frame)
     {
         time = PerSecond > 0 ? frame / PerSecond : 0;
-        Decal = frames.Count > 0 ? frames[Frame] : null;
+        Sprite = frames.Count > 0 ? frames[Frame] : null;
     }
 
     protected override void OnUpdate()
@@ -59,6 +42,6 @@ public sealed class FlipBook : DecalView
             Ended?.Invoke();
             return;
         }
-        Decal = frames[Frame];
+        Sprite = frames[Frame];
     }
 }

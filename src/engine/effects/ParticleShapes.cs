@@ -15,10 +15,11 @@ public static class ParticleShapes
     public static readonly ParticleShape Stars = (c, p) => c.DrawPath(star, p);
     public static readonly ParticleShape Hearts = (c, p) => c.DrawPath(heart, p);
 
-    public static ParticleShape Of(Decal sprite)
+    public static ParticleShape Of(Sprite sprite)
     {
-        var half = sprite.Height / sprite.Width / 2;
-        return (c, p) => sprite.Draw(c, new SKRect(-.5f, -half, .5f, half), p);
+        var decal = Decal.Of(sprite);
+        var half = sprite.Size.Y / sprite.Size.X / 2;
+        return (c, p) => decal.Draw(c, new SKRect(-.5f, -half, .5f, half), p);
     }
 
     static SKPath Star()

@@ -160,6 +160,8 @@ public sealed class World : IDisposable
         foreach (var node in Root.Children.ToArray()) if (!node.SurvivesReload) node.DestroyNow();
         Bury();
         Routines.StopAll();
+        Tweens.Clear();
+        Sounds.StopAll();
         Selection.Clear();
     }
 

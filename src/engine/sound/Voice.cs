@@ -63,8 +63,8 @@ public sealed class Voice
         if (Done) return;
         if (Playing && (delay -= seconds) <= 0)
         {
-            // The end follows the clock, with or without a device.
-            heard += Math.Min(seconds, -delay) * Pitch;
+            // The end follows the clock, with or without a device, and whatever the pitch.
+            heard += Math.Min(seconds, -delay);
             line ??= SoundPlayer.Output is { } output && Clip.Samples is { Length: > 0 } samples ? output.Start(Clip, samples, loops, Gain, Pitch) : null;
             if (loops != Forever && heard >= Clip.Length * loops)
             {

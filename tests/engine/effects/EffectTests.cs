@@ -6,7 +6,7 @@ namespace Orb.Engine.Tests.Effects;
 public sealed class EffectTests : IDisposable
 {
     readonly World world = new(400, 300);
-    readonly Decal red = new(10, 10, c => c.Clear(SKColors.Red));
+    readonly Sprite red = new("red", 10, 10, c => c.DrawColor(SKColors.Red));
 
     public void Dispose() => world.Dispose();
 
@@ -57,15 +57,14 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void A_flip_book_shows_its_frames_in_time()
     {
-        var sheet = SKSurface.Create(new SKImageInfo(40, 20));
-        var frames = Decal.Cut(sheet.Snapshot(), 4, 2, 7);
+        var frames = FlipBook.Cut(red, 4, 2, 7);
         var book = new Node("book", world.Root).Add<FlipBook>();
         (book.Frames, book.PerSecond, book.Loop) = (frames, 10, false);
         var ended = false;
         book.Ended += () => ended = true;
         Run(.3);
-        Assert.Equal((3, frames[3]), (book.Frame, book.Decal));
+        Assert.Equal((3, frames[3]), (book.Frame, book.Sprite));
         Run(.4);
-        Assert.Equal((true, frames[6], false), (ended, book.Decal, book.Playing));
+        Assert.Equal((true, frames[6], false), (ended, book.Sprite, book.Playing));
     }
 }

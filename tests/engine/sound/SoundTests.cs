@@ -21,13 +21,13 @@ public sealed class SoundTests : IDisposable
         var clip = SoundPlayer.Clips.Find(Loop)!;
         Assert.Equal((1.5, 2, 44100), (Math.Round(clip.Length, 3), clip.Channels, clip.Rate));
         Assert.Null(Sounds.Play("nothing"));
-        var voice = Sounds.Play(Loop, loops: 2, pitch: 2, delay: .5)!;
+        var voice = Sounds.Play(Loop, loops: 2, delay: .5)!;
         voice.Ended += () => ended++;
         var stopped = Sounds.Play(Loop, delay: 1)!;
         stopped.Ended += () => ended++;
         Sounds.Tick(.6);
         stopped.Stop();
-        Sounds.Tick(1.3);
+        Sounds.Tick(2.8);
         Assert.Equal((true, false, 0), (voice.Playing, stopped.Playing, ended));
         Sounds.Tick(.2);
         Assert.Equal((false, 1, 0), (voice.Playing, ended, Sounds.Voices.Count));

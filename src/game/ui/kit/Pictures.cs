@@ -7,21 +7,12 @@ namespace Orb.Game.Kit;
 public static class Pictures
 {
     static readonly ConcurrentDictionary<string, Lazy<Sprite?>> read = new();
-    static readonly ConcurrentDictionary<(string Name, float Height), Decal> decals = new();
 
     /// <summary>Names of all pictures in a folder, without its name.</summary>
     public static IEnumerable<string> In(string folder) => Directory.GetFiles(Assets.Find(folder), "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)!).Order(StringComparer.Ordinal);
 
     /// <summary>Null when there is no such picture.</summary>
     public static Sprite? Get(string name) => read.GetOrAdd(name, static n => new(() => Sprite.Read(Assets.Find(n + ".svg")))).Value;
-
-    /// <summary>For particles and flights: the same picture at a height.</summary>
-    public static Decal Decal(string name, float height) => decals.GetOrAdd((name, height), static k =>
-    {
-        var sprite = Get(k.Name) ?? throw new FileNotFoundException($"No picture \"{k.Name}\".");
-        var width = sprite.Size.X * k.Height / sprite.Size.Y;
-        return new(width, k.Height, c => sprite.Draw(c, new SKRect(0, 0, width, k.Height)));
-    });
 
     /// <summary>Reads all icons and art aside, so that the first screens don't wait for them.</summary>
     public static Task Prepare() => Task.Run(() => { foreach (var folder in new[] { "icons", "art" }) foreach (var name in In(folder)) Get(folder + "/" + name); });

@@ -44,4 +44,79 @@ public static partial class Kit
             knob.Show((c, r) => Controls.Knob(c, r, hover, enabled), 14, ("knob", hover, enabled));
         }
     }
+
+    /// <summary>A list that scrolls up and down. Rows hang on its <see cref="ScrollView.Content"/>, which places them one below the other.</summary>
+    public static ScrollView Scroll(Node parent, float spacing = 5, bool dark = false, string name = "Scroll") => Scroll<ScrollView>(parent, spacing, dark, name);
+
+    public static T Scroll<T>(Node parent, float spacing = 5, bool dark = false, string name = "Scroll") where T : ScrollView, new()
+    {
+        var node = new Node(name, parent).Stretch();
+        var window = new Node("Viewport", node).Stretch(right: 15);
+        window.Add<ClipBox>();
+        // Gaps between the rows can be dragged, too.
+        window.Add<HitArea>();
+        var content = new Node("Content", window) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default };
+        var rows = content.Add<ColumnLayout>();
+        (rows.Spacing, rows.ControlWidth, rows.ExpandWidth) = (spacing, true, true);
+        content.Add<FitContent>().Height = Fit.Preferred;
+        var view = node.Add<T>();
+        (view.Viewport, view.Content) = (window, content);
+        view.VerticalBar = Scrollbar(node, dark);
+        return view;
+    }
+
+    /// <summary>A thin bar on the right edge of its parent.</summary>
+    public static Scrollbar Scrollbar(Node parent, bool dark = false, string name = "Scrollbar")
+    {
+        // Wider than it looks, so that it can be caught.
+        var node = new Node(name, parent) { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), SizeDelta = new(15, 0) };
+        node.Add<HitArea>();
+        var bar = node.Add<Scrollbar>();
+        bar.Direction = Direction.BottomToTop;
+        var track = Piece(node, "Track", (c, r) => c.Round(r, 3.5f, dark ? Hue.Sea950.A(.5f) : Hue.Paper300.A(.7f)), 0, ("track", dark)).Inside(left: 8).Node;
+        bar.Handle = Piece(track, "Handle", (c, r) => c.Round(r, 3.5f, dark ? Hue.Sea400 : Hue.Sea600), 0, ("scroll handle", dark)).Node;
+        return bar;
+    }
+
+    /// <summary>Chooses one of several texts from a list that opens below it; 42 high.</summary>
+    public static DropDown DropDown(Node parent, IEnumerable<string> options, int chosen = 0, Action<int>? changed = null, string name = "Choice") => DropDown<DropDown>(parent, options, chosen, changed, name);
+
+    public static T DropDown<T>(Node parent, IEnumerable<string> options, int chosen = 0, Action<int>? changed = null, string name = "Choice") where T : DropDown, new()
+    {
+        const int rows = 6;
+        const float row = 38;
+        var node = new Node(name, parent).Stretch();
+        var control = node.Add<T>();
+        var ground = node.Add<Still>();
+        ground.HitTarget = true;
+        var text = Text(node, "", Fonts.Body, Hue.Ink, Align.Left).Inside(14, 0, 40);
+        control.Options = [.. options.Select(o => new DropDownOption(o))];
+
+        var list = Piece(node, "List", static (c, r) => Controls.Choices(c, r), 26, "choices").Node;
+        (list.AnchorMin, list.AnchorMax, list.Pivot) = (default, new(1, 0), new(.5f, 1));
+        (list.SizeDelta, list.AnchoredPosition) = (new(0, Math.Min(control.Options.Count, rows) * row + 12), new(0, -4));
+        var scroll = Scroll(list, 0).Inside(6, 6, 4, 6);
+        var item = Piece(scroll.Content!, "Item", static (_, _) => { }).At(0, 0, 100, row);
+        item.HitTarget = true;
+        item.Node.Add<Toggle>();
+        item.Node.Add<ChoiceLook>();
+        Text(item.Node, "", Fonts.Body, Hue.Ink, Align.Left).Inside(10, 0, 30);
+        Icon(item.Node, "check", name: "Check").Node.Dock(1, .5f, -6, 0, 20, 20);
+        list.Active = false;
+        control.Template = list;
+        control.Fill = static (to, option) => to.GetInChildren<Label>(true)!.Text = option.Text;
+
+        control.SetWithoutEvent(chosen);
+        control.Changed += changed;
+        Light(control);
+        control.LooksChanged += Light;
+        return control;
+
+        void Light(Selectable c)
+        {
+            var (open, hover, enabled) = (control.Open, c.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected, c.State != ControlState.Disabled);
+            ground.Show((canvas, r) => Controls.DropDown(canvas, r, open, hover, enabled), 14, ("drop-down", open, hover, enabled));
+            text.Text = control.Chosen?.Text ?? "";
+        }
+    }
 }

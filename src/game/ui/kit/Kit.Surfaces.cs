@@ -41,8 +41,8 @@ public static partial class Kit
         Piece(parent, name, (c, r) => Recipes.Stage.Draw(c, r, radius: radius, glow: glow), 24, ("stage", radius, glow)).Node;
 
     /// <summary>The ground of a row in a list: rows alternate, and the player's own one is golden.</summary>
-    public static Still Row(Node parent, int index, bool dark = false, bool own = false, string name = "Row") =>
-        Piece(parent, name, (c, r) => Panel.Row(c, r, index % 2 == 0, dark, own), own ? 8 : 0, ("row", index % 2, dark, own));
+    public static Still Row(Node parent, int index, float height = 54, bool dark = false, bool own = false, string name = "Row") =>
+        Piece(parent, name, (c, r) => Panel.Row(c, r, index % 2 == 0, dark, own), own ? 8 : 0, ("row", index % 2, dark, own)).At(0, 0, parent.Size.X, height);
 
     /// <summary>Covers everything below a window and catches the pointer.</summary>
     public static Still Dim(Node parent, string name = "Dim")

@@ -48,10 +48,15 @@ static class WindowPage
         window.Node.At(834, 36, 474, 372);
         var tabs = Kit.Tabs(window.Content, TabKind.Paper, "Online", "All", "Requests").At(0, -2, 426, 290);
         Kit.Badge(tabs.Tabs[2].Node, "2", -8, -2);
-        (string Name, string Where, Rank Rank, bool Room)[] rows = [("Tessa", "Room 100, 3 cards", Rank.Vip, true), ("Captain_Bo", "Room 500, waiting", Rank.Super, true), ("Hanna", "In the lobby", Rank.Plain, false)];
-        for (var i = 0; i < 3; i++)
+        (string Name, string Where, Rank Rank, bool Room)[] rows =
+        [
+            ("Tessa", "Room 100, 3 cards", Rank.Vip, true), ("Captain_Bo", "Room 500, waiting", Rank.Super, true), ("Hanna", "In the lobby", Rank.Plain, false),
+            ("Jonas", "Room 25, 1 card", Rank.Plain, true), ("Lena", "In the lobby", Rank.Vip, false), ("Wim", "In the lobby", Rank.Plain, false), ("Emma", "Room 25, 6 cards", Rank.Plain, true),
+        ];
+        var list = Kit.Scroll(tabs.Sheet).Inside(10, 60, 8, 12);
+        for (var i = 0; i < rows.Length; i++)
         {
-            var row = Kit.Row(tabs.Sheet, i).At(10, 60 + i * 59, 392, 54).Node;
+            var row = Kit.Row(list.Content!, i).Node;
             Kit.Avatar(row, rows[i].Name, rows[i].Rank, shadow: false).Centred(31, 28, 42).Online = true;
             Kit.Text(row, rows[i].Name, Fonts.Strong, Hue.Ink, Align.Left).At(64, 6, 170, 23);
             Kit.Text(row, rows[i].Where, Fonts.Small.At(14), Hue.InkSoft, Align.Left).At(64, 29, 170, 18);

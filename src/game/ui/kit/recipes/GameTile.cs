@@ -3,20 +3,11 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-public enum SideGame { Keno, Poker, MoneyWheel, HiLo, Blackjack, DiceSlots, WordSlots, MiniSlots }
-
-/// <summary>The entry of one side game in the list: a poster with its name. Locked, or loading from 0 to 1.</summary>
+/// <summary>The poster of one side game, around the middle of its tile.</summary>
 public static class GameTile
 {
-    static readonly (string Name, SKColor Tone)[] Games =
-    [
-        ("Keno", Hue.Hex(0x3F9FDB)), ("Video poker", Hue.Hex(0xE0553F)), ("Money wheel", Hue.Hex(0x2AA59A)), ("Hi-lo", Hue.Hex(0x8A7BDB)),
-        ("Blackjack", Hue.Hex(0x1F9A5A)), ("Dice slots", Hue.Hex(0xE66FA6)), ("Word slots", Hue.Hex(0xF0A028)), ("Mini slots", Hue.Hex(0x2A7FC0)),
-    ];
-
-    public static void Draw(SKCanvas c, SKRect r, SideGame game, bool locked = false, float? load = null, bool hover = false)
+    public static void Ground(SKCanvas c, SKRect r, SideGame game, SKColor tone, bool locked, bool hover)
     {
-        var (name, tone) = Games[(int)game];
         if (hover) c.Glow(r, 16, 3, 14, Hue.Sun);
         c.Shadow(r, 16, 4, 8, .4f);
         c.Round(r, 16, hover ? [Hue.SunLight, Hue.Brass] : [Hue.Paper0, Hue.Paper300]);
@@ -24,16 +15,14 @@ public static class GameTile
         c.Save(); c.ClipRound(face, 13);
         c.Round(face, 0, tone.Lighter(.25f), tone.Darker(.18f));
         var art = new SKRect(face.Left, face.Top, face.Right, face.Bottom - 28);
-        c.Rays(art.MidX, art.MidY, 140, 14, SKColors.White.A(.14f));
-        c.Save(); c.Translate(art.MidX, art.MidY + 1);
+        c.Rays(art.MidX, art.MidY, art.Width, 14, SKColors.White.A(.14f));
+        c.Save(); c.Translate(art.MidX, art.MidY + 1); c.Scale(Math.Min(art.Width / 150, art.Height / 92));
         Poster(c, game);
         c.Restore();
         if (locked) c.Round(face, 0, Hue.Sea800.A(.62f));
         c.Round(new SKRect(face.Left, face.Bottom - 28, face.Right, face.Bottom), 0, Hue.Sea800, Hue.Sea900);
         c.Restore();
-        c.Label(name, new SKRect(face.Left + 6, face.Bottom - 27, face.Right - 6, face.Bottom - 1), Fonts.Strong.At(16), Hue.Cream);
         if (locked) c.Icon("lock", art.MidX, art.MidY, 46, shadow: true);
-        if (load is { } part) Controls.Progress(c, new SKRect(art.Left + 10, art.Bottom - 20, art.Right - 10, art.Bottom - 6), part, Hue.Mint);
     }
 
     static void Poster(SKCanvas c, SideGame game)

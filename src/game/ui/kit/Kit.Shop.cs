@@ -1,0 +1,96 @@
+using Orb.Game.Kit.Recipes;
+using SkiaSharp;
+
+namespace Orb.Game.Kit;
+
+// Shops and side games.
+public static partial class Kit
+{
+    /// <summary>An awning along the upper edge of a screen, with a sign in its middle. Bulbs only while there is something to celebrate.</summary>
+    public static Node Kiosk(Node parent, float signWidth, bool bulbs = false, string name = "Kiosk")
+    {
+        var kiosk = Group(parent, name);
+        Piece(kiosk, "Awning", static (c, r) => Panel.Awning(c, r.Left - 8, r.Top - 8, r.Width + 16, 78, 46), 12, "kiosk").At(0, 0, 1334, 70);
+        var sign = Piece(kiosk, "Sign", (c, r) =>
+        {
+            if (bulbs) c.Glow(r, 16, 2, 22, Hue.Sun.A(.8f));
+            Panel.Sign(c, r, 16, bolts: !bulbs);
+        }, bulbs ? 36 : 12, ("kiosk sign", bulbs)).At(667 - signWidth / 2, 8, signWidth, 56).Node;
+        if (bulbs) Group(sign, "Bulbs").Add<BulbsLook>().Show(Recipes.Kiosk.SignBulbs, "sign bulbs");
+        return sign;
+    }
+
+    /// <summary>The dark counter at the foot of shops and side games, from 668 down.</summary>
+    public static Node Counter(Node parent, float top = 668, string name = "Counter") => Piece(parent, name, static (c, r) => Recipes.Kiosk.Counter(c, r), 16, "counter").At(0, top, 1334, 750 - top).Node;
+
+    /// <summary>An offer of the coin shop, 230 × 506 units.</summary>
+    public static CoinCardLook CoinCard(Node parent, int pile, SKColor tone, bool best = false, string name = "Offer") => New<CoinCardLook>(parent, name).At(0, 0, 230, 506).Build(pile, tone, best);
+
+    /// <summary>A word on a small red plate, as wide as it needs; place it with <see cref="Node.Dock"/>.</summary>
+    public static Still Tag(Node parent, string text, string name = "Tag")
+    {
+        var tag = Piece(parent, name, (c, r) => Recipes.CoinCard.Tag(c, r, text), 0, ("tag", text));
+        return tag.At(0, 0, MathF.Ceiling(Measure(text, Fonts.Small)) + 18, 22);
+    }
+
+    /// <summary>A dauber, card skin or frame on the shelf, 164 × 212 units.</summary>
+    public static ItemLook Item(Node parent, string name = "Item") => New<ItemLook>(parent, name).At(0, 0, 164, 212).Build();
+
+    /// <summary>A value under its name in a dark box: bets, lines. The value's caption is returned.</summary>
+    public static Caption Value(Node parent, string label, string value, string icon = "coin", string name = "Value")
+    {
+        var box = Well(parent, name, 14, Hue.Sea950.A(.75f));
+        Text(box, label, Fonts.Small, Hue.CreamSoft, name: "Label").Node.Dock(.5f, 1, 0, -4, 126, 17);
+        var caption = Caption(box, icon, value, Fonts.Button.At(22), Hue.SunLight, iconSize: icon == "" ? 0 : 25, gap: 5);
+        caption.Inside(8, 20, 8, 3);
+        return caption;
+    }
+
+    /// <summary>The big button at the end of the counter, with a hint below its word.</summary>
+    public static Button Go(Node parent, string text, string hint = "", Action? clicked = null, string name = "Go")
+    {
+        var button = BareButton<Button>(parent, ButtonHue.Green, clicked, name);
+        var face = button.Node.Get<ButtonLook>()!.Face;
+        Caption(face, "", text, Fonts.Button.At(hint == "" ? 25 : 24), ButtonHue.Green.Ink).Inside(8, hint == "" ? 0 : 5, 8, hint == "" ? 0 : 20);
+        if (hint != "") Caption(face, "", hint, Fonts.Small, ButtonHue.Green.Ink, name: "Hint").Inside(8, 30, 8, 4);
+        return button;
+    }
+
+    /// <summary>What a side game has to say, on a plate as wide as its words. A win adds the coins and the bulbs.</summary>
+    public static Node Message(Node parent, float x, float y, string text, string coins = "", string name = "Message")
+    {
+        var won = coins != "";
+        var style = Fonts.Subtitle.At(won ? 27 : 23);
+        float said = Measure(text, style) + 2, w = said + (won ? Measure(coins, Fonts.Amount) + 56 : 0) + 60, h = won ? 58 : 46;
+        var plate = Piece(parent, name, (c, r) =>
+        {
+            if (won) c.Glow(r, r.Height / 2, 2, 26, Hue.Sun);
+            Panel.Sign(c, r, r.Height / 2, bolts: false);
+        }, won ? 42 : 12, ("message", won)).At(x - w / 2, y - h / 2, w, h).Node;
+        if (won) Group(plate, "Bulbs").Inside(h / 2, 0, h / 2).Add<BulbsLook>().Show(Recipes.Kiosk.SignBulbs, "message bulbs");
+        Text(plate, text, style, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950), Align.Left).At(30, 0, said, h);
+        if (won) Caption(plate, "coin", coins, Fonts.Amount, Hue.SunLight, Align.Left, 38, 5, "Coins").At(said + 43, 0, w - said - 63, h);
+        return plate;
+    }
+
+    /// <summary>The poster of a side game in the list of games, with its name.</summary>
+    public static Button Game(Node parent, SideGame game, string title, SKColor tone, bool locked = false, Action? clicked = null, string name = "Game")
+    {
+        var node = new Node(name, parent).Stretch();
+        var button = node.Add<Button>();
+        var ground = node.Add<Still>();
+        ground.HitTarget = true;
+        Light(button);
+        button.LooksChanged += Light;
+        var label = Text(node, title, Fonts.Strong.At(16), Hue.Cream);
+        (label.Node.AnchorMax, label.Node.Pivot, label.Node.SizeDelta, label.Node.AnchoredPosition) = (new(1, 0), new(.5f, 0), new(-18, 26), new(0, 4));
+        button.Clicked += clicked;
+        return button;
+
+        void Light(Selectable control)
+        {
+            var hover = control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
+            ground.Show((c, r) => GameTile.Ground(c, r, game, tone, locked, hover), 24, ("game", game, tone, locked, hover));
+        }
+    }
+}

@@ -1,1 +1,65 @@
-Console.WriteLine("The local server isn't there yet.");
+using System.Net;
+using System.Runtime.InteropServices;
+using Orb.Server;
+
+const string Usage = """
+    Runs an Orb Bingo server on its own, for several clients. Type "help" when it runs.
+      --data FOLDER       accounts, certificate, chosen ports
+      --content FOLDER    rooms, rules, prices, texts
+      --address ADDRESS   where to listen; 0.0.0.0 for the whole network (default 127.0.0.1)
+      --host NAME         how clients call this machine
+      --http PORT, --https PORT, --rooms FIRST-PORT
+      --tls               encrypts the room ports too
+    """;
+
+ServerOptions options = new();
+try
+{
+    for (int i = 0; i < args.Length; i++)
+        options = args[i] switch
+        {
+            "--data" => options with { DataFolder = Path.GetFullPath(args[++i]) },
+            "--content" => options with { ContentFolder = Path.GetFullPath(args[++i]) },
+            "--address" => options with { Address = IPAddress.Parse(args[++i]) },
+            "--host" => options with { Host = args[++i] },
+            "--http" => options with { HttpPort = int.Parse(args[++i]) },
+            "--https" => options with { HttpsPort = int.Parse(args[++i]) },
+            "--rooms" => options with { FirstRoomPort = int.Parse(args[++i]) },
+            "--free-ports" => options with { FreePorts = true },
+            "--tls" => options with { Tls = true },
+            _ => throw new FormatException("Unknown option " + args[i]),
+        };
+}
+catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
+{
+    Console.Error.WriteLine(e.Message + "\n" + Usage);
+    return 2;
+}
+
+await using var server = await LocalServer.StartAsync(options);
+Console.WriteLine($"Clients begin at {server.Addresses.RoomList}");
+Console.WriteLine($"They trust {server.Addresses.CertificateFile}");
+
+var end = new TaskCompletionSource();
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+void Stop(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    end.TrySetResult();
+}
+
+var console = Task.Run(() =>
+{
+    while (Console.ReadLine() is { } line)
+    {
+        if (line.Trim() is "stop" or "quit" or "exit")
+        {
+            end.TrySetResult();
+            return;
+        }
+        Console.WriteLine(server.Command(line));
+    }
+});
+await end.Task;
+return 0;

@@ -7,7 +7,7 @@ namespace com.orbalt.nio;
 /// Turns the bytes of one connection, in whatever pieces they arrive, into messages. A message that can't be read
 /// is dropped with a warning; only an impossible length ends the connection.
 /// </summary>
-public sealed class FrameReader(IMsgFactory factory)
+public sealed class FrameReader(IMsgFactory factory, int maxLength = Frames.MaxLength)
 {
     /// <summary>A peer may begin with a socket policy document of this length, which starts with "&lt;?".</summary>
     const int PolicyLength = 256, PolicyStart = 0x3C3F;
@@ -61,7 +61,7 @@ public sealed class FrameReader(IMsgFactory factory)
             }
             if (available < Frames.HeaderLength) return null;
             int length = reader.ReadInt32();
-            if (length is < 0 or > Frames.MaxLength) throw new IOException("Impossible frame length: " + length);
+            if (length < 0 || length > maxLength) throw new IOException("Impossible frame length: " + length);
             if (available - Frames.HeaderLength < length) return null;
             int body = start + Frames.HeaderLength;
             start = body + length;

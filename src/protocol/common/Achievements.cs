@@ -9,11 +9,9 @@ public class SAchievementInfo() : Msg(235)
 
 public class SAchievementInfoPack() : Msg(150)
 {
-    public override void Fields(Codec c)
-    {
-        // by hand: count of `achievs` : int16
-        // by hand: `achievs` : n times Record Achievement
-    }
+    public List<Achievement>? achievs = [];
+
+    public override void Fields(Codec c) => c.List(ref achievs, int16: true);
 }
 
 public class SAchievProgress() : Msg(245)
@@ -76,6 +74,6 @@ public class STutorials() : Msg(162, 1)
     {
         c.List(ref tutorials); c.Map(ref tutorialGroups, Item.Int32, Item.Record<TutorialGroup>());
         if (!c.Since(1)) return;
-        // by hand: `tutorials` : supplement: `startCount`
+        c.Supplement(ref tutorials, 1);
     }
 }

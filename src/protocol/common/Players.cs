@@ -8,13 +8,13 @@ public class SPlayerList() : Msg(274, 6)
     {
         c.List(ref players);
         if (!c.Since(3)) return;
-        // by hand: `levelProgressionSegment` of the entries : supplement of `players`
+        c.Supplement(ref players, 3);
         if (!c.Since(4)) return;
-        // by hand: `avatarFrame` of the entries : supplement of `players`
+        c.Supplement(ref players, 4);
         if (!c.Since(5)) return;
-        // by hand: `clanId`, `clanName`, `clanAvatarId` of the entries : supplement of `players`
+        c.Supplement(ref players, 5);
         if (!c.Since(6)) return;
-        // by hand: `stamps`, `booklets`, `activeGameItems` of the entries : supplement of `players`
+        c.Supplement(ref players, 6);
     }
 
     public class Entry : IRecord
@@ -50,17 +50,19 @@ public class SPlayerList() : Msg(274, 6)
 
 public class SAddPlayer() : Msg(161, 6)
 {
+    public SPlayerList.Entry? info;
+
     public override void Fields(Codec c)
     {
-        // by hand: `info` fields 1 to 19 : as the entry's table
+        c.Record(ref info);
         if (!c.Since(3)) return;
-        // by hand: `info.levelProgressionSegment` : int8
+        c.Supplement(info, 3);
         if (!c.Since(4)) return;
-        // by hand: `info.avatarFrame` : int32
+        c.Supplement(info, 4);
         if (!c.Since(5)) return;
-        // by hand: `info.clanId`, `info.clanName`, `info.clanAvatarId` : int64, string, int8
+        c.Supplement(info, 5);
         if (!c.Since(6)) return;
-        // by hand: `info.stamps`, `info.booklets`, `info.activeGameItems` : int64, int64, int64[]
+        c.Supplement(info, 6);
     }
 }
 

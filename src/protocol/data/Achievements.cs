@@ -5,18 +5,33 @@ public class Achievement : IRecord
     public int id, name, description, objective, visibleFrom, visibleUntil, secret, imageSmall, imageMedium, imageLarge, category,
         subcategory, stock, sold, startTime, endTime, marketCategory, marketSubcategory, saleStart, saleEnd, sortField;
     public long utime, games, price, salePrice;
+    public Event @event;
+    public Status status;
+    public MarketContentType marketContentTyp;
 
     public void Fields(Codec c)
     {
-        c.F(ref id);
-        // by hand: `event` : int8 (Event)
-        c.F(ref name); c.F(ref description); c.F(ref objective); c.F(ref visibleFrom); c.F(ref visibleUntil); c.F(ref secret);
-        c.F(ref utime);
-        // by hand: `status` : int8 (Status)
+        c.F(ref id); Number(c, ref @event, nameof(@event)); c.F(ref name); c.F(ref description); c.F(ref objective);
+        c.F(ref visibleFrom); c.F(ref visibleUntil); c.F(ref secret); c.F(ref utime); Number(c, ref status, nameof(status));
         c.F(ref imageSmall); c.F(ref imageMedium); c.F(ref imageLarge); c.F(ref category); c.F(ref subcategory); c.F(ref games);
-        // by hand: `marketContentTyp` : int8 (MarketContentType)
+        Number(c, ref marketContentTyp, nameof(marketContentTyp));
+        if (marketContentTyp == MarketContentType.none) return;
         c.F(ref stock); c.F(ref sold); c.F(ref price); c.F(ref startTime); c.F(ref endTime); c.F(ref marketCategory);
         c.F(ref marketSubcategory); c.F(ref salePrice); c.F(ref saleStart); c.F(ref saleEnd); c.F(ref sortField);
+    }
+
+    /// <summary>These enumerations travel as numbers, and unknown ones are refused.</summary>
+    static void Number<T>(Codec c, ref T value, string name) where T : struct, Enum
+    {
+        if (c.Logging)
+        {
+            c.Enum(ref value, name: name);
+            return;
+        }
+        sbyte number = Enum.IsDefined(value) ? (sbyte)Convert.ToInt32(value) : (sbyte)-1;
+        c.F(ref number, name);
+        value = (T)Enum.ToObject(typeof(T), (int)number);
+        if (c.Reading && !Enum.IsDefined(value)) throw new ArgumentException($"No enum const Achievement.{typeof(T).Name}.{number}");
     }
 
     public class Progress : IRecord

@@ -27,13 +27,20 @@ public class Segment : IRecord
 public class Level : IRecord
 {
     public short num;
+    public long exp;
     public List<Settings>? settings;
     public List<List<HourlyGift>?>? hourlyGifts;
 
     public void Fields(Codec c)
     {
         c.F(ref num);
-        // by hand: `exp` : int32 when the message version is 0, int64 from version 1
+        if (c.Version > 0) c.F(ref exp);
+        else
+        {
+            int narrow = (int)exp;
+            c.F(ref narrow, nameof(exp));
+            exp = narrow;
+        }
         c.List(ref settings); c.List(ref hourlyGifts, Item.List(Item.Record<HourlyGift>()));
     }
 

@@ -1,0 +1,54 @@
+namespace Orb.Server;
+
+/// <summary>Who answers what: messages by their id, web requests by their path, console commands by their name.</summary>
+public sealed class Answers
+{
+    internal sealed record WebAnswer(string Method, string Path, bool Plain, Func<WebRequest, Task<Reply>> Give);
+    internal sealed record Command(string Name, string Help, Func<string[], string> Run);
+
+    readonly Dictionary<short, Action<Connection, Msg>> messages = [];
+    internal List<WebAnswer> Web { get; } = [];
+    internal SortedDictionary<string, Command> Commands { get; } = [];
+
+    /// <summary>A message that counts only from a player who has signed in.</summary>
+    public void Player<T>(short id, Action<Player, T> answer) where T : Msg => Anyone<T>(id, (from, msg) =>
+    {
+        if (from.Player is { } player) answer(player, msg);
+    });
+
+    /// <summary>The same, for a message without fields.</summary>
+    public void Player(short id, Action<Player> answer) => Player<Msg>(id, (player, _) => answer(player));
+
+    /// <summary>A message that counts before the sign-in too.</summary>
+    public void Anyone<T>(short id, Action<Connection, T> answer) where T : Msg => messages.Add(id, (from, msg) =>
+    {
+        // The id of a single value stands in its body, and could be put on any kind of value.
+        if (msg is T expected) answer(from, expected);
+        else OrbLog.LogWarning(ServerLog.Network, "{0}: message {1} has the wrong form", from.From, id);
+    });
+
+    public void Anyone(short id, Action<Connection> answer) => Anyone<Msg>(id, (from, _) => answer(from));
+
+    /// <summary>A web request, answered on the game's thread.</summary>
+    public void Get(string path, Func<WebRequest, Reply> answer) => Request("GET", path, answer);
+    public void Post(string path, Func<WebRequest, Reply> answer) => Request("POST", path, answer);
+    public void Put(string path, Func<WebRequest, Reply> answer) => Request("PUT", path, answer);
+
+    /// <summary>The same, but it may also come without encryption: nothing in it is a secret.</summary>
+    public void PlainGet(string path, Func<WebRequest, Reply> answer) => Request("GET", path, answer, plain: true);
+
+    /// <summary>A web request that needs nothing of the game, answered on the thread on which it came.</summary>
+    public void File(string path, Func<WebRequest, Reply> answer) => Web.Add(new WebAnswer("GET", path, true, r => Task.FromResult(answer(r))));
+
+    void Request(string method, string path, Func<WebRequest, Reply> answer, bool plain = false) =>
+        Web.Add(new WebAnswer(method, path, plain, r => r.Game.Thread.Run(() => answer(r))));
+
+    /// <summary>A command of the server's console, with a line of help.</summary>
+    public void Console(string name, string help, Func<string[], string> run) => Commands.Add(name, new Command(name, help, run));
+
+    internal void Answer(Connection from, Msg msg)
+    {
+        if (messages.TryGetValue(msg.MessageId, out var answer)) answer(from, msg);
+        else OrbLog.Log(ServerLog.Network, LogLevel.Trace, "{0}: nobody answers {1}", from.From, msg.ToLogText());
+    }
+}

@@ -1,0 +1,108 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Orb.Server;
+
+/// <summary>
+/// What the operator decides: rooms, rules, prices, levels, settings and texts. It lies in the JSON files of the
+/// content folder; amounts of coins stand there in whole coins.
+/// </summary>
+public sealed class Content
+{
+    static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectRequiredConstructorParameters = true, Converters = { new JsonStringEnumConverter() },
+    };
+
+    readonly string folder;
+
+    public Content(string folder)
+    {
+        this.folder = folder;
+        Parameters = Read<Dictionary<string, string>>("parameters");
+        Texts = Read<Dictionary<string, string>>("texts");
+        Rules = Read<RulesData>("rules");
+        Rooms = Read<List<RoomData>>("rooms");
+        Levels = Read<LevelsData>("levels");
+        Bots = Read<BotsData>("bots");
+        Achievements = Read<List<AchievementData>>("achievements");
+    }
+
+    /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
+    public Dictionary<string, string> Parameters { get; }
+
+    /// <summary>Texts by key, or by number where a number names them.</summary>
+    public Dictionary<string, string> Texts { get; }
+    public RulesData Rules { get; }
+    public List<RoomData> Rooms { get; }
+    public LevelsData Levels { get; }
+    public BotsData Bots { get; }
+    public List<AchievementData> Achievements { get; }
+
+    /// <summary>Reads one file of the folder; later features add theirs this way.</summary>
+    public T Read<T>(string name)
+    {
+        string file = Path.Combine(folder, name + ".json");
+        try { return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), json)!; }
+        catch (JsonException e) { throw new InvalidDataException($"{file}: {e.Message}", e); }
+    }
+
+    /// <summary>A picture of the folder, or none. The name may come from outside.</summary>
+    public string? Picture(string path)
+    {
+        string root = Path.GetFullPath(Path.Combine(folder, "pictures")) + Path.DirectorySeparatorChar;
+        string file = Path.GetFullPath(Path.Combine(root, path + ".png"));
+        return file.StartsWith(root, StringComparison.Ordinal) && File.Exists(file) ? file : null;
+    }
+}
+
+/// <summary>Numbers of texts name groups and rule sets.</summary>
+public sealed record RulesData(List<GroupData> Groups, List<RuleSetData> RuleSets);
+
+public sealed record GroupData(int Id, int Name, int Description, int SortWeight);
+
+/// <param name="Prizes">All that the game mode has, if it names none.</param>
+/// <param name="BallTime">Milliseconds between two balls.</param>
+public sealed record RuleSetData(int Id, int Group, int Name, int Description, bool Auto, int Price, int BallTime, HashSet<Prize>? Prizes = null, int MaxCards = 15, int MinPlayers = 1)
+{
+    public bool NinetyBall => Group == 5;
+    public bool Has(Prize prize) => Prizes?.Contains(prize) ?? prize >= Prize.Line1 == NinetyBall;
+}
+
+public enum Prize { Bingo, Pattern, Row, Column, Diagonals, Line1, Line2, Line3 }
+
+/// <param name="Port">The port that the room would like; it gets another one if this is taken.</param>
+/// <param name="Popularity">How much it draws the rooms' own players.</param>
+public sealed record RoomData(int Port, string Name, int RuleSet, double Popularity = 1, int BuyingTime = 30, long JackpotLimit = 0,
+    int MaxPlayers = 250, long MinBalance = -1, long MaxBalance = 0, int MinLevel = 1, int MaxLevel = 0, bool Maintenance = false, bool Full = false,
+    bool Vip = false, bool SuperVip = false)
+{
+    // What tests change.
+    public int BuyingTime { get; set; } = BuyingTime;
+}
+
+/// <param name="StartCoins">What a new player brings.</param>
+/// <param name="MemberFactor">Members get this many times the gifts.</param>
+public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels);
+
+/// <param name="Points">Experience at which the level begins, in hundreds.</param>
+/// <param name="Gift">Coins for reaching it.</param>
+/// <param name="HourlyGift">Coins of the hourly gift from then on.</param>
+/// <param name="MaxPrice">The dearest card that the player may buy.</param>
+public sealed record LevelData(int Level, long Points, long Gift, long HourlyGift, long MaxPrice);
+
+/// <param name="Names">Who plays when nobody else does.</param>
+public sealed record BotsData(List<HabitData> Habits, List<string> Names, List<string> StatusTexts, int Faces);
+
+/// <param name="Share">How many of the names have this habit, against the others.</param>
+/// <param name="Cards">Fewest and most cards of a round.</param>
+/// <param name="Stay">Fewest and most minutes in one room.</param>
+/// <param name="Rest">Fewest and most minutes away.</param>
+/// <param name="Level">Lowest and highest level.</param>
+/// <param name="MaxPrice">The dearest cards that they play.</param>
+public sealed record HabitData(string Name, int Share, int[] Cards, int[] Stay, int[] Rest, int[] Level, int MaxPrice, int Membership = 0);
+
+/// <param name="Name">The number of its text; the next number is its description.</param>
+/// <param name="Statistic">What is counted, up to <paramref name="Target"/>.</param>
+public sealed record AchievementData(int Id, int Name, int Statistic, int Target);

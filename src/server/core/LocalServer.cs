@@ -1,0 +1,163 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Orb.Server;
+
+/// <summary>
+/// A whole game server inside this process: rooms, web services and accounts. Several may run side by side, each in
+/// its own data folder; one that starts in the folder of an earlier one goes on where that one ended.
+/// </summary>
+public sealed class LocalServer : IAsyncDisposable
+{
+    /// <summary>Connections that haven't signed in, from one address.</summary>
+    const int MaxUnknown = 200;
+
+    readonly FileStream folderLock;
+    readonly GameThread thread = new();
+    readonly List<RoomListener> listeners = [];
+    readonly Game game;
+    readonly ServerOptions options;
+    WebApplication? web;
+    bool refusing;
+
+    public ServerAddresses Addresses => game.Addresses;
+
+    public static async Task<LocalServer> StartAsync(ServerOptions? options = null)
+    {
+        var server = await Task.Run(() => new LocalServer(options ?? new ServerOptions()));
+        try
+        {
+            await server.Open();
+            return server;
+        }
+        catch
+        {
+            await server.StopAsync();
+            throw;
+        }
+    }
+
+    readonly X509Certificate2 certificate;
+
+    LocalServer(ServerOptions options)
+    {
+        this.options = options;
+        Directory.CreateDirectory(options.DataFolder);
+        folderLock = ServerAddresses.Lock(options.DataFolder) ?? throw new IOException("A server is running already in " + options.DataFolder);
+        var content = new Content(options.ContentFolder);
+        options.Adjust?.Invoke(content);
+
+        string host = options.Host ?? HostOf(options.Address);
+        (certificate, string publicFile) = Certificate.Open(options.DataFolder, host);
+
+        var ports = new Ports(Path.Combine(options.DataFolder, "ports.json"), options.Address, options.FreePorts);
+        int http = ports.Choose("http", options.HttpPort), https = ports.Choose("https", options.HttpsPort);
+        var rooms = new List<Room>();
+        foreach (var data in content.Rooms)
+        {
+            int wanted = options.FirstRoomPort > 0 ? options.FirstRoomPort + rooms.Count : data.Port;
+            int port = ports.Choose(data.Port.ToString(), wanted, p => listeners.Add(new RoomListener(options.Address, p, options.Tls ? certificate : null).Open()));
+            rooms.Add(new Room(port, data, content.Rules.RuleSets.Single(r => r.Id == data.RuleSet)));
+        }
+        ports.Save();
+
+        var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"), [.. rooms.Select(r => r.Port)], options.Tls, publicFile);
+        game = new Game(thread, content, new Database(Path.Combine(options.DataFolder, "game.db")), rooms, addresses);
+    }
+
+    /// <summary>Clients need a name for a server that listens everywhere.</summary>
+    static string HostOf(IPAddress address)
+    {
+        if (!address.Equals(IPAddress.Any) && !address.Equals(IPAddress.IPv6Any)) return address.ToString();
+        return Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork).FirstOrDefault(a => !IPAddress.IsLoopback(a))?.ToString() ?? "127.0.0.1";
+    }
+
+    async Task Open()
+    {
+        await thread.Run(game.Open);
+        web = await WebServer.Start(game, options.Address, certificate);
+        foreach (var listener in listeners) listener.Serve(Welcome);
+        Addresses.Publish(options.DataFolder);
+        OrbLog.Log(ServerLog.Server, LogLevel.Info, "The server runs at {0}, its data in {1}", Addresses.RoomList, options.DataFolder);
+    }
+
+    async void Welcome(Stream stream, IPAddress from, int port)
+    {
+        var connection = new Connection(stream, from, port);
+        thread.Post(() =>
+        {
+            var unknown = game.Connections.Where(c => c.Player == null && c.From.Equals(from)).ToList();
+            if (unknown.Count >= MaxUnknown) unknown[0].Drop("too many from one address");
+            game.Connections.Add(connection);
+            game.Feature<Sessions>().Greet(connection);
+        });
+        await connection.Serve(Handle, p => game.FindRoom(p) != null);
+        thread.Post(() =>
+        {
+            game.Connections.Remove(connection);
+            game.Feature<Sessions>().Leave(connection);
+        });
+    }
+
+    Task Handle(Connection from, List<Msg> messages) => thread.Run(() =>
+    {
+        foreach (var msg in messages)
+        {
+            if (from.Closed) return;
+            try { game.Answers.Answer(from, msg); }
+            catch (Exception e) { OrbLog.LogException(e); }
+        }
+    });
+
+    /// <summary>Does what the console does for one line, and gives what it prints.</summary>
+    public string Command(string line)
+    {
+        string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0) return "";
+        if (words[0] == "refuse") return Refuse(words.ElementAtOrDefault(1) != "off");
+        if (!game.Answers.Commands.TryGetValue(words[0], out var command)) return $"There is no command {words[0]}; help lists them.";
+        try { return thread.Run(() => command.Run(words[1..])).GetAwaiter().GetResult(); }
+        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException) { return e.Message + "\n" + command.Help; }
+    }
+
+    /// <summary>Takes no connections for a while; those that are open stay.</summary>
+    string Refuse(bool refuse)
+    {
+        if (refuse != refusing)
+        {
+            refusing = refuse;
+            foreach (var listener in listeners)
+            {
+                if (refuse) listener.Close();
+                else listener.Open().Serve(Welcome);
+            }
+        }
+        return refuse ? "No new connections." : "Connections are welcome.";
+    }
+
+    /// <summary>Does something with the running game, on its thread.</summary>
+    public Task<T> Run<T>(Func<Game, T> function) => thread.Run(() => function(game));
+
+    public async Task StopAsync()
+    {
+        foreach (var listener in listeners) listener.Close();
+        if (web != null) await web.StopAsync(new CancellationToken(true));
+        if (web != null) await web.DisposeAsync();
+        web = null;
+        try
+        {
+            await thread.Run(() =>
+            {
+                foreach (var connection in game.Connections) connection.Drop("the server stops");
+                game.Db.Dispose();
+            });
+        }
+        catch (OperationCanceledException) { } // stopped before
+        thread.Dispose();
+        certificate.Dispose();
+        folderLock.Dispose();
+    }
+
+    public async ValueTask DisposeAsync() => await StopAsync();
+}

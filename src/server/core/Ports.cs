@@ -1,0 +1,56 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
+
+namespace Orb.Server;
+
+/// <summary>
+/// Which port serves what. A choice is kept in the data folder: clients remember rooms by their ports, and a server
+/// that comes back must be found where it was.
+/// </summary>
+sealed class Ports(string file, IPAddress address, bool anyFree)
+{
+    /// <summary>Ports travel as signed 16-bit numbers, and the system hands out its own from above.</summary>
+    const int First = 10_000, Last = 32_767;
+
+    readonly Dictionary<string, int> chosen = File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(file)) ?? [] : [];
+
+    /// <summary>The port that it had before, or would like, or any that is free.</summary>
+    /// <param name="open">Takes the port at once, so that nobody else does.</param>
+    public int Choose(string name, int wanted, Action<int>? open = null)
+    {
+        foreach (int port in Candidates(name, wanted))
+        {
+            if (port > Last || chosen.Any(c => c.Value == port && c.Key != name)) continue;
+            try { (open ?? Probe)(port); }
+            catch (SocketException) { continue; }
+            return chosen[name] = port;
+        }
+        throw new IOException($"{address} has no free port for {name}");
+    }
+
+    IEnumerable<int> Candidates(string name, int wanted)
+    {
+        if (chosen.TryGetValue(name, out int before)) yield return before;
+        else if (!anyFree) yield return wanted;
+        for (int i = 0; i < 200; i++) yield return Random.Shared.Next(First, Last + 1);
+    }
+
+    void Probe(int port)
+    {
+        using var probe = new TcpListener(address, port);
+        probe.Start();
+    }
+
+    public void Save() => Files.Write(file, JsonSerializer.Serialize(chosen));
+}
+
+static class Files
+{
+    /// <summary>Written beside and then renamed: whoever reads it sees the old text or the new one.</summary>
+    public static void Write(string file, string text)
+    {
+        File.WriteAllText(file + ".new", text);
+        File.Move(file + ".new", file, true);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Security.Cryptography.X509Certificates;
+using System.Text.Json;
+
+namespace Orb.Server;
+
+/// <summary>Where a server is to be found, and the certificate by which clients know it.</summary>
+public sealed record ServerAddresses(string Host, Uri Http, Uri Https, IReadOnlyList<int> RoomPorts, bool Tls, string CertificateFile)
+{
+    /// <summary>Where a client begins.</summary>
+    public Uri RoomList => new(Http, "scripts/xml/roomlist.xml");
+
+    /// <summary>The public half: the only certificate that clients of this server trust.</summary>
+    public X509Certificate2 ReadCertificate() => X509CertificateLoader.LoadCertificateFromFile(CertificateFile);
+
+    /// <summary>Where the letters lie that the server would mail.</summary>
+    public string Outbox => Path.Combine(Path.GetDirectoryName(CertificateFile)!, "outbox");
+
+    /// <summary>The server that runs in a data folder at this moment, perhaps in another process, or none.</summary>
+    public static ServerAddresses? FindRunning(string dataFolder)
+    {
+        string file = FileIn(dataFolder);
+        if (!File.Exists(file)) return null;
+        using var free = Lock(dataFolder);
+        return free != null ? null : JsonSerializer.Deserialize<ServerAddresses>(File.ReadAllText(file));
+    }
+
+    internal void Publish(string dataFolder) => Files.Write(FileIn(dataFolder), JsonSerializer.Serialize(this));
+
+    /// <summary>Held by the server for as long as it runs.</summary>
+    internal static FileStream? Lock(string dataFolder)
+    {
+        try { return new FileStream(Path.Combine(dataFolder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { return null; }
+    }
+
+    static string FileIn(string dataFolder) => Path.Combine(dataFolder, "server.json");
+}

@@ -1,0 +1,36 @@
+using System.Net;
+
+namespace Orb.Server;
+
+/// <summary>How to run a local server. Everything has a default.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Accounts, certificate and chosen ports. One server at a time uses it.</summary>
+    public string DataFolder { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "OrbBingo", "server");
+
+    /// <summary>Rooms, rules, prices and texts.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "server-content");
+
+    /// <summary>Where to listen. Only this machine can reach the server, unless told otherwise.</summary>
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>How clients call this machine; by default it is the address.</summary>
+    public string? Host { get; init; }
+
+    /// <summary>Ports of the web services. If one is taken, the server takes a free one.</summary>
+    public int HttpPort { get; init; } = 8080;
+    public int HttpsPort { get; init; } = 8443;
+
+    /// <summary>The first room's port, from which the others count on; 0 takes the ports of the content files.</summary>
+    public int FirstRoomPort { get; init; }
+
+    /// <summary>Takes free ports from the start, for several servers on one machine.</summary>
+    public bool FreePorts { get; init; }
+
+    /// <summary>Encrypts the room ports too.</summary>
+    public bool Tls { get; init; }
+
+    /// <summary>Changes the content before the server starts.</summary>
+    public Action<Content>? Adjust { get; init; }
+}

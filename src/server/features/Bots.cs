@@ -1,0 +1,81 @@
+namespace Orb.Server;
+
+/// <summary>The server's own players keep every room alive. They come and go, play more or fewer cards, and have a home price.</summary>
+public sealed class Bots(Game game) : Feature(game)
+{
+    /// <summary>Clients recommend rooms with at least this many players.</summary>
+    const int Fewest = 3;
+    const int FirstId = 101;
+
+    readonly List<Bot> all = [];
+    readonly Random random = new();
+
+    public bool IsBot(string name) => all.Any(b => b.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public Bot? Find(int id) => all.FirstOrDefault(b => b.Id == id);
+    public Bot? Find(string name) => all.FirstOrDefault(b => b.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public override int Order => -10;
+
+    public override void Start()
+    {
+        foreach (string name in Content.Bots.Names) all.Add(new Bot(FirstId + all.Count, name, Content));
+        foreach (var room in Game.Rooms.Where(r => !r.Data.Maintenance))
+            for (int i = 0; i < Fewest; i++) Enter(Idle(room), room);
+        foreach (var bot in all.Where(b => b.Room == null)) Live(bot, random.Next(2) == 0);
+        Game.Feature<Rounds>().BuyingStarted += Buy;
+        Game.Feature<Rounds>().Ended += PutCardsAway;
+    }
+
+    Bot? Idle(Room room)
+    {
+        var idle = all.Where(b => b.Room == null).ToList();
+        var fitting = idle.Where(b => b.Habit.MaxPrice >= room.Rules.Price).ToList();
+        return fitting.Count > 0 ? fitting[random.Next(fitting.Count)] : idle.Count > 0 ? idle[random.Next(idle.Count)] : null;
+    }
+
+    /// <summary>One stay in a room, or a rest, and then the next.</summary>
+    void Live(Bot bot, bool play)
+    {
+        if (play && Choose(bot) is { } room) Enter(bot, room);
+        else After(bot, bot.Habit.Rest, () => { if (bot.Room == null) Live(bot, true); });
+    }
+
+    Room? Choose(Bot bot)
+    {
+        var rooms = Game.Rooms.Where(r => r.Rules.Price <= bot.Habit.MaxPrice && !r.Data.Maintenance && !r.Full).ToList();
+        double pick = random.NextDouble() * rooms.Sum(r => r.Data.Popularity);
+        return rooms.FirstOrDefault(r => (pick -= r.Data.Popularity) < 0);
+    }
+
+    void Enter(Bot? bot, Room room)
+    {
+        if (bot == null) return;
+        bot.Room = room;
+        Game.Feature<PlayerList>().Enter(bot, room);
+        After(bot, bot.Habit.Stay, () => Leave(bot));
+    }
+
+    void Leave(Bot bot)
+    {
+        var room = bot.Room!;
+        bot.Cards = 0;
+        Game.Feature<PlayerList>().Leave(bot, room);
+        bot.Room = null;
+        Live(bot, random.Next(3) > 0);
+        if (room.Occupants.Values.OfType<Bot>().Count() < Fewest) Enter(Idle(room), room);
+    }
+
+    void After(Bot bot, int[] minutes, Action action) =>
+        Game.Thread.After(TimeSpan.FromMinutes(minutes[0] + random.NextDouble() * (minutes[1] - minutes[0])), action);
+
+    void Buy(Room room)
+    {
+        foreach (var bot in room.Occupants.Values.OfType<Bot>())
+            bot.Cards = random.Next(bot.Habit.Cards[0], Math.Min(bot.Habit.Cards[1], room.Rules.MaxCards) + 1);
+    }
+
+    static void PutCardsAway(Room room)
+    {
+        foreach (var bot in room.Occupants.Values.OfType<Bot>()) bot.Cards = 0;
+    }
+}

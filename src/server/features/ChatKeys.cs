@@ -1,0 +1,23 @@
+namespace Orb.Server;
+
+/// <summary>The key with which a signed-in player opens the chat.</summary>
+public sealed class ChatKeys(Game game) : Feature(game)
+{
+    readonly Dictionary<string, Player> keys = [];
+
+    public override void Register(Answers on) => on.Player(Protocol.C_REQ_CHAT_KEY, player =>
+    {
+        Left(player);
+        string key = Secrets.New();
+        keys[key] = player;
+        player.Send(new Msg.Str(Protocol.S_ACK_CHAT_KEY, key));
+    });
+
+    /// <summary>Whose key it is.</summary>
+    public Player? Owner(string key) => keys.GetValueOrDefault(key);
+
+    public override void Left(Player player)
+    {
+        foreach (var (key, _) in keys.Where(k => k.Value == player).ToList()) keys.Remove(key);
+    }
+}

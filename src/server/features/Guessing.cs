@@ -1,0 +1,24 @@
+using System.Net;
+
+namespace Orb.Server;
+
+/// <summary>Slows down whoever tries names and passwords: after some failures the next attempts don't count for a while.</summary>
+public sealed class Guessing(Game game) : Feature(game)
+{
+    const int Free = 10;
+    static readonly TimeSpan Memory = TimeSpan.FromMinutes(1);
+
+    readonly Dictionary<(IPAddress, string), int> failures = [];
+
+    public override void Start() => Game.Thread.Every(Memory, failures.Clear);
+
+    public bool Allows(IPAddress from, string? name) => failures.GetValueOrDefault(Key(from, name)) < Free;
+
+    public void Failed(IPAddress from, string? name)
+    {
+        var key = Key(from, name);
+        failures[key] = failures.GetValueOrDefault(key) + 1;
+    }
+
+    static (IPAddress, string) Key(IPAddress from, string? name) => (from, name?.ToLowerInvariant() ?? "");
+}

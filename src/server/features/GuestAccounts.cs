@@ -1,0 +1,170 @@
+using System.Text.RegularExpressions;
+
+namespace Orb.Server;
+
+/// <summary>New players, and what opens an account: credentials that the server issued, and passwords.</summary>
+public sealed partial class GuestAccounts(Game game) : Feature(game)
+{
+    const int MaxNewPerMinute = 30, MaxPassword = 60;
+
+    sealed class Note
+    {
+        /// <summary>The account was made on this connection: its first sign-in is answered here and not over the web.</summary>
+        public bool Created;
+        public bool Busy;
+    }
+
+    readonly Dictionary<System.Net.IPAddress, int> created = [];
+
+    [GeneratedRegex("^[a-zA-Z][a-zA-Z0-9_]{2,14}$")]
+    private static partial Regex Name();
+
+    [GeneratedRegex(@"^[^@\s]+@[^@\s]+\.[^@\s]+$")]
+    private static partial Regex Email();
+
+    public override void Start() => Game.Thread.Every(TimeSpan.FromMinutes(1), created.Clear);
+
+    public override void Register(Answers on)
+    {
+        on.Get("/scripts/checkNickname.php", r => Reply.Text(CheckName(r.Query("nickname") ?? "")));
+        on.Anyone<CCreateGuest>(Protocol.C_CREATE_GUEST, Create);
+        on.Anyone<CIngameLogin>(Protocol.C_INGAME_LOGIN, SignIn);
+        on.Anyone<CGuestRegister>(Protocol.C_GUEST_REGISTER, Register);
+        on.Anyone<CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM, SuggestRoom);
+        on.Anyone<CFacebookLogin>(Protocol.C_FACEBOOK_LOGIN, (from, _) => NotHere(from, Protocol.C_FACEBOOK_LOGIN, "ssoLoginResult"));
+        on.Anyone<CAppleLogin>(Protocol.C_APPLE_LOGIN, (from, _) => NotHere(from, Protocol.C_APPLE_LOGIN, "ssoLoginResult"));
+        on.Anyone<CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER, (from, _) => NotHere(from, Protocol.C_FACEBOOK_REGISTER, "ssoRegisterResult"));
+    }
+
+    Gateway Gateway => Game.Feature<Gateway>();
+
+    /// <summary>"1" for a good name; otherwise the reason, or the name and free ones like it.</summary>
+    string CheckName(string name)
+    {
+        if (!Name().IsMatch(name)) return "0:invalidchars";
+        if (IsFree(name)) return "1";
+        string stem = name[..Math.Min(name.Length, 11)];
+        var free = Enumerable.Range(1, 500).Select(i => stem + i).Where(IsFree).Take(3);
+        return $"0:{name}:{string.Join(',', free)}";
+    }
+
+    public bool IsFree(string name) => Accounts.Find(name) == null && !Game.Feature<Bots>().IsBot(name);
+    public static bool IsValid(string? name) => name != null && Name().IsMatch(name);
+
+    void Create(Connection from, CCreateGuest m)
+    {
+        int count = created[from.From] = created.GetValueOrDefault(from.From) + 1;
+        if (count > MaxNewPerMinute || !IsValid(m.userName) || !IsFree(m.userName!))
+        {
+            Gateway.Answer(from, Protocol.C_CREATE_GUEST, Gateway.Action("createGuestResult", ("result", 0)));
+            return;
+        }
+        var (account, credential) = Create(m.userName!);
+        from.Note<Note>().Created = true;
+        Gateway.Answer(from, Protocol.C_CREATE_GUEST,
+            Gateway.Action("createGuestResult", ("result", 1), ("name", account.Name), ("encryptedPassword", credential)));
+    }
+
+    public (Account Account, string Credential) Create(string name) => Db.Transaction(() =>
+    {
+        var account = Accounts.CreateGuest(name);
+        Ledger.Book(account, "welcome", [(Unit.Coins, Content.Levels.StartCoins * Ledger.Coin)],
+            () => Ledger.SetStatistic(account, Protocol.STAT_LAST_CLAIMED_LEVEL, 1));
+        return (account, Accounts.Issue(account));
+    });
+
+    void SignIn(Connection from, CIngameLogin m)
+    {
+        var guessing = Game.Feature<Guessing>();
+        var account = Accounts.Find(m.login) ?? Accounts.FindByEmail(m.login);
+        if (!guessing.Allows(from.From, m.login)) Answer(from, m, null, null);
+        else if (account != null && Accounts.Owns(account, m.password)) Answer(from, m, account, m.password);
+        else if (m.auto || m.password == null || m.password.Length > MaxPassword)
+        {
+            guessing.Failed(from.From, m.login);
+            Answer(from, m, null, null);
+        }
+        else CheckPassword(from, m, account);
+    }
+
+    void CheckPassword(Connection from, CIngameLogin m, Account? account)
+    {
+        var note = from.Note<Note>();
+        if (note.Busy) return; // one slow check at a time for each client
+        note.Busy = true;
+        string? hash = account == null ? null : Accounts.PasswordHash(account);
+        Game.Thread.Aside(() => Accounts.IsPassword(m.password!, hash), right =>
+        {
+            note.Busy = false;
+            if (!right) Game.Feature<Guessing>().Failed(from.From, m.login);
+            Answer(from, m, right ? account : null, right ? Accounts.Issue(account!) : null);
+        });
+    }
+
+    /// <summary>
+    /// A client that signs in by itself goes on only with a token, which comes over the web. One that has just made its
+    /// account, or whose player typed a password, reconnects instead: a token would start a second sign-in.
+    /// </summary>
+    void Answer(Connection from, CIngameLogin m, Account? account, string? credential)
+    {
+        string? error = account == null ? "Wrong name or password." : null;
+        if (!m.auto || from.Note<Note>().Created)
+            from.Send(new SIngameLoginResult { success = account != null, encryptedPassword = credential, errorMsg = error });
+        else
+            Gateway.Answer(from, Protocol.C_INGAME_LOGIN, Gateway.Action("loginResult", ("result", account == null ? 0 : 1), ("name", account?.Name),
+                ("encryptedPassword", credential), ("message", error), ("authToken", account == null ? null : Secrets.New())));
+    }
+
+    /// <summary>A guest becomes a full account with a password and an address.</summary>
+    void Register(Connection from, CGuestRegister m)
+    {
+        var account = from.Player?.Account;
+        string name = string.IsNullOrEmpty(m.newName) ? account?.Name ?? "" : m.newName;
+        bool newName = !name.Equals(account?.Name, StringComparison.OrdinalIgnoreCase);
+        string? error =
+            account is { Guest: false } ? "You have an account already."
+            : newName && !(IsValid(name) && IsFree(name)) ? "This name is taken."
+            : m.email == null || m.email.Length > 255 || !Email().IsMatch(m.email) ? "This is no e-mail address."
+            : Accounts.FindByEmail(m.email) != null ? "This e-mail address has an account already."
+            : m.password is not { Length: >= 3 and <= MaxPassword } ? "The password needs 3 to 60 characters."
+            : from.Note<Note>().Busy ? "One moment, please." : null;
+        if (error != null)
+        {
+            from.Send(new SGuestRegisterResult { retry = true, errorMessage = error });
+            return;
+        }
+        from.Note<Note>().Busy = true;
+        Game.Thread.Aside(() => Accounts.HashPassword(m.password!), hash =>
+        {
+            from.Note<Note>().Busy = false;
+            // Others went on playing meanwhile.
+            if (newName && !IsFree(name) || Accounts.FindByEmail(m.email) != null)
+            {
+                from.Send(new SGuestRegisterResult { retry = true, errorMessage = "Somebody was quicker. Please try again." });
+                return;
+            }
+            string credential = Db.Transaction(() =>
+            {
+                account ??= Create(name).Account;
+                Accounts.Register(account, name, m.email!, hash);
+                return Accounts.Issue(account);
+            });
+            from.Send(new SGuestRegisterResult { success = true, encryptedPassword = credential });
+        });
+    }
+
+    /// <summary>The room where the client is, unless it can't stay there or was somewhere else last time.</summary>
+    void SuggestRoom(Connection from, CGetSuggestedRoom m)
+    {
+        var rooms = Game.Feature<RoomList>();
+        var account = Accounts.Find(m.userName);
+        var room = new[] { m.lastSavedRoom, from.Port }.Select(Game.FindRoom).FirstOrDefault(r => r != null && rooms.Admits(r, account)) ?? rooms.Suggest(account);
+        Gateway.Answer(from, Protocol.C_GET_SUGGESTED_ROOM, room == null
+            ? Gateway.Action("getSuggestedRoomResult", ("result", 0))
+            : Gateway.Action("getSuggestedRoomResult", ("result", 1), ("machine", Game.Addresses.Host), ("port", room.Port)));
+    }
+
+    /// <summary>There are no such identities on a local server.</summary>
+    void NotHere(Connection from, short request, string result) =>
+        Gateway.Answer(from, request, Gateway.Action(result, ("result", 0), ("showErrorMessage", 1)));
+}

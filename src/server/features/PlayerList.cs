@@ -1,0 +1,90 @@
+namespace Orb.Server;
+
+/// <summary>Who is in the room with whom, and what the others see of a player.</summary>
+public sealed class PlayerList(Game game) : Feature(game)
+{
+    public override int Order => -50;
+
+    /// <summary>What a player says of himself outlives a reconnection.</summary>
+    readonly Dictionary<int, int> personalStatus = [];
+
+    public override void Register(Answers on)
+    {
+        on.Player<Msg.Int>(Protocol.C_PERSONAL_STATUS, SetStatus);
+        on.Player<Msg.Str>(Protocol.C_PERSONAL_STATUS_MSG, SetStatusText);
+        on.Player<Msg.Int>(Protocol.C_STATISTICS, (player, m) => TellStatistics(player, m.Value));
+        on.Player<Msg.Str>(Protocol.C_IS_PLAYER_ONLINE, (player, m) => player.Send(new SIsPlayerOnline
+        {
+            name = m.Value, online = Find(m.Value)?.Room != null, exist = Find(m.Value) != null || Accounts.Find(m.Value) != null,
+        }));
+        on.Player(Protocol.C_REQ_BANK_BALANCE, TellBalances);
+    }
+
+    Occupant? Find(string? name) => name == null ? null
+        : (Occupant?)Game.Players.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? Game.Feature<Bots>().Find(name);
+
+    Occupant? Find(int id) => (Occupant?)Game.Players.GetValueOrDefault(id) ?? Game.Feature<Bots>().Find(id);
+
+    public override void SignedIn(Player player)
+    {
+        player.PersonalStatus = personalStatus.GetValueOrDefault(player.Id);
+        Enter(player, player.Room!);
+    }
+
+    public override void Loaded(Player player)
+    {
+        player.Send(new SAddPlayer { info = player.Describe() });
+        player.Send(new SPlayerList { players = [.. player.Room!.Occupants.Values.Where(o => o != player && o.Status != Protocol.STATUS_INVISIBLE).Select(o => o.Describe())] });
+    }
+
+    public override void Left(Player player) => Leave(player, player.Room!);
+
+    public void Enter(Occupant occupant, Room room)
+    {
+        room.Occupants[occupant.Id] = occupant;
+        if (occupant.Status != Protocol.STATUS_INVISIBLE) TellOthers(occupant, new SAddPlayer { info = occupant.Describe() });
+    }
+
+    public void Leave(Occupant occupant, Room room)
+    {
+        room.Occupants.Remove(occupant.Id);
+        TellOthers(occupant, new Msg.Int(Protocol.S_REMOVE_PLAYER, occupant.Id));
+    }
+
+    static void TellOthers(Occupant about, Msg msg)
+    {
+        byte[] frame = Frames.Write(msg);
+        foreach (var player in about.Room!.Players)
+            if (player != about && player.Loaded) player.Connection.Send(frame);
+    }
+
+    /// <summary>Tells the whole room, the player included, what he is doing.</summary>
+    public void TellStatus(Player player) =>
+        player.Room!.Send(new SUpdatePlayerStatus { uid = player.Id, status = player.Status, personalStatus = player.PersonalStatus });
+
+    /// <summary>Coins and experience have changed, or the client wants to know.</summary>
+    public void TellBalances(Player player) => player.Room!.Send(new SUpdatePlayerRating
+    {
+        uid = player.Id, rating = Ledger.Statistic(player.Account, Protocol.STAT_RATING), balance = player.Balance(Unit.Coins),
+        experience = player.Balance(Unit.Experience), stamps = player.Balance(Unit.Stamps), booklets = player.Balance(Unit.Booklets),
+    });
+
+    public void TellStatistics(Player to, int about)
+    {
+        if (Find(about) is { } occupant) to.Send(new SStatistics { uid = about, newVersion = true, showcase = "", stats = occupant.Statistics() });
+    }
+
+    void SetStatus(Player player, Msg.Int m)
+    {
+        if (m.Value is not (Protocol.STATUS_FREE or Protocol.STATUS_AWAY or Protocol.STATUS_BUSY or Protocol.STATUS_INVISIBLE)) return;
+        personalStatus[player.Id] = player.PersonalStatus = m.Value;
+        TellStatus(player);
+    }
+
+    void SetStatusText(Player player, Msg.Str m)
+    {
+        string? text = string.IsNullOrWhiteSpace(m.Value) ? null : m.Value[..Math.Min(m.Value.Length, 6 * Protocol.PERSONAL_STATUS_MSG_MAX_LENGTH)];
+        Accounts.SetStatusText(player.Account, text);
+        player.Room!.Send(new SUpdatePlayerStatusMsg { uid = player.Id, statusMsg = text });
+    }
+}

@@ -1,0 +1,113 @@
+using System.IO.Compression;
+
+namespace Orb.Server;
+
+/// <summary>Console commands that bring about what seldom happens by itself. Without a player's name they mean everybody.</summary>
+public sealed class Trials(Game game) : Feature(game)
+{
+    public override void Register(Answers on)
+    {
+        on.Console("help", "help: lists the commands", _ => string.Join('\n', Game.Answers.Commands.Values.Select(c => c.Help).Append("refuse [off]: takes no new connections")));
+        on.Console("players", "players: who has signed in, and where", _ => Lines(Game.Players.Values.Select(p => $"{p.Id} {p.Name}, {p.Room!.Data.Name} ({p.Room.Port})")));
+        on.Console("rooms", "rooms: the rooms and their rounds", _ => Lines(Game.Rooms.Select(r => $"{r.Port} {r.Data.Name}: {r.Occupants.Count} players, {r.Phase}, next round in {r.NextStart - Clock.Seconds} s")));
+
+        ForConnections(on, "drop", "closes the socket", (c, _) => c.Drop("a trial"));
+        ForConnections(on, "mute", "answers no pings; with off, answers again", (c, a) => c.Muted = a.FirstOrDefault() != "off");
+        ForConnections(on, "ping", "pings the client", (c, _) => c.Send(new Msg.LongM(Protocol.S_PING, Clock.Milliseconds)));
+        ForConnections(on, "kick", "ends the session for good", (c, _) => c.Send(new Msg.Bool(Protocol.S_PLZ_DIE, true)));
+        ForConnections(on, "batch", "sends two settings in a batch", (c, _) => c.Send(new SBatchMsg
+        {
+            msgs = [new SParam { key = "BATCH_1", value = "1" }, new SParam { key = "BATCH_2", value = "2" }],
+        }));
+        ForConnections(on, "gzip", "sends a message in compressed pieces", (c, _) => SendCompressed(c, new SParam { key = "GZIP", value = new string('x', 5000) }));
+        ForConnections(on, "param", "KEY VALUE: sends a setting", (c, a) => c.Send(new SParam { key = a[0], value = string.Join(' ', a.Skip(1)) }));
+        ForConnections(on, "shutdown", "MINUTES [TEXT]: announces the end", (c, a) => c.Send(new SShutdownIn { time = Number(a), comment = string.Join(' ', a.Skip(1)) }));
+        ForConnections(on, "reconnect", "asks for a reconnection", (c, _) => c.Send(new Msg(Protocol.S_REQ_RECONNECT)));
+        ForConnections(on, "kicked", "TEXT: says that the player was kicked", (c, a) => c.Send(new Msg.Str(Protocol.S_KICKED, string.Join(' ', a))));
+        ForConnections(on, "banned", "[NUMBER]: says that the player is banned", (c, a) => c.Send(new Msg.Int(Protocol.S_BANNED_2, a.Length == 0 ? 1 : Number(a))));
+        ForConnections(on, "silence", "SECONDS [REASON]: silences the player", (c, a) => c.Send(new SSilenced2
+        {
+            banId = 1, timeRemaining = Number(a), timeLimit = Number(a), reason = string.Join(' ', a.Skip(1)), stillSilenced = true,
+        }));
+        ForConnections(on, "unsilence", "ends the silence", (c, _) => c.Send(new Msg.Int(Protocol.S_STOP_SILENCE, 1)));
+        ForConnections(on, "bank", "lost|restored: the connection to the bank", (c, a) =>
+            c.Send(new Msg(a[0] == "lost" ? Protocol.S_LOST_CONNECTION_TO_BANK : Protocol.S_RESTORED_CONNECTION_TO_BANK)));
+        ForConnections(on, "problem", "says that another player has lost his connection", (c, _) => c.Send(new SConnectionProblem
+        {
+            name = [c.Player?.Name, "Tessa"], status = [1, 3], reservedTime = [0, 30], votes = [0, 0], maxVotes = 1,
+        }));
+        ForConnections(on, "resume", "the game goes on after such a problem", (c, _) => c.Send(new Msg(Protocol.S_RESUME_GAME)));
+        ForConnections(on, "web", "COMMAND: sends a web command, as {\"action\":\"reloadGifts\"}", (c, a) => c.Send(new SWebCommand { cmd = string.Join(' ', a) }));
+
+        ForPlayers(on, "elsewhere", "has the player sign in elsewhere", (p, _) => Game.Feature<Sessions>().Replace(p));
+        ForPlayers(on, "coins", "NUMBER: gives or takes coins", (p, a) => Give(p, Unit.Coins, Number(a) * Ledger.Coin));
+        ForPlayers(on, "experience", "NUMBER: gives experience", (p, a) => Give(p, Unit.Experience, Number(a)));
+        ForPlayers(on, "member", "0|1|2 [DAYS]: none, member or super member", SetMembership);
+        ForPlayers(on, "staff", "none|admin|employee: gives or takes rights, from the next sign-in on", (p, a) => Accounts.SetStaff(p.Account, Enum.Parse<Staff>(a[0], true)));
+        ForPlayers(on, "ban", "MINUTES [REASON]: refuses the player from the next sign-in on", (p, a) => Accounts.Ban(p.Account, Clock.Seconds + Number(a) * 60, string.Join(' ', a.Skip(1))));
+        ForPlayers(on, "statistic", "ID VALUE: sets a statistic", (p, a) =>
+        {
+            Ledger.SetStatistic(p.Account, Number(a), long.Parse(a[1]));
+            Game.Feature<PlayerList>().TellStatistics(p, p.Id);
+            Game.Feature<Achievements>().Check(p);
+        });
+
+        on.Console("refuse-login", "refuse-login REASON: the next sign-in fails, with a number from 0 to 11", a => $"The next sign-in fails with reason {Game.Feature<Sessions>().RefuseNext = Number(a)}.");
+        on.Console("token", "token SECONDS: how long new access tokens hold", a => $"{Game.Feature<Users>().TokenSeconds = Number(a)} seconds.");
+        on.Console("unban", "unban NAME: lets a banned player in again", a =>
+        {
+            if (Accounts.Find(a[0]) is not { } account) return "No such player.";
+            Accounts.Ban(account, 0, null);
+            return "Done.";
+        });
+    }
+
+    static string Lines(IEnumerable<string> lines) => string.Join('\n', lines);
+    static int Number(string[] words) => words.Length > 0 ? int.Parse(words[0]) : throw new FormatException("A number is missing.");
+
+    /// <summary>A name, if the first word is one, picks a single client.</summary>
+    void ForConnections(Answers on, string name, string help, Action<Connection, string[]> action) => on.Console(name, $"{name} [PLAYER] {help}", words =>
+    {
+        var (who, rest) = Pick(words);
+        var connections = who != null ? [who.Connection] : Game.Connections.ToList();
+        foreach (var connection in connections) action(connection, rest);
+        return $"{connections.Count} clients.";
+    });
+
+    void ForPlayers(Answers on, string name, string help, Action<Player, string[]> action) => on.Console(name, $"{name} [PLAYER] {help}", words =>
+    {
+        var (who, rest) = Pick(words);
+        var players = who != null ? [who] : Game.Players.Values.ToList();
+        foreach (var player in players) action(player, rest);
+        return $"{players.Count} players.";
+    });
+
+    (Player?, string[]) Pick(string[] words) =>
+        words.Length > 0 && Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is { } player ? (player, words[1..]) : (null, words);
+
+    void Give(Player player, Unit unit, long amount)
+    {
+        Ledger.Book(player.Account, "console:" + Guid.NewGuid(), [(unit, amount)]);
+        Game.Feature<PlayerList>().TellBalances(player);
+    }
+
+    void SetMembership(Player player, string[] words)
+    {
+        int days = words.Length > 1 ? int.Parse(words[1]) : 30;
+        Accounts.SetMembership(player.Account, Number(words), Clock.Seconds + days * 86400L);
+        player.Room!.Send(new SUpdatePlayerVIPStatus { uid = player.Id, vip = player.Account.Vip, svip = player.Account.SuperVip, icon = "" });
+    }
+
+    public static void SendCompressed(Connection to, Msg msg, int pieceSize = 1000)
+    {
+        byte[] frame = Frames.Write(msg);
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.NoCompression)) gzip.Write(frame);
+        byte[] bytes = packed.ToArray();
+        for (int at = 0; at < bytes.Length; at += pieceSize)
+            to.Send(new SCompressedMsg
+            {
+                msgId = msg.MessageId, data = bytes[at..Math.Min(at + pieceSize, bytes.Length)], pos = at, totalLength = bytes.Length, totalUncompressedLength = frame.Length,
+            });
+    }
+}

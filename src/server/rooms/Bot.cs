@@ -1,0 +1,57 @@
+namespace Orb.Server;
+
+/// <summary>One of the server's own players. Name, habit and picture always go together.</summary>
+public sealed class Bot : Occupant
+{
+    readonly int seed;
+    readonly long experience;
+    readonly string? statusText;
+
+    public Bot(int id, string name, Content content)
+    {
+        (Id, Name) = (id, name);
+        // The same name has the same life at every start.
+        var random = new Random(seed = name.Aggregate(17, (sum, c) => unchecked(sum * 31 + c)));
+        Habit = Pick(content.Bots.Habits, random);
+        Level = random.Next(Habit.Level[0], Habit.Level[1] + 1);
+        long points = content.Levels.Levels.Last(l => l.Level <= Level).Points;
+        experience = points * 100 + random.Next(100);
+        if (random.Next(4) == 0) statusText = content.Bots.StatusTexts[random.Next(content.Bots.StatusTexts.Count)];
+        Face = random.Next(content.Bots.Faces);
+    }
+
+    static HabitData Pick(List<HabitData> habits, Random random)
+    {
+        int share = random.Next(habits.Sum(h => h.Share));
+        return habits.First(h => (share -= h.Share) < 0);
+    }
+
+    public override int Id { get; }
+    public override string Name { get; }
+    public HabitData Habit { get; }
+    public int Level { get; }
+    public int Face { get; }
+
+    /// <summary>Cards of the present round.</summary>
+    public int Cards { get; internal set; }
+    public override int Status => Cards > 0 ? Protocol.STATUS_PLAYING : Protocol.STATUS_FREE;
+
+    long Coins => (500 + Math.Abs((long)seed) % 9500) * Level * Ledger.Coin;
+
+    public override SPlayerList.Entry Describe() => new()
+    {
+        uid = Id, name = Name, status = Status, balance = Coins, exp = experience, rating = Level * 25, game = -1, levelProgressionSegment = Levels.Segment,
+        vip = Habit.Membership > 0, svip = Habit.Membership > 1, icon = "", showcase = "", personalStatusMsg = statusText, avatarVersion = 1, activeGameItems = [],
+    };
+
+    public override Dictionary<int, string?> Statistics()
+    {
+        int rounds = Level * Level * 3 + Math.Abs(seed % 50);
+        return new()
+        {
+            [Protocol.STAT_RATING] = (Level * 25).ToString(), [Protocol.STAT_EXPERIENCE] = experience.ToString(), [Protocol.STAT_PLAYED_ROUNDS] = rounds.ToString(),
+            [Protocol.STAT_PLAYED_TIME] = $"{rounds / 20}:{rounds % 20 * 3:00}:00", [Protocol.STAT_BALANCE] = Coins.ToString(),
+            [Protocol.STAT_BINGO_NUMBER_OF_BINGO] = (rounds / 12).ToString(), [Protocol.STAT_LAST_CLAIMED_LEVEL] = Level.ToString(),
+        };
+    }
+}

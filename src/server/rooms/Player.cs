@@ -1,0 +1,43 @@
+namespace Orb.Server;
+
+/// <summary>A client who has signed in.</summary>
+public sealed class Player(Account account, Connection connection, Ledger ledger) : Occupant
+{
+    public Account Account { get; } = account;
+    public Connection Connection { get; } = connection;
+    public override int Id => Account.Id;
+    public override string Name => Account.Name;
+
+    /// <summary>The client has loaded: it can be told anything.</summary>
+    public bool Loaded { get; internal set; }
+
+    /// <summary>Sits at the room's table.</summary>
+    public bool Joined { get; internal set; }
+
+    /// <summary>What the player says of himself: free, away, busy or invisible.</summary>
+    public int PersonalStatus { get; internal set; }
+    public override int Status => PersonalStatus != Protocol.STATUS_FREE ? PersonalStatus : Joined ? Protocol.STATUS_PLAYING : Protocol.STATUS_FREE;
+
+    public void Send(Msg msg) => Connection.Send(msg);
+    public long Balance(Unit unit) => ledger.Balance(Account, unit);
+
+    public override SPlayerList.Entry Describe() => new()
+    {
+        uid = Id, name = Name, status = Status, balance = Balance(Unit.Coins), exp = Balance(Unit.Experience), stamps = Balance(Unit.Stamps),
+        booklets = Balance(Unit.Booklets), rating = ledger.Statistic(Account, Protocol.STAT_RATING), vip = Account.Vip, svip = Account.SuperVip,
+        admin = Account.Staff.HasFlag(Staff.Admin), employee = Account.Staff.HasFlag(Staff.Employee), guest = Account.Guest, icon = "", game = -1,
+        personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment, activeGameItems = [],
+    };
+
+    public override Dictionary<int, string?> Statistics()
+    {
+        var stats = ledger.Statistics(Account).ToDictionary(s => s.Key, s => (string?)s.Value.ToString());
+        var played = TimeSpan.FromSeconds(ledger.Statistic(Account, Protocol.STAT_PLAYED_TIME));
+        stats.TryAdd(Protocol.STAT_RATING, "0");
+        stats.TryAdd(Protocol.STAT_PLAYED_ROUNDS, "0");
+        stats[Protocol.STAT_PLAYED_TIME] = $"{(int)played.TotalHours}:{played:mm\\:ss}";
+        stats[Protocol.STAT_EXPERIENCE] = Balance(Unit.Experience).ToString();
+        stats[Protocol.STAT_BALANCE] = Balance(Unit.Coins).ToString();
+        return stats;
+    }
+}

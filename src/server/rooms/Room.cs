@@ -1,0 +1,41 @@
+namespace Orb.Server;
+
+public enum Phase { Waiting, Buying, Playing }
+
+/// <summary>One bingo room: who is there, and where its round stands.</summary>
+public sealed class Room(int port, RoomData data, RuleSetData rules)
+{
+    public int Port { get; } = port;
+    public RoomData Data { get; } = data;
+    public RuleSetData Rules { get; } = rules;
+    public Dictionary<int, Occupant> Occupants { get; } = [];
+    public IEnumerable<Player> Players => Occupants.Values.OfType<Player>();
+
+    public Phase Phase { get; internal set; }
+
+    /// <summary>Unix seconds: when buying began, and when the next round will begin.</summary>
+    public long RoundStart { get; internal set; }
+    public long NextStart { get; internal set; }
+    public long Jackpot { get; internal set; }
+
+    /// <summary>Balls of the round in the order in which they are drawn.</summary>
+    public IReadOnlyList<int> Balls => balls;
+    internal readonly List<int> balls = [];
+
+    public bool Full => Data.Full || Occupants.Count >= Data.MaxPlayers;
+    public long CardPrice => Rules.Price * Ledger.Coin;
+    public int SecondsLeftToBuy => Phase == Phase.Buying ? (int)Math.Max(0, RoundStart + Data.BuyingTime - Clock.Seconds) : 0;
+
+    /// <summary>The text with which clients work out the clock of this room.</summary>
+    public string Settings => $"{Data.BuyingTime},{Rules.BallTime},False,0,{NextStart}";
+
+    public void Send(Msg msg) => Send(Frames.Write(msg), Players);
+
+    /// <summary>Tells those who sit at the table.</summary>
+    public void SendToTable(Msg msg) => Send(Frames.Write(msg), Players.Where(p => p.Joined));
+
+    static void Send(byte[] frame, IEnumerable<Player> players)
+    {
+        foreach (var player in players) player.Connection.Send(frame);
+    }
+}

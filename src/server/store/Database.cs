@@ -1,0 +1,89 @@
+using Microsoft.Data.Sqlite;
+
+namespace Orb.Server;
+
+/// <summary>
+/// The server's SQLite file. A transaction is on the disk's side of the process when it returns, so whatever was
+/// answered after it survives the end of the process at any moment.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> commands = [];
+    SqliteTransaction? transaction;
+
+    public Database(string file)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        Run("PRAGMA journal_mode = WAL");
+        Run("PRAGMA synchronous = NORMAL");
+        Run("PRAGMA foreign_keys = ON");
+    }
+
+    /// <summary>Runs one statement; its values are @0, @1 and so on. Gives the number of rows changed.</summary>
+    public int Run(string sql, params object?[] values) => Command(sql, values).ExecuteNonQuery();
+
+    /// <summary>The first column of the first row, or the type's default.</summary>
+    public T? Value<T>(string sql, params object?[] values)
+    {
+        object? value = Command(sql, values).ExecuteScalar();
+        return value is null or DBNull ? default : (T)Convert.ChangeType(value, typeof(T));
+    }
+
+    public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values)
+    {
+        var rows = new List<T>();
+        using var reader = Command(sql, values).ExecuteReader();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    /// <summary>Runs several statements that have no values.</summary>
+    public void Script(string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>All of the work or none of it. Inside another transaction it belongs to that one.</summary>
+    public T Transaction<T>(Func<T> work)
+    {
+        if (transaction != null) return work();
+        transaction = connection.BeginTransaction();
+        try
+        {
+            T result = work();
+            transaction.Commit();
+            return result;
+        }
+        finally
+        {
+            transaction.Dispose(); // takes back whatever wasn't committed
+            transaction = null;
+        }
+    }
+
+    public void Transaction(Action work) => Transaction(() => { work(); return true; });
+
+    SqliteCommand Command(string sql, object?[] values)
+    {
+        if (!commands.TryGetValue(sql, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = sql;
+            for (int i = 0; i < values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "@" + i });
+            commands[sql] = command;
+        }
+        for (int i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        command.Transaction = transaction;
+        return command;
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values) command.Dispose();
+        connection.Dispose();
+    }
+}

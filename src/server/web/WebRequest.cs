@@ -1,0 +1,34 @@
+using System.Text;
+using System.Text.Json;
+using System.Xml.Linq;
+using Microsoft.Extensions.Primitives;
+
+namespace Orb.Server;
+
+/// <summary>A web request with everything that it brought.</summary>
+public sealed class WebRequest(Game game, HttpContext context, IFormCollection? form)
+{
+    public Game Game => game;
+    public string Route(string name) => context.Request.RouteValues[name]?.ToString() ?? "";
+    public string? Query(string name) => Text(context.Request.Query[name]);
+    public string? Form(string name) => form == null ? null : Text(form[name]);
+    public string? Header(string name) => Text(context.Request.Headers[name]);
+
+    /// <summary>The signed-in player's token.</summary>
+    public string? AccessToken => Header("Orb-Context-Authentication-Token");
+
+    static string? Text(StringValues values) => values.Count == 0 ? null : values[0];
+}
+
+/// <summary>What goes back over the web.</summary>
+public sealed record Reply(int Status, string ContentType, byte[] Body, string? Tag = null)
+{
+    public static readonly Reply Ok = Text("");
+    public static readonly Reply NotFound = new(404, "text/plain", []);
+    static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web) { DictionaryKeyPolicy = null, PropertyNamingPolicy = null };
+
+    public static Reply Text(string text) => new(200, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
+    public static Reply Json(object value, int status = 200) => new(status, "application/json", JsonSerializer.SerializeToUtf8Bytes(value, json));
+    public static Reply Xml(XElement root) => new(200, "text/xml; charset=utf-8", Encoding.UTF8.GetBytes("<?xml version=\"1.0\"?>" + root.ToString(SaveOptions.DisableFormatting)));
+    public static Reply Png(string file) => new(200, "image/png", File.ReadAllBytes(file), "\"v1\"");
+}

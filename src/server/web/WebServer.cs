@@ -1,0 +1,79 @@
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using BadHttpRequestException = Microsoft.AspNetCore.Http.BadHttpRequestException;
+
+namespace Orb.Server;
+
+/// <summary>The web services: everything over https, and over plain http what is no secret.</summary>
+static class WebServer
+{
+    const int MaxBody = 1024 * 1024, MaxFields = 100;
+
+    public static async Task<WebApplication> Start(Game game, IPAddress address, X509Certificate2 certificate)
+    {
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.Logging.ClearProviders();
+        // The program that the server runs in decides itself when it ends.
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
+        builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = MaxBody;
+            kestrel.Limits.MaxConcurrentConnections = 1000;
+            kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(15);
+            kestrel.Listen(address, game.Addresses.Http.Port, o => o.Protocols = HttpProtocols.Http1);
+            kestrel.Listen(address, game.Addresses.Https.Port, o => o.UseHttps(certificate));
+        });
+        var app = builder.Build();
+        foreach (var answer in game.Answers.Web) app.MapMethods(answer.Path, [answer.Method], context => Answer(game, answer, context));
+        await app.StartAsync();
+        return app;
+    }
+
+    static async Task Answer(Game game, Answers.WebAnswer answer, HttpContext context)
+    {
+        Reply reply;
+        if (!answer.Plain && !context.Request.IsHttps) reply = Reply.NotFound;
+        else
+        {
+            try { reply = await answer.Give(new WebRequest(game, context, await ReadForm(context.Request))); }
+            catch (Exception e) when (e is BadHttpRequestException or InvalidDataException) { reply = Reply.Text("") with { Status = 400 }; }
+            catch (OperationCanceledException) { reply = Reply.Text("") with { Status = 503 }; }
+            catch (Exception e)
+            {
+                OrbLog.LogException(e);
+                reply = Reply.Text("") with { Status = 500 };
+            }
+        }
+        await Send(reply, context);
+    }
+
+    static async Task<IFormCollection?> ReadForm(HttpRequest request) =>
+        request.HasFormContentType ? await request.ReadFormAsync(new FormOptions { ValueCountLimit = MaxFields, MultipartBodyLengthLimit = MaxBody }) : null;
+
+    static async Task Send(Reply reply, HttpContext context)
+    {
+        if (reply.Tag != null)
+        {
+            context.Response.Headers.ETag = reply.Tag;
+            if (context.Request.Headers.IfNoneMatch == reply.Tag)
+            {
+                context.Response.StatusCode = StatusCodes.Status304NotModified;
+                return;
+            }
+        }
+        context.Response.StatusCode = reply.Status;
+        context.Response.ContentType = reply.ContentType;
+        context.Response.ContentLength = reply.Body.Length;
+        await context.Response.Body.WriteAsync(reply.Body, context.RequestAborted);
+    }
+
+    sealed class NoLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
+    }
+}

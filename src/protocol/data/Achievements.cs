@@ -31,7 +31,7 @@ public class Achievement : IRecord
         sbyte number = Enum.IsDefined(value) ? (sbyte)Convert.ToInt32(value) : (sbyte)-1;
         c.F(ref number, name);
         value = (T)Enum.ToObject(typeof(T), (int)number);
-        if (c.Reading && !Enum.IsDefined(value)) throw new ArgumentException($"No enum const Achievement.{typeof(T).Name}.{number}");
+        if (c.Reading && !Enum.IsDefined(value)) throw new InvalidDataException($"No enum const Achievement.{typeof(T).Name}.{number}");
     }
 
     public class Progress : IRecord

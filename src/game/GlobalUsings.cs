@@ -1,5 +1,22 @@
+global using com.orbalt.bingo.nio;
+global using com.orbalt.bingo.nio.cmd;
+global using com.orbalt.bingo.nio.cmd.data;
+global using com.orbalt.client.data.card;
+global using com.orbalt.client.nio;
+global using com.orbalt.common.nio;
+global using com.orbalt.common.nio.cmd;
+global using com.orbalt.common.nio.cmd.data;
+global using com.orbalt.nio;
+global using com.orbalt.slots.nio.cmd;
 global using Orb.Engine;
 global using Orb.Framework.Core.Logger;
-// The runtime has timers of the same names.
+global using Orb.Framework.Network.Messages;
+global using Orb.Framework.Network.Messages.Domain;
+global using Orb.Framework.Network.Messages.Domain.Notify;
+global using Orb.Framework.Network.Messages.Domain.Sync;
+global using Orb.Framework.PlatformNetClient.Handlers;
+global using Orb.Framework.PlatformNetClient.Messaging.Messages;
+// The runtime has timers of the same names, and the protocol a message.
 global using ITimer = Orb.Framework.Core.Timers.ITimer;
+global using Message = Orb.Framework.Network.Messages.Domain.Message;
 global using Timer = Orb.Framework.Core.Timers.Timer;

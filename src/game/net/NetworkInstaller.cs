@@ -1,0 +1,20 @@
+using Orb.Framework.Core.ApplicationInfo;
+using Orb.Framework.Core.PersistenceData;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Network.Handlers;
+
+namespace Orb.Bingo.Network;
+
+/// <summary>Binds the two buses, the connection to the game server and every message handler there is.</summary>
+public class NetworkInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Install<DefaultPersistenceDataInstaller>();
+        Container.Bind<SignalManager>();
+        Container.Bind<SessionInfo>();
+        Container.Bind<MessageManager>();
+        foreach (var handler in Container.BindAll<IMessageHandler>()) handler.As<IInitializable>().As<IDisposable>();
+        Container.Bind<BingoNetClient>();
+    }
+}

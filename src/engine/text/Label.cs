@@ -119,9 +119,14 @@ public class Label : Graphic, ILayoutInput
     public string? LinkAt(Vector2 screenPoint) => TextLayout.LinkAt(ToText(screenPoint));
 
     /// <summary>The place of a character in the node's own space.</summary>
-    public Box CharacterBox(int number)
+    public Box CharacterBox(int number) => ToNode(TextLayout.Characters[number].Box);
+
+    /// <summary>The index of the text before which a caret lands at a point on the screen, and the place of a caret.</summary>
+    public int CaretAt(Vector2 screenPoint) => TextLayout.IndexAt(ToText(screenPoint));
+    public Box CaretBox(int index) => ToNode(TextLayout.Caret(index));
+
+    Box ToNode(SKRect b)
     {
-        var b = TextLayout.Characters[number].Box;
         var (left, top) = (Node.Rect.Left, Node.Rect.Top - TextTop);
         return Box.FromEdges(left + b.Left, top - b.Bottom, left + b.Right, top - b.Top);
     }

@@ -7,7 +7,7 @@ namespace Orb.Engine;
 public enum Upright { Middle, Top, Bottom }
 
 /// <summary>A text on a node, plain or with tags. It wraps, shrinks or ends in an ellipsis to stay in its rectangle.</summary>
-public class Label : Graphic, ILayoutInput
+public class Label : Graphic, ILayoutInput, IText
 {
     string text = "";
     Ink ink = SKColors.White;

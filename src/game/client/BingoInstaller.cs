@@ -1,3 +1,4 @@
+using Orb.Framework.Core.Url;
 using Orb.Game;
 
 namespace Orb.Bingo.Common.DI;
@@ -12,6 +13,7 @@ public sealed class BingoInstaller : Installer
     {
         var groups = InstallerOrder.Groups;
         Install(groups[0]);
+        Container.Bind<UrlHelper>();
         Install(groups[1]);
         Install(groups[2]);
     }

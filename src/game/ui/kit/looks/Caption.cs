@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orb.Game.Kit;
 
 /// <summary>An icon and a line of text side by side, placed together in the node's rectangle. Either may be missing.</summary>
-public sealed class Caption : Component
+public sealed class Caption : Component, IText
 {
     string text = "", icon = "";
     TextStyle style = Fonts.Button;

@@ -17,7 +17,7 @@ public sealed unsafe class SdlSound : ISoundOutput
     /// <summary>Null when the system has no sound. The device itself is opened aside, which can take a while.</summary>
     public static SdlSound? Open()
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || IsDeaf()) return null;
         var sound = new SdlSound();
         Task.Run(() =>
         {
@@ -25,6 +25,13 @@ public sealed unsafe class SdlSound : ISoundOutput
             if (sound.closed) SDL_CloseAudioDevice((SDL_AudioDeviceID)opened); else sound.device = opened;
         });
         return sound;
+    }
+
+    /// <summary>Without any sound card ALSA would only fill the console with errors.</summary>
+    static bool IsDeaf()
+    {
+        const string cards = "/proc/asound/cards";
+        return SDL_GetCurrentAudioDriver() == "alsa" && (!File.Exists(cards) || File.ReadAllText(cards).Contains("no soundcards", StringComparison.Ordinal));
     }
 
     public ISoundLine? Start(AudioClip clip, short[] samples, int loops, float gain, float pitch)

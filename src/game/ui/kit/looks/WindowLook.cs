@@ -43,10 +43,10 @@ public sealed class WindowLook : Component
             Close.Node.Dock(1, 1, good ? 7 : 3, good ? 13 : 7, 42, 42);
         }
         Content = new Node("Content", frame).Stretch(24, 24, 24, 64);
-        Motion = Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed");
+        Motion = Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed").Intro("Open");
         Motion.RealTime = true;
-        Motion.State("Open", .28).Fade(frame, 1, at: 0, time: .18).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
         Motion.State("Closed", .16).Fade(frame, 0, Ease.InQuad).Scale(frame, .92f, Ease.InQuad);
+        Motion.State("Open", .28).Fade(frame, 1, time: .18).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
         Fit();
         return this;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Orb.Engine;
@@ -115,7 +114,7 @@ public partial class InputField
     {
         if (index >= text.Length) return text.Length;
         if (Tag(index) is { } tag) return tag.End;
-        return index + StringInfo.GetNextTextElementLength(text.AsSpan(index));
+        return index + Shaper.LetterLength(text, index);
     }
 
     protected int Before(int index)
@@ -123,7 +122,7 @@ public partial class InputField
         if (index <= 0) return 0;
         if (Tag(index - 1) is { } tag) return tag.Start;
         var last = 0;
-        for (var i = 0; i < index; i += StringInfo.GetNextTextElementLength(text.AsSpan(i))) last = i;
+        for (var i = 0; i < index; i += Shaper.LetterLength(text, i)) last = i;
         return last;
     }
 

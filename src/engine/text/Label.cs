@@ -12,9 +12,10 @@ public class Label : Graphic, ILayoutInput, IText
     string text = "";
     Ink ink = SKColors.White;
     Upright upright;
-    TextFrame frame = new(new TextStyle(Typefaces.Default, 17)) { Overflow = Overflow.Shrink };
+    TextFrame frame = new(new TextStyle(null!, 17)) { Overflow = Overflow.Shrink };
     [NotCopied] TextLayout? shown, natural;
     [NotCopied] Vector2 shownSize;
+    [NotCopied] (float Width, Vector2 Size) wrapped = (-1, default);
     [NotCopied] long changed = -100;
 
     public Label() => Kept = true;
@@ -54,6 +55,7 @@ public class Label : Graphic, ILayoutInput, IText
     void Renew()
     {
         shown = natural = null;
+        wrapped.Width = -1;
         Repaint();
         Layout.Mark(Node);
     }
@@ -68,8 +70,11 @@ public class Label : Graphic, ILayoutInput, IText
     /// <summary>The room that the text would like to have, in a width or without any limit.</summary>
     public Vector2 PreferredSize(float width = float.PositiveInfinity)
     {
-        var size = !frame.Wrap || Natural.Size.Width <= width ? Natural.Size : new TextLayout(text, frame with { Width = width, Overflow = Overflow.Spill }).Size;
-        return new(size.Width, size.Height);
+        if (!frame.Wrap || Natural.Size.Width <= width) return new(Natural.Size.Width, Natural.Size.Height);
+        if (wrapped.Width == width) return wrapped.Size;
+        var size = new TextLayout(text, frame with { Width = width, Overflow = Overflow.Spill }).Size;
+        wrapped = (width, new(size.Width, size.Height));
+        return wrapped.Size;
     }
 
     public virtual float PreferredWidth => text == "" ? 0 : Natural.Size.Width + .1f;

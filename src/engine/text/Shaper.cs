@@ -15,7 +15,7 @@ public static class Shaper
 
     public static ShapedText Shape(string text, TextStyle style)
     {
-        var key = new Key(text, style.Face ?? Typefaces.Default, style.Bold, style.Spacing, style.Cell);
+        var key = new Key(text, style.Face, style.Bold, style.Spacing, style.Cell);
         lock (gate)
         {
             if (young.TryGetValue(key, out var known)) return known;
@@ -24,6 +24,14 @@ public static class Shaper
             if (young.Count >= Kept) { old = young; young = []; }
             return young[key] = known;
         }
+    }
+
+    /// <summary>The length of the letter at an index, with all its marks and joined parts.</summary>
+    internal static int LetterLength(ReadOnlySpan<char> text, int at)
+    {
+        // Below the combining marks every character is a letter of its own.
+        if (text[at] is < '\u0300' and not '\r' && (at + 1 == text.Length || text[at + 1] < '\u0300')) return 1;
+        return Math.Max(1, StringInfo.GetNextTextElementLength(text[at..]));
     }
 
     internal static void Forget() { lock (gate) { young.Clear(); old.Clear(); } }
@@ -55,25 +63,22 @@ public static class Shaper
     static List<Piece> Split(string text, Face face, out bool leftwards)
     {
         var pieces = new List<Piece>();
+        var piece = new Piece(0, 0, face, false);
         leftwards = false;
         var settled = false;
         for (int i = 0, n; i < text.Length; i += n)
         {
-            n = StringInfo.GetNextTextElementLength(text.AsSpan(i));
-            var letter = text.AsSpan(i, n);
-            var strong = Direction(letter[0]);
+            n = LetterLength(text, i);
+            var strong = Direction(text[i]);
             if (!settled && strong != 0) { settled = true; leftwards = strong < 0; }
-            if (pieces.Count > 0)
-            {
-                var last = pieces[^1];
-                // A blank or sign stays with what stands before it unless the text turns round after it.
-                var backwards = strong != 0 ? strong < 0 : last.Backwards && Ahead(text, i + n, leftwards);
-                var own = letter is " " && !last.Face.Coloured ? last.Face : Typefaces.For(letter, face);
-                if (own == last.Face && backwards == last.Backwards) { pieces[^1] = last with { Length = last.Length + n }; continue; }
-                pieces.Add(new(i, n, own, backwards));
-            }
-            else pieces.Add(new(i, n, Typefaces.For(letter, face), strong < 0));
+            // A blank or sign stays with what stands before it unless the text turns round after it.
+            var backwards = strong != 0 ? strong < 0 : piece.Backwards && Ahead(text, i + n, leftwards);
+            var own = n == 1 && text[i] < '\u0300' && face.Has(text[i]) ? face : Typefaces.For(text.AsSpan(i, n), face);
+            if (text[i] == ' ' && i > 0 && !piece.Face.Coloured) own = piece.Face;
+            if (i > 0 && (own != piece.Face || backwards != piece.Backwards)) { pieces.Add(piece); piece = new(i, 0, own, backwards); }
+            piece = new(piece.Start, i + n - piece.Start, own, backwards);
         }
+        if (piece.Length > 0) pieces.Add(piece);
         return pieces;
     }
 
@@ -157,14 +162,20 @@ public sealed class ShapedText
 
     internal void Place(string text, int start, int end, float width, bool leftwards)
     {
+        if (end == start + 1)
+        {
+            (lefts[start], widths[start], backwards[start]) = (Width, width, leftwards);
+            Width += width;
+            return;
+        }
         // A ligature is shared out evenly among its letters, so that the caret can stand inside.
         var letters = 0;
-        for (var i = start; i < end; i += Math.Max(1, StringInfo.GetNextTextElementLength(text.AsSpan(i, end - i)))) letters++;
+        for (var i = start; i < end; i += Shaper.LetterLength(text.AsSpan(0, end), i)) letters++;
         var part = width / Math.Max(1, letters);
         var n = 0;
         for (var i = start; i < end; n++)
         {
-            var length = Math.Max(1, StringInfo.GetNextTextElementLength(text.AsSpan(i, end - i)));
+            var length = Shaper.LetterLength(text.AsSpan(0, end), i);
             var left = Width + part * (leftwards ? letters - 1 - n : n);
             for (var u = 0; u < length; u++) (lefts[i + u], widths[i + u], backwards[i + u]) = (left, u == 0 ? part : 0, leftwards);
             i += length;

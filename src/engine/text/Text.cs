@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Orb.Engine;
@@ -67,7 +66,7 @@ public static class Text
     {
         var room = max / style.Size - Shaper.Shape("…", style).Width;
         if (shaped.Shortened is { } known && known.Room == room) return known.Text;
-        int first = StringInfo.GetNextTextElementLength(text), end = 0;
+        int first = Shaper.LetterLength(text, 0), end = 0;
         for (var used = 0f; end < text.Length; end++)
         {
             used += shaped.WidthOf(end);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Orb.Engine;
@@ -48,7 +47,6 @@ public sealed class TextLayout
 
     public TextLayout(string text, TextFrame frame)
     {
-        if (frame.Style.Face == null) frame = frame with { Style = frame.Style with { Face = Typefaces.Default } };
         this.frame = frame;
         length = text.Length;
         source = new RichText(text, frame.Style, frame.Rich);
@@ -227,7 +225,7 @@ public sealed class TextLayout
         var format = row.Segments.Length > 0 ? row.Segments[^1].Format : source.Last;
         var dots = Shaper.Shape("…", format.Style);
         var room = frame.Width - dots.Width * format.Style.Size * scale;
-        int end = row.Start, first = Math.Min(row.End, row.Start + Math.Max(1, StringInfo.GetNextTextElementLength(source.Plain.AsSpan(row.Start))));
+        int end = row.Start, first = row.Start == row.End ? row.End : row.Start + Shaper.LetterLength(source.Plain, row.Start);
         for (var x = 0f; end < row.End; end++)
         {
             x += widths[end];
@@ -305,7 +303,7 @@ public sealed class TextLayout
                 var size = s.Format.Style.Size * scale;
                 for (int i = 0, l; i < s.Length; i += l)
                 {
-                    l = Math.Max(1, StringInfo.GetNextTextElementLength(plain.AsSpan(s.Start + i, s.Length - i)));
+                    l = Shaper.LetterLength(plain.AsSpan(0, s.Start + s.Length), s.Start + i);
                     var left = x + s.Text.Left(i) * size;
                     all.Add(new(p.Source + s.Start - p.Start + i, l, n, new(left, row.Top, left + s.Text.WidthOf(i) * size, row.Top + row.Height), !char.IsWhiteSpace(plain[s.Start + i]), s.Format.Link, null, s.Text.Backwards(i)));
                 }

@@ -7,6 +7,11 @@ public enum Align { Left, Center, Right }
 /// <summary>Which letters a text is set in.</summary>
 public readonly record struct TextStyle(Face Face, float Size)
 {
+    readonly Face? face = Face;
+
+    /// <summary>The default face unless one is given.</summary>
+    public Face Face { get => face ?? Typefaces.Default; init => face = value; }
+
     /// <summary>Added between letters, as a part of the size.</summary>
     public float Spacing { get; init; }
 

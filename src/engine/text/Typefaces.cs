@@ -44,7 +44,17 @@ public sealed class Face
     internal SKTypeface Typeface => file.Value.Typeface;
     internal HarfBuzzSharp.Font Shapes => file.Value.Shapes;
 
-    public bool Has(int codePoint) => file.Value.Font.GetGlyph(codePoint) != 0;
+    /// <summary>Answers for the common letters, asked for again and again: 1 yes, 2 no.</summary>
+    readonly byte[] common = new byte[0x600];
+
+    public bool Has(int codePoint)
+    {
+        if (codePoint < common.Length && common[codePoint] != 0) return common[codePoint] == 1;
+        var has = file.Value.Font.GetGlyph(codePoint) != 0;
+        if (codePoint < common.Length) common[codePoint] = (byte)(has ? 1 : 2);
+        return has;
+    }
+
     public override string ToString() => Name;
 }
 
@@ -57,8 +67,8 @@ public static class Typefaces
     /// <summary>Colour pictures for emoji, which come with the engine.</summary>
     public static Face Emoji { get; } = new("Emoji", () => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "assets", "fonts", "Emoji.ttf"))) { Coloured = true };
 
-    /// <summary>What texts without a style are set in: the first face that was registered.</summary>
-    public static Face Default { get => first ??= new("System", () => SKTypeface.Default); set => first = value; }
+    /// <summary>What texts without a style are set in: the first face that was registered. Before that the system's faces have to help.</summary>
+    public static Face Default { get => first ?? Emoji; set => first = value; }
 
     /// <summary>Asked in this order for letters that a text's own face lacks.</summary>
     public static List<Face> Fallbacks { get; } = [];

@@ -29,7 +29,7 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         return view;
     }
 
-    public Node? Content { get => content; set { content = value; Stop(); } }
+    public Node? Content { get => content; set { content = value; if (value != null) value.MovesByPixels = true; Stop(); } }
 
     /// <summary>The window; the view's own node, unless it is set.</summary>
     public Node Viewport { get => viewport.Live() ?? Node; set => viewport = value; }
@@ -157,7 +157,7 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     void Follow(int axis, float seconds)
     {
         var now = (content!.AnchoredPosition[axis] - former[axis]) / seconds;
-        velocity[axis] = Inertia ? float.Lerp(now, velocity[axis], MathF.Exp(-seconds / .04f)) : 0;
+        velocity[axis] = !Inertia ? 0 : velocity[axis] == 0 ? now : float.Lerp(now, velocity[axis], MathF.Exp(-seconds / .04f));
     }
 
     void Move(int axis, float seconds)
@@ -182,7 +182,7 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         if (over != 0 && Edges == ScrollEdges.Elastic) { Spring(axis, way + over, 0, seconds); return; }
         Shift(axis, way + over);
         velocity[axis] *= left;
-        if (over != 0 || MathF.Abs(velocity[axis]) < 4) velocity[axis] = 0;
+        if (over != 0 || MathF.Abs(velocity[axis]) < 15) velocity[axis] = 0;
     }
 
     /// <summary>A spring without swing pulls the content to its end, from where it stands beyond it and at the speed that it has.</summary>

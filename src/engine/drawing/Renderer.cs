@@ -141,6 +141,8 @@ public sealed class Renderer : IDisposable
                 case Canvas { Enabled: true, OverrideSorting: true } c: layer = NewLayer(Key(depth, SortingLayers.Number(c.SortingLayer), c.Order)); break;
                 case ClipBox { Enabled: true } b: cut = b.Area; break;
             }
+        var before = nudge;
+        if (node.MovesByPixels && Matrix(node, height) is var at) nudge += new SKPoint(MathF.Round(at.TransX) - at.TransX, MathF.Round(at.TransY) - at.TransY);
         if (cut is { } area)
         {
             var edge = Edge(Matrix(node, height), node.Rect, area);
@@ -158,16 +160,20 @@ public sealed class Renderer : IDisposable
         var children = node.Children;
         for (var i = 0; i < children.Count; i++)
             if (children[i].ActiveInTree) Visit(children[i], layer, depth, alpha, clip, hit, height);
+        nudge = before;
     }
+
+    /// <summary>What a tree that moves by whole pixels is drawn away from its place, so that its parts never shift against each other.</summary>
+    SKPoint nudge;
 
     static long Key(int depth, int layer, int order) => ((long)depth << 44) + ((long)layer << 34) + order;
 
     /// <summary>From a node's units (y down, from its upper left corner) to pixels.</summary>
-    static SKMatrix Matrix(Node node, float height)
+    SKMatrix Matrix(Node node, float height)
     {
         var m = node.WorldMatrix;
         var r = node.Rect;
-        return new SKMatrix(m.M11, -m.M21, m.M31 + r.Left * m.M11 + r.Top * m.M21, -m.M12, m.M22, height - m.M32 - r.Left * m.M12 - r.Top * m.M22, 0, 0, 1);
+        return new SKMatrix(m.M11, -m.M21, m.M31 + r.Left * m.M11 + r.Top * m.M21 + nudge.X, -m.M12, m.M22, height - m.M32 - r.Left * m.M12 - r.Top * m.M22 + nudge.Y, 0, 0, 1);
     }
 
     static SKRectI Pixels(in SKMatrix matrix, SKRect area)

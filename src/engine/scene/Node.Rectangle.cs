@@ -172,6 +172,9 @@ public sealed partial class Node
 
     internal bool LayoutMarked;
 
+    /// <summary>The tree is drawn at whole pixels: right for everything that slides slowly.</summary>
+    public bool MovesByPixels { get; set; }
+
     void Set(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;
@@ -214,6 +217,7 @@ public sealed partial class Node
     internal void CopyRectangle(Node from)
     {
         (anchorMin, anchorMax, pivot, anchored, sizeDelta, scale, rotation) = (from.anchorMin, from.anchorMax, from.pivot, from.anchored, from.sizeDelta, from.scale, from.rotation);
+        MovesByPixels = from.MovesByPixels;
         lastSize = new(float.NaN);
         ForgetMatrix();
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Orb.Engine.Tests.Controls;
 
@@ -140,6 +141,7 @@ public class ScrollViewTests : IDisposable
         Assert.Equal(0, inner.Content!.AnchoredPosition.X);
         Assert.InRange(outer.Content!.AnchoredPosition.Y, 50, 150);
         outer.VerticalPosition = 1;
+        world.Step(Frame);
         Drag(new(150, 100), new(-100, 5), 5);
         Assert.InRange(inner.Content.AnchoredPosition.X, -150, -50);
         Assert.Equal(0, outer.Content.AnchoredPosition.Y, .01f);
@@ -198,6 +200,23 @@ public class ScrollViewTests : IDisposable
         view.Content.Height = 150;
         world.Step(Frame);
         Assert.False(track.Active);
+    }
+
+    sealed class Line : Graphic { protected override void Paint(SKCanvas canvas, SKSize size) => canvas.DrawRect(0, 0, size.Width, size.Height, new SKPaint { Color = SKColors.White }); }
+
+    [Fact]
+    public void Rows_never_shift_against_each_other()
+    {
+        var view = List(2000);
+        foreach (var y in new[] { 40, 60.4f }) new Node("line", view.Content).Place(0, y, 200, 10).Add<Line>().Kept = true;
+        for (var i = 0; i < 10; i++)
+        {
+            view.Content!.AnchoredPosition = new(0, i * .1f);
+            world.Step(Frame);
+            using var pixels = SKBitmap.FromImage(world.Renderer.Snapshot());
+            int First(int from) => Enumerable.Range(from, 400 - from).First(y => pixels.GetPixel(50, y).Red > 200);
+            Assert.Equal(20, First(First(0) + 10) - First(0));
+        }
     }
 
     [Fact]

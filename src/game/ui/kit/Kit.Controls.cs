@@ -99,9 +99,9 @@ public static partial class Kit
         var item = Piece(scroll.Content!, "Item", static (_, _) => { }).At(0, 0, 100, row);
         item.HitTarget = true;
         item.Node.Add<Toggle>();
-        item.Node.Add<ChoiceLook>();
         Text(item.Node, "", Fonts.Body, Hue.Ink, Align.Left).Inside(10, 0, 30);
         Icon(item.Node, "check", name: "Check").Node.Dock(1, .5f, -6, 0, 20, 20);
+        item.Node.Add<ChoiceLook>();
         list.Active = false;
         control.Template = list;
         control.Fill = static (to, option) => to.GetInChildren<Label>(true)!.Text = option.Text;

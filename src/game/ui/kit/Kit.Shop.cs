@@ -51,7 +51,7 @@ public static partial class Kit
     {
         var button = BareButton<Button>(parent, ButtonHue.Green, clicked, name);
         var face = button.Node.Get<ButtonLook>()!.Face;
-        Caption(face, "", text, Fonts.Button.At(hint == "" ? 25 : 24), ButtonHue.Green.Ink).Inside(8, hint == "" ? 0 : 5, 8, hint == "" ? 0 : 20);
+        Caption(face, "", text, Fonts.Button.At(hint == "" ? 25 : 24), new Ink(SKColors.White, Edge: ButtonHue.Green.Lip, EdgeWidth: 2, Drop: 1.6f)).Inside(8, hint == "" ? 0 : 5, 8, hint == "" ? 0 : 20);
         if (hint != "") Caption(face, "", hint, Fonts.Small, ButtonHue.Green.Ink, name: "Hint").Inside(8, 30, 8, 4);
         return button;
     }

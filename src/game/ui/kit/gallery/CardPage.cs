@@ -17,6 +17,7 @@ static class CardPage
             Kit.Text(page, names[i], Fonts.Label, head).At(x, y - 30, 246, 22);
             var card = Kit.BingoCard(page).At(x, y, 246, 238);
             if (i < 3) deal.Fill(card, almost: i == 1, waits: i == 0);
+            card.Tag = "";
             switch (i)
             {
                 case 2: Kit.Win(card, "Bingo!", "1,240"); break;

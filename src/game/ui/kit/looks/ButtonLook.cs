@@ -16,7 +16,7 @@ public sealed class ButtonLook : Graphic
 
     public ButtonLook() => (Kept, HitTarget) = (true, true);
 
-    public ButtonHue Colour { get => hue; set { hue = value; Dress(); Repaint(); } }
+    public ButtonHue Colour { get => hue; set { hue = value; foreach (var caption in Face.All<Caption>(true)) caption.Ink = hue.Ink; Repaint(); } }
 
     /// <summary>Negative: round.</summary>
     public float Radius { get => radius; set { radius = value; Repaint(); } }
@@ -79,7 +79,7 @@ public sealed class ButtonLook : Graphic
     void Dress()
     {
         var off = state == ButtonState.Disabled;
-        foreach (var caption in Face.All<Caption>(true)) (caption.Ink, caption.Off) = (hue.Ink, off);
+        foreach (var caption in Face.All<Caption>(true)) caption.Off = off;
         foreach (var picture in Face.All<PictureLook>(true)) picture.Alpha = off ? .55f : 1;
     }
 }

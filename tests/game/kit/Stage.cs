@@ -1,0 +1,38 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orb.Tests.Kits;
+
+/// <summary>A scene of one canvas, with a pointer.</summary>
+sealed class Stage : IDisposable
+{
+    readonly Action<Exception, object?> former = World.Report;
+
+    public Stage()
+    {
+        World.Report = (e, who) => throw new InvalidOperationException($"{who} failed.", e);
+        World = new World();
+        Canvas = new Node("Canvas", World.Root);
+        Canvas.Add<CanvasRoot>();
+        World.Step(0);
+    }
+
+    public World World { get; }
+    public Node Canvas { get; }
+
+    public void Run(double seconds) { for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0); }
+
+    public void Point(Node at) { World.Input.Move(at.WorldBounds.Center); Run(.05); }
+    public void Press(Node at) { Point(at); World.Input.Down(); Run(.1); }
+    public void Release() { World.Input.Up(); Run(.2); }
+    public void Click(Node at) { Press(at); Release(); }
+
+    public SKColor Pixel(Vector2 point)
+    {
+        using var picture = World.Renderer.Snapshot();
+        using var pixels = SKBitmap.FromImage(picture);
+        return pixels.GetPixel((int)point.X, (int)(World.Screen.Y - point.Y));
+    }
+
+    public void Dispose() { World.Dispose(); World.Report = former; }
+}

@@ -66,6 +66,10 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
 
         list = CreateList(Template);
         AddRows(list);
+        // A list as wide as the control keeps that width elsewhere.
+        var (size, place) = (list.Size, list.LocalPosition);
+        list.AnchorMin = list.AnchorMax = new(.5f);
+        (list.Size, list.LocalPosition) = (size, place);
         list.Active = true;
         list.SetParent(top, keepWorld: true);
         list.GetOrAdd<Canvas>().Sort(layer, Above);

@@ -64,6 +64,7 @@ public sealed class Renderer : IDisposable
         touched = false;
         Collect();
         Compare();
+        if (damage.Count > 0) world.Input.SceneMoved();
         if (!Paints || damage.Count == 0) { whole &= !Paints; return; }
         var canvas = Surface.Canvas;
         foreach (var area in damage) Draw(canvas, area);

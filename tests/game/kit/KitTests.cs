@@ -27,7 +27,7 @@ public class KitTests
         stage.Release();
         button.Interactable = false;
         stage.Click(button.Node);
-        Assert.Equal((ButtonState.Disabled, 2), (look.State, clicks));
+        Assert.Equal((ButtonState.Disabled, 1), (look.State, clicks));
     }
 
     [Fact]

@@ -78,6 +78,25 @@ public static partial class Kit
         return bar;
     }
 
+    /// <summary>A line of typed text on paper, 42 high, perhaps with an icon before it. <see cref="FieldLook.Error"/> says what is wrong.</summary>
+    public static InputField Field(Node parent, string placeholder = "", string icon = "", string name = "Field") => Field<InputField>(parent, placeholder, icon, name);
+
+    public static T Field<T>(Node parent, string placeholder = "", string icon = "", string name = "Field") where T : InputField, new()
+    {
+        var node = new Node(name, parent).Stretch();
+        var field = node.Add<T>();
+        node.Add<FieldLook>();
+        if (icon != "") Icon(node, icon).Node.Dock(0, .5f, 12, 0, 26, 26);
+        field.Area.Inside(icon == "" ? 14 : 46, 4, 12, 4);
+        (field.Label.Style, field.Label.Ink) = (Fonts.Body, Hue.Ink);
+        (field.Placeholder.Style, field.Placeholder.Ink, field.Placeholder.Text) = (Fonts.Body, Hue.Hex(0x5C707B), placeholder);
+        field.CaretColor = Hue.Ink;
+        return field;
+    }
+
+    /// <summary>Shows or takes away what is wrong with a field.</summary>
+    public static void Error(this InputField field, string text) { if (field.Node.Get<FieldLook>() is { } look) look.Error = text; }
+
     /// <summary>Chooses one of several texts from a list that opens below it; 42 high.</summary>
     public static DropDown DropDown(Node parent, IEnumerable<string> options, int chosen = 0, Action<int>? changed = null, string name = "Choice") => DropDown<DropDown>(parent, options, chosen, changed, name);
 

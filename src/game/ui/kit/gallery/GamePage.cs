@@ -68,6 +68,9 @@ static class GamePage
             Kit.Paragraph(bubble, line.Text, Fonts.Body.At(16), Hue.Cream).Inside(13, 28, 6);
             y += height + 10;
         }
+        var typed = Kit.Field(tabs.Sheet, "Say something nice").At(10, 572, 288, 46);
+        Kit.Icon(typed.Node, "smile").Node.Dock(1, .5f, -9, 0, 31, 31);
+        typed.Area.Inside(14, 4, 48, 4);
         Kit.IconButton(tabs.Sheet, "send", ButtonHue.Green).At(304, 572, 46, 46);
     }
 }

@@ -53,6 +53,7 @@ static class WindowPage
             ("Tessa", "Room 100, 3 cards", Rank.Vip, true), ("Captain_Bo", "Room 500, waiting", Rank.Super, true), ("Hanna", "In the lobby", Rank.Plain, false),
             ("Jonas", "Room 25, 1 card", Rank.Plain, true), ("Lena", "In the lobby", Rank.Vip, false), ("Wim", "In the lobby", Rank.Plain, false), ("Emma", "Room 25, 6 cards", Rank.Plain, true),
         ];
+        Kit.Field(tabs.Sheet, "Find a player", "search").At(10, 10, 406, 42);
         var list = Kit.Scroll(tabs.Sheet).Inside(10, 60, 8, 12);
         for (var i = 0; i < rows.Length; i++)
         {
@@ -82,10 +83,17 @@ static class WindowPage
         }
 
         var paper = Kit.Paper(panel, radius: 16).At(390, 14, 300, 280);
-        Kit.Toggle(paper, true).At(14, 222, 62, 32);
-        Kit.Toggle(paper).At(84, 222, 62, 32);
-        Kit.Icon(paper, "sound-on").Centred(172, 238, 28);
-        Kit.Slider(paper, .64f).At(194, 223, 84, 30);
+        Kit.Field(paper, "Your name").At(14, 14, 272, 42);
+        var typed = Kit.Field(paper).At(14, 64, 272, 42);
+        typed.Text = "Marlene";
+        var wrong = Kit.Field(paper).At(14, 114, 272, 42);
+        wrong.Text = "Mar/lene";
+        wrong.Error("Only letters, digits, _ and -");
+        Kit.DropDown(paper, ["English", "Deutsch", "Nederlands", "Français", "Español", "Italiano", "Português", "Polski"]).At(14, 184, 272, 42);
+        Kit.Toggle(paper, true).At(14, 236, 62, 32);
+        Kit.Toggle(paper).At(84, 236, 62, 32);
+        Kit.Icon(paper, "sound-on").Centred(172, 252, 28);
+        Kit.Slider(paper, .64f).At(194, 237, 84, 30);
 
         Head("Progress", 712, 16);
         Kit.Bar(panel, .84f, Hue.Sun, "21,000/25,000", 14).At(712, 38, 250, 26);

@@ -1,0 +1,49 @@
+using Orb.Game.Kit.Recipes;
+using SkiaSharp;
+
+namespace Orb.Game.Kit;
+
+/// <summary>The ground of the input field on its node: lit while it has the keyboard, red with a line of text below while something is wrong.</summary>
+public sealed class FieldLook : Graphic
+{
+    FieldState state;
+    string error = "";
+    Label? line;
+
+    public FieldLook() => (Kept, HitTarget) = (true, true);
+
+    /// <summary>What is wrong with the text; empty for nothing.</summary>
+    public string Error
+    {
+        get => error;
+        set
+        {
+            if (error == value) return;
+            error = value;
+            line ??= Kit.Text(Node, "", Fonts.Small.At(14), Hue.Danger, Align.Left, "Error");
+            (line.Text, line.Node.AnchorMax, line.Node.Pivot) = (error, new(1, 0), new(.5f, 1));
+            (line.Node.SizeDelta, line.Node.AnchoredPosition) = (new(-8, 22), new(0, -1));
+            if (Node.Get<InputField>() is { } input) Follow(input);
+        }
+    }
+
+    protected override float Bleed => 14;
+    protected override object? PictureKey => ("field", state);
+    protected override void Paint(SKCanvas canvas, SKSize size) => Controls.Field(canvas, new SKRect(0, 0, size.Width, size.Height), state);
+
+    protected override void OnWake()
+    {
+        if (Node.Get<InputField>() is not { } field) return;
+        field.LooksChanged -= Follow;
+        field.LooksChanged += Follow;
+        Follow(field);
+    }
+
+    void Follow(Selectable control)
+    {
+        var now = control.State == ControlState.Disabled ? FieldState.Disabled : error != "" ? FieldState.Error : ((InputField)control).Editing ? FieldState.Focus : FieldState.Normal;
+        if (state == now) return;
+        state = now;
+        Repaint();
+    }
+}

@@ -1,26 +1,146 @@
+using System.Collections;
 using System.Collections.Concurrent;
+using com.orbalt.external;
+using Orb.Framework.Core.Network;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.Network;
 using Orb.Framework.Network.Messaging;
+using Orb.Framework.PlatformNetClient;
+using Orb.Framework.PlatformNetClient.Signals;
+using Orb.Framework.PlatformNetClient.States;
 
-namespace Orb.Bingo.Network;
-
-/// <summary>The game server: sends messages, and hands out what has arrived in each fixed step.</summary>
-public class BingoNetClient : INetClient, IFixedTickable
+namespace Orb.Framework.PlatformNetClient.Signals
 {
-    readonly BingoPlayerMsgFactory factory = new();
-    readonly NetMessageDispatcher _messageDispatcher = new();
-    readonly ConcurrentQueue<Msg> received = new();
-
-    public void Send(Msg msg) { }
-
-    public TMsg GetMessageFromPool<TMsg>(short id) where TMsg : Msg => factory.Create<TMsg>(id);
-
-    public void Subscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Add(id, handler);
-    public void Unsubscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Remove(id, handler);
-
-    public void FixedTick()
+    /// <summary>How <see cref="IPlatformNetClient.Connect"/> ended.</summary>
+    public class ConnectionSucceededSignal : Signal
     {
-        while (received.TryDequeue(out var msg)) _messageDispatcher.Dispatch(msg);
+        public string? ServerUrl;
+        public int Port;
+    }
+    public class ConnectionFailedSignal : Signal;
+}
+
+namespace Orb.Bingo.Network
+{
+    /// <summary>
+    /// The game server. Each server and port gets a connection of its own; what arrives goes to the client shell at once and
+    /// to the message handlers in the next fixed step.
+    /// </summary>
+    public class BingoNetClient(ISignalSender _signalSender) : INetClient, IPlatformNetClient, IFixedTickable, IDisposable
+    {
+        const double ConnectTime = 10;
+
+        readonly BingoPlayerMsgFactory factory = new();
+        readonly NetMessageDispatcher _messageDispatcher = new();
+        readonly ConcurrentQueue<Msg> received = new();
+        GSConnection? client;
+        Routine? connecting;
+        bool _wasConnected;
+
+        public event Action<DisconnectReason>? Disconnected;
+        public event Action<string?>? DisconnectEvent;
+
+        /// <summary>The client shell, which also gets every message. It is told on another thread.</summary>
+        public IMsgProcessor? Shell { get; set; }
+
+        public string? ServerUrl { get; private set; }
+        public int Port { get; private set; }
+        public bool IsConnected => client?.IsConnected == true;
+        public bool IsConnecting => client?.IsConnecting == true;
+        public bool IsBroken => client?.IsBroken != false;
+        public bool IsBusy => client?.IsBusy == true;
+
+        /// <summary>Prepares a connection in place of the present one. Its messages flow as soon as it is started.</summary>
+        public void CreateConnection(ConnectionConfig config)
+        {
+            End();
+            (ServerUrl, Port) = (config.Address, config.Port);
+            SBatchMsg.SetMsgFactory(factory);
+            client = new GSConnection(config, factory, new NioMsgProcessor(factory, received, Shell));
+        }
+
+        /// <summary>Runs until the first attempt has ended, well or not. The action comes when the tries are used up; a negative number is no limit.</summary>
+        public IEnumerator StartConnection(int connectNumber, Action? callbackAfterMaxTries = null)
+        {
+            if (client is not { } started) yield break;
+            started.Start(connectNumber, callbackAfterMaxTries);
+            while (started.IsConnecting) yield return null;
+        }
+
+        public void Connect(string serverUrl, int port)
+        {
+            CreateConnection(new ConnectionConfig { Address = serverUrl, Port = port });
+            connecting = Routines.Run(Connect());
+        }
+
+        IEnumerator Connect()
+        {
+            var end = Clock.RealNow + ConnectTime;
+            client!.Start(-1, null);
+            while (IsConnecting && Clock.RealNow < end) yield return null;
+            _wasConnected = IsConnected;
+            OrbLog.Log(NetworkLogType.NetClient, LogLevel.Info, "Connect to server = {0}:{1};", ServerUrl, Port);
+            if (!_wasConnected)
+            {
+                client.Disconnect();
+                _signalSender.SendEmpty<ConnectionFailedSignal>();
+                yield break;
+            }
+            var signal = _signalSender.GetSignal<ConnectionSucceededSignal>();
+            (signal.ServerUrl, signal.Port) = (ServerUrl, Port);
+            _signalSender.Send(signal);
+        }
+
+        public void Disconnect(DisconnectReason reason)
+        {
+            OrbLog.Log(NetworkLogType.NetClient, LogLevel.Info, "Disconnect.");
+            End();
+            Disconnected?.Invoke(reason);
+        }
+
+        void End()
+        {
+            _wasConnected = false;
+            connecting?.Stop();
+            client?.Disconnect();
+        }
+
+        public void StartReconnecting() => client?.StartReconnecting();
+        public void StopReconnecting() => client?.StopReconnecting();
+        public void StopConnector() => client?.StopConnector();
+        public void CloseSocket() => client?.CloseSocket();
+
+        public void Send(Msg msg) => client?.Send(msg);
+        public TMsg GetMessageFromPool<TMsg>(short id) where TMsg : Msg => factory.Create<TMsg>(id);
+        public void Subscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Add(id, handler);
+        public void Unsubscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Remove(id, handler);
+
+        public void FixedTick()
+        {
+            if (_wasConnected && !IsConnected)
+            {
+                _wasConnected = false;
+                Disconnected?.Invoke(DisconnectReason.Regular);
+                return;
+            }
+            while (received.TryDequeue(out var msg)) OnMessageReceived(msg);
+        }
+
+        void OnMessageReceived(Msg msg)
+        {
+            switch (msg)
+            {
+                case Msg.Bool { MessageId: Protocol.S_PLZ_DIE } kick: Disconnect(kick.Value ? DisconnectReason.Kicked : DisconnectReason.LoggedInOnAnotherDevice); break;
+                case Msg.Str { MessageId: GSConnection.ERR_DISCONNECTED } lost: DisconnectEvent?.Invoke(lost.Value); break;
+                default: _messageDispatcher.Dispatch(msg); break;
+            }
+        }
+
+        public void Dispose()
+        {
+            OrbLog.Log(NetworkLogType.NetClient, LogLevel.Info, "[Client]Dispose Net Client.");
+            Disconnect(DisconnectReason.Regular);
+        }
     }
 }

@@ -1,3 +1,3 @@
 namespace Orb.Framework.PlatformNetClient;
 
-public enum LogType { Connection = 0 }
+public enum LogType { Connection = 0, Ping = 1 }

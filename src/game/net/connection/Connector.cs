@@ -1,0 +1,116 @@
+using System.Collections;
+using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Text;
+using Orb.Framework.PlatformNetClient;
+
+namespace com.orbalt.nio.single;
+
+/// <summary>Opens the sockets of a connection, and new ones after a loss if it is told to. Only the attempts themselves run aside.</summary>
+public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Func<bool> isBroken)
+{
+    const double PauseAfterLoss = 10;
+
+    Routine? routine;
+    volatile bool disableProxy;
+
+    public bool ReconnectAtDisconnect { get; set; }
+
+    /// <summary>An attempt is under way, over whichever route.</summary>
+    public bool IsConnecting { get; private set; }
+
+    public bool IsAlive => routine?.Running == true;
+
+    /// <summary>While it reconnects, each failure and each loss counts as a try; a negative number is no limit.</summary>
+    public void Start(int connectNumber, Action? callbackAfterMaxTries)
+    {
+        Stop();
+        routine = Routines.Run(Run(connectNumber, callbackAfterMaxTries));
+    }
+
+    public void Stop() => routine?.Stop();
+
+    /// <summary>The proxy may be tried again.</summary>
+    public void ReEnableProxy() => disableProxy = false;
+
+    IEnumerator Run(int connectNumber, Action? callbackAfterMaxTries)
+    {
+        var stopped = new CancellationTokenSource();
+        Task<Stream?>? attempt = null;
+        try
+        {
+            while (true)
+            {
+                IsConnecting = true;
+                attempt = Task.Run(() => Connect(stopped.Token));
+                yield return attempt;
+                if (attempt.Result is { } stream) opened(stream);
+                attempt = null;
+                IsConnecting = false;
+
+                while (ReconnectAtDisconnect && !isBroken()) yield return Wait.RealSeconds(1);
+                if (ReconnectAtDisconnect) yield return Wait.RealSeconds(PauseAfterLoss);
+                if (connectNumber > 0) connectNumber--;
+                if (connectNumber == 0 || !ReconnectAtDisconnect) break;
+            }
+        }
+        finally
+        {
+            IsConnecting = false;
+            stopped.Cancel();
+            attempt?.ContinueWith(static late => late.Result?.Dispose(), TaskScheduler.Default);
+        }
+        if (connectNumber == 0 && isBroken()) callbackAfterMaxTries?.Invoke();
+    }
+
+    async Task<Stream?> Connect(CancellationToken stopped)
+    {
+        var (proxy, proxyPort) = config.EnableSSL ? (config.ProxyAddress, config.ProxyPort) : (config.ProxyAddressNoSSL, config.ProxyPortNoSSL);
+        if (proxy != null && !disableProxy)
+        {
+            if (await Try(proxy, proxyPort, true, stopped) is { } stream) return stream;
+            disableProxy = true;
+        }
+        return config.Address == null ? null : await Try(config.Address, config.Port, false, stopped);
+    }
+
+    async Task<Stream?> Try(string host, int port, bool isProxy, CancellationToken stopped)
+    {
+        if (stopped.IsCancellationRequested) return null;
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(stopped);
+        patience.CancelAfter(config.SocketConnectionTimeoutMs);
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(host, port, patience.Token);
+            Stream stream = new NetworkStream(socket, ownsSocket: true);
+            if (config.EnableSSL) stream = await Encrypt(stream, host, patience.Token);
+            if (isProxy) await stream.WriteAsync(await Preamble(patience.Token), patience.Token);
+            OrbLog.Log(LogType.Connection, "Connected to: {0}:{1}", host, port);
+            return stream;
+        }
+        catch (Exception e)
+        {
+            socket.Dispose();
+            string reason = e is OperationCanceledException ? "no answer in time" : e.Message;
+            if (!stopped.IsCancellationRequested) OrbLog.Log(LogType.Connection, "Connection to {0}:{1} failed: {2}", host, port, reason);
+            return null;
+        }
+    }
+
+    static async Task<Stream> Encrypt(Stream stream, string host, CancellationToken cancel)
+    {
+        var tls = new SslStream(stream, leaveInnerStreamOpen: false, ServerTrust.Check);
+        await tls.AuthenticateAsClientAsync(new SslClientAuthenticationOptions { TargetHost = host }, cancel);
+        return tls;
+    }
+
+    /// <summary>Tells a proxy which game server is meant.</summary>
+    async Task<byte[]> Preamble(CancellationToken cancel)
+    {
+        var addresses = await Dns.GetHostAddressesAsync(config.Address!, cancel);
+        string server = addresses.FirstOrDefault()?.ToString() ?? config.Address!;
+        return Encoding.Latin1.GetBytes($"orbgs={server}:{config.Port}{new string(' ', 14)}\0");
+    }
+}

@@ -1,0 +1,214 @@
+using System.Diagnostics;
+using com.orbalt.external;
+using Orb.Bingo.Network;
+using Orb.Framework.Core.Network;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Network.Messages.LogFormatter;
+using Orb.Framework.PlatformNetClient.Signals;
+using Orb.Server;
+
+namespace Orb.Game.Tests.Net;
+
+/// <summary>The real client against the real server, over real sockets. Only the waiting between attempts is shortened.</summary>
+public sealed class ConnectionTests : IAsyncLifetime
+{
+    sealed class Shell : IMsgProcessor
+    {
+        public readonly List<Msg> Queue = [];
+        public void AddMsg(Msg msg) { lock (Queue) Queue.Add(msg); }
+        public void AddMsgFirst(Msg msg) { lock (Queue) Queue.Insert(0, msg); }
+    }
+
+    readonly string folder = Directory.CreateTempSubdirectory("orb-net-").FullName;
+    readonly World world = new();
+    readonly LogCapture log = new();
+    readonly Shell shell = new();
+    readonly SignalManager signals = new(new LogFormatterResolver());
+    readonly BingoNetClient client;
+    readonly List<string> seen = [];
+    ServerOptions options = null!;
+    LocalServer server = null!;
+
+    public ConnectionTests()
+    {
+        client = new BingoNetClient(signals) { Shell = shell };
+        client.Subscribe<Msg>(Protocol.S_QUERY_LOGIN, _ => seen.Add("who?"));
+        client.Subscribe<SParam>(Protocol.S_PARAM, m => seen.Add($"{m.key} {m.value?.Length}"));
+        client.Subscribe<SBatchMsg>(Protocol.S_BATCH_MSG, m => seen.Add("batch"));
+        client.Disconnected += reason => seen.Add("end: " + reason);
+        signals.Subscribe<ConnectionSucceededSignal>(s => seen.Add($"up {s.Port}"));
+        signals.Subscribe<ConnectionFailedSignal>(_ => seen.Add("failed"));
+    }
+
+    public async Task InitializeAsync() => server = await LocalServer.StartAsync(options = new ServerOptions { DataFolder = folder, FreePorts = true });
+
+    public async Task DisposeAsync()
+    {
+        client.Dispose();
+        await server.StopAsync();
+        Directory.Delete(folder, true);
+        ServerTrust.Local = null;
+        log.Dispose();
+        world.Dispose();
+    }
+
+    int Room => server.Addresses.RoomPorts[0];
+    ConnectionConfig Config => new() { Address = "127.0.0.1", Port = Room, SocketConnectionTimeoutMs = 5000 };
+
+    /// <summary>Runs frames until something is so; one frame may stand for more time than it takes.</summary>
+    void Until(Func<bool> condition, double frame = .02)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 15, "Nothing happened; seen: " + string.Join(", ", seen));
+            world.Step(frame);
+            client.FixedTick();
+            Thread.Sleep(1);
+        }
+    }
+
+    void Start(ConnectionConfig config, int tries = -1, Action? exhausted = null, bool reconnect = false)
+    {
+        client.CreateConnection(config);
+        if (reconnect) client.StartReconnecting();
+        var start = Routines.Run(client.StartConnection(tries, exhausted));
+        Assert.True(client.IsConnecting && client.IsBroken);
+        Until(() => !start.Running);
+        Assert.False(client.IsConnecting);
+    }
+
+    Task<List<int>> Connections() => server.Run(game => game.Connections.Select(c => c.Port).ToList());
+
+    [Fact]
+    public async Task Messages_come_unpacked_to_the_handlers_and_as_they_are_to_the_shell()
+    {
+        client.Connect("127.0.0.1", Room);
+        Until(() => seen.Contains("who?"));
+        Assert.Equal($"up {Room}", seen[0]);
+
+        server.Command("batch");
+        server.Command("gzip");
+        Until(() => seen.Count == 6);
+        Assert.Equal(["BATCH_1 1", "BATCH_2 1", "batch", "GZIP 5000"], seen.Skip(2));
+        // What came compressed jumps the queue; its pieces stay behind.
+        Assert.Equal(["SParam", "SVersion", "Msg", "SBatchMsg", "SCompressedMsg"], shell.Queue.Select(m => m.GetType().Name).Distinct());
+
+        client.Disconnect(DisconnectReason.Regular);
+        Until(() => Connections().Result.Count == 0);
+        Assert.Equal(["end: Regular"], seen.Skip(6));
+    }
+
+    [Theory]
+    [InlineData("drop", "The server closed the connection")]
+    [InlineData("mute", "ping timeout")]
+    public void A_loss_is_noticed_and_mended(string trouble, string reason)
+    {
+        Start(Config with { ConnectionProblemLevelZeroSec = 1 }, reconnect: true);
+        Until(() => seen.Count == 1);
+        server.Command(trouble);
+        Until(() => client.IsBroken);
+        Assert.True(client.IsBusy && !client.IsConnected);
+        Assert.Contains(log.Lines, l => l.Contains("Disconnected with reason " + reason));
+        Until(() => seen.Count == 2, frame: .5);
+        Assert.True(client.IsConnected && !client.IsBusy);
+        Assert.DoesNotContain(shell.Queue, m => m.MessageId == GSConnection.ERR_DISCONNECTED);
+    }
+
+    [Fact]
+    public void A_loss_is_told_when_nobody_mends_it()
+    {
+        string? text = null;
+        client.DisconnectEvent += t => text = t;
+        client.Connect("127.0.0.1", Room);
+        Until(() => client.IsConnected && seen.Contains("who?"));
+        server.Command("drop");
+        Until(() => text != null);
+        Assert.Equal("The server closed the connection", text);
+        Assert.Equal(["end: Regular"], seen.Skip(2));
+        Assert.Equal(GSConnection.ERR_DISCONNECTED, shell.Queue[^1].MessageId);
+    }
+
+    [Theory]
+    [InlineData(true, "Kicked")]
+    [InlineData(false, "LoggedInOnAnotherDevice")]
+    public async Task The_server_can_end_it(bool forGood, string reason)
+    {
+        client.Connect("127.0.0.1", Room);
+        Until(() => seen.Contains("who?"));
+        await server.Run(game => { foreach (var c in game.Connections) c.Send(new Msg.Bool(Protocol.S_PLZ_DIE, forGood)); return 0; });
+        Until(() => seen.Count == 3);
+        Assert.Equal("end: " + reason, seen[2]);
+        Until(() => Connections().Result.Count == 0);
+        Assert.Equal(3, seen.Count);
+    }
+
+    [Fact]
+    public void Tries_are_counted_while_it_reconnects()
+    {
+        server.Command("refuse");
+        var exhausted = 0;
+        var start = world.RealNow;
+        Start(Config, tries: 3, () => exhausted++, reconnect: true);
+        Until(() => exhausted == 1, frame: .25);
+        Assert.InRange(world.RealNow - start, 30, 35);
+        Assert.Equal(3, log.Lines.Count(l => l.Contains("failed:")));
+        Assert.False(client.IsBusy);
+
+        client.Connect("127.0.0.1", Room);
+        Until(() => seen.Count == 1);
+        Assert.Equal(["failed"], seen);
+    }
+
+    [Fact]
+    public async Task A_renewed_connection_never_looks_broken_and_leaves_nothing_behind()
+    {
+        Start(Config);
+        Until(() => seen.Count == 1);
+        client.Send(new Msg.Int(Protocol.C_CLOSE_CONNECTION, Room));
+        Until(() => { Assert.False(client.IsBroken); return seen.Count == 2; });
+        Start(Config);
+        Until(() => seen.Count == 3 && Connections().Result.Count == 1);
+        Assert.DoesNotContain(shell.Queue, m => m.MessageId == GSConnection.ERR_DISCONNECTED);
+
+        await server.StopAsync();
+        Until(() => client.IsBroken);
+        server = await LocalServer.StartAsync(options);
+        Start(Config);
+        Until(() => seen.Count == 4);
+    }
+
+    [Fact]
+    public async Task A_proxy_is_tried_first_and_passed_over_when_it_fails()
+    {
+        var other = server.Addresses.RoomPorts[1];
+        var config = Config with { Port = other, ProxyAddressNoSSL = "localhost", ProxyPortNoSSL = Room };
+        Start(config);
+        Until(() => seen.Count == 1);
+        Assert.Equal([other], await Connections());
+        Assert.Contains(log.Lines, l => l.Contains($"Connected to: localhost:{Room}"));
+
+        Start(config with { ProxyPortNoSSL = 1 });
+        Until(() => seen.Count == 2);
+        Assert.Contains(log.Lines, l => l.Contains($"Connected to: 127.0.0.1:{other}"));
+    }
+
+    [Fact]
+    public async Task Once_encryption_is_asked_for_nothing_goes_without()
+    {
+        var config = Config with { EnableSSL = true, SocketConnectionTimeoutMs = 1000, ProxyAddressNoSSL = "127.0.0.1", ProxyPortNoSSL = Room };
+        Start(config); // a server that speaks plain text only
+        Assert.True(client.IsBroken);
+
+        await server.StopAsync();
+        server = await LocalServer.StartAsync(options = options with { Tls = true });
+        Start(config); // a certificate that nobody knows
+        Assert.True(client.IsBroken);
+
+        ServerTrust.Local = server.Addresses.ReadCertificate();
+        Start(config with { ProxyAddress = "127.0.0.1", ProxyPort = 1 });
+        Until(() => seen.Count == 1);
+        server.Command("gzip");
+        Until(() => seen.Count == 2);
+    }
+}

@@ -34,6 +34,7 @@ sealed class Filler
         if (type == typeof(object)) return n;
         if (type.IsEnum) return Enum.GetValues(type).GetValue(1)!;
         if (type.IsPrimitive) return Convert.ChangeType(n, type);
+        if (type == typeof(Card)) return new Card((Card.Suit)(n % 4), n % 13 + 2, n, n);
         if (type == typeof(Msg)) return new SKenoClubMiniMove { winnings = n, balls = [1] };
         if (type.IsArray)
         {

@@ -6,10 +6,7 @@ public class RoundTripTests
 {
     static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
 
-    /// <summary>Their later fields are still to come; take a message out once it has them.</summary>
-    static readonly Type[] unfinished = [typeof(SBuddyList), typeof(SMissions), typeof(SMissionInfo), typeof(SMissionRequest), typeof(SPlayerList), typeof(SGachaChests), typeof(STutorials), typeof(SCollectionInfoPack)];
-
-    public static TheoryData<Type> Messages => [.. Filler.Classes.Except([typeof(CBugReport), .. unfinished])];
+    public static TheoryData<Type> Messages => [.. Filler.Classes.Except([typeof(CBugReport)])];
 
     [Theory, MemberData(nameof(Messages))]
     public void A_message_is_read_as_it_was_written(Type type)

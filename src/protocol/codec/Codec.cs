@@ -46,7 +46,7 @@ public abstract class Codec(bool reading, bool logging)
 
     /// <summary>
     /// Whether this visit covers the record's fields of one version. A record travels with its fields of version 0;
-    /// those added later follow the whole list, see <see cref="Supplement{T}(ref List{T}?, int, bool, bool, bool)"/>.
+    /// those added later follow the whole list, see <see cref="Supplement{T}(ref List{T}?, int, bool, bool, bool, bool)"/>.
     /// </summary>
     public bool In(int added)
     {
@@ -67,8 +67,8 @@ public abstract class Codec(bool reading, bool logging)
     /// <summary>A string that travels with one byte for each character.</summary>
     public abstract void Ascii(ref string? v, [CallerArgumentExpression(nameof(v))] string name = "");
 
-    /// <summary>A string that no log may show.</summary>
-    public abstract void Secret(ref string? v, [CallerArgumentExpression(nameof(v))] string name = "");
+    /// <summary>A string that no log may show. With showNull the log tells at least whether there is one.</summary>
+    public abstract void Secret(ref string? v, bool showNull = false, [CallerArgumentExpression(nameof(v))] string name = "");
 
     /// <summary>An enumeration value, which travels as its name. An unknown name reads as 0, or fails if strict.</summary>
     public abstract void Enum<T>(ref T v, bool strict = false, [CallerArgumentExpression(nameof(v))] string name = "") where T : struct, Enum;
@@ -109,9 +109,9 @@ public abstract class Codec(bool reading, bool logging)
         if (count > 0) Bytes(v);
     }
 
-    void Array<T>(ref T[]? v, Item<T> item, int itemSize, bool full, string name)
+    void Array<T>(ref T[]? v, Item<T> item, int itemSize, bool full, string name, bool limited = false)
     {
-        int count = Open(name, v?.Length ?? -1, itemSize, false, false, full);
+        int count = Open(name, v?.Length ?? -1, itemSize, limited, false, full);
         if (Reading) v = count < 0 ? null : new T[count];
         for (int i = 0; i < count; i++)
         {
@@ -123,6 +123,13 @@ public abstract class Codec(bool reading, bool logging)
 
     public void List<T>(ref List<T>? v, bool full = false, bool int16 = false, [CallerArgumentExpression(nameof(v))] string name = "")
         where T : class, IRecord, new() => List(ref v, Item.Record<T>(), full, int16, name);
+
+    /// <summary>A list that is held as an array.</summary>
+    public void List<T>(ref T[]? v, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "")
+        where T : class, IRecord, new() => List(ref v, Item.Record<T>(), full, name);
+
+    public void List<T>(ref T[]? v, Item<T> item, bool full = false, [CallerArgumentExpression(nameof(v))] string name = "") =>
+        Array(ref v, item, 1, full, name, true);
 
     public void List<T>(ref List<T>? v, Item<T> item, bool full = false, bool int16 = false, [CallerArgumentExpression(nameof(v))] string name = "")
     {
@@ -187,6 +194,14 @@ public abstract class Codec(bool reading, bool logging)
         if (Logging) Mark('}');
     }
 
+    /// <summary>A map that is held in the order of its keys.</summary>
+    public void Map<K, V>(ref SortedDictionary<K, V>? v, Item<K> key, Item<V> item, [CallerArgumentExpression(nameof(v))] string name = "") where K : notnull
+    {
+        Dictionary<K, V>? map = v == null ? null : new(v);
+        Map(ref map, key, item, name: name);
+        if (Reading) v = map == null ? null : new(map);
+    }
+
     /// <summary>A record that is always there.</summary>
     public void Record<T>(ref T? v, [CallerArgumentExpression(nameof(v))] string name = "") where T : class, IRecord, new()
     {
@@ -205,69 +220,75 @@ public abstract class Codec(bool reading, bool logging)
 
     public void Opt<T>(ref T? v, bool strict = false, [CallerArgumentExpression(nameof(v))] string name = "") where T : struct, Enum
     {
-        bool present = Present(v != null, name);
         T value = v.GetValueOrDefault();
-        if (present) Enum(ref value, strict, "");
+        if (Logging && v != null)
+        {
+            Enum(ref value, strict, name);
+            return;
+        }
+        bool present = Present(v != null, name);
+        if (present) Enum(ref value, strict, name);
         if (Reading) v = present ? value : null;
     }
 
     /// <summary>
     /// The fields that a later version added to the records of a list: the count again, then those fields of the first
     /// records. With flags, each record says first whether they follow; with all set, every record has them whatever
-    /// the count says.
+    /// the count says. If the additions are a map, an empty one may come for an absent record too.
     /// </summary>
-    public void Supplement<T>(ref List<T>? v, int added, bool flags = false, bool all = false, bool int16 = false) where T : IRecord?
+    public void Supplement<T>(ref List<T>? v, int added, bool flags = false, bool all = false, bool int16 = false, bool map = false) where T : class?, IRecord?
     {
-        if (Logging) return;
+        if (!Supplement(v, added, flags, all, int16, map)) v = null;
+    }
+
+    public void Supplement<T>(ref T[]? v, int added) where T : class?, IRecord?
+    {
+        if (!Supplement(v, added, false, false, false, false)) v = null;
+    }
+
+    bool Supplement(IReadOnlyList<IRecord?>? v, int added, bool flags, bool all, bool int16, bool map)
+    {
+        if (Logging) return true;
         int count = Open("", v?.Count ?? -1, 0, true, int16, false);
-        if (count < 0)
-        {
-            v = null;
-            return;
-        }
-        if (v == null)
-        {
-            if (count == 0 && !all) return;
-            throw new InvalidDataException("Additions to an absent list");
-        }
+        if (count < 0) return false;
+        if (v == null) return count == 0 && !all ? false : throw new InvalidDataException("Additions to an absent list");
         if (all) count = v.Count;
         if (count > v.Count) throw new InvalidDataException("More additions than records: " + count);
-        for (int i = 0; i < count; i++)
-            if (!flags || Present(v[i] != null, "")) Supplement(v[i], added);
+        for (int i = 0; i < count; i++) Supplement(v[i], added, flags, map);
+        return true;
     }
 
     /// <summary>The same for the records of a map, each after its key.</summary>
-    public void Supplement<K, V>(ref Dictionary<K, V>? v, Item<K> key, int added, bool flags = false) where K : notnull where V : IRecord?
+    public void Supplement<K, V>(ref Dictionary<K, V>? v, Item<K> key, int added, bool flags = false, bool map = false) where K : notnull where V : IRecord?
     {
         if (Logging) return;
         int count = Open("", v?.Count ?? -1, 1, true, false, false);
         if (count < 0) v = null;
-        if (Reading)
+        if (!Reading && v != null)
         {
-            for (int i = 0; i < count; i++)
+            foreach (var (k, record) in v)
             {
-                K k = default!;
-                key(this, ref k);
-                if (flags && !Present(false, "")) continue;
-                if (v == null || !v.TryGetValue(k, out var record)) throw new InvalidDataException("Additions to an unknown key: " + k);
-                Supplement(record, added);
+                K copy = k;
+                key(this, ref copy);
+                Supplement(record, added, flags, map);
             }
             return;
         }
-        if (v == null) return;
-        foreach (var (k, record) in v)
+        for (int i = 0; i < count; i++)
         {
-            K copy = k;
-            key(this, ref copy);
-            if (!flags || Present(record != null, "")) Supplement(record, added);
+            K k = default!;
+            key(this, ref k);
+            if (v == null || !v.TryGetValue(k, out var record)) throw new InvalidDataException("Additions to an unknown key: " + k);
+            Supplement(record, added, flags, map);
         }
     }
 
     /// <summary>The fields that a later version added to one record.</summary>
-    public void Supplement(IRecord? record, int added)
+    public void Supplement(IRecord? record, int added, bool flag = false, bool map = false)
     {
-        if (Logging) return;
-        Visit(record ?? throw new InvalidDataException("Additions to an absent record"), added);
+        if (Logging || flag && !Present(record != null, "")) return;
+        if (record != null) Visit(record, added);
+        else if (!map || Open("", 0, 0, true, false, false) != 0) throw new InvalidDataException("Additions to an absent record");
     }
 
     void Visit(IRecord record, int added)

@@ -13,8 +13,8 @@ public static class Item
     public static readonly Item<string?> Ascii = (c, ref v) => c.Ascii(ref v);
 
     /// <summary>Keys of maps: a key can't be absent.</summary>
-    public static readonly Item<string> StringKey = (c, ref v) => { string? s = v; c.F(ref s); v = s ?? ""; };
-    public static readonly Item<string> AsciiKey = (c, ref v) => { string? s = v; c.Ascii(ref s); v = s ?? ""; };
+    public static readonly Item<string> StringKey = (c, ref v) => { string? s = v; c.F(ref s); v = s ?? throw new InvalidDataException("Absent key"); };
+    public static readonly Item<string> AsciiKey = (c, ref v) => { string? s = v; c.Ascii(ref s); v = s ?? throw new InvalidDataException("Absent key"); };
 
     public static readonly Item<sbyte[]?> Int8s = (c, ref v) => c.F(ref v, true);
     public static readonly Item<int[]?> Int32s = (c, ref v) => c.F(ref v, true);
@@ -25,5 +25,6 @@ public static class Item
     public static Item<T> Record<T>() where T : class, IRecord, new() => (c, ref v) => c.Record(ref v!);
     public static Item<T?> Opt<T>() where T : class, IRecord, new() => (c, ref v) => c.Opt(ref v);
     public static Item<T> Enum<T>() where T : struct, Enum => (c, ref v) => c.Enum(ref v);
+    public static Item<T[]?> Array<T>(Item<T> item) => (c, ref v) => c.List(ref v, item);
     public static Item<List<T>?> List<T>(Item<T> item, bool full = false) => (c, ref v) => c.List(ref v, item, full);
 }

@@ -48,7 +48,7 @@ public sealed class LogWriter() : Codec(false, true)
     public override void F(ref bool v, string name) => Value(name, v ? "True" : "False");
     public override void F(ref string? v, string name) => Value(name, v ?? (Group > 0 ? "null" : ""));
     public override void Ascii(ref string? v, string name) => F(ref v, name);
-    public override void Secret(ref string? v, string name) => Value(name, "***");
+    public override void Secret(ref string? v, bool showNull, string name) => Value(name, showNull && v == null ? "null" : "***");
     public override void Enum<T>(ref T v, bool strict, string name) => Value(name, EnumNames<T>.Name(v));
 
     public override bool Present(bool present, string name)

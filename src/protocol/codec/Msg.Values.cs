@@ -78,7 +78,7 @@ public partial class Msg
 
         protected override void Content(Codec c)
         {
-            if (MessageId is ChatKey or AuthToken) c.Secret(ref Value, "value");
+            if (MessageId is ChatKey or AuthToken) c.Secret(ref Value, name: "value");
             else c.F(ref Value, "value");
         }
     }

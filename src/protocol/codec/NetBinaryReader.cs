@@ -65,7 +65,7 @@ public sealed class NetBinaryReader() : Codec(true, false)
         });
     }
 
-    public override void Secret(ref string? v, string name) => F(ref v, name);
+    public override void Secret(ref string? v, bool showNull, string name) => F(ref v, name);
 
     public override void Enum<T>(ref T v, bool strict, string name)
     {

@@ -54,7 +54,7 @@ public sealed class NetBinaryWriter(int capacity = 256) : Codec(false, false)
         for (int i = 0; i < v.Length; i++) bytes[i] = (byte)v[i];
     }
 
-    public override void Secret(ref string? v, string name) => F(ref v, name);
+    public override void Secret(ref string? v, bool showNull, string name) => F(ref v, name);
 
     public override void Enum<T>(ref T v, bool strict, string name)
     {

@@ -4,7 +4,21 @@ public class SAchievementInfo() : Msg(235)
 {
     public Achievement? achiev;
 
-    public override void Fields(Codec c) => c.Record(ref achiev);
+    public SAchievementInfo(Achievement? achiev) : this() => this.achiev = achiev;
+
+    public override void Fields(Codec c)
+    {
+        if (c.Logging) achiev?.Fields(c);
+        else c.Record(ref achiev);
+    }
+
+    public static Achievement.Event eventValueOf(sbyte id) => Achievement.ValueOf<Achievement.Event>(id);
+    public static Achievement.Status statusValueOf(sbyte id) => Achievement.ValueOf<Achievement.Status>(id);
+    public static Achievement.MarketContentType marketContentTypeValueOf(sbyte id) => Achievement.ValueOf<Achievement.MarketContentType>(id);
+
+    public static sbyte getID(Achievement.Event value) => Achievement.IdOf(value);
+    public static sbyte getID(Achievement.Status value) => Achievement.IdOf(value);
+    public static sbyte getID(Achievement.MarketContentType value) => Achievement.IdOf(value);
 }
 
 public class SAchievementInfoPack() : Msg(150)
@@ -32,7 +46,7 @@ public class SAchievUnlocked() : Msg(132)
 
     public override void Fields(Codec c)
     {
-        c.F(ref uid); c.F(ref aid); c.F(ref index);
+        c.F(ref uid); c.F(ref aid, true); c.F(ref index, true);
     }
 }
 
@@ -61,7 +75,7 @@ public class SAddAchievs() : Msg(149)
 
     public override void Fields(Codec c)
     {
-        c.F(ref uid); c.Map(ref achievs, Item.Int32, Item.Int32);
+        c.F(ref uid); c.Map(ref achievs, Item.Int32, Item.Int32, true);
     }
 }
 

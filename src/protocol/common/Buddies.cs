@@ -10,13 +10,13 @@ public class SBuddyList() : Msg(114, 5)
     {
         c.List(ref addList); c.List(ref updateList); c.List(ref ignoreList);
         if (!c.Since(2)) return;
-        // by hand: `avatarVersion`, `avatarFrame` of the updates : supplement of `updateList`
+        c.Supplement(ref updateList, 2, all: true);
         if (!c.Since(3)) return;
-        // by hand: `clanId`, `clanName`, `clanAvatarId` of the updates : supplement of `updateList`
+        c.Supplement(ref updateList, 3, all: true);
         if (!c.Since(4)) return;
-        // by hand: `offlineSince`, `country`, `clanGameId` of the updates : supplement of `updateList`
+        c.Supplement(ref updateList, 4, all: true);
         if (!c.Since(5)) return;
-        // by hand: `activeGameItems` of the updates : supplement of `updateList`
+        c.Supplement(ref updateList, 5, all: true);
     }
 
     public class Add : IRecord
@@ -83,6 +83,9 @@ public class SUpdateBuddy() : Msg(117, 12)
     public long onlineSince, rating, experience, clanId, offlineSince;
     public sbyte clanAvatarId, clanGameId;
     public long[]? activeGameItems;
+
+    protected internal override string LogOrder =>
+        "buddyId name online vip status serverID room specIcon inetAddress onlineSince offlineSince country rating experience altName port statusMsg showcase employee admin avatarVersion avatarFrame activeGameItems";
 
     public override void Fields(Codec c)
     {

@@ -2,20 +2,13 @@ namespace com.orbalt.common.nio.cmd;
 
 public class SCasinoGameMsg() : CasinoGameMsg(289);
 
-public class CCasinoGameMsg() : CasinoGameMsg(399)
-{
-    public override void Fields(Codec c)
-    {
-        base.Fields(c);
-        // by hand: inner id : int16
-        // by hand: inner length : int32
-        // by hand: `msg` : int8 version, then the inner body
-    }
-}
+public class CCasinoGameMsg() : CasinoGameMsg(399);
 
 public class CCasinoStartGame() : Msg(322)
 {
     public int gameId, subGameId;
+
+    public CCasinoStartGame(int gameId, int subGameId) : this() => (this.gameId, this.subGameId) = (gameId, subGameId);
 
     public override void Fields(Codec c)
     {
@@ -40,7 +33,7 @@ public class SBlackjackMiniDeal() : Msg(3012, 2)
 
     public override void Fields(Codec c)
     {
-        c.List(ref hand, CardSerializator.Item); c.F(ref handValue); CardSerializator.Item(c, ref dealer); c.F(ref insurance);
+        c.List(ref hand, CardSerializator.Item); c.F(ref handValue); c.Card(ref dealer); c.F(ref insurance);
         c.F(ref splitting); c.F(ref doublingDown);
         if (!c.Since(1)) return;
         c.F(ref exp);
@@ -74,7 +67,7 @@ public class SBlackjackMiniHit() : Msg(3014, 1)
 
     public override void Fields(Codec c)
     {
-        CardSerializator.Item(c, ref card); c.F(ref handValue); c.F(ref nextHand);
+        c.Card(ref card); c.F(ref handValue); c.F(ref nextHand);
         if (!c.Since(1)) return;
         c.F(ref exp);
     }
@@ -113,7 +106,7 @@ public class SBlackjackMiniRestore() : Msg(3017)
     public override void Fields(Codec c)
     {
         c.List(ref leftHand, CardSerializator.Item); c.F(ref leftHandValue); c.List(ref rightHand, CardSerializator.Item);
-        c.F(ref rightHandValue); CardSerializator.Item(c, ref dealer); c.F(ref insurance); c.F(ref splitting);
+        c.F(ref rightHandValue); c.Card(ref dealer); c.F(ref insurance); c.F(ref splitting);
         c.F(ref doublingDown); c.F(ref isLeftHandActive);
     }
 }
@@ -181,7 +174,7 @@ public class SHiLoMiniMove() : Msg(3010, 2)
 
     public override void Fields(Codec c)
     {
-        CardSerializator.Item(c, ref card); c.F(ref payouts); c.F(ref winnings); c.F(ref gameOver); c.F(ref luckyCoin);
+        c.Card(ref card); c.F(ref payouts); c.F(ref winnings); c.F(ref gameOver); c.F(ref luckyCoin);
         if (!c.Since(1)) return;
         c.F(ref exp);
         if (!c.Since(2)) return;

@@ -30,6 +30,16 @@ public class CClanCreate() : Msg(315, 1)
     public sbyte avatarId;
     public Clan.Type? type;
 
+    public CClanCreate(string? name, string? nameHash, int nameTimestamp, string? description, string? descriptionHash,
+        int descriptionTimestamp, sbyte avatarId, int locationId, Clan.Type type) : this()
+    {
+        (this.name, this.nameHash, this.nameTimestamp) = (name, nameHash, nameTimestamp);
+        (this.description, this.descriptionHash, this.descriptionTimestamp) = (description, descriptionHash, descriptionTimestamp);
+        (this.avatarId, this.locationId, this.type) = (avatarId, locationId, type);
+    }
+
+    protected internal override string LogOrder => "name nameHash nameTimestamp description descriptionHash descriptionTimestamp";
+
     public override void Fields(Codec c)
     {
         c.F(ref name); c.F(ref nameHash); c.F(ref nameTimestamp); c.F(ref description); c.F(ref avatarId); c.F(ref locationId);
@@ -102,6 +112,8 @@ public class CClanSetSettings() : CClanMsg(355, 1)
     public int locationId, descriptionTimestamp;
     public Clan.Type? type;
 
+    protected internal override string LogOrder => "uid clanId clansmanId description descriptionHash descriptionTimestamp";
+
     public override void Fields(Codec c)
     {
         base.Fields(c); c.F(ref description); c.F(ref avatarId); c.F(ref locationId); c.Opt(ref type, strict: true);
@@ -169,6 +181,8 @@ public class SClanLeave() : Msg(229, 1)
     public int uid;
     public long clanId, clansmanId;
     public sbyte statusCode;
+
+    protected internal override string LogOrder => "statusCode";
 
     public override void Fields(Codec c)
     {

@@ -8,19 +8,19 @@ public class SCustomizationCfg() : Msg(823, 1)
     {
         c.Map(ref customizationConfigs, Item.Int64, Item.Record<CustomizationGroup>());
         if (!c.Since(1)) return;
-        // by hand: attributes of the groups : map<int64,map<int32,string>>
+        c.Supplement(ref customizationConfigs, Item.Int64, 1);
     }
 }
 
 public class SCustomizationPlayerData() : Msg(824, 1)
 {
-    public Dictionary<long, CustomizationGroupPlayerData>? data;
+    public Dictionary<long, CustomizationGroupPlayerData?>? data;
 
     public override void Fields(Codec c)
     {
-        c.Map(ref data, Item.Int64, Item.Record<CustomizationGroupPlayerData>());
+        c.Map(ref data, Item.Int64, Item.Opt<CustomizationGroupPlayerData>());
         if (!c.Since(1)) return;
-        // by hand: item ids of the slots : map<int64,map<int64,int64>>
+        c.Supplement(ref data, Item.Int64, 1, flags: true, map: true);
     }
 }
 
@@ -32,12 +32,9 @@ public class SCustomizationAddNewPlayerDataGroupResponse() : ResultMsg(828, 1)
 
     public override void Fields(Codec c)
     {
-        base.Fields(c);
-        // by hand: presence of `playerData` : int8
-        c.Record(ref playerData); c.F(ref groupId); c.F(ref gameShopStatus);
+        base.Fields(c); c.Opt(ref playerData); c.F(ref groupId); c.F(ref gameShopStatus);
         if (!c.Since(1)) return;
-        // by hand: presence of the slot item ids : int8
-        // by hand: item ids of the slots : map<int64,int64>
+        c.Supplement(playerData, 1, flag: true, map: true);
     }
 }
 
@@ -171,6 +168,6 @@ public class SLootBoxOpen() : ResultMsg(848)
 
     public override void Fields(Codec c)
     {
-        base.Fields(c); c.F(ref gameItemInstanceId); c.List(ref drops);
+        base.Fields(c); c.F(ref gameItemInstanceId); c.List(ref drops, true);
     }
 }

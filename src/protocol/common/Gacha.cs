@@ -9,36 +9,36 @@ public class SCollectionInfoPack() : Msg(264, 12)
     public List<GameItemTheme>? gameItemThemesAll;
     public List<GameItemBundle>? gameItemBundlesAll;
     public Dictionary<int, int>? collectionsAllCount;
-    public List<GameItemCategory>? gameItemCategories;
+    public GameItemCategory[]? gameItemCategories;
 
     public override void Fields(Codec c)
     {
         c.List(ref componentsAll); c.List(ref gameItemsAll); c.List(ref collectionsAll); c.List(ref collectionBundlesAll);
         if (!c.Since(1)) return;
-        // by hand: `gameItemsAll` : supplement: `accountRequirement`
+        c.Supplement(ref gameItemsAll, 1);
         if (!c.Since(2)) return;
-        // by hand: `gameItemsAll` : supplement: `priority`
+        c.Supplement(ref gameItemsAll, 2);
         if (!c.Since(3)) return;
-        // by hand: `gameItemsAll` : supplement: `status`
+        c.Supplement(ref gameItemsAll, 3);
         if (!c.Since(4)) return;
-        // by hand: `gameItemsAll` : supplement: `maxLevel`, `xpCoeff`, `rarity`
+        c.Supplement(ref gameItemsAll, 4);
         if (!c.Since(5)) return;
-        // by hand: `gameItemsAll` : supplement: `description`
+        c.Supplement(ref gameItemsAll, 5);
         if (!c.Since(6)) return;
-        // by hand: `gameItemsAll` : supplement: `bundleId`
+        c.Supplement(ref gameItemsAll, 6);
         if (!c.Since(7)) return;
         c.List(ref gameItemThemesAll); c.List(ref gameItemBundlesAll);
         if (!c.Since(8)) return;
-        // by hand: `componentsAll` : supplement: `productId`
-        // by hand: `gameItemsAll` : supplement: `typeId_DontUse`, `gameId`, `productId`
+        c.Supplement(ref componentsAll, 8);
+        c.Supplement(ref gameItemsAll, 8);
         c.Map(ref collectionsAllCount, Item.Int32, Item.Int32);
         if (!c.Since(9)) return;
-        // by hand: `componentsAll` : supplement: `assetName`, `bundleId`
-        // by hand: `gameItemsAll` : supplement: `typeId`, `assetName`, `initialLevel`, `lpsId`
+        c.Supplement(ref componentsAll, 9);
+        c.Supplement(ref gameItemsAll, 9);
         if (!c.Since(10)) return;
-        // by hand: `gameItemsAll` : supplement: `unique`
+        c.Supplement(ref gameItemsAll, 10);
         if (!c.Since(11)) return;
-        // by hand: `gameItemsAll` : supplement: `price`
+        c.Supplement(ref gameItemsAll, 11);
         if (!c.Since(12)) return;
         c.List(ref gameItemCategories);
     }
@@ -95,13 +95,13 @@ public class SGiveAwayCollectableComponent() : ResultMsg(831)
 
 public class SGachaChests() : Msg(291, 1)
 {
-    public List<Chest>? chests;
+    public Chest[]? chests;
 
     public override void Fields(Codec c)
     {
-        c.List(ref chests);
+        c.List(ref chests, true);
         if (!c.Since(1)) return;
-        // by hand: `chests` : supplement: `timeLeft`
+        c.Supplement(ref chests, 1);
     }
 
     public class Chest : IRecord
@@ -139,13 +139,13 @@ public class SGachaNewChest() : Msg(290, 1)
 public class SGachaUnlockChest() : Msg(292, 1)
 {
     public sbyte slotId, response;
+    public SGachaChests.Chest? chest;
 
     public override void Fields(Codec c)
     {
-        c.F(ref slotId); c.F(ref response);
-        // by hand: `chest` : Record SGachaChests.Chest, fields 1 to 5
+        c.F(ref slotId); c.F(ref response); c.Record(ref chest);
         if (!c.Since(1)) return;
-        // by hand: `chest.timeLeft` : int64
+        c.Supplement(chest, 1);
     }
 }
 
@@ -157,7 +157,7 @@ public class SGachaOpenChest() : Msg(293, 1)
 
     public override void Fields(Codec c)
     {
-        c.F(ref errorCode); c.F(ref slotId); c.F(ref money); c.F(ref gems); c.F(ref experience); c.List(ref rewards);
+        c.F(ref errorCode); c.F(ref slotId); c.F(ref money); c.F(ref gems); c.F(ref experience); c.List(ref rewards, true);
         if (!c.Since(1)) return;
         c.F(ref initialMoney); c.F(ref initialGems); c.F(ref initialXp);
     }

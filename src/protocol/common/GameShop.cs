@@ -2,7 +2,7 @@ namespace com.orbalt.common.nio.cmd;
 
 public class SGameShopProducts() : Msg(115, 1)
 {
-    public List<Product>? rootCategories, products;
+    public Product[]? rootCategories, products;
     public List<GameShopPriceTier>? realmoneyPrices;
 
     public override void Fields(Codec c)
@@ -19,15 +19,12 @@ public class SGameShopProducts() : Msg(115, 1)
         public long[]? children;
         public PurchaseLimit? purchaseLimit;
         public Lifetime? lifetime;
-        public List<Constraint>? constraint;
+        public Constraint?[]? constraint;
 
         public void Fields(Codec c)
         {
-            c.F(ref id); c.Record(ref info); c.F(ref children);
-            // by hand: presence of `purchaseLimit` : int8
-            c.Record(ref purchaseLimit);
-            // by hand: presence of `lifetime` : int8
-            c.Record(ref lifetime); c.List(ref constraint);
+            c.F(ref id); c.Record(ref info); c.F(ref children); c.Opt(ref purchaseLimit); c.Opt(ref lifetime);
+            c.List(ref constraint, Item.Opt<Constraint>());
         }
     }
 
@@ -79,9 +76,11 @@ public class SGameShopBuy() : Msg(179, 3)
 {
     public int reason;
     public long productId, priceId, source;
-    public List<SGameShopProducts.Product>? products;
+    public SGameShopProducts.Product[]? products;
     public string? purchaseUUID, paymentToken;
     public List<Drop>? lootBoxDrops;
+
+    protected internal override string LogOrder => "reason productId priceId source purchaseUUID paymentToken";
 
     public override void Fields(Codec c)
     {
@@ -89,7 +88,7 @@ public class SGameShopBuy() : Msg(179, 3)
         if (!c.Since(1)) return;
         c.F(ref purchaseUUID);
         if (!c.Since(2)) return;
-        c.Secret(ref paymentToken);
+        c.Secret(ref paymentToken, showNull: true);
         if (!c.Since(3)) return;
         c.List(ref lootBoxDrops);
     }
@@ -102,13 +101,15 @@ public class CGameShopBuy() : Msg(710, 4)
     public string? paymentToken, location;
     public int categoryTypeId;
 
+    protected internal override string LogOrder => "categoryTypeId";
+
     public override void Fields(Codec c)
     {
         c.F(ref productId); c.F(ref priceId); c.F(ref source);
         if (!c.Since(1)) return;
         c.Enum(ref deliveryType);
         if (!c.Since(2)) return;
-        c.Secret(ref paymentToken);
+        c.Secret(ref paymentToken, showNull: true);
         if (!c.Since(3)) return;
         c.F(ref location);
         if (!c.Since(4)) return;
@@ -124,16 +125,19 @@ public class SInventory() : Msg(265, 6)
     public Dictionary<string, int>? activeItems;
     public List<GameItemUserData>? items;
 
+    protected internal override string LogOrder => "itemsDeprecated items";
+
     public override void Fields(Codec c)
     {
-        c.Map(ref itemsDeprecated, Item.Int32, Item.Record<GameItemUserData>()); c.List(ref collections, Item.Int32);
+        c.Map(ref itemsDeprecated, Item.Int32, (Codec c, ref GameItemUserData item) => c.F(ref (item ??= new()).unlockTime));
+        c.List(ref collections, Item.Int32);
         c.Map(ref components, Item.Int32, Item.Int32); c.Map(ref activeItems, Item.AsciiKey, Item.Int32);
         if (!c.Since(4)) return;
-        // by hand: levels of `itemsDeprecated` : map<int32,(int32,int64)>
+        c.Supplement(ref itemsDeprecated, Item.Int32, 4);
         if (!c.Since(5)) return;
         c.Map(ref activeItemsByType, Item.Int32, Item.Int32); c.Map(ref collectionsCount, Item.Int32, Item.Int32);
         if (!c.Since(6)) return;
-        // by hand: ids of `itemsDeprecated` : map<int32,(int64,int64)>
+        c.Supplement(ref itemsDeprecated, Item.Int32, 6);
         c.List(ref items);
     }
 }
@@ -142,6 +146,8 @@ public class SAddGameItem() : Msg(267, 2)
 {
     public int itemId, unlockTime, level;
     public long xp, itemInstanceId;
+
+    protected internal override string LogOrder => "itemInstanceId";
 
     public override void Fields(Codec c)
     {
@@ -208,6 +214,6 @@ public class SUpdateVouchers() : Msg(273)
 
     public override void Fields(Codec c)
     {
-        c.Enum(ref type); c.F(ref value); c.F(ref amount);
+        c.Enum(ref type, strict: true); c.F(ref value); c.F(ref amount);
     }
 }

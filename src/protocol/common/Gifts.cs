@@ -3,13 +3,13 @@ namespace com.orbalt.common.nio.cmd;
 public class SGifts() : Msg(207)
 {
     public List<GenericGift>? genericGifts;
-    public List<DailyGift>? dailyGift;
-    public List<DailyGiftError>? dailyGiftError;
+    public DailyGift[]? dailyGift;
+    public DailyGiftError[]? dailyGiftError;
     public TimedGift? timedGift;
 
     public override void Fields(Codec c)
     {
-        c.List(ref genericGifts); c.List(ref dailyGift); c.List(ref dailyGiftError); c.Opt(ref timedGift);
+        c.List(ref genericGifts, true); c.List(ref dailyGift, true); c.List(ref dailyGiftError, true); c.Opt(ref timedGift);
     }
 
     public class GenericGift : IRecord
@@ -37,7 +37,7 @@ public class SGifts() : Msg(207)
         public void Fields(Codec c)
         {
             c.F(ref missedDailyGifts); c.F(ref playerBalance); c.F(ref credits); c.F(ref bonusCredits); c.F(ref bonusMultiplier);
-            c.Enum(ref bonusReason); c.F(ref visitedDays); c.F(ref firstSlotDay); c.F(ref totalBonusDay);
+            c.Enum(ref bonusReason, strict: true); c.F(ref visitedDays); c.F(ref firstSlotDay); c.F(ref totalBonusDay);
         }
     }
 
@@ -48,7 +48,7 @@ public class SGifts() : Msg(207)
 
         public void Fields(Codec c)
         {
-            c.F(ref errorLangId); c.Map(ref errorVars, Item.StringKey, Item.Record<ErrorVarValue>());
+            c.F(ref errorLangId); c.Map(ref errorVars, Item.StringKey, Item.Record<ErrorVarValue>(), true);
         }
     }
 
@@ -73,7 +73,7 @@ public class SGifts() : Msg(207)
 
         public void Fields(Codec c)
         {
-            c.F(ref playerBalance); c.F(ref credits); c.F(ref bonusCredits); c.F(ref bonusMultiplier); c.Enum(ref bonusReason);
+            c.F(ref playerBalance); c.F(ref credits); c.F(ref bonusCredits); c.F(ref bonusMultiplier); c.Enum(ref bonusReason, strict: true);
             c.F(ref visitedDays); c.F(ref firstSlotDay); c.F(ref frequencyMultiplier); c.F(ref totalDayPercentage);
             c.F(ref dialogVersion);
         }
@@ -90,15 +90,16 @@ public class SGiftList() : Msg(803)
 
     public override void Fields(Codec c)
     {
-        c.List(ref unclaimedGifts, Item.Opt<GiftDto>()); c.Map(ref numberOfSentByUid, Item.Int64, Item.Int8);
+        c.List(ref unclaimedGifts, Item.Opt<GiftDto>(), true); c.Map(ref numberOfSentByUid, Item.Int64, Item.Int8, true);
         c.F(ref nextResetInSeconds);
     }
 }
 
 public class SGiftNotify(short id) : Msg(id)
 {
-    public SGiftNotify() : this(804) { }
     public GiftDto? gift;
+
+    public SGiftNotify() : this(804) { }
 
     public override void Fields(Codec c) => c.Opt(ref gift);
 }
@@ -110,7 +111,8 @@ public class SGiftSend() : ResultMsg(805)
 
     public override void Fields(Codec c)
     {
-        base.Fields(c); c.Map(ref giftStatusCodes, Item.Int64, Item.Int8); c.Map(ref gifts, Item.Int64, Item.Opt<GiftDto>());
+        base.Fields(c); c.Map(ref giftStatusCodes, Item.Int64, Item.Int8, true);
+        c.Map(ref gifts, Item.Int64, Item.Opt<GiftDto>(), true);
     }
 }
 
@@ -120,7 +122,7 @@ public class SGiftClaim() : ResultMsg(806)
 
     public override void Fields(Codec c)
     {
-        base.Fields(c); c.Map(ref statusCodes, Item.Int64, Item.Int8);
+        base.Fields(c); c.Map(ref statusCodes, Item.Int64, Item.Int8, true);
     }
 }
 
@@ -132,7 +134,7 @@ public class SGiftRequestList() : Msg(807)
 
     public override void Fields(Codec c)
     {
-        c.List(ref pendingRequests, Item.Opt<GiftDto>()); c.List(ref requestResponses, Item.Opt<GiftDto>());
+        c.List(ref pendingRequests, Item.Opt<GiftDto>(), true); c.List(ref requestResponses, Item.Opt<GiftDto>(), true);
         c.F(ref nextResetInSeconds); c.F(ref requestsAllowed); c.F(ref clanJoinCooldown);
     }
 }
@@ -155,8 +157,7 @@ public class SGiftRequestNotify() : SGiftNotify(811)
 
     public override void Fields(Codec c)
     {
-        base.Fields(c);
-        c.F(ref removed);
+        base.Fields(c); c.F(ref removed);
     }
 }
 
@@ -209,7 +210,7 @@ public class CGiftSend() : Msg(750)
 
     public override void Fields(Codec c)
     {
-        c.F(ref recipients); c.F(ref productId);
+        c.F(ref recipients, true); c.F(ref productId);
     }
 }
 

@@ -16,9 +16,9 @@ public class SMailboxNewMail() : Msg(270)
 
 public class SMailboxClaimAttachment() : Msg(817)
 {
-    public List<Response>? responses;
+    public Response[]? responses;
 
-    public override void Fields(Codec c) => c.List(ref responses);
+    public override void Fields(Codec c) => c.List(ref responses, true);
 
     public class Response : IRecord
     {
@@ -56,7 +56,7 @@ public class CMailboxClaimAttachment() : Msg(733)
 {
     public long[]? mailIds;
 
-    public override void Fields(Codec c) => c.F(ref mailIds);
+    public override void Fields(Codec c) => c.F(ref mailIds, true);
 }
 
 public class CMailboxDeleteMail() : Msg(767)

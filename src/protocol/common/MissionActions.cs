@@ -5,6 +5,9 @@ public class CMissionClaimReward() : Msg(749)
     public long rewardLogId;
     public bool globalMissionReward;
 
+    public CMissionClaimReward(long rewardLogId, bool globalMissionReward) : this() =>
+        (this.rewardLogId, this.globalMissionReward) = (rewardLogId, globalMissionReward);
+
     public override void Fields(Codec c)
     {
         c.F(ref rewardLogId); c.F(ref globalMissionReward);
@@ -54,21 +57,45 @@ public class CMissionRequest() : Msg(763)
     public override void Fields(Codec c) => c.F(ref missionGiver);
 }
 
+/// <summary>Progress of missions. The records travel as one array of int64 values.</summary>
 public class SMissionUpdate() : Msg(277)
 {
-    public long[]? updates;
+    public List<MissionUpdate>? updates;
 
-    public override void Fields(Codec c) => c.F(ref updates);
+    public override void Fields(Codec c)
+    {
+        if (c.Logging)
+        {
+            c.List(ref updates, true);
+            return;
+        }
+        int values = (updates?.Count ?? -1) * MissionUpdate.MSG_LENGTH;
+        c.F(ref values);
+        int count = values / MissionUpdate.MSG_LENGTH;
+        if (c.Reading) updates = count < 0 ? null : [];
+        for (int i = 0; i < count; i++)
+        {
+            if (c.Reading) updates!.Add(new());
+            updates![i].Fields(c);
+        }
+    }
 }
 
 public class MissionUpdate : IRecord
 {
-    public long targetType, targetId, missionId, mainMissionLogId, action, value, valueChange, remainingTime;
+    /// <summary>How many values an update has.</summary>
+    public static readonly int MSG_LENGTH = 8;
+
+    public sbyte targetType, action;
+    public long targetId, missionId, mainMissionLogId, value, valueChange;
+    public int remainingTime;
 
     public void Fields(Codec c)
     {
-        c.F(ref targetType); c.F(ref targetId); c.F(ref missionId); c.F(ref mainMissionLogId); c.F(ref action); c.F(ref value);
-        c.F(ref valueChange); c.F(ref remainingTime);
+        long type = targetType, act = action, time = remainingTime;
+        c.F(ref type, nameof(targetType)); c.F(ref targetId); c.F(ref missionId); c.F(ref mainMissionLogId); c.F(ref act, nameof(action));
+        c.F(ref value); c.F(ref valueChange); c.F(ref time, nameof(remainingTime));
+        (targetType, action, remainingTime) = ((sbyte)type, (sbyte)act, (int)time);
     }
 }
 
@@ -115,7 +142,7 @@ public class SMissionTeamStandings() : Msg(838)
 {
     public List<Team>? teams;
 
-    public override void Fields(Codec c) => c.List(ref teams);
+    public override void Fields(Codec c) => c.List(ref teams, true);
 
     public class Team : IRecord
     {
@@ -132,6 +159,8 @@ public class CMissionAddGlobalEventPoints() : Msg(748)
 {
     public string? userName;
     public int amount;
+
+    public CMissionAddGlobalEventPoints(string? userName, int amount) : this() => (this.userName, this.amount) = (userName, amount);
 
     public override void Fields(Codec c)
     {
@@ -164,7 +193,7 @@ public class SMissionEvolvingRoadCfg() : Msg(841)
 
     public override void Fields(Codec c)
     {
-        c.F(ref @global); c.F(ref startDate); c.F(ref endDate); c.F(ref currentMissionId); c.List(ref ranks);
+        c.F(ref @global); c.F(ref startDate); c.F(ref endDate); c.F(ref currentMissionId); c.List(ref ranks, true);
     }
 
     public class Rank : IRecord

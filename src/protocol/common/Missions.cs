@@ -13,29 +13,29 @@ public class SMissions() : Msg(253, 8)
 
     public override void Fields(Codec c)
     {
-        c.List(ref missions); c.List(ref missionData); c.List(ref groups, Item.Opt<MissionGroup>());
-        c.List(ref rewards, Item.Opt<MissionReward>()); c.List(ref rewardData, Item.Opt<MissionRewardData>());
+        c.List(ref missions, true); c.List(ref missionData, true); c.List(ref groups, Item.Opt<MissionGroup>(), true);
+        c.List(ref rewards, Item.Opt<MissionReward>(), true); c.List(ref rewardData, Item.Opt<MissionRewardData>(), true);
         if (!c.Since(1)) return;
-        // by hand: `missions` supplement 1 : supplement of list<Mission>
+        c.Supplement(ref missions, 1);
         if (!c.Since(2)) return;
-        // by hand: `missions` supplement 2 : supplement of list<Mission>
-        // by hand: `groups` supplement 2 : supplement of list<opt<MissionGroup>>
-        c.List(ref groupData);
+        c.Supplement(ref missions, 2);
+        c.Supplement(ref groups, 2, flags: true);
+        c.List(ref groupData, true);
         if (!c.Since(3)) return;
-        // by hand: `groups` supplement 3 : supplement of list<opt<MissionGroup>>
+        c.Supplement(ref groups, 3, flags: true);
         if (!c.Since(4)) return;
-        // by hand: `missionData` supplement 4 : supplement of list<MissionData>
+        c.Supplement(ref missionData, 4);
         if (!c.Since(5)) return;
-        // by hand: `groups` supplement 5 : supplement of list<opt<MissionGroup>>
-        // by hand: `groupData` supplement 5 : supplement of list<MissionGroupData>
-        c.List(ref groupPhaseData);
+        c.Supplement(ref groups, 5, flags: true);
+        c.Supplement(ref groupData, 5);
+        c.List(ref groupPhaseData, true);
         if (!c.Since(6)) return;
         c.F(ref teamId);
         if (!c.Since(7)) return;
-        // by hand: `missionData` supplement 7 : supplement of list<MissionData>
+        c.Supplement(ref missionData, 7);
         c.F(ref gameId);
         if (!c.Since(8)) return;
-        // by hand: `missions` supplement 8 : supplement of list<Mission>
+        c.Supplement(ref missions, 8);
     }
 
     public class MissionData : IRecord
@@ -69,27 +69,29 @@ public class SMissionInfo() : Msg(254, 8)
     public MissionGroupData? groupData;
     public MissionGroupPhaseData? groupPhaseData;
 
+    protected internal override string LogOrder => "group groupPhaseData groupData";
+
     public override void Fields(Codec c)
     {
-        c.Opt(ref group); c.List(ref missions); c.List(ref rewards, Item.Opt<MissionReward>()); c.List(ref missionData);
+        c.Opt(ref group); c.List(ref missions, true); c.List(ref rewards, Item.Opt<MissionReward>(), true); c.List(ref missionData, true);
         if (!c.Since(1)) return;
-        // by hand: `missions` supplement 1 : supplement of list<Mission>
+        c.Supplement(ref missions, 1);
         if (!c.Since(2)) return;
-        // by hand: `group` supplement 2 : supplement of opt<MissionGroup>
+        c.Supplement(group, 2, flag: true);
         c.Record(ref groupData);
-        // by hand: `missions` supplement 2 : supplement of list<Mission>
+        c.Supplement(ref missions, 2);
         if (!c.Since(3)) return;
-        // by hand: `group` supplement 3 : supplement of opt<MissionGroup>
+        c.Supplement(group, 3, flag: true);
         if (!c.Since(4)) return;
-        // by hand: `missionData` supplement 4 : supplement of list<SMissions.MissionData>
+        c.Supplement(ref missionData, 4);
         if (!c.Since(5)) return;
-        // by hand: `group` supplement 5 : supplement of opt<MissionGroup>
+        c.Supplement(group, 5, flag: true);
         c.Record(ref groupPhaseData);
-        // by hand: `groupData` supplement 5 : supplement of MissionGroupData
+        c.Supplement(groupData, 5);
         if (!c.Since(7)) return;
-        // by hand: `missionData` supplement 7 : supplement of list<SMissions.MissionData>
+        c.Supplement(ref missionData, 7);
         if (!c.Since(8)) return;
-        // by hand: `missions` supplement 8 : supplement of list<Mission>
+        c.Supplement(ref missions, 8);
     }
 }
 
@@ -102,19 +104,19 @@ public class SMissionRequest() : ResultMsg(814, 8)
     {
         base.Fields(c); c.F(ref missionGiver); c.Opt(ref missionInfo);
         if (!c.Since(1)) return;
-        // by hand: `missionInfo` supplement 1 : opt<supplement>
+        c.Supplement(missionInfo, 1, flag: true);
         if (!c.Since(2)) return;
-        // by hand: `missionInfo` supplement 2 : opt<supplement>
+        c.Supplement(missionInfo, 2, flag: true);
         if (!c.Since(3)) return;
-        // by hand: `missionInfo` supplement 3 : opt<supplement>
+        c.Supplement(missionInfo, 3, flag: true);
         if (!c.Since(4)) return;
-        // by hand: `missionInfo` supplement 4 : opt<supplement>
+        c.Supplement(missionInfo, 4, flag: true);
         if (!c.Since(5)) return;
-        // by hand: `missionInfo` supplement 5 : opt<supplement>
+        c.Supplement(missionInfo, 5, flag: true);
         if (!c.Since(7)) return;
-        // by hand: `missionInfo` supplement 7 : opt<supplement>
+        c.Supplement(missionInfo, 7, flag: true);
         if (!c.Since(8)) return;
-        // by hand: `missionInfo` supplement 8 : opt<supplement>
+        c.Supplement(missionInfo, 8, flag: true);
     }
 
     public class MissionInfo : IRecord
@@ -128,8 +130,24 @@ public class SMissionRequest() : ResultMsg(814, 8)
 
         public void Fields(Codec c)
         {
-            c.Opt(ref group); c.Record(ref groupPhaseData); c.Record(ref groupData); c.List(ref missions);
-            c.List(ref rewards, Item.Opt<MissionReward>()); c.List(ref missionData);
+            if (c.In(0))
+            {
+                c.Opt(ref group); c.Record(ref groupPhaseData); c.Record(ref groupData); c.List(ref missions, true);
+                c.List(ref rewards, Item.Opt<MissionReward>(), true); c.List(ref missionData, true);
+            }
+            if (c.In(1)) c.Supplement(ref missions, 1);
+            if (c.In(2))
+            {
+                c.Supplement(group, 2, flag: true); c.Supplement(ref missions, 2);
+            }
+            if (c.In(3)) c.Supplement(group, 3, flag: true);
+            if (c.In(4)) c.Supplement(ref missionData, 4);
+            if (c.In(5))
+            {
+                c.Supplement(group, 5, flag: true); c.Supplement(groupData, 5);
+            }
+            if (c.In(7)) c.Supplement(ref missionData, 7);
+            if (c.In(8)) c.Supplement(ref missions, 8);
         }
     }
 }

@@ -26,6 +26,8 @@ public class SPlayerList() : Msg(274, 6)
         public sbyte levelProgressionSegment, clanAvatarId;
         public long[]? activeGameItems;
 
+        string? IRecord.LogOrder => "uid status name rating balance vip admin employee svip icon guest game exp personalStatusMsg showcase avatarVersion energy gems tokens stamps booklets";
+
         public void Fields(Codec c)
         {
             if (c.In(0))
@@ -68,11 +70,13 @@ public class SAddPlayer() : Msg(161, 6)
 
 public class SUpdatePlayers() : Msg(234, 2)
 {
+    public List<User>? users;
+
     public override void Fields(Codec c)
     {
-        // by hand: `users` : list<User> with an int16 count
+        c.List(ref users, int16: true);
         if (!c.Since(2)) return;
-        // by hand: `energy` to `booklets` of the users : supplement of `users`, int16 count
+        c.Supplement(ref users, 2, int16: true);
     }
 
     public class User : IRecord

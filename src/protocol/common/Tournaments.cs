@@ -2,7 +2,7 @@ namespace com.orbalt.common.nio.cmd;
 
 public class SLeagueCfg() : Msg(815)
 {
-    public List<LeagueCfg>? configs;
+    public LeagueCfg[]? configs;
     public int season;
 
     public override void Fields(Codec c)
@@ -35,7 +35,7 @@ public class SLeagueTop() : Msg(821)
 
 public class SKnockoutTournamentSettings() : Msg(850)
 {
-    public List<KnockoutTournamentSettings>? settings;
+    public KnockoutTournamentSettings[]? settings;
 
     public override void Fields(Codec c) => c.List(ref settings);
 }

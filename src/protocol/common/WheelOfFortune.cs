@@ -7,11 +7,11 @@ public class SWOFSettings() : Msg(833, 3)
 
     public override void Fields(Codec c)
     {
-        c.F(ref gameId); c.F(ref spinCurrencyId); c.List(ref wheels, Item.Opt<WOFWheel>());
+        c.F(ref gameId); c.F(ref spinCurrencyId); c.List(ref wheels, Item.Opt<WOFWheel>(), true);
         if (!c.Since(2)) return;
-        // by hand: `bonusType` of the sectors : supplement of `wheels`
+        c.Supplement(ref wheels, 2, flags: true, map: true);
         if (!c.Since(3)) return;
-        // by hand: `respins`, `doubleOrNothingWheelId` : supplement of `wheels`
+        c.Supplement(ref wheels, 3, flags: true);
     }
 }
 
@@ -22,11 +22,11 @@ public class SWOFSettingsLegacy() : Msg(284, 2)
 
     public override void Fields(Codec c)
     {
-        c.F(ref gameId); c.List(ref sectors);
+        c.F(ref gameId); c.List(ref sectors, true);
         if (!c.Since(1)) return;
         c.F(ref spinCurrencyId);
         if (!c.Since(2)) return;
-        // by hand: `bonusType` of the sectors : supplement of `sectors`
+        c.Supplement(ref sectors, 2);
     }
 }
 
@@ -39,7 +39,7 @@ public class SWOFSpins() : Msg(834)
 
     public override void Fields(Codec c)
     {
-        c.Map(ref spins, Item.Int64, Item.Int64); c.F(ref lastSpinWheelId); c.F(ref lastSpinSectorId); c.F(ref lastSpinRespinLeft);
+        c.Map(ref spins, Item.Int64, Item.Int64, true); c.F(ref lastSpinWheelId); c.F(ref lastSpinSectorId); c.F(ref lastSpinRespinLeft);
         c.F(ref nextFreeSpinCountdownSec);
     }
 }
@@ -51,9 +51,11 @@ public class SWOFSpinsLegacy() : Msg(285, 2)
     public int lastSpinSectorID, nextFreeSpinCountdownSec;
     public sbyte lastSpinRespinLeft;
 
+    protected internal override string LogOrder => "spins lastSpinType lastSpinSectorID lastSpinRespinLeft";
+
     public override void Fields(Codec c)
     {
-        c.Map(ref spins, Item.Enum<WOFType>(), Item.Int32); c.Enum(ref lastSpinType); c.F(ref lastSpinSectorID);
+        c.Map(ref spins, Item.Enum<WOFType>(), Item.Int32, true); c.Enum(ref lastSpinType); c.F(ref lastSpinSectorID);
         if (!c.Since(1)) return;
         c.F(ref nextFreeSpinCountdownSec);
         if (!c.Since(2)) return;
@@ -68,6 +70,8 @@ public class SWOFSpin() : Msg(283, 3)
     public int sectorID, spinsLeft;
     public sbyte respinLeft, currentMultiplier;
     public bool doubleOrNothing;
+
+    protected internal override string LogOrder => "wheel wheelId";
 
     public override void Fields(Codec c)
     {
@@ -90,9 +94,9 @@ public class SWOFUpdate() : Msg(835, 3)
     {
         c.F(ref wheelId); c.F(ref spins); c.Opt(ref wheel);
         if (!c.Since(2)) return;
-        // by hand: `bonusType` of the sectors : supplement of `wheel`
+        c.Supplement(wheel, 2, flag: true, map: true);
         if (!c.Since(3)) return;
-        // by hand: `respins`, `doubleOrNothingWheelId` : supplement of `wheel`
+        c.Supplement(wheel, 3, flag: true);
     }
 }
 
@@ -100,6 +104,8 @@ public class CWOFSpin() : Msg(380, 1)
 {
     public long wheelId;
     public bool doubleOrNothing;
+
+    public CWOFSpin(long wheelId, bool doubleOrNothing) : this() => (this.wheelId, this.doubleOrNothing) = (wheelId, doubleOrNothing);
 
     public override void Fields(Codec c)
     {
@@ -113,6 +119,8 @@ public class CWOFSpinFinished() : Msg(736)
 {
     public string? wheel;
     public long spinID;
+
+    public CWOFSpinFinished(string? wheel, long spinID) : this() => (this.wheel, this.spinID) = (wheel, spinID);
 
     public override void Fields(Codec c)
     {

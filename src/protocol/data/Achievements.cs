@@ -1,26 +1,31 @@
+using com.orbalt.util.support;
+
 namespace com.orbalt.common.nio.cmd.data;
 
 public class Achievement : IRecord
 {
     public int id, name, description, objective, visibleFrom, visibleUntil, secret, imageSmall, imageMedium, imageLarge, category,
         subcategory, stock, sold, startTime, endTime, marketCategory, marketSubcategory, saleStart, saleEnd, sortField;
-    public long utime, games, price, salePrice;
+    public long utime, price, salePrice;
+    public BitSet? games;
     public Event @event;
     public Status status;
     public MarketContentType marketContentTyp;
 
+    // The names are those that the log shows.
     public void Fields(Codec c)
     {
-        c.F(ref id); Number(c, ref @event, nameof(@event)); c.F(ref name); c.F(ref description); c.F(ref objective);
-        c.F(ref visibleFrom); c.F(ref visibleUntil); c.F(ref secret); c.F(ref utime); Number(c, ref status, nameof(status));
-        c.F(ref imageSmall); c.F(ref imageMedium); c.F(ref imageLarge); c.F(ref category); c.F(ref subcategory); c.F(ref games);
+        c.F(ref id, "aid"); Number(c, ref @event, nameof(@event)); c.F(ref name); c.F(ref description); c.F(ref objective);
+        c.F(ref visibleFrom, "legendarySince");
+        if (!c.Logging) c.F(ref visibleUntil);
+        c.F(ref secret); c.F(ref utime); Number(c, ref status, nameof(status)); c.F(ref imageSmall); c.F(ref imageMedium);
+        c.F(ref imageLarge); c.F(ref category); c.F(ref subcategory); c.F(ref games);
         Number(c, ref marketContentTyp, nameof(marketContentTyp));
-        if (marketContentTyp == MarketContentType.none) return;
+        if (marketContentTyp == MarketContentType.none && !c.Logging) return;
         c.F(ref stock); c.F(ref sold); c.F(ref price); c.F(ref startTime); c.F(ref endTime); c.F(ref marketCategory);
         c.F(ref marketSubcategory); c.F(ref salePrice); c.F(ref saleStart); c.F(ref saleEnd); c.F(ref sortField);
     }
 
-    /// <summary>These enumerations travel as numbers, and unknown ones are refused.</summary>
     static void Number<T>(Codec c, ref T value, string name) where T : struct, Enum
     {
         if (c.Logging)
@@ -28,11 +33,19 @@ public class Achievement : IRecord
             c.Enum(ref value, name: name);
             return;
         }
-        sbyte number = Enum.IsDefined(value) ? (sbyte)Convert.ToInt32(value) : (sbyte)-1;
-        c.F(ref number, name);
-        value = (T)Enum.ToObject(typeof(T), (int)number);
-        if (c.Reading && !Enum.IsDefined(value)) throw new InvalidDataException($"No enum const Achievement.{typeof(T).Name}.{number}");
+        sbyte id = IdOf(value);
+        c.F(ref id);
+        if (c.Reading) value = ValueOf<T>(id);
     }
+
+    /// <summary>The enumerations of achievements travel as numbers, and unknown ones are refused.</summary>
+    internal static T ValueOf<T>(sbyte id) where T : struct, Enum
+    {
+        var value = (T)Enum.ToObject(typeof(T), (int)id);
+        return Enum.IsDefined(value) ? value : throw new InvalidDataException($"No enum const Achievement.{typeof(T).Name}.{id}");
+    }
+
+    internal static sbyte IdOf<T>(T value) where T : struct, Enum => Enum.IsDefined(value) ? (sbyte)Convert.ToInt32(value) : (sbyte)-1;
 
     public class Progress : IRecord
     {
@@ -67,7 +80,7 @@ public class Tutorial : IRecord
         if (c.In(0))
         {
             c.F(ref id); c.F(ref groupId); c.F(ref bucketId); c.F(ref platform); c.F(ref gameMode); c.F(ref minLevel);
-            c.F(ref maxLevel); c.F(ref trigger); c.F(ref finishCount); c.Enum(ref status); c.F(ref priority); c.List(ref steps);
+            c.F(ref maxLevel); c.F(ref trigger); c.F(ref finishCount); c.Enum(ref status, strict: true); c.F(ref priority); c.List(ref steps);
         }
         if (c.In(1)) c.F(ref startCount);
     }
@@ -82,7 +95,7 @@ public class TutorialStep : IRecord
 
     public void Fields(Codec c)
     {
-        c.F(ref id); c.F(ref order); c.Enum(ref status); c.Map(ref settings, Item.StringKey, Item.String);
+        c.F(ref id); c.F(ref order); c.Enum(ref status, strict: true); c.Map(ref settings, Item.StringKey, Item.String);
     }
 }
 
@@ -94,7 +107,7 @@ public class TutorialGroup : IRecord
 
     public void Fields(Codec c)
     {
-        c.F(ref id); c.Enum(ref status); c.F(ref gameId);
+        c.F(ref id); c.Enum(ref status, strict: true); c.F(ref gameId);
     }
 }
 

@@ -3,7 +3,7 @@ namespace com.orbalt.common.nio.cmd.data;
 public class BoardGameMap : IRecord
 {
     public long id, diceThrowPrice, nextMapId;
-    public List<Tile>? tiles;
+    public Tile[]? tiles;
     public short lastTileIndex;
     public string? assetName, tileLayout;
 
@@ -26,5 +26,9 @@ public class BoardGameMap : IRecord
         }
     }
 
-    public enum TileType { unknown = 0, empty = 1, dicePower = 2, diceThrow = 3, moveForward = 4, moveBackward = 5, coins = 6, stamps = 7, booklets = 8, gameShopProduct = 10, vouchers = 11, wofSpins = 12 }
+    public enum TileType
+    {
+        unknown = 0, empty = 1, dicePower = 2, diceThrow = 3, moveForward = 4, moveBackward = 5, coins = 6, stamps = 7, booklets = 8,
+        gameShopProduct = 10, vouchers = 11, wofSpins = 12,
+    }
 }

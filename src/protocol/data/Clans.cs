@@ -5,6 +5,8 @@ public class Clansman : IRecord
     public long id;
     public int userId;
     public string? name;
+
+    /// <summary>0 leads the clan, 8 is an ordinary member, 9 waits for approval.</summary>
     public sbyte rank;
 
     public void Fields(Codec c)
@@ -20,12 +22,12 @@ public class Clan : IRecord
     public string? name, description;
     public sbyte avatarId;
     public Type? type;
-    public List<Clansman>? clansmen;
+    public Clansman[]? clansmen;
 
     public void Fields(Codec c)
     {
         c.F(ref id); c.F(ref gameId); c.F(ref name); c.F(ref description); c.F(ref avatarId); c.F(ref locationId);
-        c.Opt(ref type, strict: true); c.List(ref clansmen);
+        c.Opt(ref type, strict: true); c.List(ref clansmen, true);
     }
 
     public enum Type { open = 0, inviteOnly = 1, closed = 2 }

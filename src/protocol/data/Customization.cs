@@ -7,12 +7,16 @@ public class CustomizationGroup : IRecord
     public int type;
     public Dictionary<long, CustomizationSlot>? customizationSlots;
     public List<long>? children;
+    public Dictionary<int, string?>? attributes;
 
     public void Fields(Codec c)
     {
-        c.F(ref id); c.F(ref parentId); c.F(ref lockObjects); c.F(ref type); c.F(ref priceProductId);
-        c.Map(ref customizationSlots, Item.Int64, Item.Record<CustomizationSlot>()); c.List(ref children, Item.Int64);
-        // by hand: `attributes` : map<int32,string>
+        if (c.In(0))
+        {
+            c.F(ref id); c.F(ref parentId); c.F(ref lockObjects); c.F(ref type); c.F(ref priceProductId);
+            c.Map(ref customizationSlots, Item.Int64, Item.Record<CustomizationSlot>()); c.List(ref children, Item.Int64);
+        }
+        if (c.In(1)) c.Map(ref attributes, Item.Int32, Item.String);
     }
 }
 
@@ -38,19 +42,26 @@ public class CustomizationGroupPlayerData : IRecord
 
     public void Fields(Codec c)
     {
-        c.F(ref id); c.F(ref groupId); c.Map(ref @params, Item.Int32, Item.String);
-        c.Map(ref customizationSlots, Item.Int64, Item.Record<CustomizationSlotPlayerData>());
+        if (c.In(0))
+        {
+            c.F(ref id); c.F(ref groupId); c.Map(ref @params, Item.Int32, Item.String);
+            c.Map(ref customizationSlots, Item.Int64, Item.Record<CustomizationSlotPlayerData>());
+        }
+        if (c.In(1)) c.Supplement(ref customizationSlots, Item.Int64, 1);
     }
 
     public class CustomizationSlotPlayerData : IRecord
     {
-        public long id, slotId, gameItemInstanceId;
+        public long id, slotId, gameItemInstanceId, gameItemId;
         public Dictionary<int, string?>? @params;
 
         public void Fields(Codec c)
         {
-            c.F(ref id); c.F(ref slotId); c.F(ref gameItemInstanceId); c.Map(ref @params, Item.Int32, Item.String);
-            // by hand: `gameItemId` : int64
+            if (c.In(0))
+            {
+                c.F(ref id); c.F(ref slotId); c.F(ref gameItemInstanceId); c.Map(ref @params, Item.Int32, Item.String);
+            }
+            if (c.In(1)) c.F(ref gameItemId);
         }
     }
 }
@@ -60,7 +71,7 @@ public class LootTable : IRecord
     public long id, rarityModifier;
     public int pulls, luckyPulls, bonusPulls, maxActiveEntries;
     public bool randomizeActiveEntries;
-    public List<LootTableEntry>? entries;
+    public LootTableEntry[]? entries;
 
     public void Fields(Codec c)
     {
@@ -97,4 +108,9 @@ public class Drop : IRecord
     }
 }
 
-public enum LootTableEntryItemType { unknown = 0, empty = 1, lootTable = 2, playmoney = 3, gameItem = 4, collectableComponent = 5, voucher = 6, mission = 7, experience = 8, missionPoints = 9, npcFriendshipExp = 10, wheelOfFortuneSpin = 11, customizationGroup = 12, achievement = 13, statistic = 14, gameShopProduct = 15 }
+public enum LootTableEntryItemType
+{
+    unknown = 0, empty = 1, lootTable = 2, playmoney = 3, gameItem = 4, collectableComponent = 5, voucher = 6, mission = 7,
+    experience = 8, missionPoints = 9, npcFriendshipExp = 10, wheelOfFortuneSpin = 11, customizationGroup = 12, achievement = 13,
+    statistic = 14, gameShopProduct = 15,
+}

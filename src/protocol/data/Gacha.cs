@@ -41,7 +41,7 @@ public class GameItem : IRecord
         }
         if (c.In(1)) c.F(ref accountRequirement);
         if (c.In(2)) c.F(ref priority);
-        if (c.In(3)) c.Enum(ref status);
+        if (c.In(3)) c.Enum(ref status, strict: true);
         if (c.In(4))
         {
             c.F(ref maxLevel); c.F(ref xpCoeff); c.F(ref rarity);
@@ -67,7 +67,7 @@ public class ComponentCollection : IRecord
 {
     public int id, value;
     public Type type;
-    public Dictionary<int, Condition>? components;
+    public SortedDictionary<int, Condition>? components;
 
     public void Fields(Codec c)
     {
@@ -91,7 +91,7 @@ public class ComponentCollection : IRecord
 public class ThemeBundle : IRecord
 {
     public int themeId;
-    public Dictionary<int, int>? collections;
+    public SortedDictionary<int, int>? collections;
 
     public void Fields(Codec c)
     {

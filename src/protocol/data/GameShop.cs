@@ -4,7 +4,7 @@ public class ProductInfo : IRecord
 {
     public long name, description, icon, background, externalProductId, value, originalValue;
     public int assetBundleId, viewType, type, subtype, priceSelectionType, sortWeight;
-    public List<Tag>? tags;
+    public Tag[]? tags;
 
     public void Fields(Codec c)
     {
@@ -44,7 +44,17 @@ public class GameItemUserData : IRecord
 
     public void Fields(Codec c)
     {
-        c.F(ref gameItemInstanceId); c.F(ref gameItemId); c.F(ref unlockTime); c.F(ref level); c.F(ref exp);
+        // The older list of items sends these values group by group.
+        bool all = c.In(0);
+        if (all || c.In(6))
+        {
+            c.F(ref gameItemInstanceId); c.F(ref gameItemId);
+        }
+        if (all) c.F(ref unlockTime);
+        if (all || c.In(4))
+        {
+            c.F(ref level); c.F(ref exp);
+        }
     }
 }
 

@@ -10,7 +10,7 @@ public class Mission : IRecord
     public Scope scope;
     public double contributionCoeff;
     public string? stakeContributionMultipliers;
-    public List<long>? sourceKeys;
+    public HashSet<long>? sourceKeys;
     public Junction submissionJunction;
     public long[]? submissions;
 
@@ -35,7 +35,7 @@ public class Mission : IRecord
         if (c.In(8)) c.Ascii(ref stakeContributionMultipliers);
         if (c.In(0))
         {
-            c.List(ref sourceKeys, Item.Int64); c.Enum(ref submissionJunction); c.F(ref submissions);
+            c.Set(ref sourceKeys, Item.Int64, true); c.Enum(ref submissionJunction); c.F(ref submissions, true);
         }
         if (c.In(2))
         {
@@ -87,6 +87,7 @@ public class MissionGroup : IRecord
 
     public enum Timer { unknown = 0, @global = 1, individual = 2, globallyIndividual = 3 }
 
+    /// <summary>The values of <see cref="type"/>.</summary>
     public enum Type { unknown = 0, daily = 1, weekly = 2, @event = 3, road = 4, clan = 5, team = 6, teamDaily = 7, evolvingRoad = 8, story = 9 }
 }
 
@@ -117,11 +118,7 @@ public class MissionGroupPhaseData : IRecord
 
     public void Fields(Codec c)
     {
-        if (c.In(0))
-        {
-            c.F(ref id); c.F(ref groupId); c.F(ref startDate); c.F(ref endDate); c.F(ref missionsCompleted);
-            c.F(ref missionsSkipped);
-        }
+        c.F(ref id); c.F(ref groupId); c.F(ref startDate); c.F(ref endDate); c.F(ref missionsCompleted); c.F(ref missionsSkipped);
     }
 }
 
@@ -135,13 +132,14 @@ public class MissionReward : IRecord
 
     public void Fields(Codec c)
     {
-        if (c.In(0))
-        {
-            c.F(ref id); c.F(ref name); c.F(ref description); c.F(ref icon); c.F(ref secret); c.Enum(ref type); c.F(ref settings);
-        }
+        c.F(ref id); c.F(ref name); c.F(ref description); c.F(ref icon); c.F(ref secret); c.Enum(ref type); c.F(ref settings);
     }
 
-    public enum Type { unknown = 0, teamPoints = 1, wofSpins = 2, coins = 3, gems = 4, energy = 5, stamps = 6, booklets = 7, xp = 8, item = 9, component = 10, voucher = 11, chest = 12, mission = 13, physicalPrize = 14, vip = 15, svip = 16, gameShopProduct = 17 }
+    public enum Type
+    {
+        unknown = 0, teamPoints = 1, wofSpins = 2, coins = 3, gems = 4, energy = 5, stamps = 6, booklets = 7, xp = 8, item = 9,
+        component = 10, voucher = 11, chest = 12, mission = 13, physicalPrize = 14, vip = 15, svip = 16, gameShopProduct = 17,
+    }
 }
 
 public class MissionRewardData : IRecord
@@ -152,10 +150,7 @@ public class MissionRewardData : IRecord
 
     public void Fields(Codec c)
     {
-        if (c.In(0))
-        {
-            c.F(ref id); c.F(ref targetType); c.F(ref targetId); c.F(ref missionId); c.F(ref mainMissionLogId); c.F(ref rewardId);
-            c.F(ref rewardValue); c.F(ref expirationDate);
-        }
+        c.F(ref id); c.F(ref targetType); c.F(ref targetId); c.F(ref missionId); c.F(ref mainMissionLogId); c.F(ref rewardId);
+        c.F(ref rewardValue); c.F(ref expirationDate);
     }
 }

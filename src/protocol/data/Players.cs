@@ -3,8 +3,8 @@ namespace com.orbalt.common.nio.cmd.data;
 public class Segment : IRecord
 {
     public sbyte id;
-    public List<Settings>? settings;
-    public List<Level>? levels;
+    public Settings[]? settings;
+    public Level[]? levels;
 
     public void Fields(Codec c)
     {
@@ -28,8 +28,10 @@ public class Level : IRecord
 {
     public short num;
     public long exp;
-    public List<Settings>? settings;
-    public List<List<HourlyGift>?>? hourlyGifts;
+    public Settings[]? settings;
+
+    /// <summary>First those of players without a membership, then of VIPs, then of super VIPs.</summary>
+    public HourlyGift[]?[]? hourlyGifts;
 
     public void Fields(Codec c)
     {
@@ -41,7 +43,7 @@ public class Level : IRecord
             c.F(ref narrow, nameof(exp));
             exp = narrow;
         }
-        c.List(ref settings); c.List(ref hourlyGifts, Item.List(Item.Record<HourlyGift>()));
+        c.List(ref settings); c.List(ref hourlyGifts, Item.Array(Item.Record<HourlyGift>()));
     }
 
     public class Settings : IRecord

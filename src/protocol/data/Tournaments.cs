@@ -58,7 +58,7 @@ public class Stake : IRecord
 {
     public long id, settingsId, value;
     public Status status;
-    public List<Reward?>? rewards;
+    public Reward?[]? rewards;
 
     public void Fields(Codec c)
     {
@@ -89,7 +89,7 @@ public class KnockoutTournament : IRecord
     public void Fields(Codec c)
     {
         c.F(ref id); c.F(ref settingsId); c.F(ref userId); c.F(ref endTime); c.F(ref stakeId); c.F(ref reward); c.Enum(ref state);
-        c.List(ref roundsHistory);
+        c.List(ref roundsHistory, true);
     }
 
     public enum State { unknown = 0, open = 1, playing = 2, unclaimedLost = 3, unclaimedWon = 4, closed = 5 }
@@ -100,11 +100,11 @@ public class HistoryItem : IRecord
     public long id, opponentId;
     public int points, opponentPoints;
     public string? opponentName;
-    public List<PlayerItem>? opponentGrid;
+    public PlayerItem[]? opponentGrid;
 
     public void Fields(Codec c)
     {
-        c.F(ref id); c.F(ref points); c.F(ref opponentId); c.F(ref opponentName); c.F(ref opponentPoints); c.List(ref opponentGrid);
+        c.F(ref id); c.F(ref points); c.F(ref opponentId); c.F(ref opponentName); c.F(ref opponentPoints); c.List(ref opponentGrid, true);
     }
 }
 

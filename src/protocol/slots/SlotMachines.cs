@@ -71,13 +71,12 @@ public class SSlotsBonus() : Msg(401)
 
     public override void Fields(Codec c)
     {
-        c.F(ref values); c.F(ref selected);
+        c.F(ref values, true); c.F(ref selected);
     }
 }
 
 public class SSlotsMove(short id) : Msg(id, 2)
 {
-    public SSlotsMove() : this(140) { }
     public bool freeMode, bonus;
     public sbyte freeSpins;
     public sbyte[]? stop, specialSymbol, winLine;
@@ -87,10 +86,13 @@ public class SSlotsMove(short id) : Msg(id, 2)
     public long bet, winnings;
     public int exp, droppedComponents;
 
+    public SSlotsMove() : this(140) { }
+
     public override void Fields(Codec c)
     {
-        c.F(ref freeMode); c.F(ref freeSpins); c.F(ref stop); c.F(ref specialSymbol); c.F(ref anticipation); c.F(ref winLine);
-        c.F(ref winLineWinnings); c.List(ref winSymbol, Item.Int8s); c.F(ref bet); c.F(ref winnings); c.F(ref bonus);
+        c.F(ref freeMode); c.F(ref freeSpins); c.F(ref stop, true); c.F(ref specialSymbol, true); c.F(ref anticipation, true);
+        c.F(ref winLine, true); c.F(ref winLineWinnings, true); c.List(ref winSymbol, Item.Int8s, true); c.F(ref bet);
+        c.F(ref winnings); c.F(ref bonus);
         if (!c.Since(1)) return;
         c.F(ref exp);
         if (!c.Since(2)) return;
@@ -100,8 +102,9 @@ public class SSlotsMove(short id) : Msg(id, 2)
 
 public class SSlotsMove02(short id) : SSlotsMove(id)
 {
-    public SSlotsMove02() : this(426) { }
     public long[]? pickerValues;
+
+    public SSlotsMove02() : this(426) { }
 
     public override void Fields(Codec c)
     {
@@ -155,8 +158,9 @@ public class SSlotsMove08() : SSlotsMove(418)
 
 public class SSlotsMove10(short id) : SSlotsMove(id)
 {
-    public SSlotsMove10() : this(419) { }
     public bool stagedPicker;
+
+    public SSlotsMove10() : this(419) { }
 
     public override void Fields(Codec c)
     {
@@ -170,15 +174,17 @@ public class SSlotsRestoreMove10() : SSlotsMove10(422)
 
     public override void Fields(Codec c)
     {
-        base.Fields(c); c.F(ref values);
+        base.Fields(c); c.F(ref values, true);
     }
 }
 
 public class CSlotsMoveMini(short id) : Msg(id)
 {
-    public CSlotsMoveMini() : this(508) { }
     public long bet;
     public sbyte lines;
+
+    public CSlotsMoveMini() : this(508) { }
+    public CSlotsMoveMini(long bet, sbyte lines) : this() => (this.bet, this.lines) = (bet, lines);
 
     public override void Fields(Codec c)
     {
@@ -201,5 +207,7 @@ public class CSlotsSetStops() : Msg(505)
 {
     public int[]? stops;
 
-    public override void Fields(Codec c) => c.F(ref stops);
+    public CSlotsSetStops(int[]? stops) : this() => this.stops = stops;
+
+    public override void Fields(Codec c) => c.F(ref stops, true);
 }

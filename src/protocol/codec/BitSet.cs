@@ -9,6 +9,13 @@ public sealed class BitSet(int size)
 
     public BitSet() : this(64) { }
 
+    public static BitSet Of(params ReadOnlySpan<int> flags)
+    {
+        var set = new BitSet();
+        foreach (int flag in flags) set.Set(flag);
+        return set;
+    }
+
     public bool Get(int i) => bitArray[i];
     public void Set(int i, bool value = true) => bitArray[i] = value;
 

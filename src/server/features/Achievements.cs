@@ -1,3 +1,5 @@
+using com.orbalt.util.support;
+
 namespace Orb.Server;
 
 /// <summary>What there is to achieve, how far a player has come, and which of it he shows.</summary>
@@ -32,7 +34,7 @@ public sealed class Achievements(Game game) : Feature(game)
 
     static Achievement Describe(AchievementData data) => new()
     {
-        id = data.Id, name = data.Name, description = data.Name + 1, objective = data.Name + 1, games = 1L << Protocol.GAME_ID_BINGO,
+        id = data.Id, name = data.Name, description = data.Name + 1, objective = data.Name + 1, games = BitSet.Of(Protocol.GAME_ID_BINGO),
         imageSmall = data.Id, imageMedium = data.Id, imageLarge = data.Id, visibleUntil = int.MaxValue,
     };
 

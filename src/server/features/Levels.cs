@@ -43,7 +43,7 @@ public sealed class Levels(Game game) : Feature(game)
         hourlyGifts = [HourlyGifts(level, 1), HourlyGifts(level, Content.Levels.MemberFactor), HourlyGifts(level, Content.Levels.MemberFactor)],
     };
 
-    static List<HourlyGift> HourlyGifts(LevelData level, double factor) => [new() { day = 1, amount = (long)(level.HourlyGift * Ledger.Coin * factor) }];
+    static HourlyGift[] HourlyGifts(LevelData level, double factor) => [new() { day = 1, amount = (long)(level.HourlyGift * Ledger.Coin * factor) }];
 
     long Gift(LevelData level, bool member) => (long)(level.Gift * Ledger.Coin * (member ? Content.Levels.MemberFactor : 1));
 

@@ -9,6 +9,8 @@ public enum Upright { Middle, Top, Bottom }
 /// <summary>A text on a node, plain or with tags. It wraps, shrinks or ends in an ellipsis to stay in its rectangle.</summary>
 public class Label : Graphic, ILayoutInput, IText
 {
+    /// <summary>Frames without a change after which a text counts as still.</summary>
+    const int Calm = 10;
     string text = "";
     Ink ink = SKColors.White;
     Upright upright;
@@ -29,9 +31,7 @@ public class Label : Graphic, ILayoutInput, IText
             if (text == value) return;
             text = value;
             // A running number is drawn straight away; keeping a picture of each step would only cost.
-            var frameNow = Node?.World?.Frame ?? 0;
-            Kept = frameNow - changed > 10;
-            changed = frameNow;
+            if (Node?.World is { Frame: var now } && now != changed) { Kept = now - changed > Calm; changed = now; }
             Renew();
         }
     }
@@ -107,7 +107,12 @@ public class Label : Graphic, ILayoutInput, IText
 
     protected override float Bleed => ink.Reach + frame.Style.Size * .45f + (frame.Overflow == Overflow.Spill && text != "" ? Math.Max(0, Math.Max(TextLayout.Size.Width - Node.Size.X, TextLayout.Size.Height - Node.Size.Y)) : 0);
 
-    protected override void Paint(SKCanvas canvas, SKSize size) { if (text != "") TextLayout.Draw(canvas, 0, TextTop, ink); }
+    protected override void Paint(SKCanvas canvas, SKSize size)
+    {
+        if (text != "") TextLayout.Draw(canvas, 0, TextTop, ink);
+        // Drawn whole once more: a kept picture stands on whole pixels, and no half of a letter may differ.
+        if (!Kept && Node.World is { } world && world.Frame - changed > Calm) { Kept = true; Repaint(); }
+    }
 
     // ---- what stands where
 

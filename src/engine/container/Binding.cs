@@ -42,7 +42,8 @@ public sealed class Binding
     public Binding EachUse() { IsEachUse = true; return this; }
 
     /// <summary>Offered to one class (and those derived from it), to which it comes before all others.</summary>
-    public Binding OnlyFor<T>() { Receiver = typeof(T); return this; }
+    public Binding OnlyFor<T>() => OnlyFor(typeof(T));
+    public Binding OnlyFor(Type receiver) { Receiver = receiver; return this; }
 
     /// <summary>Constructor parameters of these types take these values.</summary>
     public Binding With(params object[] arguments) { Arguments = arguments; return this; }

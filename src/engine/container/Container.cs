@@ -9,12 +9,15 @@ namespace Orb.Engine;
 /// </summary>
 public sealed class Container : IDisposable
 {
+    /// <summary>Services lead to each other in long chains. From here on their members wait, so that the stack stays small.</summary>
+    const int Deep = 200;
+
     static readonly object absent = new();
 
     readonly List<Binding> bindings = [];
     readonly Dictionary<Type, List<Binding>> offers = [];
     readonly List<(Type Wanted, Type? Receiver, string? Member)> path = [];
-    readonly List<(object Target, Slot Slot)> postponed = [];
+    readonly List<(object Target, Slot Slot)> postponed = [], deep = [];
     readonly List<Binding> latecomers = [];
     readonly List<IDisposable> hooks = [];
     readonly Ring<ITickable> ticking;
@@ -149,9 +152,9 @@ public sealed class Container : IDisposable
     {
         Index();
         path.Add((type, receiver, member));
-        if (path.Count > 300) throw Error($"{NameOf(type)} needs itself without end");
         try
         {
+            if (path.Count > 5 * Deep) throw Error($"{NameOf(type)} needs itself without end");
             if (Find(type, receiver) is { } binding) return Instance(binding);
             if (Special(type, receiver) is { } special) return special;
             if (optional) return null;
@@ -225,8 +228,13 @@ public sealed class Container : IDisposable
             if (started) latecomers.Add(b);
             whole = true;
         }
-        finally { b.Making = false; Made(whole); }
-        return b.Instance;
+        finally
+        {
+            b.Making = false;
+            if (!whole) b.Instance = null;
+            Made(whole);
+        }
+        return b.Instance!;
     }
 
     void Initialize(Binding b)
@@ -249,15 +257,17 @@ public sealed class Container : IDisposable
     object Fill(object target, object[] arguments)
     {
         foreach (var slot in Recipe.Of(target.GetType()).Slots)
-            try { Fill(target, slot, arguments); }
-            // Somebody further up is still being made and needs this object first.
-            catch (CircleException) when (making > 0) { postponed.Add((target, slot)); }
+            if (path.Count > Deep && arguments.Length == 0) deep.Add((target, slot));
+            else Fill(target, slot, arguments);
         return target;
     }
 
-    void Fill(object target, Slot slot, object[] arguments)
+    void Fill(object target, Slot slot, object[]? arguments = null)
     {
-        var values = Values(target.GetType(), slot.Needs, arguments, absent);
+        object?[] values;
+        try { values = Values(target.GetType(), slot.Needs, arguments ?? [], absent); }
+        // Somebody further up is still being made and needs this object first.
+        catch (CircleException) when (making > 0) { postponed.Add((target, slot)); return; }
         switch (slot.Member)
         {
             case FieldInfo f when values[0] != absent: f.SetValue(target, values[0]); break;
@@ -269,15 +279,22 @@ public sealed class Container : IDisposable
         }
     }
 
-    /// <summary>When the outermost object stands, what had to wait for it follows.</summary>
+    /// <summary>What had to wait follows, in the end when the outermost object stands.</summary>
     void Made(bool whole)
     {
-        if (--making > 0 || postponed.Count + latecomers.Count == 0) return;
+        while (whole && deep.Count > 0 && path.Count < Deep / 2)
+        {
+            var members = deep.ToArray();
+            deep.Clear();
+            foreach (var (target, slot) in members) Fill(target, slot);
+        }
+        if (--making > 0 || postponed.Count + latecomers.Count + deep.Count == 0) return;
         var (rest, late) = (postponed.ToArray(), latecomers.ToArray());
+        deep.Clear();
         postponed.Clear();
         latecomers.Clear();
         if (!whole) return;
-        foreach (var (target, slot) in rest) Fill(target, slot, []);
+        foreach (var (target, slot) in rest) Fill(target, slot);
         foreach (var b in late) Initialize(b);
     }
 

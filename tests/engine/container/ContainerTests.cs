@@ -55,6 +55,23 @@ public class ContainerTests
         Assert.Same(second, second.Taken!.Second);
     }
 
+    interface ILink { ILink? Next { get; } }
+    class Link<A, B, C> : ILink { [Inject(Optional = true)] public ILink? Next { get; private set; } }
+
+    [Fact]
+    public void Long_chains_of_services_don_t_exhaust_the_stack()
+    {
+        Type[] digits = [typeof(byte), typeof(sbyte), typeof(short), typeof(ushort), typeof(int), typeof(uint), typeof(long), typeof(ulong), typeof(float), typeof(double)];
+        var types = Enumerable.Range(0, 1000).Select(i => typeof(Link<,,>).MakeGenericType(digits[i / 100], digits[i / 10 % 10], digits[i % 10])).ToArray();
+        var c = new Container();
+        for (var i = 1; i < types.Length; i++) c.Bind(types[i]).As<ILink>().OnlyFor(types[i - 1]);
+        var count = 0;
+        var thread = new Thread(() => { for (var link = (ILink?)c.Create(types[0]); link != null; link = link.Next) count++; }, maxStackSize: 1 << 19);
+        thread.Start();
+        thread.Join();
+        Assert.Equal(1000, count);
+    }
+
     interface IPart { }
     class PartA : IPart { }
     class PartB(int size = 1) : IPart { public int Size => size; }

@@ -4,6 +4,7 @@ using Orb.Framework.Core;
 using Orb.Framework.Core.Extensions;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.Core.MVC;
+using Orb.Framework.Core.UI;
 
 namespace Orb.Game.Tests.Framework;
 
@@ -96,6 +97,23 @@ public class ViewHelperTests : IDisposable
         panel.Add<SafeAreaAutoFitContainer>().ApplyToY = high;
         panel.SetParent(world.Root);
         Assert.Equal((0, bottom, 1, top), (panel.AnchorMin.X, MathF.Round(panel.AnchorMin.Y, 5), panel.AnchorMax.X, MathF.Round(panel.AnchorMax.Y, 5)));
+    }
+
+    [Fact]
+    public void A_field_and_its_text_keep_alike()
+    {
+        var node = new Node("field", world.Root);
+        var bound = node.Add<InputFieldWithError>();
+        (bound.InputField, bound.ErrorImage) = (new Node("input", node).Add<InputField>(), new Node("error", node).Add<Picture>());
+        var text = new StringWithError();
+        (text.Text.Value, text.Error.Value) = ("abc", true);
+        bound.Bind(text);
+        Assert.Equal(("abc", true), (bound.Text, bound.ErrorImage.Node.Active));
+        bound.InputField.Text = "abcd";
+        text.Error.Value = false;
+        Assert.Equal(("abcd", false), (text.ToString(), bound.ErrorImage.Node.Active));
+        node.DestroyNow();
+        text.Text.Value = "late";
     }
 
     [Fact]

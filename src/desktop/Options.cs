@@ -4,7 +4,7 @@ namespace Orb.Desktop;
 sealed class Options
 {
     public string? Show { get; private set; }
-    public string? Rooms { get; private set; }
+    public string? Rooms { get; set; }
     public string? Data { get; private set; }
     public string? Picture { get; private set; }
     public double Seconds { get; private set; } = double.PositiveInfinity;

@@ -1,19 +1,22 @@
+using System.Collections;
 using Orb.Desktop;
 using Orb.Engine;
+using Orb.Game;
+using Orb.Server;
 using SkiaSharp;
 
 Options options;
 try { options = Options.Read(args); }
 catch (Exception e) when (e is ArgumentException or FormatException) { Console.Error.WriteLine(e.Message); return 2; }
 
-if (options.Data != null) DataFolder.Location = options.Data;
-Templates.Scan(typeof(Orb.Game.Assets).Assembly);
+if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
+var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
+
+Templates.Scan(typeof(GameApp).Assembly);
 using var window = new Window("Orb Bingo") { FullScreen = options.FullScreen };
-using var sound = SdlSound.Open();
-SoundPlayer.Output = sound;
-SoundPlayer.Clips = new AudioLibrary(Orb.Game.Assets.Find("sounds"));
 var world = new World();
-if (options.Show != null && !Showcase.Open(world, options.Show)) return 2;
+if (options.Show == null) world.Routines.Start(Open());
+else if (!Showcase.Open(world, options.Show)) return 2;
 
 world.On(Phase.EndOfFrame, () =>
 {
@@ -22,7 +25,32 @@ world.On(Phase.EndOfFrame, () =>
     window.Close();
 });
 window.Run();
+GameApp.Current?.Dispose();
+if (serving is { IsCompletedSuccessfully: true }) serving.Result?.DisposeAsync().AsTask().Wait(3000);
 return 0;
+
+// The local server starts beside the window; a second client on this machine plays on the first one's.
+async Task<LocalServer?> StartServer()
+{
+    var server = options.Data == null ? new ServerOptions() : new ServerOptions { DataFolder = Path.Combine(options.Data, "server") };
+    if (ServerAddresses.FindRunning(server.DataFolder) is { } running) { Trust(running); return null; }
+    var started = await LocalServer.StartAsync(server).ConfigureAwait(false);
+    Trust(started.Addresses);
+    return started;
+}
+
+void Trust(ServerAddresses addresses)
+{
+    ServerTrust.Local = addresses.ReadCertificate();
+    options.Rooms = addresses.RoomList.ToString();
+}
+
+IEnumerator Open()
+{
+    if (serving != null) yield return serving;
+    if (options.Rooms == null) { Console.Error.WriteLine("The local server could not start."); window.Close(); yield break; }
+    GameApp.Start(world, new GameOptions { RoomList = new Uri(options.Rooms), DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
+}
 
 static void Save(World world, string file)
 {

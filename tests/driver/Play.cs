@@ -1,0 +1,208 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Text;
+using Orb.Engine;
+using Orb.Game;
+using Orb.Server;
+using SkiaSharp;
+
+namespace Orb.Driver;
+
+/// <summary>
+/// Plays the real client without a window, against the local server in the same process. Things are found by what a
+/// player sees (their text) or by their node's name; whatever is asked for is waited for.
+/// </summary>
+public sealed class Play : IAsyncDisposable
+{
+    const double Frame = 1 / 60.0;
+    readonly bool ownServer;
+    GameApp? app;
+
+    Play(LocalServer server, bool ownServer, string folder) { Server = server; this.ownServer = ownServer; Folder = folder; }
+
+    public LocalServer Server { get; private set; }
+    public World World { get; private set; } = null!;
+
+    /// <summary>The player's data; a second start with the same folder is a later start.</summary>
+    public string Folder { get; }
+
+    /// <summary>How long anything may take before the play fails, in seconds.</summary>
+    public double Patience { get; set; } = 15;
+
+    /// <summary>What went wrong in components and routines while playing.</summary>
+    public List<string> Failures { get; } = [];
+
+    /// <summary>Starts the server (unless one is given) and the client, on a fresh or a given data folder.</summary>
+    public static async Task<Play> Start(LocalServer? server = null, string? folder = null, Func<ServerOptions, ServerOptions>? adjust = null)
+    {
+        folder ??= Directory.CreateTempSubdirectory("orb-play-").FullName;
+        var options = new ServerOptions { DataFolder = Path.Combine(folder, "server"), FreePorts = true };
+        var play = new Play(server ?? await LocalServer.StartAsync(adjust?.Invoke(options) ?? options), server == null, folder);
+        play.Open();
+        return play;
+    }
+
+    void Open()
+    {
+        DataFolder.Location = Path.Combine(Folder, "client");
+        ServerTrust.Local = Server.Addresses.ReadCertificate();
+        World.Report = (e, who) => { lock (Failures) Failures.Add($"{who}: {e}"); };
+        World = new World();
+        app = GameApp.Start(World, new GameOptions { RoomList = Server.Addresses.RoomList });
+    }
+
+    /// <summary>Closes the client and starts it again, as a player would.</summary>
+    public void Restart()
+    {
+        Close();
+        Open();
+    }
+
+    void Close()
+    {
+        app?.Dispose();
+        app = null;
+        World.Dispose();
+    }
+
+    // ---- time
+
+    /// <summary>Lets game time pass, as fast as the machine can.</summary>
+    public void Wait(double seconds) { for (var t = 0.0; t < seconds; t += Frame) World.Step(Frame); }
+
+    /// <summary>Runs frames until a condition holds. Time passes as on the player's clock, for the server lives by it.</summary>
+    public void Until(Func<bool> condition, string what, double? patience = null)
+    {
+        var watch = Stopwatch.StartNew();
+        var last = 0.0;
+        while (!condition())
+        {
+            if (last > (patience ?? Patience)) throw new PlayException($"Waited {last:0} s for {what}.\n{Report()}");
+            Thread.Sleep(2);
+            var now = watch.Elapsed.TotalSeconds;
+            World.Step(now - last);
+            last = now;
+        }
+    }
+
+    // ---- looking
+
+    /// <summary>The first visible thing with this text or node name, or null.</summary>
+    public Node? Find(string textOrName) => All(textOrName).FirstOrDefault();
+
+    public IEnumerable<Node> All(string textOrName) => Visible().Where(n => n.Name == textOrName || TextOf(n) == textOrName);
+
+    public bool Sees(string textOrName) => Find(textOrName) != null;
+
+    /// <summary>Everything that can be read on the screen, from back to front.</summary>
+    public IEnumerable<string> Texts() => Visible().Select(TextOf).OfType<string>().Where(t => t != "");
+
+    public Node See(string textOrName, double? patience = null)
+    {
+        Until(() => Sees(textOrName), $"\"{textOrName}\" to appear", patience);
+        return Find(textOrName)!;
+    }
+
+    public void SeeNoMore(string textOrName, double? patience = null) => Until(() => !Sees(textOrName), $"\"{textOrName}\" to go", patience);
+
+    static string? TextOf(Node node) => node.Get<IText>()?.Text;
+
+    IEnumerable<Node> Visible()
+    {
+        return Below(World.Root, 1);
+
+        static IEnumerable<Node> Below(Node node, float alpha)
+        {
+            if (node.Get<CanvasRoot>() is { Shown: false }) yield break;
+            if (node.Get<CanvasGroup>() is { Enabled: true } group) alpha *= group.Alpha;
+            if (alpha < .05f) yield break;
+            yield return node;
+            foreach (var child in node.Children.ToArray())
+                if (child.ActiveInTree) foreach (var n in Below(child, alpha)) yield return n;
+        }
+    }
+
+    // ---- acting
+
+    /// <summary>Waits for a thing to be there and reachable, and clicks its middle.</summary>
+    public void Click(string textOrName, double? patience = null)
+    {
+        Node? found = null;
+        Until(() => (found = All(textOrName).LastOrDefault(Reachable)) != null, $"\"{textOrName}\" to be clickable", patience);
+        Click(found!);
+    }
+
+    public void Click(Node node) => Click(node.WorldBounds.Center);
+
+    public void Click(Vector2 point)
+    {
+        World.Input.Move(point);
+        World.Step(Frame);
+        World.Input.Down();
+        World.Step(Frame);
+        World.Input.Up();
+        World.Step(Frame);
+    }
+
+    /// <summary>Presses at one point and lets go at another, in a few frames.</summary>
+    public void Drag(Vector2 from, Vector2 to, int frames = 12)
+    {
+        World.Input.Move(from);
+        World.Input.Down();
+        for (var i = 1; i <= frames; i++) { World.Step(Frame); World.Input.Move(Vector2.Lerp(from, to, i / (float)frames)); }
+        World.Input.Up();
+        World.Step(Frame);
+    }
+
+    public void Type(string text)
+    {
+        foreach (var rune in text.EnumerateRunes()) { World.Input.Text(rune.ToString()); World.Step(Frame); }
+    }
+
+    public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        World.Input.KeyDown(key, modifiers);
+        World.Step(Frame);
+        World.Input.KeyUp(key);
+        World.Step(Frame);
+    }
+
+    /// <summary>Whether a click on the node's middle would reach it, a part of it, or the control it belongs to.</summary>
+    bool Reachable(Node node)
+    {
+        if (World.Renderer.Hit(node.WorldBounds.Center)?.Node is not { } hit) return false;
+        for (var n = hit; n != null; n = n.Parent) if (n == node) return true;
+        return Input.Owner<IPointerClick>(hit) is { } owner && owner == Input.Owner<IPointerClick>(node);
+    }
+
+    // ---- showing
+
+    /// <summary>Saves what the player sees as a PNG file.</summary>
+    public void Save(string file)
+    {
+        World.Step(Frame);
+        using var picture = World.Renderer.Snapshot();
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, png.ToArray());
+    }
+
+    string Report()
+    {
+        var text = new StringBuilder("On the screen: ").AppendJoin(" | ", Texts().TakeLast(60)).AppendLine();
+        lock (Failures) foreach (var f in Failures.TakeLast(5)) text.AppendLine(f);
+        var file = Path.Combine(Path.GetTempPath(), $"orb-play-{Environment.ProcessId}.png");
+        Save(file);
+        return text.Append("Picture: ").Append(file).ToString();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        Close();
+        if (!ownServer) return;
+        await Server.DisposeAsync();
+        try { Directory.Delete(Folder, true); } catch (IOException) { }
+    }
+}
+
+public sealed class PlayException(string message) : Exception(message);

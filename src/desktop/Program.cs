@@ -18,7 +18,7 @@ var world = new World();
 if (options.Show == null) world.Routines.Start(Open());
 else if (!Showcase.Open(world, options.Show)) return 2;
 
-world.On(Phase.EndOfFrame, () =>
+world.On(Orb.Engine.Phase.EndOfFrame, () =>
 {
     if (world.RealNow < options.Seconds) return;
     if (options.Picture != null) Save(world, options.Picture);

@@ -19,6 +19,8 @@ public class FeatureMessageTests
     const string Spin = "b0 b1 i3 b1 b2 b3 null i1 b1 null i0 i2 i3 b0 b-1 b2 null l5 l0 b0";
     const string Map = """l1 l2 l3 i1 l4 s5 'coins' l6 l7 "tile" s5 "meadow" "ring" """;
 
+    const string Badge = "i1 b2 i2 i3 i4 i5 i6 i7 l8 b2 i9 i10 i11 i12 i13 l1048576";
+
     const string MissionText = "[id=1,name=2,description=3,icon=4,groupId=5,parentMissionId=6,duration=7,cooldownPeriod=8,canBeFailed=True,canBeSkipped=False,"
         + "skipCooldown=9,minStake=10,maxStake=11,minCompetitors=12,sortWeight=13,individual=False,rewardId=14,rewardValue=15,"
         + "rewardInitialStockAmount=21,fallbackRewardId=22,fallbackRewardValue=23,instantReward=True,rewardExpirationTime=16,recurrent=False,scope=round,"
@@ -153,7 +155,10 @@ public class FeatureMessageTests
 
         { new SAchievUnlocked(), 0, "i7 null i1 i2", "uid=7,aid=null,index={2,}" },
         { new SAddAchievs(), 0, "i7 i1 i5 i2", "uid=7,achievs={5:2,}" },
-        { new SAchievementInfoPack(), 0, "s0", "achievs=0" },
+        { new SAchievementInfo(), 0, Badge + " b0",
+            "aid=1,event=payment,name=2,description=3,objective=4,legendarySince=5,secret=7,utime=8,status=testing,imageSmall=9,imageMedium=10,imageLarge=11,category=12,subcategory=13,"
+            + "games=1048576,marketContentTyp=none,stock=0,sold=0,price=0,startTime=0,endTime=0,marketCategory=0,marketSubcategory=0,salePrice=0,saleStart=0,saleEnd=0,sortField=0" },
+        { new SAchievementInfoPack(), 0, $"s2 {Badge} b2 i1 i2 l3 i4 i5 i6 i7 l8 i9 i10 i11 {Badge} b0", "achievs=2" },
         { new STutorials(), 1, """i1 i1 i2 l3 s4 s5 s6 s7 "login" b8 'testing' b9 i1 i1 b2 'enabled' i1 "text" "x" i1 i5 i1 'disabled' s20 i1 b3""", "tutorials=1,tutorialGroups=1" },
 
         { new SGachaChests(), 1, "i2 'gold' l1 d1.5 l2 l3 'empty' l0 d0 l0 l0 i2 l4 l0",
@@ -165,6 +170,79 @@ public class FeatureMessageTests
             + """i1 i5 i1 i6 i1 'event' i1 i7 d1.5 b2 i1 i8 i1 s9 i1 i1 i2 i3 b4 i1 i1 i1 i5 b6 i1 l10 i1 s11 s20 l12 i1 i1 i2 i1 "a" s3 i1 i2 "b" i1 i0 i1 b1 i1 l500 i1 l1 l2 l3 "c" 'active' i1 l4""",
             "componentsAll=1,gameItemsAll=1,collectionsAll=1,collectionBundlesAll=1,gameItemThemesAll=1,gameItemBundlesAll=1,collectionsAllCount=1,gameItemCategories=1" },
     };
+
+    /// <summary>What arrives in another form than it is sent in: the version, the body and the body that is sent for it.</summary>
+    public static TheoryData<Msg, int, string, string> Corrected => new()
+    {
+        // Later fields of some records only, of all whatever the count says, or of none, which drops the list.
+        { new SPlayerList(), 3, $"i2 {Player} {Player} i1 b5", $"i2 {Player} {Player} i2 b5 b0" },
+        { new SPlayerList(), 5, $"i1 {Player} i1 b5 i1 i1 null", "null null null null" },
+        { new SBuddyList(), 2, $"i0 i2 {Friend} {Friend} i0 i7 i1 i2 i3 i4", $"i0 i2 {Friend} {Friend} i0 i2 i1 i2 i3 i4" },
+        { new SMissions(), 1, $"i1 {Mission} i0 i0 i0 i0 null", "null i0 i0 i0 i0 null" },
+        // Absent records may have an empty map of additions.
+        { new SCustomizationPlayerData(), 1, "i1 l5 b0 i1 l5 b1 i0", "i1 l5 b0 i1 l5 b0" },
+        { new SWOFSettings(), 3, "i20 i5 i1 b0 i1 b1 i0 i0", "i20 i5 i1 b0 i1 b0 i1 b0" },
+        // Updates of eight values each; what is left over counts for nothing.
+        { new SMissionUpdate(), 0, "i12 l258 l7 l1 l3 l4 l50 l5 l4294967297 l1 l2 l3 l4", "i8 l2 l7 l1 l3 l4 l50 l5 l1" },
+        { new SMissionUpdate(), 0, "i-7", "i0" },
+        { new SMissionUpdate(), 0, "i-8", "i-8" },
+        // Keys and values that come twice.
+        { new SStatistics(), 0, """i7 b1 "" i2 i1 "a" i1 "b" """, """i7 b1 "" i1 i1 "b" """ },
+        { new SMissions(), 0, $"i1 {Mission.Replace("i2 l5 l7", "i3 l5 l5 l7")} i0 i0 i0 i0", $"i1 {Mission} i0 i0 i0 i0" },
+        { new SCollectionInfoPack(), 0, "i0 i0 i1 i1 'item' i4 i5 i1 i1 i2 i2 i2 i9 i3 i3 i2 i4 i4 i7 i0", "i0 i0 i1 i1 'item' i3 i2 i4 i4 i5 i1 i1 i9 i3 i3 i7 i0" },
+        // Names that nobody knows.
+        { new SWOFSpinsLegacy(), 2, "i2 'tin' i1 'Golden' i2 '4' i0 i0 b0", "i1 'unknown' i2 'unknown' i0 i0 b0" },
+        { new SGachaNewChest(), 1, "b1 null b1 l5", "b1 'empty' b1 l5" },
+        { new SAchievementInfoPack(), 0, "s-5", "s0" },
+    };
+
+    [Theory, MemberData(nameof(Corrected))]
+    public void A_message_is_understood_as(Msg message, int version, string body, string understood)
+    {
+        message.read(new NetBinaryReader(Wire.Bytes((sbyte)version, Wire.Parse(body))));
+        Assert.Equal(Wire.Parse(understood), Frames.Write(message)[(Frames.HeaderLength + 1)..]);
+    }
+
+    public static TheoryData<Msg, int, string, string> Refused => new()
+    {
+        { new SPlayerList(), 3, $"i1 {Player} i2 b1 b1", "More additions than records" },
+        { new SBuddyList(), 2, "i0 null i0 i0", "absent list" },
+        { new SMissions(), 2, $"i0 i0 i2 b1 {Group} b0 i0 i0 i0 i0 i2 b1 l1 b1 b1 l1 b1", "absent record" },
+        { new SMissionRequest(), 1, "b0 l5 b0 b1 i0", "absent record" },
+        { new SInventory(), 4, "i1 i5 i100 i0 i0 i0 i1 i6 i2 l50", "unknown key: 6" },
+        { new SCustomizationPlayerData(), 1, "i0 i1 l5 b0", "unknown key: 5" },
+        { new SCustomizationPlayerData(), 1, "i1 l5 b0 i1 l5 b1 i1 l1 l1", "absent record" },
+        { new SWOFUpdate(), 3, "l1 l2 b0 b0 b1 b1 l1", "absent record" },
+        { new SClanInfo(), 0, "b1 l1 i20 null null b3 i4 b1 'Open' null", "no member" },
+        { new SUpdateVouchers(), 0, "null l1 i1", "no member" },
+        { new SGifts(), 0, "i0 i1 i1 l2 l3 l4 f1 'gold' i5 i6 null i0 b0", "no member" },
+        { new SGifts(), 0, "i0 i0 i1 i1 i1 null null b0 b0", "Absent key" },
+        { new STutorials(), 0, "i0 i1 i5 i5 'off' s20", "no member" },
+        { new SCollectionInfoPack(), 3, "i0 i1 i1 null i2 i3 i4 i0 i0 i1 i0 i1 i0 i1 'lost'", "no member" },
+        { new SAchievementInfo(), 0, Badge.Replace("i1 b2", "i1 b4") + " b0", "No enum const Achievement.Event.4" },
+        { new SAchievementInfo(), 0, Badge + " b-1", "No enum const Achievement.MarketContentType.-1" },
+        { new SCasinoGameMsg(), 0, "s3014 i23 b1 i8 i2 i2 i0 b1 b0 i0", "No such card" },
+        { new SCasinoGameMsg(), 0, "s3014 i23 b1 i0 i16 i2 i0 b1 b0 i0", "No such card" },
+        { new SMailboxClaimAttachment(), 0, "i65537", "Size: 65537" },
+    };
+
+    [Theory, MemberData(nameof(Refused))]
+    public void A_message_that_contradicts_itself_is_refused(Msg message, int version, string body, string why) =>
+        Assert.Contains(why, Assert.ThrowsAny<Exception>(() => Read(message, version, body)).Message);
+
+    public static TheoryData<Msg, string> Filled => new()
+    {
+        { new CClanCreate("Owls", "h1", 5, "hoo", "h2", 6, 1, 2, Clan.Type.closed), """ "Owls" "h1" i5 "hoo" b1 i2 b1 'closed' "h2" i6 """ },
+        { new CGameShopBuy { deliveryType = (DeliveryType)7 }, "l0 l0 l0 '7' null null i0" },
+        { new SAchievementInfo(new Achievement { status = (Achievement.Status)4 }), "i0 b0 i0 i0 i0 i0 i0 i0 l0 b-1 i0 i0 i0 i0 i0 l0 b0" },
+        { new CCasinoGameMsg { msg = new Msg.LongM(3508, 500) }, "s4 i11 b0 s3508 l500" },
+        { new SBlackjackMiniResult(), "null l0 s0 b0 l0 s0 b0" },
+        { new SGachaUnlockChest(), "b0 b0 'empty' l0 d0 l0 l0 l0" },
+    };
+
+    [Theory, MemberData(nameof(Filled))]
+    public void A_filled_message_is_sent_as(Msg message, string body) =>
+        Assert.Equal(Wire.Parse(body), Frames.Write(message)[(Frames.HeaderLength + 1)..]);
 
     [Theory, MemberData(nameof(Messages))]
     public void A_message_is_read_logged_and_written_back(Msg message, int version, string body, string log)

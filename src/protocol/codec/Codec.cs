@@ -207,7 +207,7 @@ public abstract class Codec(bool reading, bool logging)
     {
         if (Reading) v = new T();
         if (Logging && !Present(v != null, name)) return;
-        Visit(v ?? new T(), 0);
+        Visit(v ??= new T(), 0);
     }
 
     /// <summary>A record that may be absent.</summary>

@@ -23,9 +23,14 @@ public class SAchievementInfo() : Msg(235)
 
 public class SAchievementInfoPack() : Msg(150)
 {
-    public List<Achievement>? achievs = [];
+    public List<Achievement> achievs = [];
 
-    public override void Fields(Codec c) => c.List(ref achievs, int16: true);
+    public override void Fields(Codec c)
+    {
+        List<Achievement>? list = achievs;
+        c.List(ref list, int16: true, name: nameof(achievs));
+        achievs = list ?? [];
+    }
 }
 
 public class SAchievProgress() : Msg(245)

@@ -85,7 +85,8 @@ public class SUpdateBuddy() : Msg(117, 12)
     public long[]? activeGameItems;
 
     protected internal override string LogOrder =>
-        "buddyId name online vip status serverID room specIcon inetAddress onlineSince offlineSince country rating experience altName port statusMsg showcase employee admin avatarVersion avatarFrame activeGameItems";
+        "buddyId name online vip status serverID room specIcon inetAddress onlineSince offlineSince country "
+        + "rating experience altName port statusMsg showcase employee admin avatarVersion avatarFrame activeGameItems";
 
     public override void Fields(Codec c)
     {

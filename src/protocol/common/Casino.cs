@@ -1,5 +1,13 @@
 namespace com.orbalt.common.nio.cmd;
 
+/// <summary>The envelope of the casino games, in which ids have meanings of their own.</summary>
+public abstract class CasinoGameMsg(short id) : Msg(id)
+{
+    public Msg? msg;
+
+    public override void Fields(Codec c) => c.Frame(ref msg, CasinoMsgFactory.INSTANCE);
+}
+
 public class SCasinoGameMsg() : CasinoGameMsg(289);
 
 public class CCasinoGameMsg() : CasinoGameMsg(399);
@@ -33,7 +41,7 @@ public class SBlackjackMiniDeal() : Msg(3012, 2)
 
     public override void Fields(Codec c)
     {
-        c.List(ref hand, CardSerializator.Item); c.F(ref handValue); c.Card(ref dealer); c.F(ref insurance);
+        c.List(ref hand, CardSerializator.Item); c.F(ref handValue); c.PlayingCard(ref dealer); c.F(ref insurance);
         c.F(ref splitting); c.F(ref doublingDown);
         if (!c.Since(1)) return;
         c.F(ref exp);
@@ -67,7 +75,7 @@ public class SBlackjackMiniHit() : Msg(3014, 1)
 
     public override void Fields(Codec c)
     {
-        c.Card(ref card); c.F(ref handValue); c.F(ref nextHand);
+        c.PlayingCard(ref card); c.F(ref handValue); c.F(ref nextHand);
         if (!c.Since(1)) return;
         c.F(ref exp);
     }
@@ -106,7 +114,7 @@ public class SBlackjackMiniRestore() : Msg(3017)
     public override void Fields(Codec c)
     {
         c.List(ref leftHand, CardSerializator.Item); c.F(ref leftHandValue); c.List(ref rightHand, CardSerializator.Item);
-        c.F(ref rightHandValue); c.Card(ref dealer); c.F(ref insurance); c.F(ref splitting);
+        c.F(ref rightHandValue); c.PlayingCard(ref dealer); c.F(ref insurance); c.F(ref splitting);
         c.F(ref doublingDown); c.F(ref isLeftHandActive);
     }
 }
@@ -174,7 +182,7 @@ public class SHiLoMiniMove() : Msg(3010, 2)
 
     public override void Fields(Codec c)
     {
-        c.Card(ref card); c.F(ref payouts); c.F(ref winnings); c.F(ref gameOver); c.F(ref luckyCoin);
+        c.PlayingCard(ref card); c.F(ref payouts); c.F(ref winnings); c.F(ref gameOver); c.F(ref luckyCoin);
         if (!c.Since(1)) return;
         c.F(ref exp);
         if (!c.Since(2)) return;
@@ -296,11 +304,4 @@ public class SMoneyWheelMiniMove() : Msg(3008, 2)
         if (!c.Since(2)) return;
         c.F(ref droppedComponents);
     }
-}
-
-public abstract class CasinoGameMsg(short id) : Msg(id)
-{
-    public Msg? msg;
-
-    public override void Fields(Codec c) => c.Frame(ref msg, CasinoMsgFactory.INSTANCE);
 }

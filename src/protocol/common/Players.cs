@@ -26,7 +26,8 @@ public class SPlayerList() : Msg(274, 6)
         public sbyte levelProgressionSegment, clanAvatarId;
         public long[]? activeGameItems;
 
-        string? IRecord.LogOrder => "uid status name rating balance vip admin employee svip icon guest game exp personalStatusMsg showcase avatarVersion energy gems tokens stamps booklets";
+        string? IRecord.LogOrder => "uid status name rating balance vip admin employee svip icon guest game exp "
+            + "personalStatusMsg showcase avatarVersion energy gems tokens stamps booklets";
 
         public void Fields(Codec c)
         {

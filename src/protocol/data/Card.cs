@@ -23,11 +23,12 @@ public sealed class Card : IComparable<Card>
 
     public Card(Suit suit, int value, int worth, int pack = 0)
     {
-        if ((uint)suit >= ABBR.Count) throw new ArgumentOutOfRangeException(nameof(suit), suit, null);
-        if (suit != Suit.BACK && (uint)value >= Abbr.Count) throw new ArgumentOutOfRangeException(nameof(value), value, null);
+        if (!Exists((int)suit, value)) throw new ArgumentOutOfRangeException(nameof(value), $"No such card: {(int)suit} {value}");
         (this.suit, this.value, this.worth, this.pack) = (suit, value, worth, pack);
         text = ABBR[(int)suit] + (suit == Suit.BACK ? "" : Abbr[value]) + pack;
     }
+
+    internal static bool Exists(int suit, int value) => (uint)suit < ABBR.Count && (suit == (int)Suit.BACK || (uint)value < Abbr.Count);
 
     /// <summary>The name of the value in the keys of texts and pictures.</summary>
     public string GetCardKey() => value == 10 ? FULL_CARD_NAME[value] : Abbr[value];
@@ -51,9 +52,9 @@ public sealed class Card : IComparable<Card>
 /// <summary>How cards travel: no card is a suit of -1 and nothing else.</summary>
 public static class CardSerializator
 {
-    public static readonly Item<Card?> Item = (c, ref card) => c.Card(ref card);
+    public static readonly Item<Card?> Item = (c, ref card) => c.PlayingCard(ref card);
 
-    public static void Card(this Codec c, ref Card? card, [CallerArgumentExpression(nameof(card))] string name = "")
+    public static void PlayingCard(this Codec c, ref Card? card, [CallerArgumentExpression(nameof(card))] string name = "")
     {
         if (c.Logging)
         {
@@ -67,18 +68,8 @@ public static class CardSerializator
         {
             c.F(ref value); c.F(ref worth); c.F(ref pack);
         }
-        if (c.Reading) card = suit == -1 ? null : Read(suit, value, worth, pack);
-    }
-
-    static Card Read(int suit, int value, int worth, int pack)
-    {
-        try
-        {
-            return new Card((Card.Suit)suit, value, worth, pack);
-        }
-        catch (ArgumentOutOfRangeException e)
-        {
-            throw new InvalidDataException("No such card: " + suit + " " + value, e);
-        }
+        if (!c.Reading) return;
+        if (suit != -1 && !Card.Exists(suit, value)) throw new InvalidDataException($"No such card: {suit} {value}");
+        card = suit == -1 ? null : new Card((Card.Suit)suit, value, worth, pack);
     }
 }

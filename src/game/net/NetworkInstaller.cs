@@ -1,3 +1,4 @@
+using Orb.Bingo.Javascript.Request;
 using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.PersistenceData;
 using Orb.Framework.Core.Signals;
@@ -16,5 +17,8 @@ public class NetworkInstaller : Installer
         Container.Bind<MessageManager>();
         foreach (var handler in Container.BindAll<IMessageHandler>()) handler.As<IInitializable>().As<IDisposable>();
         Container.Bind<BingoNetClient>();
+        Container.Bind<NetworkConfig>().AsFallback<NetworkConfig>();
+        Container.Bind<LoggedJavascriptRequests>().AsFallback<IJavascriptRequestManager>();
+        Container.Bind<NetworkMonitor>().Lazy();
     }
 }

@@ -1,0 +1,182 @@
+using System.Collections;
+using Orb.Bingo.Javascript.Request;
+using Orb.Bingo.Client.Logger;
+using Orb.Common.Client;
+using Orb.Framework.Core.Network;
+
+namespace Orb.Bingo.Network;
+
+/// <summary>
+/// Watches the connection to the game server: tells the player about trouble, has the client shell reconnect, and takes the
+/// notice away when all is well again. The client shell starts it, and suspends it while it changes rooms itself.
+/// </summary>
+public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _client, INetworkProblemWindows _windows, IJavascriptRequestManager _javascript, NetworkConfig _networkConfig)
+{
+    const int Loading = Protocol.STATE_LOADING, Reloading = Protocol.STATE_RELOADING;
+    const double Interval = .5, ReconnectedTime = 2;
+
+    /// <summary>A sign of life is fresh for this many milliseconds.</summary>
+    const long Fresh = 2344;
+
+    Routine? routine;
+    volatile bool _suspend;
+    bool _isInited, _reconnecting;
+
+    /// <summary>The window that shows the present trouble.</summary>
+    public IWindowNetworkProblemBase? Dialog { get; private set; }
+
+    public bool IsRunning => routine?.Running == true;
+
+    /// <summary>Trouble shows only once it is over.</summary>
+    public bool ShowDialogOnlyOnReconnect { get; set; }
+
+    /// <summary>The last sign of life in Unix milliseconds, as far as it matters here: it is kept only while a reconnection is under way.</summary>
+    public long? SessionPingLastTime { get; set; }
+
+    /// <summary>A reconnection had to start the loading anew.</summary>
+    public bool SessionIsDisconnectedDuringLoading { get; set; }
+    public bool SessionIsReconnectingAfterDisconnection { get; set; }
+
+    /// <summary>The server has sent the player away, perhaps for good.</summary>
+    public bool SessionsIsDisconnectedByServerRequest { get; set; }
+    public bool SessionsIsDisconnectedByServerRequestKill { get; set; }
+
+    /// <summary>Off: a loss is final.</summary>
+    public bool SessionEnableReconnectSystem { get; set; } = true;
+
+    /// <summary>The client is changing rooms, or has its own reason to keep silent about a loss.</summary>
+    public bool SessionIsSoftReboot { get; set; }
+    public bool SessionSuppressDisconnectError { get; set; }
+
+    public bool SessionSkipRoomChange { get; set; } = true;
+
+    static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    static long Level(string name, int seconds) => 1000L * Env.GetInt($"CONNECTION_PROBLEM_LEVEL_{name}_SEC", seconds);
+
+    /// <summary>Watches on, or from now on.</summary>
+    public void Start()
+    {
+        Resume();
+        if (!IsRunning) routine = Routines.Run(Run());
+    }
+
+    public void Stop() => routine?.Stop();
+
+    /// <summary>Callable from any thread unless it is to end the present reconnection too.</summary>
+    public void Suspend(bool forceStopReconnecting)
+    {
+        _suspend = true;
+        if (forceStopReconnecting) StopReconnecting();
+    }
+
+    public void Resume()
+    {
+        _suspend = false;
+        if (_reconnecting) SessionPingLastTime = Now;
+    }
+
+    /// <summary>The trouble is over, or somebody else cares for it.</summary>
+    public void StopReconnecting()
+    {
+        if (!_isInited) return;
+        _isInited = _reconnecting = false;
+        SessionPingLastTime = null;
+        var dialog = Dialog;
+        Dialog = null;
+        dialog?.Dispose();
+    }
+
+    IEnumerator Run()
+    {
+        while (SessionEnableReconnectSystem)
+        {
+            if (_netClient.IsBroken && !_netClient.IsConnecting) OnLost();
+            else if (IsMended())
+            {
+                if (ShowDialogOnlyOnReconnect) ShowDialog();
+                Dialog?.Reconnected();
+                SessionIsReconnectingAfterDisconnection = false;
+                OrbLog.LogWarning(OrbLogType.Client, "Reconnected");
+                yield return Wait.RealSeconds(ReconnectedTime);
+                StopReconnecting();
+            }
+            yield return Wait.RealSeconds(Interval);
+            while (_suspend) yield return null;
+        }
+        ReportFailure();
+    }
+
+    void OnLost()
+    {
+        if (_client.StateId == Loading) _client.StopLoadingPanel();
+        if (!_isInited)
+        {
+            Detect();
+            SessionPingLastTime = Now - Level("TWO", 20);
+        }
+        if (!_reconnecting) StartReconnecting();
+    }
+
+    /// <summary>Whether there was trouble and the server has just been heard again. Meanwhile, too long a silence counts as trouble as well.</summary>
+    bool IsMended()
+    {
+        if (SessionPingLastTime is not { } last) return false;
+        long silence = Now - last, limit = Level("ONE", 40);
+        if (limit > 0 && !_reconnecting)
+        {
+            if (_isInited && silence > limit) StartReconnecting();
+            else if (!_isInited && silence > Level("TWO", 20)) Detect();
+        }
+        return _isInited && silence <= Fresh && _client.StateId != Reloading;
+    }
+
+    void Detect()
+    {
+        OrbLog.LogWarning(OrbLogType.Network, "Problems detected");
+        _isInited = true;
+        if (!ShowDialogOnlyOnReconnect) ShowDialog();
+    }
+
+    void StartReconnecting()
+    {
+        SessionIsReconnectingAfterDisconnection = _reconnecting = true;
+        if (_client.StateId == Loading) _client.ChangeRoom(fast: false, () => SessionIsDisconnectedDuringLoading = true);
+        else _client.SwitchToCurrentRoom();
+        Dialog?.Connecting();
+    }
+
+    public void ShowDialog()
+    {
+        _isInited = true;
+        Dialog ??= _windows.Open(OnLostFailedButtonAction, dialog => Dialog = dialog);
+    }
+
+    void ReportFailure()
+    {
+        if (SessionIsSoftReboot || SessionSuppressDisconnectError) return;
+        if (!SessionsIsDisconnectedByServerRequest)
+        {
+            _javascript.CallJsFunction("game_error_user_disconnected()");
+            ShowDialog();
+            Dialog!.Failed();
+        }
+        else if (!_networkConfig.EnableSeamlessPlayIngameReconnect || SessionsIsDisconnectedByServerRequestKill)
+            _javascript.CallJsFunction("game_error_user_killed()");
+    }
+
+    /// <summary>It took too long, or the player wants another try: the next server may be better.</summary>
+    void OnLostFailedButtonAction(IWindowNetworkProblemBase window)
+    {
+        if (_client.IsContentPaneInitialized)
+        {
+            _client.SetNextRoomToConnect();
+            window.ForceReconnect();
+        }
+        else if (_client.StateId == Loading)
+        {
+            _netClient.StopConnector();
+            _netClient.Disconnect(DisconnectReason.Regular);
+        }
+        _client.ChangeRoom(fast: _client.IsContentPaneInitialized);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Net;
+using System.Net.Sockets;
+using Orb.Bingo.Javascript.Request;
+using Orb.Bingo.Network;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Network.Messages.LogFormatter;
+
+namespace Orb.Game.Tests.Net;
+
+public sealed class NetworkMonitorTests : IDisposable
+{
+    /// <summary>The client shell and the window, which only note what they are asked for.</summary>
+    sealed class Stage : INetworkProblemWindows, IWindowNetworkProblemBase, IReconnectingClient, IJavascriptRequestManager
+    {
+        public readonly List<string> Done = [];
+        Action<IWindowNetworkProblemBase> lostFailed = null!;
+
+        public int StateId { get; set; } = Protocol.STATE_FREE;
+        public bool IsContentPaneInitialized => StateId != Protocol.STATE_LOADING;
+        public void SwitchToCurrentRoom() => Done.Add("switch");
+        public void ChangeRoom(bool fast, Action? beforeNewStart) { Done.Add(fast ? "change fast" : "change"); beforeNewStart?.Invoke(); }
+        public void SetNextRoomToConnect() => Done.Add("next");
+        public void StopLoadingPanel() => Done.Add("stop panel");
+        public void CallJsFunction(string call) => Done.Add(call);
+
+        public IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction, Action<IWindowNetworkProblemBase> replaced)
+        {
+            lostFailed = lostFailedButtonAction;
+            Done.Add("open");
+            return this;
+        }
+        public void Connecting() => Done.Add("connecting");
+        public void Reconnected() => Done.Add("reconnected");
+        public void Failed() { Done.Add("failed"); lostFailed(this); }
+        public void ForceReconnect() => Done.Add("force");
+        public void Dispose() => Done.Add("close");
+    }
+
+    readonly Stage stage = new();
+    readonly World world = new();
+    readonly TcpListener server = new(IPAddress.Loopback, 0);
+    readonly BingoNetClient net = new(new SignalManager(new LogFormatterResolver()));
+    readonly NetworkMonitor monitor;
+
+    public NetworkMonitorTests()
+    {
+        server.Start();
+        monitor = new(net, stage, stage, stage, new NetworkConfig());
+        Connect();
+        monitor.Start();
+    }
+
+    public void Dispose() { net.Dispose(); server.Dispose(); world.Dispose(); }
+
+    void Connect()
+    {
+        net.CreateConnection(new() { Address = "127.0.0.1", Port = ((IPEndPoint)server.LocalEndpoint).Port });
+        Routines.Run(net.StartConnection(-1));
+        while (net.IsConnecting) { Thread.Sleep(1); world.Step(0); }
+        Assert.False(net.IsBroken);
+    }
+
+    void Lose()
+    {
+        net.CloseSocket();
+        SpinWait.SpinUntil(() => net.IsBroken, 5000);
+    }
+
+    void Pass(double seconds) { for (; seconds > 0; seconds -= .5) world.Step(.5); }
+
+    [Fact]
+    public void A_loss_in_the_game_is_shown_and_mended()
+    {
+        Pass(5);
+        monitor.Suspend(false);
+        Lose();
+        Pass(5);
+        Assert.Empty(stage.Done);
+
+        monitor.Resume();
+        Pass(5);
+        Assert.Equal(["open", "switch", "connecting"], stage.Done);
+        Assert.True(monitor.SessionIsReconnectingAfterDisconnection);
+
+        stage.StateId = Protocol.STATE_RELOADING;
+        Connect();
+        monitor.Start();
+        Pass(1);
+        stage.StateId = Protocol.STATE_FREE;
+        Pass(1);
+        Assert.Equal(["reconnected"], stage.Done.Skip(3));
+        Pass(3);
+        Assert.Equal(["close"], stage.Done.Skip(4));
+        Assert.Null(monitor.Dialog);
+        Assert.False(monitor.SessionIsReconnectingAfterDisconnection);
+    }
+
+    [Fact]
+    public void A_loss_while_loading_starts_anew()
+    {
+        stage.StateId = Protocol.STATE_LOADING;
+        Lose();
+        Pass(.5);
+        Assert.Equal(["stop panel", "open", "change", "connecting"], stage.Done);
+        Assert.True(monitor.SessionIsDisconnectedDuringLoading);
+    }
+
+    [Theory]
+    [InlineData(false, "game_error_user_disconnected()", "open", "failed", "next", "force", "change fast")]
+    [InlineData(true, "game_error_user_killed()")]
+    public void Without_reconnection_a_loss_is_final(bool sentAway, params string[] expected)
+    {
+        (monitor.SessionEnableReconnectSystem, monitor.SessionsIsDisconnectedByServerRequest) = (false, sentAway);
+        Pass(5);
+        Assert.Equal(expected, stage.Done);
+        Assert.False(monitor.IsRunning);
+    }
+}

@@ -1,10 +1,13 @@
 using System.Numerics;
+using System.Text.Json;
 using Orb.Common.Util;
 using Orb.Framework.Core;
 using Orb.Framework.Core.Extensions;
 using Orb.Framework.Core.Factories;
+using Orb.Framework.Core.JsonConverters;
 using Orb.Framework.Core.MVC;
 using Orb.Framework.Core.UI;
+using Orb.Framework.Core.Url;
 
 namespace Orb.Game.Tests.Framework;
 
@@ -114,6 +117,31 @@ public class ViewHelperTests : IDisposable
         Assert.Equal(("abcd", false), (text.ToString(), bound.ErrorImage.Node.Active));
         node.DestroyNow();
         text.Text.Value = "late";
+    }
+
+    [Fact]
+    public void Only_web_and_mail_addresses_are_opened()
+    {
+        var (opened, before) = (new List<string>(), AddressOpener.Launch);
+        AddressOpener.Launch = a => opened.Add(a.AbsoluteUri);
+        try
+        {
+            var help = new UrlHelper();
+            help.OpenUrl("file:///etc/passwd");
+            help.OpenUrl($"mailto:help@example.com?subject={help.MyEscapeURL("two words & more")}");
+        }
+        finally { AddressOpener.Launch = before; }
+        Assert.Equal(["mailto:help@example.com?subject=two%20words%20%26%20more"], opened);
+    }
+
+    sealed record Message(int Id, Node Node, Component? Sender, Button? None);
+
+    [Fact]
+    public void Nodes_are_written_as_names()
+    {
+        var button = new Node("place").Add<Button>();
+        var options = new JsonSerializerOptions { Converters = { new ComponentJsonConverter() } };
+        Assert.Equal("""{"Id":1,"Node":"place","Sender":"Button on place","None":null}""", JsonSerializer.Serialize(new Message(1, button.Node, button, null), options));
     }
 
     [Fact]

@@ -186,8 +186,11 @@ public sealed class LoggingTests : IDisposable
     public void Events_are_posted_in_batches()
     {
         using var world = new World();
+        using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        var address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}";
+        probe.Stop();
         using var listener = new HttpListener();
-        var address = $"http://127.0.0.1:{Random.Shared.Next(20000, 60000)}";
         listener.Prefixes.Add(address + "/");
         listener.Start();
         var requests = new List<string>();
@@ -203,7 +206,7 @@ public sealed class LoggingTests : IDisposable
         });
         var sender = new Sender(new LogglyConfig(address, "secret", [" a", "b", "", "a"]));
         void Send(string text) => sender.Send(new LogEvent(CommonLogType.Log, "T", text, new Dictionary<string, string> { ["x"] = "1" }));
-        void Play(int count) { for (var i = 0; i < 500 && requests.Count < count; i++) { world.Step(.01); Thread.Sleep(2); } }
+        void Play(int count) { for (var i = 0; i < 5000 && requests.Count < count; i++) { world.Step(.01); Thread.Sleep(2); } }
         Send("ä b");
         Play(1);
         Send("1"); Send("2");

@@ -48,8 +48,10 @@ public sealed class TestServer : IAsyncDisposable
     public Task<TestClient> Connect(int? port = null) => TestClient.Connect(Addresses, port ?? Addresses.RoomPorts[0]);
 
     /// <summary>Fetches what the server sent the client to the web for.</summary>
-    public async Task<XElement> Fetch(SIngamecomCall call) =>
-        XDocument.Parse(await Http.GetStringAsync("scripts/gameserver/ingamecom.php?" + call.url)).Root!.Element("action")!;
+    public Task<XElement> Fetch(SIngamecomCall call) => Fetch(Http, call);
+
+    public static async Task<XElement> Fetch(HttpClient http, SIngamecomCall call) =>
+        XDocument.Parse(await http.GetStringAsync("scripts/gameserver/ingamecom.php?" + call.url)).Root!.Element("action")!;
 
     /// <summary>A new guest, as the client makes one.</summary>
     public async Task<(string Name, string Credential)> CreateGuest(string name)

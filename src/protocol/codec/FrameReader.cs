@@ -17,6 +17,9 @@ public sealed class FrameReader(IMsgFactory factory, int maxLength = Frames.MaxL
     int start, end, skip;
     bool initialized;
 
+    /// <summary>How many messages of this connection couldn't be read.</summary>
+    public int Damaged { get; private set; }
+
     /// <summary>Room for the next bytes; say with <see cref="Received"/> how many came.</summary>
     public Memory<byte> Free
     {
@@ -81,6 +84,7 @@ public sealed class FrameReader(IMsgFactory factory, int maxLength = Frames.MaxL
         }
         catch (Exception e)
         {
+            Damaged++;
             OrbLog.LogWarning(LogType.Connection, $"Failed to read msg_id = {id} {msg?.GetType().Name ?? "null"}");
             OrbLog.Log(LogType.Connection, "Msg exception = " + e);
             return null;

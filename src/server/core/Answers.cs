@@ -37,8 +37,8 @@ public sealed class Answers
     /// <summary>The same, but it may also come without encryption: nothing in it is a secret.</summary>
     public void PlainGet(string path, Func<WebRequest, Reply> answer) => Request("GET", path, answer, plain: true);
 
-    /// <summary>A web request that needs nothing of the game, answered on the thread on which it came.</summary>
-    public void File(string path, Func<WebRequest, Reply> answer) => Web.Add(new WebAnswer("GET", path, true, r => Task.FromResult(answer(r))));
+    /// <summary>A web request with slow work in it. It comes on a thread of the web: the game is reached through its own.</summary>
+    public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("POST", path, false, answer));
 
     void Request(string method, string path, Func<WebRequest, Reply> answer, bool plain = false) =>
         Web.Add(new WebAnswer(method, path, plain, r => r.Game.Thread.Run(() => answer(r))));

@@ -44,16 +44,16 @@ public sealed class Content
     public T Read<T>(string name)
     {
         string file = Path.Combine(folder, name + ".json");
-        try { return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), json)!; }
+        try { return JsonSerializer.Deserialize<T>(System.IO.File.ReadAllBytes(file), json)!; }
         catch (JsonException e) { throw new InvalidDataException($"{file}: {e.Message}", e); }
     }
 
-    /// <summary>A picture of the folder, or none. The name may come from outside.</summary>
-    public string? Picture(string path)
+    /// <summary>A file that clients may have, or none. The name comes from outside, and leads nowhere else.</summary>
+    public string? File(string part, string name)
     {
-        string root = Path.GetFullPath(Path.Combine(folder, "pictures")) + Path.DirectorySeparatorChar;
-        string file = Path.GetFullPath(Path.Combine(root, path + ".png"));
-        return file.StartsWith(root, StringComparison.Ordinal) && File.Exists(file) ? file : null;
+        string root = Path.GetFullPath(Path.Combine(folder, part)) + Path.DirectorySeparatorChar;
+        string file = Path.GetFullPath(Path.Combine(root, name));
+        return file.StartsWith(root, StringComparison.Ordinal) && System.IO.File.Exists(file) ? file : null;
     }
 }
 
@@ -76,11 +76,7 @@ public enum Prize { Bingo, Pattern, Row, Column, Diagonals, Line1, Line2, Line3 
 /// <param name="Popularity">How much it draws the rooms' own players.</param>
 public sealed record RoomData(int Port, string Name, int RuleSet, double Popularity = 1, int BuyingTime = 30, long JackpotLimit = 0,
     int MaxPlayers = 250, long MinBalance = -1, long MaxBalance = 0, int MinLevel = 1, int MaxLevel = 0, bool Maintenance = false, bool Full = false,
-    bool Vip = false, bool SuperVip = false)
-{
-    // What tests change.
-    public int BuyingTime { get; set; } = BuyingTime;
-}
+    bool Vip = false, bool SuperVip = false);
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>
@@ -92,8 +88,10 @@ public sealed record LevelsData(long StartCoins, double MemberFactor, List<Level
 /// <param name="MaxPrice">The dearest card that the player may buy.</param>
 public sealed record LevelData(int Level, long Points, long Gift, long HourlyGift, long MaxPrice);
 
-/// <param name="Names">Who plays when nobody else does.</param>
-public sealed record BotsData(List<HabitData> Habits, List<string> Names, List<string> StatusTexts, int Faces);
+public sealed record BotsData(List<HabitData> Habits, List<string> StatusTexts, List<PeopleData> People);
+
+/// <param name="Faces">Numbers of pictures that suit these names.</param>
+public sealed record PeopleData(int[] Faces, List<string> Names);
 
 /// <param name="Share">How many of the names have this habit, against the others.</param>
 /// <param name="Cards">Fewest and most cards of a round.</param>

@@ -12,11 +12,7 @@ public sealed class Achievements(Game game) : Feature(game)
             account INTEGER NOT NULL REFERENCES accounts (id), id INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY (account, id)) WITHOUT ROWID;
         """;
 
-    public override void Register(Answers on)
-    {
-        on.File("/achievements/{size}/{name}.png", r => Content.Picture("achievements/" + r.Route("name")) is { } file ? Reply.Png(file) : Reply.NotFound);
-        on.Player<Msg.Str>(Protocol.C_SET_SHOWCASE, Show);
-    }
+    public override void Register(Answers on) => on.Player<Msg.Str>(Protocol.C_SET_SHOWCASE, Show);
 
     public override void Loaded(Player player)
     {

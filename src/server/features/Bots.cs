@@ -18,7 +18,8 @@ public sealed class Bots(Game game) : Feature(game)
 
     public override void Start()
     {
-        foreach (string name in Content.Bots.Names) all.Add(new Bot(FirstId + all.Count, name, Content));
+        foreach (var people in Content.Bots.People)
+            foreach (string name in people.Names) all.Add(new Bot(FirstId + all.Count, name, people.Faces, Content));
         foreach (var room in Game.Rooms.Where(r => !r.Data.Maintenance))
             for (int i = 0; i < Fewest; i++) Enter(Idle(room), room);
         foreach (var bot in all.Where(b => b.Room == null)) Live(bot, random.Next(2) == 0);

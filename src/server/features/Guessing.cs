@@ -2,7 +2,10 @@ using System.Net;
 
 namespace Orb.Server;
 
-/// <summary>Slows down whoever tries names and passwords: after some failures the next attempts don't count for a while.</summary>
+/// <summary>
+/// Slows down whoever tries passwords: after some failures the next attempts don't count for a while. The credentials
+/// that the server issues can't be guessed, and always count.
+/// </summary>
 public sealed class Guessing(Game game) : Feature(game)
 {
     const int Free = 10;

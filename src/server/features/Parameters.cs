@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Orb.Server;
@@ -16,11 +15,14 @@ public sealed class Parameters(Game game) : Feature(game)
         on.Player<CSetUserValue>(Protocol.C_SET_USER_VALUE, Keep);
     }
 
+    /// <summary>What everybody gets before the sign-in.</summary>
+    byte[]? common;
+
     void Send(Connection to, CQueryParams m)
     {
-        var values = Values(to.Player);
-        // The light form is for those who have just had the texts.
-        byte[] packed = ParameterText.Pack(values, m.lightMode ? [] : Content.Texts);
+        byte[] packed = to.Player == null ? common ??= ParameterText.Pack(Values(null), Content.Texts)
+            // The light form is for those who have just had the texts.
+            : ParameterText.Pack(Values(to.Player), m.lightMode ? [] : Content.Texts);
         for (int at = 0; at < packed.Length; at += PieceSize)
         {
             byte[] piece = packed[at..Math.Min(at + PieceSize, packed.Length)];
@@ -50,7 +52,8 @@ public sealed class Parameters(Game game) : Feature(game)
     void Keep(Player player, CSetUserValue m)
     {
         if (m.key == null || !m.key.StartsWith(OwnSettings, StringComparison.Ordinal) || m.key.Length > MaxKey || m.value?.Length > MaxValue) return;
-        if (Db.Value<long>("SELECT count(*) FROM settings WHERE account = @0", player.Id) >= MaxSettings) return;
+        var settings = Accounts.Settings(player.Account);
+        if (settings.Count >= MaxSettings && !settings.ContainsKey(m.key)) return;
         Accounts.SetSetting(player.Account, m.key, m.value);
     }
 }

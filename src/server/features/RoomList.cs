@@ -16,7 +16,11 @@ public sealed class RoomList(Game game) : Feature(game)
 
     public override void Register(Answers on) => on.PlainGet("/scripts/xml/roomlist.xml", _ => Reply.Xml(List()));
 
-    public override void Start() => Game.Thread.Every(Interval, TellChanges);
+    public override void Start()
+    {
+        Game.Thread.Post(TellChanges); // as soon as the rooms have begun
+        Game.Thread.Every(Interval, TellChanges);
+    }
 
     /// <summary>Where a client begins, before it has a connection.</summary>
     XElement List()
@@ -50,7 +54,7 @@ public sealed class RoomList(Game game) : Feature(game)
     /// <summary>A lively room that the player can afford.</summary>
     public Room? Suggest(Account? account)
     {
-        long price = account == null ? 0 : Game.Feature<Levels>().MaxPrice(account);
+        long price = account == null ? Content.Levels.Levels[0].MaxPrice : Game.Feature<Levels>().MaxPrice(account);
         return Game.Rooms.Where(r => Admits(r, account)).OrderBy(r => r.Rules.Price > price).ThenByDescending(r => r.Occupants.Count).FirstOrDefault();
     }
 

@@ -5,11 +5,14 @@ namespace Orb.Server;
 /// </summary>
 public sealed class Rounds(Game game) : Feature(game)
 {
-    /// <summary>Seconds between a round and the next one's buying.</summary>
-    const int Pause = 10;
+    /// <summary>The client needs a moment to show the result.</summary>
+    const int ShortestPause = 3;
     const double JackpotShare = 0.05;
 
     readonly Random random = new();
+
+    /// <summary>Seconds between a round and the next one's buying. The client counts them too.</summary>
+    int Pause => int.Parse(Content.Parameters["NEXT_ROUND_COOLDOWN"]);
 
     /// <summary>A new round begins with card buying.</summary>
     public event Action<Room>? BuyingStarted;
@@ -107,7 +110,7 @@ public sealed class Rounds(Game game) : Feature(game)
     {
         room.Phase = Phase.Waiting;
         // What was announced at the start holds, whatever the timers added up to.
-        room.NextStart = Math.Max(room.NextStart, Clock.Seconds + 3);
+        room.NextStart = Math.Max(room.NextStart, Clock.Seconds + ShortestPause);
         room.SendToTable(new Msg.Int(BingoProtocol.S_SHOPPING_WILL_START_IN, (int)(room.NextStart - Clock.Seconds)));
         Ended?.Invoke(room);
         At(room.NextStart, () => StartBuying(room));

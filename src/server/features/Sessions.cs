@@ -45,9 +45,8 @@ public sealed class Sessions(Game game) : Feature(game)
             Refuse(from, reason);
             return;
         }
-        if (!Game.Feature<Guessing>().Allows(from.From, m.user) || Accounts.SignIn(m.user, m.password) is not { } account)
+        if (Accounts.SignIn(m.user, m.password) is not { } account)
         {
-            Game.Feature<Guessing>().Failed(from.From, m.user);
             Refuse(from, Protocol.LOGIN_FAILED_ACCESS_DENIED);
             return;
         }
@@ -137,10 +136,10 @@ public sealed class Sessions(Game game) : Feature(game)
         if (Accounts.SignIn(m.user, m.password) is { } account && Game.Players.TryGetValue(account.Id, out var player)) Replace(player);
     }
 
-    /// <summary>Tells a client that its player has signed in elsewhere.</summary>
-    public void Replace(Player player)
+    /// <summary>Tells a client that its player has signed in elsewhere, or, for good, that he was sent away.</summary>
+    public void Replace(Player player, bool forGood = false)
     {
-        player.Send(new Msg.Bool(Protocol.S_PLZ_DIE, false));
+        player.Send(new Msg.Bool(Protocol.S_PLZ_DIE, forGood));
         Leave(player);
     }
 

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text;
 
 namespace Orb.Server;
 
@@ -14,7 +15,6 @@ public sealed class Trials(Game game) : Feature(game)
         ForConnections(on, "drop", "closes the socket", (c, _) => c.Drop("a trial"));
         ForConnections(on, "mute", "answers no pings; with off, answers again", (c, a) => c.Muted = a.FirstOrDefault() != "off");
         ForConnections(on, "ping", "pings the client", (c, _) => c.Send(new Msg.LongM(Protocol.S_PING, Clock.Milliseconds)));
-        ForConnections(on, "kick", "ends the session for good", (c, _) => c.Send(new Msg.Bool(Protocol.S_PLZ_DIE, true)));
         ForConnections(on, "batch", "sends two settings in a batch", (c, _) => c.Send(new SBatchMsg
         {
             msgs = [new SParam { key = "BATCH_1", value = "1" }, new SParam { key = "BATCH_2", value = "2" }],
@@ -37,8 +37,11 @@ public sealed class Trials(Game game) : Feature(game)
             name = [c.Player?.Name, "Tessa"], status = [1, 3], reservedTime = [0, 30], votes = [0, 0], maxVotes = 1,
         }));
         ForConnections(on, "resume", "the game goes on after such a problem", (c, _) => c.Send(new Msg(Protocol.S_RESUME_GAME)));
+        ForConnections(on, "js", "CALL: has the client run a call of its web page", (c, a) =>
+            c.Send(new SCallJS { jsf = Convert.ToBase64String(Encoding.UTF8.GetBytes(string.Join(' ', a))) }));
         ForConnections(on, "web", "COMMAND: sends a web command, as {\"action\":\"reloadGifts\"}", (c, a) => c.Send(new SWebCommand { cmd = string.Join(' ', a) }));
 
+        ForPlayers(on, "kick", "sends the player away for good", (p, _) => Game.Feature<Sessions>().Replace(p, forGood: true));
         ForPlayers(on, "elsewhere", "has the player sign in elsewhere", (p, _) => Game.Feature<Sessions>().Replace(p));
         ForPlayers(on, "coins", "NUMBER: gives or takes coins", (p, a) => Give(p, Unit.Coins, Number(a) * Ledger.Coin));
         ForPlayers(on, "experience", "NUMBER: gives experience", (p, a) => Give(p, Unit.Experience, Number(a)));

@@ -99,7 +99,7 @@ public sealed class Users(Game game) : Feature(game)
     }
 
     bool MayBecome(Account account, string? name) =>
-        GuestAccounts.IsValid(name) && (name!.Equals(account.Name, StringComparison.OrdinalIgnoreCase) || Game.Feature<GuestAccounts>().IsFree(name));
+        Entrance.IsValid(name) && (name!.Equals(account.Name, StringComparison.OrdinalIgnoreCase) || Game.Feature<Entrance>().IsFree(name));
 
     Reply CheckRename(Account account, WebRequest request)
     {

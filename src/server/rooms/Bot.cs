@@ -7,7 +7,7 @@ public sealed class Bot : Occupant
     readonly long experience;
     readonly string? statusText;
 
-    public Bot(int id, string name, Content content)
+    public Bot(int id, string name, int[] faces, Content content)
     {
         (Id, Name) = (id, name);
         // The same name has the same life at every start.
@@ -17,7 +17,7 @@ public sealed class Bot : Occupant
         long points = content.Levels.Levels.Last(l => l.Level <= Level).Points;
         experience = points * 100 + random.Next(100);
         if (random.Next(4) == 0) statusText = content.Bots.StatusTexts[random.Next(content.Bots.StatusTexts.Count)];
-        Face = random.Next(content.Bots.Faces);
+        Face = faces[random.Next(faces.Length)];
     }
 
     static HabitData Pick(List<HabitData> habits, Random random)

@@ -20,8 +20,8 @@ public sealed class WebRequest(Game game, HttpContext context, IFormCollection? 
     static string? Text(StringValues values) => values.Count == 0 ? null : values[0];
 }
 
-/// <summary>What goes back over the web.</summary>
-public sealed record Reply(int Status, string ContentType, byte[] Body, string? Tag = null)
+/// <summary>What goes back over the web: some bytes, or a file with a tag by which the client knows it again.</summary>
+public sealed record Reply(int Status, string ContentType, byte[] Body, string? File = null, string? Tag = null)
 {
     public static readonly Reply Ok = Text("");
     public static readonly Reply NotFound = new(404, "text/plain", []);
@@ -30,5 +30,5 @@ public sealed record Reply(int Status, string ContentType, byte[] Body, string? 
     public static Reply Text(string text) => new(200, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
     public static Reply Json(object value, int status = 200) => new(status, "application/json", JsonSerializer.SerializeToUtf8Bytes(value, json));
     public static Reply Xml(XElement root) => new(200, "text/xml; charset=utf-8", Encoding.UTF8.GetBytes("<?xml version=\"1.0\"?>" + root.ToString(SaveOptions.DisableFormatting)));
-    public static Reply Png(string file) => new(200, "image/png", File.ReadAllBytes(file), "\"v1\"");
+    public static Reply Png(string file) => new(200, "image/png", [], file, "\"v1\"");
 }

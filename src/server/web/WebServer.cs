@@ -67,6 +67,11 @@ static class WebServer
         }
         context.Response.StatusCode = reply.Status;
         context.Response.ContentType = reply.ContentType;
+        if (reply.File != null)
+        {
+            await context.Response.SendFileAsync(reply.File, context.RequestAborted);
+            return;
+        }
         context.Response.ContentLength = reply.Body.Length;
         await context.Response.Body.WriteAsync(reply.Body, context.RequestAborted);
     }

@@ -2,8 +2,8 @@ using System.Text.RegularExpressions;
 
 namespace Orb.Server;
 
-/// <summary>New players, and what opens an account: credentials that the server issued, and passwords.</summary>
-public sealed partial class GuestAccounts(Game game) : Feature(game)
+/// <summary>What happens before somebody is a player: names, new accounts, passwords and the first room.</summary>
+public sealed partial class Entrance(Game game) : Feature(game)
 {
     const int MaxNewPerMinute = 30, MaxPassword = 60;
 
@@ -75,15 +75,9 @@ public sealed partial class GuestAccounts(Game game) : Feature(game)
 
     void SignIn(Connection from, CIngameLogin m)
     {
-        var guessing = Game.Feature<Guessing>();
         var account = Accounts.Find(m.login) ?? Accounts.FindByEmail(m.login);
-        if (!guessing.Allows(from.From, m.login)) Answer(from, m, null, null);
-        else if (account != null && Accounts.Owns(account, m.password)) Answer(from, m, account, m.password);
-        else if (m.auto || m.password == null || m.password.Length > MaxPassword)
-        {
-            guessing.Failed(from.From, m.login);
-            Answer(from, m, null, null);
-        }
+        if (account != null && Accounts.Owns(account, m.password)) Answer(from, m, account, m.password);
+        else if (m.auto || m.password is not { Length: <= MaxPassword } || !Game.Feature<Guessing>().Allows(from.From, m.login)) Answer(from, m, null, null);
         else CheckPassword(from, m, account);
     }
 

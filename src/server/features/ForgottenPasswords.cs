@@ -1,0 +1,65 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Orb.Server;
+
+/// <summary>A forgotten password: nobody is sent the old one, but a link that sets a new one, once.</summary>
+public sealed class ForgottenPasswords(Game game) : Feature(game)
+{
+    const int Life = 3600;
+
+    public override string Tables => """
+        CREATE TABLE IF NOT EXISTS resets (hash BLOB PRIMARY KEY, account INTEGER NOT NULL REFERENCES accounts (id), until INTEGER NOT NULL);
+        """;
+
+    public override void Register(Answers on)
+    {
+        on.Anyone<CRequestCredentials>(Protocol.C_REQUEST_CREDENTIALS, Request);
+        on.Get("/account/password", _ => Page("""
+            <form method="post"><label>New password <input type="password" name="password" minlength="3" maxlength="60" required autofocus></label> <button>Save</button></form>
+            """));
+        on.SlowPost("/account/password", SetPassword);
+    }
+
+    void Request(Connection from, CRequestCredentials m)
+    {
+        var account = Accounts.Find(m.userName) ?? Accounts.FindByEmail(m.email);
+        bool allowed = Game.Feature<Guessing>().Allows(from.From, "reset");
+        Game.Feature<Guessing>().Failed(from.From, "reset"); // every request counts: nobody's mailbox is to be filled
+        if (allowed && account?.Email != null)
+        {
+            string ticket = Secrets.New();
+            Db.Run("DELETE FROM resets WHERE until < @0", Clock.Seconds);
+            Db.Run("INSERT INTO resets VALUES (@0, @1, @2)", Hash(ticket), account.Id, Clock.Seconds + Life);
+            Game.Feature<Outbox>().Write(account.Email, "Your password", $"Dear {account.Name},\n\nset a new password here within the hour:\n{Game.Addresses.Https}account/password?ticket={ticket}");
+        }
+        from.Send(new SRequestCredentialsResult { success = allowed && account?.Email != null, showError = account?.Email == null });
+    }
+
+    async Task<Reply> SetPassword(WebRequest request)
+    {
+        string? ticket = request.Query("ticket"), password = request.Form("password");
+        if (ticket == null || password is not { Length: >= 3 and <= 60 }) return Page("<p>The password needs 3 to 60 characters.</p>");
+        bool done = await Game.Thread.Run(() => Find(ticket)) != null;
+        if (done)
+        {
+            string hash = Accounts.HashPassword(password);
+            done = await Game.Thread.Run(() => Use(ticket, hash));
+        }
+        return Page(done ? "<p>Your new password is set. Have fun!</p>" : "<p>This link has been used or is too old.</p>");
+    }
+
+    Account? Find(string ticket) => Accounts.Find(Db.Value<int>("SELECT account FROM resets WHERE hash = @0 AND until >= @1", Hash(ticket), Clock.Seconds));
+
+    bool Use(string ticket, string passwordHash) => Db.Transaction(() =>
+    {
+        if (Find(ticket) is not { } account) return false;
+        Db.Run("DELETE FROM resets WHERE hash = @0", Hash(ticket));
+        Accounts.SetPassword(account, passwordHash);
+        return true;
+    });
+
+    static byte[] Hash(string ticket) => SHA256.HashData(Encoding.UTF8.GetBytes(ticket));
+
+    static Reply Page(string body) => Reply.Text($"<!doctype html><meta charset=utf-8><title>Orb Bingo</title><body style=\"font:18px sans-serif;margin:3em\">{body}") with { ContentType = "text/html; charset=utf-8" };
+}

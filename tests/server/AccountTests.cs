@@ -1,0 +1,134 @@
+using System.Net.Http.Json;
+
+namespace Orb.Server.Tests;
+
+public class AccountTests
+{
+    [Fact]
+    public async Task Names_are_checked_and_free_ones_proposed()
+    {
+        await using var server = await TestServer.Start();
+        await server.CreateGuest("Anna");
+        foreach (var (name, answer) in new[]
+        {
+            ("Bert", "1"), ("anna", "0:anna:anna1,anna2,anna3"), ("Captain_Bo", "0:Captain_Bo:Captain_Bo1,Captain_Bo2,Captain_Bo3"),
+            ("1st", "0:invalidchars"), ("Al", "0:invalidchars"), ("Bert Smith", "0:invalidchars"), ("Bert:1", "0:invalidchars"), ("", "0:invalidchars"),
+        })
+            Assert.Equal(answer, await server.Http.GetStringAsync("scripts/checkNickname.php?lang=en&nickname=" + Uri.EscapeDataString(name)));
+
+        using var client = await server.Connect();
+        client.Send(new CCreateGuest { userName = "ANNA" });
+        Assert.Equal("0", (await server.Fetch(await client.Expect<SIngamecomCall>())).Element("result")!.Value);
+    }
+
+    [Fact]
+    public async Task Only_the_credential_opens_an_account_and_only_once()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.CreateGuest("Anna");
+        using var stranger = await server.Connect();
+        stranger.RequestSignIn(("Anna", "guess"));
+        Assert.Equal(Protocol.LOGIN_FAILED_ACCESS_DENIED, (await stranger.Expect<SLoginFailed>()).reason);
+        stranger.Send(new Msg.Int(Protocol.C_STATISTICS, 1001)); // nothing for strangers
+        await stranger.Ping();
+        Assert.DoesNotContain(stranger.Seen, m => m is SStatistics);
+
+        using var first = await server.Enter(anna);
+        using var second = await server.Connect();
+        second.RequestSignIn(anna);
+        Assert.Equal(Protocol.LOGIN_FAILED_NAME_IN_USE, (await second.Expect<SLoginFailed>()).reason);
+        second.Send(new CForceLogout { user = "Anna", password = "guess" });
+        await second.Ping();
+        second.Send(new CForceLogout { user = anna.Name, password = anna.Credential });
+        Assert.False(((Msg.Bool)await first.Expect(Protocol.S_PLZ_DIE)).Value);
+        await second.SignIn(anna);
+
+        using var third = await server.Connect();
+        await third.SignIn(anna, force: true);
+        await second.Expect(Protocol.S_PLZ_DIE);
+    }
+
+    [Fact]
+    public async Task A_guest_registers_signs_in_by_password_and_sets_a_new_one()
+    {
+        await using var server = await TestServer.Start();
+        using (var client = await server.Enter("Anna"))
+        {
+            client.Send(new CGuestRegister { newName = "Anna", email = "no address", password = "secret" });
+            Assert.False((await client.Expect<SGuestRegisterResult>()).success);
+            client.Send(new CGuestRegister { newName = "Anna", email = "anna@example.org", password = "secret" });
+            var result = await client.Expect<SGuestRegisterResult>();
+            using var again = await server.Connect();
+            Assert.False((await again.SignIn(("Anna", result.encryptedPassword!), force: true)).guest);
+        }
+
+        Assert.False((await Login("anna@example.org", "wrong")).success);
+        Assert.True((await Login("anna@example.org", "secret")).success);
+
+        using var forgetful = await server.Connect();
+        forgetful.Send(new CRequestCredentials { userName = "Anna" });
+        Assert.True((await forgetful.Expect<SRequestCredentialsResult>()).success);
+        string letter = File.ReadAllText(Assert.Single(Directory.GetFiles(server.Addresses.Outbox)));
+        var link = new Uri(letter.Split('\n').Single(l => l.StartsWith("https")));
+        for (int i = 0; i < 2; i++) // the link works once
+            await server.Http.PostAsync(link, new FormUrlEncodedContent([KeyValuePair.Create("password", "other" + i)]));
+        Assert.True((await Login("Anna", "other0")).success);
+        Assert.False((await Login("Anna", "other1")).success);
+
+        async Task<SIngameLoginResult> Login(string name, string password)
+        {
+            using var client = await server.Connect();
+            client.Send(new CIngameLogin { login = name, password = password });
+            return await client.Expect<SIngameLoginResult>();
+        }
+    }
+
+    [Fact]
+    public async Task Web_services_serve_the_player_of_the_token_alone()
+    {
+        await using var server = await TestServer.Start();
+        var who = await server.CreateGuest("Anna");
+        await server.CreateGuest("Bert");
+
+        Assert.Equal(1000, (await Token("wrong")).GetProperty("errorData").GetProperty("code").GetInt32());
+        string token = (await Token(who.Credential)).GetProperty("accessToken").GetString()!;
+        var user = (await server.Rest(HttpMethod.Get, "users/1001?lang=en", token)).GetProperty("users")[0];
+        Assert.Equal((1001, "Anna", "normal"), (user.GetProperty("userID").GetInt32(), user.GetProperty("name").GetString(), user.GetProperty("membership").GetProperty("status").GetString()));
+
+        foreach (var (path, bad) in new[] { ("users/1002", token), ("users/1001", "EmptyAccessToken"), ("users/1001", null) })
+            Assert.False((await server.Rest(HttpMethod.Get, path, bad)).GetProperty("result").GetBoolean());
+
+        Assert.False((await server.Rest(HttpMethod.Get, "users/1001/rename?username=bert", token)).GetProperty("result").GetBoolean());
+        Assert.True((await server.Rest(HttpMethod.Put, "users/1001/rename", token, ("username", "Annabel"))).GetProperty("success").GetBoolean());
+        await server.Rest(HttpMethod.Put, "users/1001", token, ("firstName", "Ann"), ("isEmployee", "true"));
+        user = (await server.Rest(HttpMethod.Get, "users/1001", token)).GetProperty("users")[0];
+        Assert.Equal(("Annabel", "Ann", false), (user.GetProperty("name").GetString(), user.GetProperty("firstName").GetString(), user.GetProperty("isEmployee").GetBoolean()));
+
+        server.Server.Command("token -1");
+        token = (await Token(who.Credential)).GetProperty("accessToken").GetString()!;
+        Assert.False((await server.Rest(HttpMethod.Get, "users/1001", token)).GetProperty("result").GetBoolean());
+
+        Task<System.Text.Json.JsonElement> Token(string password) =>
+            server.Rest(HttpMethod.Post, "accesstokens", null, ("environment", "frontend"), ("userId", "1001"), ("password", password));
+    }
+
+    [Fact]
+    public async Task A_level_pays_once_however_often_it_is_claimed()
+    {
+        await using var server = await TestServer.Start();
+        using var client = await server.Enter("Anna");
+        server.Server.Command("experience 1200"); // level 3
+        long coins = (await client.Expect<SUpdatePlayerRating>()).balance;
+        var claimed = new List<(int, long)>();
+        for (int i = 0; i < 4; i++)
+        {
+            client.Seen.Clear();
+            client.Send(new Msg(Protocol.C_CLAIM_LEVEL_UP_GIFT));
+            int level = ((Msg.Int)await client.Expect(Protocol.S_LEVEL_UP_GIFT_CLAIMED)).Value;
+            // The client looks at the statistic when it hears of the gift.
+            Assert.Equal(level.ToString(), client.Seen.OfType<SStatistics>().Single().stats![Protocol.STAT_LAST_CLAIMED_LEVEL]);
+            claimed.Add((level, (client.Seen.OfType<SUpdatePlayerRating>().Single().balance - coins) / 10_000));
+        }
+        Assert.Equal([(2, 200), (3, 450), (3, 450), (3, 450)], claimed);
+    }
+}

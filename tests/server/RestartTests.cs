@@ -1,0 +1,67 @@
+using System.Diagnostics;
+
+namespace Orb.Server.Tests;
+
+public class RestartTests
+{
+    [Fact]
+    public async Task A_server_goes_on_where_the_last_one_ended()
+    {
+        await using var server = await TestServer.Start();
+        var who = await server.CreateGuest("Anna");
+        var (ports, certificate) = (server.Addresses.RoomPorts, server.Addresses.ReadCertificate());
+        string folder = Path.GetDirectoryName(server.Addresses.CertificateFile)!;
+        Assert.Equal(server.Addresses.Https, ServerAddresses.FindRunning(folder)!.Https);
+        await Assert.ThrowsAsync<IOException>(() => LocalServer.StartAsync(new() { DataFolder = folder }));
+
+        await server.Restart();
+        Assert.Equal(ports, server.Addresses.RoomPorts);
+        Assert.Equal(certificate, server.Addresses.ReadCertificate());
+        using var client = await server.Enter(who);
+        await server.Server.StopAsync();
+        Assert.Null(ServerAddresses.FindRunning(folder));
+    }
+
+    [Fact]
+    public async Task A_killed_server_forgets_nothing_that_it_answered()
+    {
+        string folder = Directory.CreateTempSubdirectory("orb-server-").FullName;
+        (string, string) who = default;
+        long coins = 0;
+        for (int round = 0; round < 3; round++)
+        {
+            using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--data", folder, "--free-ports"])
+            {
+                RedirectStandardOutput = true, RedirectStandardInput = true,
+            })!;
+            while (await process.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("They trust")) { }
+            try
+            {
+                var addresses = ServerAddresses.FindRunning(folder)!;
+                using var client = await TestClient.Connect(addresses, addresses.RoomPorts[0]);
+                if (round == 0) who = await CreateGuest(addresses, client);
+                await client.SignIn(who);
+                await client.Load();
+                var self = client.Seen.OfType<SAddPlayer>().Single().info!;
+                if (round > 0) Assert.Equal((coins, "round " + (round - 1)), (self.balance, self.personalStatusMsg));
+
+                await process.StandardInput.WriteLineAsync("experience 300");
+                await client.Expect<SUpdatePlayerRating>();
+                client.Send(new Msg.Str(Protocol.C_PERSONAL_STATUS_MSG, "round " + round));
+                await client.Expect<SUpdatePlayerStatusMsg>();
+                client.Send(new Msg(Protocol.C_CLAIM_LEVEL_UP_GIFT));
+                coins = (await client.Expect<SUpdatePlayerRating>()).balance;
+            }
+            finally { process.Kill(); }
+            await process.WaitForExitAsync();
+        }
+        Directory.Delete(folder, true);
+    }
+
+    static async Task<(string, string)> CreateGuest(ServerAddresses addresses, TestClient client)
+    {
+        using var http = TestServer.Pinned(addresses);
+        client.Send(new CCreateGuest { userName = "Anna" });
+        return ("Anna", (await TestServer.Fetch(http, await client.Expect<SIngamecomCall>())).Element("encryptedPassword")!.Value);
+    }
+}

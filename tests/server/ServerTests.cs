@@ -1,0 +1,184 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Orb.Server.Tests;
+
+public class ServerTests
+{
+    [Fact]
+    public async Task Console_commands_reach_the_client()
+    {
+        await using var server = await TestServer.Start();
+        using var client = await server.Enter("Anna");
+        foreach (var (command, id) in new (string, short)[]
+        {
+            ("ping", Protocol.S_PING), ("shutdown 5 Back soon", Protocol.S_SHUTDOWN_IN), ("reconnect", Protocol.S_REQ_RECONNECT), ("kicked Spam", Protocol.S_KICKED),
+            ("banned 3", Protocol.S_BANNED_2), ("silence 60 Spam", Protocol.S_SILENCED_2), ("unsilence", Protocol.S_STOP_SILENCE),
+            ("bank lost", Protocol.S_LOST_CONNECTION_TO_BANK), ("bank restored", Protocol.S_RESTORED_CONNECTION_TO_BANK),
+            ("problem", Protocol.S_CONNECTION_PROBLEM), ("resume", Protocol.S_RESUME_GAME), ("param Anna A b c", Protocol.S_PARAM),
+            ("web {\"action\":\"reloadGifts\"}", Protocol.S_WEB_COMMAND), ("gzip", Protocol.S_COMPRESSED_MSG), ("coins 10", Protocol.S_UPDATE_PLAYER_RATING),
+            ("member 1", Protocol.S_UPDATE_PLAYER_VIP_STATUS), ("statistic 2 1", Protocol.S_ACHIEV_UNLOCKED), ("elsewhere", Protocol.S_PLZ_DIE),
+        })
+        {
+            Assert.StartsWith("1 ", server.Server.Command(command));
+            await client.Expect(id);
+        }
+        server.Server.Command("batch");
+        Assert.Equal(["BATCH_1", "BATCH_2"], (await client.Expect<SBatchMsg>()).msgs.Cast<SParam>().Select(p => p.key));
+        Assert.Equal("b c", client.Seen.OfType<SParam>().Single().value);
+        Assert.Contains("A number is missing", server.Server.Command("silence"));
+
+        server.Server.Command("refuse");
+        await Assert.ThrowsAnyAsync<SocketException>(() => server.Connect());
+        server.Server.Command("refuse off");
+        using var other = await server.Connect();
+        server.Server.Command("refuse-login 7");
+        other.RequestSignIn(("Anna", ""));
+        Assert.Equal(7, (await other.Expect<SLoginFailed>()).reason);
+        server.Server.Command("drop");
+        await other.ExpectEnd();
+        await client.ExpectEnd();
+    }
+
+    [Fact]
+    public async Task Rooms_live_and_players_see_each_other()
+    {
+        await using var server = await TestServer.Start(o => o with
+        {
+            Adjust = content => content.Rooms[0] = content.Rooms[0] with { BuyingTime = 1 },
+        });
+        using var anna = await server.Enter("Anna");
+        using var bert = await server.Enter("Bert");
+        Assert.Equal("Bert", (await anna.Expect<SAddPlayer>(m => m.info!.uid == bert.Uid)).info!.name);
+        Assert.Contains(bert.Seen.OfType<SPlayerList>().Single().players!, p => p.name == "Anna");
+        bert.Send(new Msg.Int(Protocol.C_PERSONAL_STATUS, Protocol.STATUS_BUSY));
+        Assert.Equal(Protocol.STATUS_BUSY, (await anna.Expect<SUpdatePlayerStatus>(m => m.uid == bert.Uid)).personalStatus);
+
+        var change = await anna.Expect<SUpdateRoomList>(m => !m.full);
+        Assert.InRange(change.players!.Count, 0, 10); // differences, not everything
+
+        bert.Dispose();
+        Assert.Equal(bert.Uid, ((Msg.Int)await anna.Expect(m => m is Msg.Int { MessageId: Protocol.S_REMOVE_PLAYER } i && i.Value == bert.Uid, "farewell")).Value);
+    }
+
+    [Fact]
+    public async Task A_round_goes_through_its_phases()
+    {
+        await using var server = await TestServer.Start(o => o with
+        {
+            Adjust = content =>
+            {
+                content.Rooms.RemoveRange(1, content.Rooms.Count - 1);
+                content.Parameters["NEXT_ROUND_COOLDOWN"] = "3";
+                content.Rooms[0] = content.Rooms[0] with { BuyingTime = 1 };
+                for (int i = 0; i < content.Rules.RuleSets.Count; i++) content.Rules.RuleSets[i] = content.Rules.RuleSets[i] with { BallTime = 10 };
+            },
+        });
+        using var client = await server.Enter("Anna");
+        client.Send(new CJoin());
+        await client.Expect<SJoinSuccessful>();
+        var round = await client.Expect<SBingoRoomRoundTime>();
+        Assert.InRange(round.startTime, DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 2, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        await client.Expect(BingoProtocol.S_START_SHOPPING);
+        await client.Expect(BingoProtocol.S_STOP_SHOPPING);
+        client.Seen.Clear();
+        int pause = ((Msg.Int)await client.Expect(BingoProtocol.S_SHOPPING_WILL_START_IN)).Value;
+        Assert.InRange(pause, 2, 4);
+        var balls = client.Seen.OfType<SBall>().Select(b => b.ball).ToList();
+        Assert.True(balls.Count > 20 && balls.Distinct().Count() == balls.Count && balls.All(b => b is >= 1 and <= 75));
+    }
+
+    [Fact]
+    public async Task A_hostile_client_harms_only_itself()
+    {
+        await using var server = await TestServer.Start();
+        using var good = await server.Enter("Anna");
+
+        byte[] huge = new byte[7];
+        BinaryPrimitives.WriteInt16BigEndian(huge, Protocol.C_LOGIN);
+        BinaryPrimitives.WriteInt32BigEndian(huge.AsSpan(2), int.MaxValue);
+        using var giant = await server.Connect();
+        giant.Send(huge);
+        await giant.ExpectEnd();
+
+        using var liar = await server.Connect();
+        liar.Send(Encoding.Latin1.GetBytes("not a message at all, and no end of it"));
+        await liar.ExpectEnd();
+
+        // Some damaged messages and values of the wrong kind do no harm; nothing but damaged ones are too many.
+        using var noise = await server.Enter("Bert");
+        noise.Send(new Msg.Str(Protocol.C_PERSONAL_STATUS, "busy"));
+        noise.Send(new Msg.Int(Protocol.C_PERSONAL_STATUS, 4711));
+        byte[] damaged = [.. Frames.Write(new CCreateGuest { userName = "Carla" })[..^1]];
+        damaged[5]--;
+        for (int i = 0; i < 10; i++) noise.Send(damaged);
+        await noise.Ping();
+        for (int i = 0; i < 11; i++) noise.Send(damaged);
+        await noise.ExpectEnd();
+
+        // One floods and never reads; the others' pings are answered at once all the same.
+        using var greedy = new TcpClient(server.Addresses.Host, server.Addresses.RoomPorts[0]);
+        byte[] question = Frames.Write(new CQueryParams { format = 1 });
+        var flood = Task.Run(() =>
+        {
+            try { while (true) greedy.GetStream().Write(question); }
+            catch (IOException) { }
+        });
+        var clock = Stopwatch.StartNew();
+        for (int i = 0; i < 20; i++) await good.Ping();
+        Assert.True(clock.ElapsedMilliseconds < 3000, $"{clock.ElapsedMilliseconds} ms for 20 pings");
+        greedy.Close();
+        await flood;
+    }
+
+    [Fact]
+    public async Task Encrypted_rooms_are_reached_through_the_preamble()
+    {
+        await using var server = await TestServer.Start(o => o with { Tls = true });
+        var addresses = server.Addresses;
+        var known = addresses.ReadCertificate();
+        int room = addresses.RoomPorts[5];
+
+        async Task<Stream> Encrypt(Stream stream, string preamble)
+        {
+            var tls = new SslStream(stream, false, (_, offered, _, _) => offered?.Equals(known) == true);
+            await tls.AuthenticateAsClientAsync(addresses.Host);
+            await tls.WriteAsync(Encoding.Latin1.GetBytes(preamble));
+            return tls;
+        }
+        Task<TestClient> Connect(string preamble) => TestClient.Connect(addresses, addresses.RoomPorts[0], stream => Encrypt(stream, preamble));
+
+        var who = await CreateGuest();
+        using (var client = await Connect($"orbgs=127.0.0.1:{room}{new string(' ', 14)}\0"))
+        {
+            await client.SignIn(who);
+            Assert.Equal(room, await server.Server.Run(game => game.Players.Values.Single().Room!.Port));
+        }
+        using var socket = new TcpClient(addresses.Host, addresses.RoomPorts[0]);
+        using var elsewhere = await Encrypt(socket.GetStream(), "orbgs=10.0.0.1:80\0");
+        await elsewhere.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(5)); // the server ends it
+
+        async Task<(string, string)> CreateGuest()
+        {
+            using var client = await Connect("");
+            client.Send(new CCreateGuest { userName = "Anna" });
+            return ("Anna", (await server.Fetch(await client.Expect<SIngamecomCall>())).Element("encryptedPassword")!.Value);
+        }
+    }
+
+    [Fact]
+    public async Task Pictures_are_known_again_by_their_tag()
+    {
+        await using var server = await TestServer.Start();
+        using var first = await server.Http.GetAsync("avatars/100/captain_bo.png");
+        Assert.Equal(("\"v1\"", "image/png"), (first.Headers.ETag!.Tag, first.Content.Headers.ContentType!.MediaType));
+        using var request = new HttpRequestMessage(HttpMethod.Get, "avatars/100/captain_bo.png");
+        request.Headers.IfNoneMatch.Add(first.Headers.ETag);
+        Assert.Equal(304, (int)(await server.Http.SendAsync(request)).StatusCode);
+        foreach (string path in new[] { "images/none.png", "avatars/100/nobody.png", "achievements/200/..%2F..%2Frooms.png", "help/..%2Frooms" })
+            Assert.Equal(404, (int)(await server.Http.GetAsync(path)).StatusCode);
+    }
+}

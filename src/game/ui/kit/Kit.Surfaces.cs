@@ -44,14 +44,8 @@ public static partial class Kit
     public static Still Row(Node parent, int index, float height = 54, bool dark = false, bool own = false, string name = "Row") =>
         Piece(parent, name, (c, r) => Panel.Row(c, r, index % 2 == 0, dark, own), own ? 8 : 0, ("row", index % 2, dark, own)).At(0, 0, parent.Size.X, height);
 
-    /// <summary>Covers everything below a window and catches the pointer.</summary>
-    public static Still Dim(Node parent, string name = "Dim")
-    {
-        var dim = Piece(parent, name, static (c, r) => c.DrawColor(Hue.Sea950));
-        dim.Alpha = .5f;
-        dim.HitTarget = true;
-        return dim;
-    }
+    /// <summary>Darkens everything below a window and catches the pointer.</summary>
+    public static DimLook Dim(Node parent, string name = "Dim") => New<DimLook>(parent, name);
 
     /// <summary>The pier, as the background of a screen.</summary>
     public static SceneryLook Scenery(Node parent, View view, string name = "Scenery") => New<SceneryLook>(parent, name).Show(view);

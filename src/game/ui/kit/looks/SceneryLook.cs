@@ -46,7 +46,7 @@ public sealed class SceneryLook : Component
 
     protected override void OnUpdate()
     {
-        if (rim == null || !Lively.On || Clock.RealNow - last < 1 / Steps) return;
+        if (rim == null || !Lively.On || DimLook.Any || Clock.RealNow - last < 1 / Steps) return;
         var passed = last == 0 ? 0 : Math.Min(Clock.RealNow - last, 1);
         last = Clock.RealNow;
         Move((float)passed);

@@ -4,6 +4,7 @@ using Orb.Benchmarks;
 Figure[] figures =
 [
     new("A million small game messages, from bytes to objects", "ms", 1000, Messages.ReadMillion),
+    new("A million messages handed out to the features", "ms", 700, Handlers.HandOutMillion),
 ];
 
 int over = 0;

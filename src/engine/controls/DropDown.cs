@@ -75,6 +75,8 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
         list.GetOrAdd<Canvas>().Sort(layer, Above);
         Layout.Rebuild(list);
         KeepInside(list, top);
+        // A long list opens where the chosen row is in sight.
+        if (options.Count > 1 && list.GetInChildren<ScrollView>() is { } view) view.VerticalPosition = 1 - value / (options.Count - 1f);
         blocker = CreateBlocker(top);
         blocker.GetOrAdd<Canvas>().Sort(layer, Above - 1);
         OnLooksChanged();

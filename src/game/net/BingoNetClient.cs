@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using com.orbalt.external;
+using Orb.Common.Client;
 using Orb.Framework.Core.Network;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;
@@ -51,6 +52,21 @@ namespace Orb.Bingo.Network
         public bool IsBroken => client?.IsBroken != false;
         public bool IsBusy => client?.IsBusy == true;
 
+        /// <summary>What the operator has set for every connection.</summary>
+        public static ConnectionConfig GetConnectionConfig(string? serverUrl, int port) => new()
+        {
+            Address = serverUrl,
+            Port = port,
+            EnableSSL = Env.GetBoolean("ENABLE_SSL"),
+            ProxyAddress = Env.GetString("PROXY_ADDRESS", null),
+            ProxyPort = Env.GetInt("PROXY_PORT", 0),
+            ProxyAddressNoSSL = Env.GetString("PROXY_ADDRESS_NONSSL", null),
+            ProxyPortNoSSL = Env.GetInt("PROXY_PORT_NONSSL", 0),
+            SocketConnectionTimeoutMs = Env.GetInt("SOCKET_CONNECTION_TIMEOUT_MS", 5000),
+            ConnectionProblemLevelZeroSec = Env.GetInt("CONNECTION_PROBLEM_LEVEL_ZERO_SEC", 60),
+            SessionEnablePingInChat = Env.GetBoolean("SESSION_ENABLE_PING_IN_CHAT"),
+        };
+
         /// <summary>Prepares a connection in place of the present one. Its messages flow as soon as it is started.</summary>
         public void CreateConnection(ConnectionConfig config)
         {
@@ -70,7 +86,7 @@ namespace Orb.Bingo.Network
 
         public void Connect(string serverUrl, int port)
         {
-            CreateConnection(new ConnectionConfig { Address = serverUrl, Port = port });
+            CreateConnection(GetConnectionConfig(serverUrl, port));
             connecting = Routines.Run(Connect());
         }
 

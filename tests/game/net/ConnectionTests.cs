@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using com.orbalt.external;
 using Orb.Bingo.Network;
+using Orb.Common.Client;
 using Orb.Framework.Core.Network;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Network.Messages.LogFormatter;
@@ -48,6 +49,7 @@ public sealed class ConnectionTests : IAsyncLifetime
         await server.StopAsync();
         Directory.Delete(folder, true);
         ServerTrust.Local = null;
+        Env.Put("ENABLE_SSL", "false");
         log.Dispose();
         world.Dispose();
     }
@@ -210,5 +212,9 @@ public sealed class ConnectionTests : IAsyncLifetime
         Until(() => seen.Count == 1);
         server.Command("gzip");
         Until(() => seen.Count == 2);
+
+        Env.Put("ENABLE_SSL", "true");
+        client.Connect("127.0.0.1", Room);
+        Until(() => seen.Contains($"up {Room}"));
     }
 }

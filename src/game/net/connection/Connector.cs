@@ -58,7 +58,7 @@ public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Fu
         finally
         {
             IsConnecting = false;
-            stopped.Cancel();
+            _ = stopped.CancelAsync();
             attempt?.ContinueWith(static late => late.Result?.Dispose(), TaskScheduler.Default);
         }
         if (connectNumber == 0 && isBroken()) callbackAfterMaxTries?.Invoke();
@@ -70,7 +70,7 @@ public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Fu
         if (proxy != null && !disableProxy)
         {
             if (await Try(proxy, proxyPort, true, stopped) is { } stream) return stream;
-            disableProxy = true;
+            disableProxy = !stopped.IsCancellationRequested;
         }
         return config.Address == null ? null : await Try(config.Address, config.Port, false, stopped);
     }

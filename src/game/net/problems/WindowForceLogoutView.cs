@@ -19,7 +19,8 @@ public class WindowForceLogoutView : Component
         view.window = Kit.Window(root, "", 440, 330);
         var body = view.window.Content;
         Kit.Art(body, "puffin").At(0, 14, 112, 149);
-        view.logoutText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(132, 50, 250, 112);
+        view.logoutText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(132, 36, 250, 112);
+        view.logoutText.Upright = Upright.Middle;
         view.reconnect = Kit.Button(body, "", ButtonHue.Green, () => view.OnReconnect?.Invoke());
         view.exit = Kit.Button(body, "", ButtonHue.Red, () => view.OnExit?.Invoke()).At(0, 184, 150, 54);
         view.SetLogOutEnabled(true);

@@ -25,7 +25,8 @@ public class WindowNetworkProblemView : Component
         view.dialogFrame = Kit.Window(root, "", 440, 330, name: "Failed");
         var body = view.dialogFrame.Content;
         Kit.Icon(body, "lifebuoy", shadow: true).Centred(58, 92, 116);
-        view.failedText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(132, 50, 250, 112);
+        view.failedText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(132, 36, 250, 112);
+        view.failedText.Upright = Upright.Middle;
         view.reconnectButton = Kit.Button(body, "", ButtonHue.Green, () => view.LostFailedButtonAction?.Invoke()).At(0, 184, 392, 54);
         view.SetState(NetworkProblemsState.ProblemDetected);
         return root;

@@ -2,6 +2,8 @@ using Orb.Bingo.Javascript.Request;
 using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.PersistenceData;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.Core.Timers;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.Network.Handlers;
 
 namespace Orb.Bingo.Network;
@@ -19,6 +21,10 @@ public class NetworkInstaller : Installer
         Container.Bind<BingoNetClient>();
         Container.Bind<NetworkConfig>().AsFallback<NetworkConfig>();
         Container.Bind<LoggedJavascriptRequests>().AsFallback<IJavascriptRequestManager>();
+        Container.Bind<TimerPool>().AsFallback<TimerPool>();
+        Container.Bind<BareKeys>().AsFallback<ILocalizationManager>();
         Container.Bind<NetworkMonitor>().Lazy();
+        Container.Bind<NetworkWindows>().Lazy();
+        Container.Bind<ForceLogoutWindow>().Lazy();
     }
 }

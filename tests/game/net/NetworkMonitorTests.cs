@@ -21,6 +21,9 @@ public sealed class NetworkMonitorTests : IDisposable
         public void ChangeRoom(bool fast, Action? beforeNewStart) { Done.Add(fast ? "change fast" : "change"); beforeNewStart?.Invoke(); }
         public void SetNextRoomToConnect() => Done.Add("next");
         public void StopLoadingPanel() => Done.Add("stop panel");
+        public bool IsLoadingWindowOpen => false;
+        public void Reload() => Done.Add("reload");
+        public void ReturnToLoginScreen() => Done.Add("login");
         public void CallJsFunction(string call) => Done.Add(call);
 
         public IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction, Action<IWindowNetworkProblemBase> replaced)

@@ -15,3 +15,10 @@ public interface ILocalizationManager
     CultureInfo? CurrentCulture { get; }
     string GetTextValue(string key, params KeyValuePair[] args);
 }
+
+/// <summary>Before there are texts, their keys stand for them.</summary>
+public class BareKeys : ILocalizationManager
+{
+    public CultureInfo? CurrentCulture => null;
+    public string GetTextValue(string key, params KeyValuePair[] args) => key;
+}

@@ -2,7 +2,7 @@ namespace Orb.Bingo.Network;
 
 public enum NetworkProblemsState { ProblemDetected = 0, Connecting = 1, Reconnected = 2, Failed = 3 }
 
-/// <summary>The window or banner that shows a problem with the connection.</summary>
+/// <summary>The dialog or strip that shows a problem with the connection.</summary>
 public interface IWindowNetworkProblemBase : IDisposable
 {
     void Connecting();
@@ -17,7 +17,7 @@ public interface IWindowNetworkProblemBase : IDisposable
 
 public interface INetworkProblemWindows
 {
-    /// <summary>Opens the banner or the dialog. A banner that gives up opens the dialog and passes it on as its replacement.</summary>
+    /// <summary>Opens the strip or the dialog. A strip that gives up opens the dialog and passes it on as its replacement.</summary>
     IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction, Action<IWindowNetworkProblemBase> replaced);
 }
 
@@ -39,4 +39,10 @@ public interface IReconnectingClient
     void SetNextRoomToConnect();
 
     void StopLoadingPanel();
+
+    bool IsLoadingWindowOpen { get; }
+
+    /// <summary>Ends everything and starts the game anew.</summary>
+    void Reload();
+    void ReturnToLoginScreen();
 }

@@ -1,17 +1,15 @@
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Network;
 
 /// <summary>A strip that slides in from above while the connection is restored, so that the game stays in sight.</summary>
-public class InlineNetworkProblemView : Component
+public class InlineNetworkProblemView : WindowNetworkProblemBaseView
 {
     const float Height = 60, Out = Height + 40;
 
     Label text = null!;
     Animator animator = null!;
-
-    /// <summary>It has shown the failure; now the dialog is needed.</summary>
-    public event Action? OnReconnectFailed;
 
     [ViewTemplate("PopUpConnection")]
     static Node Build()
@@ -47,9 +45,10 @@ public class InlineNetworkProblemView : Component
         return place;
     }
 
-    public void SetTexts(string restoring) => text.Text = restoring;
+    [Inject]
+    void SetTexts(ILocalizationManager texts) => text.Text = texts.GetTextValue("LB_CONNECTION_PROBLEM_RESTORED");
 
-    public void SetState(NetworkProblemsState state)
+    public override void SetState(NetworkProblemsState state)
     {
         if (!Node.ActiveInTree) return;
         animator.Trigger(state switch
@@ -59,14 +58,13 @@ public class InlineNetworkProblemView : Component
             NetworkProblemsState.Reconnected => "reconnectSuccess",
             _ => "reconnectFail",
         });
-        if (state == NetworkProblemsState.Failed) OnReconnectFailed?.Invoke();
     }
 
     [ViewSample("PopUpConnection")]
     static void Sample(Node root)
     {
         var view = root.Get<InlineNetworkProblemView>()!;
-        view.SetTexts("Restoring the connection…");
+        view.text.Text = "Restoring the connection…";
         view.SetState(NetworkProblemsState.ProblemDetected);
     }
 }

@@ -1,3 +1,4 @@
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Network;
@@ -27,7 +28,11 @@ public class WindowForceLogoutView : Component
         return root;
     }
 
-    public void SetTexts(string title, string text, string reconnectLabel, string exitLabel) =>
+    [Inject]
+    void SetTexts(ILocalizationManager texts) => SetTexts(texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_TITLE"), texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_TEXT"),
+        texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_RECONNECT"), texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_EXIT_GAME"));
+
+    void SetTexts(string title, string text, string reconnectLabel, string exitLabel) =>
         (window.Title, logoutText.Text, reconnect.Caption().Text, exit.Caption().Text) = (title, text, reconnectLabel, exitLabel);
 
     public void SetLogOutEnabled(bool enabled)

@@ -1,9 +1,15 @@
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Network;
 
+public abstract class WindowNetworkProblemBaseView : Component
+{
+    public abstract void SetState(NetworkProblemsState state);
+}
+
 /// <summary>The dialog about a lost connection: a small notice while it is being restored, and a window with a button when that has failed.</summary>
-public class WindowNetworkProblemView : Component
+public class WindowNetworkProblemView : WindowNetworkProblemBaseView
 {
     Node trying = null!;
     Label tryingText = null!, failedText = null!;
@@ -32,10 +38,14 @@ public class WindowNetworkProblemView : Component
         return root;
     }
 
-    public void SetTexts(string title, string restoring, string failed, string tryAgain) =>
+    [Inject]
+    void SetTexts(ILocalizationManager texts) => SetTexts(texts.GetTextValue("LB_CONNECTION_PROBLEM_TITLE"), texts.GetTextValue("LB_CONNECTION_PROBLEM_RESTORED"),
+        texts.GetTextValue("LB_CONNECTION_PROBLEM_FAILED_MSG"), texts.GetTextValue("LB_CONNECTION_PROBLEM_TRY_AGAIN"));
+
+    void SetTexts(string title, string restoring, string failed, string tryAgain) =>
         (dialogFrame.Title, tryingText.Text, failedText.Text, reconnectButton.Caption().Text) = (title, restoring, failed, tryAgain);
 
-    public void SetState(NetworkProblemsState state)
+    public override void SetState(NetworkProblemsState state)
     {
         if (state == NetworkProblemsState.Connecting) return;
         var failed = state == NetworkProblemsState.Failed;

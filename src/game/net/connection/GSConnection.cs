@@ -2,146 +2,133 @@ using com.orbalt.external;
 using com.orbalt.nio.single;
 using Orb.Framework.PlatformNetClient;
 
-namespace com.orbalt.external
-{
-    /// <summary>Takes received messages, on whatever thread they come.</summary>
-    public interface IMsgProcessor
-    {
-        void AddMsg(Msg msg);
+namespace com.orbalt.client.nio;
 
-        /// <summary>Before all that still wait.</summary>
-        void AddMsgFirst(Msg msg);
+/// <summary>
+/// The connection to one game server, over one socket after another. It probes the server each second, so that a loss is
+/// noticed even if the network stays silent. Messages arrive aside; everything else belongs to the main thread.
+/// </summary>
+public sealed class GSConnection
+{
+    /// <summary>Tells the listener of a loss, with the reason.</summary>
+    public const short ERR_DISCONNECTED = 998;
+
+    readonly ConnectionConfig config;
+    readonly IMsgFactory factory;
+    readonly IMsgProcessor listener;
+    readonly Connector connector;
+    Connection? connection;
+    Task serving = Task.CompletedTask;
+    volatile bool reconnecting;
+    bool initingReconnect;
+    int ping;
+
+    public GSConnection(ConnectionConfig config, IMsgFactory factory, IMsgProcessor listener)
+    {
+        (this.config, this.factory, this.listener) = (config, factory, listener);
+        connector = new Connector(config, Open, () => connection == null);
     }
-}
 
-namespace com.orbalt.client.nio
-{
-    /// <summary>
-    /// The connection to one game server, over one socket after another. It probes the server each second, so that a loss is
-    /// noticed even if the network stays silent. Messages arrive aside; everything else belongs to the main thread.
-    /// </summary>
-    public sealed class GSConnection
+    public bool IsConnected => connection != null;
+    public bool IsConnecting => connector.IsConnecting;
+
+    /// <summary>There is no connection, and it isn't just being renewed on purpose.</summary>
+    public bool IsBroken => connection == null && !(initingReconnect && IsConnecting);
+
+    /// <summary>It is reconnecting by itself.</summary>
+    public bool IsBusy => connector.IsAlive && IsBroken;
+
+    public void Start(int connectNumber, Action? callbackAfterMaxTries)
     {
-        /// <summary>Tells the listener of a loss, with the reason.</summary>
-        public const short ERR_DISCONNECTED = 998;
+        initingReconnect = false;
+        connector.Start(connectNumber, callbackAfterMaxTries);
+    }
 
-        readonly ConnectionConfig config;
-        readonly IMsgFactory factory;
-        readonly IMsgProcessor listener;
-        readonly Connector connector;
-        Connection? connection;
-        Task serving = Task.CompletedTask;
-        volatile bool reconnecting;
-        bool initingReconnect;
-        int ping;
+    public void StopConnector()
+    {
+        connector.ReconnectAtDisconnect = false;
+        connector.Stop();
+    }
 
-        public GSConnection(ConnectionConfig config, IMsgFactory factory, IMsgProcessor listener)
+    /// <summary>From now on a loss leads to a new socket by itself, and isn't told to the listener.</summary>
+    public void StartReconnecting() => connector.ReconnectAtDisconnect = reconnecting = true;
+    public void StopReconnecting() => connector.ReconnectAtDisconnect = reconnecting = false;
+
+    /// <summary>As if the network had failed. Callable from any thread.</summary>
+    public void CloseSocket() => connection?.Close("The socket was closed");
+
+    /// <summary>Ends it for good; what still arrives is ignored.</summary>
+    public void Disconnect()
+    {
+        StopConnector();
+        Forget();
+    }
+
+    /// <summary>Dropped while there is no connection. The message that closes the connection never leaves: it renews the socket.</summary>
+    public void Send(Msg msg)
+    {
+        if (msg.MessageId == Protocol.C_CLOSE_CONNECTION) Renew();
+        else connection?.Send(msg);
+    }
+
+    void Renew()
+    {
+        Forget();
+        StartReconnecting();
+        Start(-1, null);
+        initingReconnect = true;
+    }
+
+    void Forget() => Interlocked.Exchange(ref connection, null)?.Close("No longer needed");
+
+    void Open(Stream stream)
+    {
+        var fresh = new Connection(stream, factory);
+        var previous = serving;
+        connection = fresh;
+        initingReconnect = false;
+        serving = Task.Run(() => Serve(fresh, previous));
+    }
+
+    /// <summary>One socket's messages begin after the last of the socket before.</summary>
+    async Task Serve(Connection current, Task previous)
+    {
+        await previous;
+        _ = Probe(current);
+        string reason = await current.Read(msg => Receive(current, msg));
+        if (Interlocked.CompareExchange(ref connection, null, current) != current) return;
+        OrbLog.Log(LogType.Connection, "Disconnected with reason {0}", reason);
+        if (!reconnecting) listener.AddMsg(new Msg.Str(ERR_DISCONNECTED, reason));
+    }
+
+    async Task Probe(Connection current)
+    {
+        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        ping = 0;
+        while (await timer.WaitForNextTickAsync() && !current.Closed)
         {
-            (this.config, this.factory, this.listener) = (config, factory, listener);
-            connector = new Connector(config, Open, () => connection == null);
+            current.Send(new Msg.LongM(Protocol.C_PONG, DateTime.UtcNow.ToFileTimeUtc()));
+            if (Interlocked.Increment(ref ping) > config.ConnectionProblemLevelZeroSec) current.Close("ping timeout");
         }
+    }
 
-        public bool IsConnected => connection != null;
-        public bool IsConnecting => connector.IsConnecting;
-
-        /// <summary>There is no connection, and it isn't just being renewed on purpose.</summary>
-        public bool IsBroken => connection == null && !(initingReconnect && IsConnecting);
-
-        /// <summary>It is reconnecting by itself.</summary>
-        public bool IsBusy => connector.IsAlive && IsBroken;
-
-        public void Start(int connectNumber, Action? callbackAfterMaxTries)
+    void Receive(Connection current, Msg msg)
+    {
+        if (connection != current) return;
+        try
         {
-            initingReconnect = false;
-            connector.Start(connectNumber, callbackAfterMaxTries);
+            if (msg.MessageId is Protocol.S_PING or Protocol.S_PONG) Hear(current, (Msg.LongM)msg);
+            else if (msg.MessageId != -1) listener.AddMsg(msg);
         }
+        catch (Exception e) { OrbLog.LogWarning(LogType.Connection, "{0} {1}", msg.ToLogText(), e.Message); }
+    }
 
-        public void StopConnector()
-        {
-            connector.ReconnectAtDisconnect = false;
-            connector.Stop();
-        }
-
-        /// <summary>From now on a loss leads to a new socket by itself, and isn't told to the listener.</summary>
-        public void StartReconnecting() => connector.ReconnectAtDisconnect = reconnecting = true;
-        public void StopReconnecting() => connector.ReconnectAtDisconnect = reconnecting = false;
-
-        /// <summary>As if the network had failed. Callable from any thread.</summary>
-        public void CloseSocket() => connection?.Close("The socket was closed");
-
-        /// <summary>Ends it for good; what still arrives is ignored.</summary>
-        public void Disconnect()
-        {
-            StopConnector();
-            Forget();
-        }
-
-        /// <summary>Dropped while there is no connection. The message that closes the connection never leaves: it renews the socket.</summary>
-        public void Send(Msg msg)
-        {
-            if (msg.MessageId == Protocol.C_CLOSE_CONNECTION) Renew();
-            else connection?.Send(msg);
-        }
-
-        void Renew()
-        {
-            Forget();
-            StartReconnecting();
-            Start(-1, null);
-            initingReconnect = true;
-        }
-
-        void Forget() => Interlocked.Exchange(ref connection, null)?.Close("No longer needed");
-
-        void Open(Stream stream)
-        {
-            var fresh = new Connection(stream, factory);
-            var previous = serving;
-            connection = fresh;
-            initingReconnect = false;
-            serving = Task.Run(() => Serve(fresh, previous));
-        }
-
-        /// <summary>One socket's messages begin after the last of the socket before.</summary>
-        async Task Serve(Connection current, Task previous)
-        {
-            await previous;
-            _ = Probe(current);
-            string reason = await current.Read(msg => Receive(current, msg));
-            if (Interlocked.CompareExchange(ref connection, null, current) != current) return;
-            OrbLog.Log(LogType.Connection, "Disconnected with reason {0}", reason);
-            if (!reconnecting) listener.AddMsg(new Msg.Str(ERR_DISCONNECTED, reason));
-        }
-
-        async Task Probe(Connection current)
-        {
-            using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
-            ping = 0;
-            while (await timer.WaitForNextTickAsync() && !current.Closed)
-            {
-                current.Send(new Msg.LongM(Protocol.C_PONG, DateTime.UtcNow.ToFileTimeUtc()));
-                if (Interlocked.Increment(ref ping) > config.ConnectionProblemLevelZeroSec) current.Close("ping timeout");
-            }
-        }
-
-        void Receive(Connection current, Msg msg)
-        {
-            if (connection != current) return;
-            try
-            {
-                if (msg.MessageId is Protocol.S_PING or Protocol.S_PONG) Hear(current, (Msg.LongM)msg);
-                else if (msg.MessageId != -1) listener.AddMsg(msg);
-            }
-            catch (Exception e) { OrbLog.LogWarning(LogType.Connection, "{0} {1}", msg.ToLogText(), e.Message); }
-        }
-
-        /// <summary>The server is alive.</summary>
-        void Hear(Connection current, Msg.LongM msg)
-        {
-            connector.ReEnableProxy();
-            ping = 0;
-            if (msg.MessageId == Protocol.S_PING) current.Send(new Msg.LongM(Protocol.C_PING, msg.Value));
-            else if (config.SessionEnablePingInChat) OrbLog.LogWarning(LogType.Ping, "ping: {0}", (DateTime.UtcNow.ToFileTimeUtc() - msg.Value) / TimeSpan.TicksPerMillisecond);
-        }
+    /// <summary>The server is alive.</summary>
+    void Hear(Connection current, Msg.LongM msg)
+    {
+        connector.ReEnableProxy();
+        ping = 0;
+        if (msg.MessageId == Protocol.S_PING) current.Send(new Msg.LongM(Protocol.C_PING, msg.Value));
+        else if (config.SessionEnablePingInChat) OrbLog.LogWarning(LogType.Ping, "ping: {0}", (DateTime.UtcNow.ToFileTimeUtc() - msg.Value) / TimeSpan.TicksPerMillisecond);
     }
 }

@@ -1,3 +1,5 @@
+using Orb.Framework.Core.Logger;
+
 namespace com.orbalt.common.nio.cmd;
 
 public class SParam() : Msg(106)
@@ -6,7 +8,9 @@ public class SParam() : Msg(106)
 
     public override void Fields(Codec c)
     {
-        c.F(ref key); c.F(ref value);
+        c.F(ref key);
+        if (Secrets.IsSecret(key)) c.Secret(ref value);
+        else c.F(ref value);
     }
 }
 

@@ -1,0 +1,11 @@
+using Orb.Common.CurrentUser;
+
+namespace Orb.Bingo.PlayerList;
+
+/// <summary>Who is in the present room.</summary>
+public interface IPlayerListManager
+{
+    int GetPlayersCount();
+    BasicPlayer? GetById(long id);
+    void Clear();
+}

@@ -1,0 +1,17 @@
+using GenericMessage = com.orbalt.client.nio.Message;
+
+namespace Orb.Common.Client.state;
+
+/// <summary>
+/// What the client does with the messages in one situation. What a state doesn't handle goes to its parent; at the end of the
+/// chain it is dropped, so that a message to the server leaves only where a state of the chain sends it.
+/// </summary>
+public abstract class State(State? parent = null)
+{
+    protected readonly State? parent = parent;
+
+    public virtual void processMessage(GenericMessage m) => parent?.processMessage(m);
+    public virtual void processMessage(Msg m) => parent?.processMessage(m);
+
+    public override string ToString() => $"State{{client={typeof(Client).FullName}, parent={parent}}}";
+}

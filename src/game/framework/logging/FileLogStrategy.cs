@@ -74,6 +74,7 @@ public class FileLogStrategy : BaseFileLogStrategy
     readonly string _cachedLogsDirectory, _sessionId, _sessionData;
     readonly LogsFileNames _logsFileNames;
     int _subSession;
+    bool listed;
 
     public FileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "", params IEnumerable<Enum> excludedTypes)
     {
@@ -100,7 +101,8 @@ public class FileLogStrategy : BaseFileLogStrategy
         lock (gate)
         {
             if (customType != null && _excludeTypeList.Contains(customType)) return;
-            if (!Names().Contains(PathToFile)) Guard(() => _logsFileNames.AddLogFileName(PathToFile));
+            if (!listed) Guard(() => _logsFileNames.AddLogFileName(PathToFile));
+            listed = true;
             base.LogFormat(commonType, customType, format, args);
             if (_fileStream?.Position > _logSettings.MaxSizePerFile) Rotate();
         }
@@ -142,7 +144,12 @@ public class FileLogStrategy : BaseFileLogStrategy
         return names;
     }
 
-    void OpenNext() => CreateFile(Path.Combine(_cachedLogsDirectory, $"{_sessionData}--{_subSession}--{_sessionId}--log.txt"));
+    /// <summary>The list takes a file with its first line.</summary>
+    void OpenNext()
+    {
+        listed = false;
+        CreateFile(Path.Combine(_cachedLogsDirectory, $"{_sessionData}--{_subSession}--{_sessionId}--log.txt"));
+    }
 
     void Rotate()
     {

@@ -28,6 +28,7 @@ public sealed unsafe class Window : IDisposable
         if (renderer == null) throw new InvalidOperationException("No drawing: " + SDL_GetError());
         Clipboard.Backend = new WindowClipboard();
         FilePicker.Backend = new WindowFilePicker((IntPtr)window);
+        AppState.Quit = Close;
     }
 
     /// <summary>Asked to close; return false to stay.</summary>

@@ -7,6 +7,9 @@ public static class AppState
 
     public static event Action<bool>? FocusChanged, PauseChanged;
 
+    /// <summary>Ends the application; the window sets it.</summary>
+    public static Action Quit { get; set; } = () => { };
+
     public static bool Focused
     {
         get => focused;

@@ -1,25 +1,25 @@
-using Orb.Framework.Core.Url;
-using Orb.Game;
+using Orb.Framework;
+using Orb.Framework.Core.ContainerExtension;
+using Orb.Framework.Core.Pause;
 
 namespace Orb.Bingo.Common.DI;
 
-/// <summary>The composition root: installs every feature in its fixed order.</summary>
+/// <summary>The composition root: binds the services that belong to nobody and installs every feature, in a fixed order.</summary>
 public sealed class BingoInstaller : Installer
 {
+    static readonly Dictionary<Feature, bool> features = new() { [Feature.Missions] = true, [Feature.RewardedVideo] = true, [Feature.Payments] = true };
+
     /// <summary>The present container, for code that is not itself injected.</summary>
     public static Container Instance => Container.Root;
 
     public override void InstallBindings()
     {
-        var groups = InstallerOrder.Groups;
-        Install(groups[0]);
-        Container.Bind<UrlHelper>();
-        Install(groups[1]);
-        Install(groups[2]);
-    }
-
-    void Install(IReadOnlyList<Type> installers)
-    {
-        foreach (var type in installers) Container.Install((Installer)Container.Create(type));
+        OrbLog.Log(Framework.Core.LogType.Core, "BingoInstaller.InstallBindings() begin");
+        FeaturesConfig.Init(features, NonExistentFeatureHandling.Enabled);
+        Container.Install<PauseInstaller>();
+        Container.Install<ContainerExtensionInstaller>();
+        foreach (var type in InstallerOrder.All)
+            if (typeof(Installer).IsAssignableFrom(type)) Container.Install((Installer)Container.Create(type));
+            else Container.Bind(type);
     }
 }

@@ -3,6 +3,7 @@ using Orb.Bingo.Client.Logger;
 using Orb.Bingo.Logger;
 using Orb.Common.Client.state;
 using Orb.Framework.Core.Timers;
+using static Orb.Common.Client.Features;
 using GenericMessage = com.orbalt.client.nio.Message;
 
 namespace Orb.Common.Client;
@@ -31,9 +32,6 @@ public sealed partial class Client
     {
         [149] = "S_ADD_ACHIEVS", [173] = "S_ROUND_RESULT", [202] = "S_UPDATE_ROOM_LIST", [223] = "S_INGAMECOM_CALL", [231] = "S_SHOW_CHAT_SELECTOR", [253] = "S_MISSIONS",
     };
-
-    /// <summary>While it is set, everything that arrives is dropped.</summary>
-    public bool IsPauseMode { get; private set; }
 
     /// <summary>For a message of the server, and for one to it: whether that is sent depends on the state when its turn comes. Any thread.</summary>
     public void AddMsg(Msg? msg)
@@ -68,11 +66,6 @@ public sealed partial class Client
 
     public void Run()
     {
-        if (IsPauseMode)
-        {
-            ClearMessageQueue();
-            return;
-        }
         // Connected, but not yet ready for what the server says.
         while (state != null && !IsSleeping() && Take(out var rest) is { } msg)
         {
@@ -168,7 +161,7 @@ public sealed partial class Client
 
     static void PrintMessage(StringBuilder builder, Msg m)
     {
-        if (Env.GetBoolean("DEBUG")) builder.Append(msgNames.Value.GetValueOrDefault(m.MessageId)).Append(' ');
+        if (Env.GetBoolean("DEBUG")) builder.Append(msgNames.GetValueOrDefault(m.MessageId)).Append(' ');
         builder.Append(m.ToLogText());
     }
 }

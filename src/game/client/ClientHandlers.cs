@@ -1,11 +1,85 @@
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Framework.PlatformNetClient.Messaging;
+using Flags = Orb.Bingo.Membership.Membership;
+
+// The client's own messages between the game server and the bus.
 namespace Orb.Common.Client;
+
+/// <summary>The server has sent all its settings and texts.</summary>
+public class SEndParamsSync : EmptyMessageSync;
+
+public class SEndParamsSyncHandler() : EmptySyncHandler<SEndParamsSync>(Protocol.S_END_PARAMS);
+
+/// <summary>The server has loaded the player's session.</summary>
+public class SLoadedSync : EmptyMessageSync;
+
+public class SLoadedSyncHandler() : PlatformSyncHandler<SLoadedSync, Msg.Bool>(Protocol.S_LOADED)
+{
+    [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
+    [Inject] readonly IMessageNotifySender _notifySender = null!;
+
+    public override void Handle(Msg.Bool msg)
+    {
+        if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) _notifySender.Send(_notifySender.GetMessage<CReqServerInfoNotify>());
+        base.Handle(msg);
+    }
+}
 
 /// <summary>The server has an answer for the client on the web.</summary>
 public class SIngameComCallSync : Message, IMessageSync
 {
+    /// <summary>The id of the message that is answered.</summary>
     public short ParentMsgId;
     public string? Url;
     public bool Encrypted;
+}
 
-    public override void Clear() => (ParentMsgId, Url, Encrypted) = (0, null, false);
+public class SIngameComCallHandler() : PlatformSyncHandler<SIngameComCallSync, SIngamecomCall>(Protocol.S_INGAMECOM_CALL)
+{
+    protected override void Fill(SIngameComCallSync to, SIngamecomCall from) => (to.ParentMsgId, to.Url, to.Encrypted) = (from.parentMsgID, from.url, from.encrypted);
+}
+
+/// <summary>The client is loaded: the session may begin.</summary>
+public class LoadedNotify : EmptyMessageNotify;
+
+public class LoadedNotifyHandler() : EmptyNotifyHandler<LoadedNotify>(Protocol.C_LOADED);
+
+public class CReqServerInfoNotify : EmptyMessageNotify;
+
+public class CReqServerInfoHandler() : EmptyNotifyHandler<CReqServerInfoNotify>(Protocol.C_REQ_SERVER_INFO);
+
+/// <summary>Takes a seat at a table.</summary>
+public class CJoinNotify : Message, IMessageNotify
+{
+    public int GameId, Pos;
+}
+
+public class CJoinNotifyHandler() : PlatformNotifyHandler<CJoinNotify, CJoin>(Protocol.C_JOIN)
+{
+    protected override void Fill(CJoin to, CJoinNotify from) => (to.gameId, to.pos) = (from.GameId, from.Pos);
+}
+
+/// <summary>Asks which room the player may enter.</summary>
+public class CGetSuggestedRoomNotify : Message, IMessageNotify
+{
+    public string? GameVersion, UserName, Lang;
+    public int LastSavedRoom;
+}
+
+public class CGetSuggestedRoomHandler() : PlatformNotifyHandler<CGetSuggestedRoomNotify, CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM)
+{
+    protected override void Fill(CGetSuggestedRoom to, CGetSuggestedRoomNotify from) =>
+        (to.gameVersion, to.userName, to.lastSavedRoom, to.lang) = (from.GameVersion, from.UserName, from.LastSavedRoom, from.Lang);
+}
+
+/// <summary>Tells what brought the player into the game.</summary>
+public class CAppLinkDataNotify : Message, IMessageNotify
+{
+    public string? Data, EventFlag, ObjectId;
+    public long UserId;
+}
+
+public class CAppLinkDataHandler() : PlatformNotifyHandler<CAppLinkDataNotify, CApplinkData>(Protocol.C_APPLINK_DATA)
+{
+    protected override void Fill(CApplinkData to, CAppLinkDataNotify from) => (to.data, to.eventFlag, to.objectId, to.userId) = (from.Data, from.EventFlag, from.ObjectId, from.UserId);
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Net;
 using System.Net.Sockets;
 using System.Numerics;
+using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Common.Client.data.game;
 using Orb.Common.Client.data.list;
 using Orb.Common.Util;
@@ -20,6 +21,7 @@ public sealed class Env
     readonly Defaults defaults = new();
     readonly ItemsList<BasicGame> gamesList = new();
     BasicGame? myGame;
+    GameCollections? collections;
     Node? parentless;
 
     public static Env INSTANCE { get; private set; } = new();
@@ -61,6 +63,8 @@ public sealed class Env
 
     /// <summary>Of this environment, which may be an earlier one.</summary>
     public string getStringLegacy(string key) => defaults.getString(key);
+    internal object? getValue(string key) => defaults.get(key);
+    internal void putValue(string key, object value) => defaults.put(key, value);
     public bool getBooleanLegacy(string key, bool aDefault, bool suppressWarning) => defaults.getBoolean(key, aDefault, suppressWarning);
 
     /// <summary>
@@ -82,6 +86,7 @@ public sealed class Env
     public static Client GetClient() => INSTANCE.client!;
     public static ItemsList<BasicGame> GetGamesList() => INSTANCE.gamesList;
     public static BasicGame? GetGame(long id) => INSTANCE.gamesList.get(id);
+    public static GameCollections GetCollections() => INSTANCE.collections ??= Features.Service<GameCollections>();
     public static BasicGame? GetMyGame() => INSTANCE.myGame;
     public static void SetMyGame(BasicGame? myGame) => INSTANCE.myGame = myGame;
 

@@ -1,4 +1,6 @@
 using Orb.Bingo.Common.DI;
+using Orb.Common.Client;
+using Plugins;
 
 namespace Orb.Game;
 
@@ -43,6 +45,7 @@ public sealed class GameApp : IDisposable
 
     void Load()
     {
+        Env.IsWindows = options.DesktopPresentation;
         Scene = Canvas("Scene", 0);
         Windows = Canvas("Windows", 10);
         Toasts = Canvas("Toasts", 20);
@@ -51,6 +54,8 @@ public sealed class GameApp : IDisposable
         container.BindInstance(this);
         container.Install(new BingoInstaller());
         container.Start(world);
+        Scene.Add<AppControllerListener>();
+        Scene.Add<ClientBehaviour>();
     }
 
     Node Canvas(string name, int depth)
@@ -66,9 +71,14 @@ public sealed class GameApp : IDisposable
 
     void Unload()
     {
-        container.Dispose();
         world.Clear();
+        container.Dispose();
     }
 
-    public void Dispose() => Unload();
+    /// <summary>Ends the game. The next one knows nothing of this session.</summary>
+    public void Dispose()
+    {
+        Unload();
+        _ = new Env();
+    }
 }

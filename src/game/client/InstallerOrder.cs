@@ -1,12 +1,14 @@
 namespace Orb.Bingo.Common.DI;
 
 /// <summary>
-/// The order in which the features are installed. It is fixed: an installer that resolves a service sees only what was
-/// bound before it, and lists of services come in this order. A feature that isn't there yet is passed over.
+/// The order in which the features are installed, and single services bound. It is fixed: an installer that resolves a service
+/// sees only what was bound before it, and lists of services come in this order. What isn't there yet is passed over.
 /// </summary>
 static class InstallerOrder
 {
     const string Names = """
+        Orb.Framework.Core.Timers.TimerPool Orb.Framework.AssetsManager.ResourceManager Orb.Bingo.Sounds.AssetBundleBingoSounds Orb.Bingo.Game.AssetBundleThemeGame
+
         ServerTimeInstaller LocalizationInstaller ShareInstaller AddressableInstaller Orb.Bingo.Helpshift.HelpshiftInstaller WorldClockInstaller
         TypeHandlerInstaller LoggerInstaller LoggerNetworkInstaller LoggerChatCommandInstaller HTMLInstaller InGameComInstaller FirebaseInstaller
         CloudMessagingInstaller Orb.Bingo.RemoteConfig.RemoteConfigInstaller Orb.Bingo.Crashlytics.CrashlyticsInstaller
@@ -15,14 +17,14 @@ static class InstallerOrder
         SessionWinningsInstaller WinnersInstaller GuestInstaller GuestRegistrationInstaller
         Orb.Bingo.Missions.MissionsInstaller MissionsDailyInstaller RetentionCalendarInstaller RetentionCalendarChatCommandsInstaller
         MissionsDailyChatCommandInstaller MissionsDailyToastInstaller MissionsTeamsInstaller MissionsTeamsToastInstaller
-        |
+        Orb.Framework.Core.Url.UrlHelper
         UrlInstaller BingoConfigInstaller UserConfigInstaller HttpInstaller Orb.Bingo.Network.NetworkInstaller JavascriptRequestInstaller
         JavascriptTrackerInstaller ResourceInstaller PanelInstaller PlayerProfileInstaller RoomListInstaller RoomInfoInstaller
         PlayerListInstaller PlayerListAchievementsInstaller PlayerListStatusInstaller PlayerListCoinsInstaller PlayerListClanInstaller
         PlayerListStatusMessageInstaller PlayerListMembershipInstaller PlayerListExperienceInstaller PlayerListActiveItemsInstaller
         PlayerListStatisticsInstaller
         WindowInstaller WindowConfirmationInstaller WindowPrivacyPolicyInstaller WindowWaitingInstaller LoadingWindowInstaller PerformanceInstaller
-        |
+        Orb.Framework.Clearable.ClearableManager Orb.Common.AppleSignIn.AppleSignInFactory
         LayoutInstaller StatusInstaller SavingsInstaller ContextMenuInstaller Orb.Common.CurrentUser.CurrentUserInstaller
         Orb.Bingo.CurrentUser.CurrentUserInstaller CurrentUserAchievementsInstaller Orb.Bingo.CurrentUser.Experience.CurrentUserExperienceInstaller
         Orb.Bingo.CurrentUser.Experience.Room.CurrentUserExperienceInstaller CurrentUserExperienceLevelUpInstaller CurrentUserStatusInstaller
@@ -64,18 +66,20 @@ static class InstallerOrder
         ControlLineInstaller GsidInstaller VibrationInstaller SessionIdInstaller WelcomeWindowInstaller MissedPrizeInstaller
         """;
 
-    /// <summary>The installers that exist, in three groups: between them the root binds services of its own.</summary>
-    public static IReadOnlyList<IReadOnlyList<Type>> Groups { get; } = Find();
+    /// <summary>Installers and services that exist. A service is named in full; an installer only where several share a name.</summary>
+    public static IReadOnlyList<Type> All { get; } = Find();
 
-    static List<IReadOnlyList<Type>> Find()
+    static List<Type> Find()
     {
-        var all = typeof(InstallerOrder).Assembly.GetTypes().Where(t => t is { IsAbstract: false } && typeof(Installer).IsAssignableFrom(t)).ToLookup(t => t.Name);
-        return [.. Names.Split('|').Select(group => group.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).SelectMany(name => Match(name, all)).ToArray())];
+        var types = typeof(InstallerOrder).Assembly.GetTypes().Where(t => !t.IsAbstract).ToArray();
+        var installers = types.Where(t => typeof(Installer).IsAssignableFrom(t)).ToLookup(t => t.Name);
+        var all = types.ToLookup(t => t.FullName);
+        return [.. Names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).SelectMany(name => Match(name, name.Contains('.') ? all[name] : installers[name]))];
     }
 
-    static Type[] Match(string name, ILookup<string, Type> all)
+    static Type[] Match(string name, IEnumerable<Type> found)
     {
-        var found = all[name[(name.LastIndexOf('.') + 1)..]].Where(t => !name.Contains('.') || t.FullName == name).ToArray();
-        return found.Length < 2 ? found : throw new InvalidOperationException($"Several installers are called {name}.");
+        Type[] types = [.. found];
+        return types.Length < 2 ? types : throw new InvalidOperationException($"Several installers are called {name}.");
     }
 }

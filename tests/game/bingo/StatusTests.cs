@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orb.Bingo.Status;
 using Orb.Framework.Localization.Core;
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
@@ -7,10 +6,9 @@ namespace Orb.Game.Tests.Bingo;
 
 public class StatusTests
 {
-    sealed class Keys : ILocalizationManager
+    sealed class Keys : BareKeys
     {
-        public CultureInfo? CurrentCulture => null;
-        public string GetTextValue(string key, params KeyValuePair[] args) => key["LB_TRAY_PERSONAL_STATUS_".Length..];
+        public override string GetTextValue(string key, params KeyValuePair[] args) => key["LB_TRAY_PERSONAL_STATUS_".Length..];
     }
 
     [Theory]

@@ -35,10 +35,18 @@ public class NetworkWindowsTests
         public void ReturnToLoginScreen() { }
     }
 
+    /// <summary>The real client would connect on its own.</summary>
+    static async Task<Play> StartWithoutClient()
+    {
+        var play = await Play.Start();
+        GameApp.Current.Scene.Get<ClientBehaviour>()!.Enabled = false;
+        return play;
+    }
+
     [Fact]
     public async Task A_dropped_connection_is_shown_and_comes_back()
     {
-        await using var play = await Play.Start();
+        await using var play = await StartWithoutClient();
         var net = Container.Root.Resolve<BingoNetClient>();
         var shell = new Shell(net, play.Server.Addresses.RoomPorts[0]);
         shell.SwitchToCurrentRoom();
@@ -65,7 +73,7 @@ public class NetworkWindowsTests
     public async Task A_strip_gives_up_to_a_dialog_that_tries_on()
     {
         const string patience = "CONNECTION_PROBLEM_LEVEL_ZERO_SEC";
-        await using var play = await Play.Start();
+        await using var play = await StartWithoutClient();
         Env.Put(patience, 1);
         try
         {

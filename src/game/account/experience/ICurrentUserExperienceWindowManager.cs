@@ -1,0 +1,6 @@
+namespace Orb.Bingo.CurrentUser.Experience.LevelUp;
+
+public interface ICurrentUserExperienceWindowManager
+{
+    void TryShowNonLpsLevelUpDialog();
+}

@@ -1,0 +1,10 @@
+namespace Orb.Common.CompleteProfile;
+
+/// <summary>Asks players for what their profile lacks.</summary>
+public interface ICompleteProfileManager
+{
+    void CheckEmail();
+
+    /// <summary>False while other windows have to come first.</summary>
+    bool CanShowDialog { get; set; }
+}

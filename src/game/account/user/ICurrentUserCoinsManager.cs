@@ -1,0 +1,3 @@
+namespace Orb.Bingo.CurrentUser.Coins;
+
+public interface ICurrentUserCoinsManager;

@@ -1,0 +1,6 @@
+namespace Orb.Bingo.Game.Card;
+
+public interface ICardFactory
+{
+    Task PreloadOneCardElement();
+}

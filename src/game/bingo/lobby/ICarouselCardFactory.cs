@@ -1,0 +1,6 @@
+namespace Orb.Bingo.RoomList.Mobile;
+
+public interface ICarouselCardFactory
+{
+    Task PreloadAllModeCards();
+}

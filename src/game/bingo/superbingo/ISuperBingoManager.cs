@@ -1,0 +1,6 @@
+namespace Orb.Bingo.SuperBingo;
+
+public interface ISuperBingoManager
+{
+    bool IsSuperBingoRound { get; set; }
+}

@@ -1,0 +1,7 @@
+namespace Orb.Common.WheelOfFortune;
+
+public interface IWheelOfFortuneManager
+{
+    event Action? SettingsUpdated;
+    event Action? SpinsUpdated;
+}

@@ -1,0 +1,177 @@
+using System.Collections;
+using Orb.Bingo.HTML;
+using Orb.Bingo.Network;
+using Orb.Bingo.Login;
+using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Client.gui;
+using Orb.Common.CurrentUser;
+using Orb.Common.Facebook;
+using Orb.Framework.Core.Network;
+using Orb.Framework.Core.Url;
+using Orb.Framework.Helpshift;
+using Orb.Game;
+using static Orb.Common.Client.Features;
+using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
+
+namespace Orb.Common.Client;
+
+// Connections that the client did not choose to end, and the way back to the sign-in screen.
+public sealed partial class Client
+{
+    const double LogoutPatience = 4.3;
+
+    /// <summary>Minutes until the server goes down, as it said last.</summary>
+    int shutdownIn = 60;
+    bool logoutWaiting;
+
+    static bool IsSeamless => Service<NetworkConfig>().EnableSeamlessPlayIngameReconnect;
+
+    /// <summary>The server sends the player away, perhaps for good.</summary>
+    public void ForceDisconnect(Msg msg)
+    {
+        var kill = msg is Msg.Bool { Value: true };
+        ConnectionMonitor.SessionEnableReconnectSystem = false;
+        ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
+        ConnectionMonitor.SessionsIsDisconnectedByServerRequestKill = kill;
+        Chats.Disconnect(true);
+        if (IsSeamless && !kill) Service<ForceLogoutWindow>().Open();
+        else
+        {
+            Net.Disconnect(DisconnectReason.Regular);
+            Notice.Force("LB_DISCONNECTED_BY_SERVER_TITLE", Text("LB_DISCONNECTED_BY_SERVER"), Notice.Ok(() => ReturnToLoginScreen(false, false)));
+        }
+        OnForceDisconnect();
+    }
+
+    void OnForceDisconnect()
+    {
+        _switchRoomCoroutine?.Stop();
+        _switchRoomCoroutine = null;
+    }
+
+    /// <summary>The server will go down soon.</summary>
+    public void ShutdownMsg(SShutdownIn m)
+    {
+        shutdownIn = m.time;
+        if (m.time == 0) ConnectionMonitor.SessionEnableReconnectSystem = false;
+        var text = m.time is 1 or 2 or 5 ? UIUtils.insert(Text("LB_SHUTDOWN_IN_" + m.time), m.comment) : UIUtils.insert(Text("LB_SHUTDOWN_IN"), m.time.ToString(), m.comment);
+        Notice.Open("LB_SHUTDOWN_IN_TITLE", text, 200, Notice.Ok());
+    }
+
+    // ---- refused
+
+    public void DoLoginFailed(SLoginFailed m)
+    {
+        void Return() => ReturnToLoginScreen(false, false);
+        void GetHelp() { Return(); Service<IUrlHelper>().OpenUrl(Text("ORBALT_HELP_URL")); }
+
+        switch (m.reason)
+        {
+            case Protocol.LOGIN_FAILED_ACCESS_DENIED:
+                Return();
+                return;
+            case Protocol.LOGIN_FAILED_RATING_TOO_LOW or Protocol.LOGIN_FAILED_NOT_A_VIP or Protocol.LOGIN_FAILED_NOT_ENOUGH_MONEY or Protocol.LOGIN_FAILED_NOT_A_SVIP:
+                ResetServerData();
+                Return();
+                return;
+            case Protocol.LOGIN_FAILED_NAME_IN_USE when StateId != Protocol.STATE_LOADING && IsSeamless:
+                Service<ForceLogoutWindow>().Open();
+                return;
+            case Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED when m.port >= 1:
+                GoElsewhere(m);
+                return;
+
+            case Protocol.LOGIN_FAILED_WORNG_APPLET:
+                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())), Notice.Ok(GetHelp));
+                ResetServerData();
+                break;
+            case Protocol.LOGIN_FAILED_BANNED when m.banId >= 0:
+                Notice.Force("LB_ERROR_BANNED_USER_TITLE", Text("LB_ERROR_BANNED_USER"), Notice.Ok(Return));
+                break;
+            case Protocol.LOGIN_FAILED_NAME_IN_USE:
+                AskAboutNameInUse(m, Return);
+                break;
+            case Protocol.LOGIN_FAILED_ERROR_NO_BANKSERVER:
+                Notice.Force("LB_ERROR_NO_BANK_SERVER_TITLE", Text("LB_ERROR_NO_BANK_SERVER"), Notice.Ok(Return));
+                break;
+            case Protocol.LOGIN_FAILED_NO_BANKACCOUNT:
+                Notice.Force("LB_ERROR_NO_BANK_ACCOUNT_TITLE", Text("LB_ERROR_NO_BANK_ACCOUNT"), Notice.Ok(GetHelp));
+                break;
+            default:
+                // Nothing else would lead the player on from the loading window.
+                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())), Notice.Ok(Return));
+                break;
+        }
+        RemoveGameContentPane();
+        ConnectionMonitor.Suspend(true);
+        Net.Disconnect(DisconnectReason.Regular);
+    }
+
+    /// <summary>The player may not play here, but in another room.</summary>
+    void GoElsewhere(SLoginFailed m)
+    {
+        if (StateId != Protocol.STATE_LOADING && Rooms.GetRoom(m.port) is { } room)
+        {
+            SwitchRoom(room, forceReconnect: false, fast: true);
+            return;
+        }
+        Env.Put("GAME_SERVER", m.server);
+        Rooms.CurrentPort = m.port;
+        Reconnect(null);
+    }
+
+    void AskAboutNameInUse(SLoginFailed m, Action back)
+    {
+        var text = Text("LB_ERROR_NAME_IN_USE").Replace("<game>", Text("LB_GAME_NAME_" + m.gameId));
+        Notice.Open(null, Service<IHTMLManager>().RemoveHtmlTags(text), 260,
+            Notice.Button("LB_FORCE_LOGIN", () => { Login.ShowLoginFailedNameInUse = true; ChangeRoom(false, false); }),
+            Notice.Button("LB_CANCEL", back, ConfirmationButtonColor.Red));
+    }
+
+    // ---- signing out
+
+    void Logout(LogoutSignal signal)
+    {
+        Env.GetCollections().Clear();
+        AddMsg(new Msg(Protocol.C_LEAVE_GAME));
+        ConnectionMonitor.Suspend(false);
+        Service<IHelpshiftService>().Logout();
+        ReturnToLoginScreen(false, false);
+        Env.GetDefaults().RemoveAllUserCfg();
+    }
+
+    void LogoutNotify(Core.SLogoutSync msg) => logoutWaiting = false;
+
+    /// <summary>Ends when the server has let the player go, or should have.</summary>
+    IEnumerator LogoutWait()
+    {
+        logoutWaiting = true;
+        for (var end = Clock.Now + LogoutPatience; logoutWaiting && Clock.Now < end;) yield return null;
+        logoutWaiting = false;
+    }
+
+    /// <summary>Forgets the player, connects anew and has the sign-in screen opened.</summary>
+    public void ReturnToLoginScreen(bool fast, bool forceReconnect)
+    {
+        UserName.Name = "";
+        User.SetMe(Service<PlayerFactory>().Create(-1, ""));
+        Bingo.AutoOpen.SLoadedSyncHandler.IsReloading = false;
+        Login.PasswordEncrypted = "";
+        Login.ShowLoginDialog = true;
+        var facebook = Service<IFacebookManager>();
+        if (facebook.IsLoggedIn) facebook.CloseSession();
+        SaveUserData();
+        Windows.CloseWindows("PopUp");
+        ConnectionMonitor.SessionEnableReconnectSystem = true;
+        ConnectionMonitor.SessionsIsDisconnectedByServerRequest = ConnectionMonitor.SessionsIsDisconnectedByServerRequestKill = false;
+        ChangeRoom(fast, forceReconnect);
+    }
+
+    /// <summary>Ends everything and starts the game anew.</summary>
+    public void Reload()
+    {
+        Windows.CloseWindows("PopUp");
+        RemoveGameContentPane();
+        GameApp.Current.Reload();
+    }
+}

@@ -1,0 +1,22 @@
+using System.Reflection;
+
+namespace Orb.Common.Client;
+
+/// <summary>
+/// Stands in for a service that isn't there: it does nothing, keeps its properties as they are set, and finishes tasks at once.
+/// </summary>
+public class Inert : DispatchProxy
+{
+    readonly Dictionary<string, object?> properties = [];
+
+    public static T Of<T>() where T : class => Create<T, Inert>();
+
+    protected override object? Invoke(MethodInfo? method, object?[]? args)
+    {
+        if (method!.IsSpecialName && args is [var value] && method.Name.StartsWith("set_", StringComparison.Ordinal)) properties[method.Name[4..]] = value;
+        if (method.IsSpecialName && method.Name.StartsWith("get_", StringComparison.Ordinal) && properties.TryGetValue(method.Name[4..], out var kept)) return kept;
+        var type = method.ReturnType;
+        return type == typeof(Task) ? Task.CompletedTask : type.IsValueType && type != typeof(void) ? Activator.CreateInstance(type) : null;
+    }
+}
+

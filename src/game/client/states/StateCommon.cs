@@ -1,0 +1,179 @@
+using System.Globalization;
+using Orb.Bingo.Casino;
+using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Chat;
+using Orb.Common.Client.content;
+using Orb.Common.Client.gui;
+using Orb.Common.Client.nio.cmd;
+using Orb.Common.Gacha;
+using Orb.Common.GlobalEvent;
+using Orb.Framework.Core.Network;
+using Orb.Game;
+using static Orb.Common.Client.Features;
+using GenericMessage = com.orbalt.client.nio.Message;
+
+namespace Orb.Common.Client.state;
+
+/// <summary>What may come or go at any time once the game has loaded. It is the end of the chain.</summary>
+public class StateCommon : State
+{
+    const short ChangeGame = 909;
+
+    static readonly HashSet<short> sent =
+    [
+        300, 304, 305, 308, 313, 314, 315, 316, 322, 330, 333, 335, 336, 337, 338, 341, 344, 348, 351, 354, 355, 358, 363, 367, 369, 370, 372, 373, 374, 375, 376, 378, 380, 381, 383, 384, 385, 386,
+        387, 388, 389, 390, 391, 392, 393, 395, 396, 399, 503, 509, 510, 511, 514, 705, 706, 707, 708, 709, 711, 712, 713, 714, 715, 716, 717, 718, 721, 723, 725, 726, 727, 728, 731, 732, 734, 735,
+        736, 737, 738, 739, 740, 741, 742, 743, 744, 745, 746, 747, 748, 749, 752, 753,
+    ];
+
+    public override void processMessage(Msg m)
+    {
+        var client = Env.GetClient();
+        switch (m.MessageId)
+        {
+            case Protocol.S_PARAM: TakeParam((SParam)m); break;
+            case Protocol.S_SHUTDOWN_IN: client.ShutdownMsg((SShutdownIn)m); break;
+            case Protocol.S_BANNED_2: client.RunWhenStarted(() => OnBanned(((Msg.Int)m).Value)); break;
+            case Protocol.S_SILENCED_2: client.SetSilenced((SSilenced2)m); break;
+            case Protocol.S_IS_PLAYER_ONLINE: TellWhetherOnline((SIsPlayerOnline)m); break;
+            case Protocol.S_ACK_CHAT_KEY: Chats.SendChatKey(((Msg.Str)m).Value); break;
+            case Protocol.S_LOGIN_FAILED: client.DoLoginFailed((SLoginFailed)m); break;
+            case Protocol.S_ADD_GAME:
+                Client.AddGame((SAddGame)m);
+                TakeSeat(((SAddGame)m).gameId);
+                break;
+            case Protocol.S_REMOVE_GAME: RemoveGame(((Msg.Int)m).Value); break;
+            case Protocol.S_ACK_BAN when m is AckBan { alreadyBanned: true } ban: Tell(Text("LB_UNABLE_TO_BAN_ALLREADY_BANNED").Replace("<name>", ban.userName)); break;
+            case Protocol.S_UPDATE_GAME: Client.updateGame((SUpdateGame)m); break;
+            case Protocol.S_KICKED: client.RunWhenStarted(() => OnKicked(((Msg.Str)m).Value)); break;
+            case Protocol.S_PLAYER_BANNED: TellOfBan((SPlayerBanned)m); break;
+            case Protocol.S_BINGO_ROOM_ROUND_TIME: Rooms.Update((SBingoRoomRoundTime)m); break;
+            case Protocol.S_STOP_SILENCE: client.StopSilenced(((Msg.Int)m).Value); break;
+            case Protocol.S_WARNED: CallPage($"game_error_warned_user({((Msg.Int)m).Value});"); break;
+            case Protocol.S_PLZ_DIE: client.ForceDisconnect(m); break;
+            case Protocol.S_RESET_STATE_TO_FREE or Protocol.S_RESTORED_CONNECTION_TO_BANK: client.SetState(Protocol.STATE_FREE); break;
+            case Protocol.S_LOST_CONNECTION_TO_BANK: client.SetState(Protocol.STATE_NO_BANK); break;
+            case Protocol.S_DATABASE_IS_UNAVAILABLE:
+                Notice.Open("LB_DATABASE_IS_UNAVAILABLE_TITLE", Text("LB_DATABASE_IS_UNAVAILABLE_CONTENT"), 260, Notice.Ok(() => client.AddMsg(Protocol.MC_LEAVE_GAME)));
+                break;
+            case Protocol.S_ACK_ABUSE_REPORT_INFO: CallPage($"reportUser(1, {Rooms.CurrentPort}, {((Msg.Int)m).Value}, 0, \"{Chats.GetGameChannel()}\")"); break;
+            case Protocol.S_NOT_ENOUGH_PLAYMONEY or Protocol.S_TRANSFER_FAILED: Shop.ShowShopOutOfMoney(null, null); break;
+            case Protocol.S_UPDATE_PLAYER_AVATAR when m is SUpdatePlayerAvatar avatar: client.updatePlayerAvatar(avatar.uid, avatar.avatarVersion); break;
+            case Protocol.S_REQ_RECONNECT: client.ReqReconnect(); break;
+            case Protocol.S_CASINO_GAME_MSG: Service<ICasinoManager>().ProcessMessage(((SCasinoGameMsg)m).msg); break;
+
+            case Protocol.S_ADD_COLLECTABLE_COMPONENT: Env.GetCollections().addCollectableComponent(m); break;
+            case Protocol.S_ADD_COLLECTION: Env.GetCollections().addCollection(((Msg.Int)m).Value); break;
+            case Protocol.S_GACHA_BUY_UPGRADE: Env.GetCollections().buyGameItemUpgrade(m); break;
+            case Protocol.S_UPDATE_GAME_ITEM: Env.GetCollections().updateGameItem(m); break;
+            case Protocol.S_GACHA_NEW_CHEST: Service<GachaManager>().UpdateChestSlot(m); break;
+            case Protocol.S_GACHA_CHESTS: Service<GachaManager>().UpdateChestSlots(m); break;
+            case Protocol.S_GACHA_UNLOCK_CHEST: Service<GachaManager>().UnlockChest(m); break;
+            case Protocol.S_GACHA_OPEN_CHEST: Service<GachaManager>().OpenChest(m); break;
+            case Protocol.S_GACHA_BUY_TIME_BOOSTER: Service<GachaManager>().BoughtTimeBooster(m); break;
+            case Protocol.S_GACHA_CONSOLATION_CHEST_COUNTER: Service<GachaManager>().UpdateConsolationChestCounter(((Msg.ByteM)m).Value); break;
+
+            case Protocol.C_BUG_REPORT:
+                // Each time it carries its next part.
+                Net.Send(m);
+                if (!((CBugReport)m).complete) client.AddMsg(m);
+                break;
+            case Protocol.C_CHANGE_ROOM: ChangeRoom(((Msg.Int)m).Value); break;
+            case Protocol.C_CHANGE_GAME when m is CChangeGame change: CallPage(change.port < 1 ? $"gameJump({change.gameId})" : $"roomJump({change.port})"); break;
+            case BingoProtocol.S_ACK_INFO: Tell(((Msg.Str)m).Value ?? ""); break;
+            default:
+                if (sent.Contains(m.MessageId)) Net.Send(m);
+                break;
+        }
+    }
+
+    public override void processMessage(GenericMessage m)
+    {
+        switch (m.MessageId)
+        {
+            case Protocol.S_IS_EXIST_PLAYER: Chats.AddKickInfoMessage(m.getStringAt(0), m.getBooleanAt(1)); break;
+            case Protocol.S_ADD_GAME:
+                Client.AddGame(m);
+                TakeSeat(m.getIntAt(0));
+                break;
+            case Protocol.S_SHOW_CHAT_SELECTOR: Pane.AdminChatManager?.InitChatSelector(m); break;
+            case Protocol.C_IGNORE_GUESTS: Net.Send(m); break;
+            case ChangeGame: AskToChangeGame(m.getStringAt(0), m.getIntAt(1)); break;
+        }
+    }
+
+    static void Tell(string line, string? player = null) => ChatHistory.AddInfoMessage(line, null, player);
+
+    static void TakeParam(SParam m)
+    {
+        Env.Put(m.key!, m.value);
+        if (m.key == "ENABLE_GLOBAL_MISSION") Service<IGlobalEventManager>().OnChangeEventStatus?.Invoke();
+        if (m.key == "USER_CFG_OPEN_LONG_GAMES") Env.GetClient().OnUpdateLongGamesParam();
+    }
+
+    static void TakeSeat(int gameId)
+    {
+        if (gameId == User.GameId) Env.GetClient().SetGameID(gameId);
+    }
+
+    static void RemoveGame(int gameId)
+    {
+        if (Env.GetGame(gameId) != null) Env.GetGamesList().remove(gameId);
+        Env.GetClient().CloseOwnLongGame(gameId);
+    }
+
+    static void TellWhetherOnline(SIsPlayerOnline m)
+    {
+        if (!m.exist) Tell(UIUtils.insert(Text("LB_CHAT_NO_SUCH_PLAYER"), m.name), m.name);
+        else if (!m.online) Tell(UIUtils.insert(Text("LB_CHAT_PLAYER_IS_OFFLINE"), m.name), m.name);
+    }
+
+    static void TellOfBan(SPlayerBanned m) =>
+        ChatHistory.AddInfoMessage(Chats.LobbyChannel, UIUtils.insert(Text(m.ban ? "LB_PLAYER_BANNED" : "LB_PLAYER_SILENCED"), m.playerName, getBanPeriodDesc(m.duration), m.reason));
+
+    /// <summary>How the operator calls a time of so many minutes.</summary>
+    public static string getBanPeriodDesc(int period)
+    {
+        foreach (var entry in Env.GetString("BAN_DURATION").Split(','))
+            if (entry.Split(':') is [var name, var minutes, ..] && int.TryParse(minutes, CultureInfo.InvariantCulture, out var number) && number == period) return name;
+        return period * 60 + " sec";
+    }
+
+    static void OnBanned(int ban)
+    {
+        Chats.Disconnect(true);
+        ConnectionMonitor.SessionEnableReconnectSystem = false;
+        ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
+        Net.Disconnect(DisconnectReason.Regular);
+        Sounds.MuteTopGroups(true);
+        Windows.CloseWindows("PopUp");
+        CallPage($"game_error_banned_user({ban});");
+        Env.GetClient().RemoveGameContentPane();
+        // Otherwise nothing would lead on from the loading window.
+        Notice.Force("LB_ERROR_BANNED_USER_TITLE", Text("LB_ERROR_BANNED_USER"), Notice.Ok(() =>
+        {
+            Sounds.MuteTopGroups(false);
+            Env.GetClient().ReturnToLoginScreen(false, false);
+        }));
+    }
+
+    static void OnKicked(string? reason)
+    {
+        Chats.Disconnect(true);
+        Notice.Open("LB_KICKED_TITLE", UIUtils.insert(Text("LB_KICKED"), reason), 220);
+    }
+
+    static void ChangeRoom(int port)
+    {
+        if (Rooms.GetRoom(port) is { } room) Env.GetClient().SwitchRoom(room, forceReconnect: false, fast: true);
+        else CallPage($"roomJump({port})");
+    }
+
+    static void AskToChangeGame(string? name, int gameId)
+    {
+        var client = Env.GetClient();
+        Notice.Open("LB_CHANGE_GAME_TITLE", UIUtils.insert(Text("LB_CHANGE_GAME_TEXT"), name), 220,
+            Notice.Button("LB_OK", () => client.AddMsg(new CChangeGame(gameId, -1))),
+            Notice.Button("LB_CANCEL", () => client.AddMsg(new Msg(Client.StayInGame)), ConfirmationButtonColor.Red));
+    }
+}

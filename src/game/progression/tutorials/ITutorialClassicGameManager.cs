@@ -1,0 +1,13 @@
+using Orb.Framework.Core.Signals.Domain;
+
+namespace Orb.Bingo.Tutorial.ClassicGame;
+
+/// <summary>The first game of a new player, with everything explained.</summary>
+public interface ITutorialClassicGameManager
+{
+    bool CanStartTutorial();
+    void StartTutorial();
+}
+
+/// <summary>The explained game is over, or was left.</summary>
+public class ClassicGameTutorialStepPassedSignal : Signal;

@@ -1,0 +1,28 @@
+namespace Orb.Bingo.Tutorial.Old;
+
+public class TutorialEvent;
+
+public class TutorialEventBingo : TutorialEvent
+{
+    public static readonly TutorialEventBingo ON_CAROUSEL_OPEN = new();
+}
+
+/// <summary>Explains things when the player first meets them.</summary>
+public interface ITutorialManager
+{
+    bool StartTutorialByTrigger(TutorialEvent trigger, int mode);
+    void ResetCurrentTutorial();
+    void IncCount(bool start, int groupId);
+}
+
+public static class TutorialRoomlistMobile
+{
+    /// <summary>The group whose end is still to be counted; -1 is none.</summary>
+    public static int tutorialIdToBeFinished = -1;
+}
+
+public class TutorialGameModes(int code)
+{
+    public static readonly TutorialGameModes NONE_SPECIFIC = new(0);
+    public int Code => code;
+}

@@ -1,0 +1,6 @@
+namespace Orb.Framework.AppTrackingTransparency.Core.Managers;
+
+public interface IAttManager
+{
+    void RequestAtt();
+}

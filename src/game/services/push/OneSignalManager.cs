@@ -1,0 +1,12 @@
+namespace Orb.Common.Push;
+
+/// <summary>Notices that reach the player while the game is closed.</summary>
+public class OneSignalManager
+{
+    /// <summary>The player has answered notices that still wait to be acted on.</summary>
+    public virtual bool IsQueueNotEmpty => false;
+
+    public virtual void Create() { }
+    public virtual void InitInOrbaltAPI() { }
+    public virtual void ProcessMessagesInQueue() { }
+}

@@ -1,0 +1,6 @@
+namespace Orb.Bingo.Support;
+
+public class BingoSupportManager
+{
+    public virtual void Init() { }
+}

@@ -1,0 +1,6 @@
+namespace Orb.Framework.Helpshift;
+
+public interface IHelpshiftService
+{
+    void Logout();
+}

@@ -1,0 +1,7 @@
+namespace Orb.Common.Promotions;
+
+public interface IPromotionsManager
+{
+    bool CanShowOverlay { set; }
+    void ShowGameLoadedPromotions();
+}

@@ -1,0 +1,6 @@
+namespace Orb.Common.Clan;
+
+public interface IClansManager
+{
+    void OnGameLoaded();
+}

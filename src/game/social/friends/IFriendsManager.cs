@@ -1,0 +1,9 @@
+using Orb.Common.CurrentUser;
+
+namespace Orb.Bingo.Friends;
+
+public interface IFriendsManager
+{
+    BasicPlayer? GetFriend(long id);
+    void ClearFriendList(bool removeListener);
+}

@@ -1,0 +1,23 @@
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.Window.Confirmation;
+
+public enum ConfirmationButtonColor { Green = 0, Red = 1, Blue = 2, Orange = 3, DarkBlue = 4, Gray = 5 }
+
+public class ConfirmationButtonModel
+{
+    public string? Label { get; set; }
+    public ConfirmationButtonColor Color { get; set; }
+
+    /// <summary>Runs after the window was asked to close.</summary>
+    public Action? Action { get; set; }
+}
+
+/// <summary>A notice or a question, in texts that are localized already. Without buttons it gets one to close it.</summary>
+public class WindowConfirmationParameters : IWindowParameters
+{
+    public string? Title { get; set; }
+    public string? Content { get; set; }
+    public int Width { get; set; } = 260;
+    public List<ConfirmationButtonModel>? Buttons { get; set; }
+}

@@ -20,7 +20,7 @@ public class ServerTests
             ("bank lost", Protocol.S_LOST_CONNECTION_TO_BANK), ("bank restored", Protocol.S_RESTORED_CONNECTION_TO_BANK),
             ("problem", Protocol.S_CONNECTION_PROBLEM), ("resume", Protocol.S_RESUME_GAME), ("param Anna A b c", Protocol.S_PARAM),
             ("web {\"action\":\"reloadGifts\"}", Protocol.S_WEB_COMMAND), ("gzip", Protocol.S_COMPRESSED_MSG), ("coins 10", Protocol.S_UPDATE_PLAYER_RATING),
-            ("member 1", Protocol.S_UPDATE_PLAYER_VIP_STATUS), ("statistic 2 1", Protocol.S_ACHIEV_UNLOCKED), ("elsewhere", Protocol.S_PLZ_DIE),
+            ("member 1", Protocol.S_UPDATE_PLAYER_VIP_STATUS), ("item 12", Protocol.S_UPDATE_PLAYER_ACTIVE_GAME_ITEMS), ("statistic 2 1", Protocol.S_ACHIEV_UNLOCKED), ("elsewhere", Protocol.S_PLZ_DIE),
         })
         {
             Assert.StartsWith("1 ", server.Server.Command(command));
@@ -121,11 +121,12 @@ public class ServerTests
 
         // One floods and never reads; the others' pings are answered at once all the same.
         using var greedy = new TcpClient(server.Addresses.Host, server.Addresses.RoomPorts[0]);
+        var stream = greedy.GetStream();
         byte[] question = Frames.Write(new CQueryParams { format = 1 });
         var flood = Task.Run(() =>
         {
-            try { while (true) greedy.GetStream().Write(question); }
-            catch (IOException) { }
+            try { while (true) stream.Write(question); }
+            catch (Exception e) when (e is IOException or ObjectDisposedException) { }
         });
         var clock = Stopwatch.StartNew();
         for (int i = 0; i < 20; i++) await good.Ping();

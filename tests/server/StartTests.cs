@@ -73,6 +73,12 @@ public class StartTests
         Assert.Equal((client.Uid, "Anna", 50_000_000L, 0L, (sbyte)1), (self.uid, self.name, self.balance, self.exp, self.levelProgressionSegment));
         Assert.True(client.Seen.OfType<SPlayerList>().Single().players!.Count >= 3);
 
+        // A dauber, a frame and a card skin are in use, and known to the catalogue.
+        var catalogue = client.Seen.OfType<SCollectionInfoPack>().Single().gameItemsAll!;
+        var active = client.Seen.OfType<SInventory>().Single().activeItemsByType!;
+        Assert.Equal([2, 5, 8], active.Keys.Order());
+        Assert.All(active, item => Assert.Equal(item.Key, catalogue.Single(i => i.id == item.Value).typeId));
+
         // The room has a rule set, a card price that its level may pay, and a clock.
         var rooms = client.Seen.OfType<SUpdateRoomList>().First();
         var rules = client.Seen.OfType<SRuleSets>().Single();

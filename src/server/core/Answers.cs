@@ -48,7 +48,8 @@ public sealed class Answers
 
     internal void Answer(Connection from, Msg msg)
     {
-        if (messages.TryGetValue(msg.MessageId, out var answer)) answer(from, msg);
-        else OrbLog.Log(ServerLog.Network, LogLevel.Trace, "{0}: nobody answers {1}", from.From, msg.ToLogText());
+        bool answered = messages.TryGetValue(msg.MessageId, out var answer);
+        if (Traffic.IsShown) Traffic.Show($"{from} > {msg.ToLogText()}{(answered ? "" : ", which nobody answers")}");
+        answer?.Invoke(from, msg);
     }
 }

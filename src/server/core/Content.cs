@@ -27,6 +27,7 @@ public sealed class Content
         Levels = Read<LevelsData>("levels");
         Bots = Read<BotsData>("bots");
         Achievements = Read<List<AchievementData>>("achievements");
+        Items = Read<List<ItemData>>("items");
     }
 
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
@@ -39,6 +40,7 @@ public sealed class Content
     public LevelsData Levels { get; }
     public BotsData Bots { get; }
     public List<AchievementData> Achievements { get; }
+    public List<ItemData> Items { get; }
 
     /// <summary>Reads one file of the folder; later features add theirs this way.</summary>
     public T Read<T>(string name)
@@ -104,3 +106,8 @@ public sealed record HabitData(string Name, int Share, int[] Cards, int[] Stay, 
 /// <param name="Name">The number of its text; the next number is its description.</param>
 /// <param name="Statistic">What is counted, up to <paramref name="Target"/>.</param>
 public sealed record AchievementData(int Id, int Name, int Statistic, int Target);
+
+/// <param name="Name">The number of its text.</param>
+/// <param name="Asset">What the client calls its picture.</param>
+/// <param name="Level">The level from which it can be had.</param>
+public sealed record ItemData(int Id, int Type, int Name, string Asset, int Price, int Level);

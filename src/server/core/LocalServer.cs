@@ -44,7 +44,8 @@ public sealed class LocalServer : IAsyncDisposable
     {
         this.options = options;
         Directory.CreateDirectory(options.DataFolder);
-        folderLock = ServerAddresses.Lock(options.DataFolder) ?? throw new IOException("A server is running already in " + options.DataFolder);
+        folderLock = LockFolder(options.DataFolder);
+        ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
         var content = new Content(options.ContentFolder);
         options.Adjust?.Invoke(content);
 
@@ -64,6 +65,17 @@ public sealed class LocalServer : IAsyncDisposable
 
         var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"), [.. rooms.Select(r => r.Port)], options.Tls, publicFile);
         game = new Game(thread, content, new Database(Path.Combine(options.DataFolder, "game.db")), rooms, addresses);
+    }
+
+    static FileStream LockFolder(string folder)
+    {
+        // Somebody may just be looking whether a server runs here.
+        for (int i = 0; i < 10; i++)
+        {
+            if (ServerAddresses.Lock(folder) is { } held) return held;
+            Thread.Sleep(50);
+        }
+        throw new IOException("A server is running already in " + folder);
     }
 
     /// <summary>Clients need a name for a server that listens everywhere.</summary>
@@ -156,6 +168,7 @@ public sealed class LocalServer : IAsyncDisposable
         catch (OperationCanceledException) { } // stopped before
         thread.Dispose();
         certificate.Dispose();
+        ServerAddresses.Withdraw(options.DataFolder);
         folderLock.Dispose();
     }
 

@@ -15,16 +15,26 @@ public sealed record ServerAddresses(string Host, Uri Http, Uri Https, IReadOnly
     /// <summary>Where the letters lie that the server would mail.</summary>
     public string Outbox => Path.Combine(Path.GetDirectoryName(CertificateFile)!, "outbox");
 
-    /// <summary>The server that runs in a data folder at this moment, perhaps in another process, or none.</summary>
+    /// <summary>
+    /// The server that runs in a data folder at this moment, perhaps in another process, or none. Waits for one that is
+    /// just starting.
+    /// </summary>
     public static ServerAddresses? FindRunning(string dataFolder)
     {
+        if (!Directory.Exists(dataFolder)) return null;
         string file = FileIn(dataFolder);
-        if (!File.Exists(file)) return null;
-        using var free = Lock(dataFolder);
-        return free != null ? null : JsonSerializer.Deserialize<ServerAddresses>(File.ReadAllText(file));
+        for (int i = 0; i < 100; i++)
+        {
+            using var free = Lock(dataFolder);
+            if (free != null) return null;
+            if (File.Exists(file)) return JsonSerializer.Deserialize<ServerAddresses>(File.ReadAllText(file));
+            Thread.Sleep(50);
+        }
+        return null;
     }
 
     internal void Publish(string dataFolder) => Files.Write(FileIn(dataFolder), JsonSerializer.Serialize(this));
+    internal static void Withdraw(string dataFolder) => File.Delete(FileIn(dataFolder));
 
     /// <summary>Held by the server for as long as it runs.</summary>
     internal static FileStream? Lock(string dataFolder)

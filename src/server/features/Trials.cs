@@ -12,6 +12,12 @@ public sealed class Trials(Game game) : Feature(game)
         on.Console("players", "players: who has signed in, and where", _ => Lines(Game.Players.Values.Select(p => $"{p.Id} {p.Name}, {p.Room!.Data.Name} ({p.Room.Port})")));
         on.Console("rooms", "rooms: the rooms and their rounds", _ => Lines(Game.Rooms.Select(r => $"{r.Port} {r.Data.Name}: {r.Occupants.Count} players, {r.Phase}, next round in {r.NextStart - Clock.Seconds} s")));
 
+        on.Console("log", "log [off]: shows every message", words =>
+        {
+            OrbLog.SetMinLogLevel(ServerLog.Traffic, words.Length == 0 ? LogLevel.Trace : LogLevel.Info);
+            return "Pings are among them.";
+        });
+
         ForConnections(on, "drop", "closes the socket", (c, _) => c.Drop("a trial"));
         ForConnections(on, "mute", "answers no pings; with off, answers again", (c, a) => c.Muted = a.FirstOrDefault() != "off");
         ForConnections(on, "ping", "pings the client", (c, _) => c.Send(new Msg.LongM(Protocol.S_PING, Clock.Milliseconds)));
@@ -45,6 +51,11 @@ public sealed class Trials(Game game) : Feature(game)
         ForPlayers(on, "elsewhere", "has the player sign in elsewhere", (p, _) => Game.Feature<Sessions>().Replace(p));
         ForPlayers(on, "coins", "NUMBER: gives or takes coins", (p, a) => Give(p, Unit.Coins, Number(a) * Ledger.Coin));
         ForPlayers(on, "experience", "NUMBER: gives experience", (p, a) => Give(p, Unit.Experience, Number(a)));
+        ForPlayers(on, "item", "ID: gives a dauber, frame or card skin and has the player use it", (p, a) =>
+        {
+            Game.Feature<Items>().Give(p.Account, Number(a));
+            Game.Feature<Items>().Activate(p, Number(a));
+        });
         ForPlayers(on, "member", "0|1|2 [DAYS]: none, member or super member", SetMembership);
         ForPlayers(on, "staff", "none|admin|employee: gives or takes rights, from the next sign-in on", (p, a) => Accounts.SetStaff(p.Account, Enum.Parse<Staff>(a[0], true)));
         ForPlayers(on, "ban", "MINUTES [REASON]: refuses the player from the next sign-in on", (p, a) => Accounts.Ban(p.Account, Clock.Seconds + Number(a) * 60, string.Join(' ', a.Skip(1))));

@@ -44,7 +44,13 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
         return (T)note;
     }
 
-    public void Send(Msg msg) => Send(Frames.Write(msg));
+    public void Send(Msg msg)
+    {
+        if (Traffic.IsShown) Traffic.Show($"{this} < {msg.ToLogText()}");
+        Send(Frames.Write(msg));
+    }
+
+    public override string ToString() => Player?.Name ?? From.ToString();
 
     /// <summary>Sends a whole frame, which may go to many.</summary>
     public void Send(byte[] frame)
@@ -58,7 +64,7 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
     public void Drop(string reason)
     {
         if (Closed) return;
-        OrbLog.Log(ServerLog.Network, "{0} on port {1} is dropped: {2}", From, Port, reason);
+        OrbLog.Log(ServerLog.Network, "{0} on port {1} is dropped: {2}", this, Port, reason);
         closed.Cancel();
     }
 

@@ -6,6 +6,7 @@ public sealed class Bot : Occupant
     readonly int seed;
     readonly long experience;
     readonly string? statusText;
+    readonly long[] activeItems;
 
     public Bot(int id, string name, int[] faces, Content content)
     {
@@ -17,6 +18,7 @@ public sealed class Bot : Occupant
         long points = content.Levels.Levels.Last(l => l.Level <= Level).Points;
         experience = points * 100 + random.Next(100);
         if (random.Next(4) == 0) statusText = content.Bots.StatusTexts[random.Next(content.Bots.StatusTexts.Count)];
+        activeItems = [.. content.Items.Where(i => i.Level <= Level).GroupBy(i => i.Type).Select(type => (long)type.ElementAt(random.Next(type.Count())).Id)];
         Face = faces[random.Next(faces.Length)];
     }
 
@@ -41,7 +43,7 @@ public sealed class Bot : Occupant
     public override SPlayerList.Entry Describe() => new()
     {
         uid = Id, name = Name, status = Status, balance = Coins, exp = experience, rating = Level * 25, game = -1, levelProgressionSegment = Levels.Segment,
-        vip = Habit.Membership > 0, svip = Habit.Membership > 1, icon = "", showcase = "", personalStatusMsg = statusText, avatarVersion = 1, activeGameItems = [],
+        vip = Habit.Membership > 0, svip = Habit.Membership > 1, icon = "", showcase = "", personalStatusMsg = statusText, avatarVersion = 1, activeGameItems = activeItems,
     };
 
     public override Dictionary<int, string?> Statistics()

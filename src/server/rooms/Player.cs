@@ -18,6 +18,9 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     public int PersonalStatus { get; internal set; }
     public override int Status => PersonalStatus != Protocol.STATUS_FREE ? PersonalStatus : Joined ? Protocol.STATUS_PLAYING : Protocol.STATUS_FREE;
 
+    /// <summary>The item in use of each type.</summary>
+    public long[] ActiveItems { get; internal set; } = [];
+
     public void Send(Msg msg) => Connection.Send(msg);
     public long Balance(Unit unit) => ledger.Balance(Account, unit);
 
@@ -26,7 +29,7 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
         uid = Id, name = Name, status = Status, balance = Balance(Unit.Coins), exp = Balance(Unit.Experience), stamps = Balance(Unit.Stamps),
         booklets = Balance(Unit.Booklets), rating = ledger.Statistic(Account, Protocol.STAT_RATING), vip = Account.Vip, svip = Account.SuperVip,
         admin = Account.Staff.HasFlag(Staff.Admin), employee = Account.Staff.HasFlag(Staff.Employee), guest = Account.Guest, icon = "", game = -1,
-        personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment, activeGameItems = [],
+        personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment, activeGameItems = ActiveItems,
     };
 
     public override Dictionary<int, string?> Statistics()

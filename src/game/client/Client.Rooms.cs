@@ -87,7 +87,7 @@ public sealed partial class Client
 
     IEnumerator LeaveServer()
     {
-        Net.Send(new Msg(Protocol.C_LOGOUT));
+        Send(new Msg(Protocol.C_LOGOUT));
         SetLoadingStatus(Text("LB_WAITING_FOR_LOGOUT"));
         return LogoutWait();
     }
@@ -154,7 +154,7 @@ public sealed partial class Client
         Reload(new StateReloading());
         ClearMessageQueue();
         ConnectionMonitor.Suspend(false);
-        Net.Send(new Msg.Int(Protocol.C_CLOSE_CONNECTION, port));
+        Send(new Msg.Int(Protocol.C_CLOSE_CONNECTION, port));
     }
 
     IEnumerator DoChangeRoomFull(int port, bool fullReboot)

@@ -7,7 +7,7 @@ namespace Orb.Common.Client;
 
 public sealed partial class Client
 {
-    Dictionary<int, State> stateMap = [];
+    Dictionary<int, State> stateMap = CreateStates();
 
     /// <summary>One of the protocol's STATE_ numbers; 0 is loading.</summary>
     public int StateId { get; private set; }
@@ -15,7 +15,7 @@ public sealed partial class Client
     /// <summary>The server is being reached again, or another one.</summary>
     public bool IsReconnecting => ConnectionMonitor.Dialog != null || StateId == Protocol.STATE_RELOADING;
 
-    void InstallDefaults() => stateMap = new()
+    static Dictionary<int, State> CreateStates() => new()
     {
         [Protocol.STATE_LOADING] = new StateLoading(), [Protocol.STATE_RELOADING] = new StateReloading(), [Protocol.STATE_FREE] = new StateFree(), [Protocol.STATE_NO_BANK] = new StateNoBank(),
         [Protocol.STATE_GAME_QUEUE] = new StateGameQueue(), [Protocol.STATE_GAME_ENTRANCE] = new StateGameEntrance(), [Protocol.STATE_GAME_ROUND_START] = new StateGameRoundStart(),

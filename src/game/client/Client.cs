@@ -135,7 +135,7 @@ public sealed partial class Client : IMsgProcessor
         }
 
         User.SetMe(Service<PlayerFactory>().Create(-1, ""));
-        InstallDefaults();
+        stateMap = CreateStates();
         SetState(Protocol.STATE_LOADING);
         ConnectionMonitor.Start();
         OrbLog.Log(LogType.NioClient, "{0} {1}", Text("LB_GAME_NAME"), Text("LB_COPYRIGHT").Replace("<year>", DateTime.Now.Year.ToString()));

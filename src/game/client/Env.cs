@@ -6,7 +6,6 @@ using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Common.Client.data.game;
 using Orb.Common.Client.data.list;
 using Orb.Common.Util;
-using Orb.Game;
 using SkiaSharp;
 
 namespace Orb.Common.Client;
@@ -111,7 +110,7 @@ public sealed class Env
         }
     }
 
-    public static Node GetMainCanvasRectTransform() => GameApp.Current.Scene;
+    public static Node GetMainCanvasRectTransform() => GetClient().parentBehaviour.Node;
 
     /// <summary>A component of the first view that one of the usual folders has under this name. With <paramref name="onlyLoad"/> it stays outside the scene.</summary>
     public static T? GetPrefab<T>(string name, Node? parent = null, bool onlyLoad = false) where T : class

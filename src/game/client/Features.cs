@@ -15,6 +15,7 @@ using Orb.Common.Room;
 using Orb.Common.SoundEngine;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
+using Orb.Framework.Network;
 using Orb.Framework.WindowSystem;
 
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
@@ -51,6 +52,9 @@ static class Features
     public static ISoundManager Sounds => Service<ISoundManager>();
 
     public static string Text(string key, params KeyValuePair[] args) => Service<ILocalizationManager>().GetTextValue(key, args);
+
+    /// <summary>Sends a message to the game server at once.</summary>
+    public static void Send(Msg m) => Service<INetClient>().Send(m);
 
     /// <summary>The player's language; two letters.</summary>
     public static string Language => Service<ILocalizationManager>().CurrentCulture?.TwoLetterISOLanguageName ?? "en";

@@ -27,9 +27,9 @@ public class StateFree(State? parent = null) : State(parent ?? new StateCommon()
             case Protocol.C_SNOOP when Env.GetClient().IsReconnectRequested: Env.GetClient().Reconnect(m); break;
             case Protocol.C_SNOOP:
                 Windows.ForceOpen<WindowWaitingController>();
-                Net.Send(m);
+                Send(m);
                 break;
-            case BingoProtocol.C_COLLECT_TUTORIAL_REWARD: Net.Send(m); break;
+            case BingoProtocol.C_COLLECT_TUTORIAL_REWARD: Send(m); break;
             case AllowPostReloadingActions: Chats.SetPostReloadingActionsEnabled(true); break;
             default: base.processMessage(m); break;
         }
@@ -47,7 +47,7 @@ public class StateFree(State? parent = null) : State(parent ?? new StateCommon()
                 Windows.CloseWindows("System");
                 break;
             case Protocol.S_RESTORE_GAME: Restore(m.getIntAt(1)); break;
-            case Protocol.C_REPLACE_ROBOT or Protocol.C_APPLINK_DATA: Net.Send(m); break;
+            case Protocol.C_REPLACE_ROBOT or Protocol.C_APPLINK_DATA: Send(m); break;
             default: base.processMessage(m); break;
         }
     }

@@ -27,9 +27,9 @@ public class StateGameCommon(State? parent = null) : State(parent ?? new StateCo
             case Protocol.S_CONNECTION_PROBLEM_NOTIFY or Protocol.S_LINKDEAD_NOTIFY or Protocol.S_RECONNECTED_NOTIFY: TellOfConnection((Msg.Str)m); break;
             case Protocol.C_LEAVE_GAME:
                 client.DoContinue();
-                Net.Send(m);
+                Send(m);
                 break;
-            case Protocol.C_PUNISH or Protocol.C_BUY_PERKS or Protocol.C_KICK_VOTE or BingoProtocol.C_AUTOBUY or BingoProtocol.C_BINGO_BET_MAKE_BET: Net.Send(m); break;
+            case Protocol.C_PUNISH or Protocol.C_BUY_PERKS or Protocol.C_KICK_VOTE or BingoProtocol.C_AUTOBUY or BingoProtocol.C_BINGO_BET_MAKE_BET: Send(m); break;
             case BingoProtocol.S_BINGO_COLOR: GameScreen.SetBingoColor(m is SBingoColor own ? own.color : ((Msg.ByteM)m).Value); break;
             case BingoProtocol.S_NEXT_ROUND_SB: Announce(Env.GetString(((Msg.Bool)m).Value ? "LB_ITS_SB_ROUND" : "LB_NEXT_ROUND_WILL_BE_SB_ROUND")); break;
             case BingoProtocol.S_CARDS_COLLECTED: Env.Put("CARDS_COLLECTED", ((Msg.Int)m).Value); break;
@@ -77,7 +77,7 @@ public class StateGameEntrance(State? parent = null) : State(parent ?? new State
             case Protocol.S_GAME_FINISHED: Env.GetClient().SetState(Protocol.STATE_FREE); break;
             case 907: break;
             default:
-                if (sent.Contains(m.MessageId)) Net.Send(m);
+                if (sent.Contains(m.MessageId)) Send(m);
                 else base.processMessage(m);
                 break;
         }
@@ -91,7 +91,7 @@ public class StateGameEntrance(State? parent = null) : State(parent ?? new State
             return;
         }
         Env.Put("SESSION_LAST_GAME_SETTINGS", m._clone());
-        Net.Send(m);
+        Send(m);
     }
 }
 
@@ -113,7 +113,7 @@ public class StateGameQueue(State? parent = null) : State(parent ?? new StateCom
             case Protocol.S_GAME_ABORTED or Protocol.S_GAME_FINISHED or Protocol.S_CREATOR or Protocol.S_GAME_IS_ABOUT_TO_START or Protocol.C_CREATE_GAME: break;
             case Protocol.S_UNQUEUE: Env.GetClient().SetState(Protocol.STATE_FREE); break;
             case Protocol.S_CONNECTION_PROBLEM_NOTIFY or Protocol.S_LINKDEAD_NOTIFY or Protocol.S_RECONNECTED_NOTIFY: StateGameCommon.TellOfConnection((Msg.Str)m); break;
-            case Protocol.C_PAY_TRANSACTION or Protocol.C_READY or Protocol.C_UNQUEUE: Net.Send(m); break;
+            case Protocol.C_PAY_TRANSACTION or Protocol.C_READY or Protocol.C_UNQUEUE: Send(m); break;
             default: base.processMessage(m); break;
         }
     }
@@ -143,7 +143,7 @@ public class StateGameRoundStart(State? parent = null) : State(parent ?? new Sta
         {
             case Protocol.S_OPP_MAKE_MOVE: Env.GetClient().SetState(Protocol.STATE_GAME_OPP_MOVE); break;
             case Protocol.S_YOU_MAKE_MOVE: Env.GetClient().SetState(Protocol.STATE_GAME_YOU_MOVE); break;
-            case Protocol.C_WAIT or Protocol.C_CLAIM_WIN or BingoProtocol.C_ADD_MONEY_TO_GAME or BingoProtocol.C_BOTS_CMD_BUY_CARDS: Net.Send(m); break;
+            case Protocol.C_WAIT or Protocol.C_CLAIM_WIN or BingoProtocol.C_ADD_MONEY_TO_GAME or BingoProtocol.C_BOTS_CMD_BUY_CARDS: Send(m); break;
             case BingoProtocol.S_NOT_ENOUGH_PLAYMONEY: Shop.ShowShopOutOfMoney(0, ((Msg.Int)m).Value); break;
             case BingoProtocol.C_SCRATCH: break;
             default: base.processMessage(m); break;
@@ -173,7 +173,7 @@ public class StateGameRoundEnd(State? parent = null) : State(parent ?? new State
             case Protocol.S_GAME_FINISHED: Env.GetClient().GameFinished(); break;
             case Protocol.S_NEXT_ROUND: Env.GetClient().ResultScreenNextRoundDispatch((SNextRound)m); break;
             case Protocol.S_NEW_ROUND: BeginRound(); break;
-            case Protocol.C_NEXT_ROUND: Net.Send(m); break;
+            case Protocol.C_NEXT_ROUND: Send(m); break;
             case BingoProtocol.C_SCRATCH or BingoProtocol.C_REQ_CARD_INFO: break;
             default: base.processMessage(m); break;
         }
@@ -230,7 +230,7 @@ public sealed class StateGameYouMove() : State(new BasicStateGameMove())
             case BingoProtocol.S_EXTRA_BINGO_ROUND_2: GameScreen.ShowGamePanel(); break;
             case BingoProtocol.S_DISCO: GameScreen.Disco(m); break;
             case BingoProtocol.S_BUY_CARD_FAILED: Notice.Open("LB_BUY_CARD_FAILED_TITLE", Env.GetString("LB_BUY_CARD_FAILED_CONTENT"), 320, Notice.Ok()); break;
-            case BingoProtocol.C_SCRATCH or BingoProtocol.C_REQ_CARD_INFO or BingoProtocol.C_ADD_MONEY_TO_GAME or BingoProtocol.C_BOTS_CMD_BUY_CARDS: Net.Send(m); break;
+            case BingoProtocol.C_SCRATCH or BingoProtocol.C_REQ_CARD_INFO or BingoProtocol.C_ADD_MONEY_TO_GAME or BingoProtocol.C_BOTS_CMD_BUY_CARDS: Send(m); break;
             default: base.processMessage(m); break;
         }
     }
@@ -251,7 +251,7 @@ public class BasicStateSnooping(State? parent = null) : State(parent ?? new Stat
             case Protocol.S_GAME_FINISHED or Protocol.S_JOIN_STOPPED: Env.GetClient().SetState(Protocol.STATE_FREE); break;
             case Protocol.S_NEXT_ROUND: Env.GetClient().ResultScreenNextRoundDispatch((SNextRound)m); break;
             case Protocol.S_ROUND_RESULT: Round.SetTimer(((SBingoRoundResult)m).nextRoundDelay, true, false); break;
-            case Protocol.C_DESNOOP: Net.Send(m); break;
+            case Protocol.C_DESNOOP: Send(m); break;
             default:
                 if (!ignored.Contains(m.MessageId)) base.processMessage(m);
                 break;
@@ -264,7 +264,7 @@ public class BasicStateSnooping(State? parent = null) : State(parent ?? new Stat
         {
             case Protocol.S_MOVE or Protocol.S_OPP_MAKE_MOVE or Protocol.S_NEW_ROUND or Protocol.S_ROUND_RESULT: break;
             case Protocol.S_ROBOT_REPLACED: Env.GetClient().SetState(Protocol.STATE_GAME_ROUND_END); break;
-            case Protocol.C_STOP_JOIN: Net.Send(m); break;
+            case Protocol.C_STOP_JOIN: Send(m); break;
             default: base.processMessage(m); break;
         }
     }

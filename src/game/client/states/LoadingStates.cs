@@ -63,11 +63,11 @@ public class StateLoading : State
             case Protocol.S_GACHA_CONSOLATION_CHEST_COUNTER: Service<GachaManager>().UpdateConsolationChestCounter(((Msg.ByteM)m).Value); break;
             case Protocol.C_REQ_CHAT_KEY:
                 Env.Put("SESSION_NEED_TO_ASK_CHAT_KEY", true);
-                Net.Send(m);
+                Send(m);
                 break;
             case BingoProtocol.S_LOCK_CARDS or BingoProtocol.S_UNLOCK_CARDS: Env.GetClient().AddMsgAfterLoading(m); break;
             default:
-                if (sent.Contains(m.MessageId)) Net.Send(m);
+                if (sent.Contains(m.MessageId)) Send(m);
                 break;
         }
     }

@@ -73,16 +73,12 @@ public class StateCommon : State
             case Protocol.S_GACHA_BUY_TIME_BOOSTER: Service<GachaManager>().BoughtTimeBooster(m); break;
             case Protocol.S_GACHA_CONSOLATION_CHEST_COUNTER: Service<GachaManager>().UpdateConsolationChestCounter(((Msg.ByteM)m).Value); break;
 
-            case Protocol.C_BUG_REPORT:
-                // Each time it carries its next part.
-                Net.Send(m);
-                if (!((CBugReport)m).complete) client.AddMsg(m);
-                break;
+            case Protocol.C_BUG_REPORT: SendPart((CBugReport)m); break;
             case Protocol.C_CHANGE_ROOM: ChangeRoom(((Msg.Int)m).Value); break;
             case Protocol.C_CHANGE_GAME when m is CChangeGame change: CallPage(change.port < 1 ? $"gameJump({change.gameId})" : $"roomJump({change.port})"); break;
             case BingoProtocol.S_ACK_INFO: Tell(((Msg.Str)m).Value ?? ""); break;
             default:
-                if (sent.Contains(m.MessageId)) Net.Send(m);
+                if (sent.Contains(m.MessageId)) Send(m);
                 break;
         }
     }
@@ -97,7 +93,7 @@ public class StateCommon : State
                 TakeSeat(m.getIntAt(0));
                 break;
             case Protocol.S_SHOW_CHAT_SELECTOR: Pane.AdminChatManager?.InitChatSelector(m); break;
-            case Protocol.C_IGNORE_GUESTS: Net.Send(m); break;
+            case Protocol.C_IGNORE_GUESTS: Send(m); break;
             case ChangeGame: AskToChangeGame(m.getStringAt(0), m.getIntAt(1)); break;
         }
     }
@@ -161,6 +157,14 @@ public class StateCommon : State
     {
         Chats.Disconnect(true);
         Notice.Open("LB_KICKED_TITLE", UIUtils.insert(Text("LB_KICKED"), reason), 220);
+    }
+
+    /// <summary>Each time it is sent, a report carries its next part. Without a connection none leaves, and the rest is given up.</summary>
+    static void SendPart(CBugReport report)
+    {
+        var sent = report.pos;
+        Send(report);
+        if (!report.complete && report.pos > sent) Env.GetClient().AddMsg(report);
     }
 
     static void ChangeRoom(int port)

@@ -130,7 +130,7 @@ public static class Tracker
     }
 
     /// <summary>Notes on which day the player last paid a stake, as "stake:day;stake:day".</summary>
-    internal static void NoteStake(string stake, long day)
+    static void NoteStake(string stake, long day)
     {
         var stakes = Env.GetString(PlayedStakes, "")!.Split(';').Select(s => s.Split(':')).Where(s => s.Length == 2).ToList();
         var known = stakes.Find(s => s[0] == stake);

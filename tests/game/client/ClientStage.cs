@@ -1,0 +1,140 @@
+using System.Reflection;
+using Orb.Bingo.Game;
+using Orb.Bingo.Login;
+using Orb.Bingo.Network;
+using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Client;
+using Orb.Framework.Core.Timers;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Tests.Net;
+using ClientShell = Orb.Common.Client.Client;
+
+namespace Orb.Game.Tests.Client;
+
+/// <summary>The client in a scene of its own, with a server that only listens and features that only note what they are asked.</summary>
+sealed class ClientStage : IDisposable
+{
+    readonly FakeServer server = new();
+
+    public ClientStage(int state = Protocol.STATE_FREE)
+    {
+        World = new World();
+        Container.Root = server.Container;
+        server.Container.Bind<BingoNetClient>().As<BingoNetClient>();
+        server.Container.Bind<NetworkConfig>();
+        server.Container.Bind<TimerPool>();
+        server.Container.Bind<NetworkMonitor>().Lazy();
+        server.Container.BindInstance(Inert.Of<INetworkProblemWindows>());
+        server.Container.Bind<Javascript>();
+        server.Container.Bind<Orb.Bingo.Logger.LoggerManager>();
+        server.Container.Bind<Orb.Framework.Core.Url.UrlHelper>();
+        server.Container.Bind<Orb.Framework.Localization.Core.BareKeys>();
+        server.Container.BindInstance<IWindowManager>(Windows);
+        server.Container.BindInstance<ScreenGameBase>(new GameScreen(Calls));
+        Note<IGameManager>();
+        Note<ILoginManager>();
+        Note<Orb.Common.Chat.IChatManager>();
+        Note<Orb.Common.Chat.History.IHistoryManager>();
+        Note<Orb.Common.SoundEngine.ISoundManager>();
+        Note<Orb.Bingo.Shop.IShopManagerBase>();
+        server.Container.Install<ClientInstaller>();
+
+        var scene = new Node("Scene", World.Root);
+        scene.Add<CanvasRoot>();
+        var behaviour = scene.Add<ClientBehaviour>();
+        behaviour.Enabled = false;
+        Client = new ClientShell(behaviour);
+        server.Container.Resolve<Orb.Common.CurrentUser.ICurrentUserManager>().SetMe(new(-1));
+        Client.SetState(state);
+        Calls.Clear();
+    }
+
+    public World World { get; }
+    public ClientShell Client { get; }
+    public WindowNotes Windows { get; } = new();
+
+    /// <summary>What the features were asked, as "Method(arguments)".</summary>
+    public List<string> Calls { get; } = [];
+
+    /// <summary>Ids of the messages that were sent to the server since the last question.</summary>
+    public short[] Told
+    {
+        get
+        {
+            short[] ids = [.. server.Told.Select(m => m.MessageId)];
+            server.Told.Clear();
+            return ids;
+        }
+    }
+
+    public T Service<T>() => server.Container.Resolve<T>();
+
+    void Note<T>() where T : class => server.Container.BindInstance(Notes.Of<T>(Calls));
+
+    /// <summary>Puts messages into the client's queue and has it emptied.</summary>
+    public void Process(params Msg[] messages)
+    {
+        foreach (var m in messages) Client.AddMsg(m);
+        Client.Run();
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        World.Dispose();
+        _ = new Env();
+    }
+
+    public class Javascript : Orb.Bingo.Javascript.Request.LoggedJavascriptRequests;
+
+    sealed class GameScreen(List<string> calls) : ScreenGameBase
+    {
+        public override void ShowShoppingPanel() => calls.Add("ShowShoppingPanel()");
+        public override void StartShoppingTimer() => calls.Add("StartShoppingTimer()");
+        public override void ShowWaitingForPlayersPanel() => calls.Add("ShowWaitingForPlayersPanel()");
+        public override void ShowWaitingForNextRoundPanel(int seconds) => calls.Add($"ShowWaitingForNextRoundPanel({seconds})");
+        public override void ShowWaitingForSuperBingoPanel() => calls.Add("ShowWaitingForSuperBingoPanel()");
+        public override void SetBingoColor(int color) => calls.Add($"SetBingoColor({color})");
+    }
+
+    /// <summary>Notes every call but those of properties.</summary>
+    public class Notes : Inert
+    {
+        List<string> calls = null!;
+
+        public static T Of<T>(List<string> calls) where T : class
+        {
+            var made = Create<T, Notes>();
+            ((Notes)(object)made).calls = calls;
+            return made;
+        }
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+        {
+            if (!method!.IsSpecialName) calls.Add($"{method.Name}({string.Join(", ", args ?? [])})");
+            return base.Invoke(method, args);
+        }
+    }
+
+    public sealed class WindowNotes : IWindowManager
+    {
+        /// <summary>The notices that were opened.</summary>
+        public List<WindowConfirmationParameters> Notices { get; } = [];
+        public event Action? AllWindowsClosedEvent { add { } remove { } }
+
+        /// <summary>Presses a button of the last notice, by its label.</summary>
+        public void Press(string label) => Notices[^1].Buttons!.Single(b => b.Label == label).Action?.Invoke();
+
+        public TController? Open<TController>(IWindowParameters? parameters, bool enableBlocker, bool executeImmediately) where TController : class, IWindowController, new()
+        {
+            if (parameters is WindowConfirmationParameters notice) Notices.Add(notice);
+            return new TController();
+        }
+
+        public TController? ForceOpen<TController>(IWindowParameters? parameters, bool enableBlocker, bool executeImmediately) where TController : class, IWindowController, new() =>
+            Open<TController>(parameters, enableBlocker, executeImmediately);
+
+        public void CloseWindows(string layerName) { }
+        public IWindowOpenInfo? GetActiveWindow() => null;
+    }
+}

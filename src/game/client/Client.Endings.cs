@@ -85,7 +85,7 @@ public sealed partial class Client
                 Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())), Notice.Ok(GetHelp));
                 ResetServerData();
                 break;
-            case Protocol.LOGIN_FAILED_BANNED when m.banId >= 0:
+            case Protocol.LOGIN_FAILED_BANNED:
                 Notice.Force("LB_ERROR_BANNED_USER_TITLE", Text("LB_ERROR_BANNED_USER"), Notice.Ok(Return));
                 break;
             case Protocol.LOGIN_FAILED_NAME_IN_USE:

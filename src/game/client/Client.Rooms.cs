@@ -98,6 +98,7 @@ public sealed partial class Client
         ConnectionMonitor.Start();
         ConnectionMonitor.ShowDialogOnlyOnReconnect = true;
         Net.Disconnect(DisconnectReason.Regular);
+        Login.WaitingForLoginAnswer = false;
         OrbLog.Log(LogType.NioClient, LogLevel.Info, "Reconnect to {0}:{1}", Env.GetString("GAME_SERVER"), Rooms.CurrentPort);
         Net.CreateConnection(BingoNetClient.GetConnectionConfig(Env.GetString("GAME_SERVER"), Rooms.CurrentPort));
         Net.StartReconnecting();

@@ -11,8 +11,6 @@ namespace Orb.Common.Client;
 // The one queue of messages from and to the server. It is emptied once each frame: each message goes to the present state.
 public sealed partial class Client
 {
-    const short C_QUIT = Protocol.C_QUIT, ERR_APPLET_DESTROYED = 999;
-
     readonly LinkedList<Msg> queueMsg = [];
     readonly List<Msg> _msgsToSendAfterLoading = [];
     readonly StringBuilder logBuilder = new(256);
@@ -70,7 +68,7 @@ public sealed partial class Client
         while (state != null && !IsSleeping() && Take(out var rest) is { } msg)
         {
             ProcessMessage(msg, rest);
-            if (msg.MessageId is ERR_APPLET_DESTROYED or C_QUIT) return;
+            if (msg.MessageId is Protocol.ERR_APPLET_DESTROYED or Protocol.C_QUIT) return;
         }
     }
 

@@ -167,7 +167,7 @@ public sealed partial class Client
         if (StateId != Protocol.STATE_LOADING) OpenLoadingWindow();
         Net.StopConnector();
         if (Net.IsConnected && (fullReboot || Pane.Initialized && shutdownIn != ShutdownNow)) yield return LeaveServer();
-        AddMsg(new Msg(ERR_APPLET_DESTROYED));
+        AddMsg(new Msg(Protocol.ERR_APPLET_DESTROYED));
         Login.WaitingForLoginAnswer = false;
         Guard(() => Net.Disconnect(DisconnectReason.Regular));
         if (Pane.Initialized)

@@ -68,6 +68,7 @@ sealed class ClientStage : IDisposable
     }
 
     public T Service<T>() => server.Container.Resolve<T>();
+    public void Bind<T>(T service) where T : notnull => server.Container.BindInstance(service);
 
     void Note<T>() where T : class => server.Container.BindInstance(Notes.Of<T>(Calls));
 

@@ -14,6 +14,7 @@ using Orb.Common.SoundEngine;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.Core.Network;
 using static Orb.Common.Client.Features;
+using SharedLogin = Orb.Framework.SharedModels.Login.LoginState;
 
 namespace Orb.Common.Client;
 
@@ -97,6 +98,7 @@ public sealed partial class Client
         if (StateId != Protocol.STATE_LOADING) Reload(fast ? new BasicStateFastReloading() : new StateReloading());
         ConnectionMonitor.Start();
         ConnectionMonitor.ShowDialogOnlyOnReconnect = true;
+        LoginState = SharedLogin.ConnectToGameServer;
         Net.Disconnect(DisconnectReason.Regular);
         Login.WaitingForLoginAnswer = false;
         OrbLog.Log(LogType.NioClient, LogLevel.Info, "Reconnect to {0}:{1}", Env.GetString("GAME_SERVER"), Rooms.CurrentPort);
@@ -169,6 +171,7 @@ public sealed partial class Client
         if (Net.IsConnected && (fullReboot || Pane.Initialized && shutdownIn != ShutdownNow)) yield return LeaveServer();
         AddMsg(new Msg(Protocol.ERR_APPLET_DESTROYED));
         Login.WaitingForLoginAnswer = false;
+        LoginState = SharedLogin.ConnectToGameServer;
         Guard(() => Net.Disconnect(DisconnectReason.Regular));
         if (Pane.Initialized)
         {

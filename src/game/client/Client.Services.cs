@@ -92,7 +92,7 @@ public sealed partial class Client
     }
 
     /// <summary>The scene's name, under which the game's own content is found.</summary>
-    public static string GameNamePrefix => "Bingo";
+    public string GameNamePrefix => "bingo";
 
     // ---- the web
 

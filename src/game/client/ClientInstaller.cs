@@ -58,6 +58,7 @@ using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
 using Orb.Framework.Helpshift;
 using Orb.Framework.Localization.Core;
+using Orb.Framework.SharedModels.Login;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.Client;
@@ -84,6 +85,7 @@ public class ClientInstaller : Installer
 
         Fallback<ContentPane>(); Fallback<HeaderBase>(); Fallback<ScreenLobbyBase>(); Fallback<ScreenGameBase>(); Fallback<GameCollections>(); Fallback<GachaManager>();
         Fallback<PlayerFactory>(); Fallback<Ingamecom>(); Fallback<UpdateManager>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
+        Container.Bind<SharedLoginModel>().AsFallback<ISharedLoginModel>();
         Fallback<GameManagerConfig>(); Fallback<HttpConfig>(); Fallback<InGameComConfig>(); Fallback<ChatConfig>();
     }
 

@@ -16,6 +16,7 @@ using Orb.Common.SoundEngine;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Network;
+using Orb.Framework.SharedModels.Login;
 using Orb.Framework.WindowSystem;
 
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
@@ -33,6 +34,9 @@ static class Features
     public static ISignalSender Signals => Service<ISignalSender>();
 
     public static ILoginManager Login => Service<ILoginManager>();
+    /// <summary>Tells whoever waits for the session whether it runs.</summary>
+    public static LoginState LoginState { set => Service<ISharedLoginModel>().State.Value = value; }
+
     public static ICurrentUserManager User => Service<ICurrentUserManager>();
     public static Bingo.CurrentUser.ICurrentUserManager UserName => Service<Bingo.CurrentUser.ICurrentUserManager>();
 

@@ -22,7 +22,7 @@ public class NetworkInstaller : Installer
         Container.Bind<NetworkConfig>().AsFallback<NetworkConfig>();
         Container.Bind<LoggedJavascriptRequests>().AsFallback<IJavascriptRequestManager>();
         Container.Bind<TimerPool>().AsFallback<TimerPool>();
-        Container.Bind<BareKeys>().AsFallback<ILocalizationManager>();
+        Container.Bind<LocalizationManager>().AsFallback<ILocalizationManager>();
         Container.Bind<NetworkMonitor>().Lazy();
         Container.Bind<NetworkWindows>().Lazy();
         Container.Bind<ForceLogoutWindow>().Lazy();

@@ -6,7 +6,7 @@ namespace Orb.Game.Tests.Bingo;
 
 public class StatusTests
 {
-    sealed class Keys : BareKeys
+    sealed class Keys : LocalizationManager
     {
         public override string GetTextValue(string key, params KeyValuePair[] args) => key["LB_TRAY_PERSONAL_STATUS_".Length..];
     }

@@ -28,7 +28,7 @@ sealed class ClientStage : IDisposable
         server.Container.Bind<Javascript>();
         server.Container.Bind<Orb.Bingo.Logger.LoggerManager>();
         server.Container.Bind<Orb.Framework.Core.Url.UrlHelper>();
-        server.Container.Bind<Orb.Framework.Localization.Core.BareKeys>();
+        server.Container.Bind<Orb.Framework.Localization.Core.LocalizationManager>();
         server.Container.BindInstance<IWindowManager>(Windows);
         server.Container.BindInstance<ScreenGameBase>(new GameScreen(Calls));
         Note<IGameManager>();

@@ -167,9 +167,10 @@ public sealed partial class Client
         ChangeRoom(fast, forceReconnect);
     }
 
-    /// <summary>Ends everything and starts the game anew.</summary>
+    /// <summary>Ends everything and starts the game anew. A player who was signed in is so again.</summary>
     public void Reload()
     {
+        Env.Put("SESSION_AUTO_LOGIN", true);
         Windows.CloseWindows("PopUp");
         RemoveGameContentPane();
         GameApp.Current.Reload();

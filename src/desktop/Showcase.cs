@@ -1,4 +1,6 @@
 using Orb.Engine;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
 
 namespace Orb.Desktop;
 
@@ -15,7 +17,14 @@ static class Showcase
         var canvas = new Node("Canvas");
         canvas.Add<CanvasRoot>();
         canvas.SetParent(world.Root);
-        Templates.FillSample(path, Templates.Build(path, canvas)!);
+        var view = Templates.Build(path)!;
+        if (view.Get<IWindowView>() != null)
+        {
+            Kit.Scenery(canvas, View.Lobby);
+            Kit.Dim(canvas);
+        }
+        view.SetParent(canvas);
+        Templates.FillSample(path, view);
         return true;
     }
 }

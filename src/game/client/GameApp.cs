@@ -1,5 +1,6 @@
 using Orb.Bingo.Common.DI;
 using Orb.Common.Client;
+using Orb.Framework.WindowSystem;
 using Plugins;
 
 namespace Orb.Game;
@@ -31,7 +32,7 @@ public sealed class GameApp : IDisposable
 
     /// <summary>The scene's own canvas, that of the windows above it, and that of short notices above all.</summary>
     public Node Scene { get; private set; } = null!;
-    public Node Windows { get; private set; } = null!;
+    public Node Windows => container.Resolve<IWindowManagerFactory>().GetMainCanvas().Node;
     public Node Toasts { get; private set; } = null!;
     public GameOptions Options => options;
 
@@ -47,7 +48,6 @@ public sealed class GameApp : IDisposable
     {
         Env.IsWindows = options.DesktopPresentation;
         Scene = Canvas("Scene", 0);
-        Windows = Canvas("Windows", 10);
         Toasts = Canvas("Toasts", 20);
         container = Container.Root = new Container();
         container.BindInstance(options);

@@ -29,7 +29,7 @@ sealed class ClientStage : IDisposable
         server.Container.Bind<Orb.Bingo.Logger.LoggerManager>();
         server.Container.Bind<Orb.Framework.Core.Url.UrlHelper>();
         server.Container.Bind<Orb.Framework.Localization.Core.LocalizationManager>();
-        server.Container.BindInstance<IWindowManager>(Windows);
+        server.Container.BindInstance((IWindowManager)(object)Windows);
         server.Container.BindInstance<ScreenGameBase>(new GameScreen(Calls));
         Note<IGameManager>();
         Note<ILoginManager>();
@@ -51,7 +51,7 @@ sealed class ClientStage : IDisposable
 
     public World World { get; }
     public ClientShell Client { get; }
-    public WindowNotes Windows { get; } = new();
+    public WindowNotes Windows { get; } = WindowNotes.New();
 
     /// <summary>What the features were asked, as "Method(arguments)".</summary>
     public List<string> Calls { get; } = [];
@@ -117,25 +117,21 @@ sealed class ClientStage : IDisposable
         }
     }
 
-    public sealed class WindowNotes : IWindowManager
+    /// <summary>Opens nothing, and notes the notices.</summary>
+    public class WindowNotes : Inert
     {
-        /// <summary>The notices that were opened.</summary>
         public List<WindowConfirmationParameters> Notices { get; } = [];
-        public event Action? AllWindowsClosedEvent { add { } remove { } }
 
         /// <summary>Presses a button of the last notice, by its label.</summary>
         public void Press(string label) => Notices[^1].Buttons!.Single(b => b.Label == label).Action?.Invoke();
 
-        public TController? Open<TController>(IWindowParameters? parameters, bool enableBlocker, bool executeImmediately) where TController : class, IWindowController, new()
+        public static WindowNotes New() => (WindowNotes)(object)Create<IWindowManager, WindowNotes>();
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
         {
-            if (parameters is WindowConfirmationParameters notice) Notices.Add(notice);
-            return new TController();
+            if (method!.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen))) return base.Invoke(method, args);
+            if (args![0] is WindowConfirmationParameters notice) Notices.Add(notice);
+            return Activator.CreateInstance(method.GetGenericArguments()[0]);
         }
-
-        public TController? ForceOpen<TController>(IWindowParameters? parameters, bool enableBlocker, bool executeImmediately) where TController : class, IWindowController, new() =>
-            Open<TController>(parameters, enableBlocker, executeImmediately);
-
-        public void CloseWindows(string layerName) { }
-        public IWindowOpenInfo? GetActiveWindow() => null;
     }
 }

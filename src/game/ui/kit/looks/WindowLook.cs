@@ -57,7 +57,8 @@ public sealed class WindowLook : Component
     void Fit()
     {
         if (sign == null) return;
+        sign.Active = title!.Text != "";
         var room = Node.Size.X > 0 ? Node.Size.X - 96 : 1000;
-        sign.Size = new(MathF.Min(Kit.Measure(title!.Text, title.Style) + 76, room), 52);
+        sign.Size = new(MathF.Min(Kit.Measure(title.Text, title.Style) + 76, room), 52);
     }
 }

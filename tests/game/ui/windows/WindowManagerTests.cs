@@ -1,0 +1,180 @@
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+
+namespace Orb.Game.Tests.Ui;
+
+public class WindowManagerTests : IDisposable
+{
+    readonly WindowStage stage;
+    readonly List<string> events = [];
+
+    public WindowManagerTests()
+    {
+        Templates.Register("test window", PlainView.Build);
+        stage = new(container =>
+        {
+            container.BindWindow<PopUp>("test window");
+            container.BindWindow<Dialog>("test window");
+            container.BindWindow<Wait>("test window");
+            container.BindWindow<Full>("test window");
+            container.BindWindow<Failing>("test window");
+            container.BindWindow<BadTemplate>("no such template");
+        });
+        var (windows, views) = (stage.Windows, stage.Container.Resolve<IWindowRegistration>());
+        views.Register<NoView>((_, ready) => ready(null));
+        views.Register<LateView>((_, _) => { });
+        windows.WindowOpenedEvent += c => events.Add("+" + c);
+        windows.WindowClosedEvent += c => events.Add("_" + c);
+        windows.AllWindowsClosedEvent += () => events.Add("none left");
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Windows_open_hide_each_other_and_close()
+    {
+        var windows = stage.Windows;
+        var first = windows.Open<PopUp>()!;
+        Assert.True(first.IsOpen);
+        Assert.Empty(Shown());
+        stage.Run();
+        Assert.Equal(["PopUp"], Shown());
+        Assert.True(Dimmed(WindowLayer.PopUp));
+
+        var second = windows.Open<PopUp>()!;
+        var waiting = windows.DeferredOpen<PopUp>(info => events.Add("turn of " + info.Controller))!;
+        stage.Run();
+        Assert.Equal((WindowState.Minimize, WindowState.Open, WindowState.None), (first.State, second.State, waiting.State));
+        second.Close();
+        stage.Run();
+        Assert.Equal((WindowState.Close, WindowState.Open), (second.State, waiting.State));
+        waiting.Close();
+        stage.Run();
+        Assert.True(first.IsOpen && windows.IsOpened<PopUp>() && windows.GetActiveWindow()!.Controller == first);
+
+        // By the button in its corner.
+        stage.Click(Views().Single().FindDeep("Close")!);
+        Assert.Equal(WindowState.Close, first.State);
+        Assert.Empty(Views());
+        Assert.False(Dimmed(WindowLayer.PopUp));
+        Assert.Equal(["+PopUp", "+PopUp", "_PopUp", "turn of PopUp", "+PopUp", "+PopUp", "none left"], events);
+        Assert.Empty(stage.Failures);
+    }
+
+    [Fact]
+    public void The_next_request_waits_until_nothing_moves()
+    {
+        var (first, second) = (stage.Windows.Open<PopUp>()!, stage.Windows.Open<Dialog>()!);
+        stage.Run(.1);
+        Assert.Equal((WindowState.Open, WindowState.None), (first.State, second.State));
+        // Nothing can be pressed meanwhile.
+        Assert.False(stage.Reaches(Views()[0].FindDeep("Close")!));
+        stage.Run();
+        Assert.True(second.IsOpen);
+        stage.Run();
+        Assert.True(stage.Reaches(Views()[1].FindDeep("Close")!));
+    }
+
+    /// <summary>What goes wrong with one window must not keep the next one from opening.</summary>
+    [Fact]
+    public void The_queue_never_stalls()
+    {
+        var windows = stage.Windows;
+        var missing = windows.Open<NoView>()!;
+        Opens("without a view");
+        Assert.False(missing.IsOpen);
+
+        Assert.Throws<NullReferenceException>(() => windows.Open<BadTemplate>());
+        Opens("after a failing template");
+
+        var late = windows.Open<LateView>()!;
+        stage.Run(11);
+        Opens("whose view never came");
+        Assert.False(late.IsOpen);
+
+        var failing = windows.Open<Failing>()!;
+        Opens("after a failing one");
+        failing.Close();
+        Opens("after one that failed to close");
+
+        // Given up while it is still opening, with its hiding in the queue.
+        windows.Open<PopUp>();
+        windows.Open<PopUp>();
+        windows.ForceOpen<PopUp>();
+        Opens("after windows that never showed");
+
+        Views()[^1].Destroy();
+        stage.Run();
+        Opens("after a view was taken away");
+
+        windows.CloseWindows(WindowLayer.Default);
+        stage.Run();
+        Assert.Empty(Views());
+        Assert.Equal(["view", "open", "open", "close"], stage.Failures.Select(f => f.Message));
+
+        void Opens(string when)
+        {
+            var next = windows.Open<PopUp>()!;
+            stage.Run(2);
+            Assert.True(next.IsOpen && Shown().Contains("PopUp"), when);
+            next.Close();
+            stage.Run(2);
+        }
+    }
+
+    [Fact]
+    public void The_veil_follows_what_the_player_must_answer()
+    {
+        var windows = stage.Windows;
+        windows.Open<Full>();
+        stage.Run();
+        Assert.False(Dimmed(WindowLayer.Screen));
+        windows.Open<PopUp>();
+        windows.Open<Wait>();
+        stage.Run(2);
+        Assert.True(Dimmed(WindowLayer.System));
+        windows.Open<Dialog>();
+        stage.Run();
+        Assert.True(Dimmed(WindowLayer.System));
+        windows.CloseWindows(WindowLayer.System);
+        stage.Run();
+        Assert.True(Dimmed(WindowLayer.Dialog));
+        windows.CloseWindows(WindowLayer.Screen);
+        stage.Run();
+        Assert.Empty(Views());
+        Assert.Null(windows.GetActiveWindow());
+    }
+
+    List<Node> Views() => [.. stage.World.Root.All<PlainView>(inactive: true).Select(v => v.Node)];
+    List<string> Shown() => [.. stage.World.Root.All<PlainView>().Where(v => v.Node.Find("Window/Frame")!.Get<CanvasGroup>()!.Alpha == 1).Select(v => v.Owner)];
+
+    bool Dimmed(string layer)
+    {
+        var veil = stage.World.Root.FindDeep("BackgroundBlocker")!;
+        return veil.GetInChildren<DimLook>() is { HitTarget: true, Alpha: > .4f } && veil.Get<Canvas>()!.SortingLayer == layer;
+    }
+
+    class Model : WindowModel;
+
+    class PlainView : WindowView<Model>
+    {
+        public string Owner => Model.Layer!.Name;
+        public static Node Build() => Build<PlainView>("Test", 300, 200).Node;
+    }
+
+    [WindowLayer(WindowLayer.PopUp)] class PopUp : WindowController<PlainView, Model>;
+    [WindowLayer(WindowLayer.Dialog)] class Dialog : WindowController<PlainView, Model>;
+    [WindowLayer(WindowLayer.System)] class Wait : WindowController<PlainView, Model>;
+    [WindowLayer(WindowLayer.Screen)] class Full : WindowController<PlainView, Model>;
+    class NoView : PopUp;
+
+    class Failing : PopUp
+    {
+        protected override void OnApplyView(PlainView view) => throw new InvalidOperationException("view");
+        protected override void OnOpen() => throw new InvalidOperationException("open");
+        protected override void OnCloseView(PlainView view) => throw new InvalidOperationException("close");
+    }
+
+    class LateView : PopUp;
+    class BadTemplate : PopUp;
+}

@@ -1,0 +1,52 @@
+using Orb.Bingo.Resource;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Game.Tests.Ui;
+
+/// <summary>A scene with the window system alone.</summary>
+sealed class WindowStage : IDisposable
+{
+    readonly Action<Exception, object?> former = World.Report;
+
+    public WindowStage(Action<Container> bind)
+    {
+        World.Report = (e, _) => Failures.Add(e);
+        Templates.Scan(typeof(GameApp).Assembly);
+        World = new World();
+        Container = Container.Root = new Container();
+        Container.Bind<LocalizationManager>();
+        Container.Install<ResourceInstaller>();
+        Container.Install<Orb.Bingo.Window.WindowInstaller>();
+        bind(Container);
+        Container.Start(World);
+        Windows = Container.Resolve<IWindowManager>();
+    }
+
+    public World World { get; }
+    public Container Container { get; }
+    public IWindowManager Windows { get; }
+    public List<Exception> Failures { get; } = [];
+
+    public void Run(double seconds = .6) { for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0); }
+
+    public void Click(Node at)
+    {
+        World.Input.Move(at.WorldBounds.Center);
+        Run(.05);
+        World.Input.Down();
+        Run(.05);
+        World.Input.Up();
+        Run();
+    }
+
+    /// <summary>Whether a press on a node would reach it.</summary>
+    public bool Reaches(Node node) => World.Renderer.Hit(node.WorldBounds.Center) is { } hit && (hit.Node == node || hit.Node.Parent == node);
+
+    public void Dispose()
+    {
+        Container.Dispose();
+        World.Dispose();
+        World.Report = former;
+    }
+}

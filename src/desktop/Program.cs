@@ -10,6 +10,7 @@ try { options = Options.Read(args); }
 catch (Exception e) when (e is ArgumentException or FormatException) { Console.Error.WriteLine(e.Message); return 2; }
 
 if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
+_ = Orb.Game.Kit.Pictures.Prepare();
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
 
 Templates.Scan(typeof(GameApp).Assembly);

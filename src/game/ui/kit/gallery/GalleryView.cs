@@ -5,7 +5,7 @@ sealed class GalleryView : Component, IKeyInput
 {
     static readonly (string Name, string Path)[] pages =
     [
-        ("Windows", "gallery/windows"), ("Lobby", "gallery/lobby"), ("Game", "gallery/game"), ("Cards", "gallery/cards"), ("Shop", "gallery/shop"), ("Games", "gallery/games"),
+        ("Windows", "gallery/windows"), ("Start", "gallery/start"), ("Lobby", "gallery/lobby"), ("Game", "gallery/game"), ("Cards", "gallery/cards"), ("Shop", "gallery/shop"), ("Games", "gallery/games"),
         ("Motion", "gallery/motion"), ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Icons", "gallery/icons"), ("Art", "gallery/art"),
     ];
     TabsLook? tabs;

@@ -40,8 +40,20 @@ static class LobbyPage
         (string Icon, string Text, ButtonHue Hue, string Badge)[] tiles =
             [("wheel", "Free spin", ButtonHue.Orange, "1"), ("casino", "Casino", ButtonHue.Red, ""), ("live", "Live 12:30", ButtonHue.Blue, ""), ("video", "Free coins", ButtonHue.Green, ""), ("news", "News", ButtonHue.DarkBlue, "3")];
         for (var i = 0; i < tiles.Length; i++) Kit.Badge(Kit.Tile(page, tiles[i].Icon, tiles[i].Text, tiles[i].Hue).At(22 + i * 114, 622, 104, 112).Node, tiles[i].Badge, -8, -6);
+        Banners(page);
         Bar(page);
         return page;
+    }
+
+    static void Banners(Node page)
+    {
+        var race = Kit.Banner(page, Recipes.Banner.Regatta).At(604, 622, 392, 112);
+        Kit.Text(race, "Regatta Week", Fonts.Title.At(27), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950), Align.Left).At(22, 15, 250, 30);
+        Kit.Caption(race, "clock", "3 d 4 h left", Fonts.Strong.At(16), Hue.Cream, Align.Left, 24).At(22, 45, 182, 24);
+        Kit.Bar(race, .35f, Hue.Mint, "35/100", 14).At(22, 74, 190, 24);
+        var sale = Kit.Banner(page, Recipes.Banner.Sale).At(1010, 622, 302, 112);
+        Kit.Text(sale, "+50 % coins", Fonts.Title.At(26), new Ink(Hue.Cream, Drop: 2, DropColor: Hue.Hex(0x741013)), Align.Left).At(124, 16, 166, 32);
+        Kit.Button(sale, "To the shop", ButtonHue.Orange, size: 18).At(124, 56, 158, 44);
     }
 
     static void Bar(Node page)

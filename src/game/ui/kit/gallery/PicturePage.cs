@@ -67,6 +67,29 @@ static class PicturePage
         return page;
     }
 
+    [ViewTemplate("gallery/beach")]
+    public static Node Shore()
+    {
+        var page = new Node("Beach").Stretch();
+        Kit.Piece(page, "Drawings", static (c, r) =>
+        {
+            c.Round(r, 0, Hue.Hex(0xFFE9BE), Hue.Hex(0xF0CC8C));
+            c.Round(new SKRect(0, 560, 1334, 750), 0, Hue.Hex(0x7FE3DC), Hue.Hex(0x2A93AD));
+            SKColor[] tones = [Hue.Coral, Hue.Sun, Hue.Hex(0x2380CF)];
+            for (var i = 0; i < 3; i++)
+            {
+                Beach.Umbrella(c, 130 + i * 190, 120, 70, tones[i], i * .2f);
+                Beach.Towel(c, 130 + i * 190, 330, i * 24 - 20, tones[i], 1.5f);
+                Beach.Board(c, 720 + i * 90, 330, i * 15 - 12, tones[i], 1.5f);
+                Beach.Ring(c, 200 + i * 220, 655, 40, tones[i]);
+            }
+            Beach.Palm(c, 760, 130, 90); Beach.Palm(c, 980, 140, 70, 20);
+            Beach.Castle(c, 1180, 150, 1.6f);
+            Beach.Ball(c, 1120, 340, 36);
+        });
+        return page;
+    }
+
     [ViewTemplate("gallery/wheels")]
     public static Node Wheels()
     {

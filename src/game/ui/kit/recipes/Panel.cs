@@ -53,16 +53,6 @@ public static class Panel
         return paper;
     }
 
-    /// <summary>The title on its sign, centred on x; returns the sign.</summary>
-    public static SKRect Title(SKCanvas c, float x, float top, string title, float max, float min = 0)
-    {
-        var width = Math.Min(Math.Max(Text.Measure(title, Fonts.Title) + 76, min), max);
-        var sign = Rect(x - width / 2, top, width, 52);
-        Sign(c, sign);
-        c.Label(title, sign.Inset(28, 0), Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950));
-        return sign;
-    }
-
     /// <summary>A sheet of paper for lists and values inside a window or on the sea.</summary>
     public static void Paper(SKCanvas c, SKRect r, float radius = Unit.RadiusM, bool shadow = true)
     {

@@ -6,19 +6,6 @@ namespace Orb.Game.Kit.Recipes;
 /// <summary>The pier: every background of the game is a view of it.</summary>
 public static class Scenery
 {
-    /// <summary>The whole view as one still picture.</summary>
-    public static void Draw(SKCanvas c, SKRect r, View v)
-    {
-        Sky(c, r, v);
-        foreach (var (x, y, s) in Clouds(r, v)) Cloud(c, x, y, s, v.Mood);
-        Coast(c, r, v);
-        var m = v.Mood;
-        WheelStand(c, v.WheelX, v.WheelY, v.WheelRadius, m);
-        WheelRim(c, v.WheelX, v.WheelY, v.WheelRadius, m);
-        for (var i = 0; i < Gondolas; i++) { var q = Gondola(v.WheelX, v.WheelY, v.WheelRadius, i, 0); Gondola(c, q.X, q.Y, v.WheelRadius, i, m); }
-        Pier(c, r, v);
-    }
-
     /// <summary>Sky, stars, sun and its rays.</summary>
     public static void Sky(SKCanvas c, SKRect r, View v)
     {
@@ -245,21 +232,5 @@ public static class Scenery
         using (var glow = Radial(482, 330, 620, [Hue.Hex(0x7FE0DC).A(.45f), Hue.Hex(0x7FE0DC).A(0)])) c.DrawRect(new SKRect(0, 0, 1334, 750), glow);
         var random = new Random(9);
         for (var i = 0; i < 46; i++) c.Disc(random.Next(1334), random.Next(750), 8 + random.Next(34), (i % 3 == 0 ? Hue.SunLight : Hue.Paper0).A(.05f + random.NextSingle() * .07f));
-    }
-
-    /// <summary>Paper snippets over the upper part of a box.</summary>
-    public static void Confetti(SKCanvas c, SKRect r, int count)
-    {
-        var random = new Random(21);
-        SKColor[] tones = [Hue.Coral, Hue.Sun, Hue.Paper0, Hue.Mint, Hue.Hex(0xF07DB4), Hue.Hex(0x6DBFEF)];
-        for (var i = 0; i < count; i++)
-        {
-            c.Save();
-            c.Translate(r.Left + random.NextSingle() * r.Width, r.Top + random.NextSingle() * r.Height * .8f);
-            c.RotateDegrees(random.Next(180));
-            var tone = tones[i % 6];
-            if (i % 4 == 0) c.Disc(0, 0, 3.4f, tone); else c.Round(Rect(-5, -2.6f, 10, 5.2f), 1.4f, tone, tone.Darker(.15f));
-            c.Restore();
-        }
     }
 }

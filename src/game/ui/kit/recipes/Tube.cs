@@ -21,12 +21,6 @@ public static class Tube
         c.Round(new SKRect(r.Left + 26, r.Top + 6, r.Right - 26, r.Top + 14), 4, SKColors.White.A(.22f), SKColors.White.A(.03f));
     }
 
-    public static void Balls(SKCanvas c, SKRect r, int[] numbers)
-    {
-        var radius = r.Height / 2 - 6;
-        for (var i = 0; i < numbers.Length; i++) Ball.Draw(c, r.Left + r.Height / 2 + 2 + i * (radius * 2 + 9), r.MidY, radius, numbers[i], i == numbers.Length - 1);
-    }
-
     /// <summary>A ring that empties, with the seconds in it. Ten seconds or fewer: orange.</summary>
     public static void Ring(SKCanvas c, float x, float y, float r, string text, float left, bool soon = false)
     {

@@ -6,7 +6,7 @@ sealed class GalleryView : Component, IKeyInput
     static readonly (string Name, string Path)[] pages =
     [
         ("Windows", "gallery/windows"), ("Start", "gallery/start"), ("Lobby", "gallery/lobby"), ("Game", "gallery/game"), ("Cards", "gallery/cards"), ("Shop", "gallery/shop"), ("Games", "gallery/games"),
-        ("Motion", "gallery/motion"), ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Icons", "gallery/icons"), ("Art", "gallery/art"),
+        ("Motion", "gallery/motion"), ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Icons", "gallery/icons"), ("Art", "gallery/art"), ("Beach", "gallery/beach"),
     ];
     TabsLook? tabs;
     Node? frame;
@@ -26,7 +26,7 @@ sealed class GalleryView : Component, IKeyInput
         frame.Scale = new(.93f);
         frame.Add<ClipBox>();
         tabs = Kit.Tabs(Node, TabKind.Pill, [.. pages.Select(p => p.Name)]);
-        tabs.Node.Dock(.5f, 0, 0, 4, 1290, 44);
+        tabs.Node.Dock(.5f, 0, 0, 4, 1318, 44);
         tabs.Changed += Open;
     }
 

@@ -27,12 +27,7 @@ sealed class Stage : IDisposable
     public void Release() { World.Input.Up(); Run(.2); }
     public void Click(Node at) { Press(at); Release(); }
 
-    public SKColor Pixel(Vector2 point)
-    {
-        using var picture = World.Renderer.Snapshot();
-        using var pixels = SKBitmap.FromImage(picture);
-        return pixels.GetPixel((int)point.X, (int)(World.Screen.Y - point.Y));
-    }
+    public SKBitmap Picture() { using var picture = World.Renderer.Snapshot(); return SKBitmap.FromImage(picture); }
 
     public void Dispose() { World.Dispose(); World.Report = former; }
 }

@@ -11,7 +11,7 @@ public sealed class CellLook : Graphic
     CellState state;
     CardSkin skin = CardSkin.Sea;
     Stamp? dauber;
-    Tween? pulse;
+    [NotCopied] Tween? pulse;
 
     public CellLook() => (Kept, HitTarget) = (true, true);
 
@@ -31,10 +31,19 @@ public sealed class CellLook : Graphic
             if (state == value) return;
             state = value;
             Repaint();
-            pulse?.Kill();
-            Node.Scale = new(1);
-            pulse = state is CellState.Waiting or CellState.Goal ? Node.ScaleTo(1.06f, .6).Ease(Ease.InOutSine).PingPong().RealTime() : null;
+            if (ActiveAndEnabled) Pulse();
         }
+    }
+
+    protected override void OnEnable() => Pulse();
+    protected override void OnDisable() => pulse?.Kill();
+
+    /// <summary>A number that asks for attention breathes.</summary>
+    void Pulse()
+    {
+        pulse?.Kill();
+        Node.Scale = new(1);
+        pulse = state is CellState.Waiting or CellState.Goal ? Node.ScaleTo(1.06f, .6).Ease(Ease.InOutSine).PingPong().RealTime() : null;
     }
 
     /// <summary>Marks the number with a stamp that comes down on it.</summary>

@@ -1,4 +1,6 @@
+using Orb.Bingo.Localization;
 using Orb.Engine;
+using Orb.Framework.Localization.Local;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -14,6 +16,7 @@ static class Showcase
             Console.Error.WriteLine($"No view \"{path}\". There are:\n  " + string.Join("\n  ", Templates.Paths));
             return false;
         }
+        Orb.Framework.Localization.Core.LocalizationManager.Instance.Initialize(new LocalDataProvider(new StringFormatter(), new LocalizationConfig()), "en");
         var canvas = new Node("Canvas");
         canvas.Add<CanvasRoot>();
         canvas.SetParent(world.Root);

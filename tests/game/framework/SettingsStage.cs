@@ -18,15 +18,15 @@ sealed class SettingsStage : IDisposable
 {
     public SettingsStage(Action<Container>? more = null)
     {
+        _ = new World();
         var c = Server.Container;
         c.Install<LocalizationInstaller>();
         c.Install<TypeHandlerInstaller>();
         c.Install<BingoConfigInstaller>();
         c.Install<UserConfigInstaller>();
         c.Bind<ClearableManager>();
-        foreach (var type in typeof(Orb.Framework.Configs.Network.ParamSyncHandler).Assembly.GetTypes())
-            if (!type.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(type) && type.Namespace is "Orb.Framework.Configs.Network" or "Orb.Framework.UserConfig.Core.Network.Handlers")
-                c.Bind(type).As<IInitializable>().As<IDisposable>();
+        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes().Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
+            if (handler.Namespace!.Split('.') is ["Orb", "Framework", "Configs" or "UserConfig" or "Localization", ..]) c.Bind(handler).As<IInitializable>().As<IDisposable>();
         more?.Invoke(c);
         c.Start();
         Resolve<Orb.Framework.Localization.Core.ILocalizationManager>().Initialize(Resolve<IDataProvider>(), "en");

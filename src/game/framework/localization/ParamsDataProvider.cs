@@ -118,14 +118,16 @@ namespace Orb.Framework.Localization.Params.Storage
             return _localLanguages[code] = language;
         }
 
+        /// <summary>The codes of the languages that come with the game.</summary>
+        public static IEnumerable<string> Languages => Directory.EnumerateDirectories(Assets.Find("localization")).Select(d => Path.GetFileName(d)).Order(StringComparer.Ordinal);
+
         /// <summary>Null when there is no such language.</summary>
         public static Dictionary<string, string>? ReadLanguage(string code)
         {
-            var folder = new DirectoryInfo(Assets.Find("localization")).EnumerateDirectories().FirstOrDefault(d => d.Name.Equals(code, StringComparison.OrdinalIgnoreCase));
-            if (folder == null) return null;
+            if (Languages.FirstOrDefault(l => l.Equals(code, StringComparison.OrdinalIgnoreCase)) is not { } folder) return null;
             var texts = new Dictionary<string, string>();
-            foreach (var file in folder.GetFiles("*.json").OrderBy(f => f.Name, StringComparer.Ordinal))
-                foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file.FullName), json) ?? []) texts[key] = text;
+            foreach (var file in Directory.GetFiles(Assets.Find("localization", folder), "*.json").Order(StringComparer.Ordinal))
+                foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file), json) ?? []) texts[key] = text;
             return texts;
         }
 

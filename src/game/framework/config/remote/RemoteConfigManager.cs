@@ -1,0 +1,125 @@
+using Orb.Framework.CloudMessaging.Core;
+using Orb.Framework.Firebase.Core;
+using Orb.Framework.RemoteConfig.Core;
+using Orb.RemoteConfig;
+using R3;
+
+namespace Orb.RemoteConfig
+{
+    /// <summary>Fetches the operator's settings; a message to all clients can say that they are stale.</summary>
+    public class FirebaseRemoteConfigManager(IFirebaseManager _firebaseManager, ICloudMessaging? _cloudMessaging = null) : IRemoteConfigManager, IInitializable, IDisposable
+    {
+        const string Topic = "PUSH_RC", ConfigStateKey = "CONFIG_STATE", ConfigStaleState = "STALE";
+
+        readonly RemoteConfigFile file = new();
+        readonly CompositeDisposable _compositeDisposable = [];
+
+        public ReadOnlyReactiveProperty<bool?> Initialized => _firebaseManager.Initialized;
+        public IReadOnlyDictionary<string, IConfigValue> AllValues => file.Keys.ToDictionary(k => k, file.GetValue);
+
+        public void Initialize()
+        {
+            if (_cloudMessaging == null) return;
+            _compositeDisposable.Add(_cloudMessaging.Initialized.Subscribe(ready => { if (ready == true) _ = OnCloudMessagingInitialized(_cloudMessaging); }));
+        }
+
+        public void Dispose()
+        {
+            _compositeDisposable.Dispose();
+            if (_cloudMessaging?.Initialized.CurrentValue != true) return;
+            _cloudMessaging.MessageReceived -= OnCloudMessageReceived;
+            _ = Guard(_cloudMessaging.UnsubscribeAsync(Topic));
+        }
+
+        public Task<bool> ActivateAsync() => Task.FromResult(file.Activate());
+
+        public async Task<LastFetchStatus> FetchAsync()
+        {
+            var stale = Preferences.GetText(ConfigStateKey) == ConfigStaleState;
+            await file.FetchAsync(stale ? TimeSpan.Zero : RemoteConfigFile.DefaultCacheExpiration);
+            if (stale) Preferences.Set(ConfigStateKey, "");
+            return file.LastFetchStatus;
+        }
+
+        public async Task<LastFetchStatus> FetchAsync(TimeSpan cacheExpiration)
+        {
+            await file.FetchAsync(cacheExpiration);
+            return file.LastFetchStatus;
+        }
+
+        public async Task<bool> FetchAndActivateAsync()
+        {
+            await file.FetchAsync(RemoteConfigFile.DefaultCacheExpiration);
+            return file.Activate();
+        }
+
+        public IEnumerable<string> GetKeysByPrefix(string prefix) => file.Keys.Where(k => k.StartsWith(prefix, StringComparison.Ordinal));
+        public IConfigValue GetValue(string key) => file.GetValue(key);
+
+        public Task SetDefaultsAsync(IReadOnlyDictionary<string, object> defaults)
+        {
+            file.SetDefaults(defaults);
+            return Task.CompletedTask;
+        }
+
+        /// <summary>For work that nobody waits for.</summary>
+        internal static async Task Guard(Task task)
+        {
+            try { await task; }
+            catch (Exception e) { OrbLog.LogException(e); }
+        }
+
+        async Task OnCloudMessagingInitialized(ICloudMessaging messaging)
+        {
+            try { await messaging.SubscribeAsync(Topic); }
+            catch (Exception e) { OrbLog.LogException(e); return; }
+            messaging.MessageReceived += OnCloudMessageReceived;
+        }
+
+        void OnCloudMessageReceived(object? sender, MessageReceivedEventArgs args)
+        {
+            if (args.Message?.Data is not { } data) OrbLog.Log(LogType.RemoteConfig, "Received message data is empty");
+            else if (data.TryGetValue(ConfigStateKey, out var state)) Preferences.Set(ConfigStateKey, state);
+        }
+    }
+
+    public class RemoteConfigInstaller : Installer
+    {
+        /// <summary>The file is always there to be read.</summary>
+        sealed class Available : IFirebaseManager
+        {
+            public ReadOnlyReactiveProperty<bool?> Initialized { get; } = new ReactiveProperty<bool?>(true);
+        }
+
+        public override void InstallBindings()
+        {
+            Container.Bind<Available>().AsFallback<IFirebaseManager>();
+            Container.Bind<FirebaseRemoteConfigManager>();
+        }
+    }
+}
+
+namespace Orb.Bingo.RemoteConfig
+{
+    /// <summary>Fetches the operator's settings at the start.</summary>
+    public class RemoteConfigManagerMobile(IRemoteConfigManager _remoteConfigManager) : IInitializable, IDisposable
+    {
+        IDisposable? _remoteConfigInitSubscription;
+
+        public void Initialize() => _remoteConfigInitSubscription = _remoteConfigManager.Initialized.Subscribe(ready =>
+        {
+            if (ready == true) _ = FirebaseRemoteConfigManager.Guard(_remoteConfigManager.FetchAndActivateAsync());
+        });
+
+        public void Dispose() => _remoteConfigInitSubscription?.Dispose();
+    }
+
+    public class RemoteConfigInstaller : Installer
+    {
+        public override void InstallBindings()
+        {
+            Container.Install<Orb.RemoteConfig.RemoteConfigInstaller>();
+            Container.Bind<RemoteConfigManagerMobile>().Lazy();
+        }
+    }
+}

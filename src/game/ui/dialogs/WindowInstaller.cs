@@ -1,4 +1,5 @@
 using Orb.Common.Client;
+using Orb.Framework.UI.Dialog;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Window;
@@ -10,6 +11,7 @@ public class WindowInstaller : Installer
     {
         Container.Bind<DefaultLoadersFactory>();
         Container.Install<WindowSystemInstaller>();
+        Container.Install<DialogInstaller>();
         Container.Resolve<IWindowManager>().SetCanvasConfig(new()
         {
             Depth = 1,

@@ -1,10 +1,16 @@
 using Orb.Bingo.Window.Confirmation;
+using Orb.Bingo.Window.Waiting;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Game.Tests.Ui;
 
 public class ConfirmationTests : IDisposable
 {
-    readonly WindowStage stage = new(container => container.Install<WindowConfirmationInstaller>());
+    readonly WindowStage stage = new(container =>
+    {
+        container.Install<WindowConfirmationInstaller>();
+        container.Install<WindowWaitingInstaller>();
+    });
     readonly List<string> pressed = [];
 
     public void Dispose() => stage.Dispose();
@@ -29,6 +35,19 @@ public class ConfirmationTests : IDisposable
         stage.Click(stage.World.Root.All<Button>().Single(b => TextOf(b) == press).Node);
         Assert.Equal(expected, string.Join(',', pressed));
         Assert.Empty(stage.World.Root.All<WindowConfirmationView>(inactive: true));
+        Assert.Empty(stage.Failures);
+    }
+
+    [Fact]
+    public void A_wait_gives_way_to_a_question()
+    {
+        var waiting = stage.Windows.ForceOpen<WindowWaitingController>()!;
+        stage.Run();
+        stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = "You were disconnected." });
+        stage.Run(1);
+        Assert.Equal(WindowState.Close, waiting.State);
+        stage.Click(stage.World.Root.All<Button>().Single().Node);
+        Assert.Null(stage.Windows.GetActiveWindow());
         Assert.Empty(stage.Failures);
     }
 

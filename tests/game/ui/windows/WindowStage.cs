@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orb.Bingo.Resource;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -9,7 +10,7 @@ sealed class WindowStage : IDisposable
 {
     readonly Action<Exception, object?> former = World.Report;
 
-    public WindowStage(Action<Container> bind)
+    public WindowStage(Action<Container>? bind = null)
     {
         World.Report = (e, _) => Failures.Add(e);
         Templates.Scan(typeof(GameApp).Assembly);
@@ -18,7 +19,7 @@ sealed class WindowStage : IDisposable
         Container.Bind<LocalizationManager>();
         Container.Install<ResourceInstaller>();
         Container.Install<Orb.Bingo.Window.WindowInstaller>();
-        bind(Container);
+        bind?.Invoke(Container);
         Container.Start(World);
         Windows = Container.Resolve<IWindowManager>();
     }
@@ -30,9 +31,11 @@ sealed class WindowStage : IDisposable
 
     public void Run(double seconds = .6) { for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0); }
 
-    public void Click(Node at)
+    public void Click(Node at) => Click(at.WorldBounds.Center);
+
+    public void Click(Vector2 at)
     {
-        World.Input.Move(at.WorldBounds.Center);
+        World.Input.Move(at);
         Run(.05);
         World.Input.Down();
         Run(.05);

@@ -14,7 +14,8 @@ _ = Orb.Game.Kit.Pictures.Prepare();
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
 
 Templates.Scan(typeof(GameApp).Assembly);
-using var window = new Window("Orb Bingo") { FullScreen = options.FullScreen };
+AppState.FullScreen = options.FullScreen;
+using var window = new Window("Orb Bingo");
 var world = new World();
 if (options.Show == null) world.Routines.Start(Open());
 else if (!Showcase.Open(world, options.Show)) return 2;

@@ -29,6 +29,8 @@ public sealed unsafe class Window : IDisposable
         Clipboard.Backend = new WindowClipboard();
         FilePicker.Backend = new WindowFilePicker((IntPtr)window);
         AppState.Quit = Close;
+        AppState.FullScreenChanged += SetFullScreen;
+        if (AppState.FullScreen) SetFullScreen(true);
     }
 
     /// <summary>Asked to close; return false to stay.</summary>
@@ -36,13 +38,8 @@ public sealed unsafe class Window : IDisposable
     public bool Open { get; private set; } = true;
     public int FramesPerSecond { get; set; } = 60;
 
-    public bool FullScreen
-    {
-        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-        set => SDL_SetWindowFullscreen(window, value);
-    }
-
     public void Close() => Open = false;
+    void SetFullScreen(bool on) => SDL_SetWindowFullscreen(window, on);
 
     /// <summary>Runs frames of the present world until the window closes.</summary>
     public void Run()
@@ -176,6 +173,7 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        AppState.FullScreenChanged -= SetFullScreen;
         if (texture != null) SDL_DestroyTexture(texture);
         if (renderer != null) SDL_DestroyRenderer(renderer);
         if (window != null) SDL_DestroyWindow(window);

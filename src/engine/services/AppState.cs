@@ -3,9 +3,9 @@ namespace Orb.Engine;
 /// <summary>What the system does with the application. The window sets it; a minimised window is not paused, only system sleep is a pause.</summary>
 public static class AppState
 {
-    static bool focused, paused;
+    static bool focused, paused, fullScreen;
 
-    public static event Action<bool>? FocusChanged, PauseChanged;
+    public static event Action<bool>? FocusChanged, PauseChanged, FullScreenChanged;
 
     /// <summary>Ends the application; the window sets it.</summary>
     public static Action Quit { get; set; } = () => { };
@@ -20,5 +20,12 @@ public static class AppState
     {
         get => paused;
         set { if (paused == value) return; paused = value; PauseChanged?.Invoke(value); }
+    }
+
+    /// <summary>Whoever sets it is followed by the window.</summary>
+    public static bool FullScreen
+    {
+        get => fullScreen;
+        set { if (fullScreen == value) return; fullScreen = value; FullScreenChanged?.Invoke(value); }
     }
 }

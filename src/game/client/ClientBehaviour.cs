@@ -2,6 +2,7 @@ using System.Collections;
 using Orb.Bingo.Client.Logger;
 using Orb.Bingo.Game;
 using Orb.Bingo.Localization;
+using Orb.Common.Client.gui.ugui;
 using Orb.Common.Facebook;
 using Orb.Common.Push;
 using Orb.Common.Util.support;
@@ -30,6 +31,9 @@ public class ClientBehaviour : Component
 
     public RoomListParser RoomListParser { get; private set; } = null!;
 
+    /// <summary>It scales the canvas on which the scene hangs.</summary>
+    public MyCanvasScaler MyCanvasScaler => Node.GetOrAdd<MyCanvasScaler>();
+
     /// <summary>The player has chosen a game server for tests.</summary>
     public bool IsForcedRoom => !string.IsNullOrEmpty(server) && !string.IsNullOrEmpty(port);
 
@@ -41,6 +45,8 @@ public class ClientBehaviour : Component
         _clientBehaviorController = Service<IClientBehaviorController>();
         _clientBehaviorController.OnPauseApplication += OnPauseStatusChange;
         client = new Client(this);
+        OrbLog.Log(OrbLogType.Client, "MyCanvasScaler setup started...");
+        MyCanvasScaler.Setup();
         Login.GetForcedConfiguration(out server, out port, clear: false);
 
         RoomListParser = new RoomListParser(GameApp.Current.Options.RoomList);

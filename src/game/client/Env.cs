@@ -123,7 +123,7 @@ public sealed class Env
     /// <summary>Where views are looked for: those made for the device first.</summary>
     public static List<string> GetPrefabPaths(string name, string game, string common, string basis)
     {
-        var device = $"/mobile/{(Device.Current.Kind == DeviceKind.Tablet ? "tablet" : "phone")}/";
+        var device = $"/mobile/{(Orb.Bingo.Layout.LayoutManager.IsTablet ? "tablet" : "phone")}/";
         string[] first = IsWebOrWindows
             ? [$"{game}/web/{name}_web", $"{game}/web/{name}", $"{common}/web/{name}_web", $"{common}/web/{name}", $"{basis}Minigames/web/{name}_web", $"{basis}Minigames/web/{name}"]
             : [game + device + name, common + device + name, $"{game}/mobile/common/{name}", $"{common}/mobile/common/{name}", $"{basis}Minigames/mobile/common/{name}"];

@@ -22,7 +22,7 @@ public class BingoResourceManager : IBingoResourceManager
 
     public string? GetPrefabPath(string name)
     {
-        var device = Device.Current.Kind == DeviceKind.Tablet ? "tablet" : "phone";
+        var device = Orb.Bingo.Layout.LayoutManager.IsTablet ? "tablet" : "phone";
         var candidates = Env.IsWindows ? desktop : Env.IsWeb ? web : mobile;
         return candidates.Select(c => string.Format(c, name, device)).FirstOrDefault(Templates.Has);
     }

@@ -1,0 +1,27 @@
+using Orb.Bingo.Layout;
+using Orb.Common.Client.gui.ugui;
+using Orb.Game.Tests.Client;
+
+namespace Orb.Game.Tests.Ui;
+
+public class LayoutTests
+{
+    [Theory]
+    [InlineData(1920, 1080, false, 1)]
+    [InlineData(1334, 750, false, 1)]
+    [InlineData(2048, 1536, true, 0)]
+    [InlineData(2560, 1600, true, 0)]
+    public void Narrow_screens_are_tablets_and_follow_their_width(int width, int height, bool tablet, float match)
+    {
+        using var stage = new ClientStage();
+        Device.Current = new Device { Width = width, Height = height };
+        try { Assert.Equal(tablet, LayoutManager.IsTablet); }
+        finally { Device.Current = new(); }
+
+        stage.World.Screen = new(width, height);
+        var scaler = stage.World.Root.Find("Scene")!.Add<MyCanvasScaler>();
+        scaler.Setup();
+        Assert.Equal((match, MyCanvasScaler.ReferenceType.phone), (scaler.MainCanvas.Match, scaler.Type));
+        Assert.Equal(tablet ? 1334 : 750, tablet ? scaler.ScreenWidth : scaler.ScreenHeight);
+    }
+}

@@ -5,6 +5,11 @@ Figure[] figures =
 [
     new("A million small game messages, from bytes to objects", "ms", 1000, Messages.ReadMillion),
     new("A million messages handed out to the features", "ms", 700, Handlers.HandOutMillion),
+    new("A busy frame of a round, without drawing", "ms", 2, Round.Busy),
+    new("A drawn frame of a round", "ms", 8, Round.Drawn),
+    new("A frame drawn whole", "ms", 16, Round.Whole),
+    new("An idle frame", "ms", .05, Round.Idle),
+    new("Memory that a minute of a round leaves behind", "KB", 256, Round.Growth),
 ];
 
 int over = 0;
@@ -13,7 +18,7 @@ foreach (var figure in figures)
     double value = figure.Measure();
     bool good = value <= figure.Limit;
     if (!good) over = 1;
-    Console.WriteLine($"{(good ? "ok  " : "OVER")} {value,8:0.0} of {figure.Limit} {figure.Unit}  {figure.Name}");
+    Console.WriteLine($"{(good ? "ok  " : "OVER")} {value,8:0.00} of {figure.Limit} {figure.Unit}  {figure.Name}");
 }
 return over;
 

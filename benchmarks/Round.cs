@@ -1,0 +1,109 @@
+using System.Diagnostics;
+using System.Numerics;
+using Orb.Engine;
+using Orb.Game.Kit;
+
+namespace Orb.Benchmarks;
+
+/// <summary>A running round: six cards, a rolling ball, a chat of a hundred lines.</summary>
+static class Round
+{
+    const double Frame = 1 / 60.0;
+
+    static World Open(out Action<int> play)
+    {
+        var world = new World();
+        Templates.Scan(typeof(Kit).Assembly);
+        var canvas = new Node("Canvas");
+        canvas.Add<CanvasRoot>();
+        var page = Templates.Build("gallery/game")!;
+        Chat(page);
+        var cards = page.All<CardLook>(true);
+        var ball = Kit.Ball(page.FindDeep("Balls")!, 61).Centred(340, 31, 50).Node;
+        page.SetParent(canvas);
+        canvas.SetParent(world.Root);
+        for (var i = 0; i < 60; i++) world.Step(Frame);
+
+        // The ball rolls on all the time; a number is daubed each third second.
+        play = frame =>
+        {
+            ball.AnchoredPosition = new Vector2(360 + frame * 5 % 200, ball.AnchoredPosition.Y);
+            ball.Rotation = -frame * 11 % 360;
+            if (frame % 180 == 0) cards[frame / 180 % cards.Count].Node.All<CellLook>()[frame / 180 % 25].Repaint();
+            world.Step(Frame);
+        };
+        return world;
+    }
+
+    static void Chat(Node page)
+    {
+        var view = new Node("Chat", page).Place(970, 130, 348, 500);
+        view.Add<ClipBox>();
+        for (var i = 0; i < 100; i++)
+        {
+            var bubble = Kit.Bubble(view).At(46, 440 - i * 56, 290, 50).Node;
+            Kit.Avatar(view, "Tessa", shadow: false).Centred(22, 462 - i * 56, 40);
+            Kit.Paragraph(bubble, $"Line {i}: good luck everyone!", Fonts.Body.At(16), Hue.Cream).Inside(13, 16, 6);
+        }
+    }
+
+    /// <summary>Milliseconds for each frame: the middle one of many, since other work on the machine must not count.</summary>
+    static double Measure(int frames, Action<int> play)
+    {
+        for (var i = 0; i < 120; i++) play(i);
+        var times = new double[frames];
+        for (var i = 0; i < frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            play(i);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[frames / 2];
+    }
+
+    public static double Busy()
+    {
+        using var world = Open(out var play);
+        world.Renderer.Paints = false;
+        return Measure(1200, play);
+    }
+
+    public static double Drawn()
+    {
+        using var world = Open(out var play);
+        return Measure(900, play);
+    }
+
+    /// <summary>Everything drawn anew, as after a change of the window.</summary>
+    public static double Whole()
+    {
+        using var world = Open(out var play);
+        return Measure(120, i => { world.Renderer.Reset(); play(i); });
+    }
+
+    /// <summary>The lobby while nobody touches anything and the scenery rests.</summary>
+    public static double Idle()
+    {
+        using var world = new World();
+        Lively.On = false;
+        var canvas = new Node("Canvas");
+        canvas.Add<CanvasRoot>();
+        Templates.Build("gallery/lobby")!.SetParent(canvas);
+        canvas.SetParent(world.Root);
+        for (var i = 0; i < 600; i++) world.Step(Frame);
+        var idle = Measure(2000, _ => world.Step(Frame));
+        Lively.On = true;
+        return idle;
+    }
+
+    /// <summary>Kilobytes that a minute of frames leaves behind.</summary>
+    public static double Growth()
+    {
+        using var world = Open(out var play);
+        for (var i = 0; i < 600; i++) play(i);
+        var before = GC.GetTotalMemory(true);
+        for (var i = 0; i < 3600; i++) play(i);
+        return Math.Max(0, GC.GetTotalMemory(true) - before) / 1024.0;
+    }
+}

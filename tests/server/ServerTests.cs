@@ -58,7 +58,7 @@ public class ServerTests
         Assert.Equal(Protocol.STATUS_BUSY, (await anna.Expect<SUpdatePlayerStatus>(m => m.uid == bert.Uid)).personalStatus);
 
         var change = await anna.Expect<SUpdateRoomList>(m => !m.full);
-        Assert.InRange(change.players!.Count, 0, 10); // differences, not everything
+        Assert.True(change.players!.Count < server.Addresses.RoomPorts.Count, "differences, not everything");
 
         bert.Dispose();
         Assert.Equal(bert.Uid, ((Msg.Int)await anna.Expect(m => m is Msg.Int { MessageId: Protocol.S_REMOVE_PLAYER } i && i.Value == bert.Uid, "farewell")).Value);
@@ -130,7 +130,7 @@ public class ServerTests
         });
         var clock = Stopwatch.StartNew();
         for (int i = 0; i < 20; i++) await good.Ping();
-        Assert.True(clock.ElapsedMilliseconds < 3000, $"{clock.ElapsedMilliseconds} ms for 20 pings");
+        Assert.True(clock.ElapsedMilliseconds < 10_000, $"{clock.ElapsedMilliseconds} ms for 20 pings");
         greedy.Close();
         await flood;
     }

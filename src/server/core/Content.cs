@@ -16,12 +16,13 @@ public sealed class Content
     };
 
     readonly string folder;
+    readonly Dictionary<string, Dictionary<string, string>> languages = new(StringComparer.OrdinalIgnoreCase);
 
     public Content(string folder)
     {
         this.folder = folder;
         Parameters = Read<Dictionary<string, string>>("parameters");
-        Texts = Read<Dictionary<string, string>>("texts");
+        ReadLanguages();
         Rules = Read<RulesData>("rules");
         Rooms = Read<List<RoomData>>("rooms");
         Levels = Read<LevelsData>("levels");
@@ -33,8 +34,25 @@ public sealed class Content
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
     public Dictionary<string, string> Parameters { get; }
 
-    /// <summary>Texts by key, or by number where a number names them.</summary>
-    public Dictionary<string, string> Texts { get; }
+    /// <summary>All texts by key, or by number where a number names them, in one of the client's languages. What it lacks is English.</summary>
+    public IReadOnlyDictionary<string, string> TextsIn(string? language) => languages.GetValueOrDefault(language ?? "", languages["en"]);
+
+    /// <summary>The texts of the server's own things lie beneath English, and English beneath the others.</summary>
+    void ReadLanguages()
+    {
+        var texts = languages["en"] = TextsOf("en", Read<Dictionary<string, string>>("texts"));
+        foreach (string other in Directory.GetDirectories(Path.Combine(folder, "localization")).Select(d => Path.GetFileName(d)))
+            if (other != "en") languages[other] = TextsOf(other, texts);
+    }
+
+    Dictionary<string, string> TextsOf(string language, Dictionary<string, string> beneath)
+    {
+        var texts = new Dictionary<string, string>(beneath);
+        foreach (string file in Directory.GetFiles(Path.Combine(folder, "localization", language), "*.json").Order(StringComparer.Ordinal))
+            foreach (var (key, text) in Read<Dictionary<string, string>>(Path.ChangeExtension(Path.GetRelativePath(folder, file), null))) texts[key] = text;
+        return texts;
+    }
+
     public RulesData Rules { get; }
     public List<RoomData> Rooms { get; }
     public LevelsData Levels { get; }

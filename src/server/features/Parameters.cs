@@ -8,6 +8,7 @@ public sealed class Parameters(Game game) : Feature(game)
 {
     const int PieceSize = 60_000, MaxSettings = 1000, MaxKey = 100, MaxValue = 8000;
     const string OwnSettings = "USER_CFG_";
+    static readonly Dictionary<string, string> none = [];
 
     public override void Register(Answers on)
     {
@@ -15,14 +16,16 @@ public sealed class Parameters(Game game) : Feature(game)
         on.Player<CSetUserValue>(Protocol.C_SET_USER_VALUE, Keep);
     }
 
-    /// <summary>What everybody gets before the sign-in.</summary>
-    byte[]? common;
+    /// <summary>What everybody gets before the sign-in, by language.</summary>
+    readonly Dictionary<IReadOnlyDictionary<string, string>, byte[]> common = [];
 
     void Send(Connection to, CQueryParams m)
     {
-        byte[] packed = to.Player == null ? common ??= ParameterText.Pack(Values(null), Content.Texts)
-            // The light form is for those who have just had the texts.
-            : ParameterText.Pack(Values(to.Player), m.lightMode ? [] : Content.Texts);
+        var texts = Content.TextsIn(m.language);
+        byte[]? packed;
+        // The light form is for those who have just had the texts.
+        if (to.Player != null) packed = ParameterText.Pack(Values(to.Player), m.lightMode ? none : texts);
+        else if (!common.TryGetValue(texts, out packed)) common[texts] = packed = ParameterText.Pack(Values(null), texts);
         for (int at = 0; at < packed.Length; at += PieceSize)
         {
             byte[] piece = packed[at..Math.Min(at + PieceSize, packed.Length)];

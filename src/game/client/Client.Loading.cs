@@ -13,6 +13,7 @@ using Orb.Common.Guest;
 using Orb.Common.Push;
 using Orb.Common.Update;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
+using Orb.Framework.Login.PlatformClient.Messages.Notify;
 using static Orb.Common.Client.Features;
 using GatewayAction = Orb.Common.Client.nio.ingamecom.Action;
 

@@ -39,11 +39,6 @@ public class SIngameComCallHandler() : PlatformSyncHandler<SIngameComCallSync, S
     protected override void Fill(SIngameComCallSync to, SIngamecomCall from) => (to.ParentMsgId, to.Url, to.Encrypted) = (from.parentMsgID, from.url, from.encrypted);
 }
 
-/// <summary>The client is loaded: the session may begin.</summary>
-public class LoadedNotify : EmptyMessageNotify;
-
-public class LoadedNotifyHandler() : EmptyNotifyHandler<LoadedNotify>(Protocol.C_LOADED);
-
 public class CReqServerInfoNotify : EmptyMessageNotify;
 
 public class CReqServerInfoHandler() : EmptyNotifyHandler<CReqServerInfoNotify>(Protocol.C_REQ_SERVER_INFO);

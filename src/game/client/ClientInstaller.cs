@@ -32,6 +32,7 @@ using Orb.Bingo.Support;
 using Orb.Bingo.Toast;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
+using Orb.Common.AppleSignIn;
 using Orb.Common.Chat;
 using Orb.Common.Chat.History;
 using Orb.Common.Clan;
@@ -72,7 +73,7 @@ public class ClientInstaller : Installer
         Container.Bind<ReconnectingClient>().As<IReconnectingClient>();
 
         Inert<IWindowManager>(); Inert<ILoadingWindowManager>(); Inert<IHTMLManager>();
-        Inert<ILoginManager>(); Inert<IFacebookManager>(); Inert<IGuestEngine>(); Inert<IGuestRegistrationManager>();
+        Inert<ILoginManager>(); Inert<IFacebookManager>(); Inert<IAppleSignInManager>(); Inert<IGuestEngine>(); Inert<IGuestRegistrationManager>();
         Inert<ICurrentUserManager>(); Inert<Bingo.CurrentUser.ICurrentUserManager>(); Inert<ICurrentUserMembershipManager>(); Inert<ICurrentUserCoinsManager>();
         Inert<ICurrentUserExperienceManager>(); Inert<ICurrentUserExperienceWindowManager>(); Inert<ICurrentUserStatisticsManager>(); Inert<ICompleteProfileManager>();
         Inert<IRoomsManager<IBingoRoom>>(); Inert<IRoomFactory<IBingoRoom>>(); Inert<IBingoRoomManager>(); Inert<IBingoRoomsFilterManager>(); Inert<IBingoUnlockRoomsManager>();

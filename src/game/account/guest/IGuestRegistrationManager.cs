@@ -1,8 +1,21 @@
+using Orb.Framework.Clearable;
+
 namespace Orb.Common.Guest.Registration;
 
 /// <summary>Offers guests an account of their own.</summary>
-public interface IGuestRegistrationManager
+public interface IGuestRegistrationManager : IClearable, IDisposable
 {
+    bool CanShowDialog { get; set; }
+
+    void GuestRegister(string username, string email, string password, sbyte gender, bool newsletter);
+    void FacebookRegister(string username);
+
+    /// <summary>Offers it once, when the player has been around long enough.</summary>
     /// <param name="level">-1 is the present one.</param>
     void TryShowRegistrationDialog(int level);
+
+    /// <summary>For what guests may not do: true for all others; a guest gets the offer instead.</summary>
+    bool ShowRegistrationDialogIfGuest(bool logoutOnClose);
+    void ShowRegistrationDialogWithUsername();
+    void ResetDialog();
 }

@@ -2,6 +2,7 @@ using Orb.Bingo.Client.Logger;
 using Orb.Common.Build;
 using Orb.Common.Gacha;
 using Orb.Common.Util;
+using Orb.Framework.Login.PlatformClient.Messages.Notify;
 using static Orb.Common.Client.Features;
 using GenericMessage = com.orbalt.client.nio.Message;
 

@@ -1,0 +1,15 @@
+using Orb.Framework.Core;
+using Orb.Framework.Login.PlatformClient.Messages.Sync;
+
+namespace Orb.Framework.Login;
+
+/// <summary>Sets the client's clock by the server's at each sign-in.</summary>
+public class ServerTimeSynchronizer(IServerTime serverTime) : IInitializable, IDisposable
+{
+    [Inject] readonly IMessageSubscriber _messageSubscriber = null!;
+
+    public void Initialize() => _messageSubscriber.Subscribe<LoginOkSync>(Synchronize);
+    public void Dispose() => _messageSubscriber.Unsubscribe<LoginOkSync>(Synchronize);
+
+    void Synchronize(LoginOkSync message) => serverTime.Sync(message.ServerTime);
+}

@@ -30,5 +30,9 @@ public class BingoResourceManager : IBingoResourceManager
 
 public class ResourceInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<BingoResourceManager>().Lazy();
+    public override void InstallBindings()
+    {
+        Container.Bind<BingoResourceManager>().Lazy();
+        Container.Bind<BuiltInContent>().AsFallback<IAddressableManager>();
+    }
 }

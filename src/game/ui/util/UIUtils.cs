@@ -1,4 +1,7 @@
+using System.Collections;
+using System.Numerics;
 using System.Text.RegularExpressions;
+using SkiaSharp;
 
 namespace Orb.Common.Client.gui;
 
@@ -41,4 +44,42 @@ public static partial class UIUtils
 
     /// <summary>Drops the tags that labels don't know; other opening tags stay.</summary>
     public static string StripTagsFromBlackList(string source) => Unwanted().Replace(source, "").Replace("<br>", "\n").Replace("<br/>", "\n");
+
+    // ---- places on the screen
+
+    static CanvasRoot Canvas => Env.GetClient().parentBehaviour.MyCanvasScaler.MainCanvas;
+    public static Vector2 GetCanvasSize() => Canvas.Node.Size;
+
+    /// <summary>A node's rectangle in pixels, its place counted from the upper left corner of the screen.</summary>
+    public static Box GetScreenPositionFromRect(Node rect)
+    {
+        var box = rect.WorldBounds;
+        return new(box.Left, World.Current.Screen.Y - box.Top, box.Width, box.Height);
+    }
+
+    /// <summary>From units of the canvas to a node's own space.</summary>
+    public static bool ScreenPointToLocal(Vector2 screenPoint, Node parent, out Vector2 localPoint)
+    {
+        localPoint = parent.ToLocal(screenPoint * Canvas.ScaleFactor);
+        return true;
+    }
+
+    /// <summary>Whether the last press was on a node's rectangle, whatever lies above it.</summary>
+    public static bool IsInputInsideRect(Node rect) => rect.Rect.Contains(rect.ToLocal(scripts.InputPositionManager.LastInputPos));
+
+    /// <summary>A mouse stands for a finger.</summary>
+    public static bool IsTouchDevice => true;
+
+    public static SKImage ScaleTexture(SKImage source, int targetWidth, int targetHeight)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(targetWidth, targetHeight, source.ColorType, source.AlphaType));
+        surface.Canvas.DrawImage(source, new SKRect(0, 0, targetWidth, targetHeight), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return surface.Snapshot();
+    }
+
+    public static IEnumerator SkipFrameDeliberatelyCoroutine(Action action)
+    {
+        yield return null;
+        action();
+    }
 }

@@ -1,0 +1,36 @@
+using Orb.Game.Kit;
+
+/// <summary>How far a download has come.</summary>
+public readonly record struct DownloadStatus(long TotalBytes, long DownloadedBytes, bool IsDone);
+
+/// <summary>Content by feature and name, wherever it comes from.</summary>
+public interface IAddressableManager
+{
+    /// <summary>A view, picture or atlas; null when it can't be had.</summary>
+    Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels) where TAsset : class;
+
+    /// <summary>Bytes that the feature still lacks.</summary>
+    Task<long> GetFeatureDownloadSize(string featureName);
+    Task<bool> DownloadFeatureDependencies(string featureName, Action<DownloadStatus>? onProgress = null);
+}
+
+/// <summary>Only what the program itself brings; nothing has to be downloaded.</summary>
+public class BuiltInContent : IAddressableManager
+{
+    public Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels) where TAsset : class
+    {
+        var asset = typeof(TAsset) == typeof(Sprite) ? Pictures.Get(assetName) as TAsset
+            : typeof(TAsset) == typeof(Node) ? Templates.Build(assetName) as TAsset
+            : Templates.Build(assetName)?.Get<TAsset>();
+        if (asset == null) onFailed?.Invoke();
+        return Task.FromResult(asset);
+    }
+
+    public Task<long> GetFeatureDownloadSize(string featureName) => Task.FromResult(0L);
+
+    public Task<bool> DownloadFeatureDependencies(string featureName, Action<DownloadStatus>? onProgress = null)
+    {
+        onProgress?.Invoke(new(0, 0, true));
+        return Task.FromResult(true);
+    }
+}

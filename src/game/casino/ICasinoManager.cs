@@ -6,4 +6,9 @@ public interface ICasinoManager
 
     /// <summary>Closes the open side game, if any.</summary>
     void Leave();
+
+    void OpenGamesOverview();
+
+    /// <summary>Whether the game opened; slot machines are told apart by the second number.</summary>
+    Task<bool> TryShowCasinoGame(int gameId, int slotId = 0, CancellationTokenSource? cancellation = null);
 }

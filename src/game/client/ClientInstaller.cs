@@ -90,6 +90,6 @@ public class ClientInstaller : Installer
         Fallback<GameManagerConfig>(); Fallback<HttpConfig>(); Fallback<InGameComConfig>(); Fallback<ChatConfig>();
     }
 
-    void Inert<T>() where T : class => Container.Bind(_ => Orb.Common.Client.Inert.Of<T>()).AsFallback<T>();
+    void Inert<T>() where T : class => Container.BindInert<T>();
     void Fallback<T>() where T : class => Container.Bind<T>().AsFallback<T>();
 }

@@ -20,3 +20,8 @@ public class Inert : DispatchProxy
     }
 }
 
+public static class InertBindings
+{
+    /// <summary>Something inert answers as this interface until its feature is there.</summary>
+    public static void BindInert<T>(this Container container) where T : class => container.Bind(_ => Inert.Of<T>()).AsFallback<T>();
+}

@@ -18,5 +18,8 @@ namespace Orb.Bingo.Filter
     {
         /// <summary>Out of all rooms when no list is given.</summary>
         IBingoRoom? GetRecommendedRoom(DaubingMode daubingMode, IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices);
+
+        /// <summary>False when no room fits.</summary>
+        bool JoinRecommendedRoom(DaubingMode daubingMode, bool needToSwitchRoom, IReadOnlyList<long>? prices);
     }
 }

@@ -4,4 +4,5 @@ public interface IWheelOfFortuneManager
 {
     event Action? SettingsUpdated;
     event Action? SpinsUpdated;
+    void ShowWheelByExternalAction(string wheelName);
 }

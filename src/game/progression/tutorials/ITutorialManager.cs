@@ -10,6 +10,9 @@ public class TutorialEventBingo : TutorialEvent
 /// <summary>Explains things when the player first meets them.</summary>
 public interface ITutorialManager
 {
+    /// <summary>The one that runs now.</summary>
+    object? CurrentTutorial { get; }
+
     bool StartTutorialByTrigger(TutorialEvent trigger, int mode);
     void ResetCurrentTutorial();
     void IncCount(bool start, int groupId);

@@ -1,5 +1,8 @@
 namespace Orb.Bingo.Advertisement;
 
+/// <summary>Where a rewarded video is offered.</summary>
+public enum PlacementName { None = -1, SHOP = 1, START_SCREEN = 2, ROOM_LIST = 3 }
+
 public interface IAdvertisementManager
 {
     /// <summary>At the start of the program.</summary>
@@ -7,4 +10,5 @@ public interface IAdvertisementManager
 
     /// <summary>Once the game has loaded.</summary>
     void Init();
+    void ShowRewardedVideo(PlacementName placement);
 }

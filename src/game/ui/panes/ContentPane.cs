@@ -38,5 +38,7 @@ namespace Orb.Common.Client.content
         public virtual void ShowScreenLobby() { }
         public virtual void ShowScreenGame() { }
         public virtual void ShowGameChat(bool isPlayer) { }
+        public virtual void ShowScreenLive() { }
+        public virtual void ShowScreenEvent(bool isRankDialog) { }
     }
 }

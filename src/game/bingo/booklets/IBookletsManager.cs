@@ -1,0 +1,3 @@
+namespace Orb.Bingo.Booklets;
+
+public interface IBookletsManager { void OpenBookletPopUp(); }

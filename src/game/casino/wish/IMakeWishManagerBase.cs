@@ -1,0 +1,3 @@
+namespace Orb.Common.MakeWish;
+
+public interface IMakeWishManagerBase : IDisposable { void ShowWindow(); }

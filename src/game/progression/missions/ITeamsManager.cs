@@ -1,0 +1,7 @@
+namespace Orb.Bingo.Missions.Teams;
+
+public interface ITeamsManager
+{
+    /// <summary>The missions of the player's team, or the choice of a team.</summary>
+    void OpenTeamsWindow();
+}

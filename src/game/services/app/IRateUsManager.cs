@@ -1,0 +1,3 @@
+namespace Orb.Bingo.RateUs;
+
+public interface IRateUsManager { void ShowRateUsPopup(); }

@@ -1,0 +1,12 @@
+namespace Orb.Bingo.GameItemsShop;
+
+/// <summary>Opens the shop of daubers, card skins and avatar frames, at an item or a category if one is given.</summary>
+public interface IGameItemsShopManager
+{
+    void ShowShopDauber(int? id);
+    void ShowShopDaubersCategory(int? id);
+    void ShowShopCardSkin(int? id);
+    void ShowCardSkinsShopCategory(int? id);
+    void ShowShopAvatarFrame(int? id);
+    void ShowShopAvatarFramesCategory(int? id);
+}

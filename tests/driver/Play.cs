@@ -16,6 +16,7 @@ public sealed class Play : IAsyncDisposable
 {
     const double Frame = 1 / 60.0;
     readonly bool ownServer;
+    readonly string formerFolder = DataFolder.Location;
     GameApp? app;
 
     Play(LocalServer server, bool ownServer, string folder) { Server = server; this.ownServer = ownServer; Folder = folder; }
@@ -199,6 +200,7 @@ public sealed class Play : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         Close();
+        DataFolder.Location = formerFolder;
         if (!ownServer) return;
         await Server.DisposeAsync();
         try { Directory.Delete(Folder, true); } catch (IOException) { }

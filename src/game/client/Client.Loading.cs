@@ -189,8 +189,8 @@ public sealed partial class Client
             SetSliderValue(100);
             if (Pane.View is { } view)
             {
-                AddScreen(view, ScreenType.CONTENT_PANE, null);
-                view.Active = false;
+                AddScreen(view.Node, ScreenType.CONTENT_PANE, null);
+                view.Node.Active = false;
             }
             Pane.InitScreenGame();
             await Task.Yield();

@@ -33,6 +33,8 @@ using Orb.Bingo.Toast;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.AppleSignIn;
+using Orb.Bingo.TutorialTooltip;
+using Orb.Bingo.Welcome;
 using Orb.Common.Chat;
 using Orb.Common.Chat.History;
 using Orb.Common.Clan;
@@ -81,10 +83,10 @@ public class ClientInstaller : Installer
         Inert<IAssetBundlesManager>(); Inert<IChatManager>(); Inert<IHistoryManager>(); Inert<IFriendsManager>(); Inert<IClansManager>();
         Inert<IShopManagerBase>(); Inert<IAdvertisementManager>(); Inert<ICampaignsOverlayManager>(); Inert<IPromotionsManager>(); Inert<IGiftManager>(); Inert<IWelcomeGiftManager>();
         Inert<ICasinoManager>(); Inert<IWheelOfFortuneManager>(); Inert<IGlobalEventManager>(); Inert<IRetentionCalendarManager>();
-        Inert<ITutorialManager>(); Inert<ITutorialClassicGameManager>(); Inert<IIntroVideoManager>(); Inert<IToastManager>(); Inert<IHelpshiftService>();
+        Inert<ITutorialManager>(); Inert<ITutorialClassicGameManager>(); Inert<ITooltipTutorialManager>(); Inert<IWelcomeManager>(); Inert<IIntroVideoManager>(); Inert<IToastManager>(); Inert<IHelpshiftService>();
         Inert<IPrivacyPolicyManager>(); Inert<IAttManager>(); Inert<IPerformanceManager>(); Inert<Bingo.Localization.ILocalizationManager>(); Inert<IDataProvider>();
 
-        Fallback<ContentPane>(); Fallback<HeaderBase>(); Fallback<ScreenLobbyBase>(); Fallback<ScreenGameBase>(); Fallback<GameCollections>(); Fallback<GachaManager>();
+        Fallback<HeaderBase>(); Fallback<GameCollections>(); Fallback<GachaManager>();
         Fallback<PlayerFactory>(); Fallback<Ingamecom>(); Fallback<UpdateManager>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
         Container.Bind<SharedLoginModel>().AsFallback<ISharedLoginModel>();
         Fallback<GameManagerConfig>(); Fallback<HttpConfig>(); Fallback<InGameComConfig>(); Fallback<ChatConfig>();

@@ -1,9 +1,11 @@
 using System.Reflection;
 using Orb.Bingo.Game;
+using Orb.Bingo.Lobby;
 using Orb.Bingo.Login;
 using Orb.Bingo.Network;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
+using Orb.Common.Client.content;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Tests.Net;
@@ -31,6 +33,8 @@ sealed class ClientStage : IDisposable
         server.Container.Bind<Orb.Framework.Localization.Core.LocalizationManager>();
         server.Container.BindInstance((IWindowManager)(object)Windows);
         server.Container.BindInstance<ScreenGameBase>(new GameScreen(Calls));
+        server.Container.Bind<Screens>().As<ContentPane>();
+        server.Container.Bind<Lobby>().As<ScreenLobbyBase>();
         Note<IGameManager>();
         Note<ILoginManager>();
         Note<Orb.Common.Chat.IChatManager>();
@@ -96,6 +100,22 @@ sealed class ClientStage : IDisposable
         public override void ShowWaitingForNextRoundPanel(int seconds) => calls.Add($"ShowWaitingForNextRoundPanel({seconds})");
         public override void ShowWaitingForSuperBingoPanel() => calls.Add("ShowWaitingForSuperBingoPanel()");
         public override void SetBingoColor(int color) => calls.Add($"SetBingoColor({color})");
+    }
+
+    /// <summary>Has no screens of its own.</summary>
+    public sealed class Screens : ContentPane
+    {
+        protected override ContentPaneView CreateView(params object?[] parameters) => ContentPaneView.Create<ContentPaneView>();
+        public override void Init() => Initialized = true;
+        public override void OnLoaded() => IsInitAndReadyForAction = true;
+        public override bool ShowScreen(Orb.Common.Client.content.screens.ScreenType2? type) => false;
+        public override void ShowScreen(IScreenBase? panel) { }
+        public override void OnDestroy() { }
+    }
+
+    public sealed class Lobby : ScreenLobbyBase
+    {
+        protected override ScreenLobbyBaseView CreateView(ContentPane contentPane) => new Node("Lobby").Add<ScreenLobbyBaseView>();
     }
 
     /// <summary>Notes every call but those of properties.</summary>

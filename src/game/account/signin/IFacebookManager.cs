@@ -1,5 +1,7 @@
 namespace Orb.Common.Facebook;
 
+public enum LogType { Facebook = 0 }
+
 /// <summary>Signing in with a social network.</summary>
 public interface IFacebookManager
 {

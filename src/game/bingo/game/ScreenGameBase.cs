@@ -1,8 +1,25 @@
+using Orb.Common.Client.content;
+using Orb.Common.Client.content.screens.main;
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Util;
+
 namespace Orb.Bingo.Game;
 
 /// <summary>The screen on which bingo is played.</summary>
-public class ScreenGameBase
+public abstract class ScreenGameBase : Presenter<RectTransformPanel>, IScreenBase
 {
+    [Inject] protected ContentPane ContentPane { get; private set; } = null!;
+
+    public virtual bool Initialized { get; protected set; }
+    public virtual bool IsVisible => view is { Destroyed: false, Node.ActiveInTree: true, Node.InWorld: true };
+
+    /// <summary>Makes the view, once.</summary>
+    public virtual void Init() => Initialized = true;
+
+    public virtual void Show() => ContentPane.ShowScreen(MainScreenType.GAME);
+    public virtual void OnShow() { }
+    public virtual void Hide() { }
+
     public virtual string TrackerPhaseName => "";
     public virtual bool IsWinAnimationCurrentlyPlaying => false;
 

@@ -20,6 +20,11 @@ public interface IChatManager
     IChatChannel? GameChannel { get; }
     string? GetGameChannel();
 
+    /// <summary>The screens are being made.</summary>
+    void Init(Client.content.ContentPane contentPane);
+    void OnDestroy();
+    void ShowGameRoom(bool isPlayer);
+
     void Connect();
     void Disconnect(bool stopListener);
     void Rejoin();

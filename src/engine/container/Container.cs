@@ -55,8 +55,10 @@ public sealed class Container : IDisposable
     }
 
     /// <summary>Binds every class of an assembly that can be made and carries an interface or base class.</summary>
-    public IReadOnlyList<Binding> BindAll<T>(Assembly? assembly = null) =>
-        [.. (assembly ?? typeof(T).Assembly).GetTypes().Where(t => t is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && typeof(T).IsAssignableFrom(t)).Select(Bind)];
+    /// <param name="place">Those with smaller numbers come first.</param>
+    public IReadOnlyList<Binding> BindAll<T>(Assembly? assembly = null, Func<Type, int>? place = null) =>
+        [.. (assembly ?? typeof(T).Assembly).GetTypes().Where(t => t is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && typeof(T).IsAssignableFrom(t))
+            .OrderBy(t => place?.Invoke(t) ?? 0).Select(Bind)];
 
     public void Install<T>() where T : Installer => Install(Create<T>());
 

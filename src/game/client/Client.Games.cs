@@ -84,7 +84,7 @@ public sealed partial class Client
     static void EnablePrizeExplanation()
     {
         if (!Pane.IsLandingScreenVisible && Round.ExplanationPrizeEnabledBeforeFirstRound && !Env.GetBoolean("USER_CFG_PLAYED_FIRST_ROUND")
-            && (Service<ICurrentUserExperienceManager>().GetLevelExperienceData()?.Level ?? 0) <= Round.ExplanationPrizeLevel) Env.SetUserValue("USER_CFG_PLAYED_FIRST_ROUND", true);
+            && Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level <= Round.ExplanationPrizeLevel) Env.SetUserValue("USER_CFG_PLAYED_FIRST_ROUND", true);
     }
 
     void ReportFirstRoom()

@@ -1,3 +1,4 @@
+using Orb.Common.Client.data.list;
 using Orb.Framework.Clearable;
 
 namespace Orb.Common.CurrentUser;
@@ -11,11 +12,26 @@ public interface ICurrentUserManager : IClearable
     BasicPlayer Me { get; }
     void SetMe(BasicPlayer me);
 
-    /// <summary>Below 1 while nobody is signed in.</summary>
+    /// <summary>Below 1 while nobody is signed in. Changes in silence.</summary>
     int Id { get; set; }
     int GameId { get; set; }
+
     bool IsCurrentPlayer(long id);
+    bool IsCurrentPlayer(string? name);
+
+    /// <summary>Whether it is the very record of the current player.</summary>
+    bool IsCurrentPlayer(BasicPlayer player);
+
+    /// <summary>An empty record takes the player's place.</summary>
+    void ResetUserData();
 
     int GetDaysSinceRegistration();
+
+    /// <summary>The listener stays with the present record.</summary>
+    void AddListener(ItemListener listener);
+    void RemoveListener(ItemListener listener);
+
+    /// <summary>Called when the player of the present record signs out.</summary>
+    void AddResetListener(Action listener);
     void FireOnChange();
 }

@@ -1,6 +1,6 @@
 namespace Orb.Common.CurrentUser;
 
-public class PlayerFactory
+public class PlayerFactory(ICurrentUserManager _currentUserManager)
 {
-    public BasicPlayer Create(int id, string name) => new(id, name);
+    public BasicPlayer Create(int id, string name) => new(id, name, _currentUserManager);
 }

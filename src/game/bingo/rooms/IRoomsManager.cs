@@ -6,6 +6,7 @@ public interface IRoomsManager<TRoom> where TRoom : IRoom
     /// <summary>The port of the room that the client is in or goes to.</summary>
     int CurrentPort { get; set; }
 
+    IReadOnlyCollection<TRoom> DataValues { get; }
     TRoom? GetRoom(int port);
 
     /// <summary>Never null: a room that no list has named yet is made.</summary>

@@ -31,7 +31,7 @@ public static class Tracker
     public static void Init(string? fingerPrint) => fingerprint = string.IsNullOrEmpty(fingerPrint) ? RandomNumberGenerator.GetString(Alphabet, FINGERPRINT_LENGTH) : fingerPrint;
 
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
-    static int Level => Service<ICurrentUserExperienceManager>().GetLevelExperienceData()?.Level ?? 0;
+    static int Level => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
     static int Stake => (Round.BingoCardPrice?.CurrentValue ?? 0) / Coin;
 
     static void Log(string line) => OrbLog.Log(OrbLogType.Tracking, line);

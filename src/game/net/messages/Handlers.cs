@@ -38,6 +38,10 @@ namespace Orb.Framework.Network.Handlers
 
 namespace Orb.Framework.PlatformNetClient.Handlers
 {
+    /// <summary>Marks a handler whose feature the others ask as soon as they hear the same message.</summary>
+    [AttributeUsage(AttributeTargets.Class)]
+    public sealed class HandlesFirstAttribute : Attribute;
+
     /// <summary>
     /// Turns a message of the server into one for the features. Most handlers only copy fields in <see cref="Fill"/>;
     /// one that sends several messages, or none, overrides <see cref="Handle"/>.

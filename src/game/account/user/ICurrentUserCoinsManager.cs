@@ -1,3 +1,0 @@
-namespace Orb.Bingo.CurrentUser.Coins;
-
-public interface ICurrentUserCoinsManager;

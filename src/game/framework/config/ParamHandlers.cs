@@ -1,3 +1,4 @@
+using System.Text;
 using Orb.Bingo.Logger.Network;
 using Orb.Framework.Configs.Messages;
 using Orb.Framework.Configs.Signals;
@@ -39,7 +40,7 @@ namespace Orb.Framework.Configs.Network
         /// <summary>Sends settings as they are read, and logs them in one line.</summary>
         protected void SendParams(IEnumerable<KeyValuePair<string, string?>> all)
         {
-            var line = OrbLog.IsLogIncluded(LogType.ConfigParam, LogLevel.Debug) ? new System.Text.StringBuilder() : null;
+            var line = OrbLog.IsLogIncluded(LogType.ConfigParam, LogLevel.Debug) ? new StringBuilder() : null;
             try
             {
                 foreach (var (key, value) in all)

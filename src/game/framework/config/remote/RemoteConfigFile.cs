@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Text.Json;
+using Orb.Framework.Core.Timers;
 using Orb.Framework.RemoteConfig.Core;
 
 namespace Orb.RemoteConfig;
@@ -21,7 +23,7 @@ public class RemoteConfigFile
 
     public async Task FetchAsync(TimeSpan cacheExpiration)
     {
-        var now = Orb.Framework.Core.Timers.Epoch.Device.GetUtcNow();
+        var now = Epoch.Device.GetUtcNow();
         if (fetchedAt + cacheExpiration > now) return;
         LastFetchStatus = LastFetchStatus.Failure;
         var values = File.Exists(Location) ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(await File.ReadAllTextAsync(Location)) : null;
@@ -37,7 +39,7 @@ public class RemoteConfigFile
     }
 
     public void SetDefaults(IReadOnlyDictionary<string, object> values) =>
-        defaults = values.ToDictionary(v => v.Key, IConfigValue (v) => new ConfigValue(Convert.ToString(v.Value, System.Globalization.CultureInfo.InvariantCulture) ?? "", ValueSource.DefaultValue));
+        defaults = values.ToDictionary(v => v.Key, IConfigValue (v) => new ConfigValue(Convert.ToString(v.Value, CultureInfo.InvariantCulture) ?? "", ValueSource.DefaultValue));
 
     public IEnumerable<string> Keys => defaults.Keys.Union(active.Keys);
     public IConfigValue GetValue(string key) => active.GetValueOrDefault(key) ?? defaults.GetValueOrDefault(key) ?? absent;

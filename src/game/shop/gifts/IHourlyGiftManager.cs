@@ -1,0 +1,15 @@
+namespace Orb.Common.Gift.Hourly;
+
+public enum HourlyGiftType { None = 0, Timed = 1, WofTimed = 2 }
+
+/// <summary>The free gift that players get every few hours.</summary>
+public class HourlyGift
+{
+    public enum SGiftBonusReason { NULL = 0, none = 1, vip = 2, supervip = 3 }
+}
+
+public interface IHourlyGiftManager
+{
+    /// <summary>Starts the count-down to the next gift.</summary>
+    void SetGiftTimer(int seconds, HourlyGiftType giftType);
+}

@@ -47,6 +47,7 @@ using Orb.Common.CurrentUser;
 using Orb.Common.Facebook;
 using Orb.Common.Gacha;
 using Orb.Common.Gift;
+using Orb.Common.Gift.Hourly;
 using Orb.Common.Gift.Welcome;
 using Orb.Common.GlobalEvent;
 using Orb.Common.Guest;
@@ -81,15 +82,15 @@ public class ClientInstaller : Installer
         Inert<IRoomsManager<IBingoRoom>>(); Inert<IRoomFactory<IBingoRoom>>(); Inert<IBingoRoomManager>(); Inert<IBingoRoomsFilterManager>(); Inert<IBingoUnlockRoomsManager>();
         Inert<ILobbyManager>(); Inert<ICarouselCardFactory>(); Inert<IPlayerListManager>(); Inert<IGameManager>(); Inert<ICardFactory>(); Inert<ILiveBingoManager>(); Inert<ISuperBingoManager>();
         Inert<IAssetBundlesManager>(); Inert<IChatManager>(); Inert<IHistoryManager>(); Inert<IFriendsManager>(); Inert<IClansManager>();
-        Inert<IShopManagerBase>(); Inert<IAdvertisementManager>(); Inert<ICampaignsOverlayManager>(); Inert<IPromotionsManager>(); Inert<IGiftManager>(); Inert<IWelcomeGiftManager>();
+        Inert<IShopManagerBase>(); Inert<IAdvertisementManager>(); Inert<ICampaignsOverlayManager>(); Inert<IPromotionsManager>(); Inert<IGiftManager>(); Inert<IHourlyGiftManager>(); Inert<IWelcomeGiftManager>();
         Inert<ICasinoManager>(); Inert<IWheelOfFortuneManager>(); Inert<IGlobalEventManager>(); Inert<IRetentionCalendarManager>();
         Inert<ITutorialManager>(); Inert<ITutorialClassicGameManager>(); Inert<ITooltipTutorialManager>(); Inert<IWelcomeManager>(); Inert<IIntroVideoManager>(); Inert<IToastManager>(); Inert<IHelpshiftService>();
         Inert<IPrivacyPolicyManager>(); Inert<IAttManager>(); Inert<IPerformanceManager>(); Inert<Bingo.Localization.ILocalizationManager>(); Inert<IDataProvider>();
 
         Fallback<HeaderBase>(); Fallback<GameCollections>(); Fallback<GachaManager>();
-        Fallback<PlayerFactory>(); Fallback<Ingamecom>(); Fallback<UpdateManager>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
+        Fallback<PlayerFactory>(); Fallback<UpdateManager>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
         Container.Bind<SharedLoginModel>().AsFallback<ISharedLoginModel>();
-        Fallback<GameManagerConfig>(); Fallback<HttpConfig>(); Fallback<InGameComConfig>(); Fallback<ChatConfig>();
+        Fallback<GameManagerConfig>(); Fallback<ChatConfig>();
     }
 
     void Inert<T>() where T : class => Container.BindInert<T>();

@@ -7,6 +7,9 @@ public interface IRetentionCalendarManager
 {
     /// <summary>False when there is nothing to show.</summary>
     bool TryToShowCalendar();
+
+    /// <summary>Asks the server what there is today.</summary>
+    void SendRequest();
 }
 
 /// <summary>The player has closed the calendar.</summary>

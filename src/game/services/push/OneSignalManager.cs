@@ -9,4 +9,7 @@ public class OneSignalManager
     public virtual void Create() { }
     public virtual void InitInOrbaltAPI() { }
     public virtual void ProcessMessagesInQueue() { }
+
+    public virtual void ScheduleNotification(PushNotification notification) { }
+    public virtual void CancelNotifications(ScheduledNotificationType type) { }
 }

@@ -1,4 +1,5 @@
 using Orb.Framework.Core.ApplicationInfo;
+using Orb.Framework.HttpClient.Rest.Modifiers;
 using Map = System.Collections.Generic.IDictionary<string, string?>;
 
 namespace Orb.Framework.HttpClient.Rest.Modifiers
@@ -9,8 +10,6 @@ namespace Orb.Framework.HttpClient.Rest.Modifiers
 
 namespace Orb.Framework.HttpClient.Rest
 {
-    using Modifiers;
-
     /// <summary>What web services are told about the device.</summary>
     public static class RestModel
     {
@@ -36,7 +35,8 @@ namespace Orb.Framework.HttpClient.Rest
         public static Map Add(Map? headers, WebAuthInfo player, ISessionInfo? session, IRestHeadersModifier? modifier)
         {
             var all = new Dictionary<string, string?>(StringComparer.OrdinalIgnoreCase);
-            foreach (var (name, value) in headers ?? all) all[name] = value;
+            if (headers != null)
+                foreach (var (name, value) in headers) all[name] = value;
             all["Orb-Context-GameID"] = player.GameId.ToString();
             all["Orb-Context-ClientVersion"] = Device.Current.Version;
             all["Orb-Context-ClientTechnology"] = Lower(RestModel.ClientTechnology);

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Reflection;
 using System.Xml.Linq;
 using Orb.Bingo.Client.Logger;
-using Orb.Common.Gift.Hourly;
 
 namespace Orb.Common.Client.nio.ingamecom;
 
@@ -44,7 +43,7 @@ public class Action
     public int missedDailyGifts;
     public long playerBalance, credits, bonusCredits;
     public float bonusMultiplier;
-    public HourlyGift.SGiftBonusReason bonusReason;
+    public Gift.Hourly.HourlyGift.SGiftBonusReason bonusReason;
     public int remainingTimeNextClaim;
     public float frequencyMultiplier;
     public int totalDayPercentage1, totalDayPercentage2, totalDayPercentage3, totalDayPercentage4, totalDayPercentage5, totalDayPercentage6;
@@ -69,7 +68,7 @@ public class Action
 }
 
 /// <summary>Reads actions and their parts. What can't be read stays as it is and costs nothing else.</summary>
-static class ActionReader
+public static class ActionReader
 {
     /// <summary>Written as small numbers.</summary>
     static readonly string[] bytes = [nameof(Action.retry), nameof(Action.showErrorMessage)];
@@ -83,7 +82,7 @@ static class ActionReader
                 case "errorVar": (action.errorVars ??= []).Add(Read<ErrorVar>(child)); break;
                 case "rooms": (action.rooms ??= []).AddRange(child.Elements("room").Select(ReadRoom)); break;
                 case "actions": (action.includedActions ??= []).AddRange(child.Elements("action").Select(ReadAction)); break;
-                default: Fill(action, element, child.Name.LocalName); break;
+                default: Fill(action, element, child.Name); break;
             }
         return action;
     }
@@ -93,17 +92,17 @@ static class ActionReader
     static T Read<T>(XElement element) where T : new()
     {
         var made = new T();
-        foreach (var child in element.Elements()) Fill(made, element, child.Name.LocalName);
+        foreach (var child in element.Elements()) Fill(made, element, child.Name);
         return made;
     }
 
     /// <summary>From the first element of the name.</summary>
-    static void Fill(object target, XElement parent, string name)
+    static void Fill(object target, XElement parent, XName name)
     {
-        if (target.GetType().GetField(name, BindingFlags.Public | BindingFlags.Instance) is not { } field || field.FieldType.IsGenericType) return;
+        if (target.GetType().GetField(name.LocalName, BindingFlags.Public | BindingFlags.Instance) is not { } field || field.FieldType.IsGenericType) return;
         var text = parent.Element(name)!.Value;
         try { field.SetValue(target, field.FieldType.IsEnum ? ReadEnum(field.FieldType, text) : ReadValue(field, text)); }
-        catch (Exception e) when (e is FormatException or OverflowException) { OrbLog.LogError(OrbLogType.AGet, "The gateway's {0} can't be \"{1}\": {2}", name, Secrets.Hide(name, text), e.Message); }
+        catch (Exception e) when (e is FormatException or OverflowException) { OrbLog.LogError(OrbLogType.AGet, "The gateway's {0} can't be \"{1}\": {2}", name, Secrets.Hide(name.LocalName, text), e.Message); }
     }
 
     static object ReadValue(FieldInfo field, string text) => bytes.Contains(field.Name) ? byte.Parse(text, CultureInfo.InvariantCulture) : Type.GetTypeCode(field.FieldType) switch

@@ -20,8 +20,8 @@ namespace Orb.Common.Client.nio.ingamecom;
 /// actions, which are carried out in order. Whoever waits for an answer that never comes gets a refusal.
 /// </summary>
 public partial class Ingamecom(IGiftManager _giftManager, IHourlyGiftManager _hourlyGiftManager, IMessageSyncSender _messageSender, IMessageNotifySender _messageNotifySender,
-    InGameComConfig _inGameComConfig, ILoginManager _loginManager, IHttpClient _httpClient, OneSignalConfig _oneSignalConfig, IRestHeadersModifier? _restHeadersModifier = null,
-    ISessionInfo? _sessionInfo = null, WebAuthInfo? _webAuthInfo = null)
+    InGameComConfig _inGameComConfig, ILoginManager _loginManager, IHttpClient _httpClient, OneSignalConfig _oneSignalConfig,
+    [Inject(Optional = true)] IRestHeadersModifier? _restHeadersModifier, [Inject(Optional = true)] ISessionInfo? _sessionInfo, WebAuthInfo _webAuthInfo)
 {
     const string getName = "AGetClient";
 
@@ -42,7 +42,7 @@ public partial class Ingamecom(IGiftManager _giftManager, IHourlyGiftManager _ho
         void Failed(string? error) => errorOccured(new WebException($"WWW {LoggedText.Address(url)} error: {error}"), parent);
     }
 
-    protected virtual void AddHeaders(ref Map headers) => headers = ContextHeaders.Add(headers, _webAuthInfo, _sessionInfo, _restHeadersModifier);
+    public virtual void AddHeaders(ref Map headers) => headers = ContextHeaders.Add(headers, _webAuthInfo, _sessionInfo, _restHeadersModifier);
 
     void Process(string text, short parent)
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using Orb.Bingo.Game;
+using Orb.Bingo.RoomList;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
@@ -17,8 +18,6 @@ namespace Orb.Common.Client
 
 namespace Orb.Bingo.Lobby
 {
-    public enum RoomListTab { None = -1, Manual = 0, Auto = 1, ModeMania = 2, Favorites = 3, NinetyBall = 4 }
-
     /// <summary>The lobby, where rooms are chosen.</summary>
     public abstract class ScreenLobbyBase : Presenter<ScreenLobbyBaseView>, IScreenLobby, IScreenBase
     {

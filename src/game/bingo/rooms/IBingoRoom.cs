@@ -12,6 +12,7 @@ namespace Orb.Bingo.Room
     /// <summary>A room where bingo is played.</summary>
     public interface IBingoRoom : IRoom
     {
+        /// <summary>As the room itself says; see also the bingo room manager, who asks its rules first.</summary>
         DaubingMode DaubingMode { get; }
         int RuleSetId { get; }
         bool IsDoubleBingo { get; }
@@ -34,8 +35,12 @@ namespace Orb.Bingo.Room
         int TimeApproximateRound { get; }
     }
 
+    /// <summary>The bingo rooms. What their rules say counts before what the rooms say themselves.</summary>
     public interface IBingoRoomManager : IRoomsManager<IBingoRoom>
     {
+        bool IsExtraCards(IBingoRoom room);
         DaubingMode GetDaubingMode(IBingoRoom room);
+        bool IsClassicRoom(IBingoRoom room);
+        bool IsSuperBingoActive(IBingoRoom room);
     }
 }

@@ -1,10 +1,4 @@
-using Orb.Common.Room;
 using Orb.Framework.Core.Signals.Domain;
-
-namespace Orb.Bingo.Room.RuleSet
-{
-    public enum GameMode { Unknown = -1, Classic = 0, Millionaire = 1, Turbo = 2, SinglePrize = 3, Party = 4, NinetyBall = 5 }
-}
 
 namespace Orb.Common.Room
 {
@@ -13,7 +7,7 @@ namespace Orb.Common.Room
     {
         public IRoom? Room { get; set; }
         public bool NeedToSwitchRoom { get; set; }
-        public bool HideGlassPane { get; set; }
+        public bool HideGlassPane { get; set; } = true;
         public int Port { get; set; }
 
         /// <summary>After the attempt; not when there is no such room.</summary>
@@ -22,12 +16,23 @@ namespace Orb.Common.Room
         /// <summary>Asks nobody whether the player may.</summary>
         public bool ForceJoin { get; set; }
 
-        public override void Clear()
-        {
-            base.Clear();
-            (Room, NeedToSwitchRoom, HideGlassPane, Port, Callback, ForceJoin) = (null, false, false, 0, null, false);
-        }
+        public override void Clear() => (Room, NeedToSwitchRoom, HideGlassPane, Port, Callback, ForceJoin) = (null, false, true, 0, null, false);
     }
+
+    /// <summary>The player is on the way to a room.</summary>
+    public class RoomJoinedSignal : Signal
+    {
+        public IRoom? Room { get; set; }
+    }
+
+    /// <summary>A room was wanted that doesn't exist.</summary>
+    public class WrongPortSignal : Signal
+    {
+        public int Port { get; set; }
+    }
+
+    /// <summary>The player has reached a level: what it opens may be announced now.</summary>
+    public class ShowUnlockDialogSignal : Signal;
 }
 
 namespace Orb.Bingo.RoomList.Carousel
@@ -37,10 +42,6 @@ namespace Orb.Bingo.RoomList.Carousel
     {
         public Room.RuleSet.GameMode GameMode { get; set; }
 
-        public override void Clear()
-        {
-            base.Clear();
-            GameMode = Room.RuleSet.GameMode.Classic;
-        }
+        public override void Clear() => GameMode = Room.RuleSet.GameMode.Classic;
     }
 }

@@ -6,6 +6,7 @@ using Orb.Bingo.Loading;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.RetentionCalendar;
 using Orb.Bingo.Room;
+using Orb.Bingo.RoomList;
 using Orb.Bingo.Toast;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;

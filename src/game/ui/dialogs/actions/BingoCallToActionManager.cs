@@ -6,6 +6,7 @@ using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.LiveBingo;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Room.RuleSet;
+using Orb.Bingo.RoomList;
 using Orb.Bingo.RoomList.Carousel;
 using Orb.Common.CallToAction;
 using Orb.Common.Client;

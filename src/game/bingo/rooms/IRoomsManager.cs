@@ -18,7 +18,6 @@ public interface IRoomsManager<TRoom> where TRoom : class, IRoom
     /// <summary>The port of the room that the client is in or goes to.</summary>
     int CurrentPort { get; set; }
 
-    IReadOnlyCollection<TRoom> DataValues { get; }
     TRoom? GetRoom(int port);
 
     /// <summary>The room of the port, made if no list has named it yet.</summary>

@@ -9,6 +9,9 @@ public class Inert : DispatchProxy
 {
     readonly Dictionary<string, object?> properties = [];
 
+    /// <summary>Whether nobody has built the feature behind a service.</summary>
+    public static bool Is(object? service) => service is null or Inert;
+
     public static T Of<T>() where T : class => Create<T, Inert>();
 
     protected override object? Invoke(MethodInfo? method, object?[]? args)
@@ -16,6 +19,8 @@ public class Inert : DispatchProxy
         if (method!.IsSpecialName && args is [var value] && method.Name.StartsWith("set_", StringComparison.Ordinal)) properties[method.Name[4..]] = value;
         if (method.IsSpecialName && method.Name.StartsWith("get_", StringComparison.Ordinal) && properties.TryGetValue(method.Name[4..], out var kept)) return kept;
         var type = method.ReturnType;
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(R3.ReadOnlyReactiveProperty<>))
+            return properties[method.Name[4..]] = Activator.CreateInstance(typeof(R3.ReactiveProperty<>).MakeGenericType(type.GetGenericArguments()));
         return type == typeof(Task) ? Task.CompletedTask : type.IsValueType && type != typeof(void) ? Activator.CreateInstance(type) : null;
     }
 }

@@ -3,6 +3,9 @@ namespace Orb.Bingo.GameItemsShop;
 /// <summary>Opens the shop of daubers, card skins and avatar frames, at an item or a category if one is given.</summary>
 public interface IGameItemsShopManager
 {
+    bool IsLockedByLevel { get; }
+    bool HasSaleBanners { get; }
+
     void ShowShopDauber(int? id);
     void ShowShopDaubersCategory(int? id);
     void ShowShopCardSkin(int? id);

@@ -2,6 +2,11 @@ namespace Orb.Common.Promotions;
 
 public interface IPromotionsManager
 {
+    event Action<string>? OnPromotionSet;
+
+    /// <summary>Milliseconds that are left.</summary>
+    event Action<long>? OnTimedPromotionSet;
+
     bool CanShowOverlay { set; }
     void ShowGameLoadedPromotions();
 

@@ -2,6 +2,10 @@ namespace Orb.Common.Clan;
 
 public interface IClansManager
 {
+    event Action? OnUnlockEvent;
+    bool Enabled { get; }
+    bool IsLockedByLevel { get; }
+
     void OnGameLoaded();
     void ShowClanDialog(WindowClansController.States state);
 }

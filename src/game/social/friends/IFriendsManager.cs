@@ -5,5 +5,6 @@ namespace Orb.Bingo.Friends;
 public interface IFriendsManager
 {
     BasicPlayer? GetFriend(long id);
+    void ShowFriendListDialog();
     void ClearFriendList(bool removeListener);
 }

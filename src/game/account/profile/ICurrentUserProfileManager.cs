@@ -1,0 +1,7 @@
+namespace Orb.Bingo.Profile;
+
+public interface ICurrentUserProfileManager
+{
+    /// <summary>The player's own page.</summary>
+    void ShowProfile();
+}

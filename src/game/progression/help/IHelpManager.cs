@@ -1,0 +1,4 @@
+namespace Orb.Bingo.Help;
+
+/// <summary>Explains how the game is played.</summary>
+public interface IHelpManager { void ShowDialog(int page); }

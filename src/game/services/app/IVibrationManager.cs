@@ -1,0 +1,10 @@
+namespace Orb.Bingo.Vibration;
+
+public interface IVibrationManager
+{
+    bool HapticsEnabled { get; set; }
+
+    /// <summary>The device and the server's settings offer the choice.</summary>
+    bool HapticsButtonEnabled { get; }
+    void CreateWeakOneShot();
+}

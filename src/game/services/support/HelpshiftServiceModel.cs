@@ -1,0 +1,9 @@
+using R3;
+
+namespace Orb.Framework.Helpshift.Models;
+
+/// <summary>What the support desk tells.</summary>
+public class HelpshiftServiceModel
+{
+    public ReactiveProperty<int> UnreadMessages { get; } = new();
+}

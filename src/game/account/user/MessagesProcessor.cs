@@ -1,5 +1,6 @@
 using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Common.Client;
+using Orb.Framework.Login.PlatformClient.Messages.Sync;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.CurrentUser;
@@ -11,14 +12,14 @@ class MessagesProcessor(CurrentUserManager _currentUserManager, Container contai
 
     public void Listen(IMessageSubscriber bus)
     {
-        bus.Subscribe<Bingo.CurrentUser.LoginOkSync>(OnLoginOk);
+        bus.Subscribe<LoginOkSync>(OnLoginOk);
         bus.Subscribe<SUpdatePlayersSync>(OnUpdatePlayers);
         bus.Subscribe<SAddPlayerSync>(OnAddPlayer);
         bus.Subscribe<SUpdatePlayerGameSync>(OnUpdatePlayerGame);
     }
 
     /// <summary>The server knows the player: now his own settings can be asked for.</summary>
-    void OnLoginOk(Bingo.CurrentUser.LoginOkSync m)
+    void OnLoginOk(LoginOkSync m)
     {
         _currentUserManager.Id = m.UserId;
         Env.Put("SESSION_ROOM_LANGUAGE", m.Lang);

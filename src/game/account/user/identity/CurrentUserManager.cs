@@ -39,17 +39,17 @@ public class CurrentUserManager : ICurrentUserManager
 /// <summary>The game server has let the player in.</summary>
 public class LoginOkSync : Message, IMessageSync
 {
-    public int UserId, GameId;
-    public string? Name, Lang;
+    public int UserId;
+    public string? Name;
 
-    public override void Clear() => (UserId, GameId, Name, Lang) = (0, 0, null, null);
+    public override void Clear() => (UserId, Name) = (0, null);
 }
 
 /// <summary>Everybody else who hears of the sign-in may already ask who has signed in.</summary>
 [HandlesFirst]
 public class SLoginOkSyncHandler() : PlatformSyncHandler<LoginOkSync, SLoginOK>(Protocol.S_LOGIN_OK)
 {
-    protected override void Fill(LoginOkSync to, SLoginOK from) => (to.UserId, to.GameId, to.Name, to.Lang) = (from.uid, from.gameId, from.name, from.lang);
+    protected override void Fill(LoginOkSync to, SLoginOK from) => (to.UserId, to.Name) = (from.uid, from.name);
 }
 
 public class CurrentUserInstaller : Installer

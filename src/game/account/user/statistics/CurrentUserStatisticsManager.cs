@@ -1,8 +1,8 @@
 using System.Globalization;
+using Orb.Bingo.Login;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;
-using Orb.Framework.SharedUserConfigs;
 
 namespace Orb.Bingo.CurrentUser.Statistics;
 
@@ -23,11 +23,11 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
     readonly IMessageNotifySender _messageNotifySender;
     readonly ISignalSender _signalSender;
     readonly ICurrentUserManager _currentUserManager;
-    readonly LoginPropertyUserConfig _loginUserConfig;
+    readonly LoginUserConfig _loginUserConfig;
     readonly Dictionary<int, string> statistics = [];
 
     public CurrentUserStatisticsManager(IMessageSubscriber messageSubscriber, ISignalSender signalSender, ICurrentUserManager currentUserManager,
-        IMessageNotifySender messageNotifySender, LoginPropertyUserConfig loginUserConfig)
+        IMessageNotifySender messageNotifySender, LoginUserConfig loginUserConfig)
     {
         (_messageSubscriber, _signalSender, _currentUserManager, _messageNotifySender, _loginUserConfig) = (messageSubscriber, signalSender, currentUserManager, messageNotifySender, loginUserConfig);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);

@@ -88,7 +88,7 @@ public class ClientInstaller : Installer
         Inert<IPrivacyPolicyManager>(); Inert<IAttManager>(); Inert<IPerformanceManager>(); Inert<Bingo.Localization.ILocalizationManager>(); Inert<IDataProvider>();
 
         Fallback<HeaderBase>(); Fallback<GameCollections>(); Fallback<GachaManager>();
-        Fallback<PlayerFactory>(); Fallback<UpdateManager>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
+        Fallback<PlayerFactory>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
         Container.Bind<SharedLoginModel>().AsFallback<ISharedLoginModel>();
         Fallback<GameManagerConfig>(); Fallback<ChatConfig>();
     }

@@ -1,4 +1,3 @@
-using Orb.Bingo.Javascript.Request;
 using Orb.Framework.Core.ApplicationInfo;
 using Orb.Framework.Core.PersistenceData;
 using Orb.Framework.Core.Signals;
@@ -20,7 +19,6 @@ public class NetworkInstaller : Installer
         foreach (var handler in Container.BindAll<IMessageHandler>(place: type => type.IsDefined(typeof(HandlesFirstAttribute), false) ? 0 : 1)) handler.As<IInitializable>().As<IDisposable>();
         Container.Bind<BingoNetClient>();
         Container.Bind<NetworkConfig>().AsFallback<NetworkConfig>();
-        Container.Bind<LoggedJavascriptRequests>().AsFallback<IJavascriptRequestManager>();
         Container.Bind<TimerPool>().AsFallback<TimerPool>();
         Container.Bind<LocalizationManager>().AsFallback<ILocalizationManager>();
         Container.Bind<NetworkMonitor>().Lazy();

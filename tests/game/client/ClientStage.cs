@@ -27,7 +27,7 @@ sealed class ClientStage : IDisposable
         server.Container.Bind<TimerPool>();
         server.Container.Bind<NetworkMonitor>().Lazy();
         server.Container.BindInstance(Inert.Of<INetworkProblemWindows>());
-        server.Container.Bind<Javascript>();
+        server.Container.Bind<Orb.Bingo.Javascript.Request.JavascriptRequestManager>();
         server.Container.Bind<Orb.Bingo.Logger.LoggerManager>();
         server.Container.Bind<Orb.Framework.Core.Url.UrlHelper>();
         server.Container.Bind<Orb.Framework.Localization.Core.LocalizationManager>();
@@ -89,8 +89,6 @@ sealed class ClientStage : IDisposable
         World.Dispose();
         _ = new Env();
     }
-
-    public class Javascript : Orb.Bingo.Javascript.Request.LoggedJavascriptRequests;
 
     sealed class GameScreen(List<string> calls) : ScreenGameBase
     {

@@ -25,6 +25,9 @@ public sealed class NetworkMonitorTests : IDisposable
         public void Reload() => Done.Add("reload");
         public void ReturnToLoginScreen() => Done.Add("login");
         public void CallJsFunction(string call) => Done.Add(call);
+        public void InvokeOpenWindow(string arg) { }
+        public void GetAppletParamsCall() { }
+        public void AddFullScreenChangedListener() { }
 
         public IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction, Action<IWindowNetworkProblemBase> replaced)
         {

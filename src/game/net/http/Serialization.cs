@@ -44,7 +44,7 @@ namespace Orb.Framework.Json.Converters
             if (reader.TokenType == JsonTokenType.Null) return null;
             if (reader.TokenType != JsonTokenType.Number || !reader.TryGetInt64(out var units)) throw new InvalidCastException("Expected a whole number.");
             var date = DateTime.UnixEpoch.AddMilliseconds(Math.Round(units / (double)unitsPerMillisecond, MidpointRounding.AwayFromZero));
-            return (Nullable.GetUnderlyingType(type) ?? type) == typeof(DateTimeOffset) ? new DateTimeOffset(date) : date;
+            return (Nullable.GetUnderlyingType(type) ?? type) == typeof(DateTimeOffset) ? (object)new DateTimeOffset(date) : date;
         }
     }
 

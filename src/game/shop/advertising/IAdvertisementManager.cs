@@ -11,4 +11,7 @@ public interface IAdvertisementManager
     /// <summary>Once the game has loaded.</summary>
     void Init();
     void ShowRewardedVideo(PlacementName placement);
+
+    /// <summary>A hosting page tells where there are videos.</summary>
+    void UpdateVideo(IReadOnlyDictionary<string, object?> data);
 }

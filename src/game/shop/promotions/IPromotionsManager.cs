@@ -10,6 +10,9 @@ public interface IPromotionsManager
     bool CanShowOverlay { set; }
     void ShowGameLoadedPromotions();
 
+    /// <summary>Asks the server what is offered now.</summary>
+    void SendUpdatePromotionsRequest();
+
     /// <summary>Takes the offer that was made to this player alone.</summary>
     void ClaimSaleOffer();
 }

@@ -1,0 +1,78 @@
+using Orb.Common.Util;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+
+namespace Orb.Common.Update;
+
+public class WindowUpdateView : WindowView<WindowUpdateModel>
+{
+    const float Normal = 412, Wide = 760, TextLeft = 118, ButtonHeight = 52;
+
+    Node puffin = null!;
+    Label greetingText = null!, titleText = null!, infoText = null!;
+    Button updateButton = null!, withoutButton = null!;
+
+    public event Action? Update, NotUpdate;
+
+    [ViewTemplate("UpdateDialog")]
+    static Node Build()
+    {
+        var view = Build<WindowUpdateView>("", 460, 360, close: false);
+        var body = view.Look.Content;
+        view.puffin = Kit.Art(body, "puffin-cheer").Node;
+        view.greetingText = Kit.Paragraph(body, "", Fonts.Heading, Hue.Ink, name: "Greeting");
+        view.titleText = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, name: "Title");
+        view.infoText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink, name: "Info");
+        view.updateButton = Kit.Button(body, "", ButtonHue.Green, () => view.Update?.Invoke(), name: "Update");
+        view.withoutButton = Kit.Button(body, "", ButtonHue.Blue, () => view.NotUpdate?.Invoke(), name: "Without");
+        return view.Node;
+    }
+
+    [Inject]
+    void SetLabels(ILocalizationManager texts) => SetLabels(texts.GetTextValue("LB_UPDATE"), texts.GetTextValue("LB_PLAY_WITHOUT_UPDATE"));
+
+    void SetLabels(string update, string without)
+    {
+        Look.Title = update;
+        updateButton.SetText(update);
+        withoutButton.SetText(without);
+    }
+
+    protected override void OnApplyModel(WindowUpdateModel model)
+    {
+        var news = model.Parameters;
+        (greetingText.Text, titleText.Text, infoText.Text) = (news.Header ?? "", news.Title ?? "", news.Body ?? "");
+        withoutButton.Node.Active = !news.IsForceUpdate;
+        Arrange();
+    }
+
+    /// <summary>The window is as high as its texts need. Long ones get a wider window and the room of the picture.</summary>
+    void Arrange()
+    {
+        var texts = new[] { greetingText, titleText, infoText }.Where(t => t.Text != "").ToArray();
+        var large = texts.Sum(t => t.PreferredSize(Normal - TextLeft).Y) > 300;
+        var (width, left, y) = large ? (Wide, 0f, 0f) : (Normal, TextLeft, 4f);
+        puffin.Active = !large;
+        puffin.At(-4, 0, 106, 141);
+        foreach (var text in texts)
+        {
+            text.At(left, y, width - left, text.PreferredSize(width - left).Y);
+            y += text.Node.Height + 8;
+        }
+        y = MathF.Max(y, large ? 0 : 141) + 12;
+        updateButton.At(0, y, width, ButtonHeight);
+        if (withoutButton.Node.Active) withoutButton.At(0, y += ButtonHeight + 12, width, ButtonHeight);
+        Look.Node.SizeDelta = new(width + 48, y + ButtonHeight + 88);
+    }
+
+    [ViewSample("UpdateDialog")]
+    static void Sample(Node node)
+    {
+        node.Get<WindowUpdateView>()!.SetLabels("Update", "Play without the update");
+        Show(node, new WindowUpdateParameters
+        {
+            Header = "Ahoy!", Title = "Version 2 has arrived.", Body = "It brings three new beaches, quicker rounds and a parrot that calls the balls. Your coins and cards come along.",
+        });
+    }
+}

@@ -44,10 +44,7 @@ public static partial class Kit
         var node = new Node(name, parent).Stretch();
         node.Add<HitArea>();
         var button = node.Add<Button>();
-        var label = Text(node, text, Fonts.Label, Hue.Hex(0x145A76));
-        var line = Piece(node, "Line", static (c, r) => c.Round(r, 0, Hue.Hex(0x145A76)), 0, "link").Node;
-        line.Dock(.5f, .5f, 0, -10, Measure(text, Fonts.Label), 1.5f);
-        button.LooksChanged += c => label.Ink = c.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected ? Hue.Hex(0x1B8DA5) : Hue.Hex(0x145A76);
+        node.Add<LinkLook>().Text = text;
         button.Clicked += clicked;
         return button;
     }

@@ -19,6 +19,21 @@ public static partial class Kit
         return toggle;
     }
 
+    /// <summary>A switch that shows one of two icons.</summary>
+    public static Toggle IconToggle(Node parent, string on, string off, string name = "Toggle")
+    {
+        var node = new Node(name, parent).Stretch();
+        node.Add<HitArea>();
+        var toggle = node.Add<Toggle>();
+        var icon = Icon(node, off).Inside(6, 6, 6, 6);
+        toggle.LooksChanged += control =>
+        {
+            icon.Source = "icons/" + (toggle.On ? on : off);
+            icon.Node.Scale = new(control.State is ControlState.Hover or ControlState.Selected ? 1.1f : 1);
+        };
+        return toggle;
+    }
+
     public static Slider Slider(Node parent, float value = 0, Action<float>? changed = null, string name = "Slider") => Slider<Slider>(parent, value, changed, name);
 
     /// <summary>A track with a coral knob; it needs a height of 30.</summary>

@@ -1,11 +1,19 @@
+using static Orb.Common.Client.Features;
+
 namespace Orb.Common.NameChecker;
 
-/// <summary>What the player reads when his name won't do, and a free name like it, or "".</summary>
+/// <summary>What is wrong with the name, in words or as the operator's code, and a free name like it, or "".</summary>
 public delegate void NameCheckHandler(bool success, string? errorMsg, string suggestedName);
 
 /// <summary>Asks the operator whether a player may have a name.</summary>
 public interface INameChecker
 {
+    /// <summary>The operator's code for names that can't be.</summary>
+    const string InvalidCharacters = "invalidchars";
+
     /// <summary>The answer comes once, later.</summary>
     void Check(string name, NameCheckHandler? completed);
+
+    /// <summary>An answer as players understand it.</summary>
+    static string? Explain(string? errorMsg) => errorMsg == InvalidCharacters ? Text("LB_NAME_ERROR") : errorMsg;
 }

@@ -1,0 +1,78 @@
+using Orb.Common.Client.gui;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Client.content.dialogs.guest;
+
+public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameView
+{
+    const int LongestName = 15;
+
+    Label title = null!;
+    InputField nameText = null!;
+    Button playButton = null!, backButton = null!, terms = null!;
+
+    public Action? OnPlay, OnBack, OnTerms;
+
+    [ViewTemplate("LoginScreen/ChooseNameView")]
+    static Node Build()
+    {
+        var view = Build<ChooseNameViewPhone>(430, 340, out var stall);
+        view.title = Title(stall);
+        view.nameText = Kit.Field(stall, "", "profile", "Name").At(28, 76, 374, 52);
+        (view.nameText.Limit, view.nameText.Submitted) = (LongestName, _ => view.OnPlay?.Invoke());
+        view.nameText.Label.Style = view.nameText.Placeholder.Style = Fonts.Heading;
+        view.playButton = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 168, 374, 60);
+        view.backButton = Kit.Button(stall, "", ButtonHue.DarkBlue, () => view.OnBack?.Invoke(), size: 18, name: "Back").At(115, 240, 200, 44);
+        view.terms = Kit.Link(stall, "", () => view.OnTerms?.Invoke(), "Terms").At(28, 292, 374, 32);
+        return view.Node;
+    }
+
+    public override void Init() => SetTexts(Text("LB_CHOOSE_USERNAME"), Text("LB_ENTER_USERNAME"), Text("LB_PLAY_NOW"), Text("LB_BACK"), UIUtils.StripTagsFromBlackList(Text("LB_YOU_AGREE_TO_THE_TERMS")));
+
+    void SetTexts(string words, string prefilled, string play, string back, string agreement)
+    {
+        SetTitle(title, words);
+        nameText.Placeholder.Text = prefilled;
+        playButton.SetText(play);
+        backButton.SetText(back);
+        terms.SetText(agreement);
+    }
+
+    public string GetUserName() => nameText.Text.Trim();
+
+    public void SetError(string? text)
+    {
+        Reset();
+        nameText.Error(text ?? "");
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        Reset();
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        nameText.Text = "";
+        nameText.Error("");
+        // A desktop has a keyboard: typing can begin at once.
+        nameText.Focus();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (WantsField && Selection.Current == null) nameText.Focus();
+    }
+
+    [ViewSample("LoginScreen/ChooseNameView")]
+    static void Sample(Node root)
+    {
+        var view = root.Get<ChooseNameViewPhone>()!;
+        view.SetTexts("What shall we call you?", "Choose a name", "Play now", "Back", "By playing you agree to our terms of use.");
+        view.nameText.Error("Anna is taken. These are free: Anna1, Anna2, Anna3");
+    }
+}

@@ -1,0 +1,79 @@
+using Orb.Bingo.Window.Waiting;
+using Orb.Common.Client.gui.ugui;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Client.content.dialogs.guest;
+
+/// <summary>A paper stall under an awning in the middle of the login screen, with the host beside it.</summary>
+public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstractLoginDialogView
+{
+    const float Middle = 667, Foot = 676;
+
+    bool waiting;
+    Node stall = null!;
+    WindowWaitingController? _windowWaitingController;
+
+    protected static T Build<T>(float width, float height, out Node stall) where T : LoginScreenComponentViewPhone, new()
+    {
+        var root = new Node(typeof(T).Name).Stretch();
+        var view = root.Add<T>();
+        Kit.Art(root, "puffin").At(Middle - width / 2 - 208, 446, 204, 272);
+        stall = view.stall = Kit.Stall(root, awning: 38);
+        view.SetHeight(width, height);
+        return view;
+    }
+
+    /// <summary>A sign on the awning; it is as wide as its words need.</summary>
+    protected static Label Title(Node stall)
+    {
+        var label = Kit.Title(stall, "", stall.Width);
+        label.Node.Parent!.AnchoredPosition = new(0, 30);
+        return label;
+    }
+
+    protected static void SetTitle(Label label, string words)
+    {
+        label.Text = words;
+        label.Node.Parent!.Width = MathF.Min(Kit.Measure(words, label.Style) + 76, label.Node.Parent.Parent!.Width - 16);
+    }
+
+    /// <summary>It stands on the boardwalk, however high it is.</summary>
+    protected void SetHeight(float width, float height) => stall.At(Middle - width / 2, Foot - height, width, height);
+
+    /// <summary>Fills the view with texts. Its controls have their actions already.</summary>
+    public virtual void Init() { }
+
+    public virtual void Show()
+    {
+        Node.Active = true;
+        stall.Scale = new(.92f);
+        stall.ScaleTo(1, .28).Ease(Ease.OutBack).RealTime();
+    }
+
+    public void Hide() => Node.Active = false;
+    public bool IsShowing() => Node.Active;
+    public bool IsWaiting() => waiting;
+
+    public virtual void StartWaiting()
+    {
+        waiting = true;
+        _windowWaitingController = Windows.ForceOpen<WindowWaitingController>();
+    }
+
+    public virtual void StopWaiting()
+    {
+        if (_windowWaitingController is { } window) Windows.Close(window);
+        else Windows.CloseWindows(WindowLayer.System);
+        (_windowWaitingController, waiting) = (null, false);
+    }
+
+    public virtual void Reset()
+    {
+        if (waiting) StopWaiting();
+    }
+
+    /// <summary>Whether the player wants to go to another field without the mouse. The Tab key leads on by itself once a field is chosen.</summary>
+    protected bool WantsField => Node.World!.Input is var keys && (keys.KeyPressed(Key.Up) || keys.KeyPressed(Key.Down) || keys.KeyPressed(Key.Tab) && Selection.Current == null);
+}

@@ -1,0 +1,99 @@
+using Orb.Common.Util;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Client.content.dialogs.guest;
+
+public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
+{
+    Label title = null!;
+    InputField login = null!, pass = null!;
+    Toggle hidePassToggle = null!;
+    Button play = null!, back = null!, forgotPass = null!;
+
+    public Action? OnPlay, OnBack, OnForgotPass;
+
+    [ViewTemplate("LoginScreen/LoginView")]
+    static Node Build()
+    {
+        var view = Build<LoginViewPhone>(430, 370, out var stall);
+        view.title = Title(stall);
+        view.login = Kit.Field(stall, "", "profile", "Name").At(28, 70, 374, 46);
+        view.pass = Kit.Field(stall, "", "lock", "Password").At(28, 126, 374, 46);
+        view.pass.Area.Inside(46, 4, 52, 4);
+        view.hidePassToggle = Kit.IconToggle(view.pass.Node, "eye-off", "eye", name: "HidePassword");
+        view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
+        view.hidePassToggle.Changed = hide => view.pass.Content = hide ? InputContent.Password : InputContent.Standard;
+        view.hidePassToggle.On = true;
+        (view.login.Submitted, view.pass.Submitted) = (_ => view.pass.Focus(), _ => view.OnPlay?.Invoke());
+        view.play = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 206, 374, 60);
+        view.back = Kit.Button(stall, "", ButtonHue.DarkBlue, () => view.OnBack?.Invoke(), size: 18, name: "Back").At(115, 278, 200, 44);
+        view.forgotPass = Kit.Link(stall, "", () => view.OnForgotPass?.Invoke(), "ForgotPassword").At(28, 326, 374, 32);
+        return view.Node;
+    }
+
+    public override void Init() =>
+        SetTexts(Text("LB_LOGIN_WITH_ORBALT_ACCOUNT"), Text("LB_ENTER_YOUR_USERNAME"), Text("LB_ENTER_YOUR_PASSWORD"), Text("LB_LOGIN"), Text("LB_BACK"), Text("LB_FORGOT_PASS"));
+
+    void SetTexts(string words, string name, string password, string playLabel, string backLabel, string forgot)
+    {
+        SetTitle(title, words);
+        (login.Placeholder.Text, pass.Placeholder.Text) = (name, password);
+        play.SetText(playLabel);
+        back.SetText(backLabel);
+        forgotPass.SetText(forgot);
+    }
+
+    public string GetUserName() => login.Text.Trim();
+    public string GetPass() => pass.Text;
+
+    public void SetError(string? text)
+    {
+        Reset();
+        pass.Error(text ?? "");
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        login.Text = "";
+        Reset();
+        login.Focus();
+    }
+
+    /// <summary>The name stays: usually the password was wrong.</summary>
+    public override void Reset()
+    {
+        base.Reset();
+        pass.Text = "";
+        pass.Error("");
+        hidePassToggle.On = true;
+        pass.Focus();
+    }
+
+    public override void StartWaiting()
+    {
+        base.StartWaiting();
+        login.Interactable = pass.Interactable = false;
+    }
+
+    public override void StopWaiting()
+    {
+        base.StopWaiting();
+        login.Interactable = pass.Interactable = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (WantsField) (Selection.Current == login.Node ? pass : login).Focus();
+    }
+
+    [ViewSample("LoginScreen/LoginView")]
+    static void Sample(Node root)
+    {
+        var view = root.Get<LoginViewPhone>()!;
+        view.SetTexts("Sign in with your Orb account", "Your name", "Your password", "Sign in", "Back", "Forgot your password?");
+        (view.login.Text, view.pass.Text) = ("Annabel", "secret");
+        view.pass.Error("Wrong name or password.");
+    }
+}

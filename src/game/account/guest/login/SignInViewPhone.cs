@@ -1,0 +1,62 @@
+using Orb.Common.AppleSignIn;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Client.content.dialogs.guest;
+
+public class SignInViewPhone : LoginScreenComponentViewPhone
+{
+    const float Width = 340;
+
+    Node stall = null!;
+    Button newUserButton = null!, orbButton = null!, fbButton = null!, asButton = null!, policyButton = null!;
+
+    public Action? OnNewUser, OnOrbalt, OnFacebook, OnApple, OnPolicy, OnQuit;
+
+    [ViewTemplate("LoginScreen/SignInView")]
+    static Node Build()
+    {
+        var view = Build<SignInViewPhone>(Width, 380, out var stall);
+        view.stall = stall;
+        view.newUserButton = Kit.Button(stall, "", ButtonHue.Green, () => view.OnNewUser?.Invoke(), size: 23, name: "NewUser");
+        view.orbButton = Kit.Button(stall, "", ButtonHue.Orange, () => view.OnOrbalt?.Invoke(), icon: "ball", name: "Orbalt");
+        view.fbButton = Kit.Button(stall, "", ButtonHue.Blue, () => view.OnFacebook?.Invoke(), size: 18, name: "Facebook");
+        view.asButton = Kit.Button(stall, "", ButtonHue.DarkBlue, () => view.OnApple?.Invoke(), size: 18, name: "Apple");
+        view.policyButton = Kit.Link(stall, "", () => view.OnPolicy?.Invoke(), "Policy");
+        Kit.IconButton(view.Node, "close", ButtonHue.Red, () => view.OnQuit?.Invoke(), round: true, fill: .56f, name: "Quit").At(15, 15, 46, 46);
+        return view.Node;
+    }
+
+    public override void Init()
+    {
+        newUserButton.Node.Active = Service<Bingo.Login.LoginConfig>().EnableOrbRegistration;
+        asButton.Node.Active = Service<IAppleSignInManager>().Enabled;
+        SetTexts(Text("LB_I_NEW_USER"), Text("LB_LOGIN_WITH_ORBALT"), Text("LB_LOGIN_WITH_FACEBOOK"), Text("LB_LOGIN_WITH_APPLE"), Text("LB_TERMS_AND_PRIVACY_POLICY"));
+    }
+
+    void SetTexts(string newUser, string orbalt, string facebook, string apple, string policy)
+    {
+        (newUserButton.Caption().Text, orbButton.Caption().Text, fbButton.Caption().Text, asButton.Caption().Text) = (newUser, orbalt, facebook, apple);
+        policyButton.SetText(policy);
+        Arrange();
+    }
+
+    /// <summary>One below the other; what isn't offered takes no room.</summary>
+    void Arrange()
+    {
+        var y = 62f;
+        foreach (var (button, height) in new[] { (newUserButton, 60f), (orbButton, 52f), (fbButton, 52f), (asButton, 52f) })
+        {
+            if (!button.Node.Active) continue;
+            button.At(26, y, Width - 52, height);
+            y += height + (button == newUserButton ? 14 : 12);
+        }
+        policyButton.At(26, y, Width - 52, 32);
+        SetHeight(Width, y + 52);
+    }
+
+    [ViewSample("LoginScreen/SignInView")]
+    static void Sample(Node root) =>
+        root.Get<SignInViewPhone>()!.SetTexts("Play as a guest", "Orb account", "Continue with Facebook", "Sign in with Apple", "Terms and privacy policy");
+}

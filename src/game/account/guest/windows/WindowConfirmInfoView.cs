@@ -1,0 +1,77 @@
+using Orb.Common.Util;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Guest;
+
+public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
+{
+    Label description = null!;
+    InputField nameField = null!;
+    Toggle termsToggle = null!;
+    Button termsText = null!, playButton = null!;
+    AvatarLook avatar = null!;
+
+    public event Action? OnTermsOfUseClicked, OnPlayNowClicked, OnCloseButtonClicked;
+
+    [ViewTemplate("LoginScreen/ConfirmInfoDialog")]
+    static Node Build()
+    {
+        var view = Build<WindowConfirmInfoView>("", 500, 390);
+        var body = view.Look.Content;
+        view.avatar = Kit.Avatar(body, "").At(0, 4, 108, 108);
+        view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(126, 0, 326, 66);
+        view.nameField = Kit.Field(body, "", "profile", "Name").At(126, 68, 326, 46);
+        view.nameField.Submitted = _ => view.OnPlayNowClicked?.Invoke();
+        view.termsToggle = Kit.Toggle(body, name: "Terms").At(64, 162, 62, 32);
+        view.termsText = Kit.Link(body, "", () => view.OnTermsOfUseClicked?.Invoke(), "TermsOfUse").At(134, 162, 260, 32);
+        view.playButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnPlayNowClicked?.Invoke(), size: 23, name: "Play").At(46, 214, 360, 60);
+        return view.Node;
+    }
+
+    protected override void OnApplyModel(WindowLoginAbstractModel model) => SetTexts(Text("LB_CONFIRM_USERNAME"), Text("LB_CONFIRM_USERNAME_TEXT"), Text("LB_PLAY_NOW"));
+
+    void SetTexts(string title, string words, string play)
+    {
+        (Look.Title, description.Text) = (title, words);
+        playButton.SetText(play);
+    }
+
+    protected override void CloseButtonClickHandler() => CloseButtonClick();
+    public void CloseButtonClick() => OnCloseButtonClicked?.Invoke();
+
+    public string GetUserName() => nameField.Text.Trim();
+    public void SetUserName(string text) => nameField.Text = text.Trim();
+
+    /// <summary>The picture of a player; an address has none yet, and shows as a picture made up from the name.</summary>
+    public void SetAvatar(string name) => avatar.Player = name;
+    public void SetDefaultAvatar() => SetAvatar("");
+    public void SetError(string text) => nameField.Error(text);
+    public void SetTermsText(string text) => termsText.SetText(text);
+    public void SetTermsToggleEnabled(bool enabled) => termsToggle.Node.Active = termsText.Node.Active = enabled;
+    public void SetToggle(bool on) => termsToggle.On = on;
+
+    /// <summary>Whoever isn't asked has agreed before.</summary>
+    public bool IsTermsAgreed() => IsTermsToggleOn;
+    public bool IsTermsToggleOn => termsToggle.On || !termsToggle.ActiveAndEnabled;
+
+    public void Reset()
+    {
+        SetUserName("");
+        SetDefaultAvatar();
+        SetToggle(false);
+        SetError("");
+    }
+
+    [ViewSample("LoginScreen/ConfirmInfoDialog")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<WindowConfirmInfoView>()!;
+        view.SetTexts("Is this your name?", "This is how everybody on the pier will know you. Keep it or choose another one.", "Play now");
+        view.SetTermsText("I agree to the terms of use");
+        view.SetUserName("AnnaB");
+        view.SetAvatar("AnnaB");
+        view.SetError("Please agree to the terms of use first.");
+    }
+}

@@ -1,0 +1,54 @@
+using Orb.Common.Util;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Guest;
+
+public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractModel>
+{
+    Label description = null!;
+    InputField nameText = null!;
+    Button requestButton = null!;
+
+    public event Action? RequestPassword;
+
+    [ViewTemplate("LoginScreen/WindowForgotPasswordRequestDialog")]
+    static Node Build()
+    {
+        var view = Build<WindowForgotPasswordRequestView>("", 480, 340);
+        var body = view.Look.Content;
+        Kit.Art(body, "puffin").At(-6, 4, 92, 123);
+        view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(98, 8, 334, 72);
+        view.nameText = Kit.Field(body, "", "mail", "Name").At(98, 84, 334, 46);
+        view.nameText.Submitted = _ => view.RequestPasswordClick();
+        view.requestButton = Kit.Button(body, "", ButtonHue.Green, view.RequestPasswordClick, size: 21, name: "Request").At(98, 176, 334, 56);
+        return view.Node;
+    }
+
+    protected override void OnApplyModel(WindowLoginAbstractModel model)
+    {
+        SetTexts(Text("LB_REQUEST_PASSWORD"), Text("LB_FORGOT_INTRO"), Text("LB_ENTER_USERNAME_OR_EMAIL"), Text("LB_REQUEST"));
+        nameText.Focus();
+    }
+
+    void SetTexts(string title, string words, string prefilled, string request)
+    {
+        (Look.Title, description.Text, nameText.Placeholder.Text) = (title, words, prefilled);
+        requestButton.SetText(request);
+    }
+
+    public string GetUserName() => nameText.Text.Trim();
+    public void SetUserName(string text) => nameText.Text = text.Trim();
+    public void SetError(string text) => nameText.Error(text);
+    public void StartWaiting() => nameText.Interactable = false;
+    public void StopWaiting() => nameText.Interactable = true;
+    public void RequestPasswordClick() => RequestPassword?.Invoke();
+
+    [ViewSample("LoginScreen/WindowForgotPasswordRequestDialog")]
+    static void Sample(Node node)
+    {
+        node.Get<WindowForgotPasswordRequestView>()!.SetTexts("A new password", "Tell us your name or your e-mail address, and we send you a new one.", "Name or e-mail address", "Send it");
+        node.Get<WindowForgotPasswordRequestView>()!.SetError("3 to 15 letters, digits or _, with a letter first");
+    }
+}

@@ -1,0 +1,44 @@
+using Orb.Bingo.Common.DI;
+using Orb.Framework.Analytics.UserSession;
+using Orb.Framework.Configs.Configs;
+using Orb.Framework.SharedModels.Login;
+
+namespace Orb.Bingo.Analytics.UserSession;
+
+public class UserSessionTrackingConfig : Config
+{
+    [Config(Name = "ENABLE_USER_SESSION_TRACKING")]
+    public bool EnableInternalUserSessionTracking { get; set; }
+}
+
+/// <summary>The server has loaded the player's session.</summary>
+public class SLoadedSync : EmptyMessageSync;
+
+public class SLoadedSyncHandler() : PlatformSyncHandler<SLoadedSync, Msg.Bool>(Protocol.S_LOADED);
+
+public interface IAnalyticsUserSessionManager : IDisposable;
+
+/// <summary>Tells everybody who waits for the session that it runs.</summary>
+public class AnalyticsUserSessionManager : IAnalyticsUserSessionManager
+{
+    readonly IMessageSubscriber _messageSubscriber;
+
+    public AnalyticsUserSessionManager(IMessageSubscriber messageSubscriber)
+    {
+        _messageSubscriber = messageSubscriber;
+        _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
+    }
+
+    public void Dispose() => _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+
+    static void OnLoaded(SLoadedSync message) => BingoInstaller.Instance.Resolve<ISharedLoginModel>().State.Value = LoginState.SignedInGameServerIdle;
+}
+
+public class AnalyticsUserSessionInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Install<UserSessionAnalyticsInstaller>();
+        Container.Bind<AnalyticsUserSessionManager>();
+    }
+}

@@ -1,0 +1,28 @@
+using SkiaSharp;
+
+namespace Orb.Game.Kit;
+
+/// <summary>Underlined words of the button on its node.</summary>
+public sealed class LinkLook : Component, IText
+{
+    static readonly SKColor plain = Hue.Hex(0x145A76), lit = Hue.Hex(0x1B8DA5);
+    Label? label;
+    Node? line;
+
+    public string Text
+    {
+        get => label?.Text ?? "";
+        set
+        {
+            label ??= Kit.Text(Node, "", Fonts.Label, plain);
+            line ??= Kit.Piece(Node, "Line", static (c, r) => c.Round(r, 0, plain), 0, "link").Node;
+            label.Text = value;
+            line.Dock(.5f, .5f, 0, -10, Kit.Measure(value, Fonts.Label), 1.5f);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        if (Node.Get<Button>() is { } button) button.LooksChanged += c => label!.Ink = c.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected ? lit : plain;
+    }
+}

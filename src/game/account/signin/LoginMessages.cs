@@ -55,7 +55,7 @@ public class ForceLogoutNotifyHandler() : PlatformNotifyHandler<ForceLogoutNotif
 
 public class SLoginOkSync : EmptyMessageSync;
 
-public class SLoginOkHandler() : EmptySyncHandler<SLoginOkSync>(Protocol.S_LOGIN_OK);
+public class SLoginOkHandler() : PlatformSyncHandler<SLoginOkSync, SLoginOK>(Protocol.S_LOGIN_OK);
 
 /// <summary>The server asks who is there.</summary>
 public class SQueryLoginSync : EmptyMessageSync;

@@ -1,3 +1,5 @@
+using Orb.Framework.SessionInfoProvider;
+
 namespace Orb.Bingo.SessionId;
 
 /// <summary>Keeps the session's id, which web services and the game server are told.</summary>
@@ -7,5 +9,9 @@ public class SessionIdManager : ISessionIdManager { public void Dispose() { } }
 
 public class SessionIdInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<SessionIdManager>();
+    public override void InstallBindings()
+    {
+        Container.Bind<SessionIdManager>();
+        Container.Install<SessionInfoProviderInstaller>();
+    }
 }

@@ -44,7 +44,7 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
 
     public void SetError(string? text)
     {
-        Reset();
+        if (!string.IsNullOrEmpty(text)) Reset();
         nameText.Error(text ?? "");
     }
 

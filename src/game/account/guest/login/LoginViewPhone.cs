@@ -49,7 +49,7 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
 
     public void SetError(string? text)
     {
-        Reset();
+        if (!string.IsNullOrEmpty(text)) Reset();
         pass.Error(text ?? "");
     }
 

@@ -1,7 +1,12 @@
 namespace Orb.Common.GlobalEvent;
 
+/// <summary>The pictures of the present event.</summary>
+public interface IGlobalEventFactory { void GetEventCurrencySprite(Action<Sprite?> loaded); }
+
 public interface IGlobalEventManager
 {
+    IGlobalEventFactory? GlobalEventFactory { get; }
+
     /// <summary>The server has switched the event on or off.</summary>
     Action? OnChangeEventStatus { get; set; }
 }

@@ -37,6 +37,7 @@ public class View<TModel> : Component, IView, ITransitionHandler where TModel : 
     public virtual void ApplyModel(IModel model)
     {
         Model = model as TModel;
+        _modelSubscription.Clear();
         OnApplyModel(Model);
         _modelSubscription.Add(model.State.Subscribe(SetOpen));
     }

@@ -1,4 +1,5 @@
 using Orb.Bingo.Common.DI;
+using Orb.Bingo.Debugging;
 using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 using Plugins;
@@ -53,9 +54,11 @@ public sealed class GameApp : IDisposable
         container.BindInstance(options);
         container.BindInstance(this);
         container.Install(new BingoInstaller());
+        if (options.Debug) container.Install<DebugInstaller>();
         container.Start(world);
         Scene.Add<AppControllerListener>();
         Scene.Add<ClientBehaviour>();
+        if (options.Debug) DebugPanel.Add(Toasts);
     }
 
     Node Canvas(string name, int depth)

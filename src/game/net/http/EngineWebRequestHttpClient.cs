@@ -50,8 +50,12 @@ public partial class EngineWebRequestHttpClient : IHttpClient, IDisposable
     public void Put(Uri uri, byte[] data, Map? headers, Ok? success, Fail? error) =>
         Send(WebRequest.Put(uri.AbsoluteUri, data), headers, success, error);
 
-    public void Put(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) =>
-        Put(uri, SerializeSimpleFormSafe(parameters), headers, success, error);
+    public void Put(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error)
+    {
+        var request = WebRequest.Put(uri.AbsoluteUri, SerializeSimpleFormSafe(parameters));
+        request.Headers["Content-Type"] = "application/x-www-form-urlencoded";
+        Send(request, headers, success, error);
+    }
 
     public void Get(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Get(new Uri(uri), parameters, headers, success, error);
     public void Post(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Post(new Uri(uri), parameters, headers, success, error);

@@ -21,7 +21,8 @@ public class RequestRateLimitHttpClientProxy(IHttpClient _httpClient) : IHttpCli
 {
     const string _blockedRequestErrorMessage = "[RequestRateLimitHttpClientProxy] Request blocked: limit exceeded";
 
-    readonly List<long> _requestTimestamps = [];
+    /// <summary>In Unix seconds, the oldest first.</summary>
+    readonly Queue<long> _requestTimestamps = [];
     long _interval = 60;
     int _limit = 60;
 
@@ -67,16 +68,14 @@ public class RequestRateLimitHttpClientProxy(IHttpClient _httpClient) : IHttpCli
             errorResponseHandler?.Invoke(new BlockedRequestErrorResponse(_blockedRequestErrorMessage));
             return false;
         }
-        _requestTimestamps.Add(Now);
+        _requestTimestamps.Enqueue(Now);
         requestAction();
         return true;
     }
 
     public void Tick()
     {
-        if (_requestTimestamps.Count == 0) return;
-        var now = Now;
-        _requestTimestamps.RemoveAll(t => now - t > _interval);
+        while (_requestTimestamps.TryPeek(out var oldest) && Now - oldest > _interval) _requestTimestamps.Dequeue();
     }
 
     static void LogBlockedRequest(string method, string url, Map? headers) =>

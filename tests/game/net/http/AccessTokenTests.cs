@@ -65,14 +65,15 @@ public sealed class AccessTokenTests : IAsyncLifetime
     public class UserProxy : AccessTokenProxy
     {
         public class Answer { public List<User> users = []; }
-        public class User { public string name = ""; }
+        public class User { public string name = "", city = ""; }
 
         /// <summary>What the callbacks got, in order: names of users, or errors.</summary>
         public List<string> Told { get; } = [];
 
         protected override string RootRoute => "/users/";
 
-        public void Ask(long id) => GetRequestWithToken<Answer>($"/{id}", new Dictionary<string, string?>(), null, a => Told.Add(a.users[0].name), e => Told.Add($"{e.Type} {e.Code} {e.HttpStatusCode}"));
+        public void Move(long id, string city) => PutRequestWithToken<Answer>(id.ToString(), new Dictionary<string, string?> { ["city"] = city }, null, _ => Told.Add("moved"), e => Told.Add(e.ToString()!));
+        public void Ask(long id) => GetRequestWithToken<Answer>($"/{id}", new Dictionary<string, string?>(), null, a => Told.Add(a.users[0].name + a.users[0].city), e => Told.Add($"{e.Type} {e.Code} {e.HttpStatusCode}"));
     }
 
     async Task<int> SignIn(string name)
@@ -108,6 +109,10 @@ public sealed class AccessTokenTests : IAsyncLifetime
         Users.Ask(ann);
         Assert.Equal(["Anna", "Anna"], Wait(2));
         Assert.Equal(2, fetched);
+        Users.Move(ann, " & Sea");
+        Assert.Equal(["moved"], Wait(1));
+        Users.Ask(ann);
+        Assert.Equal(["Anna & Sea"], Wait(1));
 
         // Another player's data: the second refusal is final.
         Users.Ask(ann + 1);

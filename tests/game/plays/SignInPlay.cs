@@ -1,7 +1,9 @@
 using Orb.Bingo.Common.DI;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.Login;
 using Orb.Common.Client;
 using Orb.Driver;
+using Orb.Game.Tests.Framework;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -23,7 +25,13 @@ public class SignInPlay
     public async Task A_new_player_is_in_and_next_time_without_a_question()
     {
         await using var play = await Play.Start();
-        Enter(play, "Annabel");
+        using (var log = new LogCapture())
+        {
+            Enter(play, "Annabel");
+            var credential = BingoInstaller.Instance.Resolve<ILoginManager>().PasswordEncrypted;
+            Assert.NotEmpty(credential);
+            Assert.DoesNotContain(log.Lines, l => l.Contains(credential));
+        }
         play.Restart();
         WaitForLobby(play);
         Assert.Equal("Annabel", BingoInstaller.Instance.Resolve<ICurrentUserManager>().Name);

@@ -65,15 +65,22 @@ public static partial class Kit
 
     public static T Scroll<T>(Node parent, float spacing = 5, bool dark = false, string name = "Scroll") where T : ScrollView, new()
     {
+        var view = ScrollWindow<T>(parent, dark, name);
+        var rows = view.Content!.Add<ColumnLayout>();
+        (rows.Spacing, rows.ControlWidth, rows.ExpandWidth) = (spacing, true, true);
+        view.Content.Add<FitContent>().Height = Fit.Preferred;
+        return view;
+    }
+
+    /// <summary>The same with an empty content of no height, for lists that place their rows themselves.</summary>
+    public static T ScrollWindow<T>(Node parent, bool dark = false, string name = "Scroll") where T : ScrollView, new()
+    {
         var node = new Node(name, parent).Stretch();
         var window = new Node("Viewport", node).Stretch(right: 15);
         window.Add<ClipBox>();
         // Gaps between the rows can be dragged, too.
         window.Add<HitArea>();
         var content = new Node("Content", window) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default };
-        var rows = content.Add<ColumnLayout>();
-        (rows.Spacing, rows.ControlWidth, rows.ExpandWidth) = (spacing, true, true);
-        content.Add<FitContent>().Height = Fit.Preferred;
         var view = node.Add<T>();
         (view.Viewport, view.Content) = (window, content);
         view.VerticalBar = Scrollbar(node, dark);

@@ -1,0 +1,336 @@
+using System.Numerics;
+using Orb.UI.Utils;
+
+namespace Orb.Framework.UI.VirtualList;
+
+public enum Edge { Left, Right, Top, Bottom }
+
+/// <summary>
+/// A long list, in which only the rows in sight and a few around them have a view. Rows may be of several kinds and change
+/// their height at any time. One can be sticky: it stops at the edge of the window while the others scroll on.
+/// </summary>
+public abstract class ListController<TItemModel, TItemView> : Component, IListController<TItemModel, TItemView>
+    where TItemModel : class where TItemView : Component, IListItemView<TItemModel, TItemView>
+{
+    /// <summary>Rows with a view above and below those in sight.</summary>
+    const int Spare = 5;
+    static readonly Vector2 upperMiddle = new(.5f, 1);
+
+    readonly Dictionary<Type, Vector2> _defaultItemSizes = [];
+    readonly Dictionary<int, TItemView> _visibleItems = [];
+    readonly List<Vector2> _itemDimensions = [];
+
+    /// <summary>The heights of all rows before each one, as far as they are summed up.</summary>
+    readonly List<double> heightsAbove = [0];
+    ScrollView? _scrollRect;
+    IDynamicStorage<TItemView, TItemModel>? _itemDynamicStorage;
+    int _stickyItemIndex = -1;
+    bool _contentSizeChanged;
+    [NotCopied] IDisposable? running;
+
+    public List<TItemModel> Data { get; private set; } = [];
+
+    // ---- set by the template
+
+    /// <summary>Its content must hang from the top of its window.</summary>
+    public ScrollView ScrollRect
+    {
+        get => _scrollRect ?? throw new InvalidOperationException($"{this} has no scroll view.");
+        set
+        {
+            if (_scrollRect != null) _scrollRect.Changed -= OnScrollPositionChanged;
+            _scrollRect = value;
+            value.Changed += OnScrollPositionChanged;
+        }
+    }
+
+    public Node? ContentMaskRect { get; set; }
+    public Padding Padding { get; set; }
+    public float Spacing { get; set; }
+
+    Node Content => ScrollRect.Content!;
+    Node Viewport => ScrollRect.Viewport;
+
+    // ---- rows
+
+    public void Init(IDynamicStorage<TItemView, TItemModel> dynamicStorage)
+    {
+        _itemDynamicStorage = dynamicStorage;
+        var samples = dynamicStorage.GetItemsTransforms();
+        foreach (var (type, node) in samples) _defaultItemSizes[type] = node.Size;
+        dynamicStorage.PutItemsTransforms(samples);
+        OnInit();
+    }
+
+    /// <summary>Shows a list, and changes it from now on. An update keeps the measured heights and the sticky row.</summary>
+    public void Fill(List<TItemModel> data, bool update = false)
+    {
+        ResetState();
+        if (!update)
+        {
+            _stickyItemIndex = -1;
+            _itemDimensions.Clear();
+        }
+        Data = data;
+        if (_itemDimensions.Count > data.Count) _itemDimensions.RemoveRange(data.Count, _itemDimensions.Count - data.Count);
+        for (var i = _itemDimensions.Count; i < data.Count; i++) _itemDimensions.Add(DefaultSize(data[i]));
+        CalculateContentSize(from: 0);
+    }
+
+    public void AddItem(TItemModel item) => InsertItem(Data.Count, item);
+
+    public void InsertItem(int index, TItemModel item)
+    {
+        var size = DefaultSize(item);
+        Data.Insert(index, item);
+        _itemDimensions.Insert(index, size);
+        if (_stickyItemIndex >= index) _stickyItemIndex++;
+        Renew(index);
+    }
+
+    public void RemoveItem(TItemModel item) => RemoveAt(IndexOf(item));
+
+    public void RemoveAt(int index)
+    {
+        Drop(index);
+        Renew(index);
+    }
+
+    public void RemoveAll(Predicate<TItemModel> match)
+    {
+        for (var i = Data.Count - 1; i >= 0; i--) if (match(Data[i])) Drop(i);
+        Renew(0);
+    }
+
+    public void Clear()
+    {
+        Data.Clear();
+        _itemDimensions.Clear();
+        Renew(0);
+    }
+
+    void Drop(int index)
+    {
+        Data.RemoveAt(index);
+        _itemDimensions.RemoveAt(index);
+        if (_stickyItemIndex == index) _stickyItemIndex = -1;
+        else if (_stickyItemIndex > index) _stickyItemIndex--;
+    }
+
+    void Renew(int from)
+    {
+        ResetState();
+        CalculateContentSize(from);
+        UpdateVisibleItems();
+    }
+
+    void ResetState()
+    {
+        foreach (var view in _visibleItems.Values) GiveBack(view);
+        _visibleItems.Clear();
+    }
+
+    /// <summary>The very same object, whatever it is equal to.</summary>
+    int IndexOf(TItemModel item) => Data.FindIndex(i => ReferenceEquals(i, item));
+
+    Vector2 DefaultSize(TItemModel item) => _defaultItemSizes.TryGetValue(item.GetType(), out var size) ? size : throw new KeyNotFoundException($"{this} has no view for a {item.GetType().Name}.");
+
+    /// <summary>Shows a row anew whose model has changed.</summary>
+    public void NotifyUpdate(TItemModel item)
+    {
+        foreach (var (index, view) in _visibleItems) if (ReferenceEquals(Data[index], item)) view.Init(item);
+    }
+
+    public void NotifyUpdate(int index) { if (_visibleItems.TryGetValue(index, out var view)) view.Init(Data[index]); }
+
+    public void SetStickyItem(TItemModel itemModel) { if (Data.IndexOf(itemModel) is >= 0 and var index) SetStickyItem(index); }
+
+    public void SetStickyItem(int stickyItemIndex)
+    {
+        var former = _stickyItemIndex;
+        _stickyItemIndex = stickyItemIndex;
+        if (_visibleItems.TryGetValue(former, out var released)) Hang(former, released);
+        if (_visibleItems.TryGetValue(stickyItemIndex, out var held)) Hang(stickyItemIndex, held);
+    }
+
+    // ---- for the concrete lists
+
+    protected virtual void OnInit() { }
+    protected virtual void OnScrollPositionChanged(Vector2 scrollPosition) { }
+
+    /// <summary>A view shows another row: the place to listen to it, and to stop listening.</summary>
+    protected virtual void OnItemBecomeVisible(TItemView itemView) { }
+    protected virtual void OnItemBecomeInvisible(TItemView itemView) { }
+
+    // ---- places: x is the middle, y counts down from the content's upper edge as negative numbers
+
+    double HeightAbove(int index)
+    {
+        while (heightsAbove.Count <= index) heightsAbove.Add(heightsAbove[^1] + _itemDimensions[heightsAbove.Count - 1].Y);
+        return heightsAbove[index];
+    }
+
+    void HeightsChanged(int from) { if (heightsAbove.Count > from + 1) heightsAbove.RemoveRange(from + 1, heightsAbove.Count - from - 1); }
+
+    /// <summary>Units from the content's top to the upper and lower edge of a row.</summary>
+    double Upper(int index) => Padding.Top + (double)index * Spacing + HeightAbove(index);
+    double Lower(int index) => Upper(index) + _itemDimensions[index].Y;
+
+    public Vector2 GetItemDimensions(int itemIndex) => _itemDimensions[itemIndex];
+    public float GetItemsHeight(int startItemIndex, int endItemIndex) => endItemIndex < startItemIndex ? 0 : (float)(HeightAbove(endItemIndex + 1) - HeightAbove(startItemIndex));
+    public Vector2 GetItemPosition(int index) => new(0, (float)-(Upper(index) + _itemDimensions[index].Y / 2));
+    public float GetContentSize(int itemCount) => (float)((itemCount - 1.0) * Spacing + Padding.Top + Padding.Bottom + HeightAbove(itemCount));
+
+    void CalculateContentSize(int from)
+    {
+        HeightsChanged(from);
+        Content.Height = MathF.Max(0, GetContentSize(Data.Count));
+    }
+
+    /// <summary>The window in the content's own coordinates.</summary>
+    public Box GetContentVisibleBounds()
+    {
+        var (content, view, scale) = (Content.GetWorldRect(), Viewport.GetWorldRect(), Content.WorldScale);
+        var size = view.Size / scale;
+        return new(-size.X / 2, (view.Bottom - content.Top) / scale.Y, size.X, size.Y);
+    }
+
+    /// <summary>The first and last row in sight, the sticky one aside; the first row of all when there are none.</summary>
+    (int First, int Last) InSight()
+    {
+        var window = GetContentVisibleBounds();
+        var (last, first) = (RowAt(-window.Bottom), Math.Max(0, RowAt(-window.Top)));
+        while (first > 0 && Lower(first - 1) >= -window.Top) first--;
+        while (first <= last && (first == _stickyItemIndex || Lower(first) < -window.Top)) first++;
+        if (last == _stickyItemIndex) last--;
+        return first <= last ? (first, last) : (0, 0);
+    }
+
+    /// <summary>The last row that begins at or above a place; -1 above the first one.</summary>
+    int RowAt(double y)
+    {
+        var (from, to) = (0, Data.Count);
+        while (from < to)
+        {
+            var middle = (from + to) / 2;
+            if (Upper(middle) <= y) from = middle + 1; else to = middle;
+        }
+        return from - 1;
+    }
+
+    // ---- scrolling
+
+    /// <summary>From 0 at the end to 1 at the top.</summary>
+    public Vector2 ScrollPosition { get => ScrollRect.Position; set => ScrollRect.Position = value; }
+
+    /// <summary>Scrolls until a row stands at the top (0), at the bottom (1) or in between.</summary>
+    public void ScrollToItem(int itemIndex, Vector2 position, Padding? padding = null)
+    {
+        if (Data.Count == 0) return;
+        ScrollPosition = ScrollPosition with { Y = GetItemNormalizedPosition(Math.Clamp(itemIndex, 0, Data.Count - 1), position, padding) };
+    }
+
+    public void ScrollToItem(TItemModel item, Vector2 position, Padding? padding = null) { if (IndexOf(item) is >= 0 and var index) ScrollToItem(index, position, padding); }
+
+    public float GetItemNormalizedPosition(int itemIndex, Vector2 position, Padding? padding = null)
+    {
+        var (margin, height, window) = (padding ?? default, _itemDimensions[itemIndex].Y, Viewport.Height);
+        var hidden = Content.Height - window;
+        if (hidden <= 0) return 1;
+        var free = window - margin.Top - margin.Bottom - height;
+        return (float)Math.Clamp(1 + (margin.Top + Math.Clamp(position.Y, 0, 1) * free - Upper(itemIndex)) / hidden, 0, 1);
+    }
+
+    /// <summary>Leaves room above or below the list. What hangs on the mask stays where it is.</summary>
+    public void SetContentMaskMargin(Edge edge, float margin)
+    {
+        if (!ContentMaskRect.Exists()) return;
+        var places = ContentMaskRect.Children.Select(c => (Child: c, c.WorldPosition)).ToArray();
+        foreach (var (child, _) in places) (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { Y = 1 }, child.AnchorMax with { Y = 1 });
+        ContentMaskRect.OffsetMax = ContentMaskRect.OffsetMax with { Y = edge == Edge.Top ? -margin : 0 };
+        ContentMaskRect.OffsetMin = ContentMaskRect.OffsetMin with { Y = edge == Edge.Bottom ? margin : 0 };
+        foreach (var (child, place) in places) child.WorldPosition = place;
+    }
+
+    // ---- views
+
+    /// <summary>After the scroll view has moved, so that rows and window agree.</summary>
+    protected override void OnEnable() => running = Node.World!.On(Phase.Layout, UpdateVisibleItems);
+    protected override void OnDisable() => running?.Dispose();
+
+    void UpdateVisibleItems()
+    {
+        if (_itemDynamicStorage == null) return;
+        var (first, last) = InSight();
+        var (start, end) = (Math.Max(first - Spare, 0), Math.Min(last + Spare, Data.Count - 1));
+        foreach (var (index, view) in _visibleItems)
+        {
+            if (index >= start && index <= end || index == _stickyItemIndex) continue;
+            GiveBack(view);
+            _visibleItems.Remove(index);
+        }
+        var before = _visibleItems.Count;
+        for (var i = start; i <= end; i++) Take(i);
+        if (_stickyItemIndex >= 0 && _stickyItemIndex < Data.Count) Take(_stickyItemIndex);
+        // Rows that fit their texts know their height only now.
+        if (_visibleItems.Count > before) Layout.Settle();
+        if (_contentSizeChanged) Rearrange();
+        HoldSticky();
+    }
+
+    void Take(int index)
+    {
+        if (_visibleItems.ContainsKey(index)) return;
+        var (model, view) = (Data[index], _itemDynamicStorage!.Get(Data[index]));
+        _visibleItems[index] = view;
+        Hang(index, view);
+        // The view may have been larger or smaller for the row before.
+        view.RectTransform.Size = _itemDimensions[index];
+        view.Init(model);
+        view.DimensionsChanged += OnItemDimensionsChanged;
+        OnItemBecomeVisible(view);
+        OnItemDimensionsChanged(view, view.RectTransform.Size);
+    }
+
+    void GiveBack(TItemView view)
+    {
+        OnItemBecomeInvisible(view);
+        view.DimensionsChanged -= OnItemDimensionsChanged;
+        _itemDynamicStorage!.Put(view);
+    }
+
+    void Hang(int index, TItemView view)
+    {
+        var node = view.RectTransform;
+        node.SetParent(index == _stickyItemIndex ? Viewport : Content);
+        node.AnchorMin = node.AnchorMax = upperMiddle;
+        node.AnchoredPosition = GetItemPosition(index);
+    }
+
+    void OnItemDimensionsChanged(TItemView itemView, Vector2 dimensions)
+    {
+        foreach (var (index, view) in _visibleItems)
+        {
+            if (view != itemView) continue;
+            if (Vector2.DistanceSquared(_itemDimensions[index], dimensions) < 1e-10f) return;
+            _itemDimensions[index] = dimensions;
+            HeightsChanged(index);
+            _contentSizeChanged = true;
+            return;
+        }
+    }
+
+    void Rearrange()
+    {
+        _contentSizeChanged = false;
+        CalculateContentSize(from: Data.Count);
+        foreach (var (index, view) in _visibleItems) view.RectTransform.AnchoredPosition = GetItemPosition(index);
+    }
+
+    void HoldSticky()
+    {
+        if (!_visibleItems.TryGetValue(_stickyItemIndex, out var view)) return;
+        var (half, place) = (_itemDimensions[_stickyItemIndex].Y / 2, GetItemPosition(_stickyItemIndex).Y + Content.AnchoredPosition.Y);
+        view.RectTransform.AnchoredPosition = new(0, MathF.Min(-half, MathF.Max(half - Viewport.Height, place)));
+    }
+}

@@ -27,13 +27,17 @@ public static class Selection
 
     internal static bool Next(Node root, bool back)
     {
-        var stops = root.All<ITabStop>().Where(s => s.CanSelect).Select(s => ((Component)s).Node).Distinct().ToList();
         // Only what the pointer could reach as well: a window above shuts the others off.
-        var top = Current;
-        if (stops.Count == 0 || top == null) return false;
-        var at = stops.IndexOf(top);
-        if (at < 0) return false;
-        Select(stops[(at + (back ? stops.Count - 1 : 1)) % stops.Count]);
+        var stops = root.All<ITabStop>().Where(s => s.CanSelect).Select(s => ((Component)s).Node).Distinct().Where(Reachable).ToList();
+        if (stops.Count == 0) return false;
+        var at = Current == null ? -1 : stops.IndexOf(Current);
+        Select(stops[at < 0 ? back ? stops.Count - 1 : 0 : (at + (back ? stops.Count - 1 : 1)) % stops.Count]);
         return true;
+    }
+
+    static bool Reachable(Node node)
+    {
+        for (var hit = node.World!.Renderer.Hit(node.WorldBounds.Center)?.Node; hit != null; hit = hit.Parent) if (hit == node) return true;
+        return false;
     }
 }

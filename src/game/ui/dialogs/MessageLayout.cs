@@ -16,7 +16,8 @@ static class MessageLayout
         float Height(float width) => text.PreferredSize(width).Y;
         const float beside = PictureWidth + Gap;
         if (Height(Normal - beside) > 200) picture.Active = false;
-        var width = picture.Active || Height(Normal) <= 320 ? Normal : Wide;
+        // The sign with the title needs its bolts and a bit of awning on both sides.
+        var width = picture.Active || Height(Normal) <= 320 ? Math.Clamp(Kit.Measure(look.Title, Fonts.Title) + 124, Normal, Wide) : Wide;
         var left = picture.Active ? beside : 0;
         picture.At(-4, 0, PictureWidth, PictureHeight);
         text.At(left, 0, width - left, MathF.Max(picture.Active ? PictureHeight : 30, Height(width - left)));

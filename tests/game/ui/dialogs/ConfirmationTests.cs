@@ -1,6 +1,7 @@
 using Orb.Bingo.Window.Confirmation;
 using Orb.Bingo.Window.Waiting;
 using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
 
 namespace Orb.Game.Tests.Ui;
 
@@ -51,5 +52,25 @@ public class ConfirmationTests : IDisposable
         Assert.Empty(stage.Failures);
     }
 
-    static string TextOf(Button button) => button.Node.GetInChildren<Orb.Game.Kit.Caption>()!.Text;
+    [Fact]
+    public void The_keyboard_goes_to_the_question()
+    {
+        var scene = new Node("Scene", stage.World.Root).Stretch();
+        var opened = 0;
+        var buy = Kit.Kit.Button(scene, "Buy", clicked: () =>
+        {
+            opened++;
+            stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = "Sure?", Buttons = [new() { Label = "Yes", Action = () => pressed.Add("Yes") }, new() { Label = "No" }] });
+        }).At(0, 0, 100, 50);
+        stage.Run();
+        stage.Click(buy.Node);
+        foreach (var key in new[] { Key.Enter, Key.Tab, Key.Tab, Key.Tab, Key.Enter })
+        {
+            stage.World.Input.KeyDown(key);
+            stage.Run(.1);
+        }
+        Assert.Equal((1, "Yes"), (opened, string.Join(',', pressed)));
+    }
+
+    static string TextOf(Button button) => button.Node.GetInChildren<Caption>()!.Text;
 }

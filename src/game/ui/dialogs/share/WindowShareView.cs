@@ -90,9 +90,6 @@ public class WindowShareView : WindowView<WindowShareModel>
     static void Sample(Node node)
     {
         Show(node, new WindowShareParameters());
-        var view = node.Get<WindowShareView>()!;
-        view.ShowGoldenBall();
-        (view.Look.Title, view.subtitle.Text) = ("The golden ball!", "A free card for everyone");
-        view.regularConfirm.SetText("Continue");
+        node.Get<WindowShareView>()!.ShowGoldenBall();
     }
 }

@@ -13,6 +13,14 @@ public class SUpdateRoomListSync : Message, IMessageSync
 
     /// <summary>These are all rooms.</summary>
     public bool Full;
+
+    /// <summary>The rooms of which there is any news.</summary>
+    public IEnumerable<short> Ports => new IEnumerable<short>?[]
+    {
+        Address?.Keys, ServerVersion?.Keys, Name?.Keys, ShortName?.Keys, Lang?.Keys, VisibleLanguages?.Keys, ThemeId?.Keys, JoinPrice?.Keys, Type?.Keys, Mode?.Keys,
+        Jackpot?.Keys, JackpotLimit?.Keys, Players?.Keys, MaxPlayers?.Keys, MinBalance?.Keys, MaxBalance?.Keys, MinLevel?.Keys, MaxLevel?.Keys, Visible?.Keys, Maintenance?.Keys,
+        StartTime?.Keys, Settings?.Keys
+    }.SelectMany(keys => keys ?? []).Distinct();
 }
 
 public class SUpdateRoomListHandler() : PlatformSyncHandler<SUpdateRoomListSync, SUpdateRoomList>(Protocol.S_UPDATE_ROOM_LIST)

@@ -7,6 +7,8 @@ public interface ITutorialClassicGameManager
 {
     bool CanStartTutorial();
     void StartTutorial();
+
+    bool TutorialRunning { get; }
 }
 
 /// <summary>The explained game is over, or was left.</summary>

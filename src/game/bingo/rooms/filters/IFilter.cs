@@ -36,4 +36,7 @@ public interface IRoomJoinValidator<in TRoom> : IFilter<TRoom> where TRoom : cla
     /// <param name="callBackOnFalse">The player shall learn why not.</param>
     /// <param name="needToSwitchRoom">The player will be led to another room instead.</param>
     bool Validate(TRoom? room, bool callBackOnFalse, bool needToSwitchRoom);
+
+    /// <summary>It only puts something before the way in, and says nothing about whether the player may enter.</summary>
+    bool OnlyDelays => false;
 }

@@ -1,0 +1,88 @@
+using Orb.Bingo.Client.Logger;
+using Orb.Bingo.Game;
+using Orb.Bingo.Room;
+using Orb.Bingo.UnlockRooms;
+using Orb.Common.Filter;
+using Orb.Common.Region;
+using Orb.Common.UnlockRooms;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.Filter;
+
+public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoomsFilterManager
+{
+    readonly IRegionManager regionManager;
+
+    public BingoRoomsFilterManager(Container container, ISignalSubscriber signalSubscriber, ISignalSender signalSender, IBingoRoomManager rooms, IRegionManager regionManager,
+        IBingoUnlockRoomsManager unlocking) : base(container, signalSubscriber, signalSender, rooms)
+    {
+        this.regionManager = regionManager;
+        regionManager.OnRegionChanged += region => regionManager.UpdateRegionRooms(GetList(null, GetFilter<BingoFilterByRegionLanguage>(new FilterByRegionLanguageData([region]))));
+        unlocking.OnAutomaticRoomsUnlockConfirmed += () => JoinRecommendedRoom(needToSwitchRoom: false, [rooms.GetCardPrice(rooms.GetCurrentRoom())]);
+        unlocking.OnCoinRoomUnlockConfirmed += price => JoinRecommendedRoom(needToSwitchRoom: false, [price]);
+    }
+
+    public List<IBingoRoom> GetRoomsByRegion(params IFilter<IBingoRoom>[] filters) => GetList(FilterForcedAndHidden(regionManager.DataByRegionLanguage.Values), filters);
+
+    public override IBingoRoom? GetRecommendedRoom(IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices) => GetRecommendedRoom(DaubingMode.None, rooms, prices);
+    public override bool JoinRecommendedRoom(bool needToSwitchRoom, IReadOnlyList<long>? prices) => JoinRecommendedRoom(DaubingMode.None, needToSwitchRoom, prices);
+
+    public bool JoinRecommendedRoom(DaubingMode daubingMode, bool needToSwitchRoom, IReadOnlyList<long>? prices) =>
+        JoinRoom(GetRecommendedRoom(daubingMode, null, prices), needToSwitchRoom, hideGlassPane: true, callBackOnFalse: true);
+
+    public IBingoRoom? GetRecommendedRoom(DaubingMode daubingMode, IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices)
+    {
+        var fitting = Pick(rooms, GetFilter<BingoFilterByRecommendedRoom>(new BingoFilterByRecommendedRoomData(prices, daubingMode)));
+        // Rather a room that plays at once, and rather one where the player's language is spoken.
+        if (Pick(fitting, GetFilter<BingoFilterByEnoughPlayersToStart>()) is { Count: > 0 } busy) fitting = busy;
+        if (Pick(fitting, GetFilter<BingoFilterByRegionLanguage>()) is { Count: > 0 } regional) fitting = regional;
+        if (fitting.Count == 0)
+        {
+            OrbLog.LogWarning(OrbLogType.RoomsFilter, $"There's no recommended room for {daubingMode} {string.Join("; ", prices ?? [])}");
+            return null;
+        }
+        fitting.Sort(new SortBySoonestRoundStartComparer());
+        return fitting[0];
+    }
+
+    List<IBingoRoom> Pick(IReadOnlyList<IBingoRoom>? rooms, IFilter<IBingoRoom> filter) => [.. GetList(rooms, filter)];
+}
+
+public class BingoFiltersInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        // Join validators of the same order run as they are bound.
+        Filter<BingoFilterByAvailableToJoinMaintenance>();
+        Filter<BingoFilterByAvailableToJoinAutomatic>();
+        Filter<BingoFilterByAvailableToJoinVisible>();
+        Filter<BingoFilterByAvailableToJoinByPrice>();
+        Filter<BingoFilterByDaubingMode>();
+        Filter<BingoFilterBySuperBingoJackpot>();
+        Filter<FilterByPrice<IBingoRoom>>();
+        Filter<BingoFilterByRecommendedRoom>();
+        Filter<BingoFilterByAvailableToJoinByLevel>();
+        Filter<BingoFilterByEnoughPlayersToStart>();
+        Filter<BingoFilterByBlockedByIsFull>();
+        Filter<BingoFilterByNotEnoughCoins>();
+        Filter<BingoFilterByTooManyCoins>();
+        Filter<BingoFilterBySingleBingo>();
+        Filter<BingoFilterByRegionLanguage>();
+        Filter<BingoFilterModeMania>();
+        Filter<BingoFilterNinetyBalls>();
+        Filter<BingoFilterByRoomVipSvipOnly>();
+        Filter<BingoFilterByNoRestrictions>();
+        Filter<BingoFilterByCanEnter>();
+        Container.Bind<BingoRoomsFilterManager>().Lazy();
+        Container.BindWindow<WindowRoomLockedController>("dialogs/roomLocked/DialogRoomLocked");
+    }
+
+    /// <summary>Under its interfaces, itself and the common filter that it refines.</summary>
+    void Filter<T>() where T : class, IFilter<IBingoRoom>
+    {
+        var binding = Container.Bind<T>().Lazy();
+        foreach (var face in typeof(T).GetInterfaces()) binding.As(face);
+        for (var type = typeof(T); type != typeof(object); type = type.BaseType!) binding.As(type);
+    }
+}

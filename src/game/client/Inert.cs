@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Orb.Common.Client;
 
 /// <summary>
-/// Stands in for a service that isn't there: it does nothing, keeps its properties as they are set, and finishes tasks at once.
+/// Stands in for a service that isn't there: it does nothing, keeps its properties as they are set, gives empty lists, and finishes tasks at once.
 /// </summary>
 public class Inert : DispatchProxy
 {
@@ -21,7 +21,9 @@ public class Inert : DispatchProxy
         var type = method.ReturnType;
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(R3.ReadOnlyReactiveProperty<>))
             return properties[method.Name[4..]] = Activator.CreateInstance(typeof(R3.ReactiveProperty<>).MakeGenericType(type.GetGenericArguments()));
-        return type == typeof(Task) ? Task.CompletedTask : type.IsValueType && type != typeof(void) ? Activator.CreateInstance(type) : null;
+        if (type == typeof(Task)) return Task.CompletedTask;
+        var made = type.IsValueType ? type != typeof(void) : type.IsAssignableTo(typeof(System.Collections.IList)) && type.GetConstructor([]) != null;
+        return made ? Activator.CreateInstance(type) : null;
     }
 }
 

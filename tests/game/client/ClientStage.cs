@@ -140,6 +140,9 @@ sealed class ClientStage : IDisposable
     {
         public List<WindowConfirmationParameters> Notices { get; } = [];
 
+        /// <summary>What was opened: the texts of notices, and other windows by their parameters' class.</summary>
+        public List<string> Opened { get; } = [];
+
         /// <summary>Presses a button of the last notice, by its label.</summary>
         public void Press(string label) => Notices[^1].Buttons!.Single(b => b.Label == label).Action?.Invoke();
 
@@ -149,6 +152,7 @@ sealed class ClientStage : IDisposable
         {
             if (method!.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen))) return base.Invoke(method, args);
             if (args![0] is WindowConfirmationParameters notice) Notices.Add(notice);
+            Opened.Add((args[0] as WindowConfirmationParameters)?.Content ?? args[0]?.GetType().Name ?? method.GetGenericArguments()[0].Name);
             return Activator.CreateInstance(method.GetGenericArguments()[0]);
         }
     }

@@ -27,7 +27,7 @@ static class Refusal
     public static void SVipOnly() => Notice.Open(null, Text("LB_INFO_TEXT_SVIP_ONLY_ROOM"), Width, Notice.Ok(), MembershipShop("LB_BUDDY_REQUESTS_BECOME_SVIP"));
 
     public static void NotEnoughCoins(IBingoRoom room, int cardPrice) => Notice.Open(null, Limit("LB_INFO_TEXT_BLOCK_NOT_ENOUGH_COINS", room.MinBalance, cardPrice), Width,
-        Notice.Ok(), Notice.Button("LB_SHOP_BUY", () => Shop.ShowShopOutOfMoney(null, null), ConfirmationButtonColor.Orange));
+        Notice.Ok(), Notice.Button("LB_SHOP_BUY", () => Features.Shop.ShowShopOutOfMoney(null, null), ConfirmationButtonColor.Orange));
 
     public static void TooManyCoins(IBingoRoom room, int cardPrice) =>
         Notice.Open(null, Limit("LB_INFO_TEXT_BLOCK_TOO_MUCH_COINS", room.MaxBalance, cardPrice), Width, Notice.Ok());
@@ -42,6 +42,6 @@ static class Refusal
     static ConfirmationButtonModel MembershipShop(string label) => Notice.Button(label, () =>
     {
         if (Windows.GetActiveWindow() is { } window && window.Data.Layer.Order >= Windows.GetLayer(WindowLayer.PopUp)?.Order) window.Controller.Close();
-        Shop.ShowShop(ShopTab.Membership);
+        Features.Shop.ShowShop(ShopTab.Membership);
     }, ConfirmationButtonColor.Orange);
 }

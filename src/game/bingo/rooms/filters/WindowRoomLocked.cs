@@ -3,6 +3,7 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.Room;
 using Orb.Bingo.Room;
 using Orb.Bingo.Window;
+using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

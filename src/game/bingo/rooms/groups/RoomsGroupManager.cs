@@ -108,8 +108,6 @@ public class RoomsGroupManager : IRoomsGroupManager
         }
         foreach (var (id, groups) in byRuleSet) List(byGameMode, ruleSetManager.GetGameMode(id)).AddRange(groups);
         foreach (var key in known.Where(k => !filled.Contains(k.Value)).Select(k => k.Key).ToArray()) known.Remove(key);
-        foreach (var group in filled)
-            if (group.Recommended is { Room: var room } && !group.Rooms.Contains(room!)) group.ForgetRecommendation();
         UpdateRecommendations();
     }
 
@@ -143,6 +141,9 @@ public class RoomsGroupManager : IRoomsGroupManager
 
     void FilterRecommendedRoom(RoomsGroup group, IFilter<IBingoRoom>[] open, IFilter<IBingoRoom>[] lively)
     {
+        if (group.Rooms.Exists(Exists)) group.Rooms.RemoveAll(room => !Exists(room));
+        if (group.Recommended is { Room: { } former } && !group.Rooms.Contains(former)) group.ForgetRecommendation();
+
         var candidates = filterManager.GetList(group.Rooms, lively);
         if (candidates.Count == 0) candidates = filterManager.GetList(group.Rooms, open);
         if (candidates.Count == 0) candidates = [.. group.Rooms];
@@ -158,6 +159,8 @@ public class RoomsGroupManager : IRoomsGroupManager
         }
         group.SetRecommendedRoom(offer.Room, offer.State, offer.Time, config.IdleInRoundStarted);
     }
+
+    bool Exists(IBingoRoom room) => roomManager.GetRoom(room.Port) == room;
 }
 
 public class BingoRoomsGroupInstaller : Installer

@@ -11,7 +11,7 @@ using Orb.Common.Room;
 namespace Orb.Bingo.RoomList;
 
 /// <summary>A row in the list of rooms. It tells when its room or the player's vouchers change, until it is destroyed.</summary>
-public class BingoRoomWrapper : Item
+public class BingoRoomWrapper : Orb.Common.Client.data.list.Item
 {
     public enum Type { Header = 0, Folding = 1, SmallFolding = 2, Item = 3 }
 

@@ -65,7 +65,7 @@ public class RegionManager(RegionConfig config, RegionUserConfig userConfig, ILo
     public void SetRegionRooms(SUpdateRoomListSync list)
     {
         if (list.Full) rooms.Clear();
-        foreach (var port in list.Ports)
+        foreach (var port in list.GetPorts())
             if (_roomsManager.GetRoom(port) is { } room && Belongs(room)) rooms[port] = room;
         foreach (var port in list.Deleted ?? []) rooms.Remove(port);
     }

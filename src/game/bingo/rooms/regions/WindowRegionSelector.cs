@@ -1,4 +1,5 @@
 using Orb.Bingo.Filter;
+using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

@@ -69,6 +69,6 @@ public static class Flag
     static void Letters(SKCanvas c, SKRect r, string language)
     {
         c.Round(r, 0, Hue.Sea400, Hue.Sea600);
-        Text.Draw(c, language, r, Fonts.Small.At(r.Height * .5f), Hue.Paper0);
+        c.Label(language, r.Inset(3, 0), Fonts.Label, Hue.Paper0);
     }
 }

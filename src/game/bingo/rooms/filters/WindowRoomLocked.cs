@@ -20,13 +20,29 @@ public class WindowRoomLockedModel : ParameterizedWindowModel<WindowRoomLockedPa
 
 /// <summary>Tells a player whose level a room is not for.</summary>
 [WindowLayer(WindowLayer.Dialog)]
-public class WindowRoomLockedController : WindowController<WindowRoomLockedView, WindowRoomLockedModel>;
-
-public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
+public class WindowRoomLockedController : WindowController<WindowRoomLockedView, WindowRoomLockedModel>
 {
     [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
     [Inject] readonly ICurrentUserExperienceRoomManager _currentUserExperienceRoomManager = null!;
 
+    protected override void OnApplyView(WindowRoomLockedView view)
+    {
+        var (room, level) = (Model.Parameters.Room, _currentUserExperienceManager.GetLevelExperienceData().Level);
+        var (lowest, highest) = (_currentUserExperienceRoomManager.GetRoomMinLevel(room.JoinPrice, room.MinLevel), _currentUserExperienceRoomManager.GetRoomMaxLevel(room.JoinPrice, room.MaxLevel));
+        var reason = Reason(level, lowest, highest, CoinsExtensions.MoneyToString(room.JoinPrice));
+        view.About = Model.Parameters.NeedToSwitchRoom ? $"{reason} {Text("LB_YOU_WILL_BE_SWITCHED")}" : reason;
+    }
+
+    internal static string Reason(int level, int lowest, int highest, string price) =>
+        level < lowest ? Text("LB_INFO_TEXT_BLOCK_ROOM").Replace("<level>", $"{lowest}").Replace("<price>", price)
+        : highest >= 1 && level > highest ? Text("LB_INFO_TEXT_LEVELS_BLOCK_ROOM").Replace("<level_from>", $"{lowest}").Replace("<level_to>", $"{highest}").Replace("<price>", price)
+        : Text("LB_ROOM_LOCKED");
+
+    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
+}
+
+public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
+{
     Node picture = null!;
     Label about = null!;
     Button button = null!;
@@ -34,39 +50,31 @@ public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
     [ViewTemplate("dialogs/roomLocked/DialogRoomLocked")]
     static Node Build()
     {
-        var view = Build<WindowRoomLockedView>("", 460, 300);
+        var view = Build<WindowRoomLockedView>("", 460, 300, close: false);
         var body = view.Look.Content;
         view.picture = Kit.Art(body, "puffin").Node;
         view.about = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink);
-        (view.about.Rich, view.about.Upright) = (true, Upright.Middle);
+        view.about.Upright = Upright.Middle;
         view.button = Kit.Button(body, "");
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowRoomLockedModel model) => button.Clicked += InitiateWindowClosing;
-
-    protected override void OnStartEvent()
+    public string About
     {
-        var (room, level) = (Model.Parameters.Room, _currentUserExperienceManager.GetLevelExperienceData().Level);
-        var (lowest, highest) = (_currentUserExperienceRoomManager.GetRoomMinLevel(room.JoinPrice, room.MinLevel), _currentUserExperienceRoomManager.GetRoomMaxLevel(room.JoinPrice, room.MaxLevel));
-        Show(Text(level, lowest, highest, CoinsExtensions.MoneyToString(room.JoinPrice)) + (Model.Parameters.NeedToSwitchRoom ? " " + Get("LB_YOU_WILL_BE_SWITCHED") : ""));
-    }
-
-    static string Text(int level, int lowest, int highest, string price) =>
-        level < lowest ? Get("LB_INFO_TEXT_BLOCK_ROOM").Replace("<level>", $"{lowest}").Replace("<price>", price)
-        : highest >= 1 && level > highest ? Get("LB_INFO_TEXT_LEVELS_BLOCK_ROOM").Replace("<level_from>", $"{lowest}").Replace("<level_to>", $"{highest}").Replace("<price>", price)
-        : Get("LB_ROOM_LOCKED");
-
-    static string Get(string key) => LocalizationManager.Instance.GetTextValue(key);
-
-    void Show(string text)
-    {
-        Look.Title = Get("LB_LOCKED");
-        about.Text = text;
-        button.SetText(Get("LB_OK"));
-        MessageLayout.Arrange(Look, picture, about, [button]);
+        set
+        {
+            about.Text = value;
+            Look.Title = LocalizationManager.Instance.GetTextValue("LB_LOCKED");
+            button.SetText(LocalizationManager.Instance.GetTextValue("LB_OK"));
+            button.Clicked = InitiateWindowClosing;
+            MessageLayout.Arrange(Look, picture, about, [button]);
+        }
     }
 
     [ViewSample("dialogs/roomLocked/DialogRoomLocked")]
-    static void Sample(Node view) => view.Get<WindowRoomLockedView>()!.Show(Text(5, 10, 0, "1,000"));
+    static void Sample(Node view)
+    {
+        Show(view);
+        view.Get<WindowRoomLockedView>()!.About = WindowRoomLockedController.Reason(5, 10, 0, "1,000");
+    }
 }

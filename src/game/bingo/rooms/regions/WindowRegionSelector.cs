@@ -125,8 +125,12 @@ public class RegionListElementView : Component
 
     void Light(Selectable control)
     {
-        var (own, hover) = (toggle.On, control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected);
-        ground.Show((c, r) => Panel.Row(c, r, hover, own: own), 8, ("region", own, hover));
+        var (own, even, hover) = (toggle.On, Node.Index % 2 == 0, control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected);
+        ground.Show((c, r) =>
+        {
+            Panel.Row(c, r, even, own: own);
+            if (hover && !own) c.Rim(r, 12, 2, Hue.Brass);
+        }, 8, ("region", own, even, hover));
         check.Active = own;
     }
 }

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Orb.Bingo.Toast;
+using Orb.Framework.ToastNotifications.ExternalData;
+using Orb.Framework.ToastNotifications.QueuePriorityElement;
+using Orb.Game.Tests.Ui;
+using IToastController = Orb.Framework.ToastNotifications.Toast.IToastController;
+
+namespace Orb.Game.Tests.Services;
+
+public sealed class ToastTests : IDisposable
+{
+    class News(string title, string button = "", Action<IToastController>? click = null, int priority = 5) : ToastOpenData(click, new Priority(priority))
+    {
+        public string Title => title;
+        public string Button => button;
+    }
+
+    class Priority(int value) : IToastPriority { public int Value => value; }
+    class NewsView : ToastView<ToastModel<News>, News>;
+
+    class NewsController : ToastController<NewsView, ToastModel<News>, News>
+    {
+        protected override void OnApplyView(NewsView view)
+        {
+            var data = Model.OpenData;
+            (Model.TitleText.Value, Model.GreenButtonText.Value, Model.GreenButtonEnabled.Value) = (data.Title, data.Button, data.Button != "");
+            base.OnApplyView(view);
+        }
+
+        protected override void ButtonGreenClick() => Close();
+    }
+
+    readonly WindowStage stage;
+    readonly IToastManager toasts;
+    readonly Node canvas;
+
+    public ToastTests()
+    {
+        Node? made = null;
+        stage = new(c =>
+        {
+            made = new Node("Toasts", World.Current.Root);
+            made.Add<CanvasRoot>().Depth = 20;
+            c.Install<ToastInstaller>();
+            c.BindToast<NewsController, NewsView, News>();
+        });
+        canvas = made!;
+        toasts = stage.Container.Resolve<IToastManager>();
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    /// <summary>From top to bottom, each with its distance from the top and its height.</summary>
+    string Shown => string.Join(", ", canvas.Children.Where(n => n.Active).OrderByDescending(n => n.AnchoredPosition.Y).Select(n => $"{n.Get<ToastViewElements>()!.Title.Text} {-n.AnchoredPosition.Y:0}+{n.Size.Y:0}"));
+
+    [Fact]
+    public void The_newest_notice_pushes_the_others_down()
+    {
+        foreach (var name in "abcd") toasts.OpenToast(new News(name.ToString()));
+        stage.Run(.3);
+        Assert.Equal("a", canvas.Children.Single().Get<ToastViewElements>()!.Title.Text);
+        stage.Run(1.5);
+        Assert.Equal("c 80+72, b 152+72, a 224+72", Shown);
+        stage.Run(4);
+        Assert.StartsWith("d 80+72", Shown);
+        stage.Run(6);
+        Assert.Equal("", Shown);
+        Assert.Empty(canvas.Children);
+    }
+
+    [Fact]
+    public void Urgent_ones_come_first_and_the_rest_in_their_order()
+    {
+        foreach (var (name, priority) in new[] { ("a", 5), ("b", 5), ("c", 3), ("d", 3) }) toasts.OpenToast(new News(name, priority: priority) { Lifetime = 0 });
+        stage.Run(3);
+        Assert.Equal("d 80+72, c 152+72, a 224+72", Shown);
+    }
+
+    [Fact]
+    public void Three_that_close_together_make_room_for_the_next()
+    {
+        foreach (var name in "abc") toasts.OpenToast(new News(name.ToString()) { Lifetime = -3 });
+        stage.Run(9);
+        Assert.Equal("c 80+72, b 152+72, a 224+72", Shown);
+        toasts.DisableToasters();
+        toasts.OpenToast(new News("d"));
+        toasts.OpenToast(new News("e"));
+        stage.Run(1);
+        Assert.Equal("", Shown);
+        toasts.EnableToasters();
+        stage.Run(1.5);
+        Assert.Equal("e 80+72, d 152+72", Shown);
+
+        toasts.Clear();
+        toasts.OpenToast(new News("f"));
+        stage.Run(2);
+        Assert.Equal("", Shown);
+    }
+
+    [Fact]
+    public void A_tap_closes_and_a_short_push_does_not()
+    {
+        var taps = 0;
+        toasts.OpenToast(new News("a", click: _ => taps++) { Lifetime = 0 });
+        stage.Run(1);
+        var toast = canvas.Children.Single();
+        Push(-100);
+        Push(150);
+        Assert.Equal((0, "a 80+72"), (taps, Shown));
+        Push(250);
+        Assert.Equal((0, ""), (taps, Shown));
+
+        toasts.OpenToast(new News("b", click: _ => taps++) { Lifetime = 0 });
+        stage.Run(1);
+        stage.Click(canvas.Children.Single().WorldBounds.Center);
+        Assert.Equal((1, ""), (taps, Shown));
+
+        toasts.OpenToast(new News("c", "Join", _ => taps++) { Lifetime = 0 });
+        stage.Run(1);
+        Assert.Equal("c 80+122", Shown);
+        stage.Click(canvas.Children.Single().Get<ToastViewElements>()!.GreenButton.Node);
+        Assert.Equal((1, ""), (taps, Shown));
+
+        void Push(float distance)
+        {
+            var at = toast.WorldBounds.Center;
+            stage.World.Input.Move(at);
+            stage.World.Input.Down();
+            stage.Run(.05);
+            for (var i = 1; i <= 10; i++) { stage.World.Input.Move(at + new Vector2(distance * i / 10, 0)); stage.Run(.02); }
+            stage.World.Input.Up();
+            stage.Run(.7);
+        }
+    }
+
+    [Fact]
+    public void A_kind_that_is_missing_or_fails_keeps_nobody_waiting()
+    {
+        toasts.OpenToast(new Unknown());
+        toasts.OpenToast(new News(null!));
+        toasts.OpenToast(new News("a"));
+        stage.Run(1);
+        Assert.Contains("a 80+72", Shown);
+    }
+
+    class Unknown : ToastOpenData;
+}

@@ -24,6 +24,7 @@ public class LoginOkSync : Message, IMessageSync
     public string? Login;
 }
 
+[HandlesFirst]
 public class SLoginOkSyncHandler() : PlatformSyncHandler<LoginOkSync, SLoginOK>(Protocol.S_LOGIN_OK)
 {
     protected override void Fill(LoginOkSync to, SLoginOK from) => (to.UserId, to.Login) = (from.uid, from.name);

@@ -34,5 +34,6 @@ public class ResourceInstaller : Installer
     {
         Container.Bind<BingoResourceManager>().Lazy();
         Container.Bind<BuiltInContent>().AsFallback<IAddressableManager>();
+        Container.Bind<Orb.Framework.AssetsManager.EngineBehaviourFactory>().AsFallback<Orb.Framework.AssetsManager.IEngineBehaviourFactory>();
     }
 }

@@ -17,9 +17,10 @@ public sealed class Play : IAsyncDisposable
     const double Frame = 1 / 60.0;
     readonly bool ownServer;
     readonly string formerFolder = DataFolder.Location;
+    readonly ServerOptions options;
     GameApp? app;
 
-    Play(LocalServer server, bool ownServer, string folder) { Server = server; this.ownServer = ownServer; Folder = folder; }
+    Play(LocalServer server, bool ownServer, string folder, ServerOptions options) { Server = server; this.ownServer = ownServer; Folder = folder; this.options = options; }
 
     public LocalServer Server { get; private set; }
     public World World { get; private set; } = null!;
@@ -38,7 +39,8 @@ public sealed class Play : IAsyncDisposable
     {
         folder ??= Directory.CreateTempSubdirectory("orb-play-").FullName;
         var options = new ServerOptions { DataFolder = Path.Combine(folder, "server"), FreePorts = true };
-        var play = new Play(server ?? await LocalServer.StartAsync(adjust?.Invoke(options) ?? options), server == null, folder);
+        options = adjust?.Invoke(options) ?? options;
+        var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options);
         play.Open();
         return play;
     }
@@ -58,6 +60,12 @@ public sealed class Play : IAsyncDisposable
         Close();
         Open();
     }
+
+    /// <summary>Ends the server under the player's hands.</summary>
+    public ValueTask StopServer() => Server.DisposeAsync();
+
+    /// <summary>The server is back, with all that it knew and on the same ports.</summary>
+    public async Task StartServer() => Server = await LocalServer.StartAsync(options);
 
     void Close()
     {

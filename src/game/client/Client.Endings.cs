@@ -150,7 +150,10 @@ public sealed partial class Client
         logoutWaiting = false;
     }
 
-    /// <summary>Forgets the player, connects anew and has the sign-in screen opened.</summary>
+    /// <summary>
+    /// Connects anew and has the sign-in screen opened. What is stored of the player stays until somebody else signs in, or he
+    /// himself signs out: a guest who is sent here by a trouble would lose his account for good.
+    /// </summary>
     public void ReturnToLoginScreen(bool fast, bool forceReconnect)
     {
         UserName.Name = "";
@@ -160,7 +163,6 @@ public sealed partial class Client
         Login.ShowLoginDialog = true;
         var facebook = Service<IFacebookManager>();
         if (facebook.IsLoggedIn) facebook.CloseSession();
-        SaveUserData();
         Windows.CloseWindows("PopUp");
         ConnectionMonitor.SessionEnableReconnectSystem = true;
         ConnectionMonitor.SessionsIsDisconnectedByServerRequest = ConnectionMonitor.SessionsIsDisconnectedByServerRequestKill = false;

@@ -109,7 +109,7 @@ public sealed partial class Client : IMsgProcessor
         Loading.SetProgressValue(20);
         if (_parsedRoomList.Count == 0)
         {
-            Notice.Force("LB_DISCONNECTED_BY_SERVER_TITLE", Text("LB_DISCONNECTED_BY_SERVER"), Notice.Ok(() => ReturnToLoginScreen(false, false)));
+            Notice.Force("LB_ERROR_NO_SERVER_TITLE", Text("LB_ERROR_NO_SERVER"), Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", () => ChangeRoom(false, false)));
             yield break;
         }
 

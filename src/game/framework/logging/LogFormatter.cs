@@ -53,7 +53,7 @@ public class DefaultLogFormatter : ILogFormatter
         {
             var p = type.Properties[i];
             if (p.Name.Contains("password", StringComparison.OrdinalIgnoreCase) || p.Name.Contains("token", StringComparison.OrdinalIgnoreCase)
-                || p.PropertyType.IsAssignableTo(typeof(Delegate)) || p.PropertyType.IsAssignableTo(typeof(Node)) || p.PropertyType.IsAssignableTo(typeof(Component)))
+                || p.PropertyType.IsAssignableTo(typeof(Delegate)) || p.PropertyType == typeof(Type) || p.PropertyType.IsAssignableTo(typeof(Node)) || p.PropertyType.IsAssignableTo(typeof(Component)))
                 type.Properties.RemoveAt(i);
         }
     }

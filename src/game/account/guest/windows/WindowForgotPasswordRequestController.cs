@@ -47,6 +47,7 @@ public partial class WindowForgotPasswordRequestController : WindowLoginAbstract
         else
         {
             view.SetUserName("");
+            view.FocusName();
             SetError(_localizationManager.GetTextValue("LB_NAME_ERROR"));
         }
     }

@@ -29,7 +29,7 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
     protected override void OnApplyModel(WindowLoginAbstractModel model)
     {
         SetTexts(Text("LB_REQUEST_PASSWORD"), Text("LB_FORGOT_INTRO"), Text("LB_ENTER_USERNAME_OR_EMAIL"), Text("LB_REQUEST"));
-        nameText.Focus();
+        FocusName();
     }
 
     void SetTexts(string title, string words, string prefilled, string request)
@@ -40,6 +40,7 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
 
     public string GetUserName() => nameText.Text.Trim();
     public void SetUserName(string text) => nameText.Text = text.Trim();
+    public void FocusName() => nameText.Focus();
     public void SetError(string text) => nameText.Error(text);
     public void StartWaiting() => nameText.Interactable = false;
     public void StopWaiting() => nameText.Interactable = true;

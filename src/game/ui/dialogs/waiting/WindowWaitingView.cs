@@ -11,9 +11,13 @@ public class WindowWaitingView : WindowView<WindowWaitingModel>
         var letters = HoppingLetters.Build(view.Node);
         var motion = view.Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed");
         motion.RealTime = true;
-        motion.State("Closed", .16).Fade(letters, 0);
+        motion.State("Closed", .12).Fade(view.Node, 0);
+        // It counts as open at once, so that an answer can end it at once.
+        motion.State("Open", .01).Fade(view.Node, 1, time: .01);
         // Short waits pass unnoticed.
-        motion.State("Open", .5).Fade(letters, Ease.OutQuad, (0, 0), (.25, 0), (.5, 1));
+        var late = letters.Add<Animator>();
+        late.RealTime = true;
+        late.State("Late", .5).Fade(letters, Ease.OutQuad, (0, 0), (.25, 0), (.5, 1));
         view.Node.Add<AnimatorTransitionController>();
         return view.Node;
     }

@@ -7,6 +7,7 @@ public interface ICasinoManager
     /// <summary>Closes the open side game, if any.</summary>
     void Leave();
 
+    bool IsLockedByLevel { get; }
     void OpenGamesOverview();
 
     /// <summary>Whether the game opened; slot machines are told apart by the second number.</summary>

@@ -87,7 +87,7 @@ public class ClientInstaller : Installer
         Inert<ITutorialManager>(); Inert<ITutorialClassicGameManager>(); Inert<ITooltipTutorialManager>(); Inert<IWelcomeManager>(); Inert<IIntroVideoManager>(); Inert<IToastManager>(); Inert<IHelpshiftService>();
         Inert<IPrivacyPolicyManager>(); Inert<IAttManager>(); Inert<IPerformanceManager>(); Inert<Bingo.Localization.ILocalizationManager>(); Inert<IDataProvider>();
 
-        Fallback<HeaderBase>(); Fallback<GameCollections>(); Fallback<GachaManager>();
+        Fallback<GameCollections>(); Fallback<GachaManager>();
         Fallback<PlayerFactory>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
         Container.Bind<SharedLoginModel>().AsFallback<ISharedLoginModel>();
         Fallback<GameManagerConfig>(); Fallback<ChatConfig>();

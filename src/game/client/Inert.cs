@@ -10,7 +10,7 @@ public class Inert : DispatchProxy
     readonly Dictionary<string, object?> properties = [];
 
     /// <summary>Whether nobody has built the feature behind a service.</summary>
-    public static bool Is(object? service) => service is null or Inert;
+    public static bool Is(object? service) => service == null || service.GetType().BaseType == typeof(Inert);
 
     public static T Of<T>() where T : class => Create<T, Inert>();
 

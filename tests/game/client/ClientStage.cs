@@ -35,6 +35,7 @@ sealed class ClientStage : IDisposable
         server.Container.BindInstance<ScreenGameBase>(new GameScreen(Calls));
         server.Container.Bind<Screens>().As<ContentPane>();
         server.Container.Bind<Lobby>().As<ScreenLobbyBase>();
+        server.Container.Install<Orb.Bingo.Header.HeaderInstaller>();
         Note<IGameManager>();
         Note<ILoginManager>();
         Note<Orb.Common.Chat.IChatManager>();

@@ -6,10 +6,18 @@ public enum HourlyGiftType { None = 0, Timed = 1, WofTimed = 2 }
 public class HourlyGift
 {
     public enum SGiftBonusReason { NULL = 0, none = 1, vip = 2, supervip = 3 }
+
+    public long Credits { get; set; }
+
+    /// <summary>After the gift.</summary>
+    public long PlayerBalance { get; set; }
 }
 
 public interface IHourlyGiftManager
 {
+    /// <summary>The gift is about to be shown.</summary>
+    event Action<HourlyGift>? TimedGiftTriggered;
+
     /// <summary>Starts the count-down to the next gift.</summary>
     void SetGiftTimer(int seconds, HourlyGiftType giftType);
 }

@@ -1,0 +1,83 @@
+using Orb.Bingo.Collections;
+using Orb.Bingo.Friends;
+using Orb.Bingo.Friends.Online;
+using Orb.Bingo.Game.LeaveRoom;
+using Orb.Bingo.GameItemsShop;
+using Orb.Bingo.Help;
+using Orb.Bingo.Support;
+using Orb.Common.Clan;
+using Orb.Common.Client;
+using Orb.Framework.Helpshift.Models;
+using Orb.Framework.WindowSystem;
+using R3;
+
+namespace Orb.Bingo.MainMenu;
+
+[WindowLayer(WindowLayer.PopUp)]
+public class WindowMainMenuController : WindowController<WindowMainMenuView, WindowMainMenuModel>
+{
+    [Inject] readonly ICollectionsManager _collectionsManager = null!;
+    [Inject] readonly CollectionsUserConfig _collectionsUserConfig = null!;
+    [Inject] readonly CollectionsConfig _collectionsConfig = null!;
+    [Inject] readonly IGameItemsShopManager _gameItemsShopManager = null!;
+    [Inject] readonly IFriendsManager _buddiesManager = null!;
+    [Inject] readonly IFriendsOnlineManager _friendsOnlineManager = null!;
+    [Inject] readonly IClansManager _clansManager = null!;
+    [Inject] readonly ILeaveRoomManager _leaveRoomManager = null!;
+    [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
+    [Inject] readonly HelpshiftServiceModel _helpshiftServiceModel = null!;
+    [Inject] readonly WindowMainMenuConfig _mainMenuConfig = null!;
+    [Inject] readonly IHelpManager _helpManager = null!;
+    [Inject] readonly IBingoSupportManager _supportManager = null!;
+    IDisposable? _disposable;
+    CollectionsButton? _collectionsComponent;
+
+    protected override void OnApplyView(WindowMainMenuView view)
+    {
+        // What isn't there yet isn't offered.
+        view.Help.Node.Active = _mainMenuConfig.EnableHelpDialog && !(Inert.Is(_helpManager) && Inert.Is(_supportManager));
+        view.Collections.Node.Active = _collectionsConfig.Enable;
+        view.Inventory.Node.Active = !Inert.Is(_gameItemsShopManager);
+        view.Friends.Node.Active = !Inert.Is(_buddiesManager);
+        view.Clans.Node.Active = !Inert.Is(_clansManager);
+
+        view.Inventory.Locked = _gameItemsShopManager.IsLockedByLevel;
+        if (_clansManager.Enabled)
+        {
+            _clansManager.OnUnlockEvent += UpdateClans;
+            UpdateClans();
+        }
+        _friendsOnlineManager.FriendsOnlineCountChanged += UpdateFriends;
+        UpdateFriends(_friendsOnlineManager.FriendsOnlineCount);
+        _disposable = _helpshiftServiceModel.UnreadMessages.Subscribe(count => view.Help.Count = count);
+        _collectionsComponent = new CollectionsButton(view.CollectionsButtonView, _collectionsManager, _collectionsUserConfig);
+
+        view.Help.Clicked += () => Leave(_mainMenuManager.ShowHelpMenu);
+        view.Inventory.Clicked += () => { _gameItemsShopManager.ShowShopDauber(null); Close(); };
+        view.Friends.Clicked += () => Leave(_buddiesManager.ShowFriendListDialog);
+        view.Clans.Clicked += () => Leave(() => _clansManager.ShowClanDialog(WindowClansController.States.Join));
+        view.Settings.Clicked += () => Leave(_mainMenuManager.ShowSettings);
+        view.LeaveRoomAction = () => Leave(_leaveRoomManager.TryLeaveRoom);
+    }
+
+    void Leave(Action forThat)
+    {
+        Close();
+        forThat();
+    }
+
+    void UpdateClans() { if (View is { } view) view.Clans.Locked = _clansManager.IsLockedByLevel; }
+    void UpdateFriends(int count) { if (View is { } view) view.Friends.Count = count; }
+
+    protected override void OnCloseView(WindowMainMenuView view)
+    {
+        _clansManager.OnUnlockEvent -= UpdateClans;
+        _friendsOnlineManager.FriendsOnlineCountChanged -= UpdateFriends;
+    }
+
+    protected override void OnDispose()
+    {
+        _collectionsComponent?.Dispose();
+        _disposable?.Dispose();
+    }
+}

@@ -1,0 +1,95 @@
+using Orb.Bingo.Collections;
+using Orb.Framework.Configs.Configs;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.MainMenu;
+
+public class WindowMainMenuParameters : IWindowParameters { public bool IsQuickMenu { get; set; } }
+public class WindowMainMenuModel : ParameterizedWindowModel<WindowMainMenuParameters>;
+
+public class WindowMainMenuConfig : Config
+{
+    [Config(Name = "ENABLE_HELP_DIALOG")]
+    public bool EnableHelpDialog { get; set; } = true;
+}
+
+/// <summary>Where the player can go from anywhere.</summary>
+public class WindowMainMenuView : WindowView<WindowMainMenuModel>
+{
+    const int Columns = 3;
+    const float Gap = 14, LeaveHeight = 54;
+
+    Node grid = null!;
+    Button leaveRoomButton = null!;
+
+    public MenuTile Help { get; private set; } = null!;
+    public MenuTile Inventory { get; private set; } = null!;
+    public MenuTile Collections { get; private set; } = null!;
+    public MenuTile Friends { get; private set; } = null!;
+    public MenuTile Clans { get; private set; } = null!;
+    public MenuTile Settings { get; private set; } = null!;
+    public CollectionsButtonView CollectionsButtonView { get; private set; } = null!;
+    public Action? LeaveRoomAction { get; set; }
+
+    [ViewTemplate("MainMenu")]
+    static Node Build()
+    {
+        var view = Build<WindowMainMenuView>("", 470, 380);
+        view.grid = Kit.Group(view.Look.Content, "Ways");
+        view.Friends = MenuTile.Create(view.grid, "friends", "LB_BUDDIES", ButtonHue.Blue);
+        view.Inventory = MenuTile.Create(view.grid, "dauber", "LB_INVENTORY_TITLE", ButtonHue.Orange);
+        view.Collections = MenuTile.Create(view.grid, "collection", "LB_COLLECTIONS", ButtonHue.Red);
+        view.Clans = MenuTile.Create(view.grid, "clan", "LB_CLANS", ButtonHue.Green);
+        view.Help = MenuTile.Create(view.grid, "help", "LB_MENU_HELP", ButtonHue.DarkBlue);
+        view.Settings = MenuTile.Create(view.grid, "settings", "LB_GAME_SETTINGS", ButtonHue.DarkBlue);
+
+        var collections = view.Collections.Node;
+        view.CollectionsButtonView = collections.Add<CollectionsButtonView>();
+        view.CollectionsButtonView.showButton = collections.Get<Button>()!;
+        view.CollectionsButtonView.unclaimedNotification = Kit.Badge(collections, "!", -10, -6).Node;
+
+        view.leaveRoomButton = Kit.Button(view.Look.Content, "", ButtonHue.Red, () => view.LeaveRoomAction?.Invoke(), "leave");
+        view.leaveRoomButton.Caption().Localize("LB_LEAVE_ROOM");
+        return view.Node;
+    }
+
+    protected override void OnApplyModel(WindowMainMenuModel model)
+    {
+        var quick = model.Parameters.IsQuickMenu;
+        Look.Title = LocalizationManager.Instance.GetTextValue(quick ? "LB_QUICK_MENU" : "LB_MENU");
+        leaveRoomButton.Node.Active = quick;
+    }
+
+    protected override void OnStartEvent() => Arrange();
+
+    /// <summary>The window is as large as what it offers.</summary>
+    void Arrange()
+    {
+        Node[] tiles = [.. grid.Children.Where(c => c.Active)];
+        var columns = Math.Clamp(tiles.Length, 2, Columns);
+        var width = columns * (MenuTile.Width + Gap) - Gap;
+        var rows = (tiles.Length + columns - 1) / columns;
+        for (var i = 0; i < tiles.Length; i++)
+        {
+            var inRow = Math.Min(columns, tiles.Length - i / columns * columns);
+            var left = (width - inRow * (MenuTile.Width + Gap) + Gap) / 2;
+            tiles[i].At(left + i % columns * (MenuTile.Width + Gap), i / columns * (MenuTile.Height + Gap), MenuTile.Width, MenuTile.Height);
+        }
+        var height = rows * (MenuTile.Height + Gap) - Gap;
+        leaveRoomButton.At(0, height + Gap + 4, width, LeaveHeight);
+        if (leaveRoomButton.Node.Active) height += Gap + 4 + LeaveHeight;
+        Look.Node.SizeDelta = new(width + 48, height + 92);
+    }
+
+    [ViewSample("MainMenu")]
+    static void Sample(Node node)
+    {
+        Show(node, new WindowMainMenuParameters { IsQuickMenu = true });
+        var view = node.Get<WindowMainMenuView>()!;
+        view.Friends.Count = 5;
+        view.Clans.Locked = true;
+        view.CollectionsButtonView.SetActiveUnclaimedNotification(false);
+    }
+}

@@ -1,0 +1,50 @@
+using Orb.Bingo.Campaigns;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Game;
+using Orb.Bingo.Friends;
+using Orb.Bingo.GameItemsShop;
+using Orb.Bingo.Profile;
+using Orb.Bingo.Shop;
+using Orb.Bingo.Vouchers;
+using Orb.Common.Client;
+using Orb.Common.Gift.Hourly;
+
+namespace Orb.Bingo.Header;
+
+public class HeaderMobile(Container container, ICurrentUserMembershipManager membershipManager, ICampaignsManager campaignsManager, IHourlyGiftManager hourlyGiftManager)
+    : HeaderBase(container, membershipManager, campaignsManager, hourlyGiftManager)
+{
+    public SettingsComponentMobile? SettingsComponent { get; private set; }
+    public bool InGame => Service<ScreenGameBase>().IsVisible;
+
+    protected override void CreateView() => view = HeaderViewMobile.Create(this);
+    public override void Hide() => view?.Hide();
+
+    protected override void PreInit()
+    {
+        if (view != null) return;
+        base.PreInit();
+        var mobile = GetView<HeaderViewMobile>()!;
+        CoinsComponent = Make<CoinsComponent>(mobile.coinsView);
+        PlayerInfoComponent = Make<PlayerInfoComponentMobile>(mobile.playerInfoView);
+        CardsComponent = Make<CardsComponentMobile>(mobile.cardsView);
+        FriendsComponent = Make<FriendsComponentMobile>(mobile.friendsView);
+        FlyTargetsComponent = Make<FlyTargetsComponent>(mobile.flyTargetView);
+        SettingsComponent = Make<SettingsComponentMobile>(mobile.settingsView);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        var mobile = GetView<HeaderViewMobile>()!;
+        Without<IShopManagerBase>(mobile.coinsView.buyButton, mobile.cardsView.buyButton);
+        Without<IVouchersManager>(mobile.cardsView);
+        Without<IFriendsManager>(mobile.friendsView);
+        Without<IGameItemsShopManager>(mobile.inventoryView);
+        if (Inert.Is(Service<IShopManagerBase>())) mobile.coinsView.coinsButton.Interactable = false;
+        if (Inert.Is(Service<ICurrentUserProfileManager>())) mobile.playerInfoView.button.Interactable = false;
+    }
+
+    /// <summary>Takes away what would lead to a feature that the game doesn't have.</summary>
+    void Without<TFeature>(params ReadOnlySpan<Component> ways) { if (Inert.Is(Service<TFeature>())) foreach (var way in ways) way.Node.Destroy(); }
+}

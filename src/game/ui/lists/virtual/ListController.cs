@@ -19,11 +19,10 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     readonly Dictionary<Type, Vector2> _defaultItemSizes = [];
     readonly Dictionary<int, TItemView> _visibleItems = [];
     readonly List<Vector2> _itemDimensions = [];
-
-    /// <summary>The heights of all rows before each one, as far as they are summed up.</summary>
-    readonly List<double> heightsAbove = [0];
+    readonly RowRuler ruler = new();
     ScrollView? _scrollRect;
     IDynamicStorage<TItemView, TItemModel>? _itemDynamicStorage;
+    float _spacing;
     int _stickyItemIndex = -1;
     bool _contentSizeChanged;
     [NotCopied] IDisposable? running;
@@ -46,7 +45,16 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
 
     public Node? ContentMaskRect { get; set; }
     public Padding Padding { get; set; }
-    public float Spacing { get; set; }
+
+    public float Spacing
+    {
+        get => _spacing;
+        set
+        {
+            for (var i = 0; i < ruler.Count; i++) ruler[i] += value - _spacing;
+            _spacing = value;
+        }
+    }
 
     Node Content => ScrollRect.Content!;
     Node Viewport => ScrollRect.Viewport;
@@ -66,15 +74,11 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     public void Fill(List<TItemModel> data, bool update = false)
     {
         ResetState();
-        if (!update)
-        {
-            _stickyItemIndex = -1;
-            _itemDimensions.Clear();
-        }
+        if (!update) _stickyItemIndex = -1;
         Data = data;
-        if (_itemDimensions.Count > data.Count) _itemDimensions.RemoveRange(data.Count, _itemDimensions.Count - data.Count);
-        for (var i = _itemDimensions.Count; i < data.Count; i++) _itemDimensions.Add(DefaultSize(data[i]));
-        CalculateContentSize(from: 0);
+        for (var i = _itemDimensions.Count - 1; i >= (update ? data.Count : 0); i--) Forget(i);
+        for (var i = _itemDimensions.Count; i < data.Count; i++) Measure(i, DefaultSize(data[i]));
+        CalculateContentSize();
     }
 
     public void AddItem(TItemModel item) => InsertItem(Data.Count, item);
@@ -83,9 +87,9 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     {
         var size = DefaultSize(item);
         Data.Insert(index, item);
-        _itemDimensions.Insert(index, size);
+        Measure(index, size);
         if (_stickyItemIndex >= index) _stickyItemIndex++;
-        Renew(index);
+        Renew();
     }
 
     public void RemoveItem(TItemModel item) => RemoveAt(IndexOf(item));
@@ -93,34 +97,47 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     public void RemoveAt(int index)
     {
         Drop(index);
-        Renew(index);
+        Renew();
     }
 
     public void RemoveAll(Predicate<TItemModel> match)
     {
         for (var i = Data.Count - 1; i >= 0; i--) if (match(Data[i])) Drop(i);
-        Renew(0);
+        Renew();
     }
 
     public void Clear()
     {
         Data.Clear();
         _itemDimensions.Clear();
-        Renew(0);
+        ruler.Clear();
+        Renew();
     }
 
     void Drop(int index)
     {
         Data.RemoveAt(index);
-        _itemDimensions.RemoveAt(index);
+        Forget(index);
         if (_stickyItemIndex == index) _stickyItemIndex = -1;
         else if (_stickyItemIndex > index) _stickyItemIndex--;
     }
 
-    void Renew(int from)
+    void Measure(int index, Vector2 size)
+    {
+        _itemDimensions.Insert(index, size);
+        ruler.Insert(index, size.Y + Spacing);
+    }
+
+    void Forget(int index)
+    {
+        _itemDimensions.RemoveAt(index);
+        ruler.RemoveAt(index);
+    }
+
+    void Renew()
     {
         ResetState();
-        CalculateContentSize(from);
+        CalculateContentSize();
         UpdateVisibleItems();
     }
 
@@ -164,28 +181,16 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
 
     // ---- places: x is the middle, y counts down from the content's upper edge as negative numbers
 
-    double HeightAbove(int index)
-    {
-        while (heightsAbove.Count <= index) heightsAbove.Add(heightsAbove[^1] + _itemDimensions[heightsAbove.Count - 1].Y);
-        return heightsAbove[index];
-    }
-
-    void HeightsChanged(int from) { if (heightsAbove.Count > from + 1) heightsAbove.RemoveRange(from + 1, heightsAbove.Count - from - 1); }
-
     /// <summary>Units from the content's top to the upper and lower edge of a row.</summary>
-    double Upper(int index) => Padding.Top + (double)index * Spacing + HeightAbove(index);
+    double Upper(int index) => Padding.Top + ruler.Start(index);
     double Lower(int index) => Upper(index) + _itemDimensions[index].Y;
 
     public Vector2 GetItemDimensions(int itemIndex) => _itemDimensions[itemIndex];
-    public float GetItemsHeight(int startItemIndex, int endItemIndex) => endItemIndex < startItemIndex ? 0 : (float)(HeightAbove(endItemIndex + 1) - HeightAbove(startItemIndex));
+    public float GetItemsHeight(int startItemIndex, int endItemIndex) => endItemIndex < startItemIndex ? 0 : (float)(ruler.Start(endItemIndex + 1) - ruler.Start(startItemIndex)) - (endItemIndex - startItemIndex + 1) * Spacing;
     public Vector2 GetItemPosition(int index) => new(0, (float)-(Upper(index) + _itemDimensions[index].Y / 2));
-    public float GetContentSize(int itemCount) => (float)((itemCount - 1.0) * Spacing + Padding.Top + Padding.Bottom + HeightAbove(itemCount));
+    public float GetContentSize(int itemCount) => (float)(ruler.Start(itemCount) - Spacing + Padding.Top + Padding.Bottom);
 
-    void CalculateContentSize(int from)
-    {
-        HeightsChanged(from);
-        Content.Height = MathF.Max(0, GetContentSize(Data.Count));
-    }
+    void CalculateContentSize() => Content.Height = MathF.Max(0, GetContentSize(Data.Count));
 
     /// <summary>The window in the content's own coordinates.</summary>
     public Box GetContentVisibleBounds()
@@ -199,23 +204,11 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     (int First, int Last) InSight()
     {
         var window = GetContentVisibleBounds();
-        var (last, first) = (RowAt(-window.Bottom), Math.Max(0, RowAt(-window.Top)));
+        var (last, first) = (ruler.At(-window.Bottom - Padding.Top), Math.Max(0, ruler.At(-window.Top - Padding.Top)));
         while (first > 0 && Lower(first - 1) >= -window.Top) first--;
         while (first <= last && (first == _stickyItemIndex || Lower(first) < -window.Top)) first++;
         if (last == _stickyItemIndex) last--;
         return first <= last ? (first, last) : (0, 0);
-    }
-
-    /// <summary>The last row that begins at or above a place; -1 above the first one.</summary>
-    int RowAt(double y)
-    {
-        var (from, to) = (0, Data.Count);
-        while (from < to)
-        {
-            var middle = (from + to) / 2;
-            if (Upper(middle) <= y) from = middle + 1; else to = middle;
-        }
-        return from - 1;
     }
 
     // ---- scrolling
@@ -314,7 +307,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
             if (view != itemView) continue;
             if (Vector2.DistanceSquared(_itemDimensions[index], dimensions) < 1e-10f) return;
             _itemDimensions[index] = dimensions;
-            HeightsChanged(index);
+            ruler[index] = dimensions.Y + Spacing;
             _contentSizeChanged = true;
             return;
         }
@@ -323,7 +316,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     void Rearrange()
     {
         _contentSizeChanged = false;
-        CalculateContentSize(from: Data.Count);
+        CalculateContentSize();
         foreach (var (index, view) in _visibleItems) view.RectTransform.AnchoredPosition = GetItemPosition(index);
     }
 

@@ -1,0 +1,33 @@
+using Orb.Bingo.Friends;
+using Orb.Bingo.Friends.Online;
+using Orb.Bingo.Profile;
+using Orb.Common.CurrentUser;
+
+namespace Orb.Common.Client.list;
+
+/// <summary>A table of players. Its parameters begin with the services for the player, the friends, their presence, and the player records.</summary>
+public abstract class SimplePlayerTable<T> : SimpleItemTable<T> where T : BasicPlayer
+{
+    protected SimplePlayerTable(params object?[] parameters) : base(parameters)
+    {
+        CurrentUserManager = (ICurrentUserManager?)parameters[0];
+        FriendsManager = (IFriendsManager?)parameters[1];
+        FriendsOnlineManager = (IFriendsOnlineManager?)parameters[2];
+        PlayerFactory = (PlayerFactory?)parameters[3];
+        ProfileManager = Container.Root?.TryResolve<IPlayerListProfileManager>();
+        if (FriendsOnlineManager == null) return;
+        FriendsOnlineManager.FriendOnlineStatusChanged += UpdateFriendOnlineStatus;
+        FriendsOnlineManager.FriendsOnlineCountChanged += UpdateFriendCount;
+    }
+
+    protected ICurrentUserManager? CurrentUserManager { get; }
+    protected IFriendsManager? FriendsManager { get; }
+    protected IFriendsOnlineManager? FriendsOnlineManager { get; }
+    protected PlayerFactory? PlayerFactory { get; }
+    protected IPlayerListProfileManager? ProfileManager { get; }
+
+    void UpdateFriendCount(int amount) => UpdateData();
+    void UpdateFriendOnlineStatus(int userId, OnlineInformation information) { if (dataSource?.get(userId) != null) UpdateData(); }
+
+    public virtual void ShowPlayerProfile(BasicPlayer player) => ProfileManager?.Show(player);
+}

@@ -5,6 +5,9 @@ public class GameCollections
 {
     public virtual void Clear() { }
     public virtual void CheckActiveItems() { }
+
+    /// <summary>0 for an unknown item.</summary>
+    public virtual int GetItemType(int itemId) => 0;
     public virtual void addCollectableComponent(Msg m) { }
     public virtual void addCollection(int id) { }
     public virtual void buyGameItemUpgrade(Msg m) { }

@@ -54,5 +54,9 @@ public class SLoginOkSyncHandler() : PlatformSyncHandler<LoginOkSync, SLoginOK>(
 
 public class CurrentUserInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<CurrentUserManager>();
+    public override void InstallBindings()
+    {
+        Container.Bind<CurrentUserProxy>();
+        Container.Bind<CurrentUserManager>();
+    }
 }

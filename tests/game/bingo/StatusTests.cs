@@ -1,3 +1,4 @@
+using Orb.Bingo.Membership;
 using Orb.Bingo.Status;
 using Orb.Framework.Localization.Core;
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
@@ -17,5 +18,15 @@ public class StatusTests
     {
         var manager = new StatusManager(new Keys());
         Assert.Equal((icon, name), (manager.GetStatusIcon(status), manager.GetStatusName(status)));
+    }
+
+    [Theory]
+    [InlineData(Membership.Guest, "normal", null), InlineData(Membership.Normal | Membership.Vip, "silver", "vip"), InlineData(Membership.Vip | Membership.SVip, "gold", "svip")]
+    [InlineData(Membership.Vip | Membership.Admin, "gold", "admin"), InlineData(Membership.Employee | Membership.Admin, "gold", "employee")]
+    public void Members(Membership membership, string frame, string? icon)
+    {
+        var manager = new MembershipManager();
+        Assert.Equal((frame, icon), (manager.GetMembershipFrame(membership).Name, manager.GetMembershipIcon(membership)?.Name));
+        Assert.Equal(icon == null ? null : icon + "_extraSize", manager.GetMembershipIcon(membership, extraSize: true)?.Name);
     }
 }

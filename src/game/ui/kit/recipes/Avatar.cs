@@ -16,14 +16,23 @@ public static class Avatar
         var r = Rect(x - size / 2, y - size / 2, size, size);
         float radius = size * .27f, edge = Math.Max(2, size * .055f);
         if (shadow) c.Shadow(r, radius, size * .05f, size * .13f, .42f);
-        SKColor[] rim = rank switch { Rank.Super => [Hue.Hex(0xFFF0A8), Hue.Brass], Rank.Vip => [Hue.Hex(0xBDF4F2), Hue.Hex(0x1B8DA5)], _ => [Hue.Paper0, Hue.Paper300] };
-        c.Round(r, radius, rim);
+        c.Round(r, radius, Edge(rank));
         var inner = r.Inset(edge);
         c.Save(); c.ClipRound(inner, radius - edge);
         if (image != null) Photo(c, inner, image); else Portrait(c, inner, name);
         c.Restore();
         c.Rim(inner, radius - edge, 1, Hue.Sea950.A(.35f), Hue.Sea950.A(.15f));
         if (rank == Rank.Super) c.Icon("crown", r.MidX, r.Top + size * .02f, size * .42f);
+    }
+
+    static SKColor[] Edge(Rank rank) => rank switch { Rank.Super => [Hue.Hex(0xFFF0A8), Hue.Brass], Rank.Vip => [Hue.Hex(0xBDF4F2), Hue.Hex(0x1B8DA5)], _ => [Hue.Paper0, Hue.Paper300] };
+
+    /// <summary>The frame without a portrait.</summary>
+    public static void Ring(SKCanvas c, SKRect r, Rank rank)
+    {
+        float radius = r.Width * .27f, edge = r.Width * .055f;
+        c.Rim(r, radius, edge, Edge(rank));
+        c.Rim(r.Inset(edge), radius - edge, 1, Hue.Sea950.A(.35f), Hue.Sea950.A(.15f));
     }
 
     /// <summary>The middle of a picture of any shape.</summary>

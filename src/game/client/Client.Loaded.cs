@@ -111,6 +111,7 @@ public sealed partial class Client
         Net.StopReconnecting();
         ConnectionMonitor.SessionIsSoftReboot = false;
         ShowScreen(ScreenType.CONTENT_PANE);
+        if (Pane.View is { } view) view.Node.Active = true;
         _started = true;
         OrbLog.Log(LogType.NioClient, LogLevel.Info, "Loading finished. Starting...");
         Perform(ref _onStartedFunctions);

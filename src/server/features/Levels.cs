@@ -11,7 +11,13 @@ public sealed class Levels(Game game) : Feature(game)
 
     public override void Register(Answers on) => on.Player(Protocol.C_CLAIM_LEVEL_UP_GIFT, ClaimGift);
 
-    public override void Parameters(Player? player, IDictionary<string, string> values) => values["BANK_CURRENCY"] = BankCurrency.ToString();
+    public override void Parameters(Player? player, IDictionary<string, string> values)
+    {
+        values["BANK_CURRENCY"] = BankCurrency.ToString();
+        // Clients explain with it why a room is closed.
+        var locks = Content.Rules.RuleSets.Select(r => (long)r.Price).Distinct().Order().Select(price => (price, Content.Levels.Levels.First(l => l.MaxPrice >= price).Level));
+        values["ROOM_VALUE_X_UNLOCK_LEVEL"] = string.Join(';', locks.Where(l => l.Level > 1).Select(l => $"{l.price * Ledger.Coin}:{l.Level}"));
+    }
 
     public override void Loaded(Player player) => player.Send(Table());
 

@@ -12,7 +12,7 @@ public class SignInPlay
 {
     static void WaitForLobby(Play play) => play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
 
-    static void Enter(Play play, string name)
+    internal static void Enter(Play play, string name)
     {
         play.Click("Accept");
         play.Click("Play as a guest");

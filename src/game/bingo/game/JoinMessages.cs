@@ -1,3 +1,6 @@
+using Orb.Common.Client;
+using Orb.Framework.WindowSystem;
+
 namespace Orb.Bingo.Game;
 
 /// <summary>The player has a seat in the room.</summary>
@@ -9,6 +12,23 @@ public class SJoinSuccessfulSync : Message, IMessageSync
     public bool ShoppingStarted, SuperBingoRound;
     public long BalanceSB;
     public sbyte[]? BingoColor;
+}
+
+public class SJoinSuccessfulSyncHandler() : PlatformSyncHandler<SJoinSuccessfulSync, SJoinSuccessful>(400)
+{
+    [Inject] readonly IWindowManager _windowManager = null!;
+
+    public override void Handle(SJoinSuccessful msg)
+    {
+        base.Handle(msg);
+        if (Env.GetClient().StateId == Protocol.STATE_FREE) _windowManager.CloseWindows(WindowLayer.System);
+    }
+
+    protected override void Fill(SJoinSuccessfulSync to, SJoinSuccessful from)
+    {
+        (to.State, to.BuyRoundCountdown, to.ShoppingTime, to.ShoppingStarted) = (from.state, from.buyRoundCountdown, from.shoppingTime, from.shoppingStarted);
+        (to.BalanceSB, to.SuperBingoRound, to.BingoColor) = (from.balanceSB, from.superBingoRound, from.bingoColor);
+    }
 }
 
 /// <summary>What the round has brought the player.</summary>

@@ -1,0 +1,57 @@
+using Orb.Bingo.Common.DI;
+using Orb.Bingo.Filter;
+using Orb.Bingo.Room;
+using Orb.Bingo.Room.RoomsGroup;
+using Orb.Bingo.RoomList;
+using Orb.Common.Client;
+using Orb.Driver;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>From room to room, with the real client and the real server.</summary>
+public class RoomsPlay
+{
+    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
+    static IBingoRoomManager Rooms => Service<IBingoRoomManager>();
+    static IBingoRoom Named(string name) => Rooms.DataValues.Single(r => r.Name == name);
+    static bool Join(IBingoRoom? room) => Service<IBingoRoomsFilterManager>().JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+
+    /// <summary>Until the server has given the player a seat.</summary>
+    static void SitDown(Play play, IBingoRoom room)
+    {
+        play.See(room.Name!);
+        play.Until(() => Env.GetClient().StateId is Protocol.STATE_GAME_ENTRANCE or Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_ROUND_END or Protocol.STATE_GAME_YOU_MOVE, "a seat");
+    }
+
+    [Fact]
+    public async Task Players_go_where_they_may_and_learn_where_they_may_not()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Robinson");
+        Assert.True(Join(null));
+        SitDown(play, Rooms.GetCurrentRoom());
+        Assert.False(Join(Named("Treasure Reef")));
+        play.See("Rooms for 1,000");
+        play.Click("OK");
+        play.SeeNoMore("Rooms for 1,000");
+
+        var next = Named(Rooms.GetCurrentRoom().Name == "Carousel Pier" ? "Candy Floss" : "Carousel Pier");
+        Assert.True(Join(next));
+        SitDown(play, next);
+
+        // A lost connection brings a new list of rooms; the cards in the lobby go on with it.
+        var (card, changes) = (Service<IRoomsGroupManager>().GetRoomGroups(RoomListTab.Manual)[0], 0);
+        card.OnRoomStateChanged += _ => changes++;
+        play.Server.Command("drop");
+        play.Until(() => Env.GetClient().StateId is Protocol.STATE_LOADING or Protocol.STATE_RELOADING, "the loss to be noticed");
+        SitDown(play, next);
+        changes = 0;
+        play.Until(() => changes > 0, "the card to follow its rooms");
+        Assert.Same(next, Rooms.GetCurrentRoom());
+        Assert.Contains(card.Recommended!.Room, Rooms.DataValues);
+
+        play.Click("Rooms");
+        play.See("Lobby");
+        Assert.Empty(play.Failures);
+    }
+}

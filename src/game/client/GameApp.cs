@@ -83,5 +83,6 @@ public sealed class GameApp : IDisposable
     {
         Unload();
         _ = new Env();
+        Framework.Localization.Core.LocalizationManager.Instance = new Framework.Localization.Core.LocalizationManager();
     }
 }

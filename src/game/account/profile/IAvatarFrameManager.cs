@@ -1,3 +1,4 @@
+using Orb.Common.CurrentUser;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.AvatarFrame;
@@ -6,7 +7,11 @@ namespace Orb.Bingo.AvatarFrame;
 public interface IAvatarFrame { int Id { get; } }
 
 /// <summary>Shows frame and mark of membership around a picture.</summary>
-public interface IAvatarFrameView;
+public interface IAvatarFrameView
+{
+    /// <summary>Shows what surrounds a player's picture.</summary>
+    void SetFrame(BasicPlayer player) { }
+}
 
 public interface IAvatarFrameManager
 {

@@ -48,7 +48,7 @@ static class Round
     }
 
     /// <summary>Milliseconds for each frame: the middle one of many, since other work on the machine must not count.</summary>
-    static double Measure(int frames, Action<int> play)
+    public static double Measure(int frames, Action<int> play)
     {
         for (var i = 0; i < 120; i++) play(i);
         var times = new double[frames];

@@ -84,6 +84,7 @@ public static partial class Kit
         var view = node.Add<T>();
         (view.Viewport, view.Content) = (window, content);
         view.VerticalBar = Scrollbar(node, dark);
+        node.Add<Bingo.Scroll.ScrollbarHandleMinSize>()._scrollbarHandle = view.VerticalBar;
         return view;
     }
 

@@ -42,7 +42,11 @@ public static partial class Kit
 
     /// <summary>The ground of a row in a list: rows alternate, and the player's own one is golden.</summary>
     public static Still Row(Node parent, int index, float height = 54, bool dark = false, bool own = false, string name = "Row") =>
-        Piece(parent, name, (c, r) => Panel.Row(c, r, index % 2 == 0, dark, own), own ? 8 : 0, ("row", index % 2, dark, own)).At(0, 0, parent.Size.X, height);
+        New<Still>(parent, name).Row(index, dark, own).At(0, 0, parent.Size.X, height);
+
+    /// <summary>Makes it the ground of another row, where rows go from item to item.</summary>
+    public static Still Row(this Still ground, int index, bool dark = false, bool own = false) =>
+        ground.Show((c, r) => Panel.Row(c, r, index % 2 == 0, dark, own), own ? 8 : 0, ("row", index % 2, dark, own));
 
     /// <summary>Darkens everything below a window and catches the pointer.</summary>
     public static DimLook Dim(Node parent, string name = "Dim") => New<DimLook>(parent, name);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orb.Bingo.Scroll;
 using Orb.Common.Client.list;
 using Orb.Tests.Kits;
 using Orb.UI.Utils;
@@ -53,7 +52,6 @@ public sealed class HolderTests : IDisposable
     public void A_handle_never_becomes_too_small_to_catch()
     {
         var view = Kit.Kit.ScrollWindow<ScrollView>(new Node("list", stage.Canvas).Place(0, 0, 300, 200));
-        view.Node.Add<ScrollbarHandleMinSize>()._scrollbarHandle = view.VerticalBar;
         view.Content!.Height = 10_000;
         stage.Run(.1);
         Assert.Equal(.15f, view.VerticalBar!.Size);

@@ -5,24 +5,15 @@ namespace Orb.Game.Kit.Gallery;
 /// <summary>How things move and sound.</summary>
 static class MotionPage
 {
-    static readonly Ink head = new(Hue.Cream, Edge: Hue.Sea900, EdgeWidth: 2);
-
     [ViewTemplate("gallery/motion")]
     public static Node Build()
     {
         var page = Page.Teal("Motion");
-        Eases(Box(page, "Eases", 16, 16, 420, 400));
-        Reel(Box(page, "A spinning reel", 452, 16, 250, 400));
-        Prizes(page, Box(page, "Flights and confetti", 718, 16, 600, 400));
-        Sounds(Box(page, "Sounds", 16, 432, 1302, 302));
+        Eases(Page.Box(page, "Eases", 16, 16, 420, 400));
+        Reel(Page.Box(page, "A spinning reel", 452, 16, 250, 400));
+        Prizes(page, Page.Box(page, "Flights and confetti", 718, 16, 600, 400));
+        Sounds(Page.Box(page, "Sounds", 16, 432, 1302, 302));
         return page;
-    }
-
-    static Node Box(Node page, string title, float x, float y, float width, float height)
-    {
-        var box = Kit.Sea(page, title, 18).At(x, y, width, height);
-        Kit.Text(box, title, Fonts.Strong, head).At(0, 10, width, 24);
-        return box;
     }
 
     static void Eases(Node box)

@@ -21,6 +21,8 @@ sealed class ClientStage : IDisposable
     public ClientStage(int state = Protocol.STATE_FREE)
     {
         World = new World();
+        // Earlier tests may have left their texts; here keys stand for themselves.
+        new Container().Install<Orb.Bingo.Localization.LocalizationInstaller>();
         Container.Root = server.Container;
         server.Container.Bind<BingoNetClient>().As<BingoNetClient>();
         server.Container.Bind<NetworkConfig>();

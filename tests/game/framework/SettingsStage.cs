@@ -44,13 +44,7 @@ sealed class SettingsStage : IDisposable
     }
 
     public void SignOut() => Resolve<ISignalSender>().SendEmpty<ClearSignal>();
-
-    public void Dispose()
-    {
-        Server.Dispose();
-        // Without texts again, as other tests expect it.
-        new Container().Install<LocalizationInstaller>();
-    }
+    public void Dispose() => Server.Dispose();
 
     /// <summary>A packed set of settings in so many pieces; "|" and "~" part its tokens.</summary>
     public static sbyte[][] Pack(string tokens, int pieces)

@@ -6,6 +6,7 @@ using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client.gui;
 using Orb.Common.CurrentUser;
 using Orb.Common.Facebook;
+using Orb.Framework.Clearable.Signals;
 using Orb.Framework.Core.Network;
 using Orb.Framework.Core.Url;
 using Orb.Framework.Helpshift;
@@ -137,7 +138,6 @@ public sealed partial class Client
         ConnectionMonitor.Suspend(false);
         Service<IHelpshiftService>().Logout();
         ReturnToLoginScreen(false, false);
-        Env.GetDefaults().RemoveAllUserCfg();
     }
 
     void LogoutNotify(Core.SLogoutSync msg) => logoutWaiting = false;
@@ -156,6 +156,9 @@ public sealed partial class Client
     /// </summary>
     public void ReturnToLoginScreen(bool fast, bool forceReconnect)
     {
+        // Whoever signs in next is perhaps somebody else.
+        Signals.SendEmpty<ClearSignal>();
+        Env.GetDefaults().RemoveAllUserCfg();
         UserName.Name = "";
         User.SetMe(Service<PlayerFactory>().Create(-1, ""));
         Bingo.AutoOpen.SLoadedSyncHandler.IsReloading = false;

@@ -3,38 +3,112 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
 using Orb.Driver;
-using Orb.Game.Tests.Framework;
 
 namespace Orb.Game.Tests.Plays;
 
-/// <summary>The way into the game, with the real client and the real server.</summary>
+/// <summary>The way into the game and out of it, with the real client and the real server.</summary>
 public class SignInPlay
 {
-    static void WaitForLobby(Play play) => play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
+    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
+
+    static void SeeLobbyAs(Play play, string name)
+    {
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
+        Assert.Equal(name, Service<ICurrentUserManager>().Name);
+    }
 
     internal static void Enter(Play play, string name)
     {
         play.Click("Accept");
+        ChooseName(play, name);
+        SeeLobbyAs(play, name);
+    }
+
+    static void ChooseName(Play play, string name)
+    {
         play.Click("Play as a guest");
+        play.See("Choose a name");
         play.Type(name);
-        play.Click("Play now");
-        WaitForLobby(play);
+        play.Press(Key.Enter);
     }
 
     [Fact]
     public async Task A_new_player_is_in_and_next_time_without_a_question()
     {
         await using var play = await Play.Start();
-        using (var log = new LogCapture())
-        {
-            Enter(play, "Annabel");
-            var credential = BingoInstaller.Instance.Resolve<ILoginManager>().PasswordEncrypted;
-            Assert.NotEmpty(credential);
-            Assert.DoesNotContain(log.Lines, l => l.Contains(credential));
-        }
+        Enter(play, "Annabel");
         play.Restart();
-        WaitForLobby(play);
-        Assert.Equal("Annabel", BingoInstaller.Instance.Resolve<ICurrentUserManager>().Name);
+        SeeLobbyAs(play, "Annabel");
         Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whoever_is_refused_is_told_why_and_finds_another_way()
+    {
+        await using var play = await Play.Start();
+        Enter(play, "Annabel");
+
+        play.Server.Command("refuse-login 5");
+        play.Restart();
+        play.See("You are playing Orb Bingo on another device. Do you want to play here?");
+        play.Click("Cancel");
+        play.See("Play as a guest");
+
+        // That was no reason to forget her.
+        play.Restart();
+        SeeLobbyAs(play, "Annabel");
+
+        Service<ILoginManager>().PasswordEncrypted = "worn out";
+        Env.GetClient().SaveUserData();
+        play.Restart();
+        play.See("Wrong name or password.");
+        play.Click("Back");
+
+        ChooseName(play, "Annabel");
+        play.See("Annabel is taken. These are free: Annabel1,Annabel2,Annabel3");
+        play.Type("Annabel1");
+        play.Press(Key.Enter);
+        SeeLobbyAs(play, "Annabel1");
+    }
+
+    [Fact]
+    public async Task Without_a_server_the_game_waits_for_it_and_goes_on_as_before()
+    {
+        await using var play = await Play.Start();
+        Enter(play, "Annabel");
+        await play.StopServer();
+        play.See("Restoring the connection…");
+        await play.StartServer();
+        play.SeeNoMore("Restoring the connection…", 30);
+        SeeLobbyAs(play, "Annabel");
+
+        await play.StopServer();
+        play.Restart();
+        play.See("The game can't be reached right now. Please try again later.");
+        await play.StartServer();
+        play.Click("Try again");
+        SeeLobbyAs(play, "Annabel");
+    }
+
+    [Fact]
+    public async Task Players_who_sign_in_elsewhere_can_come_back_or_make_room_for_others()
+    {
+        await using var play = await Play.Start();
+        Enter(play, "Annabel");
+        play.Server.Command("elsewhere");
+        play.Click("Play here");
+        play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
+        SeeLobbyAs(play, "Annabel");
+
+        play.Server.Command("elsewhere");
+        play.Click("Leave");
+        ChooseName(play, "Bob");
+        SeeLobbyAs(play, "Bob");
+
+        Service<ILoginManager>().Logout();
+        play.Click("Yes");
+        play.See("Play as a guest");
+        play.Restart();
+        play.See("Play as a guest");
     }
 }

@@ -127,14 +127,13 @@ public class LoginManager : ILoginManager, IDisposable
     {
         switch (Client.StateId)
         {
+            case Protocol.STATE_RELOADING when ShowLoginDialog:
+                // The settings went with the last player. The sign-in screen follows them.
+                Client.SetState(Protocol.STATE_LOADING);
+                goto case Protocol.STATE_LOADING;
             case Protocol.STATE_LOADING:
                 SessionLogouted = true;
                 Client.QueryParams(forceLightMode: false);
-                break;
-            case Protocol.STATE_RELOADING when CheckShowLoginDialog():
-                // The start begins anew, with another player.
-                Client.SetState(Protocol.STATE_LOADING);
-                LoginScreen.ShowScreen(ScreenMode.SignIn);
                 break;
             case Protocol.STATE_RELOADING:
                 if (!CheckNameInUse()) Login(reloading: true);

@@ -12,4 +12,7 @@ public class ScreenLobbyMobile : ScreenLobbyBase
         Kit.Scenery(node, Pier.Lobby);
         return node.Add<ScreenLobbyBaseView>();
     }
+
+    /// <summary>This background needs no download.</summary>
+    public override Task WaitUntilBackgroundSet(int timeout) => Task.CompletedTask;
 }

@@ -7,16 +7,21 @@ namespace Orb.Game.Tests;
 sealed class LogCapture : LogStrategy, IDisposable
 {
     readonly ILogMediator before = OrbLog.GetLogger();
-    public List<string> Lines { get; } = [];
+    readonly List<string> lines = [];
+
+    /// <summary>What has been logged so far; other threads go on logging.</summary>
+    public IReadOnlyList<string> Lines { get { lock (lines) return [.. lines]; } }
 
     public LogCapture()
     {
         With(new CommonTypeLogBuilder(), new CustomTypeLogBuilder());
         OrbLog.Initialize(new LogMediator(this));
-        Lines.Clear();
+        Clear();
     }
 
+    public void Clear() { lock (lines) lines.Clear(); }
+
     public IEnumerable<string> Of(CommonLogType type) => Lines.Where(l => l.StartsWith(type.ToString()));
-    protected override void Log(CommonLogType commonType, string line) { lock (Lines) Lines.Add(line); }
+    protected override void Log(CommonLogType commonType, string line) { lock (lines) lines.Add(line); }
     public void Dispose() => OrbLog.Initialize(before);
 }

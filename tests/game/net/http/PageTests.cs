@@ -38,7 +38,7 @@ public sealed class PageTests : IDisposable
         server.Container.Install<JavascriptRequestInstaller>();
         server.Container.Start();
         server.Container.Resolve<IMessageSubscriber>().Subscribe<CallJavascriptSyncMobile>(m => heard.Add(m.MethodName + string.Concat(m.Parameters?.Select(p => $" {p.Key}={p.Value}") ?? [" -"])));
-        log.Lines.Clear();
+        log.Clear();
     }
 
     public void Dispose() { server.Dispose(); log.Dispose(); }

@@ -21,7 +21,6 @@ namespace Orb.Common.Client.content;
 public class ScreenChangeSignal : Signal
 {
     /// <summary>The class of the screen's presenter.</summary>
-    [System.Text.Json.Serialization.JsonIgnore]
     public Type ScreenType { get; set; } = null!;
 }
 

@@ -48,3 +48,8 @@ public class RoomListManager(IBingoRoomManager roomManager) : IRoomListManager
         RoomListTabChanged?.Invoke(tab);
     }
 }
+
+public class RoomListInstaller : Installer
+{
+    public override void InstallBindings() => Container.Bind<RoomListManager>();
+}

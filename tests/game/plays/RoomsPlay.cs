@@ -4,6 +4,8 @@ using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;
 using Orb.Common.Client;
+using Orb.Common.FavoriteRooms;
+using Orb.Common.Region;
 using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
@@ -52,6 +54,14 @@ public class RoomsPlay
 
         play.Click("Rooms");
         play.See("Lobby");
+
+        Service<IRegionManager>().RegionLanguage = "de";
+        Service<IFavoriteRoomsManager>().ToggleFavorites(next.Port);
+        play.Wait(3);
+        play.Restart();
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
+        Assert.Equal("de", Service<IRegionManager>().RegionLanguage);
+        Assert.True(Service<IFavoriteRoomsManager>().IsFavorite(next.Port));
         Assert.Empty(play.Failures);
     }
 }

@@ -182,5 +182,10 @@ public class JoinTests
         Assert.Equal("de", stage.Service<RegionUserConfig>().SelectedRegionLanguage.Value);
         stage.Send(new SUpdateRoomListSync { Deleted = [2] });
         Assert.Equal([3], stage.Filters.GetRoomsByRegion().Select(r => r.Port));
+        // The player's own choice comes from the server, after the first rooms.
+        stage.Service<RegionUserConfig>().SelectedRegionLanguage.Value = "en";
+        Assert.Equal([1, 3], region.DataByRegionLanguage.Keys.Order());
+        stage.Service<RegionUserConfig>().SelectedRegionLanguage.Value = "";
+        Assert.Equal("en", region.RegionLanguage);
     }
 }

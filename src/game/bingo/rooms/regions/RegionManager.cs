@@ -25,14 +25,24 @@ public class RegionUserConfig : PropertyUserConfig
     [UserConfigProperty("USER_CFG_SELECTED_REGION_LANGUAGE", false, false)] public ReactiveProperty<string> SelectedRegionLanguage { get; } = new("");
 }
 
-public class RegionManager(RegionConfig config, RegionUserConfig userConfig, ILocalizationManager localizationManager, IWindowManager windowManager) : IRegionManager
+public class RegionManager : IRegionManager
 {
     public const string LANG_INTERNATIONAL = "international";
 
     [Inject] readonly IRoomsManager<IBingoRoom> _roomsManager = null!;
 
+    readonly RegionConfig config;
+    readonly RegionUserConfig userConfig;
+    readonly ILocalizationManager localizationManager;
+    readonly IWindowManager windowManager;
     readonly Dictionary<int, IBingoRoom> rooms = [];
     string? _regionLanguage;
+
+    public RegionManager(RegionConfig config, RegionUserConfig userConfig, ILocalizationManager localizationManager, IWindowManager windowManager)
+    {
+        (this.config, this.userConfig, this.localizationManager, this.windowManager) = (config, userConfig, localizationManager, windowManager);
+        userConfig.SelectedRegionLanguage.Skip(1).Subscribe(Follow);
+    }
 
     public event Action<string>? OnRegionChanged;
     public event Action? OnRegionRoomsUpdated;
@@ -46,10 +56,18 @@ public class RegionManager(RegionConfig config, RegionUserConfig userConfig, ILo
         set
         {
             if (value == _regionLanguage) return;
-            if (config.Enabled) userConfig.SelectedRegionLanguage.Value = value;
             _regionLanguage = value;
+            if (config.Enabled) userConfig.SelectedRegionLanguage.Value = value;
             OnRegionChanged?.Invoke(value);
         }
+    }
+
+    /// <summary>The player's choice arrives after the first rooms, and goes when he signs out.</summary>
+    void Follow(string chosen)
+    {
+        if (!config.Enabled || _regionLanguage == null) return;
+        if (chosen == "") _regionLanguage = null;
+        else RegionLanguage = chosen;
     }
 
     string WorkOut()

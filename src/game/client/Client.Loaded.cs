@@ -15,7 +15,6 @@ using Orb.Common.Push;
 using Orb.Common.SoundEngine;
 using Orb.Common.UnlockRooms;
 using static Orb.Common.Client.Features;
-using SharedLogin = Orb.Framework.SharedModels.Login.LoginState;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Client;
@@ -55,7 +54,6 @@ public sealed partial class Client
 
     void OnLoadingComplete(SLoadedSync message)
     {
-        LoginState = SharedLogin.SignedInGameServerIdle;
         if (StateId == Protocol.STATE_RELOADING)
         {
             Pane.InitTables();

@@ -57,6 +57,7 @@ sealed class ClientStage : IDisposable
     }
 
     public World World { get; }
+    public FakeServer Server => server;
     public ClientShell Client { get; }
     public WindowNotes Windows { get; } = WindowNotes.New();
 

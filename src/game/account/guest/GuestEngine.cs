@@ -232,7 +232,8 @@ public class GuestEngine : IGuestEngine
         _windowManager.CloseWindows(WindowLayer.System);
         if (m.ShowError || !m.Success)
         {
-            _currentUserManager.Name = "";
+            // A guest who plays remains who he is.
+            if (IsLoading) _currentUserManager.Name = "";
             _confirmInfoController?.StopWaiting();
             if (!m.ShowError) return;
             if (IsLoading) Client.ReturnToLoginScreen(false, false);

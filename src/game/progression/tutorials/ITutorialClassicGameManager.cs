@@ -13,3 +13,29 @@ public interface ITutorialClassicGameManager
 
 /// <summary>The explained game is over, or was left.</summary>
 public class ClassicGameTutorialStepPassedSignal : Signal;
+
+public class ClassicGameTutorialStartedSignal : Signal;
+
+/// <summary>A step that the player took, or the tutorial for him.</summary>
+public abstract class ClassicGameTutorialAutomaticSignal : Signal
+{
+    public bool Automatic { get; set; }
+
+    public override void Clear() => Automatic = false;
+}
+
+public class ClassicGameTutorialWelcomeStepSignal : ClassicGameTutorialAutomaticSignal;
+public class ClassicGameTutorialBoughtFakeCardSignal : ClassicGameTutorialAutomaticSignal;
+public class ClassicGameTutorialDaubedCardSignal : ClassicGameTutorialAutomaticSignal;
+public class ClassicGameTutorialWonDiagonalSignal : ClassicGameTutorialAutomaticSignal;
+public class ClassicGameTutorialWonBingoSignal : ClassicGameTutorialAutomaticSignal;
+public class ClassicGameTutorialCompletedSignal : ClassicGameTutorialAutomaticSignal;
+
+/// <summary>The player has left the explained game.</summary>
+public class ClassicGameTutorialSkippedSignal : Signal
+{
+    /// <summary>The step at which he left.</summary>
+    public string EventSubType { get; set; } = "";
+
+    public override void Clear() => EventSubType = "";
+}

@@ -1,4 +1,5 @@
 using Orb.Common.AppleSignIn;
+using Orb.Common.Facebook;
 using Orb.Common.Util;
 using Orb.Game.Kit;
 using static Orb.Common.Client.Features;
@@ -32,6 +33,8 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
     {
         newUserButton.Node.Active = Service<Bingo.Login.LoginConfig>().EnableOrbRegistration;
         asButton.Node.Active = Service<IAppleSignInManager>().Enabled;
+        // No button leads nowhere.
+        fbButton.Node.Active = Service<IFacebookManager>() is not Inert;
         SetTexts(Text("LB_I_NEW_USER"), Text("LB_LOGIN_WITH_ORBALT"), Text("LB_LOGIN_WITH_FACEBOOK"), Text("LB_LOGIN_WITH_APPLE"), Text("LB_TERMS_AND_PRIVACY_POLICY"));
     }
 

@@ -1,4 +1,6 @@
+using Orb.Bingo.CurrentUser;
 using Orb.Bingo.HTML;
+using Orb.Common.Client;
 using Orb.Common.Client.content.dialogs.guest;
 using Orb.Common.Facebook;
 using Orb.Common.Guest.Registration;
@@ -16,6 +18,7 @@ public class WindowConfirmInfoController : WindowLoginAbstractController<WindowC
     [Inject] readonly INameChecker _nameChecker = null!;
     [Inject] readonly IGuestEngine _guestEngine = null!;
     [Inject] readonly IGuestRegistrationManager _registrationManager = null!;
+    [Inject] readonly CurrentUserProxy _currentUserProxy = null!;
     [Inject] readonly IHTMLManager _htmlManager = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;
@@ -87,7 +90,12 @@ public class WindowConfirmInfoController : WindowLoginAbstractController<WindowC
             return;
         }
         View?.SetError("");
-        _registrationManager.FacebookRegister(name);
+        if (Model.Parameters is { IsFacebookLogin: true }) _registrationManager.FacebookRegister(name);
+        else _currentUserProxy.ChangeName(name, () =>
+        {
+            StopWaiting();
+            Env.GetClient().SaveUserData();
+        });
         Close();
     }
 

@@ -1,33 +1,38 @@
 using System.Collections;
+using System.Diagnostics;
 using Orb.Desktop;
 using Orb.Engine;
 using Orb.Game;
 using Orb.Server;
-using SkiaSharp;
+using Pictures = Orb.Game.Kit.Pictures;
+using Phase = Orb.Engine.Phase;
 
 Options options;
 try { options = Options.Read(args); }
 catch (Exception e) when (e is ArgumentException or FormatException) { Console.Error.WriteLine(e.Message); return 2; }
 
 if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
-_ = Orb.Game.Kit.Pictures.Prepare();
+_ = Pictures.Prepare();
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
 
 Templates.Scan(typeof(GameApp).Assembly);
 AppState.FullScreen = options.FullScreen;
-using var window = new Window("Orb Bingo");
+var running = Stopwatch.StartNew();
+using var window = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Render(2));
+SoundPlayer.Output = SdlSound.Open();
 var world = new World();
 if (options.Show == null) world.Routines.Start(Open());
 else if (!Showcase.Open(world, options.Show)) return 2;
 
-world.On(Orb.Engine.Phase.EndOfFrame, () =>
+world.On(Phase.EndOfFrame, () =>
 {
-    if (world.RealNow < options.Seconds) return;
-    if (options.Picture != null) Save(world, options.Picture);
+    if (running.Elapsed.TotalSeconds < options.Seconds) return;
+    if (options.Picture != null) world.Renderer.Save(options.Picture);
     window.Close();
 });
 window.Run();
 GameApp.Current?.Dispose();
+SoundPlayer.Output?.Dispose();
 if (serving is { IsCompletedSuccessfully: true }) serving.Result?.DisposeAsync().AsTask().Wait(3000);
 return 0;
 
@@ -52,11 +57,4 @@ IEnumerator Open()
     if (serving != null) yield return serving;
     if (options.Rooms == null) { Console.Error.WriteLine("The local server could not start."); window.Close(); yield break; }
     GameApp.Start(world, new GameOptions { RoomList = new Uri(options.Rooms), DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
-}
-
-static void Save(World world, string file)
-{
-    using var picture = world.Renderer.Snapshot();
-    using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-    File.WriteAllBytes(file, png.ToArray());
 }

@@ -4,7 +4,6 @@ using System.Text;
 using Orb.Engine;
 using Orb.Game;
 using Orb.Server;
-using SkiaSharp;
 
 namespace Orb.Driver;
 
@@ -190,10 +189,7 @@ public sealed class Play : IAsyncDisposable
     public void Save(string file)
     {
         World.Step(Frame);
-        using var picture = World.Renderer.Snapshot();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        File.WriteAllBytes(file, png.ToArray());
+        World.Renderer.Save(file);
     }
 
     string Report()

@@ -103,7 +103,8 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
     {
         var node = new Node("Blocker", top).Stretch();
         node.Add<HitArea>();
-        node.Add<Button>().Clicked = Hide;
+        var button = node.Add<Button>();
+        (button.Clicked, button.Shape) = (Hide, PointerShape.Arrow);
         return node;
     }
 

@@ -5,6 +5,11 @@ namespace Orb.Engine;
 public partial class InputField
 {
     [NotCopied] readonly Queue<KeyEvent> keys = new();
+    [NotCopied] readonly Stack<Step> done = new(), undone = new();
+    [NotCopied] (int Added, int Caret) latest;
+
+    /// <summary>A text as it was before or after a change.</summary>
+    readonly record struct Step(string Text, int Caret);
 
     /// <summary>Takes the keys that are its own; the rest goes on to the ancestors.</summary>
     public virtual void OnKey(KeyEvent e)
@@ -19,7 +24,7 @@ public partial class InputField
         Key.Tab or Key.Escape or Key.None or (>= Key.F1 and <= Key.F12) => false,
         Key.Up or Key.Down or Key.PageUp or Key.PageDown => multiLine,
         Key.Enter => multiLine || Submitted != null,
-        >= Key.A and <= Key.Z when Command(e) => e.Key is Key.A or Key.C or Key.V or Key.X,
+        >= Key.A and <= Key.Z when Command(e) => e.Key is Key.A or Key.C or Key.V or Key.X or Key.Y or Key.Z,
         _ => true,
     };
 
@@ -54,6 +59,8 @@ public partial class InputField
             case Key.C when Command(e): Copy(); break;
             case Key.X when Command(e): if (Copy()) Replace(start, end, ""); break;
             case Key.V when Command(e): Insert(Clipboard.Text); break;
+            case Key.Z when Command(e) && !e.Shift: GoTo(done, undone); break;
+            case Key.Y or Key.Z when Command(e): GoTo(undone, done); break;
         }
     }
 
@@ -101,11 +108,33 @@ public partial class InputField
 
     void Commit(string next, int at)
     {
+        if (next != text)
+        {
+            // The letters of one word are taken back together, and so are those that were erased one after the other.
+            var added = next.Length - text.Length;
+            if (added is not (1 or -1) || latest != (added, caret) || added == 1 && char.IsWhiteSpace(next[at - 1])) done.Push(new(text, caret));
+            latest = (added, at);
+            undone.Clear();
+        }
+        Write(next, at);
+    }
+
+    void Write(string next, int at)
+    {
         var same = next == text;
         text = next;
         caret = anchor = at;
         Renew();
         if (!same) Tell();
+    }
+
+    /// <summary>Takes the last change back, or makes it again.</summary>
+    void GoTo(Stack<Step> from, Stack<Step> back)
+    {
+        if (!from.TryPop(out var step)) return;
+        back.Push(new(text, caret));
+        latest = default;
+        Write(step.Text, step.Caret);
     }
 
     // ---- steps: a whole letter, picture or word
@@ -159,7 +188,7 @@ public partial class InputField
         composition = "";
         Focus();
         var at = At(e);
-        if (e.Clicks == 1) Move(at, false);
+        if (e.Clicks == 1) Move(at, (e.Modifiers & KeyModifiers.Shift) != 0);
         else if (e.Clicks > 2 || content == InputContent.Password) SelectAll();
         else
         {

@@ -23,6 +23,8 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     [NotCopied] double blink;
     [NotCopied] Vector2 scroll, areaSize;
 
+    public InputField() => Shape = PointerShape.Text;
+
     // ---- parts
 
     /// <summary>Where the text shows. Stretched over the field; give it margins.</summary>
@@ -62,6 +64,8 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
         if (limit > 0 && value.Length > limit) value = value[..Whole(value, limit)];
         if (value == text) return false;
         text = value;
+        done.Clear();
+        undone.Clear();
         (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
         composition = "";
         Renew();

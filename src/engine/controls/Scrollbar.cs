@@ -6,6 +6,8 @@ public class Scrollbar : Rail
     float value, size = .2f;
     int steps;
 
+    public Scrollbar() => Shape = PointerShape.Arrow;
+
     /// <summary>From 0 to 1, in the direction of the bar.</summary>
     public float Value { get => value; set => Set(value, true); }
 

@@ -6,7 +6,7 @@ public enum ControlState { Normal, Hover, Pressed, Selected, Disabled }
 /// What all controls share: they react to the pointer, can have the keyboard and can be switched off. They have no look of their own;
 /// whoever draws one listens to <see cref="LooksChanged"/>.
 /// </summary>
-public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect, ITabStop, IInteractivityListener
+public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect, ITabStop, IInteractivityListener, IPointerShape
 {
     bool interactable = true;
     [NotCopied] bool hovered, held, focused;
@@ -19,6 +19,10 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
 
     /// <summary>The graphic that stands for the whole control, where one does.</summary>
     public Graphic? Face { get; set; }
+
+    /// <summary>The pointer above it, while it can be used.</summary>
+    public PointerShape Shape { get => Usable ? shape : PointerShape.Arrow; set => shape = value; }
+    PointerShape shape = PointerShape.Hand;
 
     /// <summary>Reached with the keyboard. A press also gives it the keyboard, but needs no mark.</summary>
     public bool Focused => focused;

@@ -34,8 +34,9 @@ public sealed class Renderer : IDisposable
     /// <summary>What lies behind everything.</summary>
     public SKColor Background { get; set; } = SKColors.Black;
 
-    /// <summary>Off for tests and figures that need no picture; hits still work.</summary>
-    public bool Paints { get; set; } = true;
+    /// <summary>Off while nobody sees the picture; hits still work.</summary>
+    public bool Paints { get => paints; set { if (paints == value) return; paints = value; whole = touched = true; } }
+    bool paints = true;
 
     /// <summary>The areas that the last frame drew anew, in pixels from the upper left corner.</summary>
     public IReadOnlyList<SKRectI> Damage => damage;
@@ -55,6 +56,15 @@ public sealed class Renderer : IDisposable
     /// <summary>A copy of what is on the screen now, for instance to blur it behind a window.</summary>
     public SKImage Snapshot() => Surface.Snapshot();
 
+    /// <summary>Writes what is on the screen now to a PNG file.</summary>
+    public void Save(string file)
+    {
+        using var picture = Snapshot();
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, png.Span);
+    }
+
     internal void Draw()
     {
         for (var i = settling.Count - 1; i >= 0; i--)
@@ -65,7 +75,8 @@ public sealed class Renderer : IDisposable
         Collect();
         Compare();
         if (damage.Count > 0) world.Input.SceneMoved();
-        if (!Paints || damage.Count == 0) { whole &= !Paints; return; }
+        if (!paints) { damage.Clear(); return; }
+        if (damage.Count == 0) return;
         var canvas = Surface.Canvas;
         foreach (var area in damage) Draw(canvas, area);
         whole = false;

@@ -54,6 +54,15 @@ public sealed class Sprite
 
     public void Draw(SKCanvas canvas, SKRect to) => Draw(canvas, new SKRect(0, 0, Size.X, Size.Y), to);
 
+    /// <summary>The whole picture as pixels.</summary>
+    public SKImage Render(float scale)
+    {
+        int w = Math.Clamp((int)MathF.Ceiling(Size.X * scale), 1, 4096), h = Math.Clamp((int)MathF.Ceiling(Size.Y * scale), 1, 4096);
+        using var surface = SKSurface.Create(new SKImageInfo(w, h, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        Draw(surface.Canvas, new SKRect(0, 0, w, h));
+        return surface.Snapshot();
+    }
+
     /// <summary>Stretches the middle and keeps the edges; they shrink only when there is no room for them.</summary>
     public void DrawSliced(SKCanvas canvas, SKRect to)
     {

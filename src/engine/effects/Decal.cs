@@ -18,15 +18,7 @@ sealed class Decal(Sprite sprite)
         var m = canvas.TotalMatrix;
         var needed = MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY) * box.Width / sprite.Size.X;
         if (needed <= 0) return;
-        if (picture == null || needed > scale * 1.2f) Render(MathF.Max(needed, .05f));
-        canvas.DrawImage(picture!, new SKRect(0, 0, picture!.Width, picture.Height), box, new SKSamplingOptions(SKFilterMode.Linear, needed < scale * .6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
-    }
-
-    void Render(float by)
-    {
-        int w = Math.Clamp((int)MathF.Ceiling(sprite.Size.X * by), 1, 4096), h = Math.Clamp((int)MathF.Ceiling(sprite.Size.Y * by), 1, 4096);
-        using var surface = SKSurface.Create(new SKImageInfo(w, h, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        sprite.Draw(surface.Canvas, new SKRect(0, 0, w, h));
-        (picture, scale) = (surface.Snapshot(), by);
+        if (picture == null || needed > scale * 1.2f) picture = sprite.Render(scale = MathF.Max(needed, .05f));
+        canvas.DrawImage(picture, new SKRect(0, 0, picture.Width, picture.Height), box, new SKSamplingOptions(SKFilterMode.Linear, needed < scale * .6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
     }
 }

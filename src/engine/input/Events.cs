@@ -13,6 +13,9 @@ public sealed class PointerEvent
     public int Clicks { get; internal set; } = 1;
     public bool Dragging { get; internal set; }
 
+    /// <summary>The keys that were held at the press.</summary>
+    public KeyModifiers Modifiers { get; internal set; }
+
     /// <summary>The topmost node under the pointer now, and at the press.</summary>
     public Node? Target { get; internal set; }
     public Node? Pressed { get; internal set; }
@@ -77,6 +80,11 @@ public interface ISelect { void OnSelect(); }
 public interface IDeselect { void OnDeselect(); }
 public interface ISubmit { void OnSubmit(); }
 public interface IKeyInput { void OnKey(KeyEvent e); }
+
+public enum PointerShape { Arrow, Hand, Text }
+
+/// <summary>Says what the pointer looks like above its node.</summary>
+public interface IPointerShape { PointerShape Shape { get; } }
 
 /// <summary>Can be reached with the Tab key, in the order of the tree.</summary>
 public interface ITabStop { bool CanSelect { get; } }

@@ -27,6 +27,9 @@ public sealed class Input : IDisposable
     public Vector2 LastPress { get; private set; }
     public IReadOnlyList<Touch> Touches => touches;
 
+    /// <summary>What the pointer looks like now; a pressed button keeps it.</summary>
+    public PointerShape Shape { get; private set; }
+
     /// <summary>Whether any key or button was pressed in this frame.</summary>
     public bool AnyPressed { get; private set; }
     public bool ButtonDown(int button) => presses[button].Began;
@@ -54,7 +57,7 @@ public sealed class Input : IDisposable
     // ---- reported by the window or a test
 
     public void Move(Vector2 screenPoint) => queue.Add((() => Moved(screenPoint), false));
-    public void Down(int button = 0) => queue.Add((() => Pressed(presses[button]), false));
+    public void Down(int button = 0, KeyModifiers modifiers = KeyModifiers.None) => queue.Add((() => { presses[button].Modifiers = modifiers; Pressed(presses[button]); }, false));
     public void Up(int button = 0) => queue.Add((() => Released(presses[button]), true));
     public void Wheel(Vector2 steps) => queue.Add((() => Scrolled(steps), false));
     public void KeyDown(Key key, KeyModifiers modifiers = KeyModifiers.None, bool repeat = false) => queue.Add((() => Typed(new KeyEvent { Key = key, Modifiers = modifiers, Repeat = repeat }), false));
@@ -85,6 +88,7 @@ public sealed class Input : IDisposable
         foreach (var p in presses) Hold(p);
         if (moved || hovered.Count > 0 && !hovered[0].Exists()) Hover(Target(), new PointerEvent { Position = Position });
         moved = false;
+        if (!main.Held) Shape = hovered.Count > 0 && Owner<IPointerShape>(hovered[0])?.Get<IPointerShape>() is { } above ? above.Shape : PointerShape.Arrow;
     }
 
     /// <summary>Something else may lie under the resting pointer now.</summary>
@@ -98,6 +102,7 @@ public sealed class Input : IDisposable
         public double Since, LastClick = -1;
         public Vector2 At, LastAt;
         public int Clicks;
+        public KeyModifiers Modifiers;
         public Node? Hit, Up, Click, Drag;
         public bool Dragging, AtOnce;
     }
@@ -106,7 +111,7 @@ public sealed class Input : IDisposable
 
     PointerEvent Event(Press p, Node? target, Vector2 delta = default) => new()
     {
-        Position = Position, PressPosition = p.At, Delta = delta, Button = p.Button, Clicks = p.Clicks,
+        Position = Position, PressPosition = p.At, Delta = delta, Button = p.Button, Clicks = p.Clicks, Modifiers = p.Modifiers,
         Dragging = p.Dragging, Target = target, Pressed = p.Hit, Dragged = p.Dragging ? p.Drag : null,
     };
 

@@ -8,8 +8,8 @@ public sealed class SoundPlayer
     /// <summary>The loudspeaker; none is silence.</summary>
     public static ISoundOutput? Output { get; set; }
 
-    /// <summary>Where sounds are looked up by name.</summary>
-    public static AudioLibrary Clips { get; set; } = new(AppContext.BaseDirectory);
+    /// <summary>Where sounds are looked up by name: those that come with the application, unless it says otherwise.</summary>
+    public static AudioLibrary Clips { get; set; } = new(Path.Combine(AppContext.BaseDirectory, "assets", "sounds"));
 
     /// <summary>Where sounds without a group of their own play.</summary>
     public SoundGroup Group { get; } = new();

@@ -49,10 +49,10 @@ public sealed class InputFieldTests : IDisposable
         world.Step(.016);
     }
 
-    void Press(Vector2 point, int times = 1)
+    void Press(Vector2 point, int times = 1, KeyModifiers modifiers = KeyModifiers.None)
     {
         world.Input.Move(point);
-        for (var i = 0; i < times; i++) { world.Input.Down(); world.Input.Up(); world.Step(.016); world.Step(.016); }
+        for (var i = 0; i < times; i++) { world.Input.Down(0, modifiers); world.Input.Up(); world.Step(.016); world.Step(.016); }
     }
 
     Vector2 Before(int index) => field.Label.Node.ToWorld(field.Label.CaretBox(index).Center);
@@ -67,6 +67,10 @@ public sealed class InputFieldTests : IDisposable
     [InlineData("ab{^A}{^C}{End}{^V}{^V}", "ababab|")]
     [InlineData("a👍🏽{Left}{Left}b{Right}{Right}{Backspace}", "ba|")]
     [InlineData("a\r\nb", "a b|")]
+    [InlineData("one two{^Z}", "one|")]
+    [InlineData("one two{Backspace}{Backspace}{^Z}{^Z}{^Z}{^Z}", "|")]
+    [InlineData("one two{^A}{Delete}{^Z}{Left}X", "one twX|o")]
+    [InlineData("one two{^Z}{^Z}{^Y}{+^Z}{^Y}", "one two|")]
     public void Keys_edit_the_text(string script, string expected)
     {
         field.Focus();
@@ -133,6 +137,8 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal((5, 5), field.Selected);
         Press(Before(5));
         Assert.Equal((4, 7), field.Selected);
+        Press(Before(11), modifiers: KeyModifiers.Shift);
+        Assert.Equal((4, 11), field.Selected);
         world.Step(1);
         world.Input.Move(Before(2));
         world.Input.Down();

@@ -34,6 +34,8 @@ public class WindowManagerFactory(Container container) : Factory(container), IWi
     {
         var area = new Node("OutsideAreaButton", view.Node) { SizeDelta = GetMainCanvas().Node.Size, Index = 0 };
         area.Add<HitArea>();
-        return area.Add<Button>();
+        var button = area.Add<Button>();
+        button.Shape = PointerShape.Arrow;
+        return button;
     }
 }

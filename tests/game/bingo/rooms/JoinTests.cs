@@ -43,7 +43,7 @@ public class JoinTests
     [Theory]
     [InlineData("open", true), InlineData("highest level", true), InlineData("maintenance, allowed", true), InlineData("hidden, allowed", true), InlineData("just not rich", true)]
     [InlineData("full, super VIP", true), InlineData("full, has a seat", true), InlineData("VIP only, super VIP", true), InlineData("price unlocked", true), InlineData("admin", true)]
-    [InlineData("maintenance", false), InlineData("hidden", false), InlineData("double", false)]
+    [InlineData("maintenance", false, "LB_ROOM_MAINTENANCE"), InlineData("hidden", false, "LB_ROOM_LOCKED"), InlineData("double", false, "LB_ROOM_LOCKED")]
     [InlineData("level too low", false, "WindowRoomLockedParameters"), InlineData("level too high", false, "WindowRoomLockedParameters")]
     [InlineData("full", false, "LB_INFO_TEXT_SVIP_ONLY_ROOM"), InlineData("full, VIP", false, "LB_INFO_TEXT_SVIP_ONLY_ROOM")]
     [InlineData("rich", false, "LB_INFO_TEXT_BLOCK_TOO_MUCH_COINS"), InlineData("VIP only", false, "LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION")]

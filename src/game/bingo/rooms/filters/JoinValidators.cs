@@ -28,14 +28,14 @@ public class BingoFilterByAvailableToJoinByLevel(ICurrentUserExperienceManager e
 public class BingoFilterByAvailableToJoinMaintenance(RoomConfig config) : FilterByAvailableToJoinMaintenance<IBingoRoom>(config), IRoomJoinValidator<IBingoRoom>
 {
     public int Order { get; set; } = 4;
-    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) => Validate(room) || this.Refuse(callBackOnFalse);
+    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) => Validate(room) || this.Refuse(callBackOnFalse, Refusal.Maintenance);
 }
 
 public class BingoFilterByAvailableToJoinVisible(RoomConfig config, ICurrentUserMembershipManager membership, IRoomsManager<IBingoRoom> rooms)
     : FilterByAvailableToJoinVisible<IBingoRoom>(config, membership, rooms), IRoomJoinValidator<IBingoRoom>
 {
     public int Order { get; set; } = 5;
-    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) => Validate(room) || this.Refuse(callBackOnFalse);
+    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) => Validate(room) || this.Refuse(callBackOnFalse, Refusal.Closed);
 }
 
 public class BingoFilterByBlockedByIsFull(ICurrentUserMembershipManager membership, IBingoRoomManager rooms) : FilterByBlockedByIsFull<IBingoRoom>(membership), IRoomJoinValidator<IBingoRoom>
@@ -80,7 +80,7 @@ public class BingoFilterBySingleBingo : FilterBase<RoomFilterBaseData, IBingoRoo
     public int Order { get; set; } = 10;
 
     public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) =>
-        !Validate(room) ? this.Refuse(callBackOnFalse, detail: " Second path") : !room!.IsDoubleBingo && !room.IsTripleBingo || this.Refuse(callBackOnFalse, detail: " First path");
+        !Validate(room) ? this.Refuse(callBackOnFalse, detail: " Second path") : !room!.IsDoubleBingo && !room.IsTripleBingo || this.Refuse(callBackOnFalse, Refusal.Closed, " First path");
 }
 
 public class BingoFilterByRoomVipSvipOnly(IBingoRoomManager rooms, ICurrentUserMembershipManager membership) : FilterByRoomVipSvipOnly<IBingoRoom>(rooms, membership), IRoomJoinValidator<IBingoRoom>

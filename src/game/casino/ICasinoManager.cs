@@ -4,6 +4,9 @@ public interface ICasinoManager
 {
     void ProcessMessage(Msg? message);
 
+    /// <summary>A side game runs.</summary>
+    bool GameStarted { get; }
+
     /// <summary>Closes the open side game, if any.</summary>
     void Leave();
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
 using Orb.Common.Client.gui.ugui;
@@ -19,6 +20,17 @@ public abstract class ScreenGameBase : Presenter<RectTransformPanel>, IScreenBas
     public virtual void Show() => ContentPane.ShowScreen(MainScreenType.GAME);
     public virtual void OnShow() { }
     public virtual void Hide() { }
+
+    /// <summary>The round is over and its prizes are shown.</summary>
+    public virtual bool IsResultScreenVisible => false;
+
+    // Where rewards fly to, in the world; zero while there is no such place.
+    public virtual Vector2 CoinsFlightPoint => default;
+    public virtual Vector2 HourlyGiftPoint => default;
+    public virtual Vector2 UnlockPoint => default;
+
+    /// <summary>Shows the player's new level.</summary>
+    public virtual void UpdateUserPanelLevel() { }
 
     public virtual string TrackerPhaseName => "";
     public virtual bool IsWinAnimationCurrentlyPlaying => false;

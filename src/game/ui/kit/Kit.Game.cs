@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Orb.Game.Kit;
 
 // What belongs to the bingo game itself.
@@ -35,6 +37,13 @@ public static partial class Kit
 
     /// <summary>The mark of a prize, over the card that has won it.</summary>
     public static WinLook Win(CardLook card, string prize, string coins, string name = "Win") => New<WinLook>(card.Node, name).Build(prize, coins);
+
+    /// <summary>The stage for a new level, 592 × 280.</summary>
+    public static StrikerLook Striker(Node parent, string name = "Striker") => New<StrikerLook>(parent, name).Build().At(0, 0, Recipes.Striker.Width, Recipes.Striker.Height);
+
+    /// <summary>The card of one reward, 189 × 160.</summary>
+    public static RewardLook Reward(Node parent, SKColor tone, Action<SKCanvas, float, float> art, string name = "Reward") =>
+        new Node(name, parent).Place(0, 0, 189, 160).Add<RewardLook>().Build(tone, art);
 
     /// <summary>Paper snippets, thrown from the middle of the parent by <see cref="Celebrate"/>.</summary>
     public static Particles Confetti(Node parent, string name = "Confetti")

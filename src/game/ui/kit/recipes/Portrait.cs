@@ -67,9 +67,15 @@ public static class Portrait
     /// <summary>The level in its star, as in the header.</summary>
     public static void Level(SKCanvas c, float x, float y, float r, int level)
     {
+        LevelStar(c, x, y, r);
+        c.Label(level.ToString(), Rect(x - r * .75f, y - r * .5f, r * 1.5f, r), Fonts.Amount.At(r * .82f), ButtonHue.Orange.Text);
+    }
+
+    public static void LevelStar(SKCanvas c, float x, float y, float r)
+    {
         c.Shadow(Rect(x - r * .8f, y - r * .8f, r * 1.6f, r * 1.6f), r, 3, 7, .5f);
         using (var star = Star(x, y, r, r * .74f, 8)) { c.Outline(star, r * .24f, Hue.Sea950); c.Shape(star, Hue.SunLight, Hue.Sun, Hue.Brass); }
-        using (var ring = Star(x, y, r * .86f, r * .63f, 8)) c.Outline(ring, r * .05f, SKColors.White.A(.6f));
-        c.Label(level.ToString(), Rect(x - r * .75f, y - r * .5f, r * 1.5f, r), Fonts.Amount.At(r * .82f), ButtonHue.Orange.Text);
+        using var ring = Star(x, y, r * .86f, r * .63f, 8);
+        c.Outline(ring, r * .05f, SKColors.White.A(.6f));
     }
 }

@@ -1,0 +1,168 @@
+using System.Collections;
+using Orb.Bingo.Casino;
+using Orb.Bingo.Experience;
+using Orb.Bingo.Filter;
+using Orb.Bingo.Game;
+using Orb.Bingo.Room;
+using Orb.Bingo.Room.RoomsGroup;
+using Orb.Bingo.RoomList;
+using Orb.Common.Client.content;
+using Orb.Common.Room;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.CurrentUser.Experience.LevelUp;
+
+public enum LogType { CurrentUserExperience = 0 }
+
+public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowManager, IDisposable
+{
+    readonly IWindowManager _windowManager;
+    readonly ISignalSender _signalSender;
+    readonly ExperienceConfig _levelUpConfig;
+    readonly IBingoExperienceCalculator _calculator;
+    readonly ICurrentUserExperienceManager _experience;
+    readonly ExperienceUserConfig _experienceUserConfig;
+    readonly Container container;
+    Routine? unlockDialogs, roomUnlock;
+    WindowLevelUpController? _levelUpWindow;
+    bool _forceShowLevelUp;
+
+    public CurrentUserExperienceWindowManager(IWindowManager windowManager, ISignalSender signalSender, ExperienceConfig levelUpConfig, IBingoExperienceCalculator calculator,
+        ICurrentUserExperienceManager experience, ExperienceUserConfig experienceUserConfig, Container container)
+    {
+        (_windowManager, _signalSender, _levelUpConfig, _calculator) = (windowManager, signalSender, levelUpConfig, calculator);
+        (_experience, _experienceUserConfig, this.container) = (experience, experienceUserConfig, container);
+        _experience.LevelUp += OnLevelUp;
+    }
+
+    public Action? OnTryToShowLevelUp { get; set; }
+
+    int Level => _experience.GetLevelExperienceData().Level;
+    bool HasTable => _calculator.IsLpsActive(_experience.GetSegment());
+
+    // The screens need this service, and it needs them.
+    bool ResultScreenVisible => container.Resolve<ScreenGameBase>().IsResultScreenVisible;
+    bool LandingScreenVisible => container.Resolve<ContentPane>().IsLandingScreenVisible;
+
+    /// <summary>A window of a new level waits or is open. The next one comes after it.</summary>
+    bool Celebrates => _levelUpWindow is { State: WindowState.None or WindowState.Open or WindowState.Minimize };
+
+    public void Dispose() => _experience.LevelUp -= OnLevelUp;
+
+    void OnLevelUp(int level)
+    {
+        TryShowNonLpsLevelUpDialog();
+        TryShowLpsLevelUpDialog();
+    }
+
+    // ---- a new level
+
+    public void TryShowNonLpsLevelUpDialog()
+    {
+        if (HasTable) return;
+        var seen = _experienceUserConfig.LastClaimedLevel;
+        if (seen.Value == 0) seen.Value = Level;
+        if (seen.Value < Level && !Celebrates) Celebrate(seen.Value + 1);
+    }
+
+    public void TryShowLpsLevelUpDialog()
+    {
+        if (HasTable) TryCelebrate();
+    }
+
+    public void ForceShowLevelUpDialog()
+    {
+        if (Level < _levelUpConfig.ForceShowLevelUpMinLevel) return;
+        _forceShowLevelUp = true;
+        TryCelebrate();
+    }
+
+    void TryCelebrate()
+    {
+        if (Celebrates) return;
+        OnTryToShowLevelUp?.Invoke();
+        var (claimed, level, playing) = (_experience.GetLastClaimedLevel(), Level, container.Resolve<ICasinoManager>().GameStarted);
+        var (result, landing) = (ResultScreenVisible, LandingScreenVisible);
+        OrbLog.LogWarning(LogType.CurrentUserExperience, $"TryShowLpsLevelUpDialog: {claimed} < {level} && ({result} || {landing} || {_forceShowLevelUp}) && !{playing}");
+        if (claimed < level && (result || landing || _forceShowLevelUp) && !playing) Celebrate(claimed + 1);
+        else _forceShowLevelUp = false;
+    }
+
+    void Celebrate(int level) => _levelUpWindow = _windowManager.DeferredOpen<WindowLevelUpController>(parameters: new WindowLevelUpParameters { Level = level });
+
+    // ---- what it opens
+
+    public void TryShowHigherRoomDialog(int joinPrice, int maxLevel, int minLevel)
+    {
+        if (!HasTable || ResultScreenVisible) return;
+        var segment = _experience.GetSegment();
+        if (Level >= _calculator.GetRoomMinLevel(joinPrice, minLevel, segment) && Level <= _calculator.GetRoomMaxLevel(joinPrice, maxLevel, segment)) return;
+        var rooms = container.Resolve<IBingoRoomManager>();
+        if (container.Resolve<IBingoRoomsFilterManager>().GetRecommendedRoom(rooms.GetDaubingMode(rooms.GetCurrentRoom()), null, []) is { } room)
+            _windowManager.Open<WindowHigherRoomController>(new WindowHigherRoomParameters { Room = room });
+        else OrbLog.LogWarning(LogType.CurrentUserExperience, "There's no available higher room for user");
+    }
+
+    public void TryShowUnlockDialogs()
+    {
+        if (LandingScreenVisible && !ResultScreenVisible)
+        {
+            Announce();
+            return;
+        }
+        roomUnlock?.Stop();
+        unlockDialogs?.Stop();
+        roomUnlock = Routines.Run(OfferRoomLater(Level, _experience.GetLastClaimedLevel()));
+        unlockDialogs = Routines.Run(AnnounceLater());
+    }
+
+    /// <summary>Lets each feature tell that it is open now.</summary>
+    void Announce() => _signalSender.SendEmpty<ShowUnlockDialogSignal>();
+
+    IEnumerator AnnounceLater()
+    {
+        while (!ResultScreenVisible && !LandingScreenVisible) yield return null;
+        Announce();
+    }
+
+    /// <summary>Not while the player looks at his prizes, and no more once he has left for the lobby.</summary>
+    IEnumerator OfferRoomLater(int level, int claimedLevel)
+    {
+        while (ResultScreenVisible)
+        {
+            if (LandingScreenVisible) yield break;
+            yield return null;
+        }
+        OfferRoom(level, claimedLevel);
+    }
+
+    /// <summary>The dearest room that the level has opened.</summary>
+    void OfferRoom(int level, int claimedLevel)
+    {
+        if (level != claimedLevel || LandingScreenVisible || !_levelUpConfig.EnableRoomUnlockDialog) return;
+        var canEnter = container.Resolve<IBingoRoomsFilterManager>().GetFilter<BingoFilterByCanEnter>();
+        var group = container.Resolve<IRoomsGroupManager>().GetRoomGroups(DaubingMode.None).Where(g => g.Rooms is [var first, ..] && UnlockLevel(first) == Level)
+            .OrderByDescending(g => g.Recommended?.Room?.JoinPrice).FirstOrDefault(g => g.Recommended?.Room is { } room && canEnter.Validate(room));
+        var latest = container.Resolve<IRoomListManager>().LatestUnlockedRooms;
+        if (group == null || latest.Contains(group)) return;
+        _windowManager.Open<WindowRoomUnlockController>(new WindowRoomUnlockParameters { Room = group.Recommended!.Room! });
+        latest.Add(group);
+    }
+
+    int UnlockLevel(IBingoRoom room) => _calculator.GetRoomUnlockLevel(room.JoinPrice, room.UnlockLevel, Level, _experience.GetSegment(), DaubingMode.None);
+}
+
+public class CurrentUserExperienceLevelUpInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<CurrentUserExperienceWindowManager>();
+        Container.Bind<BingoExperienceFactory>();
+        Container.BindWindow<WindowLevelUpController>(BingoExperienceFactory.Folder + "BingoLevelUpDialog");
+        Container.BindWindow<WindowFeatureUnlockDialogController>(BingoExperienceFactory.Folder + "BingoLockedByLevelUnlock");
+        Container.BindWindow<WindowFeatureUnlockPopupController>(BingoExperienceFactory.Folder + "BingoLockedByLevelUnlock");
+        Container.BindWindow<WindowHigherRoomController>(BingoExperienceFactory.Folder + "HigherRoomWindow");
+        Container.BindWindow<WindowRoomUnlockController>(BingoExperienceFactory.Folder + "RoomUnlockWindow");
+    }
+}

@@ -43,9 +43,7 @@ public abstract class RewardCardView : Component
     const float IncreaseTime = 2;
     const int Coins = 8;
 
-    [Inject] readonly ContentPane _contentPane = null!;
-    [Inject] readonly HeaderBase _header = null!;
-    [Inject] readonly ScreenGameBase _screenGame = null!;
+    [Inject] readonly Container _container = null!;
     [Inject] readonly ILocalizationManager _texts = null!;
     [Inject(Optional = true)] readonly ISoundManager? _sounds = null;
 
@@ -61,6 +59,9 @@ public abstract class RewardCardView : Component
     /// <summary>Its place in the header, or in the game; zero when there is none.</summary>
     protected abstract Vector2 HeaderTarget(IFlyTargetsComponent targets);
     protected abstract Vector2 GameTarget(ScreenGameBase game);
+
+    Vector2 Target => !_container.Resolve<ContentPane>().IsLandingScreenVisible ? GameTarget(_container.Resolve<ScreenGameBase>())
+        : _container.TryResolve<HeaderBase>()?.FlyTargetsComponent is { } targets ? HeaderTarget(targets) : default;
 
     protected static Node Build<T>(SKColor tone, Action<SKCanvas, float, float> art) where T : RewardCardView, new()
     {
@@ -106,7 +107,7 @@ public abstract class RewardCardView : Component
 
     public IEnumerator LaunchFlight()
     {
-        var to = _contentPane.IsLandingScreenVisible ? _header.FlyTargetsComponent is { } targets ? HeaderTarget(targets) : default : GameTarget(_screenGame);
+        var to = Target;
         if (to == default || Pictures.Get("icons/" + Icon) is not { } picture) yield break;
         _sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/coin_burst", maxSimultaneousInstances: 1);
         flight.Send(picture, look.Picture.ToWorld(look.Picture.Rect.Center), to, Coins);

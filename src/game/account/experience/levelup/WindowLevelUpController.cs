@@ -8,7 +8,6 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;
-using Orb.Common.Client;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.WindowSystem;
 using Flags = Orb.Bingo.Membership.Membership;
@@ -27,6 +26,11 @@ public enum LevelUpRewardType { None = 0, LevelUpGift = 1, HourlyGift = 2, Unloc
 
 /// <summary>What a level brings, and what it was before. Amounts of coins.</summary>
 public readonly record struct LevelUpReward(LevelUpRewardType Type, long Value, long Before);
+
+/// <summary>The player takes the gift of the lowest level for which he has none yet.</summary>
+public class ClaimLevelUpGiftNotify : EmptyMessageNotify;
+
+public class ClaimLevelUpGiftHandler() : EmptyNotifyHandler<ClaimLevelUpGiftNotify>(Protocol.C_CLAIM_LEVEL_UP_GIFT);
 
 /// <summary>Celebrates a level with its rewards. Once it has gone, the server pays the gift.</summary>
 [WindowLayer(WindowLayer.PopUp)]
@@ -50,6 +54,7 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
     [Inject] readonly CoinsConfig _coinsConfig = null!;
     [Inject] readonly IBingoExperienceFactory _factory = null!;
     [Inject] readonly ScreenGameBase _screenGame = null!;
+    [Inject] readonly IMessageNotifySender _messageNotifySender = null!;
 
     readonly List<RewardCard> rewardCards = [];
     Routine? show;
@@ -154,6 +159,6 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
         foreach (var room in _roomFilters.FilterForcedAndHidden() ?? [])
             if (_experienceRoomManager.GetRoomUnlockLevel(_rooms.GetCardPrice(room), room.UnlockLevel, _rooms.GetDaubingMode(room)) == Level) _unlockRoomsManager.SetRoomNotVisited(_rooms.GetCardPrice(room));
         _experienceWindowManager.TryShowUnlockDialogs();
-        Env.GetClient().AddMsg(new Msg(Protocol.C_CLAIM_LEVEL_UP_GIFT));
+        _messageNotifySender.Send(_messageNotifySender.GetMessage<ClaimLevelUpGiftNotify>());
     }
 }

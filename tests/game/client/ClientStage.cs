@@ -1,4 +1,5 @@
 using System.Reflection;
+using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Login;
@@ -143,6 +144,7 @@ sealed class ClientStage : IDisposable
     public class WindowNotes : Inert
     {
         public List<WindowConfirmationParameters> Notices { get; } = [];
+        public List<WindowFeatureUnlockParameters> Features { get; } = [];
 
         /// <summary>What was opened: the texts of notices, and other windows by their parameters' class.</summary>
         public List<string> Opened { get; } = [];
@@ -154,9 +156,11 @@ sealed class ClientStage : IDisposable
 
         protected override object? Invoke(MethodInfo? method, object?[]? args)
         {
-            if (method!.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen))) return base.Invoke(method, args);
-            if (args![0] is WindowConfirmationParameters notice) Notices.Add(notice);
-            Opened.Add((args[0] as WindowConfirmationParameters)?.Content ?? args[0]?.GetType().Name ?? method.GetGenericArguments()[0].Name);
+            if (method!.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen) or nameof(IWindowManager.DeferredOpen))) return base.Invoke(method, args);
+            var parameters = args!.OfType<IWindowParameters>().FirstOrDefault();
+            if (parameters is WindowConfirmationParameters notice) Notices.Add(notice);
+            if (parameters is WindowFeatureUnlockParameters feature) Features.Add(feature);
+            Opened.Add((parameters as WindowConfirmationParameters)?.Content ?? (parameters as WindowFeatureUnlockParameters)?.Info ?? parameters?.GetType().Name ?? method.GetGenericArguments()[0].Name);
             return Activator.CreateInstance(method.GetGenericArguments()[0]);
         }
     }

@@ -24,25 +24,29 @@ public class LevelPlay
         Assert.Equal(1, Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level);
         var before = Coins;
 
-        // Two levels at once: one window after the other.
+        // Two levels at once: one window after the other, then what they have opened.
         play.Server.Command("experience 1200");
         play.See("Level up!");
-        play.Wait(6);
-        play.Save("/tmp/level-1.png");
+        play.Until(() => play.Sees("2"), "level 2");
         play.Click("Continue");
         play.Until(() => Coins == before + 200, "the gift of level 2");
         play.Until(() => play.Sees("Level up!") && play.Sees("3"), "level 3");
-        play.Save("/tmp/level-2.png");
         play.Click("Continue");
         play.Until(() => Coins == before + 450, "the gift of level 3");
+        play.See("Something new!");
+        play.Click("Close");
+        play.SeeNoMore("Something new!");
         play.Wait(3);
-        Assert.False(play.Sees("Level up!"));
-        play.Save("/tmp/level-3.png");
+        Assert.False(play.Sees("Level up!") || play.Sees("Something new!"));
 
+        // A new member is one at once, and next time.
+        play.Server.Command("member 1");
+        play.Until(() => Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Vip), "the membership");
         play.Restart();
         play.Until(() => Coins > 0, "coins after the restart");
         play.Wait(3);
         Assert.Equal((before + 450, false), (Coins, play.Sees("Level up!")));
+        Assert.Equal(Flags.Guest | Flags.Vip, Service<ICurrentUserMembershipManager>().CurrentUserMembership);
         Assert.Empty(play.Failures);
     }
 }

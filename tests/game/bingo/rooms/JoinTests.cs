@@ -149,7 +149,7 @@ public class JoinTests
         stage.Room(1, 500);
         stage.Signal(new ShowUnlockDialogSignal());
         Assert.Equal(["LB_ROOM_VALUE_X_UNLOCKED_INFO", "LB_AUTOMATIC_ROOMS_UNLOCKED_INFO"], stage.Windows.Opened);
-        stage.Windows.Notices[0].Buttons![0].Action!();
+        stage.Windows.Features[0].OnConfirm!();
         Assert.Equal(1, stage.Rooms.CurrentPort);
     }
 

@@ -1,15 +1,16 @@
 using System.Globalization;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
-using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
 using Orb.Common.Room;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
 using ICurrentUserManager = Orb.Common.CurrentUser.ICurrentUserManager;
 using LogType = Orb.Bingo.Client.Logger.OrbLogType;
 
@@ -40,12 +41,13 @@ namespace Orb.Bingo.UnlockRooms
         readonly ICurrentUserManager currentUser;
         readonly ILocalizationManager texts;
         readonly Lazy<IBingoRoomManager> rooms;
+        readonly IWindowManager windows;
         Dictionary<int, int>? lockedRoomsByPrice;
 
         public BingoUnlockRoomsManager(UnlockRoomsConfig config, ICurrentUserExperienceManager experience, ICurrentUserManager currentUser, ILocalizationManager texts,
-            Lazy<IBingoRoomManager> rooms, ISignalSubscriber signals)
+            Lazy<IBingoRoomManager> rooms, IWindowManager windows, ISignalSubscriber signals)
         {
-            (this.config, this.experience, this.currentUser, this.texts, this.rooms) = (config, experience, currentUser, texts, rooms);
+            (this.config, this.experience, this.currentUser, this.texts, this.rooms, this.windows) = (config, experience, currentUser, texts, rooms, windows);
             signals.Subscribe<ShowUnlockDialogSignal>(_ => TryShowUnlockCoinRoomDialog());
             signals.Subscribe<ShowUnlockDialogSignal>(_ => TryShowUnlockAutomaticRoomsDialog());
         }
@@ -84,6 +86,8 @@ namespace Orb.Bingo.UnlockRooms
 
         public void TryShowUnlockCoinRoomDialog()
         {
+            // Further levels may still wait to be celebrated; the last one tells of it.
+            if (experience.GetLastClaimedLevel() < Level) return;
             var opened = LockedRoomsByPrice.Where(p => p.Value == Level).Select(p => p.Key).DefaultIfEmpty().Max();
             if (opened == 0) return;
             Announce(Text("LB_ROOM_VALUE_X_UNLOCKED_INFO").Replace("<joinPrice>", Strong(CoinsExtensions.MoneyToString(opened))), "OnConfirmCoinRoomUnlock", () => OnCoinRoomUnlockConfirmed?.Invoke(opened));
@@ -120,14 +124,20 @@ namespace Orb.Bingo.UnlockRooms
         string Text(string key) => texts.GetTextValue(key);
         static string Strong(string text) => $"<b>{text}</b>";
 
-        void Explain(string title, string info, string? switched) =>
-            Notice.Open(title, switched == null ? info : $"{info} {Text(switched)}", 260, Notice.Button("LB_ROOMS_LOCKED_DIALOG_BUTTON_OK"));
-
-        static void Announce(string info, string confirmed, Action confirm) => Notice.Open("LB_FEATURE_UNLOCKED", info, 260, Notice.Button("LB_FEATURE_SHOW", () =>
+        void Explain(string title, string info, string? switched) => windows.Open<WindowFeatureUnlockDialogController>(new WindowFeatureUnlockParameters
         {
-            OrbLog.Log(LogType.Locked, LogLevel.Debug, confirmed);
-            confirm();
-        }), Notice.Button("LB_ROOM_UNLOCK_LATER", color: ConfirmationButtonColor.Gray));
+            Title = title, Info = switched == null ? info : $"{info} {Text(switched)}", ButtonConfirmText = Text("LB_ROOMS_LOCKED_DIALOG_BUTTON_OK"), IsUnlock = false, ShowClose = switched == null,
+        });
+
+        void Announce(string info, string confirmed, Action confirm) => windows.DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters
+        {
+            Title = Text("LB_FEATURE_UNLOCKED"), Info = info, ButtonConfirmText = Text("LB_FEATURE_SHOW"),
+            OnConfirm = () =>
+            {
+                OrbLog.Log(LogType.Locked, LogLevel.Debug, confirmed);
+                confirm();
+            },
+        });
 
         // ---- new rooms
 

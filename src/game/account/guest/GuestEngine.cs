@@ -124,10 +124,10 @@ public class GuestEngine : IGuestEngine
         Tell(null, Text("LB_YOU_ARE_NOW_LOGGED_WITH").Replace("<username>", _currentUserManager.Name), 310);
     }
 
-    void Tell(string? title, string content, int width = 260) => _windowManager.Open<WindowConfirmationController>(Notice(title, content, width));
-
-    WindowConfirmationParameters Notice(string? title, string content, int width = 260) =>
-        new() { Title = title, Content = content, Width = width, Buttons = [new() { Label = Text("LB_OK"), Color = ConfirmationButtonColor.Green }] };
+    void Tell(string? title, string content, int width = 260) => _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+    {
+        Title = title, Content = content, Width = width, Buttons = [new() { Label = Text("LB_OK"), Color = ConfirmationButtonColor.Green }],
+    });
 
     // ---- forgotten passwords
 
@@ -155,9 +155,10 @@ public class GuestEngine : IGuestEngine
             Tell(Text("LB_FORGOT_PASS"), Text("LB_FORGOT_ERROR_NOTFOUND_" + way));
             return;
         }
-        _windowManager.DeferredOpen<WindowConfirmationController>(parameters: Notice(Text("LB_FORGOT_SUCCESS_" + way), Text("LB_FORGOT_SUCCESS_MSG")));
+        // First of all: whatever lies on a window closes with it.
         window.Close();
         _requestPasswordController = null;
+        Tell(Text("LB_FORGOT_SUCCESS_" + way), Text("LB_FORGOT_SUCCESS_MSG"));
     }
 
     // ---- identities from elsewhere

@@ -18,14 +18,14 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
     [ViewTemplate("LoginScreen/ConfirmInfoDialog")]
     static Node Build()
     {
-        var view = Build<WindowConfirmInfoView>("", 500, 390);
+        var view = Build<WindowConfirmInfoView>("", 500, 378);
         var body = view.Look.Content;
         view.avatar = Kit.Avatar(body, "").At(0, 4, 108, 108);
         view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(126, 0, 326, 66);
         view.nameField = Kit.Field(body, "", "profile", "Name").At(126, 68, 326, 46);
         view.nameField.Submitted = _ => view.OnPlayNowClicked?.Invoke();
-        view.termsToggle = Kit.Toggle(body, name: "Terms").At(64, 162, 62, 32);
-        view.termsText = Kit.Link(body, "", () => view.OnTermsOfUseClicked?.Invoke(), "TermsOfUse").At(134, 162, 260, 32);
+        view.termsToggle = Kit.Toggle(body, name: "Terms").At(76, 162, 62, 32);
+        view.termsText = Kit.Link(body, "", () => view.OnTermsOfUseClicked?.Invoke(), "TermsOfUse").At(146, 162, 220, 32);
         view.playButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnPlayNowClicked?.Invoke(), size: 23, name: "Play").At(46, 214, 360, 60);
         return view.Node;
     }

@@ -26,11 +26,10 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowLoginAbstractModel model)
-    {
+    protected override void OnApplyModel(WindowLoginAbstractModel model) =>
         SetTexts(Text("LB_REQUEST_PASSWORD"), Text("LB_FORGOT_INTRO"), Text("LB_ENTER_USERNAME_OR_EMAIL"), Text("LB_REQUEST"));
-        FocusName();
-    }
+
+    protected override void OnStartEvent() => FocusName();
 
     void SetTexts(string title, string words, string prefilled, string request)
     {

@@ -48,6 +48,8 @@ public sealed class GameApp : IDisposable
     void Load()
     {
         Env.IsWindows = options.DesktopPresentation;
+        // A new scene opens the lobby, and all that comes before it, as the first one did.
+        Bingo.AutoOpen.SLoadedSyncHandler.IsReloading = false;
         Scene = Canvas("Scene", 0);
         Toasts = Canvas("Toasts", 20);
         container = Container.Root = new Container();

@@ -2,6 +2,7 @@ using Orb.Bingo.Common.DI;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
+using Orb.Common.Client.content;
 using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
@@ -39,6 +40,7 @@ public class SignInPlay
         Enter(play, "Annabel");
         play.Restart();
         SeeLobbyAs(play, "Annabel");
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby on the screen");
         Assert.Empty(play.Failures);
     }
 

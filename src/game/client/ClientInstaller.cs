@@ -80,7 +80,7 @@ public class ClientInstaller : Installer
         Inert<ICurrentUserManager>(); Inert<Bingo.CurrentUser.ICurrentUserManager>(); Inert<ICurrentUserMembershipManager>(); Inert<ICurrentUserCoinsManager>();
         Inert<ICurrentUserExperienceManager>(); Inert<ICurrentUserExperienceWindowManager>(); Inert<ICurrentUserStatisticsManager>(); Inert<ICompleteProfileManager>();
         Inert<IRoomsManager<IBingoRoom>>(); Inert<IRoomFactory<IBingoRoom>>(); Inert<IBingoRoomManager>(); Inert<IBingoRoomsFilterManager>(); Inert<IBingoUnlockRoomsManager>();
-        Inert<ILobbyManager>(); Inert<ICarouselCardFactory>(); Inert<IPlayerListManager>(); Inert<IGameManager>(); Inert<IGsidManager>(); Inert<ICardFactory>(); Inert<ILiveBingoManager>(); Inert<ISuperBingoManager>();
+        Inert<ILobbyManager>(); Inert<IPlayerListManager>(); Inert<IGameManager>(); Inert<IGsidManager>(); Inert<ICardFactory>(); Inert<ILiveBingoManager>(); Inert<ISuperBingoManager>();
         Inert<IAssetBundlesManager>(); Inert<IChatManager>(); Inert<IHistoryManager>(); Inert<IFriendsManager>(); Inert<IClansManager>();
         Inert<IShopManagerBase>(); Inert<IAdvertisementManager>(); Inert<ICampaignsOverlayManager>(); Inert<IPromotionsManager>(); Inert<IGiftManager>(); Inert<IHourlyGiftManager>(); Inert<IWelcomeGiftManager>();
         Inert<ICasinoManager>(); Inert<IWheelOfFortuneManager>(); Inert<IGlobalEventManager>(); Inert<IRetentionCalendarManager>();

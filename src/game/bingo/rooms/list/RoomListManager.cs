@@ -51,5 +51,9 @@ public class RoomListManager(IBingoRoomManager roomManager) : IRoomListManager
 
 public class RoomListInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<RoomListManager>();
+    public override void InstallBindings()
+    {
+        Container.Bind<RoomListManager>();
+        Container.Bind<Mobile.CarouselCardFactory>();
+    }
 }

@@ -23,7 +23,7 @@ public sealed partial class Client
 
     /// <summary>Minutes until the server goes down, as it said last.</summary>
     int shutdownIn = 60;
-    bool logoutWaiting;
+    bool hasLoggedOut;
 
     static bool IsSeamless => Service<NetworkConfig>().EnableSeamlessPlayIngameReconnect;
 
@@ -140,14 +140,13 @@ public sealed partial class Client
         ReturnToLoginScreen(false, false);
     }
 
-    void LogoutNotify(Core.SLogoutSync msg) => logoutWaiting = false;
+    void LogoutNotify(Core.SLogoutSync msg) => hasLoggedOut = true;
 
     /// <summary>Ends when the server has let the player go, or should have.</summary>
     IEnumerator LogoutWait()
     {
-        logoutWaiting = true;
-        for (var end = Clock.Now + LogoutPatience; logoutWaiting && Clock.Now < end;) yield return null;
-        logoutWaiting = false;
+        hasLoggedOut = false;
+        for (var end = Clock.Now + LogoutPatience; !hasLoggedOut && Clock.Now < end;) yield return null;
     }
 
     /// <summary>

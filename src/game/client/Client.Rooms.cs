@@ -168,7 +168,12 @@ public sealed partial class Client
         ConnectionMonitor.Suspend(false);
         if (StateId != Protocol.STATE_LOADING) OpenLoadingWindow();
         Net.StopConnector();
-        if (Net.IsConnected && (fullReboot || Pane.Initialized && shutdownIn != ShutdownNow)) yield return LeaveServer();
+        var left = false;
+        if (Net.IsConnected && (fullReboot || Pane.Initialized && shutdownIn != ShutdownNow))
+        {
+            yield return LeaveServer();
+            left = hasLoggedOut;
+        }
         AddMsg(new Msg(Protocol.ERR_APPLET_DESTROYED));
         Login.WaitingForLoginAnswer = false;
         LoginState = SharedLogin.ConnectToGameServer;
@@ -178,7 +183,8 @@ public sealed partial class Client
             Guard(Chats.SavePrivateChannels);
             Guard(() => Chats.Disconnect(true));
         }
-        yield return Wait.RealSeconds(PauseBetweenServers);
+        // A server that has let the player go needs no time to notice that he has gone.
+        if (!left) yield return Wait.RealSeconds(PauseBetweenServers);
         var list = parentBehaviour.RoomListParser;
         if (list.rooms.Count == 0) yield return list.RequestRoomList();
         Init(list);

@@ -10,6 +10,7 @@ using Orb.Bingo.RoomList;
 using Orb.Bingo.Toast;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
+using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.CompleteProfile;
 using Orb.Common.Gift;
@@ -33,7 +34,7 @@ public interface IAutoOpenManagerMobile : IAutoOpenManager;
 /// </summary>
 public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDisposable
 {
-    /// <summary>The wheel's settings come last of all; without them it goes on after a while.</summary>
+    /// <summary>The wheel's settings come last of all, if there is a wheel; without them it goes on after a while.</summary>
     const double Patience = 5;
 
     [Inject] protected readonly IMessageSubscriber MessageSubscriber = null!;
@@ -87,6 +88,7 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
     IEnumerator Begin()
     {
         KeepQuiet(true);
+        IsExtraConfigsLoaded |= Inert.Is(WheelOfFortuneManager);
         for (var end = Clock.RealNow + Patience; !IsExtraConfigsLoaded && Clock.RealNow < end;) yield return null;
         StartGameFlow();
     }

@@ -179,7 +179,11 @@ public class CBugReport() : Msg(306, 2)
         c.F(ref originalTextSize); c.F(ref totalLength); c.F(ref pos); c.F(ref textSize); c.F(ref descriptionSize);
         if (c.Reading) c.F(ref report);
         else if (!c.Logging) WritePiece(c);
-        if (c.Logging) c.F(ref complete);
+        if (c.Logging)
+        {
+            sbyte flag = complete ? (sbyte)1 : (sbyte)0;
+            c.F(ref flag, nameof(complete));
+        }
         else complete = c.Present(complete, "");
         // Whoever reads follows the version, but all fields are always sent.
         if (c.Reading && !c.Since(1)) return;

@@ -153,6 +153,7 @@ public sealed class Rounds(Game game) : Feature(game)
     {
         if (!player.Joined) return;
         player.Joined = false;
+        player.Send(Protocol.MS_RESET_STATE_TO_FREE);
         Game.Feature<PlayerList>().TellStatus(player);
     }
 }

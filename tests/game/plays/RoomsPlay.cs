@@ -52,8 +52,10 @@ public class RoomsPlay
         Assert.Same(next, Rooms.GetCurrentRoom());
         Assert.Contains(card.Recommended!.Room, Rooms.DataValues);
 
-        play.Click("Rooms");
+        play.Click("Leave");
         play.See("Lobby");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the seat to be given back");
+        Assert.DoesNotContain(await play.Server.Run(game => game.Players.Values.ToArray()), p => p.Joined);
 
         Service<IRegionManager>().RegionLanguage = "de";
         Service<IFavoriteRoomsManager>().ToggleFavorites(next.Port);

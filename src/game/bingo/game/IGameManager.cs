@@ -7,6 +7,10 @@ public interface IGameManager
 {
     /// <summary>Of the present room.</summary>
     ReadOnlyReactiveProperty<int> BingoCardPrice { get; }
+    ReadOnlyReactiveProperty<DaubingMode> DaubingMode { get; }
+
+    /// <summary>The player's cards for this round.</summary>
+    ReadOnlyReactiveProperty<int> BoughtCardsCount { get; }
     int PlayedGamesInRow { get; set; }
 
     /// <summary>Up to this level, new players are told about the prizes.</summary>

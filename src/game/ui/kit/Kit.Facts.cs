@@ -42,4 +42,7 @@ public static partial class Kit
 
     /// <summary>A countdown as a ring that empties.</summary>
     public static RingLook Ring(Node parent, string name = "Countdown") => New<RingLook>(parent, name);
+
+    /// <summary>The same on a large ball, for a screen that waits.</summary>
+    public static ClockLook Clock(Node parent, string name = "Clock") => New<ClockLook>(parent, name).Build();
 }

@@ -35,6 +35,5 @@ public class MainMenuInstaller : Installer
         Container.BindInert<IHelpManager>();
         Container.BindInert<IBingoSupportManager>();
         Container.BindInert<IVibrationManager>();
-        Container.BindInert<ILeaveRoomManager>();
     }
 }

@@ -1,0 +1,71 @@
+using Orb.Bingo.Resource;
+using Orb.Bingo.Window.Confirmation;
+using Orb.Framework.Core.Factories;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game.LeaveRoom;
+
+/// <summary>Asks before cards in play are left alone. The way itself belongs to the screen from which the player leaves.</summary>
+public class LeaveRoomManagerMobile : ILeaveRoomManagerMobile
+{
+    [Inject] readonly LeaveRoomFactory _leaveRoomFactory = null!;
+    [Inject] readonly IGameManager _gameManager = null!;
+    [Inject] readonly IWindowManager _windowManager = null!;
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
+
+    public Action? LeaveRoomTriggered { get; set; }
+    public bool CanShowPopup { get; set; } = true;
+
+    public void CreateLeaveRoomButton(Node container) => _leaveRoomFactory.CreateLeaveRoomButton(container).Init(this);
+
+    public void TryLeaveRoom()
+    {
+        if (_gameManager.BoughtCardsCount.CurrentValue > 0 && CanShowPopup) OpenLeaveDialog();
+        else LeaveRoomTriggered?.Invoke();
+    }
+
+    void OpenLeaveDialog()
+    {
+        var automatic = _gameManager.DaubingMode.CurrentValue == DaubingMode.AutoScratch;
+        _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        {
+            Content = _localizationManager.GetTextValue(automatic ? "LB_QUIT_ROOM_AUTOMATIC" : "LB_QUIT_ROOM_MANUAL"),
+            Buttons =
+            [
+                new() { Label = _localizationManager.GetTextValue("LB_RESUME_GAME") },
+                new() { Label = _localizationManager.GetTextValue("LB_GO_TO_ROOM_LIST"), Color = ConfirmationButtonColor.Red, Action = LeaveRoomTriggered },
+            ],
+        });
+    }
+}
+
+public class LeaveRoomFactory(Container container, IBingoResourceManager resources) : Factory(container)
+{
+    public LeaveRoomButtonView CreateLeaveRoomButton(Node parent) => CreateObject<LeaveRoomButtonView>(resources.GetPrefabPath("Prefabs/mobile/LeaveRoomButton")!, parent);
+}
+
+public class LeaveRoomButtonView : Component
+{
+    Button leaveButton = null!;
+
+    [ViewTemplate("Prefabs/mobile/LeaveRoomButton")]
+    static Node Build()
+    {
+        var node = new Node("LeaveRoomButton").Stretch();
+        node.Add<LeaveRoomButtonView>().leaveButton = Kit.IconButton(node, "leave", fill: .68f, name: "Leave");
+        return node;
+    }
+
+    public void Init(ILeaveRoomManager manager) => leaveButton.Clicked += manager.TryLeaveRoom;
+}
+
+public class LeaveRoomInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<LeaveRoomManagerMobile>();
+        Container.Bind<LeaveRoomFactory>();
+    }
+}

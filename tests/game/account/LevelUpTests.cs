@@ -62,6 +62,7 @@ public sealed class LevelUpTests : IDisposable
             c.Bind<SignalManager>();
             c.Bind<MessageManager>();
             c.Bind<ClaimLevelUpGiftHandler>();
+            c.Bind<SLevelUpGiftClaimedMsgHandler>();
             c.BindInstance(new CoinsConfig());
             c.BindInstance(new ExperienceConfig { EnableLevelUpIncreaseValue = true });
             c.BindInstance(seen);
@@ -121,8 +122,12 @@ public sealed class LevelUpTests : IDisposable
     [Fact]
     public void Each_level_is_celebrated_once_and_claimed_when_its_window_has_gone()
     {
-        (level, pane.Lobby) = (3, true);
+        // As long as the statistics are missing, every level counts as celebrated.
+        (level, claimed, pane.Lobby) = (3, 3, true);
         levelUp!(3);
+        stage.Run(1);
+        Assert.Null(Shown);
+        TellStatistics(1);
         Windows.TryShowLpsLevelUpDialog();
         stage.Run(1);
         Windows.TryShowLpsLevelUpDialog();
@@ -131,14 +136,28 @@ public sealed class LevelUpTests : IDisposable
         stage.Click(Shown!.Node.FindDeep("Continue")!);
         Assert.Equal((null, 1, 1, 2), (Shown, Claims, unlocked, claimed));
 
-        // The server has paid: the next level has its turn.
-        levelUp(2);
+        // These left the server before it paid.
+        TellStatistics(1);
         stage.Run(1);
+        Assert.Null(Shown);
+        Pay(2);
         stage.Click(Shown!.Node.FindDeep("Continue")!);
-        levelUp(3);
-        stage.Run(1);
+        Pay(3);
         Assert.Equal((null, 2, 3), (Shown, Claims, claimed));
         Assert.Empty(stage.Failures);
+
+        void Pay(int paid)
+        {
+            TellStatistics(paid);
+            server.Say(new Msg.Int(Protocol.S_LEVEL_UP_GIFT_CLAIMED, paid));
+            stage.Run(1);
+        }
+    }
+
+    void TellStatistics(int lastClaimed)
+    {
+        claimed = lastClaimed;
+        stage.Container.Resolve<ISignalSender>().SendEmpty<CurrentUserStatisticsUpdatedSignal>();
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using System.Collections;
+using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Bingo.RoomList;
 using Orb.Common.Client;
@@ -23,6 +24,7 @@ namespace Orb.Bingo.Lobby
     {
         int _currentBackgroundId;
 
+        [Inject] readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;
         [Inject] protected ContentPane ContentPane { get; private set; } = null!;
 
         /// <summary>Makes the view, once.</summary>
@@ -37,7 +39,7 @@ namespace Orb.Bingo.Lobby
 
         public virtual bool IsVisible => view is { Destroyed: false, Node.ActiveInTree: true, Node.InWorld: true };
         public virtual void Show() => ContentPane.ShowScreen(MainScreenType.LOBBY);
-        public virtual void OnShow() { }
+        public virtual void OnShow() => _experienceWindowManager.TryShowLpsLevelUpDialog();
         public virtual void Hide() { }
 
         /// <summary>Ends when the lobby can be shown, or after this many seconds.</summary>

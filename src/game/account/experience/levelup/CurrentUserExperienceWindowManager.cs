@@ -1,5 +1,6 @@
 using System.Collections;
 using Orb.Bingo.Casino;
+using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.Experience;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
@@ -10,6 +11,7 @@ using Orb.Common.Client.content;
 using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
+using SLoadedSync = Orb.Common.CurrentUser.SLoadedSync;
 
 namespace Orb.Bingo.CurrentUser.Experience.LevelUp;
 
@@ -19,6 +21,8 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
 {
     readonly IWindowManager _windowManager;
     readonly ISignalSender _signalSender;
+    readonly ISignalSubscriber _signalSubscriber;
+    readonly IMessageSubscriber _messageSubscriber;
     readonly ExperienceConfig _levelUpConfig;
     readonly IBingoExperienceCalculator _calculator;
     readonly ICurrentUserExperienceManager _experience;
@@ -26,14 +30,17 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     readonly Container container;
     Routine? unlockDialogs, roomUnlock;
     WindowLevelUpController? _levelUpWindow;
-    bool _forceShowLevelUp;
+    bool _forceShowLevelUp, awaitsGift;
 
-    public CurrentUserExperienceWindowManager(IWindowManager windowManager, ISignalSender signalSender, ExperienceConfig levelUpConfig, IBingoExperienceCalculator calculator,
-        ICurrentUserExperienceManager experience, ExperienceUserConfig experienceUserConfig, Container container)
+    public CurrentUserExperienceWindowManager(IWindowManager windowManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber,
+        ExperienceConfig levelUpConfig, IBingoExperienceCalculator calculator, ICurrentUserExperienceManager experience, ExperienceUserConfig experienceUserConfig, Container container)
     {
-        (_windowManager, _signalSender, _levelUpConfig, _calculator) = (windowManager, signalSender, levelUpConfig, calculator);
-        (_experience, _experienceUserConfig, this.container) = (experience, experienceUserConfig, container);
+        (_windowManager, _signalSender, _signalSubscriber, _messageSubscriber) = (windowManager, signalSender, signalSubscriber, messageSubscriber);
+        (_levelUpConfig, _calculator, _experience, _experienceUserConfig, this.container) = (levelUpConfig, calculator, experience, experienceUserConfig, container);
         _experience.LevelUp += OnLevelUp;
+        _signalSubscriber.Subscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
+        _messageSubscriber.Subscribe<SLevelUpGiftClaimed>(OnGiftPaid);
+        _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
 
     public Action? OnTryToShowLevelUp { get; set; }
@@ -48,13 +55,31 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     /// <summary>A window of a new level waits or is open. The next one comes after it.</summary>
     bool Celebrates => _levelUpWindow is { State: WindowState.None or WindowState.Open or WindowState.Minimize };
 
-    public void Dispose() => _experience.LevelUp -= OnLevelUp;
+    public void Dispose()
+    {
+        _experience.LevelUp -= OnLevelUp;
+        _signalSubscriber.Unsubscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
+        _messageSubscriber.Unsubscribe<SLevelUpGiftClaimed>(OnGiftPaid);
+        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
+    }
 
     void OnLevelUp(int level)
     {
         TryShowNonLpsLevelUpDialog();
         TryShowLpsLevelUpDialog();
     }
+
+    /// <summary>Only now is it known which levels the player has celebrated. He may have risen, or come to the lobby, before.</summary>
+    void OnStatistics(CurrentUserStatisticsUpdatedSignal signal) => TryShowLpsLevelUpDialog();
+
+    void OnGiftPaid(SLevelUpGiftClaimed m)
+    {
+        awaitsGift = false;
+        TryShowLpsLevelUpDialog();
+    }
+
+    /// <summary>What was on its way to the former session is lost, or counts by now: the statistics will tell.</summary>
+    void OnLoaded(SLoadedSync m) => awaitsGift = false;
 
     // ---- a new level
 
@@ -80,7 +105,8 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
 
     void TryCelebrate()
     {
-        if (Celebrates) return;
+        // Statistics that left the server before it paid still call for the level that was just celebrated.
+        if (Celebrates || awaitsGift) return;
         OnTryToShowLevelUp?.Invoke();
         var (claimed, level, playing) = (_experience.GetLastClaimedLevel(), Level, container.Resolve<ICasinoManager>().GameStarted);
         var (result, landing) = (ResultScreenVisible, LandingScreenVisible);
@@ -89,7 +115,11 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         else _forceShowLevelUp = false;
     }
 
-    void Celebrate(int level) => _levelUpWindow = _windowManager.DeferredOpen<WindowLevelUpController>(parameters: new WindowLevelUpParameters { Level = level });
+    void Celebrate(int level)
+    {
+        _levelUpWindow = _windowManager.DeferredOpen<WindowLevelUpController>(parameters: new WindowLevelUpParameters { Level = level });
+        if (_levelUpWindow != null) _levelUpWindow.OnCloseEvent += _ => awaitsGift = true;
+    }
 
     // ---- what it opens
 

@@ -60,8 +60,10 @@ public sealed class TabsLook : Component
 
     void Dress()
     {
-        if (tabs.Count == 0) return;
-        var (count, chosen, look) = (tabs.Count, Chosen, kind);
+        // A hidden tab leaves no gap.
+        var shown = tabs.FindAll(t => t.Node.Active);
+        if (shown.Count == 0) return;
+        var (count, chosen, look) = (shown.Count, shown.FindIndex(t => t.On), kind);
         ground!.Show((c, r) =>
         {
             switch (look)
@@ -76,8 +78,8 @@ public sealed class TabsLook : Component
         {
             var r = look switch { TabKind.Paper => Controls.Tab(area, i, count, i == chosen), TabKind.Pill => Controls.PillTab(area, i, count), _ => Chat.Tab(area, i, count, i == chosen) };
             if (look == TabKind.Side) r.Bottom = area.Top + 50;
-            tabs[i].Node.Place(r.Left, r.Top, r.Width, r.Height);
-            var caption = tabs[i].Node.GetInChildren<Caption>(true)!;
+            shown[i].Node.Place(r.Left, r.Top, r.Width, r.Height);
+            var caption = shown[i].Node.GetInChildren<Caption>(true)!;
             caption.Ink = i != chosen ? Hue.Cream : look == TabKind.Paper ? Hue.Ink : ButtonHue.Orange.Text;
             if (look == TabKind.Side) caption.IconSize = i == chosen ? 36 : 31;
         }

@@ -13,12 +13,15 @@ public class LobbyPlay
     public async Task The_lobby_leads_into_every_room_and_back()
     {
         await using var play = await Play.Start();
+        play.See("Hint");
         SignInPlay.Enter(play, "Marlene");
+        play.See("Cards");
+        play.SeeNoMore("Hint");
         play.Click("Join");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");
-        play.Click("Rooms");
+        play.Click("Leave");
         play.See("Cards");
-        play.Drag(new(900, 400), new(400, 400));
+        play.Drag(new(900, 400), new(700, 400));
         play.See("Join");
         Assert.Empty(play.Failures);
     }

@@ -1,0 +1,89 @@
+using System.Collections;
+using Orb.Common.Client;
+using Orb.Common.Game;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.Loading;
+
+public enum LogType { Loading = 0 }
+
+public class LoadingWindowManager : ILoadingWindowManager
+{
+    /// <summary>Seconds without any news after which the player is asked, and seconds that the game may need after it has loaded.</summary>
+    const double Patience = 45, AfterLoading = 8;
+
+    readonly IWindowManager _windowManager;
+    LoadingWindowController? _loadingWindowController;
+    double deadline;
+    bool loaded;
+
+    public LoadingWindowManager(IWindowManager windowManager, ISignalSubscriber signals)
+    {
+        _windowManager = windowManager;
+        signals.Subscribe<GameLoadedSignal>(_ => { loaded = true; deadline = Clock.RealNow + AfterLoading; });
+    }
+
+    public bool IsWindowOpened => _loadingWindowController != null;
+
+    public void OpenLoadingWindow()
+    {
+        if (_loadingWindowController != null)
+        {
+            OrbLog.LogError(LogType.Loading, "LoadingWindowController is already opened. Please check what code tries to open it again");
+            return;
+        }
+        if (_windowManager.Open<LoadingWindowController>(enableBlocker: false) is not { } controller) return;
+        _loadingWindowController = controller;
+        controller.OnCloseEvent += OnLoadingWindowClosing;
+        News();
+        Routines.Run(Watch(controller));
+    }
+
+    void OnLoadingWindowClosing(IWindowController controller)
+    {
+        controller.OnCloseEvent -= OnLoadingWindowClosing;
+        if (controller == _loadingWindowController) _loadingWindowController = null;
+    }
+
+    public void SetProgressValue(int percent)
+    {
+        if (_loadingWindowController == null) return;
+        News();
+        _loadingWindowController.SetProgress(percent);
+    }
+
+    public void SetProgressStatus(string text)
+    {
+        if (_loadingWindowController == null) return;
+        News();
+        _loadingWindowController.SetStatus(text);
+    }
+
+    public void TryToCloseWindow() => _loadingWindowController?.Close();
+
+    void News() => (loaded, deadline) = (false, Clock.RealNow + Patience);
+
+    /// <summary>Nobody waits here for ever: whatever stands still is ended, or the player may try again.</summary>
+    IEnumerator Watch(LoadingWindowController controller)
+    {
+        while (controller == _loadingWindowController)
+        {
+            yield return null;
+            if (Clock.RealNow < deadline) continue;
+            if (loaded) TryToCloseWindow();
+            // A window above it already asks or explains something.
+            else if (_windowManager.GetActiveWindow()?.Controller == controller) Notice.Force("LB_ERROR_DEFAULT_TITLE", Features.Text("LB_LOADING_TAKES_LONG"), Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Env.GetClient().Reload));
+            News();
+        }
+    }
+}
+
+public class LoadingWindowInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<LoadingWindowManager>();
+        Container.BindWindow<LoadingWindowController>("PreloadPanel/PreloadPanel");
+    }
+}

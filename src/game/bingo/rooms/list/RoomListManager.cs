@@ -1,6 +1,7 @@
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Framework.Configs.Configs;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.RoomList;
 
@@ -55,5 +56,8 @@ public class RoomListInstaller : Installer
     {
         Container.Bind<RoomListManager>();
         Container.Bind<Mobile.CarouselCardFactory>();
+        Container.Bind<Mobile.RoomListFactoryMobile>();
+        Container.BindWindow<Mobile.RoomListWindowController>("Window/Roomlist");
+        Container.BindWindow<Mobile.WindowRoomInfoExplanationController>("Carousel/RoomInfo/RoomInfoExplanationDialog");
     }
 }

@@ -1,0 +1,73 @@
+using Orb.Bingo.Coins;
+using Orb.Bingo.Game;
+using Orb.Bingo.Room;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.RoomList.Mobile;
+
+/// <summary>What the rooms below it have in common: the price, the jackpot and what they offer.</summary>
+public class RoomListHeaderView : RoomListItemView
+{
+    const float Closed = .5f;
+
+    Caption labelCost = null!;
+    BarLook sliderFill = null!;
+    Node iconExtra = null!, iconWatch = null!, iconWinner = null!, superBingo = null!;
+    PictureLook daubingModeIcon = null!;
+    CanvasGroup canvasGroup = null!;
+
+    [Inject] readonly IBingoRoomManager _roomManager = null!;
+    [Inject] readonly IRoomListManager _roomListManager = null!;
+    [Inject] readonly RoomListConfig _config = null!;
+
+    /// <summary>Stands in the list of super bingo rooms.</summary>
+    public bool isSuperBingo { get; set; }
+
+    [ViewTemplate("Window/RoomlistHeader")]
+    static Node Build()
+    {
+        var node = new Node("RoomlistHeader") { SizeDelta = new(Width, Height) };
+        var row = node.Add<RoomListHeaderView>();
+        Kit.Sea(node, "Ground", 12, 1).Inside(0, 4, 0, 2);
+        var content = Kit.Group(node, "Content");
+        row.canvasGroup = content.Add<CanvasGroup>();
+        row.labelCost = Kit.Caption(content, "coin", "", Fonts.Amount.At(25), Hue.SunLight, Align.Left, 34, 6, "Cost").At(14, 4, 150, Height - 6);
+        row.daubingModeIcon = Kit.Icon(content, "dauber", name: "Daubing").At(170, 13, 32, 32);
+        Node Offer(int place, string icon) => Kit.Icon(content, icon).At(430 + place * 36, 14, 30, 30).Node;
+        (row.iconExtra, row.iconWatch, row.iconWinner) = (Offer(0, "card"), Offer(1, "clock"), Offer(2, "trophy"));
+        row.superBingo = Kit.Group(content, "SuperBingo").At(560, 4, 276, Height - 6);
+        row.sliderFill = Kit.Bar(row.superBingo, 0, textSize: 14).At(0, 14, 244, 23);
+        Kit.Icon(row.superBingo, "chest", shadow: true).At(234, 5, 40, 40);
+        return node;
+    }
+
+    protected override void OnInit(BingoRoomWrapper model)
+    {
+        var room = model.GetRoom();
+        var (tab, mode) = (_roomListManager.CurrentRoomListTab, model.GetDaubingMode());
+        Show(model.GetJoinPrice(), room.Jackpot, room.JackpotLimit, model.GetSliderPercent(), _roomManager.IsSuperBingoActive(room));
+        iconWatch.Active = !isSuperBingo && model.ShowExtraTimeIcon() && _config.EnableIconExtraTime;
+        iconWinner.Active = !isSuperBingo && model.ShowExtraWinnerIcon() && _config.EnableIconExtraWinner;
+        iconExtra.Active = !isSuperBingo && model.ShowExtraCardsIcon();
+        daubingModeIcon.Node.Active = isSuperBingo || tab is not (RoomListTab.Manual or RoomListTab.Auto);
+        daubingModeIcon.Source = "icons/" + (mode == DaubingMode.Manual ? "dauber" : "respin");
+        var open = IsOpen(room);
+        (canvasGroup.Alpha, canvasGroup.Interactive) = (open ? 1 : Closed, open);
+    }
+
+    internal void Show(long price, long jackpot, long limit, int percent, bool withJackpot)
+    {
+        labelCost.Text = CoinsExtensions.MoneyToString(price);
+        sliderFill.Text = $"{CoinsExtensions.MoneyToString(jackpot)}/{CoinsExtensions.MoneyToString(limit)}";
+        sliderFill.Value = percent / 100f;
+        superBingo.Active = withJackpot;
+    }
+
+    [ViewSample("Window/RoomlistHeader")]
+    static void Sample(Node node)
+    {
+        var row = node.Get<RoomListHeaderView>()!;
+        row.Show(1_000_000, 184_000_000, 250_000_000, 73, true);
+        row.iconWatch.Active = row.iconWinner.Active = false;
+    }
+}

@@ -5,8 +5,10 @@ using Orb.Bingo.RoomList.Carousel;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.FavoriteRooms;
 using Orb.Common.Region;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.RoomList.Mobile;
 
@@ -24,6 +26,7 @@ public class RoomListCarouselController : IDisposable
     readonly ITutorialManager _tutorialManager;
     readonly ICarouselScrollFactory _carouselScrollFactory;
     readonly ISignalSubscriber _signalSubscriber;
+    readonly IWindowManager _windowManager;
 
     CarouselScrollController? carouselScroll;
     RoomListTab _selectedTab = RoomListTab.None;
@@ -34,10 +37,11 @@ public class RoomListCarouselController : IDisposable
     public event Action<RoomListTab>? ClickBackButton;
 
     public RoomListCarouselController(RoomListCarouselView view, IRegionManager regionManager, ICurrentUserExperienceManager currentUserExperienceManager, IRoomListManager roomListManager,
-        ContentPane contentPane, ITutorialManager tutorialManager, ICarouselScrollFactory carouselScrollFactory, ISignalSubscriber signalSubscriber)
+        ContentPane contentPane, ITutorialManager tutorialManager, ICarouselScrollFactory carouselScrollFactory, ISignalSubscriber signalSubscriber,
+        IWindowManager windowManager, FavoriteRoomsConfig favoriteRoomsConfig)
     {
         (_roomListCarouselView, _regionManager, _currentUserExperienceManager, _roomListManager) = (view, regionManager, currentUserExperienceManager, roomListManager);
-        (_contentPane, _tutorialManager, _carouselScrollFactory, _signalSubscriber) = (contentPane, tutorialManager, carouselScrollFactory, signalSubscriber);
+        (_contentPane, _tutorialManager, _carouselScrollFactory, _signalSubscriber, _windowManager) = (contentPane, tutorialManager, carouselScrollFactory, signalSubscriber, windowManager);
 
         AddTabContent(roomListManager.CurrentCarouselTab);
         regionManager.OnRegionRoomsUpdated += OnRegionRoomsUpdated;
@@ -45,8 +49,7 @@ public class RoomListCarouselController : IDisposable
         view.ToggleChanged += OnToggleChanged;
         view.BackButtonClicked += OnBackButtonClicked;
         signalSubscriber.Subscribe<ModeCarouselShowCardsSignal>(ShowModeManiaSelectedCards);
-        // They are listed in the window of rooms, which isn't there yet.
-        view.HideFavorites();
+        if (favoriteRoomsConfig.EnableFavorites) view.ShowFavorites(); else view.HideFavorites();
         roomListManager.RoomListTabChanged += OnRoomListWindowTabChanged;
     }
 
@@ -130,7 +133,11 @@ public class RoomListCarouselController : IDisposable
         ClickBackButton?.Invoke(RoomListTab.ModeMania);
     }
 
-    void OnFavoritesClicked() => _roomListManager.CurrentRoomListTab = RoomListTab.Favorites;
+    void OnFavoritesClicked()
+    {
+        _roomListManager.CurrentRoomListTab = RoomListTab.Favorites;
+        _windowManager.Open<RoomListWindowController>(new RoomListWindowParameters { CurrentTab = RoomListTab.Favorites });
+    }
 
     // ---- cards
 

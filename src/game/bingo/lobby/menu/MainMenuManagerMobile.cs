@@ -1,6 +1,5 @@
 using Orb.Bingo.Collections;
 using Orb.Bingo.Game.LeaveRoom;
-using Orb.Bingo.Help;
 using Orb.Bingo.Support;
 using Orb.Bingo.Vibration;
 using Orb.Common.Client;
@@ -32,7 +31,6 @@ public class MainMenuInstaller : Installer
         Container.BindWindow<WindowMainMenuController>("MainMenu");
         Container.BindWindow<WindowSettingsMenuController>("SettingsMenu");
         Container.BindWindow<WindowHelpMenuController>("HelpMenu");
-        Container.BindInert<IHelpManager>();
         Container.BindInert<IBingoSupportManager>();
         Container.BindInert<IVibrationManager>();
     }

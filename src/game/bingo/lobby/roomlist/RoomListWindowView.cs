@@ -12,6 +12,7 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
 
     TabsLook tabs = null!;
     Toggle toggleAuto = null!, toggleManual = null!, toggleModeMania = null!, toggleFavorites = null!, toggleNinetyBall = null!;
+    RoomListToggleItem roomListToggleItem = null!;
     Node noFavoriteRoom = null!;
     Button buttonRoomListSuper = null!, buttonLanguage = null!;
     Label superBingoFill = null!, buttonLanguageText = null!, buttonLanguageCount = null!;
@@ -39,6 +40,8 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         }
         (view.toggleManual, view.toggleAuto) = (Tab("LB_MANUAL"), Tab("LB_AUTO"));
         (view.toggleModeMania, view.toggleNinetyBall, view.toggleFavorites) = (Tab("LB_MODE_MANIA"), Tab("LB_NINETY_BALL"), Tab("LB_FAVORITES", "star"));
+
+        view.roomListToggleItem = RoomListToggleItem.Build(view.toggleAuto);
 
         var sheet = view.tabs.Sheet;
         view.RoomListController = Kit.Group(sheet, "Rooms").Inside(12, 12, 6, 10).Add<RoomListControllerMobile>();
@@ -96,7 +99,7 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         toggleFavorites.SetWithoutEvent(tab == RoomListTab.Favorites);
     }
 
-    public virtual void UpdateToggleAuto() { }
+    public virtual void UpdateToggleAuto() => roomListToggleItem.UpdateToggleAuto();
 
     public void UpdateLanguageButton(string language, int players)
     {

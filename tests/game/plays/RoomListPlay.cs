@@ -1,0 +1,41 @@
+using Orb.Bingo.Common.DI;
+using Orb.Bingo.Room;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Driver;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The list of all rooms, opened from the lobby.</summary>
+public class RoomListPlay
+{
+    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
+
+    /// <summary>A part of the row that names a room.</summary>
+    static Node InRow(Play play, string room, string part) => play.All("RoomlistRow").First(row => row.GetInChildren<Label>()!.Text == room).FindDeep(part)!;
+
+    [Fact]
+    public async Task Rooms_are_marked_found_again_and_joined()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Robinson");
+        play.Click("Favorites");
+        play.See("Tap the star of a room that you like, and you'll find it here.");
+        play.Click("Manual");
+        play.See("Candy Floss");
+        play.Wait(.5);
+        play.Click(InRow(play, "Candy Floss", "Favorite"));
+        play.Wait(1);
+
+        play.Restart();
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        play.Click("Favorites");
+        play.See("Candy Floss");
+        play.Wait(.5);
+        Assert.Single(play.All("RoomlistRow"));
+        play.Click(InRow(play, "Candy Floss", "Join"));
+        play.Until(() => Service<ContentPane>().IsScreenGameVisible && Service<IBingoRoomManager>().GetCurrentRoom().Name == "Candy Floss", "the room");
+        Assert.False(play.Sees("RoomlistRow"));
+        Assert.Empty(play.Failures);
+    }
+}

@@ -40,6 +40,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
     [Inject] readonly RoomListConfig _roomListConfig = null!;
     [Inject] readonly IVouchersManager _vouchersManager = null!;
     [Inject] readonly IBingoRoomManager _roomManager = null!;
+    [Inject] readonly IGameManager _gameManager = null!;
     [Inject] readonly IRuleSetManager _ruleSetManager = null!;
     [Inject] readonly ILocalizationManager _texts = null!;
 
@@ -231,7 +232,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         _roomsGroup.OnRoomStateChanged += UpdateCard;
         unlocked = true;
         ShowPrice();
-        CardView!.SetBingoLabel(string.IsNullOrEmpty(vouchers) ? Number(_vouchersManager.GetNumOfVouchers(_roomManager.GetDaubingMode(_roomManager.GetCurrentRoom()), JoinPrice)) : vouchers);
+        CardView!.SetBingoLabel(string.IsNullOrEmpty(vouchers) ? Number(_vouchersManager.GetNumOfVouchers(_gameManager.DaubingMode.CurrentValue, JoinPrice)) : vouchers);
         currentState = roomState;
         UpdateCard(friends);
     }

@@ -56,7 +56,7 @@ public class CarouselCardView : RectTransformPanel
         labelMaintenance = Kit.Text(note, "", Fonts.Strong, Hue.Ink).Inside(8, 0, 8);
         hostBadgesContainer = new Node("Hosts", Node) { Active = false }.Place(18, 96, House.Width - 80, 46);
         hostBadgesContainer.Add<RowLayout>().Spacing = -8;
-        hut.Join.Node.Index = hut.Info.Node.Index = Node.Children.Count - 1;
+        hut.Info.Node.Index = Node.Children.Count - 1;
     }
 
     protected override void OnWake()

@@ -110,11 +110,10 @@ public sealed class HutLook : Component
 
     void Entrance()
     {
-        var all = new Node("Join", Node).Place(8, 20, Hut.Width - 16, Hut.Height - 20);
-        all.Add<HitArea>();
-        Join = all.Add<Button>();
-        Door = new Node("Door", all).Place(12, 372, Hut.Width - 40, 58);
-        button = new Node("Button", Door).Stretch().Add<ButtonLook>();
+        Node.Add<HitArea>();
+        Join = Node.Add<Button>();
+        Door = new Node("Door", Node).Place(20, 392, Hut.Width - 40, 58);
+        button = new Node("Join", Door).Stretch().Add<ButtonLook>();
         say = Kit.Caption(button.Face, "", "", Fonts.Button, ButtonHue.Green.Ink, gap: 6);
         clock = Kit.Piece(button.Face, "Timer", static (c, r) => c.Round(r, 10, ButtonHue.Green.Lip.A(.85f)), 0, "door timer").Node;
         clock.Dock(1, .5f, -9, 0, 53, 33);

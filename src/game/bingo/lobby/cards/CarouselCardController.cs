@@ -18,6 +18,7 @@ using Orb.Common.Filter;
 using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
 using R3;
 using static Orb.Bingo.Room.RoomsGroup.RoomsGroup;
 using static Orb.Bingo.RoomList.Mobile.CardAnimations;
@@ -42,9 +43,11 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
     [Inject] readonly IBingoRoomManager _roomManager = null!;
     [Inject] readonly IGameManager _gameManager = null!;
     [Inject] readonly IRuleSetManager _ruleSetManager = null!;
+    [Inject] readonly IWindowManager _windowManager = null!;
     [Inject] readonly ILocalizationManager _texts = null!;
 
     readonly List<HostBadgeView> _liveStreamHostBadges = [];
+    WindowRoomInfoExplanationController? _roomInfoExplanationController;
     RoomsGroup _roomsGroup = group;
     RoomState currentState;
     bool unlocked;
@@ -210,7 +213,11 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         ButtonJoinPressed?.Invoke();
     }
 
-    protected void OnButtonInfoPressed() { }
+    protected void OnButtonInfoPressed()
+    {
+        if (_roomInfoExplanationController?.IsOpen == true) return;
+        _roomInfoExplanationController = _windowManager.Open<WindowRoomInfoExplanationController>(new WindowRoomInfoExplanationParameters { JoinPrice = JoinPrice, Type = FirstRoom!.Type });
+    }
 
     public void EnableButtonInfo(bool enabled) => CardView?.EnableButtonInfo(enabled);
 

@@ -74,7 +74,7 @@ public sealed class LevelUpTests : IDisposable
             c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership)));
             c.BindInstance(Fake.Of<ICasinoManager>(("GameStarted", _ => playing)));
             c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCardPrice", args => ((IBingoRoom)args[0]!).JoinPrice)));
-            c.BindInstance(Fake.Of<IRoomsGroupManager>(("GetRoomGroups", _ => new[] { 100, 500 }.Select(Group).ToList())));
+            c.BindInstance(Fake.Of<IRoomsGroupManager>(("GetRoomGroups", _ => new[] { 100, 300, 500, 100, 300 }.Select(Group).ToList())));
             c.BindInstance(Fake.Of<IRoomListManager>(("LatestUnlockedLevels", _ => new List<int>())));
             c.BindInstance(Fake.Of<IBingoRoomsFilterManager>());
             c.BindInstance(Fake.Of<IBingoUnlockRoomsManager>());

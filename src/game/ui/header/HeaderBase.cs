@@ -104,6 +104,7 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener
         FriendsComponent?.UpdateFriendsOnline(friends.FriendsOnlineCount);
         Service<ITeamMissionsService>().FeatureEnabled.Subscribe(OnTeamsEnableChanged);
         itemChanged(Service<CommonUser>().Me);
+        Service<ICurrentUserExperienceManager>().ExperienceChanged += experience => ShowExperience(experience.Level);
     }
 
     void InitInventory(IInventoryComponent inventory)
@@ -182,9 +183,14 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener
         // Outside of a room nobody but the player himself is known.
         var level = Service<IPlayerListExperienceManager>().GetLevelExperienceData(player.Id).Level;
         if (level == 0) level = Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
+        ShowExperience(level);
+        ClansComponent!.UpdateLockState();
+    }
+
+    void ShowExperience(int level)
+    {
         ExperienceComponent!.SetLevel(level);
         ExperienceComponent.SetProgress(Service<ICurrentUserExperienceManager>().GetPercentToNextLevel());
-        ClansComponent!.UpdateLockState();
     }
 
     // ---- news

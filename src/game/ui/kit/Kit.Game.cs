@@ -55,6 +55,15 @@ public static partial class Kit
         return confetti;
     }
 
+    /// <summary>Paper snippets that sink from the whole width of the parent, slowly, as long as they play.</summary>
+    public static Particles Drift(Node parent, string name = "Drift")
+    {
+        var drift = Confetti(parent, name);
+        (drift.Lifetime, drift.Speed, drift.Direction, drift.Arc) = ((2.6f, 3.4f), (60, 150), 270, 50);
+        (drift.Gravity, drift.Drag, drift.Flutter, drift.Rate, drift.Area) = (60, .6f, 1.1f, 28, new(parent.Size.X, 0));
+        return drift;
+    }
+
     /// <summary>Throws confetti, unless the player has stopped such things.</summary>
     public static void Celebrate(this Particles confetti, int count = 60) { if (Lively.On) confetti.Burst(count); }
 }

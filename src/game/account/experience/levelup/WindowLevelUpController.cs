@@ -94,6 +94,16 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
         var gift = membership.HasFlag(Flags.Vip) ? settings?.levelUpGiftVIP : membership.HasFlag(Flags.SVip) ? settings?.levelUpGiftSVIP : settings?.levelUpGift;
         if (gift >= 1) yield return new(LevelUpRewardType.LevelUpGift, gift.Value, 0);
 
+        if (OpenedPrices().DefaultIfEmpty().MaxBy(room => room.Value) is { Value: > 0 } dearest) yield return dearest;
+
+        var type = membership.HasFlag(Flags.Vip) ? 1 : membership.HasFlag(Flags.SVip) ? 2 : 0;
+        var (hourly, hourlyBefore) = (HourlyGift(Level, type), HourlyGift(Level - 1, type));
+        if (hourly > hourlyBefore) yield return new(LevelUpRewardType.HourlyGift, hourly.Value, hourlyBefore.Value);
+    }
+
+    /// <summary>Card prices whose rooms open with the level. Rooms of several modes may share one.</summary>
+    IEnumerable<LevelUpReward> OpenedPrices()
+    {
         var before = 0;
         foreach (var group in _roomsGroupManager.GetRoomGroups(DaubingMode.None))
         {
@@ -103,10 +113,6 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
             if (opens == Level && opens == _experienceRoomManager.GetFirstUnlockRoomLevel(price)) yield return new(LevelUpRewardType.UnlockRoomValue, price, before);
             before = price;
         }
-
-        var type = membership.HasFlag(Flags.Vip) ? 1 : membership.HasFlag(Flags.SVip) ? 2 : 0;
-        var (hourly, hourlyBefore) = (HourlyGift(Level, type), HourlyGift(Level - 1, type));
-        if (hourly > hourlyBefore) yield return new(LevelUpRewardType.HourlyGift, hourly.Value, hourlyBefore.Value);
     }
 
     long? HourlyGift(int level, int playerType) => _calculator.GetLevelSettings(Segment, level)?.hourlyGifts?.ElementAtOrDefault(playerType) is [var first, ..] ? first.amount : null;

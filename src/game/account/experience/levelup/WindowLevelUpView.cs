@@ -36,7 +36,7 @@ public class WindowLevelUpView : WindowView<WindowLevelUpModel>
     {
         var texts = LocalizationManager.Instance;
         Look.Title = texts.GetTextValue("LB_LEVELUP_CONGRATULATIONS_TEXT");
-        textYourRewards.Text = texts.GetTextValue("LB_LEVEL_UP_DIALOG_TEXT_YOUR_REWARDS");
+        (textYourRewards.Text, textYourRewards.Alpha) = (texts.GetTextValue("LB_LEVEL_UP_DIALOG_TEXT_YOUR_REWARDS"), 0);
         CloseWindowButton.SetText(texts.GetTextValue("LB_LEVEL_UP_DIALOG_BUTTON_CONTINUE"));
         // The star shows what the player was until the ball hits it.
         striker.Level.Text = (model.Parameters.Level - 1).ToString();
@@ -61,6 +61,7 @@ public class WindowLevelUpView : WindowView<WindowLevelUpModel>
     {
         striker.Motion.Play("Strike");
         while (striker.Motion.Playing) yield return null;
+        textYourRewards.FadeTo(1, .3).RealTime();
     }
 
     protected override void OnShowEndEvent() => OnShowEndAction?.Invoke();

@@ -9,7 +9,7 @@ public sealed class StrikerLook : Component
     const double Hit = .42;
     const float BallSize = 38;
 
-    Particles? confetti;
+    Particles? confetti, drift;
     readonly Node[] balloons = new Node[5];
     Node puffin = null!;
 
@@ -25,6 +25,9 @@ public sealed class StrikerLook : Component
     public StrikerLook Build()
     {
         Kit.Piece(Node, "Stage", static (c, r) => Stage.Draw(c, r, () => Striker.Ground(c, r), light: new(r.MidX, r.Top + Striker.StarY + 2)), 24, "striker");
+        var sky = Kit.Group(Node, "Sky").At(4, 4, Striker.Width - 8, Striker.Height - 8);
+        sky.Add<ClipBox>();
+        drift = Kit.Drift(Kit.Group(sky, "Top").At(0, -16, Striker.Width - 8, 4));
         confetti = Kit.Confetti(Kit.Group(Node, "Burst").At(Striker.StarX - 5, Striker.StarY - 5, 10, 10));
         puffin = Kit.Art(Node, "puffin-cheer").At(22, 60, 170, 219).Node;
         for (var i = 0; i < balloons.Length; i++)
@@ -53,6 +56,7 @@ public sealed class StrikerLook : Component
     {
         Struck?.Invoke();
         confetti!.Celebrate(110);
+        if (Lively.On) drift!.Play();
         new Sequence().Append(puffin.MoveYTo(puffin.AnchoredPosition.Y + 16, .16).Ease(Ease.OutQuad)).Append(puffin.MoveYTo(puffin.AnchoredPosition.Y, .2).Ease(Ease.InQuad)).Loop(2).RealTime().On(puffin);
     }
 

@@ -19,9 +19,8 @@ public sealed class World : IDisposable
 
     public World(float width = 1334, float height = 750)
     {
-        Thread = new MainThread();
-        // Other threads may post work from here on.
         Current = this;
+        Thread = new MainThread();
         Routines = new Routines(this);
         Renderer = new Renderer(this);
         Input = new Input(this);

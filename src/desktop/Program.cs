@@ -22,7 +22,11 @@ using var window = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Ren
 SoundPlayer.Output = SdlSound.Open();
 var world = new World();
 if (options.Show == null) world.Routines.Start(Open());
-else if (!Showcase.Open(world, options.Show)) return 2;
+else if (Orb.Game.Kit.Gallery.Showcase.Open(world, options.Show) == null)
+{
+    Console.Error.WriteLine($"No view \"{options.Show}\". There are:\n  " + string.Join("\n  ", Templates.Paths));
+    return 2;
+}
 
 world.On(Phase.EndOfFrame, () =>
 {

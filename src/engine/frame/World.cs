@@ -19,8 +19,9 @@ public sealed class World : IDisposable
 
     public World(float width = 1334, float height = 750)
     {
-        Current = this;
         Thread = new MainThread();
+        // Other threads may post work from here on.
+        Current = this;
         Routines = new Routines(this);
         Renderer = new Renderer(this);
         Input = new Input(this);

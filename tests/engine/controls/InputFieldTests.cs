@@ -5,17 +5,23 @@ namespace Orb.Engine.Tests.Controls;
 
 public sealed class InputFieldTests : IDisposable
 {
+    readonly Action<Exception, object?> former = World.Report;
     readonly World world = new(400, 200);
     readonly InputField field;
     readonly List<string> log = [];
 
     public InputFieldTests()
     {
+        World.Report = (e, who) => throw new InvalidOperationException($"{who} failed.", e);
         field = Field(20);
         world.Step(.016);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose()
+    {
+        world.Dispose();
+        World.Report = former;
+    }
 
     InputField Field(float y)
     {

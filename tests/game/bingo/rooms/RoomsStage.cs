@@ -5,10 +5,13 @@ using Orb.Bingo.CurrentUser.Experience.Room;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Experience;
 using Orb.Bingo.Filter;
+using Orb.Bingo.Interstitials;
+using Orb.Bingo.Resource;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.RoomList;
+using Orb.Bingo.RoomList.Mobile;
 using Orb.Bingo.Savings;
 using Orb.Bingo.UnlockRooms;
 using Orb.Common.Client;
@@ -43,7 +46,7 @@ sealed class RoomsStage : IDisposable
         Answer<ICurrentUserExperienceManager>(("GetLevelExperienceData", () => new LevelExperienceData(Level, 0, 0)), ("GetLastClaimedLevel", () => Level));
         container.Bind<PlainLevels>();
         container.BindInstance(Inert.Of<IExperienceCalculator>());
-        foreach (var config in new[] { typeof(RoomConfig), typeof(BingoRoomConfig), typeof(RoomListConfig), typeof(RegionConfig), typeof(UnlockRoomsConfig), typeof(RegionUserConfig), typeof(FavoriteRoomsUserConfig) })
+        foreach (var config in new[] { typeof(RoomConfig), typeof(BingoRoomConfig), typeof(RoomListConfig), typeof(RegionConfig), typeof(UnlockRoomsConfig), typeof(RegionUserConfig), typeof(FavoriteRoomsUserConfig), typeof(RoomListCarouselConfig), typeof(InterstitialsConfig) })
             container.Bind(config);
         container.Install<BingoUnlockRoomsInstaller>();
         container.Install<BingoFiltersInstaller>();
@@ -51,7 +54,8 @@ sealed class RoomsStage : IDisposable
         container.Install<RoomsInstaller>();
         container.Bind<RegionManager>();
         container.Install<BingoRoomsGroupInstaller>();
-        container.Bind<RoomListManager>().Lazy();
+        container.Install<ResourceInstaller>();
+        container.Install<RoomListInstaller>();
         Rooms = Service<IBingoRoomManager>();
         Filters = Service<IBingoRoomsFilterManager>();
         Env.Put("USER_GEOIP_LOCATION", "us");
@@ -88,7 +92,7 @@ sealed class RoomsStage : IDisposable
         var room = Rooms.AddRoom(port);
         (room.Address, room.Name, room.Lang, room.Type, room.Visible) = ("server", $"Room {port}", "en", 0, true);
         (room.JoinPrice, room.Players, room.MaxPlayers, room.StartTime, room.Settings) = (price, 10, 100, Start, "30,3000,False,0,0");
-        (room.MinLevel, room.MaxLevel, room.MinBalance, room.MaxBalance, room.JackpotLimit) = (1, 0, -1, 0, 0);
+        (room.MinLevel, room.MaxLevel, room.UnlockLevel, room.MinBalance, room.MaxBalance, room.JackpotLimit) = (1, 0, 0, -1, 0, 0);
         but?.Invoke(room);
         return room;
     }
@@ -119,7 +123,7 @@ sealed class RoomsStage : IDisposable
     {
         public int GetRoomMinLevel(int joinPrice, int minLevel) => minLevel;
         public int GetRoomMaxLevel(int joinPrice, int maxLevel) => maxLevel;
-        public int GetRoomUnlockLevel(int joinPrice, int unlockLevel, Orb.Bingo.Game.DaubingMode daubingMode) => 0;
+        public int GetRoomUnlockLevel(int joinPrice, int unlockLevel, Orb.Bingo.Game.DaubingMode daubingMode) => unlockLevel;
         public int GetFirstUnlockRoomLevel(int cardPrice) => 0;
     }
 

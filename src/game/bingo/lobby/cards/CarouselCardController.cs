@@ -6,23 +6,33 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.Room;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Friends.Online;
+using Orb.Bingo.Game;
+using Orb.Bingo.Interstitials;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
+using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Timer;
 using Orb.Bingo.UnlockRooms;
 using Orb.Bingo.Vouchers;
 using Orb.Common.Filter;
+using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.UnlockRooms;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+using R3;
 using static Orb.Bingo.Room.RoomsGroup.RoomsGroup;
+using static Orb.Bingo.RoomList.Mobile.CardAnimations;
 
 namespace Orb.Bingo.RoomList.Mobile;
 
 /// <summary>Shows a group of rooms, and takes the player into the one that it recommends.</summary>
-public class CarouselCardController<TView> : ICarouselCardController where TView : CarouselCardView
+public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICarouselCardController where TView : CarouselCardView
 {
-    const string Card = "PanelRoomlistCard_";
-
     [Inject] readonly IFriendsOnlineManager _friendsOnlineManager = null!;
+    [Inject] readonly IInterstitialsManager _interstitialsManager = null!;
+    [Inject] readonly InterstitialsConfig _interstitialsConfig = null!;
+    [Inject] readonly IHostedLiveStreamManagerMobile _liveStreamManager = null!;
+    [Inject] readonly IHostBadgeFactory _hostBadgeFactory = null!;
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
     [Inject] readonly ICurrentUserExperienceRoomManager _experienceRoomManager = null!;
     [Inject] readonly IBingoRoomsFilterManager _filterManager = null!;
@@ -31,76 +41,106 @@ public class CarouselCardController<TView> : ICarouselCardController where TView
     [Inject] readonly RoomListConfig _roomListConfig = null!;
     [Inject] readonly IVouchersManager _vouchersManager = null!;
     [Inject] readonly IBingoRoomManager _roomManager = null!;
+    [Inject] readonly IGameManager _gameManager = null!;
+    [Inject] readonly IRuleSetManager _ruleSetManager = null!;
+    [Inject] readonly IWindowManager _windowManager = null!;
+    [Inject] readonly ILocalizationManager _texts = null!;
 
-    RoomsGroup _roomsGroup;
+    readonly List<HostBadgeView> _liveStreamHostBadges = [];
+    WindowRoomInfoExplanationController? _roomInfoExplanationController;
+    RoomsGroup _roomsGroup = group;
     RoomState currentState;
     bool unlocked;
     int time;
 
-    public CarouselCardController(TView view, RoomsGroup group) => (CardView, _roomsGroup) = (view, group);
-
     public event Action? ButtonJoinPressed;
 
-    protected TView? CardView { get; private set; }
+    /// <summary>Null once the card is disposed.</summary>
+    protected TView? CardView { get; private set; } = view;
     public Node? RoomListViewObject => CardView?.Node;
     public int JoinPrice { get; private set; }
     public IBingoRoom RecommendedRoom => _roomsGroup.Recommended?.Room ?? _roomsGroup.Rooms[0];
-    public IBingoRoom? FirstRoom => _roomsGroup?.Rooms[0];
+    public IBingoRoom? FirstRoom => _roomsGroup.Rooms.FirstOrDefault();
+
+    /// <summary>Port of the recommended room that the card shows.</summary>
+    public ReactiveProperty<int> Port { get; } = new(0);
 
     public virtual void Init()
     {
         _roomsGroup.OnRoomStateChanged += UpdateCard;
         JoinPrice = _roomManager.GetCardPrice(FirstRoom!);
+        Port.Subscribe(_ => UpdateLiveStreamHostBadge());
         CardView!.InitializationOnEnabled += InitializationOnEnabledHandler;
-        CardView.SetTheme(JoinPrice);
-        CardView.SetPrice(CoinsExtensions.MoneyToString(JoinPrice));
+        CardView.SetTheme(CardThemes.Of(JoinPrice, _ruleSetManager.GetGameMode(FirstRoom!.RuleSetId)));
+        ShowPrice();
         CardView.SetBingoLabel(Number(_vouchersManager.GetNumOfVouchers(_roomManager.GetDaubingMode(FirstRoom!), JoinPrice)));
+        CardView.SetMaintenanceLabel(Text("LB_COMING_BACK_SOON"));
         CardView.ButtonJoinPressed += OnButtonJoinPressed;
+        CardView.ButtonInfoPressed += OnButtonInfoPressed;
         CardView.UpdateTime += UpdateTime;
         _unlockRoomsManager.OnCoinRoomsUnlocked += OnCoinRoomLockedChanged;
         _unlockRoomsManager.OnCoinRoomsLocked += OnCoinRoomLockedChanged;
+        _liveStreamManager.OnHostedLiveStreamsReceived += UpdateLiveStreamHostBadge;
         UpdateCard("");
     }
 
     static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+    string Text(string key) => _texts.GetTextValue(key);
+
+    void ShowPrice() => CardView!.SetPrice(CoinsExtensions.MoneyToString(JoinPrice));
 
     void OnCoinRoomLockedChanged() => UpdateCard("");
 
     void InitializationOnEnabledHandler()
     {
-        currentState = RoomState.NONE;
+        // The countdown stood still meanwhile.
+        (currentState, time) = (RoomState.NONE, 0);
         UpdateCard("");
+        ShowPrice();
+        if (currentState != RoomState.LOCKED_LPS) CardView!.EnableEffect(!_unlockRoomsManager.IsRoomVisited(JoinPrice));
     }
 
+    // ---- the present state
+
+    /// <param name="friends">How many friends are there; empty: count them.</param>
     void UpdateCard(string? friends)
     {
         if (CardView is not { Node.ActiveInTree: true }) return;
         var room = RecommendedRoom;
         CardView.SetPlayers(Number(_roomsGroup.Rooms.Sum(r => r.Players)));
         CardView.SetFriends(string.IsNullOrEmpty(friends) ? Number(_roomsGroup.Rooms.Sum(r => _friendsOnlineManager.GetFriendsInRoom(r.Port).Count)) : friends);
+        if (Port.Value != room.Port) Port.Value = room.Port;
+        CardView.SetVideoIcon(_interstitialsConfig.JoinButtonInterstitialIconEnabled && _interstitialsManager.CanShowInterstitial(room, roomJoin: true));
         CardView.SetSuperBingoSlider($"{CoinsExtensions.MoneyToString(room.Jackpot)}/{CoinsExtensions.MoneyToString(room.JackpotLimit)}", room.JackpotFill);
 
         var state = GetRoomStateToSet();
         if (state == currentState) return;
         currentState = state;
+        CardView.StopTimer();
+        // The rest of an earlier countdown says nothing about the next round.
+        if (state != RoomState.BUYROUND) time = 0;
         CardView.SetBarText(state);
         if (state != RoomState.LOCKED_LPS && !_filterManager.GetFilter<BingoFilterByAvailableToJoinByLevel>().Validate(room)) currentState = RoomState.LOCKED;
-        CardView.StopTimer();
         UpdateCardState();
     }
 
     RoomState GetRoomStateToSet()
     {
-        var (rooms, state) = (_roomsGroup.Rooms, _roomsGroup.Recommended?.CurrentRoomState ?? RoomState.NONE);
-        bool None(IFilter<IBingoRoom> filter) => !rooms.Exists(filter.Validate);
-        if (rooms.TrueForAll(r => r.Maintenance)) state = RoomState.MAINTENANCE;
-        else if (None(_filterManager.GetFilter<BingoFilterByCanEnter>()) && _filterManager.GetFilter<BingoFilterByAvailableToJoinByPrice>().Validate(rooms[0]))
-            state = None(_filterManager.GetFilter<BingoFilterByTooManyCoins>()) ? RoomState.TOO_MANY_COINS
-                : None(_filterManager.GetFilter<BingoFilterByNotEnoughCoins>()) ? RoomState.NOT_ENOUGH_COINS : RoomState.SVIP_ONLY;
+        var (rooms, first) = (_roomsGroup.Rooms, _roomsGroup.Rooms[0]);
+        var state = _roomsGroup.Recommended?.CurrentRoomState ?? RoomState.NONE;
+        if (rooms.TrueForAll(room => room.Maintenance)) state = RoomState.MAINTENANCE;
+        else if (NonePasses<BingoFilterByCanEnter>() && _filterManager.GetFilter<BingoFilterByAvailableToJoinByPrice>().Validate(first))
+            state = NonePasses<BingoFilterByTooManyCoins>() ? RoomState.TOO_MANY_COINS : NonePasses<BingoFilterByNotEnoughCoins>() ? RoomState.NOT_ENOUGH_COINS : RoomState.SVIP_ONLY;
 
-        var level = _experienceRoomManager.GetRoomUnlockLevel(_roomManager.GetCardPrice(rooms[0]), rooms[0].UnlockLevel, _roomManager.GetDaubingMode(rooms[0]));
+        var level = _experienceRoomManager.GetRoomUnlockLevel(_roomManager.GetCardPrice(first), first.UnlockLevel, _roomManager.GetDaubingMode(first));
         if (!unlocked && (_experienceManager.GetLastClaimedLevel() < level || _roomListManager.LatestUnlockedLevels.Contains(level))) return RoomState.LOCKED_LPS;
         return state == RoomState.BUYROUND && HoursTimer ? RoomState.BUYROUND_TIMER : state;
+
+        bool NonePasses<TFilter>() where TFilter : class, IFilter<IBingoRoom>
+        {
+            var filter = _filterManager.GetFilter<TFilter>();
+            return !rooms.Exists(filter.Validate);
+        }
     }
 
     bool HoursTimer => _roomListConfig.EnableCardsTimerMinValue && (time == 0 ? _roomsGroup.Recommended?.Time ?? 0 : time) >= _roomListConfig.CardsTimerMinValue;
@@ -110,23 +150,49 @@ public class CarouselCardController<TView> : ICarouselCardController where TView
         var view = CardView!;
         switch (currentState)
         {
-            case RoomState.BUYROUND: view.PlayAnimation(Card + "stateBuyRound"); break;
-            case RoomState.BUYROUND_TIMER: view.PlayAnimation(Card + "stateBuyRound"); StartTimer(); break;
-            case RoomState.BUYROUND_IN: view.PlayAnimation(Card + "stateBuyRoundIn"); StartTimer(); break;
-            case RoomState.ROUND_STARTED: view.PlayAnimation(Card + "stateRoundStarted"); break;
-            case RoomState.ROUND_COMING_SOON: view.PlayAnimation(Card + "stateRoundComingSoon"); break;
-            case RoomState.LOCKED_LPS: view.PlayAnimation(Card + "stateLocked"); view.SetStarFromText(Number(_experienceRoomManager.GetRoomMinLevel(JoinPrice, FirstRoom!.MinLevel))); break;
-            case RoomState.LOCKED: view.PlayAnimation(Card + "stateLocked_style2"); break;
-            case RoomState.TOO_MANY_COINS: view.PlayAnimation(Card + "stateTooManyCoins"); break;
-            case RoomState.NOT_ENOUGH_COINS: view.PlayAnimation(Card + "stateNotEnoughCoins"); break;
-            case RoomState.SVIP_ONLY: view.PlayAnimation(Card + "stateSvipOnly"); break;
-            case RoomState.MAINTENANCE: view.PlayAnimation(Card + "stateMaintenance"); break;
+            case RoomState.BUYROUND or RoomState.BUYROUND_TIMER: Show(ANIM_LOBBY_CARD_STATE_BUY_ROUND, ANIM_LOBBY_CARD_BAR_SHOW); break;
+            case RoomState.BUYROUND_IN: Show(ANIM_LOBBY_CARD_STATE_BUY_ROUND_IN); break;
+            case RoomState.ROUND_STARTED: Show(ANIM_LOBBY_CARD_STATE_ROUND_STARTED); break;
+            case RoomState.ROUND_COMING_SOON: Show(ANIM_LOBBY_CARD_STATE_ROUND_COMING_SOON); break;
+            case RoomState.LOCKED: Show(ANIM_LOBBY_CARD_STATE_LOCKED); break;
+            case RoomState.TOO_MANY_COINS: Show(ANIM_LOBBY_CARD_STATE_TOO_MANY_COINS); break;
+            case RoomState.NOT_ENOUGH_COINS: Show(ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS); break;
+            case RoomState.SVIP_ONLY: Show(ANIM_LOBBY_CARD_STATE_SVIP_ONLY); break;
+            case RoomState.MAINTENANCE: Show(ANIM_LOBBY_CARD_STATE_MAINTENANCE); break;
+            case RoomState.LOCKED_LPS:
+                var lowest = _experienceRoomManager.GetRoomMinLevel(JoinPrice, FirstRoom!.MinLevel);
+                view.SetStarFromText(Number(lowest));
+                if (_experienceManager.GetLastClaimedLevel() < lowest)
+                {
+                    view.SetBarText(Text("LB_CARD_STATE_LOCKED"));
+                    Show(ANIM_LOBBY_CARD_STATE_LOCKED_LPS);
+                    break;
+                }
+                view.SetBarText(Text("LB_LEVEL"));
+                view.SetStarToText(Number(_experienceRoomManager.GetRoomMaxLevel(JoinPrice, FirstRoom.MaxLevel)));
+                Show(ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW);
+                break;
+        }
+        if (currentState is RoomState.BUYROUND_TIMER or RoomState.BUYROUND_IN) StartTimer();
+
+        var (closed, room) = (currentState == RoomState.MAINTENANCE, RecommendedRoom);
+        var special = !closed && !_roomManager.IsClassicRoom(room);
+        view.UpdateSuperBingoVisibility(closed, _roomManager.IsSuperBingoActive(room));
+        view.EnableMaintenanceLabel(closed);
+        view.EnableModeLogo(special);
+        view.EnableDaubingModeIcon(special);
+        if (special) view.SetDaubingModeIcon(_roomManager.GetDaubingMode(room) == DaubingMode.Manual ? 0 : 1);
+
+        void Show(string card, string bar = ANIM_LOBBY_CARD_BAR_HIDE)
+        {
+            view.PlayAnimation(card);
+            view.PlayBarAnimation(bar);
         }
     }
 
     void StartTimer()
     {
-        time = _roomsGroup.Recommended!.Time;
+        time = _roomsGroup.Recommended?.Time ?? 0;
         CardView!.StartTimer();
         UpdateTime();
     }
@@ -134,42 +200,83 @@ public class CarouselCardController<TView> : ICarouselCardController where TView
     void UpdateTime()
     {
         if (CardView == null) return;
-        if (time < 1) { CardView.StopTimer(); return; }
-        CardView.SetBarText((--time).ConvertToNotatedTime());
+        if (time < 1) CardView.StopTimer();
+        else CardView.SetBarText((--time).ConvertToNotatedTime());
     }
 
-    void OnButtonJoinPressed()
+    // ---- what the player does
+
+    protected virtual void OnButtonJoinPressed()
     {
         if (JoinPrice == 0) OrbLog.Log(OrbLogType.RoomList, LogLevel.Debug, "User clicked to join 0 room, state: {0}", currentState);
         _filterManager.JoinRoom(RecommendedRoom, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
         ButtonJoinPressed?.Invoke();
     }
 
-    public IEnumerator Unlock()
+    protected void OnButtonInfoPressed()
     {
-        unlocked = true;
-        UpdateCard("");
-        yield break;
+        if (_roomInfoExplanationController?.IsOpen == true) return;
+        _roomInfoExplanationController = _windowManager.Open<WindowRoomInfoExplanationController>(new WindowRoomInfoExplanationParameters { JoinPrice = JoinPrice, Type = FirstRoom!.Type });
     }
 
-    public void UpdateLiveStreamHostBadge() { }
     public void EnableButtonInfo(bool enabled) => CardView?.EnableButtonInfo(enabled);
+
+    // ---- new rooms and the tutorial
+
+    public IEnumerator Unlock()
+    {
+        if (CardView == null) yield break;
+        yield return CardView.PlayUnlockAnimation(ANIM_LOBBY_CARD_UNLOCK, ANIM_LOBBY_CARD_BAR_HIDE);
+        unlocked = true;
+        CardView?.EnableEffect(true);
+        UpdateCard("");
+    }
 
     public void InitForTutorial(RoomsGroup group, string friends, string vouchers, RoomState roomState)
     {
-        (_roomsGroup, unlocked) = (group, true);
-        CardView!.SetPrice(CoinsExtensions.MoneyToString(JoinPrice));
-        CardView.SetBingoLabel(string.IsNullOrEmpty(vouchers) ? Number(_vouchersManager.GetNumOfVouchers(_roomManager.GetDaubingMode(_roomManager.GetCurrentRoom()), JoinPrice)) : vouchers);
+        _roomsGroup.OnRoomStateChanged -= UpdateCard;
+        _roomsGroup = group;
+        _roomsGroup.OnRoomStateChanged += UpdateCard;
+        unlocked = true;
+        ShowPrice();
+        CardView!.SetBingoLabel(string.IsNullOrEmpty(vouchers) ? Number(_vouchersManager.GetNumOfVouchers(_gameManager.DaubingMode.CurrentValue, JoinPrice)) : vouchers);
         currentState = roomState;
         UpdateCard(friends);
     }
 
+    // ---- hosts
+
+    public void UpdateLiveStreamHostBadge()
+    {
+        foreach (var badge in _liveStreamHostBadges) badge.Dispose();
+        _liveStreamHostBadges.Clear();
+        CardView?.HideHostBadge();
+        foreach (var host in _liveStreamManager.GetHost(Port.Value)?.Hosts ?? [])
+        {
+            if (CardView == null || _hostBadgeFactory.CreateHostBadge(host) is not { } badge) continue;
+            _liveStreamHostBadges.Add(badge);
+            CardView.AddHostBadge(badge);
+        }
+    }
+
     public virtual void Dispose()
     {
+        Port.Dispose();
         _roomsGroup.OnRoomStateChanged -= UpdateCard;
         _unlockRoomsManager.OnCoinRoomsUnlocked -= OnCoinRoomLockedChanged;
         _unlockRoomsManager.OnCoinRoomsLocked -= OnCoinRoomLockedChanged;
-        CardView?.Dispose();
+        _liveStreamManager.OnHostedLiveStreamsReceived -= UpdateLiveStreamHostBadge;
+        DisposeView();
+    }
+
+    protected void DisposeView()
+    {
+        if (CardView is not { } view) return;
+        view.InitializationOnEnabled -= InitializationOnEnabledHandler;
+        view.ButtonJoinPressed -= OnButtonJoinPressed;
+        view.ButtonInfoPressed -= OnButtonInfoPressed;
+        view.UpdateTime -= UpdateTime;
+        view.Dispose();
         CardView = null;
     }
 }

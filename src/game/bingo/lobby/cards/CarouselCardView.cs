@@ -1,71 +1,111 @@
+using System.Collections;
 using Orb.Common.Client.gui.ugui;
+using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
-using SkiaSharp;
+using static Orb.Bingo.RoomList.Mobile.CardAnimations;
+using House = Orb.Game.Kit.Recipes.Hut;
 using RoomState = Orb.Bingo.Room.RoomsGroup.RoomsGroup.RoomState;
-using Door = Orb.Game.Kit.RoomState;
 
 namespace Orb.Bingo.RoomList.Mobile;
 
-/// <summary>A room as a hut on the pier.</summary>
+/// <summary>Rooms of one kind as a hut on the pier.</summary>
 public class CarouselCardView : RectTransformPanel
 {
-    HutLook hut = null!;
     UTimer timer = null!;
-    string barText = "", state = "";
+    Animator anim = null!, barAnim = null!;
+    MultiImage daubingModeIcon = null!;
+    Node hostBadgesContainer = null!, note = null!;
+    Label labelMaintenance = null!;
+    string barText = "", starFrom = "", starTo = "";
 
     public event Action? ButtonJoinPressed, ButtonInfoPressed, InitializationOnEnabled, UpdateTime;
 
-    [ViewTemplate("Carousel/Card/RoomListCarouselCard")]
-    static Node Build() => Build<CarouselCardView>();
+    public HutLook Hut { get; private set; } = null!;
 
-    protected static Node Build<TView>() where TView : CarouselCardView, new()
+    /// <summary>What is played, where it isn't the classic game.</summary>
+    protected Picture ModeLogo { get; private set; } = null!;
+
+    // ---- building
+
+    [ViewTemplate("Carousel/Card/RoomListCarouselCard")]
+    static Node Build() => Build<CarouselCardView>().Node;
+
+    protected static TView Build<TView>() where TView : CarouselCardView, new()
     {
-        var node = new Node("RoomListCarouselCard");
-        node.Place(0, 0, 232, 470);
+        var node = new Node("RoomListCarouselCard").Place(0, 0, House.Width, House.Height);
         var view = node.Add<TView>();
-        view.hut = Kit.Hut(node);
-        view.timer = new Node("Timer", node) { Active = false }.Add<UTimer>();
-        return node;
+        view.Furnish(node.Add<HutLook>().Build());
+        return view;
+    }
+
+    protected virtual void Furnish(HutLook hut)
+    {
+        Hut = hut;
+        hut.PotTitle.Localize("LB_JACKPOT");
+        (anim, barAnim) = (Card(hut), Bar(hut));
+        timer = new Node("Countdown", Node) { Active = false }.Add<UTimer>();
+
+        daubingModeIcon = new Node("Daubing", Node) { Active = false }.Add<MultiImage>().Centred(House.Width / 2, 58, 23);
+        daubingModeIcon.sprites = [Pictures.Get("icons/dauber"), Pictures.Get("icons/respin")];
+        ModeLogo = new Node("Mode", Node) { Active = false }.Add<Picture>();
+        ModeLogo.KeepAspect = true;
+        note = Kit.Paper(Node, "Note", 6).At(46, House.Window.MidY + 4, House.Width - 92, 38);
+        note.Rotation = 3;
+        labelMaintenance = Kit.Text(note, "", Fonts.Strong, Hue.Ink).Inside(8, 0, 8);
+        hostBadgesContainer = new Node("Hosts", Node) { Active = false }.Place(18, 96, House.Width - 80, 46);
+        hostBadgesContainer.Add<RowLayout>().Spacing = -8;
+        hut.Info.Node.Index = Node.Children.Count - 1;
     }
 
     protected override void OnWake()
     {
-        hut.Join.Clicked += () => ButtonJoinPressed?.Invoke();
-        hut.Info.Clicked += () => ButtonInfoPressed?.Invoke();
+        Hut.Join.Clicked += RaiseJoin;
+        Hut.Info.Clicked += RaiseInfo;
     }
 
     protected override void OnEnable() => InitializationOnEnabled?.Invoke();
 
-    public void SetPrice(string text) => hut.Price = text;
-    public void SetPlayers(string text) => hut.Players = text;
-    public void SetFriends(string text) => hut.Friends = text;
-    public void SetBingoLabel(string text) => hut.Vouchers = "x" + text;
+    void RaiseJoin() => ButtonJoinPressed?.Invoke();
+    void RaiseInfo() => ButtonInfoPressed?.Invoke();
 
-    /// <summary>Each price has its own colours and view.</summary>
-    public void SetTheme(int price)
+    // ---- facts
+
+    public void SetTheme(HutTheme theme) => Hut.Theme = theme;
+    public void SetPrice(string text) => Hut.Price.Text = text;
+    public void SetPlayers(string text) => Hut.Players.Text = text;
+    public void SetFriends(string text) => Hut.Friends.Text = text;
+    public void SetBingoLabel(string text) => Hut.Vouchers.Text = "x" + text;
+    public void SetSuperBingoSlider(string label, float fill) => (Hut.Jackpot.Text, Hut.Fill.Value) = (label, fill);
+    public void SetMaintenanceLabel(string text) => labelMaintenance.Text = text;
+    public void EnableMaintenanceLabel(bool enabled) => note.Active = enabled;
+    public void EnableButtonInfo(bool enabled) => Hut.Info.Node.Active = enabled;
+    public void EnableEffect(bool enabled) => Hut.Shining = enabled;
+
+    /// <summary>A video comes before the room.</summary>
+    public void SetVideoIcon(bool shown) => Hut.Video = shown;
+
+    public void EnableModeLogo(bool enabled) => ModeLogo.Node.Active = enabled && ModeLogo.Sprite != null;
+    public void SetDaubingModeIcon(int index) => daubingModeIcon.SetSpriteIndex(index);
+    public void EnableDaubingModeIcon(bool enabled) => (daubingModeIcon.Node.Active, Hut.Badge.Node.Active) = (enabled, !enabled);
+
+    public virtual void UpdateSuperBingoVisibility(bool isMaintenance, bool isSuperBingoActive)
     {
-        var (_, wall, roof, art) = themes.LastOrDefault(t => price >= t.Coins * 10_000, themes[0]);
-        hut.Paint(Hue.Hex(wall), Hue.Hex(roof));
-        hut.Art = art;
+        Hut.HasPot = isSuperBingoActive && !isMaintenance;
+        ModeLogo.At(42, House.Price.Top - 46 + (Hut.HasPot ? 0 : House.Taller), House.Width - 84, 44);
     }
 
-    static readonly (int Coins, uint Wall, uint Roof, string Art)[] themes =
-    [
-        (25, 0x54C4B0, 0x17706B, "room-castle"), (100, 0xFF8C7C, 0xA3303A, "room-icecream"), (250, 0xFFCB5C, 0xB0621A, "room-sail"), (500, 0x74BFEA, 0x205F99, "room-balloon"), (1000, 0xF09CC2, 0x8E3566, "room-treasure"),
-    ];
+    // ---- the door
 
-    public void SetSuperBingoSlider(string label, float fill) { hut.Jackpot = label; hut.Fill.Value = fill; }
-
-    public void SetBarText(string text) { barText = text; Dress(); }
-    public void SetStarFromText(string text) { barText = Text("LB_CARD_STATE_LOCKED") + " " + text; Dress(); }
+    /// <summary>What the door says now.</summary>
+    public string BarText => Hut.Time == "" ? Hut.Text : Hut.Time;
 
     public void SetBarText(RoomState state)
     {
         var key = state switch
         {
-            RoomState.BUYROUND => "LB_PLAY_NOW",
+            RoomState.BUYROUND => Hut.Video ? "LB_JOIN_WATCH_AD" : "LB_PLAY_NOW",
             RoomState.BUYROUND_IN => "LB_CARD_STATE_BUYROUND_IN",
             RoomState.ROUND_STARTED => "LB_CARD_STATE_ROUND_STARTED",
             RoomState.ROUND_COMING_SOON => "LB_CARD_STATE_ROUND_COMING_SOON",
@@ -78,12 +118,42 @@ public class CarouselCardView : RectTransformPanel
         if (key != null) SetBarText(Text(key));
     }
 
-    public void EnableButtonInfo(bool enabled) => hut.Info.Node.Active = enabled;
+    /// <summary>While the countdown runs, this is the time beside the words.</summary>
+    public void SetBarText(string text)
+    {
+        if (timer.Started) Hut.Time = text;
+        else (barText, Hut.Time) = (text, "");
+        Say();
+    }
 
-    public void PlayAnimation(string name) { state = name; Dress(); }
+    public void SetStarFromText(string text) { starFrom = text; Say(); }
+
+    /// <summary>"0" for no upper limit.</summary>
+    public void SetStarToText(string text) { starTo = text; Say(); }
+
+    void Say() => Hut.Text = anim.Current.Name switch
+    {
+        ANIM_LOBBY_CARD_STATE_LOCKED => Text("LB_LOCKED"),
+        ANIM_LOBBY_CARD_STATE_LOCKED_LPS => $"{barText} {starFrom}",
+        ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW => starTo is "" or "0" ? $"{barText} {starFrom}" : $"{barText} {starFrom}–{starTo}",
+        _ => barText,
+    };
+
+    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
+
+    /// <summary>Starts a motion only where it leads to another state: cards are refreshed every second.</summary>
+    public void PlayAnimation(string name)
+    {
+        if (anim.Current.Name != name) anim.Play(name, 0);
+        Say();
+    }
+
+    public void PlayBarAnimation(string name) { if (barAnim.Node.ActiveInTree && barAnim.Current.Name != name) barAnim.Play(name, 0); }
+    public void EnableCardAnimator(bool enabled) => anim.Enabled = enabled;
 
     public void StartTimer()
     {
+        if (Hut.State == Orb.Game.Kit.RoomState.Play) SetBarText(RoomState.BUYROUND);
         timer.SetDelay(1);
         timer.ActionPerformedWeak -= RaiseUpdateTime;
         timer.ActionPerformedWeak += RaiseUpdateTime;
@@ -98,27 +168,28 @@ public class CarouselCardView : RectTransformPanel
 
     void RaiseUpdateTime() => UpdateTime?.Invoke();
 
-    void Dress()
+    /// <summary>Ends when the padlock has opened.</summary>
+    public IEnumerator PlayUnlockAnimation(string animationName, string barAnimationName)
     {
-        var door = state[(state.LastIndexOf('_') + 1)..] switch
-        {
-            "stateBuyRound" => timer.Started ? Door.PlayTimer : Door.Play,
-            "stateBuyRoundIn" => Door.OpensIn,
-            "stateNotEnoughCoins" or "stateTooManyCoins" => Door.NotEnoughCoins,
-            "stateSvipOnly" => Door.VipOnly,
-            "stateMaintenance" => Door.Maintenance,
-            "stateLocked" or "stateLockedLow" or "style2" => Door.Locked,
-            _ => Door.Started,
-        };
-        if (door == Door.PlayTimer) hut.Door(door, Text("LB_PLAY_NOW"), barText);
-        else hut.Door(door, door == Door.OpensIn && timer.Started ? Text("LB_CARD_STATE_BUYROUND_IN") + " " + barText : barText);
+        PlayAnimation(animationName);
+        PlayBarAnimation(barAnimationName);
+        yield return Wait.Seconds(anim.ClipLength(animationName));
     }
 
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
+    // ---- hosts of live streams
+
+    public void AddHostBadge(HostBadgeView badge)
+    {
+        badge.Node.SetParent(hostBadgesContainer);
+        hostBadgesContainer.Active = true;
+    }
+
+    public void HideHostBadge() => hostBadgesContainer.Active = false;
 
     public void Dispose()
     {
-        if (!Destroyed) Node.Destroy();
-        (ButtonJoinPressed, ButtonInfoPressed, InitializationOnEnabled, UpdateTime) = (null, null, null, null);
+        if (Destroyed) return;
+        (Hut.Join.Clicked, Hut.Info.Clicked) = (null, null);
+        Node.Destroy();
     }
 }

@@ -1,5 +1,9 @@
 using Orb.Bingo.Game;
+using Orb.Bingo.Interstitials;
 using Orb.Bingo.Room;
+using Orb.Bingo.Winners;
+using Orb.Common.Client;
+using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.WindowSystem;
 
@@ -55,6 +59,11 @@ public class RoomListInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<RoomListManager>();
+        Container.Bind<PrizesLocalizationManager>().AsFallback<PrizesLocalizationManager>();
+        Container.BindInert<IInterstitialsManager>();
+        Container.BindInert<IHostedLiveStreamManagerMobile>();
+        Container.BindInert<IHostBadgeFactory>();
+        Container.Bind<Mobile.GameModeIconsFactory>();
         Container.Bind<Mobile.CarouselCardFactory>();
         Container.Bind<Mobile.RoomListFactoryMobile>();
         Container.BindWindow<Mobile.RoomListWindowController>("Window/Roomlist");

@@ -8,8 +8,8 @@ static class LobbyPage
     static readonly (string Price, int Players, int Friends, int Vouchers, string Jackpot, float Fill, RoomState State, string Door, string Timer, string Art, uint Wall, uint Roof)[] rooms =
     [
         ("25", 184, 2, 3, "6,420/10,000", .64f, RoomState.Play, "Play now", "", "room-castle", 0x54C4B0, 0x17706B),
-        ("100", 226, 4, 5, "18,400/25,000", .74f, RoomState.PlayTimer, "Play now", "0:18", "room-icecream", 0xFF8C7C, 0xA3303A),
-        ("250", 131, 1, 0, "31,050/50,000", .62f, RoomState.OpensIn, "Opens in 0:42", "", "room-sail", 0xFFCB5C, 0xB0621A),
+        ("100", 226, 4, 5, "18,400/25,000", .74f, RoomState.Play, "Play now", "0:18", "room-icecream", 0xFF8C7C, 0xA3303A),
+        ("250", 131, 1, 0, "31,050/50,000", .62f, RoomState.OpensIn, "Opens in", "0:42", "room-sail", 0xFFCB5C, 0xB0621A),
         ("500", 97, 0, 1, "44,900/75,000", .60f, RoomState.Started, "Round started", "", "room-balloon", 0x74BFEA, 0x205F99),
         ("1,000", 58, 0, 0, "88,000/100,000", .88f, RoomState.Locked, "From level 30", "", "room-treasure", 0xF09CC2, 0x8E3566),
     ];
@@ -24,10 +24,9 @@ static class LobbyPage
         {
             var r = rooms[i];
             var hut = Kit.Hut(page, "Room " + r.Price).At(43 + i * 254, 130, 232, 470);
-            (hut.Price, hut.Players, hut.Friends, hut.Vouchers, hut.Jackpot, hut.Art) = (r.Price, $"{r.Players}", $"{r.Friends}", $"x{r.Vouchers}", r.Jackpot, r.Art);
+            (hut.Price.Text, hut.Players.Text, hut.Friends.Text, hut.Vouchers.Text, hut.Jackpot.Text) = (r.Price, $"{r.Players}", $"{r.Friends}", $"x{r.Vouchers}", r.Jackpot);
             hut.Fill.Value = r.Fill;
-            hut.Paint(Hue.Hex(r.Wall), Hue.Hex(r.Roof));
-            hut.Door(r.State, r.Door, r.Timer);
+            (hut.Theme, hut.State, hut.Text, hut.Time) = (new(Hue.Hex(r.Wall), Hue.Hex(r.Roof), r.Art), r.State, r.Door, r.Timer);
             hut.Focused = i == 1;
         }
         Kit.IconButton(page, "back", round: true).At(3, 333, 38, 38).Interactable = false;

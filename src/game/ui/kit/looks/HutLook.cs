@@ -3,109 +3,172 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>A room of the lobby as a beach hut of 232 × 470 units. The mat before its door is the join button, or tells why there is none.</summary>
+/// <summary>
+/// A room of the lobby as a beach hut of 232 × 470 units. All of it is the join button; its door says so, or tells why one must wait.
+/// Nearly everything that stands still is one kept picture, so that many huts can move at once.
+/// </summary>
 public sealed class HutLook : Component
 {
-    SKColor wall = Hue.Hex(0x54C4B0), roof = Hue.Hex(0x17706B);
+    HutTheme theme = HutTheme.Mint;
     RoomState state;
-    string art = "room-castle", door = "";
-    bool focused;
-    Still? body, window;
-    PictureLook? badge;
-    BulbsLook? bulbs;
-    Caption? price, players, friends, vouchers, reason;
-    Label? jackpot, joinText, clockText;
-    Node? mat, clock;
+    string text = "", time = "";
+    bool focused, shining, opening, tall, pot = true;
+    Still front = null!, grey = null!, glow = null!;
+    BulbsLook bulbs = null!;
+    ShineLook shine = null!;
+    ButtonLook button = null!;
+    Caption say = null!, reason = null!;
+    Label clockText = null!;
+    Node facts = null!, clock = null!, mat = null!, lockPlace = null!;
 
     public Button Join { get; private set; } = null!;
     public Button Info { get; private set; } = null!;
+
+    /// <summary>The icon in the gable.</summary>
+    public PictureLook Badge { get; private set; } = null!;
+    public Caption Price { get; private set; } = null!;
+    public Caption Players { get; private set; } = null!;
+    public Caption Friends { get; private set; } = null!;
+    public Caption Vouchers { get; private set; } = null!;
+
+    /// <summary>The line about the jackpot; without it the window is higher.</summary>
+    public Node Pot { get; private set; } = null!;
+    public Label PotTitle { get; private set; } = null!;
+    public Label Jackpot { get; private set; } = null!;
     public BarLook Fill { get; private set; } = null!;
 
-    public string Price { set => price!.Text = value; }
-    public string Players { set => players!.Text = value; }
-    public string Friends { set => friends!.Text = value; }
-    public string Vouchers { set => vouchers!.Text = value; }
-    public string Jackpot { set => jackpot!.Text = value; }
+    /// <summary>The button, or the mat with the reason why there is none.</summary>
+    public Node Door { get; private set; } = null!;
 
-    /// <summary>The view through the window: a picture of the art folder.</summary>
-    public string Art { get => art; set { if (art == value) return; art = value; Dress(); } }
+    /// <summary>The grey look of a locked hut, and its padlock.</summary>
+    public Node Veil => grey.Node;
+    public Node Padlock { get; private set; } = null!;
+    public Node Shackle { get; private set; } = null!;
 
-    /// <summary>One colour of wall and roof for each price.</summary>
-    public void Paint(SKColor walls, SKColor boards) { (wall, roof) = (walls, boards); Dress(); }
+    public HutTheme Theme { get => theme; set { if (theme == value) return; theme = value; Dress(); } }
+    public RoomState State { get => state; set { if (state == value && !opening) return; (state, opening) = (value, false); Dress(); } }
+    public bool HasPot { get => pot; set { if (pot == value) return; pot = value; Dress(); } }
 
-    /// <summary>The chosen hut shines, and lamps run along its roof.</summary>
-    public bool Focused { get => focused; set { if (focused == value) return; focused = value; Dress(); } }
+    /// <summary>The window stays high even so: the jackpot stands elsewhere.</summary>
+    public bool Tall { get => tall; set { if (tall == value) return; tall = value; Dress(); } }
 
-    /// <summary>What the door says: the label of the button, with a timer beside it if there is one, or the reason why it is shut.</summary>
-    public void Door(RoomState what, string text, string timer = "")
-    {
-        (state, door) = (what, text);
-        clockText!.Text = timer;
-        Dress();
-    }
+    /// <summary>What the door says.</summary>
+    public string Text { get => text; set { if (text == value) return; text = value; Say(); } }
+
+    /// <summary>A countdown beside it; empty for none.</summary>
+    public string Time { get => time; set { if (time == value) return; time = value; Say(); } }
+
+    /// <summary>A video comes before the room.</summary>
+    public bool Video { get => say.Icon != ""; set { if (Video == value) return; say.Icon = value ? "video" : ""; Say(); } }
+
+    /// <summary>The chosen hut glows, and lamps run along its roof. That under the pointer is chosen by itself.</summary>
+    public bool Focused { get => focused; set { focused = value; Light(); } }
+
+    /// <summary>Draws the eye to something new.</summary>
+    public bool Shining { get => shining; set { shining = value; Light(); } }
+
+    /// <summary>The colours of a locked hut come back below its grey look, which can be taken away then.</summary>
+    public void Open() { opening = true; Dress(); }
 
     public HutLook Build()
     {
-        body = Kit.Piece(Node, "Body", Nothing);
+        glow = Kit.Piece(Node, "Glow", static (c, _) => Hut.Glow(c), 40, "hut glow");
+        front = Kit.Piece(Node, "Front", Nothing);
+        grey = Kit.Piece(Node, "Veil", Nothing);
+        Badge = Kit.Icon(Node, "ball").Centred(Hut.Width / 2, 58, 23);
+        Price = Kit.Caption(Node, "coin", "", Fonts.Amount.At(29), Hue.SunLight, iconSize: 36, gap: 6, name: "Price");
+        Facts();
         bulbs = new Node("Bulbs", Node).Stretch().Add<BulbsLook>().Show(static (c, _, step) => Hut.Bulbs(c, step), "hut");
-        badge = Kit.Icon(Node, "ball").Centred(Hut.Width / 2, 58, 23);
-        window = Kit.Piece(Node, "Window", Nothing).At(26, 106, Hut.Width - 52, 128);
+        shine = new Node("Shine", Node).Stretch().Add<ShineLook>();
+        shine.Within = Hut.Outline;
+        lockPlace = Kit.Group(Node, "Lock");
+        Padlock = Kit.Group(lockPlace, "Padlock");
+        Shackle = Kit.Piece(Padlock, "Shackle", static (c, _) => Hut.Shackle(c), 4, "shackle").Node;
+        Kit.Piece(Padlock, "Lock", static (c, _) => Hut.Lock(c), 4, "padlock");
+        Entrance();
         Info = Kit.IconButton(Node, "info", ButtonHue.DarkBlue, round: true, fill: .8f, name: "Info").At(Hut.Width - 49, 101, 30, 30);
-        var plate = Kit.Sign(Node, "Price", bolts: false).At(38, 214, Hut.Width - 76, 50);
-        price = Kit.Caption(plate, "coin", "", Fonts.Amount.At(29), Hue.SunLight, iconSize: 36, gap: 6).Inside(6, 0, 6);
-        Facts(Kit.Paper(Node, "Facts", 12).At(22, 274, Hut.Width - 44, 108));
-
-        Join = Kit.Button(Node, "", ButtonHue.Green, name: "Join").At(20, 392, Hut.Width - 40, 58);
-        var face = Join.Node.Get<ButtonLook>()!.Face;
-        joinText = Kit.Text(face, "", Fonts.Button.At(23), ButtonHue.Green.Ink);
-        clock = Kit.Piece(face, "Timer", static (c, r) => c.Round(r, 10, ButtonHue.Green.Lip.A(.85f)), 0, "door timer").Node;
-        clock.Dock(1, .5f, -9, 0, 53, 33);
-        clockText = Kit.Text(clock, "", Fonts.Strong, Hue.SunLight).Inside(4, 0, 4);
-        mat = Kit.Well(Node, "Mat", 14, Hue.Sea900).At(20, 396, Hut.Width - 40, 50);
-        reason = Kit.Caption(mat, "clock", "", Fonts.Strong, Hue.Cream, iconSize: 29).Inside(10, 0, 10);
         Dress();
         return this;
 
         static void Nothing(SKCanvas c, SKRect r) { }
     }
 
-    void Facts(Node paper)
+    void Facts()
     {
-        var width = Hut.Width - 44;
-        Caption Fact(string icon, float x, float w, Align align) => Kit.Caption(paper, icon, "", Fonts.Label, Hue.Ink, align, 25, 4, icon).At(x, 10, w, 26);
-        players = Fact("players", 10, 62, Align.Left);
-        friends = Fact("friends", 72, 50, Align.Center);
-        vouchers = Fact("ticket", width - 66, 56, Align.Right);
-        Kit.Piece(paper, "Line", static (c, r) => c.Round(r, 0, Hue.Paper300), 0, "line").At(10, 43.25f, width - 20, 1.5f);
-        Kit.Text(paper, "Jackpot", Fonts.Small, Hue.InkSoft, Align.Left).At(11, 49, 52, 24);
-        jackpot = Kit.Text(paper, "", Fonts.Label.At(14), Hue.Ink, Align.Right).At(64, 49, width - 75, 24);
-        Fill = Kit.Bar(paper, 0).At(10, 79, width - 34, 17);
-        Kit.Icon(paper, "chest").Centred(width - 23, 86, 32);
+        var width = Hut.Facts.Width;
+        facts = Kit.Group(Node, "Facts");
+        Caption Fact(string icon, float x, float w, Align align) => Kit.Caption(facts, icon, "", Fonts.Label, Hue.Ink, align, 25, 4, icon).At(x, 10, w, 26);
+        Players = Fact("players", 10, 66, Align.Left);
+        Friends = Fact("friends", 76, 50, Align.Center);
+        Vouchers = Fact("ticket", width - 62, 52, Align.Right);
+        Pot = Kit.Group(facts, "Jackpot");
+        PotTitle = Kit.Text(Pot, "Jackpot", Fonts.Small, Hue.InkSoft, Align.Left, "Title").At(11, 49, 52, 24);
+        Jackpot = Kit.Text(Pot, "", Fonts.Label.At(14), Hue.Ink, Align.Right, "Amount").At(64, 49, width - 75, 24);
+        Fill = Kit.Bar(Pot, 0).At(10, 79, width - 34, 17);
+        Kit.Icon(Pot, "chest").Centred(width - 23, 86, 32);
+    }
+
+    void Entrance()
+    {
+        Node.Add<HitArea>();
+        Join = Node.Add<Button>();
+        Door = new Node("Door", Node).Place(20, 392, Hut.Width - 40, 58);
+        button = new Node("Join", Door).Stretch().Add<ButtonLook>();
+        say = Kit.Caption(button.Face, "", "", Fonts.Button, ButtonHue.Green.Ink, gap: 6);
+        clock = Kit.Piece(button.Face, "Timer", static (c, r) => c.Round(r, 10, ButtonHue.Green.Lip.A(.85f)), 0, "door timer").Node;
+        clock.Dock(1, .5f, -9, 0, 53, 33);
+        clockText = Kit.Text(clock, "", Fonts.Strong, Hue.SunLight).Inside(4, 0, 4);
+        mat = Kit.Well(Door, "Mat", 14, Hue.Sea900).At(0, 4, Hut.Width - 40, 50);
+        reason = Kit.Caption(mat, "clock", "", Fonts.Strong, Hue.Cream, iconSize: 29).Inside(10, 0, 10);
+    }
+
+    protected override void OnWake()
+    {
+        Join.LooksChanged += _ => Light();
+        Light();
+    }
+
+    void Light()
+    {
+        var chosen = focused || Join.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
+        glow.Node.Active = chosen;
+        bulbs.Node.Active = chosen || shining;
+        shine.Node.Active = shining;
+        button.State = Join.State switch { ControlState.Pressed => ButtonState.Pressed, ControlState.Hover or ControlState.Selected => ButtonState.Hover, _ => ButtonState.Normal };
     }
 
     void Dress()
     {
-        if (reason == null) return;
-        var locked = state is RoomState.Locked or RoomState.Maintenance;
-        var (w, r, lit, view) = (wall, roof, focused, art);
-        body!.Show((c, _) => Hut.Body(c, w, r, lit, locked), lit ? 44 : 24, (w, r, lit, locked));
-        bulbs!.Node.Active = lit;
-        badge!.Source = "icons/" + (locked ? "lock" : state == RoomState.VipOnly ? "vip" : "ball");
-        window!.Show((c, box) => Hut.Window(c, box, view, locked), 12, (view, locked));
-        price!.Ink = locked ? Hue.Sea200 : Hue.SunLight;
+        var (look, plain, locked, low) = (theme, state == RoomState.Maintenance ? state : RoomState.Play, state == RoomState.Locked, tall || !pot);
+        front.Show((c, _) => Hut.Front(c, look, plain, low), 24, (look, plain, low));
+        front.Node.Active = !locked || opening;
+        grey.Show((c, _) => Hut.Front(c, look, RoomState.Locked, low), 24, (look, RoomState.Locked, low));
+        grey.Node.Active = lockPlace.Active = locked;
 
-        var open = state is RoomState.Play or RoomState.PlayTimer;
-        Join.Node.Active = open;
-        mat!.Active = !open;
-        if (!open)
+        var down = low ? Hut.Taller : 0;
+        Price.Node.Place(Hut.Price.Left + 6, Hut.Price.Top + down, Hut.Price.Width - 12, Hut.Price.Height);
+        Price.Ink = locked && !opening ? Hue.Sea200 : Hue.SunLight;
+        facts.Place(Hut.Facts.Left, Hut.Facts.Top + down, Hut.Facts.Width, Hut.Facts.Height - down);
+        Pot.Active = pot;
+        lockPlace.Place(Hut.Width / 2 - 29, Hut.Window.MidY - 41 + down / 2, 58, 58);
+
+        var open = state == RoomState.Play;
+        (button.Node.Active, mat.Active) = (open, !open);
+        reason.Icon = state switch
         {
-            reason.Icon = state switch { RoomState.Locked => "star", RoomState.Started => "ball", RoomState.VipOnly => "vip", RoomState.NotEnoughCoins => "coins", _ => "clock" };
-            reason.Text = door;
-            return;
-        }
-        var timed = clockText!.Text != "";
-        clock!.Active = timed;
-        (joinText!.Text, joinText.Style, joinText.Align) = (door, Fonts.Button.At(timed ? 21 : 23), timed ? Align.Left : Align.Center);
-        joinText.Inside(timed ? 16 : 12, 0, timed ? 66 : 12);
+            RoomState.Started => "ball", RoomState.Locked => "star", RoomState.NotEnoughCoins or RoomState.TooManyCoins => "coins",
+            RoomState.VipOnly => "vip", RoomState.Maintenance => "settings", _ => "clock"
+        };
+        Say();
+    }
+
+    void Say()
+    {
+        if (state != RoomState.Play) { reason.Text = time == "" ? text : text + " " + time; return; }
+        var timed = time != "";
+        clock.Active = timed;
+        clockText.Text = time;
+        (say.Text, say.Style, say.Align) = (text, Fonts.Button.At(Video ? 18 : timed ? 21 : 23), timed ? Align.Left : Align.Center);
+        say.Inside(timed ? 16 : 12, 0, timed ? 66 : 12);
     }
 }

@@ -1,0 +1,29 @@
+using Orb.Bingo.Localization;
+using Orb.Framework.Localization.Local;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Game.Kit.Gallery;
+
+/// <summary>Shows one registered view alone, with its sample data.</summary>
+public static class Showcase
+{
+    /// <summary>Null when there is no such view.</summary>
+    public static Node? Open(World world, string path)
+    {
+        if (!Templates.Has(path)) return null;
+        var texts = Framework.Localization.Core.LocalizationManager.Instance;
+        if (!texts.Initialized) texts.Initialize(new LocalDataProvider(new StringFormatter(), new LocalizationConfig()), "en");
+        var canvas = new Node("Canvas");
+        canvas.Add<CanvasRoot>();
+        canvas.SetParent(world.Root);
+        var view = Templates.Build(path)!;
+        if (view.Get<IWindowView>() != null)
+        {
+            Kit.Scenery(canvas, View.Lobby);
+            Kit.Dim(canvas);
+        }
+        view.SetParent(canvas);
+        Templates.FillSample(path, view);
+        return view;
+    }
+}

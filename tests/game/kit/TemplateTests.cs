@@ -1,0 +1,25 @@
+using Orb.Game.Kit.Gallery;
+
+namespace Orb.Tests.Kits;
+
+public class TemplateTests : IDisposable
+{
+    /// <summary>Other tests want keys in place of texts.</summary>
+    public void Dispose() => new Container().Install<Orb.Bingo.Localization.LocalizationInstaller>();
+
+    public static TheoryData<string> Views()
+    {
+        Templates.Scan(typeof(Game.Assets).Assembly);
+        return [.. Templates.Paths];
+    }
+
+    /// <summary>Each view with its sample data, as <c>--show</c> opens it.</summary>
+    [Theory, MemberData(nameof(Views))]
+    public void Every_text_can_be_read(string path)
+    {
+        using var stage = new Stage();
+        Showcase.Open(stage.World, path);
+        stage.Run(1);
+        Assert.Empty(TextAudit.Check(stage.World));
+    }
+}

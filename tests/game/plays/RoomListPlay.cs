@@ -25,7 +25,11 @@ public class RoomListPlay
         play.See("Candy Floss");
         play.Wait(.5);
         play.Click(InRow(play, "Candy Floss", "Favorite"));
-        play.Wait(1);
+        play.Drag(new(600, 500), new(600, 200));
+        play.Wait(3); // it glides on
+        play.Click("Lock");
+        play.Click("OK");
+        play.SeeNoMore("OK");
 
         play.Restart();
         play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");

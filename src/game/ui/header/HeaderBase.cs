@@ -17,6 +17,7 @@ using Orb.Common.CurrentUser;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Promotions;
 using Orb.Common.Util;
+using Orb.Framework.Clearable;
 using Orb.Framework.Missions.Teams;
 using R3;
 using CommonUser = Orb.Common.CurrentUser.ICurrentUserManager;
@@ -29,7 +30,7 @@ namespace Orb.Bingo.Header;
 /// The bar with the player's coins, level and ways to the features. The view is made when the bar is first shown, and each element
 /// then follows the services whose state it shows.
 /// </summary>
-public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener
+public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, IClearable
 {
     public const int HEIGHT = 44;
 
@@ -145,6 +146,9 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener
         Service<IVouchersManager>().OnVouchersChanged += cards.UpdateVouchers;
         cards.UpdateVouchers();
     }
+
+    /// <summary>Offers were made to the player who signs out.</summary>
+    public void Clear() => CoinsComponent?.Clear();
 
     /// <summary>Stops following sales, offers and free cards.</summary>
     public virtual void Discard()

@@ -13,6 +13,7 @@ using Orb.Bingo.Profile;
 using Orb.Bingo.Vouchers;
 using Orb.Common.Client;
 using Orb.Common.Gift.Hourly;
+using Orb.Framework.Clearable;
 using Orb.Framework.Helpshift.Models;
 using Orb.Framework.Missions.Daily;
 using Orb.Framework.Missions.Teams;
@@ -23,7 +24,7 @@ public class HeaderInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<HeaderMobile>().As<HeaderBase>().As<HeaderMobile>();
+        Container.Bind<HeaderMobile>().As<HeaderBase>().As<HeaderMobile>().As<IClearable>();
         Container.Bind<HelpshiftServiceModel>().AsFallback<HelpshiftServiceModel>();
 
         Inert<IAvatarFrameManager>(); Inert<Avatar.IAvatarManager>(); Inert<ICurrentUserActiveItemsManager>(); Inert<ICurrentUserProfileManager>();

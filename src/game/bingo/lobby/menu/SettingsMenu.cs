@@ -93,8 +93,18 @@ public class WindowSettingsMenuController : WindowController<WindowSettingsMenuV
         view.SetVibrationButtonEnabled(_vibrationManager.HapticsButtonEnabled);
 
         view.ReturnClicked += () => { Close(); _mainMenuManager.ShowMainMenu(); };
-        view.SoundToggled += on => (_soundManager.SfxMuted, _soundManager.MusicMuted) = (!on, !on);
-        view.AnnouncementToggled += on => _soundManager.AnnouncementMuted = !on;
+        view.SoundToggled += on =>
+        {
+            (_soundManager.SfxMuted, _soundManager.MusicMuted) = (!on, !on);
+            // What plays already obeys as well.
+            _soundManager.SetGroupVolume(AudioGroup.SfxMain, _soundManager.VolumeSfx);
+            _soundManager.SetGroupVolume(AudioGroup.MusicMain, _soundManager.VolumeMusic);
+        };
+        view.AnnouncementToggled += on =>
+        {
+            _soundManager.AnnouncementMuted = !on;
+            _soundManager.SetGroupVolume(AudioGroup.Announcement, _soundManager.VolumeAnnouncement);
+        };
         view.HapticToggled += on =>
         {
             _vibrationManager.HapticsEnabled = on;

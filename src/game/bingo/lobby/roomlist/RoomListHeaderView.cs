@@ -1,6 +1,7 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Common.UnlockRooms;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.RoomList.Mobile;
@@ -16,8 +17,12 @@ public class RoomListHeaderView : RoomListItemView
     PictureLook daubingModeIcon = null!;
     CanvasGroup canvasGroup = null!;
 
+    /// <summary>Tells when these rooms open.</summary>
+    Button lockButton = null!;
+
     [Inject] readonly IBingoRoomManager _roomManager = null!;
     [Inject] readonly IRoomListManager _roomListManager = null!;
+    [Inject] readonly IBingoUnlockRoomsManager _unlockRoomsManager = null!;
     [Inject] readonly RoomListConfig _config = null!;
 
     /// <summary>Stands in the list of super bingo rooms.</summary>
@@ -32,9 +37,10 @@ public class RoomListHeaderView : RoomListItemView
         var content = Kit.Group(node, "Content");
         row.canvasGroup = content.Add<CanvasGroup>();
         row.labelCost = Kit.Caption(content, "coin", "", Fonts.Amount.At(25), Hue.SunLight, Align.Left, 34, 6, "Cost").At(14, 4, 150, Height - 6);
-        row.daubingModeIcon = Kit.Icon(content, "dauber", name: "Daubing").At(170, 13, 32, 32);
+        row.daubingModeIcon = Kit.Icon(content, "dauber", name: "Daubing").At(224, 13, 32, 32);
         Node Offer(int place, string icon) => Kit.Icon(content, icon).At(430 + place * 36, 14, 30, 30).Node;
         (row.iconExtra, row.iconWatch, row.iconWinner) = (Offer(0, "card"), Offer(1, "clock"), Offer(2, "trophy"));
+        row.lockButton = Kit.IconButton(node, "lock", name: "Lock").At(172, 10, 40, 38);
         row.superBingo = Kit.Group(content, "SuperBingo").At(560, 4, 276, Height - 6);
         row.sliderFill = Kit.Bar(row.superBingo, 0, textSize: 14).At(0, 14, 244, 23);
         Kit.Icon(row.superBingo, "chest", shadow: true).At(234, 5, 40, 40);
@@ -53,6 +59,8 @@ public class RoomListHeaderView : RoomListItemView
         daubingModeIcon.Source = "icons/" + (mode == DaubingMode.Manual ? "dauber" : "respin");
         var open = IsOpen(room);
         (canvasGroup.Alpha, canvasGroup.Interactive) = (open ? 1 : Closed, open);
+        lockButton.Node.Active = !open;
+        lockButton.Clicked = () => _unlockRoomsManager.TryShowLockedDialog(room);
     }
 
     internal void Show(long price, long jackpot, long limit, int percent, bool withJackpot)
@@ -68,6 +76,6 @@ public class RoomListHeaderView : RoomListItemView
     {
         var row = node.Get<RoomListHeaderView>()!;
         row.Show(1_000_000, 184_000_000, 250_000_000, 73, true);
-        row.iconWatch.Active = row.iconWinner.Active = false;
+        row.iconWatch.Active = row.iconWinner.Active = row.lockButton.Node.Active = false;
     }
 }

@@ -44,7 +44,7 @@ public class WindowRegionSelectorView : WindowView<WindowRegionSelectorModel>
     [ViewTemplate("Room/RegionSelectorDialog")]
     static Node Build()
     {
-        var view = Build<WindowRegionSelectorView>("", 440, 500);
+        var view = Build<WindowRegionSelectorView>("", 440, 222);
         var body = view.Look.Content;
         view.rows = Kit.Scroll(body, 6).Inside(0, 0, 0, 66).Content!;
         view.group = view.rows.Add<ToggleGroup>();
@@ -66,6 +66,7 @@ public class WindowRegionSelectorView : WindowView<WindowRegionSelectorModel>
         var row = Templates.Build("Room/RowLanguage", rows)!.Get<RegionListElementView>()!;
         row.Init(language, players, selected, group, UpdateSelectButton);
         _regions.Add(row);
+        Look.Node.Height = MathF.Min(500, 162 + _regions.Count * 60);
         UpdateSelectButton();
     }
 

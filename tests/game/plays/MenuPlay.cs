@@ -1,0 +1,41 @@
+using Orb.Bingo.Common.DI;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Common.SoundEngine;
+using Orb.Driver;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The menus behind the header.</summary>
+public class MenuPlay
+{
+    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
+
+    [Fact]
+    public async Task Settings_are_kept_and_help_leads_through_the_game()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Marlene");
+        play.Click("menu");
+        play.Click("Help");
+        play.Click("How to play");
+        play.See("Buy one card or many before the balls start rolling.");
+        play.Click("Next");
+        play.See("Bigger prizes");
+        play.Click("Close");
+
+        play.Click("menu");
+        play.Click("Settings");
+        play.Click("Sound");
+        play.Until(() => Service<ISoundManager>() is { SfxMuted: true, MusicMuted: true }, "silence");
+        play.Click("Return");
+        play.See("Menu");
+        play.Click("Close");
+        play.Wait(1);
+
+        play.Restart();
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        Assert.True(Service<ISoundManager>() is { SfxMuted: true, MusicMuted: true, AnnouncementMuted: false });
+        Assert.Empty(play.Failures);
+    }
+}

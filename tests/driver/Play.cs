@@ -75,8 +75,17 @@ public sealed class Play : IAsyncDisposable
 
     // ---- time
 
+    int frames;
+
+    /// <summary>Nobody looks between two pictures: painting now and then shows what can't be painted, and spares the machine the rest.</summary>
+    void Step(double seconds)
+    {
+        World.Renderer.Paints = ++frames % 20 == 0;
+        World.Step(seconds);
+    }
+
     /// <summary>Lets game time pass, as fast as the machine can.</summary>
-    public void Wait(double seconds) { for (var t = 0.0; t < seconds; t += Frame) World.Step(Frame); }
+    public void Wait(double seconds) { for (var t = 0.0; t < seconds; t += Frame) Step(Frame); }
 
     /// <summary>Runs frames until a condition holds. Time passes as on the player's clock, for the server lives by it.</summary>
     public void Until(Func<bool> condition, string what, double? patience = null)
@@ -86,9 +95,9 @@ public sealed class Play : IAsyncDisposable
         while (!condition())
         {
             if (last > (patience ?? Patience)) throw new PlayException($"Waited {last:0} s for {what}.\n{Report()}");
-            Thread.Sleep(2);
+            Thread.Sleep(8);
             var now = watch.Elapsed.TotalSeconds;
-            World.Step(now - last);
+            Step(now - last);
             last = now;
         }
     }
@@ -145,11 +154,11 @@ public sealed class Play : IAsyncDisposable
     public void Click(Vector2 point)
     {
         World.Input.Move(point);
-        World.Step(Frame);
+        Step(Frame);
         World.Input.Down();
-        World.Step(Frame);
+        Step(Frame);
         World.Input.Up();
-        World.Step(Frame);
+        Step(Frame);
     }
 
     /// <summary>Presses at one point and lets go at another, in a few frames.</summary>
@@ -157,22 +166,22 @@ public sealed class Play : IAsyncDisposable
     {
         World.Input.Move(from);
         World.Input.Down();
-        for (var i = 1; i <= frames; i++) { World.Step(Frame); World.Input.Move(Vector2.Lerp(from, to, i / (float)frames)); }
+        for (var i = 1; i <= frames; i++) { Step(Frame); World.Input.Move(Vector2.Lerp(from, to, i / (float)frames)); }
         World.Input.Up();
-        World.Step(Frame);
+        Step(Frame);
     }
 
     public void Type(string text)
     {
-        foreach (var rune in text.EnumerateRunes()) { World.Input.Text(rune.ToString()); World.Step(Frame); }
+        foreach (var rune in text.EnumerateRunes()) { World.Input.Text(rune.ToString()); Step(Frame); }
     }
 
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
         World.Input.KeyDown(key, modifiers);
-        World.Step(Frame);
+        Step(Frame);
         World.Input.KeyUp(key);
-        World.Step(Frame);
+        Step(Frame);
     }
 
     /// <summary>Whether a click on the node's middle would reach it, a part of it, or the control it belongs to.</summary>
@@ -188,6 +197,7 @@ public sealed class Play : IAsyncDisposable
     /// <summary>Saves what the player sees as a PNG file.</summary>
     public void Save(string file)
     {
+        World.Renderer.Paints = true;
         World.Step(Frame);
         World.Renderer.Save(file);
     }

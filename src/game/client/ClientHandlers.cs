@@ -30,7 +30,9 @@ public class SIngameComCallSync : Message, IMessageSync
 {
     /// <summary>The id of the message that is answered.</summary>
     public short ParentMsgId;
-    public string? Url;
+
+    /// <summary>Not for the log: whoever is quick finds the player's credentials there.</summary>
+    [System.Text.Json.Serialization.JsonIgnore] public string? Url;
     public bool Encrypted;
 }
 

@@ -244,7 +244,7 @@ public class SIngamecomCall() : Msg(223)
 
     public override void Fields(Codec c)
     {
-        c.F(ref parentMsgID); c.F(ref url); c.F(ref encrypted);
+        c.F(ref parentMsgID); c.Secret(ref url); c.F(ref encrypted); // the address leads to credentials
     }
 }
 

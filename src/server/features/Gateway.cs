@@ -12,11 +12,23 @@ public sealed class Gateway(Game game) : Feature(game)
 
     readonly Dictionary<string, XElement> answers = [];
 
-    public override void Register(Answers on) => on.Get("/scripts/gameserver/ingamecom.php", Fetch);
+    /// <summary>0: the client's version can't be played any more. 1: there is a newer one. 2: it is the newest.</summary>
+    (int Result, string? News) version = (2, null);
+
+    public override void Register(Answers on)
+    {
+        on.Get("/scripts/gameserver/ingamecom.php", Fetch);
+        on.Console("version", "version 0|1|2 [TEXT]: demands a newer client, offers one, or neither", words =>
+        {
+            version = (int.Parse(words[0]), string.Join(' ', words.Skip(1)));
+            return "From the next start on.";
+        });
+    }
 
     Reply Fetch(WebRequest request)
     {
-        if (request.Query("action") == "iosCheckVersion") return Reply.Xml(Response(Action("checkVersionResult", ("result", "2"))));
+        if (request.Query("action") == "iosCheckVersion")
+            return Reply.Xml(Response(Action("checkVersionResult", ("result", version.Result), ("headerText", "Ahoy!"), ("title", "There is a newer version."), ("bodyText", version.News))));
         return request.Query("ticket") is { } ticket && answers.Remove(ticket, out var answer) ? Reply.Xml(answer) : Reply.NotFound;
     }
 

@@ -68,6 +68,11 @@ public sealed class Trials(Game game) : Feature(game)
 
         on.Console("refuse-login", "refuse-login REASON: the next sign-in fails, with a number from 0 to 11", a => $"The next sign-in fails with reason {Game.Feature<Sessions>().RefuseNext = Number(a)}.");
         on.Console("token", "token SECONDS: how long new access tokens hold", a => $"{Game.Feature<Users>().TokenSeconds = Number(a)} seconds.");
+        on.Console("forget-tokens", "forget-tokens: no access token holds any more", _ =>
+        {
+            Game.Feature<Users>().ForgetTokens();
+            return "Clients have to get new ones.";
+        });
         on.Console("unban", "unban NAME: lets a banned player in again", a =>
         {
             if (Accounts.Find(a[0]) is not { } account) return "No such player.";

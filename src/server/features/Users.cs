@@ -22,6 +22,9 @@ public sealed class Users(Game game) : Feature(game)
     /// <summary>Seconds for which a new token holds; for trying out renewal.</summary>
     public int TokenSeconds { get; set; } = TokenLife;
 
+    /// <summary>Clients find out when they use theirs.</summary>
+    public void ForgetTokens() => tokens.Clear();
+
     public override void Start() => Game.Thread.Every(TimeSpan.FromMinutes(1), () =>
     {
         foreach (var (key, _) in tokens.Where(t => t.Value.Until < Clock.Seconds).ToList()) tokens.Remove(key);

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Reflection;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Javascript.Response;
 using Orb.Bingo.Shop;
 using Orb.Common.Chat;
 using Orb.Common.Client;
@@ -22,7 +23,7 @@ namespace Orb.Bingo.Debugging;
 public class DebugOptions : INotifyPropertyChanged
 {
     const string DuziViZovuverCategory = "Viri du Dezadov Ivezi", ZuvoDudeCategory = "Zido Zazo Rudoz", SlotsCategory = "Slots";
-    const string Commands = "Commands", Content = "ABVersion Command";
+    const string Commands = "Commands", Content = "ABVersion Command", Page = "Web page";
     const string ForcedServer = "FORCED_SERVER";
     const string Version = "FORCED_ASSETBUNDLES_VERSION", VersionForever = Version + "_FOREVER", Test = "FORCED_ASSETBUNDLES_TEST", TestForever = Test + "_FOREVER";
 
@@ -92,6 +93,12 @@ public class DebugOptions : INotifyPropertyChanged
         Config_Value = found.FirstOrDefault("Not exist");
         PropertyChanged?.Invoke(this, new(nameof(Config_Value)));
     }
+
+    // ---- the web page that may host the game
+
+    [Category(Page)] public string Page_Message { get; set; } = "dispatchEvent";
+    [Category(Page)] public string Page_Argument { get; set; } = """{"name":"openNews","data":null}""";
+    [Category(Page)] public void SendPageMessage() => World.Current.Root.GetInChildren<JavaScriptResponseHandler>()?.Receive(Page_Message, Page_Argument);
 
     // ---- the content's version
 

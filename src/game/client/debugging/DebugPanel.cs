@@ -22,7 +22,7 @@ public sealed partial class DebugPanel : Component
     [ViewSample("debug/Options")]
     static void Sample(Node view)
     {
-        Container.Root ??= new Container();
+        Container.Root = new Container();
         Container.Root.Bind<ShopConfig>();
         Container.Root.Install<DebugInstaller>();
         view.Get<DebugPanel>()!.Open();

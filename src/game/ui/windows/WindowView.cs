@@ -201,12 +201,23 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
     protected override void OnStart()
     {
         if (CloseWindowButton != null) CloseWindowButton.Clicked += CloseButtonClickHandler;
+        Node.World!.Input.UnusedKey += OnKey;
         OnStartEvent();
+    }
+
+    /// <summary>Escape does what the close button does, where that one can be pressed.</summary>
+    void OnKey(KeyEvent e)
+    {
+        if (e.Key != Key.Escape || e.Used || CloseWindowButton is not { ActiveAndEnabled: true, Interactable: true } close) return;
+        if (Node.World!.Renderer.Hit(close.Node.WorldBounds.Center)?.Node is not { } hit || Input.Owner<IPointerClick>(hit) != close.Node) return;
+        e.Used = true;
+        close.Clicked?.Invoke();
     }
 
     protected override void OnDestroy()
     {
         BlockInput(false);
+        World.Current.Input.UnusedKey -= OnKey;
         if (CloseWindowButton != null) CloseWindowButton.Clicked -= CloseButtonClickHandler;
         if (_outsideAreaButton != null) _outsideAreaButton.Clicked -= OutsideAreaClickHandler;
         _transitionController?.Dispose();

@@ -48,7 +48,7 @@ public class WindowManagerTests : IDisposable
         second.Close();
         stage.Run();
         Assert.Equal((WindowState.Close, WindowState.Open), (second.State, waiting.State));
-        waiting.Close();
+        stage.World.Input.KeyDown(Key.Escape);
         stage.Run();
         Assert.True(first.IsOpen && windows.IsOpened<PopUp>() && windows.GetActiveWindow()!.Controller == first);
 

@@ -28,8 +28,9 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
     public override IBingoRoom? GetRecommendedRoom(IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices) => GetRecommendedRoom(DaubingMode.None, rooms, prices);
     public override bool JoinRecommendedRoom(bool needToSwitchRoom, IReadOnlyList<long>? prices) => JoinRecommendedRoom(DaubingMode.None, needToSwitchRoom, prices);
 
+    /// <summary>False when there is none for these prices: nobody wants to land in a room for others.</summary>
     public bool JoinRecommendedRoom(DaubingMode daubingMode, bool needToSwitchRoom, IReadOnlyList<long>? prices) =>
-        JoinRoom(GetRecommendedRoom(daubingMode, null, prices), needToSwitchRoom, hideGlassPane: true, callBackOnFalse: true);
+        GetRecommendedRoom(daubingMode, null, prices) is { } room && JoinRoom(room, needToSwitchRoom, hideGlassPane: true, callBackOnFalse: true);
 
     public IBingoRoom? GetRecommendedRoom(DaubingMode daubingMode, IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices)
     {

@@ -1,0 +1,113 @@
+using System.Text.Json;
+using Orb.Bingo.Common.DI;
+using Orb.Bingo.CurrentUser;
+using Orb.Common.CallToAction;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Common.Update;
+using Orb.Common.WebCommand;
+using Orb.Driver;
+using Orb.Framework.HttpClient;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>What the server and its web side bring about in the running client.</summary>
+public class WindowsPlay
+{
+    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
+
+    [Fact]
+    public async Task The_server_opens_windows_and_has_things_fetched_anew()
+    {
+        await using var play = await Play.Start();
+        using var log = new LogCapture();
+        SignInPlay.Enter(play, "Wanda");
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        // Whoever reads the log can't go and fetch the answers, which hold the player's credentials.
+        Assert.DoesNotMatch("ticket=[^*]", string.Join('\n', log.Lines));
+
+        play.Server.Command("""js Orb.GiveAway.Overlay.openDialog({"topMessage":"Your name was drawn: you win!","prizeText":"A beach towel","prizeImage":"https://example.com/i/gift_v2.png"})""");
+        play.See("Your name was drawn: you win!");
+        play.Click("Thank you");
+        play.SeeNoMore("A beach towel");
+        play.Until(() => Service<IWindowManager>().GetActiveWindow() == null, "the window to be gone");
+
+        List<string?> commands = [];
+        Service<IMessageSubscriber>().Subscribe<WebCommandSync>(m => commands.Add(m.Action));
+        play.Server.Command("""web '{"action":"reloadGifts"}'""");
+        play.Until(() => commands is ["reloadGifts"], "the web command");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Access_tokens_run_out_and_are_renewed()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Wanda");
+        var proxy = Service<CurrentUserProxy>();
+        var auth = Service<WebAuthInfo>();
+        var (answers, refusals) = (0, new List<string?>());
+        proxy.UserInfoRequestSuccess += _ => answers++;
+        proxy.UserInfoRequestFail += e => refusals.Add(e.Message);
+
+        proxy.UsersRequest();
+        play.Until(() => answers >= 1, "the first answer");
+        var first = auth.AccessToken;
+
+        // The server forgets the token while the client still trusts it: the call is refused, and repeated with a new one.
+        play.Server.Command("forget-tokens");
+        answers = 0;
+        proxy.UsersRequest();
+        play.Until(() => answers == 1, "the answer to the repeated call");
+        Assert.NotEqual(first, auth.AccessToken);
+        Assert.Empty(refusals);
+    }
+
+    [Fact]
+    public async Task A_newer_version_is_offered_or_demanded()
+    {
+        var opened = new List<string>();
+        var former = AddressOpener.Launch;
+        AddressOpener.Launch = address => opened.Add(address.AbsoluteUri);
+        try
+        {
+            await using var play = await Play.Start();
+            play.Server.Command("version 1 Version 2 is here.");
+            play.See("Version 2 is here.");
+            play.Click("Play without the update");
+            SignInPlay.Enter(play, "Wanda");
+
+            play.Server.Command("version 0 Version 3 is needed.");
+            play.Restart();
+            play.See("Version 3 is needed.");
+            Assert.False(play.Sees("Play without the update"));
+            play.Click("Update");
+            play.SeeNoMore("Version 3 is needed.");
+            Assert.Equal([Service<UpdateConfig>().AndroidUpdateUrl], opened);
+        }
+        finally { AddressOpener.Launch = former; }
+    }
+
+    [Fact]
+    public async Task Buttons_in_the_servers_content_lead_somewhere()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Wanda");
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        var done = 0;
+        void Press(string action) => Service<ICallToActionManager>().PerformAction(JsonSerializer.Deserialize<ButtonAction>(action), () => done++);
+
+        Press("""{"openCarousel":{"type":"gameMode","id":3}}""");
+        play.Click("Mode Mania");
+        Press("""{"joinRoomByStake":{"stake":"5000000","roomType":"all"}}""");
+        Assert.Equal(1, done);
+        play.Wait(1);
+        Assert.Equal(Protocol.STATE_FREE, Env.GetClient().StateId);
+
+        Press("""{"joinRoomByStake":{"stake":"250000","roomType":"all"}}""");
+        Assert.Equal(2, done);
+        play.See("Game starts in");
+        Assert.Empty(play.Failures);
+    }
+}

@@ -10,6 +10,7 @@ Figure[] figures =
     new("A frame drawn whole", "ms", 16, Round.Whole),
     new("An idle frame", "ms", .05, Round.Idle),
     new("A drawn frame of scrolling through 10,000 rows", "ms", 8, Lists.Scrolled),
+    new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),
     new("Memory that a minute of a round leaves behind", "KB", 256, Round.Growth),
 ];
 

@@ -101,7 +101,6 @@ static class CardPage
         view.SetFriends("2");
         view.SetBingoLabel("3");
         view.SetMaintenanceLabel("Back soon");
-        view.EnableMaintenanceLabel(false);
         view.SetSuperBingoSlider("6,420/10,000", .642f);
         return view;
     }

@@ -4,7 +4,7 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.RoomList.Mobile;
 
 /// <summary>Each card price has its own colours and view, so that players find their rooms again.</summary>
-static class CardThemes
+public static class CardThemes
 {
     const int Coin = 10_000;
 
@@ -12,6 +12,7 @@ static class CardThemes
     [
         (0, HutTheme.Mint), (100, New(0xFF8C7C, 0xA3303A, "room-icecream")), (250, New(0xFFCB5C, 0xB0621A, "room-sail")),
         (500, New(0x74BFEA, 0x205F99, "room-balloon")), (1000, New(0xF09CC2, 0x8E3566, "room-treasure")),
+        (2000, New(0xB79BEA, 0x55359B, "room-lighthouse")), (5000, New(0xF4E3C2, 0x8C1F33, "room-steamer")),
     ];
 
     static HutTheme New(uint wall, uint roof, string art) => new(Hue.Hex(wall), Hue.Hex(roof), art);
@@ -19,7 +20,7 @@ static class CardThemes
     static readonly Dictionary<GameMode, HutTheme> byMode = new()
     {
         [GameMode.Millionaire] = New(0xFFCB5C, 0x8E3566, "room-treasure"), [GameMode.Turbo] = New(0xA68BE8, 0x4B2F96, "room-turbo"),
-        [GameMode.SinglePrize] = New(0xFF8C7C, 0xA3303A, "room-prize"), [GameMode.NinetyBall] = New(0x74BFEA, 0x205F99, "room-ninety"),
+        [GameMode.SinglePrize] = New(0xFF8C7C, 0xA3303A, "room-prize"), [GameMode.NinetyBall] = New(0x74BFEA, 0x205F99, "room-wheel"),
     };
 
     public static HutTheme Of(GameMode mode) => byMode.GetValueOrDefault(mode, HutTheme.Mint);

@@ -37,6 +37,7 @@ public class CarouselCardView : RectTransformPanel
         var node = new Node("RoomListCarouselCard").Place(0, 0, House.Width, House.Height);
         var view = node.Add<TView>();
         view.Furnish(node.Add<HutLook>().Build());
+        view.Hut.Info.Node.Index = node.Children.Count - 1;
         return view;
     }
 
@@ -52,11 +53,10 @@ public class CarouselCardView : RectTransformPanel
         ModeLogo = new Node("Mode", Node) { Active = false }.Add<Picture>();
         ModeLogo.KeepAspect = true;
         note = Kit.Paper(Node, "Note", 6).At(46, House.Window.MidY + 4, House.Width - 92, 38);
-        note.Rotation = 3;
+        (note.Rotation, note.Active) = (3, false);
         labelMaintenance = Kit.Text(note, "", Fonts.Strong, Hue.Ink).Inside(8, 0, 8);
         hostBadgesContainer = new Node("Hosts", Node) { Active = false }.Place(18, 96, House.Width - 80, 46);
         hostBadgesContainer.Add<RowLayout>().Spacing = -8;
-        hut.Info.Node.Index = Node.Children.Count - 1;
     }
 
     protected override void OnWake()

@@ -18,7 +18,12 @@ public class ModeCardView : CarouselCardView
     static Node Millionaire() => Build(CardThemes.Of(GameMode.Millionaire), "crown", "LB_MODE_MILLIONAIRE");
 
     [ViewTemplate("RoomListCarouselModeCard/Turbo/0")]
-    static Node Turbo() => Build(CardThemes.Of(GameMode.Turbo), "bolt", "LB_MODE_TURBO");
+    static Node Turbo()
+    {
+        var node = Build(CardThemes.Of(GameMode.Turbo), "bolt", "LB_MODE_TURBO");
+        Kit.Icon(node, "bolt", shadow: true).Centred(House.Width / 2, House.Window.Top + 72, 104);
+        return node;
+    }
 
     [ViewTemplate("RoomListCarouselModeCard/SinglePrize/0")]
     static Node SinglePrize() => Build(CardThemes.Of(GameMode.SinglePrize), "trophy", "LB_MODE_SINGLE_PRIZE");
@@ -38,8 +43,8 @@ public class ModeCardView : CarouselCardView
     {
         base.Furnish(hut);
         hut.Vouchers.Node.Active = false;
-        hut.Players.At(18, 14, 70, 26);
-        hut.Friends.At(House.Facts.Width - 78, 14, 60, 26);
+        hut.Players.Align = Align.Center;
+        EnableFriendsContainer(true);
     }
 
     protected override void OnWake()
@@ -48,7 +53,13 @@ public class ModeCardView : CarouselCardView
         Hut.Text = Text("LB_MODE_SHOW_ROOMS");
     }
 
-    public void EnableFriendsContainer(bool enabled) => Hut.Friends.Node.Active = enabled;
+    public void EnableFriendsContainer(bool enabled)
+    {
+        const float half = House.Width / 2 - 32;
+        Hut.Friends.Node.Active = enabled;
+        Hut.Players.At(10, 10, enabled ? half : half * 2, 26);
+        Hut.Friends.At(10 + half, 10, half, 26);
+    }
 }
 
 public class ModeCardController(ModeCardView view, ModeRoomGroup _roomsGroup, ISignalSender _signalSender, RoomListCarouselConfig _carouselConfig) : CarouselCardController<ModeCardView>(view, _roomsGroup)

@@ -11,6 +11,7 @@ public class SinglePrizeCarouselCardView : CarouselCardView
 {
     Picture prizeIcon = null!;
     Label prizeName = null!;
+    Node plate = null!;
 
     [ViewTemplate("RoomListCarouselCard/SinglePrize/0")]
     static Node Build() => Build<SinglePrizeCarouselCardView>().Node;
@@ -18,10 +19,18 @@ public class SinglePrizeCarouselCardView : CarouselCardView
     protected override void Furnish(HutLook hut)
     {
         base.Furnish(hut);
-        var plate = Kit.Well(Node, "Prize", 10, Hue.Sea900).At(House.Window.Left + 9, House.Window.Top + 9, 118, 36);
+        plate = Kit.Well(Node, "Prize", 10, Hue.Sea900);
+        UpdateSuperBingoVisibility(false, false);
         prizeIcon = new Node("Icon", plate).Place(5, 4, 28, 28).Add<Picture>();
         prizeIcon.KeepAspect = true;
-        prizeName = Kit.Text(plate, "", Fonts.Label, Hue.Cream, Align.Left).Inside(38, 0, 6);
+        prizeName = Kit.Text(plate, "", Fonts.Label, Hue.Cream).Inside(36, 0, 10);
+    }
+
+    public override void UpdateSuperBingoVisibility(bool isMaintenance, bool isSuperBingoActive)
+    {
+        base.UpdateSuperBingoVisibility(isMaintenance, isSuperBingoActive);
+        plate.At(House.Price.Left + 14, House.Price.Top - 33 + (Hut.HasPot ? 0 : House.Taller), House.Price.Width - 28, 36);
+        plate.Active = !isMaintenance;
     }
 
     public void SetPrize(Sprite? sprite, string text) => (prizeIcon.Sprite, prizeName.Text) = (sprite, text);

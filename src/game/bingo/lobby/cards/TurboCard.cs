@@ -15,12 +15,12 @@ public class TurboCarouselCardView : CarouselCardView
     {
         base.Furnish(hut);
         hut.Tall = true;
-        superBingoContainer = Kit.Paper(Node, "Super bingo", 12).At(House.Facts.Left, House.Window.Top + 8, House.Facts.Width, 62);
+        superBingoContainer = Kit.Paper(Node, "Super bingo", 12).At(House.Facts.Left, House.Window.Top + 28, House.Facts.Width, 62);
         superBingoContainer.Active = false;
         hut.Pot.SetParent(superBingoContainer);
         hut.Pot.Inside(0, -45, 0, -2);
         ModeLogo.Sprite = Pictures.Get("icons/bolt");
-        ModeLogo.Node.SetParent(new Node("Mode place", Node).Place(House.Window.Left, House.Window.Top + 26, House.Window.Width, 90));
+        ModeLogo.Node.SetParent(new Node("Mode place", Node).Place(House.Window.Left, House.Window.Top + 12, House.Window.Width, 90));
         UpdateSuperBingoVisibility(false, false);
     }
 

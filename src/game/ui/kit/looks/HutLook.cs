@@ -122,17 +122,13 @@ public sealed class HutLook : Component
         reason = Kit.Caption(mat, "clock", "", Fonts.Strong, Hue.Cream, iconSize: 29).Inside(10, 0, 10);
     }
 
-    protected override void OnWake()
-    {
-        Join.LooksChanged += _ => Light();
-        Light();
-    }
+    protected override void OnWake() => Join.LooksChanged += _ => Light();
 
     void Light()
     {
         var chosen = focused || Join.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
         glow.Node.Active = chosen;
-        bulbs.Node.Active = chosen || shining;
+        bulbs.Node.Active = shining || chosen && state != RoomState.Locked;
         shine.Node.Active = shining;
         button.State = Join.State switch { ControlState.Pressed => ButtonState.Pressed, ControlState.Hover or ControlState.Selected => ButtonState.Hover, _ => ButtonState.Normal };
     }
@@ -148,12 +144,13 @@ public sealed class HutLook : Component
         var down = low ? Hut.Taller : 0;
         Price.Node.Place(Hut.Price.Left + 6, Hut.Price.Top + down, Hut.Price.Width - 12, Hut.Price.Height);
         Price.Ink = locked && !opening ? Hue.Sea200 : Hue.SunLight;
-        facts.Place(Hut.Facts.Left, Hut.Facts.Top + down, Hut.Facts.Width, Hut.Facts.Height - down);
+        facts.Place(Hut.Facts.Left, Hut.Facts.Top + (low ? down + 4 : 0), Hut.Facts.Width, Hut.Facts.Height - down);
         Pot.Active = pot;
         lockPlace.Place(Hut.Width / 2 - 29, Hut.Window.MidY - 41 + down / 2, 58, 58);
 
         var open = state == RoomState.Play;
         (button.Node.Active, mat.Active) = (open, !open);
+        Light();
         reason.Icon = state switch
         {
             RoomState.Started => "ball", RoomState.Locked => "star", RoomState.NotEnoughCoins or RoomState.TooManyCoins => "coins",

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Game.Kit;
 using static Orb.Bingo.RoomList.Mobile.CardAnimations;
@@ -7,12 +6,12 @@ using State = Orb.Bingo.Room.RoomsGroup.RoomsGroup.RoomState;
 
 namespace Orb.Bingo.RoomList.Mobile;
 
-/// <summary>Cards in all their states side by side, to look at.</summary>
+/// <summary>Cards in all their states, five on each page, to look at.</summary>
 static class CardPage
 {
-    const string Card = "Carousel/Card/RoomListCarouselCard", Mode = "RoomListCarouselModeCard/";
+    const string Card = "RoomListCarouselCard", Mode = "RoomListCarouselModeCard/";
 
-    [ViewTemplate("lobby/cards"), ViewTemplate("lobby/cards/modes"), ViewTemplate("lobby/cards/unlocking")]
+    [ViewTemplate("lobby/cards"), ViewTemplate("lobby/cards/closed"), ViewTemplate("lobby/cards/locked"), ViewTemplate("lobby/cards/kinds"), ViewTemplate("lobby/cards/modes")]
     static Node Build()
     {
         var page = new Node("Cards").Stretch();
@@ -21,87 +20,91 @@ static class CardPage
     }
 
     [ViewSample("lobby/cards")]
-    static void States(Node page)
+    static void Open(Node page)
     {
-        (State State, string Animation, int Price)[] cards =
-        [
-            (State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND, 25), (State.BUYROUND_TIMER, ANIM_LOBBY_CARD_STATE_BUY_ROUND, 100), (State.BUYROUND_IN, ANIM_LOBBY_CARD_STATE_BUY_ROUND_IN, 250),
-            (State.ROUND_STARTED, ANIM_LOBBY_CARD_STATE_ROUND_STARTED, 500), (State.ROUND_COMING_SOON, ANIM_LOBBY_CARD_STATE_ROUND_COMING_SOON, 1000), (State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND, 2000),
-            (State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND, 5000), (State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND, 100),
-            (State.LOCKED_LPS, ANIM_LOBBY_CARD_STATE_LOCKED_LPS, 250), (State.LOCKED_LPS, ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW, 25), (State.LOCKED, ANIM_LOBBY_CARD_STATE_LOCKED, 1000),
-            (State.TOO_MANY_COINS, ANIM_LOBBY_CARD_STATE_TOO_MANY_COINS, 25), (State.NOT_ENOUGH_COINS, ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS, 500), (State.SVIP_ONLY, ANIM_LOBBY_CARD_STATE_SVIP_ONLY, 1000),
-            (State.MAINTENANCE, ANIM_LOBBY_CARD_STATE_MAINTENANCE, 100), (State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND, 25),
-        ];
-        for (var i = 0; i < cards.Length; i++)
+        Add(page, 25, State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND);
+        Add(page, 100, State.BUYROUND_TIMER, ANIM_LOBBY_CARD_STATE_BUY_ROUND, "42s").Hut.Focused = true;
+        Add(page, 250, State.BUYROUND_IN, ANIM_LOBBY_CARD_STATE_BUY_ROUND_IN, "1m");
+        Add(page, 500, State.ROUND_STARTED, ANIM_LOBBY_CARD_STATE_ROUND_STARTED);
+        Add(page, 1000, State.ROUND_COMING_SOON, ANIM_LOBBY_CARD_STATE_ROUND_COMING_SOON);
+    }
+
+    [ViewSample("lobby/cards/closed")]
+    static void Closed(Node page)
+    {
+        Add(page, 25, State.TOO_MANY_COINS, ANIM_LOBBY_CARD_STATE_TOO_MANY_COINS);
+        Add(page, 5000, State.NOT_ENOUGH_COINS, ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS);
+        Add(page, 500, State.SVIP_ONLY, ANIM_LOBBY_CARD_STATE_SVIP_ONLY);
+        var closed = Add(page, 100, State.MAINTENANCE, ANIM_LOBBY_CARD_STATE_MAINTENANCE);
+        closed.UpdateSuperBingoVisibility(true, true);
+        closed.EnableMaintenanceLabel(true);
+        Add(page, 250, State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND).UpdateSuperBingoVisibility(false, false);
+    }
+
+    [ViewSample("lobby/cards/locked")]
+    static void Locked(Node page)
+    {
+        var far = Add(page, 1000, State.LOCKED_LPS, ANIM_LOBBY_CARD_STATE_LOCKED_LPS);
+        far.SetBarText("From level");
+        far.SetStarFromText("30");
+        var low = Add(page, 25, State.LOCKED_LPS, ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW);
+        low.SetBarText("Level");
+        low.SetStarFromText("1");
+        low.SetStarToText("10");
+        Add(page, 500, State.LOCKED, ANIM_LOBBY_CARD_STATE_LOCKED);
+        var opening = Add(page, 250, State.LOCKED, ANIM_LOBBY_CARD_STATE_LOCKED);
+        opening.StartRoutine(opening.PlayUnlockAnimation(ANIM_LOBBY_CARD_UNLOCK, ANIM_LOBBY_CARD_BAR_HIDE));
+        var opened = Add(page, 2000, State.LOCKED, ANIM_LOBBY_CARD_STATE_BUY_ROUND);
+        opened.SetVideoIcon(true);
+        opened.SetBarText(State.BUYROUND);
+        opened.EnableEffect(true);
+    }
+
+    [ViewSample("lobby/cards/kinds")]
+    static void Kinds(Node page)
+    {
+        foreach (var (mode, path, price) in new[] { (GameMode.NinetyBall, "", 50), (GameMode.SinglePrize, "/SinglePrize/0", 100), (GameMode.Turbo, "/Turbo/0", 250), (GameMode.Turbo, "/Turbo/0", 500) })
         {
-            var (state, animation, price) = cards[i];
-            var view = Add(page, Card, i, price);
-            view.SetVideoIcon(i == 7);
-            view.EnableEffect(i == 5);
-            view.Hut.Focused = i == 1;
-            if (i == 8) (_, _) = (Set(view.SetBarText, "From level"), Set(view.SetStarFromText, "30"));
-            if (i == 9) (_, _, _) = (Set(view.SetBarText, "Level"), Set(view.SetStarFromText, "1"), Set(view.SetStarToText, "10"));
-            view.SetBarText(state);
-            view.PlayAnimation(animation);
-            view.UpdateSuperBingoVisibility(state == State.MAINTENANCE, i != 15);
-            view.EnableMaintenanceLabel(state == State.MAINTENANCE);
-            if (state is not (State.BUYROUND_TIMER or State.BUYROUND_IN)) continue;
-            view.StartTimer();
-            view.SetBarText("42s");
+            var view = Add(page, price, State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND, path: path == "" ? "Carousel/Card/" + Card : Card + path);
+            view.SetTheme(CardThemes.Of(price * 10_000, mode));
+            view.UpdateSuperBingoVisibility(false, price == 500);
+            view.EnableModeLogo(true);
+            view.EnableDaubingModeIcon(true);
+            view.SetDaubingModeIcon(price / 50 % 2);
+            (view as SinglePrizeCarouselCardView)?.SetPrize(Pictures.Get("icons/prize-column"), "Column");
         }
     }
 
     [ViewSample("lobby/cards/modes")]
     static void Modes(Node page)
     {
-        string[] cards = [Card + "", "RoomListCarouselCard/SinglePrize/0", "RoomListCarouselCard/Turbo/0", "RoomListCarouselCard/Turbo/0", Mode + "Turbo/0", Mode + "SinglePrize/0", Mode + "NinetyBall/0", Mode + "Millionaire/0"];
-        GameMode[] modes = [GameMode.NinetyBall, GameMode.SinglePrize, GameMode.Turbo, GameMode.Turbo];
-        for (var i = 0; i < cards.Length; i++)
-        {
-            var view = Add(page, cards[i], i, 100);
-            if (i >= modes.Length) continue;
-            view.SetTheme(CardThemes.Of(1_000_000, modes[i]));
-            view.SetBarText(State.BUYROUND);
-            view.UpdateSuperBingoVisibility(false, i == 3);
-            view.EnableModeLogo(true);
-            view.EnableDaubingModeIcon(true);
-            view.SetDaubingModeIcon(i % 2);
-            (view as SinglePrizeCarouselCardView)?.SetPrize(Pictures.Get("icons/prize-column"), "Column");
-        }
+        foreach (var mode in new[] { GameMode.Turbo, GameMode.SinglePrize, GameMode.NinetyBall, GameMode.Millionaire }) Place(page, $"{Mode}{mode}/0");
     }
 
-    [ViewSample("lobby/cards/unlocking")]
-    static void Unlocking(Node page)
+    static CarouselCardView Add(Node page, int price, State state, string animation, string time = "", string path = "Carousel/Card/" + Card)
     {
-        for (var i = 0; i < 8; i++)
-        {
-            var view = Add(page, Card, i, 250);
-            view.SetBarText("From level");
-            view.PlayAnimation(ANIM_LOBBY_CARD_STATE_LOCKED_LPS);
-            Delay.Call(i * .22, () => view.PlayAnimation(ANIM_LOBBY_CARD_UNLOCK));
-        }
-    }
-
-    static object? Set(Action<string> set, string text) { set(text); return null; }
-
-    static CarouselCardView Add(Node page, string path, int index, int price)
-    {
-        const float scale = .68f;
-        var node = Templates.Build(path)!;
-        var view = node.Get<CarouselCardView>()!;
-        node.SetParent(page);
-        node.Place(10 + index % 8 * 166, 30 + index / 8 * 368, House.Width, House.Height);
-        (node.Scale, node.AnchoredPosition) = (new Vector2(scale), node.AnchoredPosition - new Vector2(House.Width, -House.Height) * (1 - scale) / 2);
-        if (view is not Carousel.Mobile.ModeCardView)
-        {
-            view.SetPrice($"{price:N0}");
-            view.SetTheme(CardThemes.Of(price * 10_000));
-        }
-        view.SetPlayers("184");
-        view.SetFriends("2");
+        var view = Place(page, path);
+        view.SetTheme(CardThemes.Of(price * 10_000));
+        view.SetPrice($"{price:N0}");
         view.SetBingoLabel("3");
         view.SetMaintenanceLabel("Back soon");
         view.SetSuperBingoSlider("6,420/10,000", .642f);
+        view.SetBarText(state);
+        view.PlayAnimation(animation);
+        if (time == "") return view;
+        view.StartTimer();
+        view.SetBarText(time);
+        return view;
+    }
+
+    static CarouselCardView Place(Node page, string path)
+    {
+        var node = Templates.Build(path)!;
+        node.SetParent(page);
+        node.Place(43 + (page.Children.Count - 2) * 254, 130, House.Width, House.Height);
+        var view = node.Get<CarouselCardView>()!;
+        view.SetPlayers("184");
+        view.SetFriends("2");
         return view;
     }
 }

@@ -31,10 +31,10 @@ static class PicturePage
         var names = Pictures.In("art").ToArray();
         for (var i = 0; i < names.Length; i++)
         {
-            float x = 12 + i % 9 * 146, y = 12 + i / 9 * 246;
-            var sheet = Kit.Sea(page, radius: 14).At(x, y, 138, 234);
-            Kit.Art(sheet, names[i]).At(8, 10, 122, 184);
-            Kit.Text(sheet, names[i], Fonts.Label, Hue.Cream).At(5, 202, 128, 22);
+            float x = 12 + i % 10 * 132, y = 12 + i / 10 * 246;
+            var sheet = Kit.Sea(page, radius: 14).At(x, y, 124, 234);
+            Kit.Art(sheet, names[i]).At(8, 10, 108, 184);
+            Kit.Text(sheet, names[i], Fonts.Small, Hue.Cream).At(3, 202, 118, 22);
         }
         return page;
     }

@@ -1,4 +1,5 @@
 using Orb.Bingo.Common.DI;
+using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Driver;
 
@@ -15,13 +16,23 @@ public class LobbyPlay
         await using var play = await Play.Start();
         play.See("Hint");
         SignInPlay.Enter(play, "Marlene");
-        play.See("Cards");
-        play.SeeNoMore("Hint");
+        play.Click("Manual");
+        Assert.False(play.Sees("Hint"));
+
+        // Each tab has cards of its own, and is left where it was.
+        play.Drag(new(1100, 400), new(300, 400));
+        play.Until(() => !play.Find("Next")!.Get<Button>()!.Interactable, "the last card");
+        play.Click("Automatic");
+        play.Until(() => !play.Find("Previous")!.Get<Button>()!.Interactable, "the first automatic room");
+        play.Click("90 Ball");
+        play.SeeNoMore("Next");
+        play.Click("Manual");
+        play.Until(() => play.Sees("Next") && !play.Find("Next")!.Get<Button>()!.Interactable, "the last card again");
+        for (var i = 0; i < 3 && play.Find("Previous")!.Get<Button>()!.Interactable; i++) { play.Click("Previous"); play.Wait(1); }
+
         play.Click("Join");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");
         play.Click("Leave");
-        play.See("Cards");
-        play.Drag(new(900, 400), new(700, 400));
         play.See("Join");
         Assert.Empty(play.Failures);
     }

@@ -1,10 +1,13 @@
 using System.Collections;
+using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Bingo.RoomList;
+using Orb.Common.Banners;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
+using Orb.Common.SoundEngine;
 using Orb.Common.Util;
 
 namespace Orb.Common.Client
@@ -22,38 +25,69 @@ namespace Orb.Bingo.Lobby
     /// <summary>The lobby, where rooms are chosen.</summary>
     public abstract class ScreenLobbyBase : Presenter<ScreenLobbyBaseView>, IScreenLobby, IScreenBase
     {
-        int _currentBackgroundId;
+        const int None = -1;
+
+        readonly List<BannerController> _bannerControllers = [];
+        int _currentBackgroundId = None;
 
         [Inject] readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;
+        [Inject] readonly Container _container = null!;
         [Inject] protected ContentPane ContentPane { get; private set; } = null!;
+
+        // The lobby leads to everything, and much of it back to the lobby: services are looked up when they are needed.
+        protected T Service<T>() => _container.Resolve<T>();
 
         /// <summary>Makes the view, once.</summary>
         public virtual void Init()
         {
             if (view != null) return;
             view = CreateView(ContentPane);
+            Service<ICurrentUserExperienceManager>().LevelUp += _ => OnLevelUp();
+            if (_container.TryResolve<IBannersManager>() is { } banners) banners.OnBannersUpdated += UpdateBanners;
             view.BackgroundUpdated += id => _currentBackgroundId = id;
+            _currentBackgroundId = view.BackgroundId ?? None;
         }
 
         protected abstract ScreenLobbyBaseView CreateView(ContentPane contentPane);
 
         public virtual bool IsVisible => view is { Destroyed: false, Node.ActiveInTree: true, Node.InWorld: true };
         public virtual void Show() => ContentPane.ShowScreen(MainScreenType.LOBBY);
-        public virtual void OnShow() => _experienceWindowManager.TryShowLpsLevelUpDialog();
-        public virtual void Hide() { }
+
+        public virtual void OnShow()
+        {
+            _experienceWindowManager.TryShowLpsLevelUpDialog();
+            Service<ISoundManager>().SetMuted(false, AudioGroup.SfxLobby);
+        }
+
+        public virtual void Hide() => Service<ISoundManager>().SetMuted(true, AudioGroup.SfxLobby);
 
         /// <summary>Ends when the lobby can be shown, or after this many seconds.</summary>
         public virtual Task WaitUntilBackgroundSet(int timeout)
         {
+            if (_currentBackgroundId != None) return Task.CompletedTask;
             var done = new TaskCompletionSource();
             Env.StartCoroutine(Wait(Clock.RealNow + timeout));
             return done.Task;
 
             IEnumerator Wait(double end)
             {
-                while (_currentBackgroundId <= 0 && Clock.RealNow < end) yield return null;
+                while (_currentBackgroundId == None && Clock.RealNow < end) yield return null;
                 done.SetResult();
             }
+        }
+
+        // ---- banners
+
+        void UpdateBanners()
+        {
+            var banners = Service<IBannersManager>();
+            banners.Create(banners.AllowedBannerModels, made =>
+            {
+                foreach (var old in _bannerControllers) old.Dispose();
+                _bannerControllers.Clear();
+                _bannerControllers.AddRange(made);
+                view!.SetBanners(_bannerControllers);
+            });
         }
 
         public virtual void UpdatePanelRoomList() { }
@@ -61,5 +95,6 @@ namespace Orb.Bingo.Lobby
         public virtual void UpdateRoomList() { }
         public virtual void EnableFbGifts(bool enabled) { }
         public virtual void SetTab(RoomListTab tab) { }
+        protected virtual void OnLevelUp() { }
     }
 }

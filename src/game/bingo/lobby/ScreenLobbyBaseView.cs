@@ -1,28 +1,96 @@
+using System.Globalization;
+using Orb.Bingo.Backgrounds;
+using Orb.Common.Banners;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
 using Orb.Common.Client.gui.ugui;
+using Orb.Common.News;
+using Orb.Common.Util;
+using Orb.Common.WheelOfFortune;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
-using Pier = Orb.Game.Kit.View;
 
 namespace Orb.Bingo.Lobby;
 
 public class ScreenLobbyBaseView : RectTransformPanel
 {
-    public Node panelRoomlistContainer = null!;
+    const double FadeTime = .25;
+
+    public Node backgroundContainer = null!, bannersContainer = null!, panelRoomlistContainer = null!;
+    public Button buttonNews = null!, buttonWOF = null!;
+    public BadgeLook buttonNewsNotification = null!;
+    public float bannerStaggerTimeStep = .5f;
+
+    [Inject(Optional = true)] readonly Container? _container = null;
+    protected T Service<T>() => _container!.Resolve<T>();
 
     /// <summary>A background stands, with this id.</summary>
     public event Action<int>? BackgroundUpdated;
-    protected void OnBackgroundUpdated(int id) => BackgroundUpdated?.Invoke(id);
+
+    /// <summary>The one that stands.</summary>
+    public int? BackgroundId { get; private set; }
 
     public Node PanelRoomListContainer => panelRoomlistContainer;
+    public Node BannersContainer => bannersContainer;
+    public float BannerStaggerTimeStep => bannerStaggerTimeStep;
 
-    [ViewTemplate("bingolobby_interface")]
-    static Node Build()
+    public virtual void Init(ContentPane contentPane)
     {
-        var node = new Node("Lobby").Stretch();
-        var view = node.Add<ScreenLobbyBaseView>();
-        Kit.Scenery(node, Pier.Lobby);
-        Kit.Lights(node, 66, 26, false);
-        Kit.Shade(node, 600);
-        view.panelRoomlistContainer = Kit.Group(node, "Rooms").Inside(top: 56, bottom: 126);
-        return node;
+        UpdateBackground();
+        var news = Service<INewsManager>();
+        buttonNews.Node.Active = news.Enabled;
+        if (news.Enabled)
+        {
+            buttonNews.SetText(Text("LB_NEWS_NEWS_BUTTON"));
+            buttonNews.Clicked += () => news.ShowNewsDialog(0);
+            news.NewArticlesCountChanged += UpdateNewsButton;
+            UpdateNewsButton([.. news.Articles.Where(a => a.newArticle)]);
+        }
+        buttonWOF.Node.Active = !Inert.Is(Service<IWheelOfFortuneManager>());
+        buttonWOF.SetText(Text("LB_WHEEL_OF_FORTUNE"));
+        buttonWOF.Clicked += () => Service<IWheelOfFortuneManager>().ShowWheelByExternalAction("");
+    }
+
+    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
+
+    void UpdateNewsButton(IReadOnlyList<NewsArticle> articles) => buttonNewsNotification.Text = articles.Count < 1 ? "" : articles.Count.ToString(CultureInfo.InvariantCulture);
+
+    // ---- background
+
+    public void UpdateBackground() => UpdateBackground(Service<LobbyConfig>().BackgroundId);
+
+    public void UpdateBackground(int backgroundId)
+    {
+        if (backgroundId == BackgroundId) return;
+        Service<IAssetBundleBackgrounds>().GetBackground(backgroundId, background =>
+        {
+            if (Destroyed) return;
+            Node[] former = [.. backgroundContainer.Children];
+            backgroundContainer.AddChildAndReset(background, AnchorVertical.Stretch, AnchorHorizontal.Stretch);
+            if (former.Length > 0 && Node.ActiveInTree) Fade(background.Node, former);
+            else foreach (var old in former) old.Destroy();
+            BackgroundId = backgroundId;
+            BackgroundUpdated?.Invoke(backgroundId);
+        });
+    }
+
+    static void Fade(Node next, Node[] former)
+    {
+        next.GetOrAdd<CanvasGroup>().Alpha = 0;
+        next.FadeTo(1, FadeTime).RealTime().OnComplete(() => { foreach (var old in former) old.Destroy(); });
+    }
+
+    // ---- banners
+
+    public virtual void SetBanners(IReadOnlyList<BannerController> banners)
+    {
+        for (var i = 0; i < banners.Count; i++)
+        {
+            var banner = banners[i];
+            bannersContainer.AddChild(banner.view);
+            banner.view.ToggleAnimation(banner.model.isAnimated);
+            if (banner.model.isAnimated) banner.view.StartAnimation(i * bannerStaggerTimeStep);
+        }
+        bannersContainer.Active = banners.Count > 0;
     }
 }

@@ -28,8 +28,8 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
         var view = node.Add<RoomListCarouselView>();
         view._middleContainer = Kit.Group(node, "Middle").Inside(top: 62, bottom: 12);
 
-        // The star belongs to the tabs, and both stand in the middle together.
-        view._modeButtonsContainer = new Node("Tabs", node).Dock(.5f, 1, 0, -14, 676, 46);
+        // The lobby puts one more button beside them.
+        view._modeButtonsContainer = new Node("Tabs", node).Dock(.5f, 1, -71, -14, 676, 46);
         var tabs = Kit.Tabs(view._modeButtonsContainer, TabKind.Pill).At(0, 0, 620, 46);
         view.toggleManual = tabs.Add("LB_MANUAL");
         view.toggleAuto = tabs.Add("LB_AUTOMATIC");

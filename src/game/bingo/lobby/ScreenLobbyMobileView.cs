@@ -1,0 +1,161 @@
+using Orb.Bingo.Advertisement;
+using Orb.Bingo.Casino;
+using Orb.Bingo.LiveBingo;
+using Orb.Common.Banners;
+using Orb.Common.CallToAction;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Common.LiveStream;
+using Orb.Common.Util;
+using Orb.Framework.Core.Extensions;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Lobby;
+
+public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
+{
+    /// <summary>What the ways out of the lobby take at its foot.</summary>
+    const float DockHeight = 126;
+
+    public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
+    public BadgeLook minigamesLevel = null!;
+    public Node dock = null!;
+
+    ButtonAction? _liveBingoButtonAction;
+    ILiveStreamManager? streams;
+    ILiveBingoManager? liveBingo;
+    string liveBingoText = "";
+
+    internal ScreenLobbyMobile _presenter = null!;
+
+    [ViewTemplate("bingolobby_interface")]
+    static Node Build()
+    {
+        var node = new Node("Lobby").Stretch();
+        var view = node.Add<ScreenLobbyMobileView>();
+        view.backgroundContainer = Kit.Group(node, "Background");
+        view.panelRoomlistContainer = Kit.Group(node, "Rooms").Inside(top: 56);
+        view.buttonRoomlist = Kit.Button(node, "", ButtonHue.DarkBlue, size: 17, name: "AllRooms");
+        view.buttonRoomlist.Node.Dock(.5f, 1, 343, -70, 132, 46);
+
+        view.dock = new Node("Dock", node).Dock(0, 0, 22, 16, 0, 112);
+        var row = view.dock.Add<RowLayout>();
+        row.Spacing = 10;
+        view.dock.Add<FitContent>().Width = Fit.Preferred;
+        view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
+        view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
+        view.minigamesLevel = Kit.Badge(view.buttonMinigames.Node, "", -8, -6, "Level");
+        view.buttonLiveStream = Tile("live", ButtonHue.Blue, "LiveStream");
+        view.buttonLiveBingo = Tile("live", ButtonHue.Blue, "LiveBingo");
+        view.videoItem = Tile("video", ButtonHue.Green, "Video");
+        view.buttonNews = Tile("news", ButtonHue.DarkBlue, "News");
+        view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
+        view.bannersContainer = new Node("Banners", node).Dock(1, 0, -22, 16, 708, 112);
+        var banners = view.bannersContainer.Add<RowLayout>();
+        (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Right);
+        view.bannersContainer.Active = false;
+        return node;
+
+        Button Tile(string icon, ButtonHue hue, string name) => Kit.Tile(view.dock, icon, "", hue, name: name).At(0, 0, 104, 112);
+    }
+
+    public override void Init(ContentPane contentPane)
+    {
+        base.Init(contentPane);
+        videoItem.SetActive(!Inert.Is(Service<IAdvertisementManager>()));
+        videoItem.SetText(Text("LB_FREE_COINS"));
+        videoItem.Clicked += () => Service<IAdvertisementManager>().ShowRewardedVideo(PlacementName.SHOP);
+        buttonLiveStream.SetText(Text("LB_LIVE"));
+        buttonLiveStream.Clicked += _presenter.ShowLiveStream;
+        buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
+        buttonRoomlist.Clicked += _presenter.ShowRoomList;
+        buttonMinigames.SetText(Text("LB_CASINO_CASINO_TITLE"));
+        buttonMinigames.Clicked += () => { if (!Env.IsReconnecting()) _presenter.ShowMiniGamesList(); };
+        buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
+        foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
+        Arrange();
+    }
+
+    // ---- live games and streams
+
+    public void Subscribe()
+    {
+        (streams, liveBingo) = (Service<ILiveStreamManager>(), Service<ILiveBingoManager>());
+        streams.OnRegularLiveStreamStart += ShowLiveStream;
+        streams.OnLiveStreamFinished += HideLiveStream;
+        liveBingo.OnAPIUpdated += EnableLiveBingoAPIButton;
+        liveBingo.OnCMUpdated += EnableLiveBingoCMButton;
+        liveBingo.OnStatusChanged += UpdateStatus;
+        liveBingo.OnTimerUpdated += UpdateTimer;
+        liveBingo.ForceUpdate();
+    }
+
+    public void Dispose()
+    {
+        if (streams == null || liveBingo == null) return;
+        streams.OnRegularLiveStreamStart -= ShowLiveStream;
+        streams.OnLiveStreamFinished -= HideLiveStream;
+        liveBingo.OnAPIUpdated -= EnableLiveBingoAPIButton;
+        liveBingo.OnCMUpdated -= EnableLiveBingoCMButton;
+        liveBingo.OnStatusChanged -= UpdateStatus;
+        liveBingo.OnTimerUpdated -= UpdateTimer;
+        (streams, liveBingo) = (null, null);
+    }
+
+    protected override void OnDestroy() => Dispose();
+
+    void ShowLiveStream() => Put(buttonLiveStream, true);
+    void HideLiveStream() => Put(buttonLiveStream, false);
+
+    void EnableLiveBingoAPIButton(LiveBingoResponse response) => InitLiveBingoButton(new() { openLiveBingo = "true" });
+    void EnableLiveBingoCMButton(LiveBingoFeature feature) => InitLiveBingoButton(feature.Action);
+
+    /// <summary>The first announcement counts.</summary>
+    void InitLiveBingoButton(ButtonAction? action)
+    {
+        if (_liveBingoButtonAction != null) return;
+        _liveBingoButtonAction = action;
+        UpdateTimer(-1);
+        Put(buttonLiveBingo, true);
+    }
+
+    void UpdateStatus(string status)
+    {
+        if (status == "inactive") Put(buttonLiveBingo, false);
+        else if (status is "precountdown" or "countdown" or "live" or "started") Put(buttonLiveBingo, true);
+        if (status is "precountdown" or "live" or "started") UpdateTimer(-1);
+    }
+
+    /// <param name="seconds">Negative: none.</param>
+    void UpdateTimer(int seconds)
+    {
+        var text = seconds < 0 ? Text("LB_LIVE") : $"{seconds / 60}:{seconds % 60:00}";
+        if (text != liveBingoText) buttonLiveBingo.SetText(liveBingoText = text);
+    }
+
+    // ---- the foot of the screen
+
+    /// <param name="minLevel">Below it the games are shown, but locked.</param>
+    public void ShowCasinoButton(bool enabled, int level, int minLevel)
+    {
+        minigamesLevel.Text = level < minLevel ? $"{minLevel}" : "";
+        buttonMinigames.Interactable = level >= minLevel;
+        Put(buttonMinigames, enabled);
+    }
+
+    public override void SetBanners(IReadOnlyList<BannerController> banners)
+    {
+        base.SetBanners(banners);
+        Arrange();
+    }
+
+    void Put(Button button, bool visible)
+    {
+        if (button.Node.Active == visible) return;
+        button.SetActive(visible);
+        Arrange();
+    }
+
+    /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
+    void Arrange() => panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
+}

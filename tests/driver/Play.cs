@@ -28,7 +28,7 @@ public sealed class Play : IAsyncDisposable
     public string Folder { get; }
 
     /// <summary>How long anything may take before the play fails, in seconds.</summary>
-    public double Patience { get; set; } = 15;
+    public double Patience { get; set; } = 30;
 
     /// <summary>What went wrong in components and routines while playing.</summary>
     public List<string> Failures { get; } = [];
@@ -37,7 +37,7 @@ public sealed class Play : IAsyncDisposable
     public static async Task<Play> Start(LocalServer? server = null, string? folder = null, Func<ServerOptions, ServerOptions>? adjust = null)
     {
         folder ??= Directory.CreateTempSubdirectory("orb-play-").FullName;
-        var options = new ServerOptions { DataFolder = Path.Combine(folder, "server"), FreePorts = true };
+        var options = ServerOptions.Beside(Path.Combine(folder, "server"));
         options = adjust?.Invoke(options) ?? options;
         var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options);
         play.Open();

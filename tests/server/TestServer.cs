@@ -17,7 +17,7 @@ public sealed class TestServer : IAsyncDisposable
     public static async Task<TestServer> Start(Func<ServerOptions, ServerOptions>? change = null)
     {
         var test = new TestServer();
-        test.options = new ServerOptions { DataFolder = test.folder, FreePorts = true };
+        test.options = ServerOptions.Beside(test.folder);
         if (change != null) test.options = change(test.options);
         await test.Start();
         return test;

@@ -96,7 +96,6 @@ public sealed partial class Client
     void Reconnect(bool fast, int connectNumber)
     {
         if (StateId != Protocol.STATE_LOADING) Reload(fast ? new BasicStateFastReloading() : new StateReloading());
-        ConnectionMonitor.Start();
         ConnectionMonitor.ShowDialogOnlyOnReconnect = true;
         LoginState = SharedLogin.ConnectToGameServer;
         Net.Disconnect(DisconnectReason.Regular);
@@ -106,7 +105,8 @@ public sealed partial class Client
         Net.StartReconnecting();
         Env.StartCoroutine(Net.StartConnection(connectNumber, OnTriesUsedUp));
         ConnectionMonitor.ShowDialogOnlyOnReconnect = false;
-        ConnectionMonitor.Resume();
+        // Not before: it would take the closed connection for a loss, and mend it too.
+        ConnectionMonitor.Start();
     }
 
     void Reload(StateReloading state)

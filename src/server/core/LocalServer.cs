@@ -16,6 +16,7 @@ public sealed class LocalServer : IAsyncDisposable
     readonly FileStream folderLock;
     readonly GameThread thread = new();
     readonly List<RoomListener> listeners = [];
+    readonly List<Socket> webSockets = [];
     readonly Game game;
     readonly ServerOptions options;
     WebApplication? web;
@@ -53,7 +54,7 @@ public sealed class LocalServer : IAsyncDisposable
         (certificate, string publicFile) = Certificate.Open(options.DataFolder, host);
 
         var ports = new Ports(Path.Combine(options.DataFolder, "ports.json"), options.Address, options.FreePorts);
-        int http = ports.Choose("http", options.HttpPort), https = ports.Choose("https", options.HttpsPort);
+        int http = ports.Choose("http", options.HttpPort, TakeForWeb), https = ports.Choose("https", options.HttpsPort, TakeForWeb);
         var rooms = new List<Room>();
         foreach (var data in content.Rooms)
         {
@@ -65,6 +66,14 @@ public sealed class LocalServer : IAsyncDisposable
 
         var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"), [.. rooms.Select(r => r.Port)], options.Tls, publicFile);
         game = new Game(thread, content, new Database(Path.Combine(options.DataFolder, "game.db")), rooms, addresses);
+    }
+
+    void TakeForWeb(int port)
+    {
+        var socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(options.Address, port));
+        socket.Listen(); // a port that is only bound could still be taken
+        webSockets.Add(socket);
     }
 
     static FileStream LockFolder(string folder)
@@ -88,7 +97,7 @@ public sealed class LocalServer : IAsyncDisposable
     async Task Open()
     {
         await thread.Run(game.Open);
-        web = await WebServer.Start(game, options.Address, certificate);
+        web = await WebServer.Start(game, webSockets, certificate);
         foreach (var listener in listeners) listener.Serve(Welcome);
         Addresses.Publish(options.DataFolder);
         OrbLog.Log(ServerLog.Server, LogLevel.Info, "The server runs at {0}, its data in {1}", Addresses.RoomList, options.DataFolder);
@@ -157,6 +166,7 @@ public sealed class LocalServer : IAsyncDisposable
         if (web != null) await web.StopAsync(new CancellationToken(true));
         if (web != null) await web.DisposeAsync();
         web = null;
+        foreach (var socket in webSockets) socket.Dispose();
         try
         {
             await thread.Run(() =>

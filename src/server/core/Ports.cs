@@ -17,12 +17,12 @@ sealed class Ports(string file, IPAddress address, bool anyFree)
 
     /// <summary>The port that it had before, or would like, or any that is free.</summary>
     /// <param name="open">Takes the port at once, so that nobody else does.</param>
-    public int Choose(string name, int wanted, Action<int>? open = null)
+    public int Choose(string name, int wanted, Action<int> open)
     {
         foreach (int port in Candidates(name, wanted))
         {
             if (port > Last || chosen.Any(c => c.Value == port && c.Key != name)) continue;
-            try { (open ?? Probe)(port); }
+            try { open(port); }
             catch (SocketException) { continue; }
             return chosen[name] = port;
         }
@@ -34,12 +34,6 @@ sealed class Ports(string file, IPAddress address, bool anyFree)
         if (chosen.TryGetValue(name, out int before)) yield return before;
         else if (!anyFree) yield return wanted;
         for (int i = 0; i < 200; i++) yield return Random.Shared.Next(First, Last + 1);
-    }
-
-    void Probe(int port)
-    {
-        using var probe = new TcpListener(address, port);
-        probe.Start();
     }
 
     public void Save() => Files.Write(file, JsonSerializer.Serialize(chosen));

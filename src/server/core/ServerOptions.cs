@@ -28,6 +28,16 @@ public sealed record ServerOptions
     /// <summary>Takes free ports from the start, for several servers on one machine.</summary>
     public bool FreePorts { get; init; }
 
+    /// <summary>
+    /// A server beside any number of others, as tests run it. It has a loopback address of its own where the system gives more
+    /// than one: nobody takes its ports while it restarts.
+    /// </summary>
+    public static ServerOptions Beside(string dataFolder) => new()
+    {
+        DataFolder = dataFolder, FreePorts = true,
+        Address = OperatingSystem.IsMacOS() ? IPAddress.Loopback : new IPAddress([127, (byte)Random.Shared.Next(1, 255), (byte)Random.Shared.Next(256), (byte)Random.Shared.Next(1, 255)]),
+    };
+
     /// <summary>Encrypts the room ports too.</summary>
     public bool Tls { get; init; }
 

@@ -46,7 +46,7 @@ static class Certificate
         names.AddIpAddress(IPAddress.Loopback);
         names.AddIpAddress(IPAddress.IPv6Loopback);
         if (!IPAddress.TryParse(host, out var address)) names.AddDnsName(host);
-        else if (!IPAddress.IsLoopback(address)) names.AddIpAddress(address);
+        else if (!address.Equals(IPAddress.Loopback) && !address.Equals(IPAddress.IPv6Loopback)) names.AddIpAddress(address);
         request.CertificateExtensions.Add(names.Build());
         request.CertificateExtensions.Add(new X509BasicConstraintsExtension(false, false, 0, true));
         request.CertificateExtensions.Add(new X509EnhancedKeyUsageExtension([new Oid("1.3.6.1.5.5.7.3.1", "Server authentication")], false));

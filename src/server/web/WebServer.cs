@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -11,21 +12,27 @@ static class WebServer
 {
     const int MaxBody = 1024 * 1024, MaxFields = 100;
 
-    public static async Task<WebApplication> Start(Game game, IPAddress address, X509Certificate2 certificate)
+    /// <param name="taken">The ports, open already, so that no other program takes them.</param>
+    public static async Task<WebApplication> Start(Game game, IEnumerable<Socket> taken, X509Certificate2 certificate)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
         // The program that the server runs in decides itself when it ends.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         builder.WebHost.UseKestrelHttpsConfiguration();
+        var sockets = taken.ToDictionary(s => (IPEndPoint)s.LocalEndPoint!);
+        builder.WebHost.UseSockets(o => o.CreateBoundListenSocket = endPoint => sockets[(IPEndPoint)endPoint]);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxBody;
             kestrel.Limits.MaxConcurrentConnections = 1000;
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(15);
-            kestrel.Listen(address, game.Addresses.Http.Port, o => o.Protocols = HttpProtocols.Http1);
-            kestrel.Listen(address, game.Addresses.Https.Port, o => o.UseHttps(certificate));
+            foreach (var endPoint in sockets.Keys)
+            {
+                if (endPoint.Port == game.Addresses.Http.Port) kestrel.Listen(endPoint, o => o.Protocols = HttpProtocols.Http1);
+                else kestrel.Listen(endPoint, o => o.UseHttps(certificate));
+            }
         });
         var app = builder.Build();
         foreach (var answer in game.Answers.Web) app.MapMethods(answer.Path, [answer.Method], context => Answer(game, answer, context));

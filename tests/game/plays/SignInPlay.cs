@@ -12,9 +12,10 @@ public class SignInPlay
 {
     static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
 
+    /// <summary>From the lobby a returning player soon goes on to the table of his room.</summary>
     static void SeeLobbyAs(Play play, string name)
     {
-        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
+        play.Until(() => Env.GetClient()?.StateId is not (null or Protocol.STATE_LOADING or Protocol.STATE_RELOADING), "the lobby");
         Assert.Equal(name, Service<ICurrentUserManager>().Name);
     }
 

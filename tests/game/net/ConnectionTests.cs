@@ -41,7 +41,7 @@ public sealed class ConnectionTests : IAsyncLifetime
         signals.Subscribe<ConnectionFailedSignal>(_ => seen.Add("failed"));
     }
 
-    public async Task InitializeAsync() => server = await LocalServer.StartAsync(options = new ServerOptions { DataFolder = folder, FreePorts = true });
+    public async Task InitializeAsync() => server = await LocalServer.StartAsync(options = ServerOptions.Beside(folder));
 
     public async Task DisposeAsync()
     {
@@ -55,7 +55,8 @@ public sealed class ConnectionTests : IAsyncLifetime
     }
 
     int Room => server.Addresses.RoomPorts[0];
-    ConnectionConfig Config => new() { Address = "127.0.0.1", Port = Room, SocketConnectionTimeoutMs = 5000 };
+    string Host => server.Addresses.Host;
+    ConnectionConfig Config => new() { Address = Host, Port = Room, SocketConnectionTimeoutMs = 5000 };
 
     /// <summary>Runs frames until something is so; one frame may stand for more time than it takes.</summary>
     void Until(Func<bool> condition, double frame = .02)
@@ -85,7 +86,7 @@ public sealed class ConnectionTests : IAsyncLifetime
     [Fact]
     public async Task Messages_come_unpacked_to_the_handlers_and_as_they_are_to_the_shell()
     {
-        client.Connect("127.0.0.1", Room);
+        client.Connect(Host, Room);
         Until(() => seen.Contains("who?"));
         Assert.Equal($"up {Room}", seen[0]);
 
@@ -122,7 +123,7 @@ public sealed class ConnectionTests : IAsyncLifetime
     {
         string? text = null;
         client.DisconnectEvent += t => text = t;
-        client.Connect("127.0.0.1", Room);
+        client.Connect(Host, Room);
         Until(() => client.IsConnected && seen.Contains("who?"));
         server.Command("drop");
         Until(() => text != null);
@@ -136,7 +137,7 @@ public sealed class ConnectionTests : IAsyncLifetime
     [InlineData(false, "LoggedInOnAnotherDevice")]
     public async Task The_server_can_end_it(bool forGood, string reason)
     {
-        client.Connect("127.0.0.1", Room);
+        client.Connect(Host, Room);
         Until(() => seen.Contains("who?"));
         await server.Run(game => { foreach (var c in game.Connections) c.Send(new Msg.Bool(Protocol.S_PLZ_DIE, forGood)); return 0; });
         Until(() => seen.Count == 3);
@@ -157,7 +158,7 @@ public sealed class ConnectionTests : IAsyncLifetime
         Assert.Equal(3, log.Lines.Count(l => l.Contains("failed:")));
         Assert.False(client.IsBusy);
 
-        client.Connect("127.0.0.1", Room);
+        client.Connect(Host, Room);
         Until(() => seen.Count == 1);
         Assert.Equal(["failed"], seen);
     }
@@ -184,21 +185,21 @@ public sealed class ConnectionTests : IAsyncLifetime
     public async Task A_proxy_is_tried_first_and_passed_over_when_it_fails()
     {
         var other = server.Addresses.RoomPorts[1];
-        var config = Config with { Port = other, ProxyAddressNoSSL = "localhost", ProxyPortNoSSL = Room };
+        var config = Config with { Port = other, ProxyAddressNoSSL = Host, ProxyPortNoSSL = Room };
         Start(config);
         Until(() => seen.Count == 1);
         Assert.Equal([other], await Connections());
-        Assert.Contains(log.Lines, l => l.Contains($"Connected to: localhost:{Room}"));
+        Assert.Contains(log.Lines, l => l.Contains($"Connected to: {Host}:{Room}"));
 
         Start(config with { ProxyPortNoSSL = 1 });
         Until(() => seen.Count == 2);
-        Assert.Contains(log.Lines, l => l.Contains($"Connected to: 127.0.0.1:{other}"));
+        Assert.Contains(log.Lines, l => l.Contains($"Connected to: {Host}:{other}"));
     }
 
     [Fact]
     public async Task Once_encryption_is_asked_for_nothing_goes_without()
     {
-        var config = Config with { EnableSSL = true, SocketConnectionTimeoutMs = 1000, ProxyAddressNoSSL = "127.0.0.1", ProxyPortNoSSL = Room };
+        var config = Config with { EnableSSL = true, SocketConnectionTimeoutMs = 1000, ProxyAddressNoSSL = Host, ProxyPortNoSSL = Room };
         Start(config); // a server that speaks plain text only
         Assert.True(client.IsBroken);
 
@@ -208,13 +209,13 @@ public sealed class ConnectionTests : IAsyncLifetime
         Assert.True(client.IsBroken);
 
         ServerTrust.Local = server.Addresses.ReadCertificate();
-        Start(config with { ProxyAddress = "127.0.0.1", ProxyPort = 1 });
+        Start(config with { ProxyAddress = Host, ProxyPort = 1 });
         Until(() => seen.Count == 1);
         server.Command("gzip");
         Until(() => seen.Count == 2);
 
         Env.Put("ENABLE_SSL", "true");
-        client.Connect("127.0.0.1", Room);
+        client.Connect(Host, Room);
         Until(() => seen.Contains($"up {Room}"));
     }
 }

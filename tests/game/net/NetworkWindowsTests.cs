@@ -2,13 +2,14 @@ using Orb.Bingo.Network;
 using Orb.Common.Client;
 using Orb.Driver;
 using Orb.Framework.Core.Network;
+using Orb.Server;
 
 namespace Orb.Game.Tests.Net;
 
 public class NetworkWindowsTests
 {
     /// <summary>Does what the client shell does in a room: connects to the same server again.</summary>
-    sealed class Shell(BingoNetClient net, int port) : IReconnectingClient
+    sealed class Shell(BingoNetClient net, ServerAddresses server) : IReconnectingClient
     {
         public int StateId { get; private set; } = Protocol.STATE_FREE;
         public bool IsContentPaneInitialized => true;
@@ -21,7 +22,7 @@ public class NetworkWindowsTests
             Switches++;
             StateId = Protocol.STATE_RELOADING;
             net.Disconnect(DisconnectReason.Regular);
-            net.CreateConnection(BingoNetClient.GetConnectionConfig("127.0.0.1", port));
+            net.CreateConnection(BingoNetClient.GetConnectionConfig(server.Host, server.RoomPorts[0]));
             net.StartReconnecting();
             Routines.Run(net.StartConnection(-1));
             Monitor?.Start();
@@ -48,7 +49,7 @@ public class NetworkWindowsTests
     {
         await using var play = await StartWithoutClient();
         var net = Container.Root.Resolve<BingoNetClient>();
-        var shell = new Shell(net, play.Server.Addresses.RoomPorts[0]);
+        var shell = new Shell(net, play.Server.Addresses);
         shell.SwitchToCurrentRoom();
         play.Until(() => net.IsConnected, "a connection");
         shell.Loaded();

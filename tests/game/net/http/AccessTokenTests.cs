@@ -32,7 +32,7 @@ public sealed class AccessTokenTests : IAsyncLifetime
     public async Task InitializeAsync()
     {
         DataFolder.Location = folder;
-        server = await LocalServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server"), FreePorts = true });
+        server = await LocalServer.StartAsync(ServerOptions.Beside(Path.Combine(folder, "server")));
         ServerTrust.Local = server.Addresses.ReadCertificate();
         var c = gameServer.Container;
         c.Install<DefaultPersistenceDataInstaller>();

@@ -1,12 +1,15 @@
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.AssetBundles;
+using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Campaigns.Overlay;
+using Orb.Bingo.CardSkin;
 using Orb.Bingo.Casino;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Statistics;
+using Orb.Bingo.Daubers;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Game;
@@ -87,10 +90,11 @@ public class ClientInstaller : Installer
         Inert<ITutorialManager>(); Inert<ITutorialClassicGameManager>(); Inert<ITooltipTutorialManager>(); Inert<IWelcomeManager>(); Inert<IIntroVideoManager>(); Inert<IToastManager>(); Inert<IHelpshiftService>();
         Inert<IPrivacyPolicyManager>(); Inert<IAttManager>(); Inert<IPerformanceManager>(); Inert<Bingo.Localization.ILocalizationManager>(); Inert<IDataProvider>();
 
-        Fallback<GameCollections>(); Fallback<GachaManager>();
+        Inert<IDaubersManager>(); Inert<ICardSkinsManager>(); Inert<IAvatarFrameManager>();
+        Container.Bind<GameCollections>(); Fallback<GachaManager>();
         Fallback<PlayerFactory>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
         Container.Bind<SharedLoginModel>().AsFallback<ISharedLoginModel>();
-        Fallback<GameManagerConfig>(); Fallback<ChatConfig>();
+        Fallback<GameManagerConfig>(); Fallback<ChatConfig>(); Fallback<GachaConfig>();
     }
 
     void Inert<T>() where T : class => Container.BindInert<T>();

@@ -1,6 +1,8 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Bingo.Room.RuleSet;
+using Orb.Bingo.Winners;
 using Orb.Common.UnlockRooms;
 using Orb.Game.Kit;
 
@@ -14,7 +16,8 @@ public class RoomListHeaderView : RoomListItemView
     Caption labelCost = null!;
     BarLook sliderFill = null!;
     Node iconExtra = null!, iconWatch = null!, iconWinner = null!, superBingo = null!;
-    PictureLook daubingModeIcon = null!;
+    PictureLook daubingModeIcon = null!, modeIconImage = null!, prizeIconImage = null!;
+    Label prizeName = null!;
     CanvasGroup canvasGroup = null!;
 
     /// <summary>Tells when these rooms open.</summary>
@@ -22,6 +25,9 @@ public class RoomListHeaderView : RoomListItemView
 
     [Inject] readonly IBingoRoomManager _roomManager = null!;
     [Inject] readonly IRoomListManager _roomListManager = null!;
+    [Inject] readonly IRuleSetManager _ruleSetManager = null!;
+    [Inject] readonly IGameModeIconsFactory _gameModeIconsFactory = null!;
+    [Inject] readonly PrizesLocalizationManager _prizesLocalizationManager = null!;
     [Inject] readonly IBingoUnlockRoomsManager _unlockRoomsManager = null!;
     [Inject] readonly RoomListConfig _config = null!;
 
@@ -38,7 +44,10 @@ public class RoomListHeaderView : RoomListItemView
         row.canvasGroup = content.Add<CanvasGroup>();
         row.labelCost = Kit.Caption(content, "coin", "", Fonts.Amount.At(25), Hue.SunLight, Align.Left, 34, 6, "Cost").At(14, 4, 150, Height - 6);
         row.daubingModeIcon = Kit.Icon(content, "dauber", name: "Daubing").At(224, 13, 32, 32);
-        Node Offer(int place, string icon) => Kit.Icon(content, icon).At(430 + place * 36, 14, 30, 30).Node;
+        row.modeIconImage = Kit.Icon(content, "", name: "Mode").At(264, 13, 32, 32);
+        row.prizeIconImage = Kit.Icon(content, "", name: "Prize").At(306, 13, 32, 32);
+        row.prizeName = Kit.Text(content, "", Fonts.Strong, Hue.Cream, Align.Left, "PrizeName").At(344, 4, 106, Height - 6);
+        Node Offer(int place, string icon) => Kit.Icon(content, icon).At(452 + place * 35, 14, 30, 30).Node;
         (row.iconExtra, row.iconWatch, row.iconWinner) = (Offer(0, "card"), Offer(1, "clock"), Offer(2, "trophy"));
         row.lockButton = Kit.IconButton(node, "lock", name: "Lock").At(172, 10, 40, 38);
         row.superBingo = Kit.Group(content, "SuperBingo").At(560, 4, 276, Height - 6);
@@ -57,10 +66,27 @@ public class RoomListHeaderView : RoomListItemView
         iconExtra.Active = !isSuperBingo && model.ShowExtraCardsIcon();
         daubingModeIcon.Node.Active = isSuperBingo || tab is not (RoomListTab.Manual or RoomListTab.Auto);
         daubingModeIcon.Source = "icons/" + (mode == DaubingMode.Manual ? "dauber" : "respin");
+        _ = ShowMode(model);
         var open = IsOpen(room);
         (canvasGroup.Alpha, canvasGroup.Interactive) = (open ? 1 : Closed, open);
         lockButton.Node.Active = !open;
         lockButton.Clicked = () => _unlockRoomsManager.TryShowLockedDialog(room);
+    }
+
+    /// <summary>What is played, and the one prize where there is only one. The pictures may come when the view shows another row.</summary>
+    async Task ShowMode(BingoRoomWrapper model)
+    {
+        var room = model.GetRoom();
+        modeIconImage.Sprite = prizeIconImage.Sprite = null;
+        prizeName.Text = "";
+        var mode = _roomManager.IsClassicRoom(room) ? null : await _gameModeIconsFactory.LoadRoomListModeIcon(room);
+        if (Model != model || Destroyed) return;
+        modeIconImage.Sprite = mode;
+        if (_ruleSetManager.GetGameMode(room.RuleSetId) != GameMode.SinglePrize) return;
+        var prize = _ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId);
+        prizeName.Text = _prizesLocalizationManager.GetPrizeName(GameMode.SinglePrize, prize, isChatAnnouncement: false);
+        var icon = await _gameModeIconsFactory.LoadRoomListPrizeIcon(room, prize);
+        if (Model == model && !Destroyed) prizeIconImage.Sprite = icon;
     }
 
     internal void Show(long price, long jackpot, long limit, int percent, bool withJackpot)

@@ -131,4 +131,14 @@ public class AccountTests
         }
         Assert.Equal([(2, 200), (3, 450), (3, 450), (3, 450)], claimed);
     }
+
+    [Fact]
+    public async Task A_membership_is_told_when_it_begins_and_when_it_ends()
+    {
+        await using var server = await TestServer.Start();
+        using var client = await server.Enter("Anna");
+        server.Server.Command("member 2 0.00001");
+        Assert.True((await client.Expect<SUpdatePlayerVIPStatus>()).svip);
+        Assert.Equal((1001, false, ""), await client.Expect<SUpdatePlayerVIPStatus>() is var end ? (end.uid, end.svip, end.icon) : default);
+    }
 }

@@ -89,7 +89,7 @@ public sealed class Sessions(Game game) : Feature(game)
         Game.Players[account.Id] = player;
         from.Send(new SLoginOK
         {
-            uid = account.Id, gameId = Protocol.GAME_ID_BINGO, name = account.Name, lang = "en", icon = "", guest = account.Guest, vip = account.Vip,
+            uid = account.Id, gameId = Protocol.GAME_ID_BINGO, name = account.Name, lang = "en", icon = account.Icon, guest = account.Guest, vip = account.Vip,
             svip = account.SuperVip, admin = account.Staff.HasFlag(Staff.Admin), employee = account.Staff.HasFlag(Staff.Employee),
             userNestedBuckets = [], currentServerTimeMillis = Clock.Milliseconds,
         });

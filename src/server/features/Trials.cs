@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.IO.Compression;
 using System.Text;
 
@@ -56,7 +57,7 @@ public sealed class Trials(Game game) : Feature(game)
             Game.Feature<Items>().Give(p.Account, Number(a));
             Game.Feature<Items>().Activate(p, Number(a));
         });
-        ForPlayers(on, "member", "0|1|2 [DAYS]: none, member or super member", SetMembership);
+        ForPlayers(on, "member", "0|1|2 [DAYS]: none, member or super member; 0.001 days are a minute and a half", SetMembership);
         ForPlayers(on, "staff", "none|admin|employee: gives or takes rights, from the next sign-in on", (p, a) => Accounts.SetStaff(p.Account, Enum.Parse<Staff>(a[0], true)));
         ForPlayers(on, "ban", "MINUTES [REASON]: refuses the player from the next sign-in on", (p, a) => Accounts.Ban(p.Account, Clock.Seconds + Number(a) * 60, string.Join(' ', a.Skip(1))));
         ForPlayers(on, "statistic", "ID VALUE: sets a statistic", (p, a) =>
@@ -112,9 +113,8 @@ public sealed class Trials(Game game) : Feature(game)
 
     void SetMembership(Player player, string[] words)
     {
-        int days = words.Length > 1 ? int.Parse(words[1]) : 30;
-        Accounts.SetMembership(player.Account, Number(words), Clock.Seconds + days * 86400L);
-        player.Room!.Send(new SUpdatePlayerVIPStatus { uid = player.Id, vip = player.Account.Vip, svip = player.Account.SuperVip, icon = "" });
+        double days = words.Length > 1 ? double.Parse(words[1], CultureInfo.InvariantCulture) : 30;
+        Game.Feature<Memberships>().Set(player, Number(words), Clock.Seconds + (long)Math.Ceiling(days * 86400));
     }
 
     public static void SendCompressed(Connection to, Msg msg, int pieceSize = 1000)

@@ -43,7 +43,7 @@ public sealed class Bot : Occupant
     public override SPlayerList.Entry Describe() => new()
     {
         uid = Id, name = Name, status = Status, balance = Coins, exp = experience, rating = Level * 25, game = -1, levelProgressionSegment = Levels.Segment,
-        vip = Habit.Membership > 0, svip = Habit.Membership > 1, icon = "", showcase = "", personalStatusMsg = statusText, avatarVersion = 1, activeGameItems = activeItems,
+        vip = Habit.Membership > 0, svip = Habit.Membership > 1, icon = Habit.Membership switch { 0 => "", 1 => "vip", _ => "svip" }, showcase = "", personalStatusMsg = statusText, avatarVersion = 1, activeGameItems = activeItems,
     };
 
     public override Dictionary<int, string?> Statistics()

@@ -24,6 +24,9 @@ public sealed class Account
 
     public bool Vip => Membership == 1 && MemberUntil > Clock.Seconds;
     public bool SuperVip => Membership == 2 && MemberUntil > Clock.Seconds;
+
+    /// <summary>The client's name for the mark beside the player's name.</summary>
+    public string Icon => SuperVip ? "svip" : Vip ? "vip" : "";
     public bool Banned => BannedUntil > Clock.Seconds;
 }
 

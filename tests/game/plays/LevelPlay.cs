@@ -47,14 +47,38 @@ public class LevelPlay
     }
 
     [Fact]
-    public async Task A_new_member_is_one_at_once_and_next_time()
+    public async Task Members_are_celebrated_as_often_as_they_rise()
     {
         await using var play = await Play.Start();
         SignInPlay.Enter(play, "Lena");
-        play.Server.Command("member 1");
-        play.Until(() => Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Vip), "the membership");
+
+        // Somebody else's membership is none of ours.
+        await play.Server.Run(game =>
+        {
+            game.SendToAll(new SUpdatePlayerVIPStatus { uid = 1, vip = true, svip = true });
+            return true;
+        });
+        play.Server.Command("coins 5");
+        play.See("5,005");
+        Assert.Equal(Flags.Guest, Membership);
+
+        foreach (var level in new[] { 1, 2 })
+        {
+            play.Server.Command($"member {level}");
+            play.See("Welcome to the sunny side!");
+            play.Click("Wonderful");
+            play.SeeNoMore("Welcome to the sunny side!");
+        }
         play.Restart();
-        play.Until(() => Service<ICurrentUserMembershipManager>().CurrentUserMembership == (Flags.Guest | Flags.Vip), "the membership after a restart");
+        play.Until(() => Membership == (Flags.Guest | Flags.SVip) && Service<ContentPane>().IsLandingScreenVisible, "the membership after a restart");
+        play.Wait(2);
+        Assert.False(play.Sees("Welcome to the sunny side!"));
+
+        play.Server.Command("member 0");
+        play.Restart();
+        play.Until(() => Membership == (Flags.Guest | Flags.Normal), "the end of the membership");
         Assert.Empty(play.Failures);
     }
+
+    static Flags Membership => Service<ICurrentUserMembershipManager>().CurrentUserMembership;
 }

@@ -32,6 +32,14 @@ public static partial class Kit
         return look;
     }
 
+    /// <summary>A player's picture at its largest, 140 to 168 wide, in a frame of rope that adds a tenth on every side.</summary>
+    public static PortraitLook Portrait(Node parent, string player, Rank rank = Rank.Plain, int level = 0, string name = "Portrait")
+    {
+        var look = New<PortraitLook>(parent, name);
+        (look.Player, look.Rank, look.Level) = (player, rank, level);
+        return look;
+    }
+
     /// <summary>The star with the level, and the bar of experience.</summary>
     public static LevelLook Level(Node parent, int level, float progress, string name = "Level")
     {

@@ -7,12 +7,12 @@ namespace Orb.Game.Kit.Recipes;
 public static class Portrait
 {
     /// <param name="size">Side of the picture; the frame adds about a tenth on every side.</param>
-    public static void Draw(SKCanvas c, float x, float y, float size, string name, Rank rank, int level = 0, bool rope = true)
+    public static void Draw(SKCanvas c, float x, float y, float size, string name, Rank rank, int level = 0, bool rope = true, SKImage? image = null)
     {
         var r = Rect(x - size / 2, y - size / 2, size, size);
         var k = size / 160;
         if (rope) Rope(c, r.Inset(-7 * k), size * .27f + 7 * k, 15 * k);
-        Avatar.Draw(c, x, y, size, name, rank == Rank.Super ? Rank.Vip : rank, false);
+        Avatar.Draw(c, x, y, size, name, rank == Rank.Super ? Rank.Vip : rank, false, image);
         if (rope) Shells(c, r.Inset(-7 * k), k);
         if (rank == Rank.Super) c.Icon("crown", x, r.Top - 14 * k, 62 * k, shadow: true);
         if (rank == Rank.Vip) Badge(c, r.Right - 1 * k, r.Top + 3 * k, 23 * k, "vip");

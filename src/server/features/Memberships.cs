@@ -1,0 +1,39 @@
+namespace Orb.Server;
+
+/// <summary>Tells the room when somebody becomes a member, and when that ends.</summary>
+public sealed class Memberships(Game game) : Feature(game)
+{
+    /// <summary>Players here whom everybody takes for members.</summary>
+    readonly HashSet<int> members = [];
+
+    public override void Start() => Game.Thread.Every(TimeSpan.FromSeconds(1), TellEnded);
+
+    public override void SignedIn(Player player) => Remember(player);
+    public override void Left(Player player) => members.Remove(player.Id);
+
+    /// <param name="level">0 none, 1 member, 2 super member.</param>
+    /// <param name="until">In Unix seconds.</param>
+    public void Set(Player player, int level, long until)
+    {
+        Accounts.SetMembership(player.Account, level, until);
+        Tell(player);
+    }
+
+    void TellEnded()
+    {
+        foreach (int id in members.ToList())
+            if (Game.Players.GetValueOrDefault(id) is { Account: { Vip: false, SuperVip: false } } player) Tell(player);
+    }
+
+    void Tell(Player player)
+    {
+        Remember(player);
+        player.Room!.Send(new SUpdatePlayerVIPStatus { uid = player.Id, vip = player.Account.Vip, svip = player.Account.SuperVip, icon = player.Account.Icon });
+    }
+
+    void Remember(Player player)
+    {
+        if (player.Account.Vip || player.Account.SuperVip) members.Add(player.Id);
+        else members.Remove(player.Id);
+    }
+}

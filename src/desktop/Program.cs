@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using Orb.Bingo.Loading;
 using Orb.Desktop;
 using Orb.Engine;
 using Orb.Game;
@@ -58,7 +59,14 @@ void Trust(ServerAddresses addresses)
 
 IEnumerator Open()
 {
+    var curtain = LoadingWindowView.BuildCurtain();
+    curtain.SetParent(world.Root);
+    yield return Wait.Frames(1);
     if (serving != null) yield return serving;
     if (options.Rooms == null) { Console.Error.WriteLine("The local server could not start."); window.Close(); yield break; }
     GameApp.Start(world, new GameOptions { RoomList = new Uri(options.Rooms), DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
+    // The loading window looks the same, so nobody sees the change.
+    yield return Wait.Until(() => world.Root.GetInChildren<LoadingWindowView>() != null);
+    yield return Wait.Frames(1);
+    curtain.Destroy();
 }

@@ -22,13 +22,10 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
         var node = view.Node;
         // Nothing below can be touched while the game loads.
         Kit.Group(node, "Ground").Add<HitArea>();
-        view.defaultBg = Kit.Group(node, "Pier");
-        Kit.Scenery(view.defaultBg, Pier.Loading);
-        Kit.Lights(view.defaultBg, 20, 34);
-        Kit.Shade(view.defaultBg, 470, .9f);
+        view.defaultBg = Ground(node);
         view.eventBg = Kit.Group(node, "Event").Add<Picture>();
         view.eventBg.Node.Active = false;
-        Kit.Logo(node, 667, 88, .92f);
+        Sign(node);
         view.fakeStatus = Kit.Text(node, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), name: "Hint").At(367, 566, 600, 30);
         view.progressBar = Kit.Loading(node).At(427, 606, 480, 38);
         view.status = Kit.Text(node, "", Fonts.Label, new Ink(Hue.Sea200, Edge: Hue.Sea950, EdgeWidth: 2), name: "Status").At(367, 654, 600, 26);
@@ -39,6 +36,28 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
         motion.State("Closed", .25).Fade(node, 0);
         motion.State("Open", .01).Fade(node, 1, time: .01);
         node.Add<AnimatorTransitionController>();
+        return node;
+    }
+
+    static Node Ground(Node parent)
+    {
+        var pier = Kit.Group(parent, "Pier");
+        Kit.Scenery(pier, Pier.Loading);
+        Kit.Lights(pier, 20, 34);
+        Kit.Shade(pier, 470, .9f);
+        return pier;
+    }
+
+    static void Sign(Node parent) => Kit.Logo(parent, 667, 88, .92f);
+
+    /// <summary>The same picture without texts, for the moments before there are services and windows.</summary>
+    public static Node BuildCurtain()
+    {
+        var node = new Node("Curtain").Stretch();
+        node.Add<CanvasRoot>().Depth = -1;
+        Ground(node);
+        Sign(node);
+        Kit.Loading(node).At(427, 606, 480, 38);
         return node;
     }
 

@@ -49,7 +49,10 @@ public class WindowShareController : WindowController<WindowShareView, WindowSha
             case DialogType.GoldenBall: view.ShowGoldenBall(); break;
             case DialogType.Collection: view.ShowFind("LB_COLLECTION_COMPLETED", image => _collectionsManager.ApplyCollectionImage(image, parameters.Id, CollectionsIconSize.BigIcon)); break;
             case DialogType.CollectionItem: view.ShowFind("LB_YOU_HAVE_FOUND_A_COLLECTION_ITEM", image => _collectionsManager.ApplyItemImage(image, parameters.Id, CollectionsIconSize.BigIcon)); break;
-            case DialogType.GlobalMissionPrize: _globalEventManager.GlobalEventFactory?.GetEventCurrencySprite(view.ShowPrize); break;
+            case DialogType.GlobalMissionPrize:
+                view.ShowPrize(null);
+                _globalEventManager.GlobalEventFactory?.GetEventCurrencySprite(view.ShowPrize);
+                break;
             case DialogType.Win when _shareConfig.EnableWinDialog: view.ShowWin(parameters.Type); break;
             default: Close(); break;
         }

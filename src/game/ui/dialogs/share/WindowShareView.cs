@@ -31,13 +31,14 @@ public class WindowShareView : WindowView<WindowShareModel>
         var body = view.Look.Content;
         var stage = Kit.Stage(body).At(-6, 2, 384, 264);
         view.image = Kit.Group(stage, "Image").At(112, 30, 160, 160).Add<Picture>();
-        view.image.KeepAspect = true;
+        // Until the right picture has come, and where there is none.
+        (view.image.KeepAspect, view.image.Sprite) = (true, Pictures.Get("icons/trophy"));
         view.ball = Kit.Ball(stage, 0).At(117, 35, 150, 150).Node;
         view.textEarned = Kit.Text(stage, "", Fonts.Display, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 5)).At(20, 196, 344, 56);
         view.subtitle = Kit.Text(stage, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3)).At(16, 208, 352, 36);
         view.confetti = Kit.Confetti(stage);
         view.regularConfirm = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 23).At(64, 284, 244, 56);
-        foreach (var part in new Component[] { view.image, view.textEarned, view.subtitle }) part.Node.Active = false;
+        view.textEarned.Node.Active = view.subtitle.Node.Active = false;
         view.ball.Active = false;
         return view.Node;
     }
@@ -54,7 +55,7 @@ public class WindowShareView : WindowView<WindowShareModel>
 
     public void ShowGoldenBall()
     {
-        ball.Active = true;
+        (ball.Active, image.Node.Active) = (true, false);
         var ofEvent = _ballsTubeConfig.ShowEventGoldenBall;
         Look.Title = Text(ofEvent ? "LB_SHARE_GOLDENBALL_EVENT" : "LB_GOLDEN_BALL");
         Say(subtitle, Text(ofEvent ? "LB_SHARE_GOLDENBALL_TITLE" : "LB_FREE_CARD_FOR_EVERYONE"));
@@ -63,23 +64,22 @@ public class WindowShareView : WindowView<WindowShareModel>
     /// <summary>Something for the player's collections, whose picture comes when it is loaded.</summary>
     public void ShowFind(string text, Action<Picture> fill)
     {
-        image.Node.Active = true;
         fill(image);
         Say(subtitle, Text(text));
     }
 
     public void ShowPrize(Sprite? currency)
     {
-        image.Node.Active = true;
-        image.Sprite = currency;
+        if (currency != null) image.Sprite = currency;
         Say(textEarned, Model.Parameters.CountText ?? "");
     }
 
     public void ShowWin(int type)
     {
         if (type is 32 or 256 or 512) { InitiateWindowClosing(); return; }
+        // There is no text below.
+        image.Node.At(97, 37, 190, 190);
         if (!wins.TryGetValue(type, out var win)) return;
-        image.Node.Active = true;
         image.Sprite = Pictures.Get("icons/" + win.Icon);
         Look.Title = Text(win.Text);
     }

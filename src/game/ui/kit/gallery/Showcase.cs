@@ -22,6 +22,7 @@ public static class Showcase
             Kit.Scenery(canvas, View.Lobby);
             Kit.Dim(canvas);
         }
+        else Kit.Backdrop(canvas);
         view.SetParent(canvas);
         Templates.FillSample(path, view);
         return view;

@@ -7,7 +7,7 @@ namespace Orb.Common.Update;
 
 public class WindowUpdateView : WindowView<WindowUpdateModel>
 {
-    const float Normal = 412, Wide = 760, TextLeft = 118, ButtonHeight = 52;
+    const float Normal = 412, Wide = 760, TextLeft = 118, ButtonHeight = 52, Most = 470;
 
     Node puffin = null!;
     Label greetingText = null!, titleText = null!, infoText = null!;
@@ -57,7 +57,8 @@ public class WindowUpdateView : WindowView<WindowUpdateModel>
         puffin.At(-4, 0, 106, 141);
         foreach (var text in texts)
         {
-            text.At(left, y, width - left, text.PreferredSize(width - left).Y);
+            // However much is new, the buttons stay on the screen.
+            text.At(left, y, width - left, MathF.Min(text.PreferredSize(width - left).Y, MathF.Max(24, Most - y)));
             y += text.Node.Height + 8;
         }
         y = MathF.Max(y, large ? 0 : 141) + 12;

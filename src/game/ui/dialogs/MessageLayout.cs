@@ -8,7 +8,7 @@ namespace Orb.Bingo.Window;
 /// </summary>
 static class MessageLayout
 {
-    const float Normal = 412, Wide = 640, Widest = 1080, PictureWidth = 106, PictureHeight = 141, Gap = 12, ButtonHeight = 50, Frame = 88 - Gap, Highest = 716;
+    const float Normal = 412, Wide = 640, Widest = 1080, PictureWidth = 106, PictureHeight = 141, Gap = 12, ButtonHeight = 50, Frame = 88 - Gap, Highest = 704;
 
     /// <param name="extra">Stands between the text and the buttons with its own height.</param>
     public static void Arrange(WindowLook look, Node picture, Label text, IReadOnlyList<Button> buttons, Node? extra = null)

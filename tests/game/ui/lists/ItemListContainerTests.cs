@@ -96,7 +96,10 @@ public sealed class ItemListContainerTests : IDisposable
     {
         views.Slow = true;
         list.AddToList("a", new("a", 1));
+        list.AddToList("b", new("b", 1));
         for (var i = 0; i < 3; i++) views.Arrive();
+        Assert.Equal("Friends a1 b1 space", Shown);
+        list.RemoveFromList("b");
         list.AddToList("b", new("b", 1));
         list.UpdateListElement("b", new("b", 2));
         list.AddToList("c", new("c", 1));

@@ -79,6 +79,8 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
                 else _items[id] = view;
             }
             if (watched!.TryGet(id, out var latest)) Renew(id, latest);
+            // Views come when they are ready, and stand as the items do.
+            foreach (var known in watched.Ids) if (Has(known)) _items[known].Node.Index = int.MaxValue;
             foreach (var node in _bottomElements) if (node.Exists()) node.Index = int.MaxValue;
         }
         catch (Exception e) { OrbLog.LogException(e); }

@@ -35,7 +35,7 @@ public sealed partial class Client
         ConnectionMonitor.SessionsIsDisconnectedByServerRequest = true;
         ConnectionMonitor.SessionsIsDisconnectedByServerRequestKill = kill;
         Chats.Disconnect(true);
-        if (IsSeamless && !kill) Service<ForceLogoutWindow>().Open();
+        if (IsSeamless && !kill) Windows.ForceOpen<WindowForceLogoutController>();
         else
         {
             Net.Disconnect(DisconnectReason.Regular);
@@ -76,7 +76,7 @@ public sealed partial class Client
                 Return();
                 return;
             case Protocol.LOGIN_FAILED_NAME_IN_USE when StateId != Protocol.STATE_LOADING && IsSeamless:
-                Service<ForceLogoutWindow>().Open();
+                Windows.ForceOpen<WindowForceLogoutController>();
                 return;
             case Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED when m.port >= 1:
                 GoElsewhere(m);

@@ -4,6 +4,7 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Network.Handlers;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Network;
 
@@ -22,7 +23,9 @@ public class NetworkInstaller : Installer
         Container.Bind<TimerPool>().AsFallback<TimerPool>();
         Container.Bind<LocalizationManager>().AsFallback<ILocalizationManager>();
         Container.Bind<NetworkMonitor>().Lazy();
-        Container.Bind<NetworkWindows>().Lazy();
-        Container.Bind<ForceLogoutWindow>().Lazy();
+        Container.Bind<NetworkProblemWindows>().Lazy();
+        Container.BindWindow<WindowForceLogoutController>("network/window_force_logout");
+        Container.BindWindow<WindowNetworkProblemController>("Network/NetworkProblemsDialog");
+        Container.BindWindow<InlineNetworkProblemController>("PopUpConnection");
     }
 }

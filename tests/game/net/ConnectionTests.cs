@@ -103,16 +103,16 @@ public sealed class ConnectionTests : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData("drop", "The server closed the connection")]
-    [InlineData("mute", "ping timeout")]
-    public void A_loss_is_noticed_and_mended(string trouble, string reason)
+    [InlineData("drop", 60, "The server closed the connection")]
+    [InlineData("mute", 2, "ping timeout")]
+    public void A_loss_is_noticed_and_mended(string trouble, int patience, string reason)
     {
-        Start(Config with { ConnectionProblemLevelZeroSec = 1 }, reconnect: true);
+        Start(Config with { ConnectionProblemLevelZeroSec = patience }, reconnect: true);
         Until(() => seen.Count == 1);
         server.Command(trouble);
         Until(() => client.IsBroken);
         Assert.True(client.IsBusy && !client.IsConnected);
-        Assert.Contains(log.Lines, l => l.Contains("Disconnected with reason " + reason));
+        Until(() => log.Lines.Any(l => l.Contains("Disconnected with reason " + reason)), frame: 0);
         Until(() => seen.Count == 2, frame: .5);
         Assert.True(client.IsConnected && !client.IsBusy);
         Assert.DoesNotContain(shell.Queue, m => m.MessageId == GSConnection.ERR_DISCONNECTED);

@@ -1,8 +1,12 @@
+using System.Net.Sockets;
+
 namespace com.orbalt.nio;
 
 /// <summary>One open socket to the game server. Whoever sends never waits: what the socket doesn't take at once is written aside.</summary>
 public sealed class Connection(Stream stream, IMsgFactory factory)
 {
+    const string ClosedByServer = "The server closed the connection";
+
     readonly Lock gate = new();
     NetBinaryWriter waiting = new(), leaving = new();
     bool writing;
@@ -22,8 +26,9 @@ public sealed class Connection(Stream stream, IMsgFactory factory)
         {
             var reader = new FrameReader(factory);
             while (await reader.ReadAsync(stream) is { } msg) received(msg);
-            Close("The server closed the connection");
+            Close(ClosedByServer);
         }
+        catch (IOException e) when (e.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionReset }) { Close(ClosedByServer); }
         catch (Exception e) { Close(e.Message); }
         return reason!;
     }

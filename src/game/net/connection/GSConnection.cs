@@ -103,10 +103,12 @@ public sealed class GSConnection
 
     async Task Probe(Connection current)
     {
-        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
         ping = 0;
-        while (await timer.WaitForNextTickAsync() && !current.Closed)
+        while (true)
         {
+            // Counted from the last ping on: after a stall, the answers get their time as well.
+            await Task.Delay(1000);
+            if (current.Closed) return;
             current.Send(new Msg.LongM(Protocol.C_PONG, DateTime.UtcNow.ToFileTimeUtc()));
             if (Interlocked.Increment(ref ping) > config.ConnectionProblemLevelZeroSec) current.Close("ping timeout");
         }

@@ -1,12 +1,14 @@
+using Orb.Bingo.Window;
+using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Network;
 
-/// <summary>The server has ended the session: play on here, or leave.</summary>
-public class WindowForceLogoutView : Component
+public class WindowForceLogoutView : WindowView<WindowForceLogoutModel>
 {
-    WindowLook window = null!;
+    Node puffin = null!;
     Label logoutText = null!;
     Button reconnect = null!, exit = null!;
 
@@ -15,34 +17,34 @@ public class WindowForceLogoutView : Component
     [ViewTemplate("network/window_force_logout")]
     static Node Build()
     {
-        var root = new Node("window_force_logout").Stretch();
-        var view = root.Add<WindowForceLogoutView>();
-        view.window = Kit.Window(root, "", 440, 330);
-        var body = view.window.Content;
-        Kit.Art(body, "puffin").At(0, 14, 112, 149);
-        view.logoutText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(132, 36, 250, 112);
+        var view = Build<WindowForceLogoutView>("", 460, 300, close: false);
+        var body = view.Look.Content;
+        view.puffin = Kit.Art(body, "puffin").Node;
+        view.logoutText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink);
         view.logoutText.Upright = Upright.Middle;
-        view.reconnect = Kit.Button(body, "", ButtonHue.Green, () => view.OnReconnect?.Invoke());
-        view.exit = Kit.Button(body, "", ButtonHue.Red, () => view.OnExit?.Invoke()).At(0, 184, 150, 54);
-        view.SetLogOutEnabled(true);
-        return root;
+        view.reconnect = Kit.Button(body, "");
+        view.exit = Kit.Button(body, "", ButtonHue.Red);
+        return view.Node;
     }
 
-    [Inject]
-    void SetTexts(ILocalizationManager texts) => SetTexts(texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_TITLE"), texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_TEXT"),
-        texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_RECONNECT"), texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_EXIT_GAME"));
-
-    void SetTexts(string title, string text, string reconnectLabel, string exitLabel) =>
-        (window.Title, logoutText.Text, reconnect.Caption().Text, exit.Caption().Text) = (title, text, reconnectLabel, exitLabel);
+    protected override void OnApplyModel(WindowForceLogoutModel model)
+    {
+        var texts = LocalizationManager.Instance;
+        Look.Title = texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_TITLE");
+        logoutText.Text = texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_TEXT");
+        reconnect.SetText(texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_RECONNECT"));
+        exit.SetText(texts.GetTextValue("LB_FORCED_LOGOUT_DIALOG_EXIT_GAME"));
+        reconnect.Clicked = () => OnReconnect?.Invoke();
+        exit.Clicked = () => OnExit?.Invoke();
+        SetLogOutEnabled(true);
+    }
 
     public void SetLogOutEnabled(bool enabled)
     {
         exit.Node.Active = enabled;
-        if (enabled) reconnect.At(162, 184, 230, 54);
-        else reconnect.At(0, 184, 392, 54);
+        MessageLayout.Arrange(Look, puffin, logoutText, enabled ? [exit, reconnect] : [reconnect]);
     }
 
     [ViewSample("network/window_force_logout")]
-    static void Sample(Node root) =>
-        root.Get<WindowForceLogoutView>()!.SetTexts("Signed out", "You are playing on another device now.", "Play here", "Leave");
+    static void Sample(Node view) => Show(view);
 }

@@ -1,0 +1,59 @@
+using Orb.Common.Client;
+using Orb.Driver;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>Trouble with the network, with the real client and the real server.</summary>
+public class ConnectionPlay
+{
+    const string Restoring = "Restoring the connection…", Lost = "The connection is lost. Please check your network.";
+
+    /// <summary>Seconds until the client gives a silent server up, from its next connection on.</summary>
+    static void SetPatience(int seconds) => Env.Put("CONNECTION_PROBLEM_LEVEL_ZERO_SEC", seconds);
+
+    [Fact]
+    public async Task A_lost_connection_comes_back_by_itself_and_nothing_is_lost()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Annabel");
+        play.Server.Command("coins 1234");
+        play.See("6,234");
+
+        SetPatience(2);
+        foreach (var trouble in new[] { "drop", "mute" })
+        {
+            play.Server.Command(trouble);
+            play.See(Restoring);
+            play.SeeNoMore(Restoring);
+        }
+        play.Server.Command("coins 1000");
+        play.See("7,234");
+        await play.StopServer();
+        play.See(Restoring);
+        await play.StartServer();
+        play.SeeNoMore(Restoring, 30);
+        play.See("7,234");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task When_it_takes_too_long_the_player_is_told_and_may_try_again()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Annabel");
+        SetPatience(1);
+        play.Server.Command("refuse");
+        play.Server.Command("drop");
+        play.See(Restoring);
+        play.See(Lost);
+        play.SeeNoMore(Restoring);
+        play.Click("Try again");
+        play.See(Restoring);
+        play.SeeNoMore(Lost);
+
+        play.Server.Command("refuse off");
+        play.SeeNoMore(Restoring, 30);
+        play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
+        Assert.Empty(play.Failures);
+    }
+}

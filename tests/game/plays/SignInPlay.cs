@@ -83,7 +83,8 @@ public class SignInPlay
         play.See("Restoring the connection…");
         await play.StartServer();
         play.SeeNoMore("Restoring the connection…", 30);
-        SeeLobbyAs(play, "Annabel");
+        Assert.True(Service<ContentPane>().IsLandingScreenVisible);
+        Assert.Equal("Annabel", Service<ICurrentUserManager>().Name);
 
         await play.StopServer();
         play.Restart();

@@ -40,6 +40,9 @@ public class RoomListPlay
         play.Click(InRow(play, "Candy Floss", "Join"));
         play.Until(() => Service<ContentPane>().IsScreenGameVisible && Service<IBingoRoomManager>().GetCurrentRoom().Name == "Candy Floss", "the room");
         Assert.False(play.Sees("RoomlistRow"));
+        play.Click("menu");
+        play.Click("Leave the room");
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
         Assert.Empty(play.Failures);
     }
 }

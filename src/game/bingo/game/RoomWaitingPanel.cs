@@ -18,6 +18,7 @@ public class RoomWaitingPanel : Component
     bool entering;
 
     public IBingoRoomManager? Rooms { get; set; }
+    public event Action? MenuClicked;
     public Node LeaveRoomContainer { get; private set; } = null!;
 
     /// <summary>The player is on the way and has no seat yet.</summary>
@@ -32,6 +33,7 @@ public class RoomWaitingPanel : Component
         Kit.Scenery(node, View.Casino);
         panel.title = Kit.Text(Kit.Kiosk(node, 460), "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950), name: "Title").Inside(28, 0, 28);
         panel.LeaveRoomContainer = Kit.Group(node, "LeaveRoom").At(12, 8, 56, 56);
+        Kit.IconButton(node, "menu", clicked: () => panel.MenuClicked?.Invoke(), name: "menu").At(1266, 8, 56, 56);
 
         Kit.Art(node, "puffin", shadow: true).At(108, 402, 206, 275);
         var bubble = Kit.Tooltip(node, "", 140).At(60, 318, 290, 68);

@@ -1,4 +1,5 @@
 using Orb.Bingo.Game.LeaveRoom;
+using Orb.Bingo.MainMenu;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
@@ -12,6 +13,7 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly IBingoRoomManager _roomManager = null!;
     [Inject] readonly ILeaveRoomManagerMobile _leaveRoomManager = null!;
     [Inject] readonly ISoundManager _soundManager = null!;
+    [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
     RoomWaitingPanel waitingPanel = null!;
 
     public override void Init()
@@ -20,6 +22,7 @@ public class ScreenGameMobile : ScreenGameBase
         view = Templates.Build("game/RoomWaitingPanel")!.Get<RectTransformPanel>()!;
         waitingPanel = view.Node.Get<RoomWaitingPanel>()!;
         waitingPanel.Rooms = _roomManager;
+        waitingPanel.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);
         _leaveRoomManager.CreateLeaveRoomButton(waitingPanel.LeaveRoomContainer);
     }
 

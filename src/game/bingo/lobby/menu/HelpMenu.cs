@@ -20,34 +20,37 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
     const float Width = 400, ButtonHeight = 56, Gap = 12;
 
     Node list = null!;
-    BadgeLook contactBadge = null!;
+    Button _faqButton = null!, _contactButton = null!, _bugReportButton = null!;
+    BadgeLook _contactBadge = null!;
 
-    public Button HowToPlay { get; private set; } = null!;
-    public Button Faq { get; private set; } = null!;
-    public Button Contact { get; private set; } = null!;
-    public Button BugReport { get; private set; } = null!;
-    public Button Return { get; private set; } = null!;
-    public int UnreadMessages { set => contactBadge.Count = value; }
+    public event Action? ReturnAction, HowToPlayAction, FAQAction, ContactAction, BugReportAction;
 
     [ViewTemplate("HelpMenu")]
     static Node Build()
     {
         var view = Build<WindowHelpMenuView>("", Width + 48, 400);
         view.list = Kit.Group(view.Look.Content, "Ways");
-        Button Way(string icon, string key, ButtonHue hue)
+        Button Way(string icon, string key, Action clicked, ButtonHue? hue = null)
         {
-            var button = Kit.Button(view.list, "", hue, icon: icon, name: icon);
+            var button = Kit.Button(view.list, "", hue ?? ButtonHue.DarkBlue, clicked, icon, name: icon);
             button.Caption().Localize(key);
             return button;
         }
-        (view.HowToPlay, view.Faq) = (Way("booklet", "LB_HOW_TO_PLAY", ButtonHue.Green), Way("help", "LB_FAQ", ButtonHue.DarkBlue));
-        (view.Contact, view.BugReport) = (Way("mail", "LB_HELP_CONTACT", ButtonHue.DarkBlue), Way("report", "LB_BUG_REPORT", ButtonHue.DarkBlue));
-        view.Return = Way("back", "LB_MENU_RETURN", ButtonHue.Blue);
-        view.contactBadge = Kit.Badge(view.Contact.Node, dx: -8, dy: -4);
+        Way("booklet", "LB_HOW_TO_PLAY", () => view.HowToPlayAction?.Invoke(), ButtonHue.Green);
+        view._faqButton = Way("help", "LB_FAQ", () => view.FAQAction?.Invoke());
+        view._contactButton = Way("mail", "LB_HELP_CONTACT", () => view.ContactAction?.Invoke());
+        view._bugReportButton = Way("report", "LB_BUG_REPORT", () => view.BugReportAction?.Invoke());
+        Way("back", "LB_MENU_RETURN", () => view.ReturnAction?.Invoke(), ButtonHue.Blue);
+        view._contactBadge = Kit.Badge(view._contactButton.Node, dx: -8, dy: -4);
         return view.Node;
     }
 
     protected override void OnApplyModel(WindowHelpMenuModel model) => Look.Title = LocalizationManager.Instance.GetTextValue("LB_MENU_HELP");
+
+    public void ShowFaq(bool shown) => _faqButton.Node.Active = shown;
+    public void ShowContact(bool shown) => _contactButton.Node.Active = shown;
+    public void ShowBugReport(bool shown) => _bugReportButton.Node.Active = shown;
+    public void UpdateContactBadge(int unread) => _contactBadge.Count = unread;
 
     protected override void OnStartEvent()
     {
@@ -60,7 +63,7 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
     static void Sample(Node node)
     {
         Show(node);
-        node.Get<WindowHelpMenuView>()!.UnreadMessages = 2;
+        node.Get<WindowHelpMenuView>()!.UpdateContactBadge(2);
     }
 }
 
@@ -78,17 +81,18 @@ public class WindowHelpMenuController : WindowController<WindowHelpMenuView, Win
 
     protected override void OnApplyView(WindowHelpMenuView view)
     {
-        _disposable = _helpshiftServiceModel.UnreadMessages.Subscribe(count => view.UnreadMessages = count);
-        view.HowToPlay.Node.Active = !Inert.Is(_helpManager);
-        view.Contact.Node.Active = !Inert.Is(_bingoSupportManager);
-        view.BugReport.Node.Active = _helpshiftConfig.EnableBugReport;
-        view.Faq.Node.Active = _helpshiftMainConfig.EnableHelpshiftFaq && _helpshiftMainConfig.EnableHelpshift;
+        _disposable = _helpshiftServiceModel.UnreadMessages.Subscribe(view.UpdateContactBadge);
+        // Without a support there is nobody to write to.
+        var support = !Inert.Is(_bingoSupportManager);
+        view.ShowContact(support);
+        view.ShowBugReport(support && _helpshiftConfig.EnableBugReport);
+        view.ShowFaq(_helpshiftMainConfig.EnableHelpshiftFaq && _helpshiftMainConfig.EnableHelpshift);
 
-        view.Return.Clicked += () => { Close(); _mainMenuManager.ShowMainMenu(); };
-        view.HowToPlay.Clicked += () => { _helpManager.ShowDialog(0); Close(); };
-        view.Faq.Clicked += () => _helpshiftManager.ShowFAQs(null);
-        view.Contact.Clicked += OnContact;
-        view.BugReport.Clicked += _bingoSupportManager.SendConsoleLog;
+        view.ReturnAction += () => { Close(); _mainMenuManager.ShowMainMenu(); };
+        view.HowToPlayAction += () => { _helpManager.ShowDialog(0); Close(); };
+        view.FAQAction += () => _helpshiftManager.ShowFAQs(null);
+        view.ContactAction += OnContact;
+        view.BugReportAction += _bingoSupportManager.SendConsoleLog;
     }
 
     void OnContact()

@@ -3,8 +3,6 @@ using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.GameItemsShop;
-using Orb.Bingo.Help;
-using Orb.Bingo.Support;
 using Orb.Common.Clan;
 using Orb.Common.Client;
 using Orb.Framework.Helpshift.Models;
@@ -27,21 +25,19 @@ public class WindowMainMenuController : WindowController<WindowMainMenuView, Win
     [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
     [Inject] readonly HelpshiftServiceModel _helpshiftServiceModel = null!;
     [Inject] readonly WindowMainMenuConfig _mainMenuConfig = null!;
-    [Inject] readonly IHelpManager _helpManager = null!;
-    [Inject] readonly IBingoSupportManager _supportManager = null!;
     IDisposable? _disposable;
     CollectionsButton? _collectionsComponent;
 
     protected override void OnApplyView(WindowMainMenuView view)
     {
         // What isn't there yet isn't offered.
-        view.Help.Node.Active = _mainMenuConfig.EnableHelpDialog && !(Inert.Is(_helpManager) && Inert.Is(_supportManager));
-        view.Collections.Node.Active = _collectionsConfig.Enable;
-        view.Inventory.Node.Active = !Inert.Is(_gameItemsShopManager);
-        view.Friends.Node.Active = !Inert.Is(_buddiesManager);
-        view.Clans.Node.Active = !Inert.Is(_clansManager);
+        view.ShowHelp(_mainMenuConfig.EnableHelpDialog);
+        view.ShowCollections(_collectionsConfig.Enable);
+        view.ShowInventory(!Inert.Is(_gameItemsShopManager));
+        view.ShowFriends(!Inert.Is(_buddiesManager));
+        view.ShowClans(!Inert.Is(_clansManager));
 
-        view.Inventory.Locked = _gameItemsShopManager.IsLockedByLevel;
+        view.UpdateInventoryLockState(_gameItemsShopManager.IsLockedByLevel);
         if (_clansManager.Enabled)
         {
             _clansManager.OnUnlockEvent += UpdateClans;
@@ -49,15 +45,15 @@ public class WindowMainMenuController : WindowController<WindowMainMenuView, Win
         }
         _friendsOnlineManager.FriendsOnlineCountChanged += UpdateFriends;
         UpdateFriends(_friendsOnlineManager.FriendsOnlineCount);
-        _disposable = _helpshiftServiceModel.UnreadMessages.Subscribe(count => view.Help.Count = count);
+        _disposable = _helpshiftServiceModel.UnreadMessages.Subscribe(view.UpdateContactBadge);
         _collectionsComponent = new CollectionsButton(view.CollectionsButtonView, _collectionsManager, _collectionsUserConfig);
 
-        view.Help.Clicked += () => Leave(_mainMenuManager.ShowHelpMenu);
-        view.Inventory.Clicked += () => { _gameItemsShopManager.ShowShopDauber(null); Close(); };
-        view.Friends.Clicked += () => Leave(_buddiesManager.ShowFriendListDialog);
-        view.Clans.Clicked += () => Leave(() => _clansManager.ShowClanDialog(WindowClansController.States.Join));
-        view.Settings.Clicked += () => Leave(_mainMenuManager.ShowSettings);
-        view.LeaveRoomAction = () => Leave(_leaveRoomManager.TryLeaveRoom);
+        view.HelpAction += () => Leave(_mainMenuManager.ShowHelpMenu);
+        view.InventoryAction += () => { _gameItemsShopManager.ShowShopDauber(null); Close(); };
+        view.FriendAction += () => Leave(_buddiesManager.ShowFriendListDialog);
+        view.ClanAction += () => Leave(() => _clansManager.ShowClanDialog(WindowClansController.States.Join));
+        view.SettingsAction += () => Leave(_mainMenuManager.ShowSettings);
+        view.LeaveRoomAction += () => Leave(_leaveRoomManager.TryLeaveRoom);
     }
 
     void Leave(Action forThat)
@@ -66,8 +62,8 @@ public class WindowMainMenuController : WindowController<WindowMainMenuView, Win
         forThat();
     }
 
-    void UpdateClans() { if (View is { } view) view.Clans.Locked = _clansManager.IsLockedByLevel; }
-    void UpdateFriends(int count) { if (View is { } view) view.Friends.Count = count; }
+    void UpdateClans() => View?.UpdateClansLockState(_clansManager.IsLockedByLevel);
+    void UpdateFriends(int count) => View?.UpdateFriendsBadge(count);
 
     protected override void OnCloseView(WindowMainMenuView view)
     {

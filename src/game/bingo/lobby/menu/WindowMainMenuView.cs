@@ -24,28 +24,30 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
     Node grid = null!;
     Button leaveRoomButton = null!;
 
-    public MenuTile Help { get; private set; } = null!;
-    public MenuTile Inventory { get; private set; } = null!;
-    public MenuTile Collections { get; private set; } = null!;
-    public MenuTile Friends { get; private set; } = null!;
-    public MenuTile Clans { get; private set; } = null!;
-    public MenuTile Settings { get; private set; } = null!;
+    MenuTile helpButton = null!, inventoryButton = null!, collectionButton = null!, friendButton = null!, clanButton = null!, settingsButton = null!;
+
+    public event Action? HelpAction, InventoryAction, FriendAction, ClanAction, SettingsAction, LeaveRoomAction;
     public CollectionsButtonView CollectionsButtonView { get; private set; } = null!;
-    public Action? LeaveRoomAction { get; set; }
 
     [ViewTemplate("MainMenu")]
     static Node Build()
     {
         var view = Build<WindowMainMenuView>("", 470, 380);
         view.grid = Kit.Group(view.Look.Content, "Ways");
-        view.Friends = MenuTile.Create(view.grid, "friends", "LB_BUDDIES", ButtonHue.Blue);
-        view.Inventory = MenuTile.Create(view.grid, "dauber", "LB_INVENTORY_TITLE", ButtonHue.Orange);
-        view.Collections = MenuTile.Create(view.grid, "collection", "LB_COLLECTIONS", ButtonHue.Red);
-        view.Clans = MenuTile.Create(view.grid, "clan", "LB_CLANS", ButtonHue.Green);
-        view.Help = MenuTile.Create(view.grid, "help", "LB_MENU_HELP", ButtonHue.DarkBlue);
-        view.Settings = MenuTile.Create(view.grid, "settings", "LB_GAME_SETTINGS", ButtonHue.DarkBlue);
+        view.friendButton = MenuTile.Create(view.grid, "friends", "LB_BUDDIES", ButtonHue.Blue);
+        view.inventoryButton = MenuTile.Create(view.grid, "dauber", "LB_INVENTORY_TITLE", ButtonHue.Orange);
+        view.collectionButton = MenuTile.Create(view.grid, "collection", "LB_COLLECTIONS", ButtonHue.Red);
+        view.clanButton = MenuTile.Create(view.grid, "clan", "LB_CLANS", ButtonHue.Green);
+        view.helpButton = MenuTile.Create(view.grid, "help", "LB_MENU_HELP", ButtonHue.DarkBlue);
+        view.settingsButton = MenuTile.Create(view.grid, "settings", "LB_GAME_SETTINGS", ButtonHue.DarkBlue);
 
-        var collections = view.Collections.Node;
+        view.friendButton.Clicked += () => view.FriendAction?.Invoke();
+        view.inventoryButton.Clicked += () => view.InventoryAction?.Invoke();
+        view.clanButton.Clicked += () => view.ClanAction?.Invoke();
+        view.helpButton.Clicked += () => view.HelpAction?.Invoke();
+        view.settingsButton.Clicked += () => view.SettingsAction?.Invoke();
+
+        var collections = view.collectionButton.Node;
         view.CollectionsButtonView = collections.Add<CollectionsButtonView>();
         view.CollectionsButtonView.showButton = collections.Get<Button>()!;
         view.CollectionsButtonView.unclaimedNotification = Kit.Badge(collections, "!", -10, -6).Node;
@@ -61,6 +63,17 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
         Look.Title = LocalizationManager.Instance.GetTextValue(quick ? "LB_QUICK_MENU" : "LB_MENU");
         leaveRoomButton.Node.Active = quick;
     }
+
+    public void ShowHelp(bool shown) => helpButton.Node.Active = shown;
+    public void ShowCollections(bool shown) => collectionButton.Node.Active = shown;
+    public void ShowInventory(bool shown) => inventoryButton.Node.Active = shown;
+    public void ShowFriends(bool shown) => friendButton.Node.Active = shown;
+    public void ShowClans(bool shown) => clanButton.Node.Active = shown;
+
+    public void UpdateInventoryLockState(bool locked) => inventoryButton.Locked = locked;
+    public void UpdateClansLockState(bool locked) => clanButton.Locked = locked;
+    public void UpdateFriendsBadge(int online) => friendButton.Count = online;
+    public void UpdateContactBadge(int unread) => helpButton.Count = unread;
 
     protected override void OnStartEvent() => Arrange();
 
@@ -88,8 +101,8 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
     {
         Show(node, new WindowMainMenuParameters { IsQuickMenu = true });
         var view = node.Get<WindowMainMenuView>()!;
-        view.Friends.Count = 5;
-        view.Clans.Locked = true;
+        view.UpdateFriendsBadge(5);
+        view.UpdateClansLockState(true);
         view.CollectionsButtonView.SetActiveUnclaimedNotification(false);
     }
 }

@@ -136,6 +136,7 @@ public class CarouselCardView : RectTransformPanel
         ANIM_LOBBY_CARD_STATE_LOCKED => Text("LB_LOCKED"),
         ANIM_LOBBY_CARD_STATE_LOCKED_LPS => $"{barText} {starFrom}",
         ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW => starTo is "" or "0" ? $"{barText} {starFrom}" : $"{barText} {starFrom}–{starTo}",
+        ANIM_LOBBY_CARD_UNLOCK => Hut.Text,
         _ => barText,
     };
 

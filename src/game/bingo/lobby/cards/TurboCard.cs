@@ -20,7 +20,7 @@ public class TurboCarouselCardView : CarouselCardView
         hut.Pot.SetParent(superBingoContainer);
         hut.Pot.Inside(0, -45, 0, -2);
         ModeLogo.Sprite = Pictures.Get("icons/bolt");
-        ModeLogo.Node.SetParent(new Node("Mode place", Node).Place(House.Window.Left, House.Window.Top + 12, House.Window.Width, 90));
+        ModeLogo.Node.SetParent(new Node("Mode place", Node).Place(House.Window.Left, House.Window.Top + 16, House.Window.Width, 90));
         UpdateSuperBingoVisibility(false, false);
     }
 

@@ -21,7 +21,7 @@ public class CarouselCardFactory(Container container, IAddressableManager addres
 
     protected override string FeatureName => "RoomListCarouselCard";
 
-    /// <summary>Builds each view once, so that the first cards don't have to wait for their pictures.</summary>
+    /// <summary>Builds each view once: the first cards then come without a wait.</summary>
     public async Task PreloadAllModeCards()
     {
         foreach (var mode in Enum.GetNames<GameMode>())

@@ -16,7 +16,7 @@ namespace Orb.Bingo.RoomList.Mobile;
 public class RoomListCarouselController : IDisposable
 {
     /// <summary>No padlock takes longer to open. The player can't touch anything meanwhile.</summary>
-    const double UnlockPatience = 12;
+    const double AfterWindows = .4, UnlockPatience = 12;
 
     readonly RoomListCarouselView _roomListCarouselView;
     readonly IRegionManager _regionManager;
@@ -154,6 +154,9 @@ public class RoomListCarouselController : IDisposable
     /// <summary>Opens the padlocks of the rooms that new levels have opened. Nothing can be touched until it is over, however it ends.</summary>
     public IEnumerator PlayUnlockRoomsAnimation()
     {
+        if (_roomListManager.LatestUnlockedLevels.Count == 0) yield break;
+        // Behind the windows about the new level nobody would see it.
+        for (var free = 0d; free < AfterWindows; free = _windowManager.GetActiveWindow() == null ? free + Clock.RealDelta : 0) yield return null;
         if (disposed || unlocking is { Running: true } || _roomListManager.LatestUnlockedLevels.Count == 0) yield break;
         if (_currentUserExperienceManager.GetLevelExperienceData().Level != _currentUserExperienceManager.GetLastClaimedLevel() || !_contentPane.IsLandingScreenVisible) yield break;
 

@@ -14,12 +14,15 @@ namespace Orb.Driver;
 public sealed class Play : IAsyncDisposable
 {
     const double Frame = 1 / 60.0;
-    readonly bool ownServer;
+    readonly bool ownServer, desktop;
     readonly string formerFolder = DataFolder.Location;
     readonly ServerOptions options;
     GameApp? app;
 
-    Play(LocalServer server, bool ownServer, string folder, ServerOptions options) { Server = server; this.ownServer = ownServer; Folder = folder; this.options = options; }
+    Play(LocalServer server, bool ownServer, string folder, ServerOptions options, bool desktop)
+    {
+        (Server, this.ownServer, Folder, this.options, this.desktop) = (server, ownServer, folder, options, desktop);
+    }
 
     public LocalServer Server { get; private set; }
     public World World { get; private set; } = null!;
@@ -34,12 +37,12 @@ public sealed class Play : IAsyncDisposable
     public List<string> Failures { get; } = [];
 
     /// <summary>Starts the server (unless one is given) and the client, on a fresh or a given data folder.</summary>
-    public static async Task<Play> Start(LocalServer? server = null, string? folder = null, Func<ServerOptions, ServerOptions>? adjust = null)
+    public static async Task<Play> Start(LocalServer? server = null, string? folder = null, Func<ServerOptions, ServerOptions>? adjust = null, bool desktop = false)
     {
         folder ??= Directory.CreateTempSubdirectory("orb-play-").FullName;
         var options = ServerOptions.Beside(Path.Combine(folder, "server"));
         options = adjust?.Invoke(options) ?? options;
-        var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options);
+        var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options, desktop);
         play.Open();
         return play;
     }
@@ -50,7 +53,7 @@ public sealed class Play : IAsyncDisposable
         ServerTrust.Local = Server.Addresses.ReadCertificate();
         World.Report = (e, who) => { lock (Failures) Failures.Add($"{who}: {e}"); };
         World = new World();
-        app = GameApp.Start(World, new GameOptions { RoomList = Server.Addresses.RoomList });
+        app = GameApp.Start(World, new GameOptions { RoomList = Server.Addresses.RoomList, DesktopPresentation = desktop });
     }
 
     /// <summary>Closes the client and starts it again, as a player would.</summary>

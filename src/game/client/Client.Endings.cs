@@ -81,10 +81,16 @@ public sealed partial class Client
             case Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED when m.port >= 1:
                 GoElsewhere(m);
                 return;
-
+        }
+        // First of all: the loading window closes what lies below it.
+        RemoveGameContentPane();
+        ConnectionMonitor.Suspend(true);
+        Net.Disconnect(DisconnectReason.Regular);
+        switch (m.reason)
+        {
             case Protocol.LOGIN_FAILED_WORNG_APPLET:
-                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())), Notice.Ok(GetHelp));
                 ResetServerData();
+                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())), Notice.Ok(GetHelp));
                 break;
             case Protocol.LOGIN_FAILED_BANNED:
                 Notice.Force("LB_ERROR_BANNED_USER_TITLE", Text("LB_ERROR_BANNED_USER"), Notice.Ok(Return));
@@ -103,9 +109,6 @@ public sealed partial class Client
                 Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())), Notice.Ok(Return));
                 break;
         }
-        RemoveGameContentPane();
-        ConnectionMonitor.Suspend(true);
-        Net.Disconnect(DisconnectReason.Regular);
     }
 
     /// <summary>The player may not play here, but in another room.</summary>
@@ -118,7 +121,7 @@ public sealed partial class Client
         }
         Env.Put("GAME_SERVER", m.server);
         Rooms.CurrentPort = m.port;
-        Reconnect(null);
+        ChangeRoom(fast: true, forceReconnect: true);
     }
 
     void AskAboutNameInUse(SLoginFailed m, Action back)
@@ -166,8 +169,6 @@ public sealed partial class Client
         var facebook = Service<IFacebookManager>();
         if (facebook.IsLoggedIn) facebook.CloseSession();
         Windows.CloseWindows("PopUp");
-        ConnectionMonitor.SessionEnableReconnectSystem = true;
-        ConnectionMonitor.SessionsIsDisconnectedByServerRequest = ConnectionMonitor.SessionsIsDisconnectedByServerRequestKill = false;
         ChangeRoom(fast, forceReconnect);
     }
 

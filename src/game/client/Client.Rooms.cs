@@ -75,7 +75,7 @@ public sealed partial class Client
         ForgetRoom();
         Sounds.StopGroup(AudioGroup.MusicWorldMap);
         ConnectionMonitor.Suspend(false);
-        if (!forceReconnect) yield return LeaveServer();
+        if (!forceReconnect && Net.IsConnected) yield return LeaveServer();
         Reconnect(fast, Env.IsReconnecting() ? -1 : Env.GetInt("MAX_SWITCH_ROOM_RECONNECT_TRIES", 0));
     }
 
@@ -96,7 +96,6 @@ public sealed partial class Client
     void Reconnect(bool fast, int connectNumber)
     {
         if (StateId != Protocol.STATE_LOADING) Reload(fast ? new BasicStateFastReloading() : new StateReloading());
-        ConnectionMonitor.ShowDialogOnlyOnReconnect = true;
         LoginState = SharedLogin.ConnectToGameServer;
         Net.Disconnect(DisconnectReason.Regular);
         Login.WaitingForLoginAnswer = false;
@@ -104,7 +103,6 @@ public sealed partial class Client
         Net.CreateConnection(BingoNetClient.GetConnectionConfig(Env.GetString("GAME_SERVER"), Rooms.CurrentPort));
         Net.StartReconnecting();
         Env.StartCoroutine(Net.StartConnection(connectNumber, OnTriesUsedUp));
-        ConnectionMonitor.ShowDialogOnlyOnReconnect = false;
         // Not before: it would take the closed connection for a loss, and mend it too.
         ConnectionMonitor.Start();
     }

@@ -180,10 +180,15 @@ public sealed partial class Client : IMsgProcessor
     public void SetNextRoomToConnect()
     {
         if (_parsedRoomList.Count == 0) return;
-        _currentRoomIndex = (_currentRoomIndex + 1) % _parsedRoomList.Count;
+        var present = new RoomListParser.RoomListParserRoom(Env.GetString("GAME_SERVER", "")!, Rooms.CurrentPort);
+        Advance();
+        // The player may have come here by himself.
+        if (_parsedRoomList[_currentRoomIndex] == present) Advance();
         var next = _parsedRoomList[_currentRoomIndex];
         Env.Put("GAME_SERVER", next.machine);
         Rooms.CurrentPort = next.port;
+
+        void Advance() => _currentRoomIndex = (_currentRoomIndex + 1) % _parsedRoomList.Count;
     }
 
     /// <summary>Where the player was last time.</summary>

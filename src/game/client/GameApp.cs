@@ -85,6 +85,7 @@ public sealed class GameApp : IDisposable
     {
         Unload();
         _ = new Env();
+        Env.IsWindows = false;
         Framework.Localization.Core.LocalizationManager.Instance = new Framework.Localization.Core.LocalizationManager();
     }
 }

@@ -13,7 +13,9 @@ public class ReconnectingClient : IReconnectingClient
     public bool IsLoadingWindowOpen => Loading.IsWindowOpened;
 
     public void SwitchToCurrentRoom() => Client.SwitchRoom(Rooms.GetCurrentRoom(), forceReconnect: true, fast: true);
-    public void ChangeRoom(bool fast, Action? beforeNewStart = null) => Client.ChangeRoom(fast, forceReconnect: false, null, beforeNewStart);
+
+    /// <summary>Whoever is in the lobby stays there.</summary>
+    public void ChangeRoom(bool fast, Action? beforeNewStart = null) => Client.ChangeRoom(fast, forceReconnect: Pane.IsLandingScreenVisible, null, beforeNewStart);
     public void SetNextRoomToConnect() => Client.SetNextRoomToConnect();
     public void StopLoadingPanel() => Client.StopLoadingPanel();
     public void Reload() => Client.Reload();

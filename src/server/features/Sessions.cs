@@ -42,7 +42,7 @@ public sealed class Sessions(Game game) : Feature(game)
         if (RefuseNext is { } reason)
         {
             RefuseNext = null;
-            Refuse(from, reason);
+            Refuse(from, reason, reason == Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED ? Game.Feature<RoomList>().Suggest(null) : null);
             return;
         }
         if (Accounts.SignIn(m.user, m.password) is not { } account)
@@ -62,8 +62,7 @@ public sealed class Sessions(Game game) : Feature(game)
         var room = Game.FindRoom(from.Port)!;
         if (!Game.Feature<RoomList>().Admits(room, account) && Game.Feature<RoomList>().Suggest(account) is { } other)
         {
-            // The client goes on to the room that is named, without a question.
-            from.Send(new SLoginFailed { reason = Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED, gameId = Protocol.GAME_ID_BINGO, port = other.Port, server = Game.Addresses.Host });
+            Refuse(from, Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED, other);
             return;
         }
         if (Game.Players.TryGetValue(account.Id, out var before) && before.Connection != from)
@@ -78,7 +77,9 @@ public sealed class Sessions(Game game) : Feature(game)
         Enter(from, account, room);
     }
 
-    static void Refuse(Connection from, int reason) => from.Send(new SLoginFailed { reason = reason, banId = -1, gameId = Protocol.GAME_ID_BINGO });
+    /// <summary>The client goes on to the room that is named, without a question.</summary>
+    void Refuse(Connection from, int reason, Room? instead = null) =>
+        from.Send(new SLoginFailed { reason = reason, banId = -1, gameId = Protocol.GAME_ID_BINGO, port = instead?.Port ?? 0, server = instead == null ? null : Game.Addresses.Host });
 
     void Enter(Connection from, Account account, Room room)
     {

@@ -20,7 +20,6 @@ public class StartTests
         world.Step(.1);
         Assert.NotNull(app.Scene.Get<ClientBehaviour>());
         app.Dispose();
-        Env.IsWindows = false;
     }
 
     [Fact]

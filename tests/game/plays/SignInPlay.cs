@@ -26,7 +26,7 @@ public class SignInPlay
         SeeLobbyAs(play, name);
     }
 
-    static void ChooseName(Play play, string name)
+    internal static void ChooseName(Play play, string name)
     {
         play.Click("Play as a guest");
         play.See("Choose a name");

@@ -42,6 +42,7 @@ public class StateLoading : State
             case Protocol.S_PARAM when m is SParam { key: { } key } param: Env.Put(key, param.value); break;
             case Protocol.S_PARAMS: Collect((SParams)m); break;
             case Protocol.S_SILENCED_2: Env.GetClient().SetSilenced((SSilenced2)m); break;
+            case Protocol.S_BANNED_2 or Protocol.S_KICKED: StateCommon.SendAway(m); break;
             case Protocol.S_ACK_CHAT_KEY:
                 Env.Put("SESSION_NEED_TO_ASK_CHAT_KEY", false);
                 Chats.SendChatKey(((Msg.Str)m).Value);

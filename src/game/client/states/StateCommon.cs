@@ -33,7 +33,7 @@ public class StateCommon : State
         {
             case Protocol.S_PARAM: TakeParam((SParam)m); break;
             case Protocol.S_SHUTDOWN_IN: client.ShutdownMsg((SShutdownIn)m); break;
-            case Protocol.S_BANNED_2: client.RunWhenStarted(() => OnBanned(((Msg.Int)m).Value)); break;
+            case Protocol.S_BANNED_2 or Protocol.S_KICKED: SendAway(m); break;
             case Protocol.S_SILENCED_2: client.SetSilenced((SSilenced2)m); break;
             case Protocol.S_IS_PLAYER_ONLINE: TellWhetherOnline((SIsPlayerOnline)m); break;
             case Protocol.S_ACK_CHAT_KEY: Chats.SendChatKey(((Msg.Str)m).Value); break;
@@ -45,7 +45,6 @@ public class StateCommon : State
             case Protocol.S_REMOVE_GAME: RemoveGame(((Msg.Int)m).Value); break;
             case Protocol.S_ACK_BAN when m is AckBan { alreadyBanned: true } ban: Tell(Text("LB_UNABLE_TO_BAN_ALLREADY_BANNED").Replace("<name>", ban.userName)); break;
             case Protocol.S_UPDATE_GAME: Client.updateGame((SUpdateGame)m); break;
-            case Protocol.S_KICKED: client.RunWhenStarted(() => OnKicked(((Msg.Str)m).Value)); break;
             case Protocol.S_PLAYER_BANNED: TellOfBan((SPlayerBanned)m); break;
             case Protocol.S_BINGO_ROOM_ROUND_TIME: Rooms.Update((SBingoRoomRoundTime)m); break;
             case Protocol.S_STOP_SILENCE: client.StopSilenced(((Msg.Int)m).Value); break;
@@ -134,6 +133,13 @@ public class StateCommon : State
             if (entry.Split(':') is [var name, var minutes, ..] && int.TryParse(minutes, CultureInfo.InvariantCulture, out var number) && number == period) return name;
         return period * 60 + " sec";
     }
+
+    /// <summary>Once the game has loaded: nothing can be shown before.</summary>
+    internal static void SendAway(Msg m) => Env.GetClient().RunWhenStarted(() =>
+    {
+        if (m is Msg.Int ban) OnBanned(ban.Value);
+        else OnKicked(((Msg.Str)m).Value);
+    });
 
     static void OnBanned(int ban)
     {

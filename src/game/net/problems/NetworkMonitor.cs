@@ -27,9 +27,6 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
 
     public bool IsRunning => routine?.Running == true;
 
-    /// <summary>Trouble shows only once it is over.</summary>
-    public bool ShowDialogOnlyOnReconnect { get; set; }
-
     /// <summary>The last sign of life in Unix milliseconds, as far as it matters here: it is kept only while a reconnection is under way.</summary>
     public long? SessionPingLastTime { get; set; }
 
@@ -53,9 +50,11 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
     static long Level(string name, int seconds) => 1000L * Env.GetInt($"CONNECTION_PROBLEM_LEVEL_{name}_SEC", seconds);
 
-    /// <summary>Watches on, or from now on.</summary>
+    /// <summary>Watches on, or from now on. How the last connection ended doesn't matter any more.</summary>
     public void Start()
     {
+        SessionEnableReconnectSystem = true;
+        SessionsIsDisconnectedByServerRequest = SessionsIsDisconnectedByServerRequestKill = false;
         Resume();
         if (!IsRunning) routine = Routines.Run(Run());
     }
@@ -93,7 +92,6 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
             if (_netClient.IsBroken && !_netClient.IsConnecting) OnLost();
             else if (IsMended())
             {
-                if (ShowDialogOnlyOnReconnect) ShowDialog();
                 Dialog?.Reconnected();
                 SessionIsReconnectingAfterDisconnection = false;
                 OrbLog.LogWarning(OrbLogType.Client, "Reconnected");
@@ -134,7 +132,7 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
     {
         OrbLog.LogWarning(OrbLogType.Network, "Problems detected");
         _isInited = true;
-        if (!ShowDialogOnlyOnReconnect) ShowDialog();
+        ShowDialog();
     }
 
     void StartReconnecting()

@@ -10,7 +10,6 @@ public class WindowForceLogoutModel : WindowModel;
 public class WindowForceLogoutController : WindowController<WindowForceLogoutView, WindowForceLogoutModel>
 {
     [Inject] readonly NetworkConfig _networkConfig = null!;
-    [Inject] readonly NetworkMonitor _monitor = null!;
     [Inject] readonly IReconnectingClient _client = null!;
     [Inject] readonly IJavascriptRequestManager _jsRequestManager = null!;
 
@@ -35,7 +34,6 @@ public class WindowForceLogoutController : WindowController<WindowForceLogoutVie
             _client.Reload();
             return;
         }
-        (_monitor.SessionEnableReconnectSystem, _monitor.SessionsIsDisconnectedByServerRequest) = (true, false);
         _jsRequestManager.CallJsFunction("Orb.Hook.trigger('seamlessPlayReconnect')");
         _client.SwitchToCurrentRoom();
     }

@@ -74,6 +74,18 @@ public class LevelPlay
         play.Wait(2);
         Assert.False(play.Sees("Welcome to the sunny side!"));
 
+        // Many days later it is about to end, and then it is over.
+        await play.Server.Run(game =>
+        {
+            var (me, until) = (game.Players.Values.Single().Account, DateTimeOffset.UtcNow.AddHours(12).ToUnixTimeSeconds());
+            game.Accounts.SetMembership(me, 2, until);
+            game.Accounts.SetSetting(me, "USER_CFG_LAST_MEMBERSHIP_UPGRADE_TS", "1");
+            game.Accounts.SetSetting(me, "USER_CFG_LAST_MEMBERSHIP_EXPIRATION_TS", until.ToString());
+            return true;
+        });
+        play.Restart();
+        play.See("You are a super VIP for another");
+        play.Click("Later");
         play.Server.Command("member 0");
         play.Restart();
         play.Until(() => Membership == (Flags.Guest | Flags.Normal), "the end of the membership");

@@ -4,6 +4,7 @@ using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.UI.Timers;
+using SkiaSharp;
 
 namespace Orb.Game.Kit.Gallery;
 
@@ -126,6 +127,7 @@ static class ControlsPage
         var menu = Kit.DropDown<OrbDropDownMenu>(box, ["A quiet room", "A busy room", "Any room", "The room of a friend"]).At(20, 160, 384, 42);
         var sheet = menu.Template!.Add<OrbDropDownTemplate>();
         (sheet.Width, sheet.Padding, sheet.CloseButton) = (420, new(16), Kit.Button(sheet.Node, "Close", ButtonHue.Gray));
+        Kit.Piece(sheet.Node.GetInChildren<Toggle>(inactive: true)!.Node, "separator", static (c, r) => c.DrawLine(r.Left, r.Bottom, r.Right, r.Bottom, new SKPaint { Color = Hue.Paper300, StrokeWidth = 1.5f }), 2).Inside(10, 0, 10);
     }
 
     // ---- a list that loads
@@ -136,9 +138,8 @@ static class ControlsPage
         var view = Kit.Scroll<OrbScrollRect>(area, 5, dark: true);
         var loader = area.Add<ScrollLoader>();
         loader.scroll = view;
-        loader.loadingAnim = Kit.Icon(area, "wheel").Node.Dock(.5f, 0, 0, 12, 48, 48);
-        loader.loadingAnim.Active = false;
-        loader.loadingAnim.TurnTo(-360, 1).Ease(Ease.Linear).Loop();
+        loader.loadingAnim = new Node("Loading", area) { Active = false }.Dock(.5f, 0, 0, 12, 48, 48);
+        Kit.Icon(loader.loadingAnim, "wheel").Node.TurnTo(-360, 1).Ease(Ease.Linear).Loop();
         var rows = 0;
         void More()
         {

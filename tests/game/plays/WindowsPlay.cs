@@ -62,6 +62,13 @@ public class WindowsPlay
         play.Until(() => answers == 1, "the answer to the repeated call");
         Assert.NotEqual(first, auth.AccessToken);
         Assert.Empty(refusals);
+
+        // Without a credential that counts there is no new one, and the caller learns why his call was refused.
+        auth.Password = "worn out";
+        play.Server.Command("forget-tokens");
+        proxy.UsersRequest();
+        play.Until(() => refusals.Count == 1, "the refusal");
+        Assert.Equal(("The token is not valid", 1), (refusals[0], answers));
     }
 
     [Fact]

@@ -76,6 +76,20 @@ public class CarouselCardTests
     }
 
     [Fact]
+    public async Task The_countdown_is_that_of_the_recommended_room()
+    {
+        using var stage = new RoomsStage();
+        stage.Service<RoomListConfig>().CardsTimerMinValue = 10;
+        var first = stage.Room(1);
+        stage.Room(2, but: r => (r.Players, r.Settings) = (5, "90,3000,False,0,0"));
+        var (_, view) = await Card(stage, Group(stage));
+        Assert.Equal("29LB_TIMER_NOTATION_SEC", view.BarText);
+        first.Maintenance = true;
+        for (var i = 0; i < 2; i++) { stage.Pass(1); World.Current.Step(1.01); }
+        Assert.Equal("1LB_TIMER_NOTATION_MIN", view.BarText);
+    }
+
+    [Fact]
     public async Task Each_game_mode_has_cards_of_its_own()
     {
         using var stage = new RoomsStage();

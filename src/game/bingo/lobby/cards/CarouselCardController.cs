@@ -114,7 +114,12 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         CardView.SetSuperBingoSlider($"{CoinsExtensions.MoneyToString(room.Jackpot)}/{CoinsExtensions.MoneyToString(room.JackpotLimit)}", room.JackpotFill);
 
         var state = GetRoomStateToSet();
-        if (state == currentState) return;
+        if (state == currentState)
+        {
+            // Another room may be recommended by now, or the countdown has missed something during a long frame.
+            if (IsCounting && _roomsGroup.Recommended is { Time: var left } && Math.Abs(left - time - 1) > 1) time = left;
+            return;
+        }
         currentState = state;
         CardView.StopTimer();
         // The rest of an earlier countdown says nothing about the next round.
@@ -173,7 +178,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
                 Show(ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW);
                 break;
         }
-        if (currentState is RoomState.BUYROUND_TIMER or RoomState.BUYROUND_IN) StartTimer();
+        if (IsCounting) StartTimer();
 
         var (closed, room) = (currentState == RoomState.MAINTENANCE, RecommendedRoom);
         var special = !closed && !_roomManager.IsClassicRoom(room);
@@ -189,6 +194,8 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
             view.PlayBarAnimation(bar);
         }
     }
+
+    bool IsCounting => currentState is RoomState.BUYROUND_TIMER or RoomState.BUYROUND_IN;
 
     void StartTimer()
     {

@@ -118,7 +118,7 @@ public sealed class HutLook : Component
         clock = Kit.Piece(button.Face, "Timer", static (c, r) => c.Round(r, 10, ButtonHue.Green.Lip.A(.85f)), 0, "door timer").Node;
         clock.Dock(1, .5f, -9, 0, 53, 33);
         clockText = Kit.Text(clock, "", Fonts.Strong, Hue.SunLight).Inside(4, 0, 4);
-        mat = Kit.Well(Door, "Mat", 14, Hue.Sea900).At(0, 4, Hut.Width - 40, 50);
+        mat = Kit.Well(Door, "Mat", 14, Hue.Sea900);
         reason = Kit.Caption(mat, "clock", "", Fonts.Strong, Hue.Cream, iconSize: 29).Inside(10, 0, 10);
     }
 
@@ -130,6 +130,7 @@ public sealed class HutLook : Component
         glow.Node.Active = chosen;
         bulbs.Node.Active = shining || chosen && state != RoomState.Locked;
         shine.Node.Active = shining;
+        mat.Place(0, Join.State == ControlState.Pressed ? 7 : 4, Hut.Width - 40, 50);
         button.State = Join.State switch { ControlState.Pressed => ButtonState.Pressed, ControlState.Hover or ControlState.Selected => ButtonState.Hover, _ => ButtonState.Normal };
     }
 

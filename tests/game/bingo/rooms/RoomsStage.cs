@@ -46,7 +46,7 @@ sealed class RoomsStage : IDisposable
         Answer<ICurrentUserExperienceManager>(("GetLevelExperienceData", () => new LevelExperienceData(Level, 0, 0)), ("GetLastClaimedLevel", () => Level));
         container.Bind<PlainLevels>();
         container.BindInstance(Inert.Of<IExperienceCalculator>());
-        foreach (var config in new[] { typeof(RoomConfig), typeof(BingoRoomConfig), typeof(RoomListConfig), typeof(RegionConfig), typeof(UnlockRoomsConfig), typeof(RegionUserConfig), typeof(FavoriteRoomsUserConfig), typeof(RoomListCarouselConfig), typeof(InterstitialsConfig) })
+        foreach (var config in new[] { typeof(RoomConfig), typeof(BingoRoomConfig), typeof(RoomListConfig), typeof(RegionConfig), typeof(UnlockRoomsConfig), typeof(RegionUserConfig), typeof(FavoriteRoomsUserConfig), typeof(RoomListCarouselConfig), typeof(InterstitialsConfig), typeof(FavoriteRoomsConfig) })
             container.Bind(config);
         container.Install<BingoUnlockRoomsInstaller>();
         container.Install<BingoFiltersInstaller>();

@@ -96,6 +96,11 @@ public class GuestEngine : IGuestEngine
 
     public void ShowSignUpDialog(bool registerWithUsername)
     {
+        var signal = _signalSender.GetSignal<RegistrationStartedSignal>();
+        signal.LoginType = LoginTypeEnum.Orbalt;
+        _signalSender.Send(signal);
+        if (registerWithUsername) _windowManager.Open<WindowSignUpWithEmailAndUsernameController>();
+        else _windowManager.Open<WindowSignUpWithEmailController>();
     }
 
     // ---- name and credential

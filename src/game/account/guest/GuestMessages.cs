@@ -118,21 +118,3 @@ namespace Orb.Common.Guest
             (to.Success, to.EncryptedPassword, to.UserName, to.ShowError) = (from.success, from.encryptedPassword, from.userName, from.showError);
     }
 }
-
-namespace Orb.Common.Guest.Registration
-{
-    /// <summary>The answer to a guest who wants an account of his own.</summary>
-    public class GuestRegisterResultSync : Message, IMessageSync
-    {
-        public bool Success, Retry;
-        public string? EncryptedPassword, ErrorMessage;
-
-        public override void Clear() => (Success, Retry, EncryptedPassword, ErrorMessage) = (false, false, null, null);
-    }
-
-    public class SGuestRegisterResultHandler() : PlatformSyncHandler<GuestRegisterResultSync, SGuestRegisterResult>(Protocol.S_GUEST_REGISTER_RESULT)
-    {
-        protected override void Fill(GuestRegisterResultSync to, SGuestRegisterResult from) =>
-            (to.Success, to.EncryptedPassword, to.Retry, to.ErrorMessage) = (from.success, from.encryptedPassword, from.retry, from.errorMessage);
-    }
-}

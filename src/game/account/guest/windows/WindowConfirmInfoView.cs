@@ -24,8 +24,8 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
         view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(126, 0, 326, 66);
         view.nameField = Kit.Field(body, "", "profile", "Name").At(126, 68, 326, 46);
         view.nameField.Submitted = _ => view.OnPlayNowClicked?.Invoke();
-        view.termsToggle = Kit.Toggle(body, name: "Terms").At(76, 162, 62, 32);
-        view.termsText = Kit.Link(body, "", () => view.OnTermsOfUseClicked?.Invoke(), "TermsOfUse").At(146, 162, 220, 32);
+        view.termsToggle = Kit.Toggle(body, name: "Terms").At(92, 162, 62, 32);
+        view.termsText = Kit.Link(body, "", () => view.OnTermsOfUseClicked?.Invoke(), "TermsOfUse").At(162, 162, 200, 32);
         view.playButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnPlayNowClicked?.Invoke(), size: 23, name: "Play").At(46, 214, 360, 60);
         return view.Node;
     }

@@ -1,0 +1,143 @@
+using Orb.Bingo.CurrentUser;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.InGameCom;
+using Orb.Bingo.Login;
+using Orb.Common.Client;
+using Orb.Common.Client.content.dialogs.guest;
+using Orb.Common.Facebook;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.WindowSystem;
+using Flags = Orb.Bingo.Membership.Membership;
+using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
+
+namespace Orb.Common.Guest.Registration;
+
+public class GuestRegistrationManager : IGuestRegistrationManager
+{
+    readonly ICurrentUserExperienceManager _experienceManager;
+    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
+    [Inject] readonly CurrentUser.ICurrentUserManager _userManager = null!;
+    [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
+    [Inject] readonly ILoginManager _loginManager = null!;
+    [Inject] readonly LoginUserConfig _loginUserConfig = null!;
+    [Inject] readonly Lazy<IFacebookManager> _facebookManager = null!;
+    [Inject] readonly IMessageNotifySender _notifySender = null!;
+    [Inject] readonly ISignalSender _signalSender = null!;
+    [Inject] readonly IWindowManager _windowManager = null!;
+    [Inject] readonly GuestRegistrationConfig _registrationConfig = null!;
+    [Inject] readonly InGameComConfig _inGameComConfig = null!;
+
+    WindowRegisterController? _registrationController;
+    bool _personalizedDialogSingleShowed;
+
+    public GuestRegistrationManager(IMessageSubscriber messages, ISignalSubscriber signals, ICurrentUserExperienceManager experienceManager)
+    {
+        _experienceManager = experienceManager;
+        messages.Subscribe<SSOLoginResultSync>(SsoLoginResult);
+        messages.Subscribe<GuestRegisterResultSync>(GuestRegisterResult);
+        _experienceManager.LevelUp += TryShowRegistrationDialog;
+        signals.Subscribe<LoginLoadingEndSignal>(LoadingEnded);
+    }
+
+    public bool CanShowDialog { get; set; } = true;
+
+    bool IsGuest => _membershipManager.CurrentUserMembership.HasFlag(Flags.Guest);
+    bool IsOnTop => _windowManager.GetActiveWindow()?.Controller is WindowRegisterController;
+
+    public void Clear() { }
+    public void Dispose() { }
+
+    // ---- the two ways to an account
+
+    public void GuestRegister(string username, string email, string password, sbyte gender, bool newsletter)
+    {
+        var message = _notifySender.GetMessage<CGuestRegisterNotify>();
+        (message.NewName, message.Email, message.Password, message.Gender, message.Newsletter) = (username, email, password, gender, newsletter);
+        (message.IngameComParam, message.IngameComPostfix) = (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
+        _notifySender.Send(message);
+    }
+
+    public void FacebookRegister(string username)
+    {
+        _currentUserManager.Name = username;
+        var message = _notifySender.GetMessage<CFacebookRegisterNotify>();
+        (message.NewUserName, message.Logout) = (username, username == "");
+        (message.AccessToken, message.InviteRequestIds) = (_facebookManager.Value.UserAccessToken, _facebookManager.Value.InviteRequestIds);
+        (message.IngameComParam, message.IngameComPostfix) = (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
+        _notifySender.Send(message);
+    }
+
+    void GuestRegisterResult(GuestRegisterResultSync m)
+    {
+        if (!m.Success)
+        {
+            OrbLog.LogError(LogType.Guest, "Unsuccessful GuestRegister - You were probably banned by e-mail for registering to much guests. Error: " + m.ErrorMessage);
+            return;
+        }
+        var signal = _signalSender.GetSignal<RegistrationFinishedSignal>();
+        (signal.LoginType, signal.UserName) = (LoginTypeEnum.Orbalt, _currentUserManager.Name ?? "");
+        _signalSender.Send(signal);
+        _loginManager.PasswordEncrypted = m.EncryptedPassword ?? "";
+        // At once: nobody knows how long the player leaves the window open that congratulates him.
+        Env.GetClient().SaveUserData();
+    }
+
+    void SsoLoginResult(SSOLoginResultSync m)
+    {
+        if (m.ShowError)
+        {
+            if (IsOnTop) _registrationController?.StopWaiting();
+        }
+        else if (!m.NameAlreadyRegistered && IsOnTop) _registrationController?.Close();
+        else LoginScreen.HideScreen();
+    }
+
+    // ---- the offer
+
+    void LoadingEnded(LoginLoadingEndSignal signal) => TryShowRegistrationDialog(-1);
+
+    public void TryShowRegistrationDialog(int level)
+    {
+        if (_personalizedDialogSingleShowed || !IsGuest) return;
+        if (level == -1) level = _experienceManager.GetLevelExperienceData().Level;
+        if (_loginUserConfig.AppLaunchCount.Value < _registrationConfig.PersonalizeLaunchAfterSessions
+            && _userManager.GetDaysSinceRegistration() < _registrationConfig.PersonalizeLaunchAfterDays && level < _registrationConfig.PersonalizeLaunchAfterLevel) return;
+        _personalizedDialogSingleShowed = true;
+        ShowRegistrationDialog(logoutOnClose: false);
+    }
+
+    public bool ShowRegistrationDialogIfGuest(bool logoutOnClose)
+    {
+        if (!IsGuest) return true;
+        ShowRegistrationDialog(logoutOnClose);
+        return false;
+    }
+
+    void ShowRegistrationDialog(bool logoutOnClose)
+    {
+        if (!_registrationConfig.EnableRegistrationDialog || !CanShowDialog) return;
+        _windowManager.DeferredOpen<WindowRegisterController>(info => _registrationController = info.Controller as WindowRegisterController,
+            parameters: new WindowLoginAbstractParameters { LogoutOnClose = logoutOnClose });
+    }
+
+    public void ShowRegistrationDialogWithUsername() =>
+        _registrationController = _windowManager.Open<WindowRegisterController>(new WindowLoginAbstractParameters { RegisterWithUsername = true });
+
+    public void ResetDialog()
+    {
+        if (IsOnTop) _registrationController?.Close();
+    }
+}
+
+public class GuestRegistrationInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<GuestRegistrationManager>();
+        Container.Bind<GuestPatience>().Lazy();
+        Container.BindWindow<WindowRegisterController>("RegistrationDialog");
+        Container.BindWindow<WindowSignUpWithEmailController>("LoginScreen/SignUpWithEmailDialog");
+        Container.BindWindow<WindowSignUpWithEmailAndUsernameController>("LoginScreen/SignUpWithEmailAndUsernameDialog");
+    }
+}

@@ -1,0 +1,77 @@
+using Orb.Common.Util;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Guest.Registration;
+
+public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
+{
+    const float Width = 480, Top = 142;
+
+    Label description = null!, or = null!;
+    Button fbButton = null!, orbButton = null!, asButton = null!;
+
+    public event Action? OnLoginWithOrbalt, OnLoginWithFacebook, OnLoginWithApple;
+
+    [ViewTemplate("RegistrationDialog")]
+    static Node Build()
+    {
+        var view = Build<WindowRegisterView>("", Width, 320);
+        var body = view.Look.Content;
+        Kit.Art(body, "puffin").At(-6, 0, 96, 128);
+        view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(104, 6, 328, 112);
+        view.description.Upright = Upright.Middle;
+        view.fbButton = Kit.Button(body, "", ButtonHue.Blue, () => view.OnLoginWithFacebook?.Invoke(), name: "Facebook");
+        view.or = Kit.Text(body, "", Fonts.Label, Hue.InkSoft, Align.Center, "Or");
+        view.orbButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnLoginWithOrbalt?.Invoke(), icon: "mail", size: 22, name: "Orbalt");
+        view.asButton = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnLoginWithApple?.Invoke(), name: "Apple");
+        return view.Node;
+    }
+
+    protected override void OnApplyModel(WindowLoginAbstractModel model) =>
+        SetTexts(Text("LB_PERSONALIZE_YOUR_ACCOUNT_TEXT"), Text("LB_SIGN_UP_WITH_EMAIL"), Text("LB_OR"), Text("LB_LOGIN_WITH_FACEBOOK"), Text("LB_LOGIN_WITH_APPLE"));
+
+    void SetTexts(string words, string email, string between, string facebook, string apple)
+    {
+        (description.Text, or.Text) = (words, between);
+        orbButton.SetText(email);
+        fbButton.SetText(facebook);
+        asButton.SetText(apple);
+    }
+
+    public void Offer(bool mayClose, bool facebook, bool apple)
+    {
+        Look.Title = Text(mayClose ? "LB_PERSONALIZE_YOUR_ACCOUNT" : "LB_FINISH_REGISTRATION");
+        Look.Close!.Node.Active = mayClose;
+        Arrange(facebook, apple);
+    }
+
+    /// <summary>One below the other; what isn't offered takes no room.</summary>
+    void Arrange(bool facebook, bool apple)
+    {
+        var y = Top;
+        Put(orbButton.Node, 60, true);
+        Put(or.Node, 18, facebook || apple);
+        Put(fbButton.Node, 52, facebook);
+        Put(asButton.Node, 52, apple);
+        Look.Node.SizeDelta = new(Width, y + 80);
+
+        void Put(Node node, float height, bool shown)
+        {
+            node.Active = shown;
+            if (!shown) return;
+            node.At(0, y, Width - 48, height);
+            y += height + 10;
+        }
+    }
+
+    [ViewSample("RegistrationDialog")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<WindowRegisterView>()!;
+        view.SetTexts("With an account your coins and levels are waiting for you on every device.", "Sign up with e-mail", "or", "Continue with Facebook", "Sign in with Apple");
+        view.Look.Title = "Keep your place";
+        view.Arrange(facebook: true, apple: true);
+    }
+}

@@ -1,0 +1,149 @@
+using Orb.Common.Util;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Guest.Registration;
+
+public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
+{
+    const float Width = 500, Inner = Width - 48, RowHeight = 68;
+
+    Label registerInfoText = null!, error = null!;
+    protected InputField? usernameField;
+    InputField mailInput = null!, passInput = null!, passRepeatInput = null!;
+    Toggle hidePassToggle = null!, termsToggle = null!;
+    Button termsText = null!, playButton = null!;
+
+    public event Action? OnTermsOfUse, OnEmailLostFocus, OnPassLostFocus, OnRepeatPassLostFocus;
+
+    /// <summary>Tells whether the player has agreed to the terms.</summary>
+    public event Action<bool>? OnCompleteButton;
+
+    [ViewTemplate("LoginScreen/SignUpWithEmailDialog")]
+    static Node Build() => Build<WindowSignUpWithEmailView>(withName: false);
+
+    protected static Node Build<T>(bool withName) where T : WindowSignUpWithEmailView, new()
+    {
+        var rows = withName ? 4 : 3;
+        var view = Build<T>("", Width, 248 + rows * RowHeight);
+        var body = view.Look.Content;
+        view.registerInfoText = Kit.Text(body, "", Fonts.Body, Hue.Ink, Align.Center, "Info").At(0, 0, Inner, 24);
+        var y = 34f;
+        if (withName) view.usernameField = Row("profile", "Name");
+        view.mailInput = Row("mail", "Email");
+        view.mailInput.Content = InputContent.Email;
+        view.passInput = Row("lock", "Password");
+        view.passRepeatInput = Row("lock", "RepeatPassword");
+
+        view.passInput.Area.Inside(46, 4, 52, 4);
+        view.hidePassToggle = Kit.IconToggle(view.passInput.Node, "eye-off", "eye", name: "HidePassword");
+        view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
+        view.hidePassToggle.Changed = view.SetInputFieldType;
+
+        view.termsToggle = Kit.Toggle(body, name: "Terms").At(92, y, 62, 32);
+        view.termsText = Kit.Link(body, "", () => view.OnTermsOfUse?.Invoke(), "TermsOfUse").At(162, y, 200, 32);
+        view.error = Kit.Text(body, "", Fonts.Small.At(14), Hue.Danger, Align.Center, "Error").At(0, y + 36, Inner, 20);
+        view.playButton = Kit.Button(body, "", ButtonHue.Green, view.Complete, size: 23, name: "Play").At(46, y + 62, Inner - 92, 60);
+
+        view.mailInput.Ended = _ => view.OnEmailLostFocus?.Invoke();
+        view.passInput.Ended = _ => view.OnPassLostFocus?.Invoke();
+        view.passRepeatInput.Ended = _ => view.OnRepeatPassLostFocus?.Invoke();
+        (view.mailInput.Submitted, view.passInput.Submitted, view.passRepeatInput.Submitted) = (_ => view.passInput.Focus(), _ => view.passRepeatInput.Focus(), _ => view.Complete());
+        if (view.usernameField is { } name) (name.Limit, name.Submitted) = (15, _ => view.mailInput.Focus());
+        return view.Node;
+
+        InputField Row(string icon, string name)
+        {
+            var field = Kit.Field(body, "", icon, name).At(0, y, Inner, 46);
+            y += RowHeight;
+            return field;
+        }
+    }
+
+    void Complete() => OnCompleteButton?.Invoke(termsToggle.On);
+
+    protected override void OnApplyModel(WindowLoginAbstractModel model) => SetTexts(Text("LB_SIGN_UP_WITH_EMAIL"), Text("LB_REGISTER_INFO_TEXT"), Text("LB_ENTER_USERNAME"), Text("LB_ENTER_EMAIL"),
+        Text("LB_ENTER_PASSWORD"), Text("LB_REPEAT_PASSWORD"), Text("LB_PLAY_NOW"));
+
+    void SetTexts(string title, string info, string name, string mail, string password, string repeat, string play)
+    {
+        (Look.Title, registerInfoText.Text) = (title, info);
+        (mailInput.Placeholder.Text, passInput.Placeholder.Text, passRepeatInput.Placeholder.Text) = (mail, password, repeat);
+        if (usernameField != null) usernameField.Placeholder.Text = name;
+        playButton.SetText(play);
+    }
+
+    protected override void OnStartEvent() => (usernameField ?? mailInput).Focus();
+
+    public string GetUsername() => usernameField?.Text.Trim() ?? "";
+    public string GetEmail() => mailInput.Text.Trim();
+    public void SetEmail(string text) => mailInput.Text = text;
+    public string GetPass() => passInput.Text;
+    public string GetRepeatPass() => passRepeatInput.Text;
+    public void FocusEmail() => mailInput.Focus();
+
+    public void SetMayClose(bool may) => Look.Close!.Node.Active = may;
+    public void SetTermsText(string text) => termsText.SetText(text);
+
+    public void SetUsernameError(string text) => usernameField?.Error(text);
+    public void SetEmailError(string text) => mailInput.Error(text);
+    public void SetPassError(string text) => passInput.Error(text);
+    public void SetRepeatPassError(string text) => passRepeatInput.Error(text);
+
+    /// <summary>What is wrong with the whole.</summary>
+    public void SetError(string text) => error.Text = text;
+
+    public void ClearErrors()
+    {
+        SetUsernameError("");
+        SetEmailError("");
+        SetPassError("");
+        SetRepeatPassError("");
+        SetError("");
+    }
+
+    public void SetInputFieldType(bool hide) => passInput.Content = passRepeatInput.Content = hide ? InputContent.Password : InputContent.Standard;
+
+    public void StartWaiting() => SetInteractable(false);
+    public void StopWaiting() => SetInteractable(true);
+
+    void SetInteractable(bool on) =>
+        mailInput.Interactable = passInput.Interactable = passRepeatInput.Interactable = hidePassToggle.Interactable = termsToggle.Interactable = on;
+
+    public void Reset()
+    {
+        ClearErrors();
+        if (usernameField != null) usernameField.Text = "";
+        mailInput.Text = passInput.Text = passRepeatInput.Text = "";
+        (hidePassToggle.On, termsToggle.On) = (true, false);
+        SetInputFieldType(true);
+    }
+
+    [ViewSample("LoginScreen/SignUpWithEmailDialog")]
+    protected static void Sample(Node node)
+    {
+        var view = node.Get<WindowSignUpWithEmailView>()!;
+        view.SetTexts("Sign up with e-mail", "Your coins, levels and friends stay yours.", "Choose a name", "E-mail address", "Password", "Password, once more", "Play now");
+        view.SetTermsText("I agree to the terms of use");
+        view.SetEmail("anna@pier");
+        view.SetInputFieldType(true);
+        view.passInput.Text = "secret";
+        view.SetEmailError("This doesn't look like an e-mail address.");
+        view.SetError("Please agree to the terms of use first.");
+    }
+}
+
+/// <summary>For those who have no guest's name yet.</summary>
+public class WindowSignUpWithEmailAndUsernameView : WindowSignUpWithEmailView
+{
+    [ViewTemplate("LoginScreen/SignUpWithEmailAndUsernameDialog")]
+    static Node Build() => Build<WindowSignUpWithEmailAndUsernameView>(withName: true);
+
+    [ViewSample("LoginScreen/SignUpWithEmailAndUsernameDialog")]
+    static void Fill(Node node)
+    {
+        Sample(node);
+        node.Get<WindowSignUpWithEmailAndUsernameView>()!.SetUsernameError("Anna is taken. These are free: Anna1, Anna2, Anna3");
+    }
+}

@@ -75,7 +75,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
 
     void SignIn(Connection from, CIngameLogin m)
     {
-        var account = Accounts.Find(m.login) ?? Accounts.FindByEmail(m.login);
+        var account = Accounts.FindByLogin(m.login);
         if (account != null && Accounts.Owns(account, m.password)) Answer(from, m, account, m.password);
         else if (m.auto || m.password is not { Length: <= MaxPassword } || !Game.Feature<Guessing>().Allows(from.From, m.login)) Answer(from, m, null, null);
         else CheckPassword(from, m, account);

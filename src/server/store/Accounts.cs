@@ -151,8 +151,11 @@ public sealed class Accounts(Database db)
         && db.Rows("SELECT salt, hash FROM credentials WHERE account = @0", r => (Salt: (byte[])r[0], Hash: (byte[])r[1]), account.Id)
             .Any(c => CryptographicOperations.FixedTimeEquals(Hash(credential, c.Salt), c.Hash));
 
+    /// <summary>By name or e-mail address: players may type either.</summary>
+    public Account? FindByLogin(string? login) => Find(login) ?? FindByEmail(login);
+
     /// <summary>The account that the credential opens.</summary>
-    public Account? SignIn(string? name, string? credential) => Find(name) is { } account && Owns(account, credential) ? account : null;
+    public Account? SignIn(string? login, string? credential) => FindByLogin(login) is { } account && Owns(account, credential) ? account : null;
 
     // The credential is random and long: one round is enough, and signing in stays quick.
     static byte[] Hash(string credential, byte[] salt) => SHA256.HashData([.. salt, .. Encoding.UTF8.GetBytes(credential)]);

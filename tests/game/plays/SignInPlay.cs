@@ -68,7 +68,7 @@ public class SignInPlay
         play.Click("Back");
 
         ChooseName(play, "Annabel");
-        play.See("Annabel is taken. These are free: Annabel1,Annabel2,Annabel3");
+        play.See("Annabel is taken. These are free: Annabel1, Annabel2, Annabel3");
         play.Type("Annabel1");
         play.Press(Key.Enter);
         SeeLobbyAs(play, "Annabel1");
@@ -114,5 +114,108 @@ public class SignInPlay
         play.See("Play as a guest");
         play.Restart();
         play.See("Play as a guest");
+    }
+
+    [Fact]
+    public async Task A_guest_makes_an_account_and_comes_back_with_its_password()
+    {
+        await using var play = await Play.Start();
+        Enter(play, "Annabel");
+        SignOut(play);
+        play.Click("Sign up with e-mail");
+        Fill(play, "Email", "anna@example.org");
+        Fill(play, "Password", "secret");
+        Fill(play, "RepeatPassword", "secre");
+        play.Press(Key.Enter);
+        play.See("The two passwords differ.");
+        play.Type("t");
+        play.Press(Key.Enter);
+        play.See("Please agree to the terms of use first.");
+        play.Click("Terms");
+        play.Click("Play");
+        play.See("Congratulations!");
+        play.Restart();
+        SeeLobbyAs(play, "Annabel");
+
+        SignOut(play);
+        play.Click("Yes");
+        SignIn(play, "Annabel", "wrong");
+        play.See("Wrong name or password.");
+        play.Click("Forgot your password?");
+        play.See("Name or e-mail address");
+        play.Type("Annabel");
+        play.Press(Key.Enter);
+        play.Click("OK");
+        await SetPassword(play, "better");
+        play.Click("Back");
+        SignIn(play, "anna@example.org", "better");
+        SeeLobbyAs(play, "Annabel");
+        play.Restart();
+        SeeLobbyAs(play, "Annabel");
+        Assert.Empty(play.Failures);
+    }
+
+    static void SignOut(Play play)
+    {
+        play.Click("menu");
+        play.Click("Settings");
+        play.Click("Sign out");
+    }
+
+    static void Fill(Play play, string field, string text)
+    {
+        play.Click(field);
+        play.Type(text);
+    }
+
+    static void SignIn(Play play, string name, string password)
+    {
+        play.Click("Orb account");
+        play.See("Your name");
+        play.Type(name);
+        play.Press(Key.Enter);
+        play.Type(password);
+        play.Press(Key.Enter);
+    }
+
+    /// <summary>Follows the link of the letter that the server has written.</summary>
+    static async Task SetPassword(Play play, string password)
+    {
+        var addresses = play.Server.Addresses;
+        var letter = File.ReadAllText(Assert.Single(Directory.GetFiles(addresses.Outbox)));
+        using var http = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, offered, _, _) => offered?.Equals(addresses.ReadCertificate()) == true });
+        await http.PostAsync(letter.Split('\n').Single(l => l.StartsWith("https")), new FormUrlEncodedContent([KeyValuePair.Create("password", password)]));
+    }
+
+    [Fact]
+    public async Task A_server_that_dies_during_the_sign_in_costs_nothing_but_time()
+    {
+        await using var play = await Play.Start();
+        play.See("Accept");
+        await Interrupt(play);
+        play.Click("Accept");
+
+        play.Click("Play as a guest");
+        play.See("Choose a name");
+        play.Type("Annabel");
+        await Interrupt(play, () => play.Press(Key.Enter));
+        ChooseName(play, "Annabel");
+        SeeLobbyAs(play, "Annabel");
+
+        play.Server.Command("ban 60");
+        play.Restart();
+        play.See("You are banned");
+        play.Click("OK");
+        ChooseName(play, "Bob");
+        SeeLobbyAs(play, "Bob");
+    }
+
+    static async Task Interrupt(Play play, Action? meanwhile = null)
+    {
+        await play.StopServer();
+        meanwhile?.Invoke();
+        play.See("Restoring the connection…");
+        await play.StartServer();
+        play.SeeNoMore("Restoring the connection…", 60);
     }
 }

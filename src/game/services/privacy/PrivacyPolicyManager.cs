@@ -24,8 +24,10 @@ public class PrivacyPolicyManager(IWindowManager _windowManager) : IPrivacyPolic
     public bool ShowPrivacyPolicyWindow(Action accepted)
     {
         if (Preferences.Has(Accepted)) return false;
-        StopListening();
         onAccept = accepted;
+        // The client asks again when it has lost its server meanwhile.
+        if (controller is { IsOpen: true }) return true;
+        StopListening();
         controller = _windowManager.Open<WindowPrivacyPolicyController>();
         if (controller != null) controller.OnClickAcceptPrivacyPolicy += OnAccepted;
         return true;

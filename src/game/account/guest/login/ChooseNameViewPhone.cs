@@ -60,12 +60,14 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
         nameText.Text = "";
         nameText.Error("");
         // A desktop has a keyboard: typing can begin at once.
-        nameText.Focus();
+        FocusField();
     }
+
+    protected override void FocusField() => nameText.Focus();
 
     protected override void OnUpdate()
     {
-        if (WantsField && Selection.Current == null) nameText.Focus();
+        if (WantsField && Selection.Current == null) FocusField();
     }
 
     [ViewSample("LoginScreen/ChooseNameView")]

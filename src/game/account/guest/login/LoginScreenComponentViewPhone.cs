@@ -48,11 +48,26 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
     public virtual void Show()
     {
         Node.Active = true;
+        Windows.AllWindowsClosedEvent -= OnWindowsClosed;
+        Windows.AllWindowsClosedEvent += OnWindowsClosed;
         stall.Scale = new(.92f);
         stall.ScaleTo(1, .28).Ease(Ease.OutBack).RealTime();
     }
 
-    public void Hide() => Node.Active = false;
+    public void Hide()
+    {
+        Node.Active = false;
+        Windows.AllWindowsClosedEvent -= OnWindowsClosed;
+    }
+
+    /// <summary>Whoever comes back from a window can type at once.</summary>
+    void OnWindowsClosed()
+    {
+        if (Node.ActiveInTree && Selection.Current == null) FocusField();
+    }
+
+    protected virtual void FocusField() { }
+
     public bool IsShowing() => Node.Active;
     public bool IsWaiting() => waiting;
 

@@ -58,8 +58,10 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         base.Show();
         login.Text = "";
         Reset();
-        login.Focus();
+        FocusField();
     }
+
+    protected override void FocusField() => (login.Text == "" ? login : pass).Focus();
 
     /// <summary>The name stays: usually the password was wrong.</summary>
     public override void Reset()
@@ -68,7 +70,7 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         pass.Text = "";
         pass.Error("");
         hidePassToggle.On = true;
-        pass.Focus();
+        FocusField();
     }
 
     public override void StartWaiting()

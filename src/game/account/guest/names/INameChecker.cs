@@ -15,5 +15,5 @@ public interface INameChecker
     void Check(string name, NameCheckHandler? completed);
 
     /// <summary>An answer as players understand it.</summary>
-    static string? Explain(string? errorMsg) => errorMsg == InvalidCharacters ? Text("LB_NAME_ERROR") : errorMsg;
+    static string? Explain(string? errorMsg) => errorMsg == InvalidCharacters ? Text("LB_NAME_ERROR") : errorMsg?.Replace(", ", ",").Replace(",", ", ");
 }

@@ -26,7 +26,7 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
     protected static Node Build<T>(bool withName) where T : WindowSignUpWithEmailView, new()
     {
         var rows = withName ? 4 : 3;
-        var view = Build<T>("", Width, 248 + rows * RowHeight);
+        var view = Build<T>("", Width, 252 + rows * RowHeight);
         var body = view.Look.Content;
         view.registerInfoText = Kit.Text(body, "", Fonts.Body, Hue.Ink, Align.Center, "Info").At(0, 0, Inner, 24);
         var y = 34f;
@@ -41,6 +41,7 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
         view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
         view.hidePassToggle.Changed = view.SetInputFieldType;
 
+        y += 4;
         view.termsToggle = Kit.Toggle(body, name: "Terms").At(92, y, 62, 32);
         view.termsText = Kit.Link(body, "", () => view.OnTermsOfUse?.Invoke(), "TermsOfUse").At(162, y, 200, 32);
         view.error = Kit.Text(body, "", Fonts.Small.At(14), Hue.Danger, Align.Center, "Error").At(0, y + 36, Inner, 20);

@@ -20,9 +20,10 @@ public sealed class FieldLook : Graphic
         {
             if (error == value) return;
             error = value;
-            line ??= Kit.Text(Node, "", Fonts.Small.At(14), Hue.Danger, Align.Left, "Error");
+            // Most fit into one line; a second one may follow where there is room.
+            line ??= Kit.Paragraph(Node, "", Fonts.Small.At(14), Hue.Danger, name: "Error");
             (line.Text, line.Node.AnchorMax, line.Node.Pivot) = (error, new(1, 0), new(.5f, 1));
-            (line.Node.SizeDelta, line.Node.AnchoredPosition) = (new(-8, 22), new(0, -1));
+            (line.Node.SizeDelta, line.Node.AnchoredPosition) = (new(-8, 38), new(0, -3));
             if (Node.Get<InputField>() is { } input) Follow(input);
         }
     }

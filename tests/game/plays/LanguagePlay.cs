@@ -1,0 +1,47 @@
+using Orb.Common.Client;
+using Orb.Driver;
+using Orb.Framework.Localization.Params.Storage;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The way into the game in other languages, whose words are longer.</summary>
+public class LanguagePlay
+{
+    [Theory, InlineData(SystemLanguage.German), InlineData(SystemLanguage.Spanish), InlineData(SystemLanguage.French)]
+    public async Task Every_word_has_room_up_to_the_lobby(SystemLanguage language)
+    {
+        var (before, texts) = (Device.Current, LocalizationStorage.ReadLanguage(Device.CodeOf(language))!);
+        Device.Current = before with { Language = language };
+        try
+        {
+            await using var play = await Play.Start();
+            var cut = new HashSet<string>();
+            void Step(Action act)
+            {
+                play.Wait(.5);
+                cut.UnionWith(play.World.Root.All<Label>().Where(l => l.TextLayout.Shortened).Select(l => l.Text));
+                act();
+            }
+
+            play.See(texts["LB_PRIVACY_POLICY_ACCEPT"]);
+            Step(() => play.Click(texts["LB_PRIVACY_POLICY_ACCEPT"]));
+            play.See(texts["LB_LOGIN_WITH_ORBALT"]);
+            Step(() => play.Click(texts["LB_LOGIN_WITH_ORBALT"]));
+            Step(() => play.Click(texts["LB_FORGOT_PASS"]));
+            Step(() => play.Press(Key.Escape));
+            Step(() => play.Click(texts["LB_BACK"]));
+            Step(() => play.Click(texts["LB_I_NEW_USER"]));
+            play.See(texts["LB_PLAY_NOW"]);
+            Step(() => play.Type("Annabel"));
+            Step(() => play.Press(Key.Enter));
+            play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the lobby");
+            play.See(texts["LB_ALL_ROOMS"]);
+            Step(() => play.Server.Command("shutdown 5"));
+            play.See(texts["LB_OK"]);
+            Step(() => play.Click(texts["LB_OK"]));
+            Assert.Empty(cut);
+            Assert.Empty(play.Failures);
+        }
+        finally { Device.Current = before; }
+    }
+}

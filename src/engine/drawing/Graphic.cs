@@ -138,14 +138,8 @@ public abstract class Graphic : Component
             else renderer.LookAgain(this);
         }
         Last.Scale = scale;
-        var shared = PictureKey;
-        if (Picture == null && shared != null) Picture = renderer.Pictures.Find((shared, size, scale));
-        if (Picture == null)
-        {
-            Picture = Keep(size, scale);
-            if (shared != null) renderer.Pictures.Store((shared, size, scale), Picture);
-        }
-        var picture = Picture;
+        Prepare(scale, renderer);
+        var picture = Picture!;
         using var paint = Shading(Shade);
         var upright = m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0 && m.ScaleY > 0;
         if (upright && MathF.Abs(m.ScaleX - picture.Scale) < .001f && MathF.Abs(m.ScaleY - picture.Scale) < .001f)
@@ -160,6 +154,17 @@ public abstract class Graphic : Component
         canvas.Scale(1 / picture.Scale);
         canvas.DrawImage(picture.Image, -picture.Pad, -picture.Pad, new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Restore();
+    }
+
+    /// <summary>Has its picture at hand before it is drawn. True when that took some painting.</summary>
+    internal bool Prepare(float scale, Renderer renderer)
+    {
+        var (size, shared) = (new SKSize(Node.Size.X, Node.Size.Y), PictureKey);
+        if (!Kept || Picture != null || size.Width <= 0 || size.Height <= 0) return false;
+        if (shared != null && (Picture = renderer.Pictures.Find((shared, size, scale))) != null) return false;
+        Picture = Keep(size, scale);
+        if (shared != null) renderer.Pictures.Store((shared, size, scale), Picture);
+        return true;
     }
 
     KeptPicture Keep(SKSize size, float scale)

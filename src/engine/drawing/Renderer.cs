@@ -53,6 +53,13 @@ public sealed class Renderer : IDisposable
 
     internal void LookAgain(Graphic g) => settling.Add((world.Frame + 1, g));
 
+    /// <summary>Paints what something will need when it comes into sight, so that it comes without a jerk. False when all was there.</summary>
+    public bool Prepare(Graphic graphic)
+    {
+        var m = graphic.Node.WorldMatrix;
+        return graphic.ActiveAndEnabled && graphic.Prepare(MathF.Max(MathF.Sqrt(m.M11 * m.M11 + m.M12 * m.M12), .01f), this);
+    }
+
     /// <summary>A copy of what is on the screen now, for instance to blur it behind a window.</summary>
     public SKImage Snapshot() => Surface.Snapshot();
 

@@ -1,4 +1,5 @@
 using Orb.Bingo.Common.DI;
+using Orb.Bingo.Lobby;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Driver;
@@ -19,21 +20,49 @@ public class LobbyPlay
         play.Click("Manual");
         Assert.False(play.Sees("Hint"));
 
+        // The automatic rooms open with the second level.
+        Assert.True(play.Sees("From level 2"));
+        play.Server.Command("experience 400");
+        play.Click("Continue");
+        play.SeeNoMore("From level 2");
+        play.Until(() => play.World.Input.Enabled, "the end of the show");
+
         // Each tab has cards of its own, and is left where it was.
-        play.Drag(new(1100, 400), new(300, 400));
-        play.Until(() => !play.Find("Next")!.Get<Button>()!.Interactable, "the last card");
-        play.Click("Automatic");
-        play.Until(() => !play.Find("Previous")!.Get<Button>()!.Interactable, "the first automatic room");
-        play.Click("90 Ball");
-        play.SeeNoMore("Next");
         play.Click("Manual");
-        play.Until(() => play.Sees("Next") && !play.Find("Next")!.Get<Button>()!.Interactable, "the last card again");
-        for (var i = 0; i < 3 && play.Find("Previous")!.Get<Button>()!.Interactable; i++) { play.Click("Previous"); play.Wait(1); }
+        play.Drag(new(1100, 400), new(300, 400));
+        play.Until(() => At("Next"), "the last card");
+        play.Click("Automatic");
+        play.Until(() => At("Previous"), "the first automatic room");
+        play.Click("90 Ball");
+        play.See("Full");
+        play.Click("Manual");
+        play.Until(() => At("Next"), "the last card again");
+
+        // Cards go on after a lost connection.
+        play.Server.Command("drop");
+        play.Until(() => Env.GetClient().StateId != Protocol.STATE_FREE, "the loss to be noticed");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the connection");
+        play.Click("Previous");
+        play.Until(() => At("Previous"), "the first card");
+        var clock = Clock();
+        play.Until(() => Clock() != clock, "the clocks on the cards");
+
+        // A game mode has its rooms behind its card, by night.
+        play.Click("Mode Mania");
+        play.Click("Turbo");
+        play.Until(() => play.Sees("BackToModes") && Service<ScreenLobbyBase>().View!.BackgroundId == 2, "the rooms of the mode");
+        play.Click("BackToModes");
+        play.See("One Prize");
+        play.Click("Manual");
 
         play.Click("Join");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");
         play.Click("Leave");
         play.See("Join");
         Assert.Empty(play.Failures);
+
+        // The strip stands at the end to which this arrow leads.
+        bool At(string arrow) => play.Find(arrow)?.Get<Button>()!.Interactable == false;
+        string Clock() => string.Join(" ", play.Texts().Where(t => t.EndsWith('s')));
     }
 }

@@ -32,7 +32,7 @@ public sealed class LoadingWindowTests : IDisposable
         stage.Run();
         loading.SetProgressValue(percent);
         loading.SetProgressValue(-1);
-        Assert.Equal(hint, View.fakeStatus!.Text);
+        Assert.Equal(Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(hint), View.fakeStatus!.Text);
     }
 
     [Fact]

@@ -75,8 +75,7 @@ public class CarouselScrollController(CarouselScrollView carouselScrollView, IBi
                 _roomListCards.Add(card);
                 carouselScrollView.AddCard(node);
             }
-            await carouselScrollView.Arranged();
-            if (mine != showing) return;
+            carouselScrollView.Arrange();
             MoveCarouselToSavedPosition();
             carouselScrollView.Deal();
             complete = true;
@@ -153,12 +152,13 @@ public class CarouselScrollController(CarouselScrollView carouselScrollView, IBi
         complete = false;
         foreach (var card in _roomListCards) card.Dispose();
         _roomListCards.Clear();
+        carouselScrollView.Clear();
     }
 
     public void Dispose()
     {
         showing++;
-        Reset();
+        foreach (var card in _roomListCards) card.Dispose();
         carouselScrollView.Dispose();
     }
 }

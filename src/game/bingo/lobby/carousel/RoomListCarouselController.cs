@@ -173,6 +173,7 @@ public class RoomListCarouselController : IDisposable
             input.Enabled = true;
             _roomListManager.LatestUnlockedRooms.Clear();
             _roomListManager.LatestUnlockedLevels.Clear();
+            if (!disposed) _roomListCarouselView._roomListToggleItem.UpdateToggleAuto();
         }
     }
 

@@ -12,6 +12,7 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
     public Toggle toggleAuto = null!, toggleManual = null!, toggleModeMania = null!, toggleNinetyBall = null!;
     public Button toggleFavorites = null!, modeManiaBackButton = null!;
     public RoomListToggleItem _roomListToggleItem = null!;
+    public Label modeTitle = null!;
     public Node _middleContainer = null!, _modeButtonsContainer = null!, _backButtonContainer = null!;
 
     [Inject] readonly RoomListConfig _config = null!;
@@ -38,8 +39,9 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
         view.toggleFavorites = Kit.IconButton(view._modeButtonsContainer, "star", fill: .68f, name: "Favorites").At(630, 0, 46, 46);
         view._roomListToggleItem = RoomListToggleItem.Build(view.toggleAuto);
 
-        view._backButtonContainer = new Node("Back", node).Dock(.5f, 1, 0, -14, 340, 46);
-        view.modeManiaBackButton = Kit.Button(view._backButtonContainer, "", ButtonHue.DarkBlue, icon: "back", size: 18, name: "BackToModes");
+        view._backButtonContainer = new Node("Back", node).Dock(.5f, 1, -71, -14, 676, 46);
+        view.modeManiaBackButton = Kit.Button(view._backButtonContainer, "", ButtonHue.DarkBlue, icon: "back", size: 17, name: "BackToModes").At(0, 0, 182, 46);
+        view.modeTitle = Kit.Text(Kit.Sea(view._backButtonContainer, "Mode", 23, .95f).At(192, 0, 484, 46), "", Fonts.Subtitle, Hue.SunLight).Inside(20, 0, 20);
         return node;
     }
 
@@ -81,7 +83,11 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
 
     public void ShowModeButtonsContainer() => (_modeButtonsContainer.Active, _backButtonContainer.Active) = (true, false);
 
-    public void ShowBackContainer(GameMode gameMode) => (_modeButtonsContainer.Active, _backButtonContainer.Active) = (false, true);
+    public void ShowBackContainer(GameMode gameMode)
+    {
+        (_modeButtonsContainer.Active, _backButtonContainer.Active) = (false, true);
+        modeTitle.Text = Text(gameMode switch { GameMode.Millionaire => "LB_MODE_MILLIONAIRE", GameMode.Turbo => "LB_MODE_TURBO", GameMode.SinglePrize => "LB_MODE_SINGLE_PRIZE", GameMode.NinetyBall => "LB_NINETY_BALL", _ => "LB_MODE_MANIA" });
+    }
 
     public void ShowFavorites() => toggleFavorites.Clicked += FavoritesClicked;
     public void HideFavorites() => toggleFavorites.Node.Active = false;

@@ -1,6 +1,7 @@
 using System.Collections;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Common.UnlockRooms;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.RoomList.Mobile;
@@ -11,7 +12,7 @@ public class RoomListToggleItem : Component
     const string TOGGLE_AUTO_LOCKED = "toggleAuto_locked", TOGGLE_AUTO_LOCKED_STYLE2 = "toggleAuto_locked_style2", TOGGLE_AUTO_UNLOCKED = "toggleAuto_unlocked", TOGGLE_AUTO_UNLOCKING = "toggleAuto_unlocking";
 
     public Animator unlockAnimator = null!;
-    public BadgeLook unlockLvlAuto = null!;
+    public Label unlockLvlAuto = null!;
     public Toggle toggle = null!;
     public Button lockButtonAutomatic = null!;
 
@@ -27,26 +28,29 @@ public class RoomListToggleItem : Component
         item.toggle = toggle;
         var text = node.GetInChildren<Caption>(true)!.Node;
         var padlock = Kit.Group(node, "Padlock");
-        var icon = Kit.Icon(padlock, "lock").Node.Dock(1, .5f, -9, 0, 24, 24);
-        var level = item.unlockLvlAuto = Kit.Badge(padlock, "1", -10, -7, "Level");
-        item.lockButtonAutomatic = padlock.Add<Button>();
         padlock.Add<HitArea>();
+        item.lockButtonAutomatic = padlock.Add<Button>();
+        var icon = Kit.Icon(padlock, "lock").Node.Dock(1, .5f, -8, 0, 24, 24);
+        var level = item.unlockLvlAuto = Kit.Text(padlock, "", Fonts.Small, Hue.SunLight, name: "Level").Inside(8, 19, 30, 3);
+        var aside = new System.Numerics.Vector2(-11, 7);
         var look = item.unlockAnimator = node.Add<Animator>();
-        look.State(TOGGLE_AUTO_UNLOCKED).Fade(padlock, 0).Fade(text, 1);
-        look.State(TOGGLE_AUTO_LOCKED).Fade(padlock, 1).Fade(level.Node, 1).Fade(text, .55f);
-        look.State(TOGGLE_AUTO_LOCKED_STYLE2).Fade(padlock, 1).Fade(level.Node, 0).Fade(text, .55f);
-        look.State(TOGGLE_AUTO_UNLOCKING, .9).Fade(padlock, Ease.Linear, (0, 1), (.6, 1), (.9, 0)).Scale(icon, Ease.OutBack, (0, 1), (.3, 1.5f), (.9, 1)).Fade(text, 1);
+        look.State(TOGGLE_AUTO_UNLOCKED).Active(padlock, false);
+        look.State(TOGGLE_AUTO_LOCKED).Fade(text, .6f).Move(text, aside);
+        look.State(TOGGLE_AUTO_LOCKED_STYLE2).Fade(text, .6f).Move(text, new(-11, 0)).Active(level.Node, false);
+        look.State(TOGGLE_AUTO_UNLOCKING, .9).Scale(icon, Ease.OutBack, (0, 1), (.35, 1.7f), (.6, 1.7f), (.9, .2f)).Turn(icon, Ease.Linear, (0, 0), (.1, 14), (.2, -14), (.3, 0))
+            .Fade(level.Node, 0, time: .2).Fade(padlock, Ease.Linear, (0, 1), (.6, 1), (.9, 0)).Fade(text, Ease.Linear, (0, .6f), (.6, .6f), (.9, 1)).Move(text, Ease.OutQuad, (0, aside), (.6, aside), (.9, default));
         return item;
     }
 
     protected override void OnEnable() => UpdateToggleAuto();
 
-    public void UpdateToggleAuto()
+    /// <param name="shown">The player has seen the padlock open; the level may still be listed for the cards.</param>
+    public void UpdateToggleAuto(bool shown = false)
     {
         if (_config == null) return;
         lockButtonAutomatic.Enabled = false;
         var level = _config.AutoScratchMinLevel;
-        if (_experienceManager.GetLastClaimedLevel() < level || _roomListManager.LatestUnlockedLevels.Contains(level)) LockToggleAuto(TOGGLE_AUTO_LOCKED);
+        if (_experienceManager.GetLastClaimedLevel() < level || !shown && _roomListManager.LatestUnlockedLevels.Contains(level)) LockToggleAuto(TOGGLE_AUTO_LOCKED);
         else if (_unlockRoomsManager.IsAutomaticRoomsLocked)
         {
             LockToggleAuto(TOGGLE_AUTO_LOCKED_STYLE2);
@@ -62,7 +66,7 @@ public class RoomListToggleItem : Component
 
     void LockToggleAuto(string look)
     {
-        unlockLvlAuto.Text = $"{_config.AutoScratchMinLevel}";
+        unlockLvlAuto.Text = $"{LocalizationManager.Instance.GetTextValue("LB_CARD_STATE_LOCKED")} {_config.AutoScratchMinLevel}";
         toggle.Interactable = false;
         unlockAnimator.Play(look);
     }
@@ -72,6 +76,6 @@ public class RoomListToggleItem : Component
         toggle.Interactable = true;
         unlockAnimator.Play(TOGGLE_AUTO_UNLOCKING);
         yield return Wait.Seconds(unlockAnimator.ClipLength(TOGGLE_AUTO_UNLOCKING));
-        UpdateToggleAuto();
+        UpdateToggleAuto(shown: true);
     }
 }

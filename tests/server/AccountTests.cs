@@ -141,4 +141,21 @@ public class AccountTests
         Assert.True((await client.Expect<SUpdatePlayerVIPStatus>()).svip);
         Assert.Equal((1001, false, ""), await client.Expect<SUpdatePlayerVIPStatus>() is var end ? (end.uid, end.svip, end.icon) : default);
     }
+
+    [Fact]
+    public async Task Free_cards_are_counted_and_kept()
+    {
+        await using var server = await TestServer.Start();
+        var who = await server.CreateGuest("Anna");
+        using (var client = await server.Enter(who))
+        {
+            server.Server.Command("voucher 25 3");
+            server.Server.Command("voucher 25 -4");
+            server.Server.Command("voucher 25 -1");
+            Assert.Equal(3, (await client.Expect<SUpdateVouchers>()).amount);
+            Assert.Equal(2, (await client.Expect<SUpdateVouchers>()).amount);
+        }
+        using var later = await server.Enter(who);
+        Assert.Equal([KeyValuePair.Create(250_000L, 2)], later.Seen.OfType<SVouchers>().Single().all!);
+    }
 }

@@ -57,6 +57,11 @@ public sealed class Trials(Game game) : Feature(game)
             Game.Feature<Items>().Give(p.Account, Number(a));
             Game.Feature<Items>().Activate(p, Number(a));
         });
+        ForPlayers(on, "voucher", "PRICE [NUMBER]: gives or takes free bingo cards", (p, a) =>
+        {
+            var (vouchers, price) = (Game.Feature<Vouchers>(), Number(a) * Ledger.Coin);
+            if (vouchers.Change(p.Account, VoucherType.stake_all, price, a.Length > 1 ? int.Parse(a[1]) : 1)) vouchers.Tell(p, VoucherType.stake_all, price);
+        });
         ForPlayers(on, "member", "0|1|2 [DAYS]: none, member or super member; 0.001 days are a minute and a half", SetMembership);
         ForPlayers(on, "staff", "none|admin|employee: gives or takes rights, from the next sign-in on", (p, a) => Accounts.SetStaff(p.Account, Enum.Parse<Staff>(a[0], true)));
         ForPlayers(on, "ban", "MINUTES [REASON]: refuses the player from the next sign-in on", (p, a) => Accounts.Ban(p.Account, Clock.Seconds + Number(a) * 60, string.Join(' ', a.Skip(1))));

@@ -37,18 +37,19 @@ public sealed class Content
     /// <summary>All texts by key, or by number where a number names them, in one of the client's languages. What it lacks is English.</summary>
     public IReadOnlyDictionary<string, string> TextsIn(string? language) => languages.GetValueOrDefault(language ?? "", languages["en"]);
 
-    /// <summary>The texts of the server's own things lie beneath English, and English beneath the others.</summary>
+    /// <summary>English lies beneath the others.</summary>
     void ReadLanguages()
     {
-        var texts = languages["en"] = TextsOf("en", Read<Dictionary<string, string>>("texts"));
+        var english = languages["en"] = TextsOf("en", []);
         foreach (string other in Directory.GetDirectories(Path.Combine(folder, "localization")).Select(d => Path.GetFileName(d)))
-            if (other != "en") languages[other] = TextsOf(other, texts);
+            if (other != "en") languages[other] = TextsOf(other, english);
     }
 
+    /// <summary>Those of the server's own things, and the client's.</summary>
     Dictionary<string, string> TextsOf(string language, Dictionary<string, string> beneath)
     {
         var texts = new Dictionary<string, string>(beneath);
-        foreach (string file in Directory.GetFiles(Path.Combine(folder, "localization", language), "*.json").Order(StringComparer.Ordinal))
+        foreach (string file in Directory.GetFiles(folder, $"texts.{language}.json").Concat(Directory.GetFiles(Path.Combine(folder, "localization", language), "*.json").Order(StringComparer.Ordinal)))
             foreach (var (key, text) in Read<Dictionary<string, string>>(Path.ChangeExtension(Path.GetRelativePath(folder, file), null))) texts[key] = text;
         return texts;
     }

@@ -1,5 +1,6 @@
 using Orb.Common.Client;
 using Orb.Driver;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.Localization.Params.Storage;
 
 namespace Orb.Game.Tests.Plays;
@@ -40,6 +41,8 @@ public class LanguagePlay
             play.See(texts["LB_OK"]);
             Step(() => play.Click(texts["LB_OK"]));
             Assert.Empty(cut);
+            // The server speaks it too.
+            Assert.NotEqual("coins", LocalizationManager.Instance.GetTextValue("LB_5"));
             Assert.Empty(play.Failures);
         }
         finally { Device.Current = before; }

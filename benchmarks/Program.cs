@@ -1,8 +1,14 @@
 using Orb.Benchmarks;
 
 // The figures that must stay good, one a line. Run with -c Release; the program ends with 1 when one is over its limit.
+// With --quick, what takes long is measured once.
+if (args is ["start"]) return await Starts.Run();
+if (args.Contains("--quick")) Starts.Count = 1;
+
 Figure[] figures =
 [
+    new("From a new player's start to the first question", "ms", 2000, Starts.Login),
+    new("All that he waits until he is in the lobby", "ms", 4000, Starts.Lobby),
     new("A million small game messages, from bytes to objects", "ms", 1000, Messages.ReadMillion),
     new("A million messages handed out to the features", "ms", 700, Handlers.HandOutMillion),
     new("A busy frame of a round, without drawing", "ms", 2, Round.Busy),

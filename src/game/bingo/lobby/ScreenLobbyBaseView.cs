@@ -47,7 +47,7 @@ public class ScreenLobbyBaseView : RectTransformPanel
             UpdateNewsButton([.. news.Articles.Where(a => a.newArticle)]);
         }
         buttonWOF.Node.Active = !Inert.Is(Service<IWheelOfFortuneManager>());
-        buttonWOF.SetText(Text("LB_WHEEL_OF_FORTUNE"));
+        buttonWOF.SetText(Text("LB_FREE_SPIN"));
         buttonWOF.Clicked += () => Service<IWheelOfFortuneManager>().ShowWheelByExternalAction("");
     }
 

@@ -18,7 +18,6 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     const float DockHeight = 126;
 
     public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
-    public BadgeLook minigamesLevel = null!;
     public Node dock = null!;
 
     ButtonAction? _liveBingoButtonAction;
@@ -44,7 +43,6 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.dock.Add<FitContent>().Width = Fit.Preferred;
         view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
-        view.minigamesLevel = Kit.Badge(view.buttonMinigames.Node, "", -8, -6, "Level");
         view.buttonLiveStream = Tile("live", ButtonHue.Blue, "LiveStream");
         view.buttonLiveBingo = Tile("live", ButtonHue.Blue, "LiveBingo");
         view.videoItem = Tile("video", ButtonHue.Green, "Video");
@@ -69,7 +67,6 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         buttonLiveStream.Clicked += _presenter.ShowLiveStream;
         buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         buttonRoomlist.Clicked += _presenter.ShowRoomList;
-        buttonMinigames.SetText(Text("LB_CASINO_CASINO_TITLE"));
         buttonMinigames.Clicked += () => { if (!Env.IsReconnecting()) _presenter.ShowMiniGamesList(); };
         buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
@@ -135,11 +132,12 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 
     // ---- the foot of the screen
 
-    /// <param name="minLevel">Below it the games are shown, but locked.</param>
+    /// <param name="minLevel">Below it the button tells when the games open.</param>
     public void ShowCasinoButton(bool enabled, int level, int minLevel)
     {
-        minigamesLevel.Text = level < minLevel ? $"{minLevel}" : "";
-        buttonMinigames.Interactable = level >= minLevel;
+        var open = level >= minLevel;
+        buttonMinigames.SetText(open ? Text("LB_CASINO_CASINO_TITLE") : $"{Text("LB_CARD_STATE_LOCKED")} {minLevel}");
+        buttonMinigames.Node.GetInChildren<PictureLook>(true)!.Source = open ? "icons/casino" : "icons/lock";
         Put(buttonMinigames, enabled);
     }
 
@@ -158,4 +156,18 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 
     /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
     void Arrange() => panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
+
+    [ViewSample("bingolobby_interface")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<ScreenLobbyMobileView>()!;
+        Templates.Build("Background", view.backgroundContainer);
+        Templates.Build("Carousel/RoomListCarousel", view.panelRoomlistContainer);
+        view.buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
+        foreach (var (button, key) in new[] { (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"), (view.buttonNews, "LB_NEWS_NEWS_BUTTON") }) button.SetText(Text(key));
+        view.buttonLiveBingo.SetActive(false);
+        view.buttonNewsNotification.Text = "3";
+        view.ShowCasinoButton(true, 4, 5);
+        view.Arrange();
+    }
 }

@@ -5,7 +5,6 @@ using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;
 using Orb.Bingo.RoomList.Mobile;
 using Orb.Common.Client;
-using Orb.Common.FavoriteRooms;
 using Orb.Game.Tests.Bingo.Rooms;
 
 namespace Orb.Game.Tests.Bingo.Lobby;
@@ -23,7 +22,6 @@ public sealed class CarouselTests : IDisposable
         SynchronizationContext.SetSynchronizationContext(World.Current.Thread);
         var container = stage.Service<Container>();
         container.BindInstance<ICarouselCardFactory>(cards).OnlyFor<CarouselScrollController>();
-        container.Bind<FavoriteRoomsConfig>();
         container.Install<LobbyInstaller>();
         stage.Room(1);
         stage.Room(2, 250);

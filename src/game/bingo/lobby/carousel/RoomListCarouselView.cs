@@ -96,4 +96,7 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
     public IEnumerator UnlockToggleAuto() => _roomListToggleItem.UnlockToggleAuto();
 
     public void Dispose() { if (!Destroyed) Node.Destroy(); }
+
+    [ViewSample("Carousel/RoomListCarousel")]
+    static void Sample(Node node) => node.Get<RoomListCarouselView>()!.SetTab(RoomListTab.Manual);
 }

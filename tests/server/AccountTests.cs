@@ -12,7 +12,7 @@ public class AccountTests
         foreach (var (name, answer) in new[]
         {
             ("Bert", "1"), ("anna", "0:anna:anna1,anna2,anna3"), ("Captain_Bo", "0:Captain_Bo:Captain_Bo1,Captain_Bo2,Captain_Bo3"),
-            ("1st", "0:invalidchars"), ("Al", "0:invalidchars"), ("Bert Smith", "0:invalidchars"), ("Bert:1", "0:invalidchars"), ("", "0:invalidchars"),
+            ("1st", "0:invalidchars"), ("Al", "0:invalidchars"), ("Bert Smith", "0:invalidchars"), ("Bert:1", "0:invalidchars"), ("Anna\n", "0:invalidchars"), ("", "0:invalidchars"),
         })
             Assert.Equal(answer, await server.Http.GetStringAsync("scripts/checkNickname.php?lang=en&nickname=" + Uri.EscapeDataString(name)));
 
@@ -46,6 +46,27 @@ public class AccountTests
         using var third = await server.Connect();
         await third.SignIn(anna, force: true);
         await second.Expect(Protocol.S_PLZ_DIE);
+    }
+
+    [Fact]
+    public async Task Only_staff_can_ban()
+    {
+        await using var server = await TestServer.Start();
+        using var anna = await server.Enter("Anna");
+        var bert = await server.CreateGuest("Bert");
+        using var victim = await server.Enter(bert);
+        var ban = new CReqBan { ban = true, playerName = "Bert", duration = 5, reason = "Spam" };
+        anna.Send(ban);
+        await anna.Ping();
+        Assert.DoesNotContain(anna.Seen, m => m is AckBan);
+
+        server.Server.Command("staff Anna admin");
+        anna.Send(ban);
+        Assert.False((await anna.Expect<AckBan>()).alreadyBanned);
+        await victim.Expect(Protocol.S_BANNED_2);
+        using var again = await server.Connect();
+        again.RequestSignIn(bert);
+        Assert.Equal((Protocol.LOGIN_FAILED_BANNED, "Spam"), ((await again.Expect<SLoginFailed>()) is var m ? (m.reason, m.banReason) : default));
     }
 
     [Fact]

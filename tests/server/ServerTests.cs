@@ -119,10 +119,15 @@ public class ServerTests
         for (int i = 0; i < 11; i++) noise.Send(damaged);
         await noise.ExpectEnd();
 
+        // Whoever asks for dear things again and again loses his connection.
+        using var curious = await server.Connect();
+        for (int i = 0; i < 101; i++) curious.Send(new CQueryParams { format = 1 });
+        await curious.ExpectEnd();
+
         // One floods and never reads; the others' pings are answered at once all the same.
         using var greedy = new TcpClient(server.Addresses.Host, server.Addresses.RoomPorts[0]);
         var stream = greedy.GetStream();
-        byte[] question = Frames.Write(new CQueryParams { format = 1 });
+        byte[] question = Frames.Write(new Msg.LongM(Protocol.C_PONG, 1));
         var flood = Task.Run(() =>
         {
             try { while (true) stream.Write(question); }

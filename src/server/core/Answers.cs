@@ -16,16 +16,36 @@ public sealed class Answers
         if (from.Player is { } player) answer(player, msg);
     });
 
+    /// <summary>A message that counts only from the operator's own people. Any client can send it.</summary>
+    public void Staff<T>(short id, Action<Player, T> answer) where T : Msg => Player<T>(id, (player, msg) =>
+    {
+        if (player.Account.Staff != Server.Staff.None) answer(player, msg);
+        else OrbLog.LogWarning(ServerLog.Network, "{0} has no right to send {1}", player.Name, id);
+    });
+
     /// <summary>The same, for a message without fields.</summary>
     public void Player(short id, Action<Player> answer) => Player<Msg>(id, (player, _) => answer(player));
 
     /// <summary>A message that counts before the sign-in too.</summary>
-    public void Anyone<T>(short id, Action<Connection, T> answer) where T : Msg => messages.Add(id, (from, msg) =>
+    /// <param name="atMost">How often one connection may send it, where the answer is dear and nobody needs it often.</param>
+    public void Anyone<T>(short id, Action<Connection, T> answer, int atMost = int.MaxValue) where T : Msg => messages.Add(id, (from, msg) =>
     {
+        if (atMost < int.MaxValue && !from.Note<Counts>().Allows(id, atMost))
+        {
+            from.Drop($"asks for {id} again and again");
+            return;
+        }
         // The id of a single value stands in its body, and could be put on any kind of value.
         if (msg is T expected) answer(from, expected);
         else OrbLog.LogWarning(ServerLog.Network, "{0}: message {1} has the wrong form", from.From, id);
     });
+
+    sealed class Counts
+    {
+        readonly Dictionary<short, int> counts = [];
+
+        public bool Allows(short id, int atMost) => (counts[id] = counts.GetValueOrDefault(id) + 1) <= atMost;
+    }
 
     public void Anyone(short id, Action<Connection> answer) => Anyone<Msg>(id, (from, _) => answer(from));
 

@@ -13,6 +13,9 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Connections that haven't signed in, from one address.</summary>
     const int MaxUnknown = 200;
 
+    /// <summary>Milliseconds for which one client may have the game to itself.</summary>
+    const int LongestTurn = 5;
+
     readonly FileStream folderLock;
     readonly GameThread thread = new();
     readonly List<RoomListener> listeners = [];
@@ -121,15 +124,21 @@ public sealed class LocalServer : IAsyncDisposable
         });
     }
 
-    Task Handle(Connection from, List<Msg> messages) => thread.Run(() =>
+    async Task Handle(Connection from, List<Msg> messages)
     {
-        foreach (var msg in messages)
+        for (int next = 0; next < messages.Count && !from.Closed;) next = await thread.Run(() => Answer(from, messages, next));
+    }
+
+    /// <summary>Answers some messages, but never for long: others have their turn in between.</summary>
+    int Answer(Connection from, List<Msg> messages, int next)
+    {
+        for (long end = Environment.TickCount64 + LongestTurn; next < messages.Count && !from.Closed && Environment.TickCount64 <= end; next++)
         {
-            if (from.Closed) return;
-            try { game.Answers.Answer(from, msg); }
+            try { game.Answers.Answer(from, messages[next]); }
             catch (Exception e) { OrbLog.LogException(e); }
         }
-    });
+        return next;
+    }
 
     /// <summary>Does what the console does for one line, and gives what it prints.</summary>
     public string Command(string line)

@@ -16,10 +16,10 @@ public sealed partial class Entrance(Game game) : Feature(game)
 
     readonly Dictionary<System.Net.IPAddress, int> created = [];
 
-    [GeneratedRegex("^[a-zA-Z][a-zA-Z0-9_]{2,14}$")]
+    [GeneratedRegex(@"^[a-zA-Z][a-zA-Z0-9_]{2,14}\z")]
     private static partial Regex Name();
 
-    [GeneratedRegex(@"^[^@\s]+@[^@\s]+\.[^@\s]+$")]
+    [GeneratedRegex(@"^[^@\s]+@[^@\s]+\.[^@\s]+\z")]
     private static partial Regex Email();
 
     public override void Start() => Game.Thread.Every(TimeSpan.FromMinutes(1), created.Clear);
@@ -27,13 +27,13 @@ public sealed partial class Entrance(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.Get("/scripts/checkNickname.php", r => Reply.Text(CheckName(r.Query("nickname") ?? "")));
-        on.Anyone<CCreateGuest>(Protocol.C_CREATE_GUEST, Create);
-        on.Anyone<CIngameLogin>(Protocol.C_INGAME_LOGIN, SignIn);
+        on.Anyone<CCreateGuest>(Protocol.C_CREATE_GUEST, Create, atMost: 100);
+        on.Anyone<CIngameLogin>(Protocol.C_INGAME_LOGIN, SignIn, atMost: 100);
         on.Anyone<CGuestRegister>(Protocol.C_GUEST_REGISTER, Register);
-        on.Anyone<CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM, SuggestRoom);
-        on.Anyone<CFacebookLogin>(Protocol.C_FACEBOOK_LOGIN, (from, _) => NotHere(from, Protocol.C_FACEBOOK_LOGIN, "ssoLoginResult"));
-        on.Anyone<CAppleLogin>(Protocol.C_APPLE_LOGIN, (from, _) => NotHere(from, Protocol.C_APPLE_LOGIN, "ssoLoginResult"));
-        on.Anyone<CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER, (from, _) => NotHere(from, Protocol.C_FACEBOOK_REGISTER, "ssoRegisterResult"));
+        on.Anyone<CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM, SuggestRoom, atMost: 100);
+        on.Anyone<CFacebookLogin>(Protocol.C_FACEBOOK_LOGIN, (from, _) => NotHere(from, Protocol.C_FACEBOOK_LOGIN, "ssoLoginResult"), atMost: 100);
+        on.Anyone<CAppleLogin>(Protocol.C_APPLE_LOGIN, (from, _) => NotHere(from, Protocol.C_APPLE_LOGIN, "ssoLoginResult"), atMost: 100);
+        on.Anyone<CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER, (from, _) => NotHere(from, Protocol.C_FACEBOOK_REGISTER, "ssoRegisterResult"), atMost: 100);
     }
 
     Gateway Gateway => Game.Feature<Gateway>();
@@ -50,6 +50,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
 
     public bool IsFree(string name) => Accounts.Find(name) == null && !Game.Feature<Bots>().IsBot(name);
     public static bool IsValid(string? name) => name != null && Name().IsMatch(name);
+    public static bool IsEmail(string? text) => text is { Length: <= 255 } && Email().IsMatch(text);
 
     void Create(Connection from, CCreateGuest m)
     {
@@ -118,7 +119,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
         string? error =
             account is { Guest: false } ? "You have an account already."
             : newName && !(IsValid(name) && IsFree(name)) ? "This name is taken."
-            : m.email == null || m.email.Length > 255 || !Email().IsMatch(m.email) ? "This is no e-mail address."
+            : !IsEmail(m.email) ? "This is no e-mail address."
             : Accounts.FindByEmail(m.email) != null ? "This e-mail address has an account already."
             : m.password is not { Length: >= 3 and <= MaxPassword } ? "The password needs 3 to 60 characters."
             : from.Note<Note>().Busy ? "One moment, please." : null;

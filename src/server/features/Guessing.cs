@@ -8,19 +8,19 @@ namespace Orb.Server;
 /// </summary>
 public sealed class Guessing(Game game) : Feature(game)
 {
-    const int Free = 10;
+    const int Free = 10, FreeForAll = 100;
     static readonly TimeSpan Memory = TimeSpan.FromMinutes(1);
 
     readonly Dictionary<(IPAddress, string), int> failures = [];
 
     public override void Start() => Game.Thread.Every(Memory, failures.Clear);
 
-    public bool Allows(IPAddress from, string? name) => failures.GetValueOrDefault(Key(from, name)) < Free;
+    public bool Allows(IPAddress from, string? name) => failures.GetValueOrDefault(Key(from, name)) < Free && failures.GetValueOrDefault(Key(from, null)) < FreeForAll;
 
     public void Failed(IPAddress from, string? name)
     {
-        var key = Key(from, name);
-        failures[key] = failures.GetValueOrDefault(key) + 1;
+        // Whoever tries a new name each time is slowed down as well: each check costs the machine some work.
+        foreach (var key in new[] { Key(from, name), Key(from, null) }) failures[key] = failures.GetValueOrDefault(key) + 1;
     }
 
     static (IPAddress, string) Key(IPAddress from, string? name) => (from, name?.ToLowerInvariant() ?? "");

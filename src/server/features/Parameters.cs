@@ -6,13 +6,13 @@ namespace Orb.Server;
 /// <summary>The settings and texts that the client gets from its server, and those that the player keeps here.</summary>
 public sealed class Parameters(Game game) : Feature(game)
 {
-    const int PieceSize = 60_000, MaxSettings = 1000, MaxKey = 100, MaxValue = 8000;
+    const int PieceSize = 60_000, MaxKey = 100, MaxValue = 8000, MaxSettings = 256 * 1024;
     const string OwnSettings = "USER_CFG_";
     static readonly Dictionary<string, string> none = [];
 
     public override void Register(Answers on)
     {
-        on.Anyone<CQueryParams>(Protocol.C_QUERY_PARAMS, Send);
+        on.Anyone<CQueryParams>(Protocol.C_QUERY_PARAMS, Send, atMost: 100);
         on.Player<CSetUserValue>(Protocol.C_SET_USER_VALUE, Keep);
     }
 
@@ -55,8 +55,7 @@ public sealed class Parameters(Game game) : Feature(game)
     void Keep(Player player, CSetUserValue m)
     {
         if (m.key == null || !m.key.StartsWith(OwnSettings, StringComparison.Ordinal) || m.key.Length > MaxKey || m.value?.Length > MaxValue) return;
-        var settings = Accounts.Settings(player.Account);
-        if (settings.Count >= MaxSettings && !settings.ContainsKey(m.key)) return;
+        if (Accounts.SettingsSize(player.Account) > MaxSettings && !string.IsNullOrEmpty(m.value)) return;
         Accounts.SetSetting(player.Account, m.key, m.value);
     }
 }

@@ -23,7 +23,7 @@ public sealed class Sessions(Game game) : Feature(game)
         });
         on.Anyone(Protocol.C_QUIT, from => from.Drop("the client quits"));
         on.Anyone(Protocol.C_LOGOUT, LogOut);
-        on.Anyone<CLogin>(Protocol.C_LOGIN, SignIn);
+        on.Anyone<CLogin>(Protocol.C_LOGIN, SignIn, atMost: 100);
         on.Anyone<CForceLogout>(Protocol.C_FORCE_LOGOUT, (_, m) => EndOtherSession(m));
         on.Player(Protocol.C_LOADED, OnLoaded);
     }

@@ -96,8 +96,10 @@ public sealed class Users(Game game) : Feature(game)
     Reply VerifyEmail(Account account, WebRequest request)
     {
         string? email = request.Form("email") ?? account.Email;
-        if (string.IsNullOrEmpty(email) || email.Length > MaxField) return Reply.Json(new { result = false, error = new { email = "This is no e-mail address." } });
-        Game.Feature<Outbox>().Write(email, "Your e-mail address", $"Dear {account.Name},\n\nyour address has arrived at Orb Bingo.");
+        if (!Entrance.IsEmail(email)) return Reply.Json(new { result = false, error = new { email = "This is no e-mail address." } });
+        if (!Game.Feature<Guessing>().Allows(request.From, "letter")) return Refuse("Too many letters");
+        Game.Feature<Guessing>().Failed(request.From, "letter"); // nobody's mailbox is to be filled
+        Game.Feature<Outbox>().Write(email!, "Your e-mail address", $"Dear {account.Name},\n\nyour address has arrived at Orb Bingo.");
         return Reply.Json(new { result = true });
     }
 

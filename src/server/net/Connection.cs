@@ -13,7 +13,7 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
     /// <summary>Reports and saved texts come in pieces below this.</summary>
     const int MaxFrame = 128 * 1024;
     const int MaxQueued = 4 * 1024 * 1024, WriteSize = 64 * 1024;
-    const int MessagesPerSecond = 200, Burst = 1000, MaxDamaged = 20;
+    const int MessagesPerSecond = 100, Burst = 1000, MaxDamaged = 20;
     static readonly TimeSpan WriteTime = TimeSpan.FromSeconds(20), SilenceTime = TimeSpan.FromSeconds(90);
 
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });

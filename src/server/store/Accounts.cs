@@ -163,6 +163,9 @@ public sealed class Accounts(Database db)
     public Dictionary<string, string> Settings(Account account) =>
         db.Rows("SELECT key, value FROM settings WHERE account = @0", r => (Key: r.GetString(0), Value: r.GetString(1)), account.Id).ToDictionary(s => s.Key, s => s.Value);
 
+    /// <summary>Characters of all his settings.</summary>
+    public long SettingsSize(Account account) => db.Value<long>("SELECT sum(length(key) + length(value)) FROM settings WHERE account = @0", account.Id);
+
     public void SetSetting(Account account, string key, string? value)
     {
         if (string.IsNullOrEmpty(value)) db.Run("DELETE FROM settings WHERE account = @0 AND key = @1", account.Id, key);

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 using System.Text.Json;
 using System.Xml.Linq;
@@ -9,6 +10,7 @@ namespace Orb.Server;
 public sealed class WebRequest(Game game, HttpContext context, IFormCollection? form)
 {
     public Game Game => game;
+    public IPAddress From => context.Connection.RemoteIpAddress ?? IPAddress.None;
     public string Route(string name) => context.Request.RouteValues[name]?.ToString() ?? "";
     public string? Query(string name) => Text(context.Request.Query[name]);
     public string? Form(string name) => form == null ? null : Text(form[name]);

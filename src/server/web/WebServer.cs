@@ -1,6 +1,8 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using BadHttpRequestException = Microsoft.AspNetCore.Http.BadHttpRequestException;
@@ -10,7 +12,8 @@ namespace Orb.Server;
 /// <summary>The web services: everything over https, and over plain http what is no secret.</summary>
 static class WebServer
 {
-    const int MaxBody = 1024 * 1024, MaxFields = 100;
+    const int MaxBody = 1024 * 1024, MaxFields = 100, MaxConnections = 1000, MaxFromOne = 200;
+    static readonly ConcurrentDictionary<IPAddress, int> visitors = [];
 
     /// <param name="taken">The ports, open already, so that no other program takes them.</param>
     public static async Task<WebApplication> Start(Game game, IEnumerable<Socket> taken, X509Certificate2 certificate)
@@ -26,18 +29,37 @@ static class WebServer
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxBody;
-            kestrel.Limits.MaxConcurrentConnections = 1000;
+            kestrel.Limits.MaxConcurrentConnections = MaxConnections;
+            kestrel.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(60);
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(15);
             foreach (var endPoint in sockets.Keys)
-            {
-                if (endPoint.Port == game.Addresses.Http.Port) kestrel.Listen(endPoint, o => o.Protocols = HttpProtocols.Http1);
-                else kestrel.Listen(endPoint, o => o.UseHttps(certificate));
-            }
+                kestrel.Listen(endPoint, o =>
+                {
+                    o.Protocols = HttpProtocols.Http1; // one request at a time on each connection
+                    o.Use(next => connection => Welcome(connection, next));
+                    if (endPoint.Port == game.Addresses.Https.Port) o.UseHttps(certificate);
+                });
         });
         var app = builder.Build();
         foreach (var answer in game.Answers.Web) app.MapMethods(answer.Path, [answer.Method], context => Answer(game, answer, context));
         await app.StartAsync();
         return app;
+    }
+
+    /// <summary>Nobody takes all the connections there are.</summary>
+    static async Task Welcome(ConnectionContext connection, ConnectionDelegate serve)
+    {
+        var from = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+        try
+        {
+            if (visitors.AddOrUpdate(from, 1, (_, count) => count + 1) <= MaxFromOne) await serve(connection);
+            else connection.Abort();
+        }
+        finally
+        {
+            visitors.AddOrUpdate(from, 0, (_, count) => count - 1);
+            visitors.TryRemove(new(from, 0));
+        }
     }
 
     static async Task Answer(Game game, Answers.WebAnswer answer, HttpContext context)

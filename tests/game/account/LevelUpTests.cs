@@ -47,7 +47,7 @@ public sealed class LevelUpTests : IDisposable
     readonly FakeServer server = new();
     readonly ExperienceUserConfig seen = new();
     readonly WindowStage stage;
-    int level = 1, claimed = 1, unlocked;
+    int level = 1, claimed = 1, unlocked, joined;
     sbyte segment = Table;
     bool playing;
     Flags membership;
@@ -76,7 +76,7 @@ public sealed class LevelUpTests : IDisposable
             c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCardPrice", args => ((IBingoRoom)args[0]!).JoinPrice)));
             c.BindInstance(Fake.Of<IRoomsGroupManager>(("GetRoomGroups", _ => new[] { 100, 300, 500, 100, 300 }.Select(Group).ToList())));
             c.BindInstance(Fake.Of<IRoomListManager>(("LatestUnlockedLevels", _ => new List<int>())));
-            c.BindInstance(Fake.Of<IBingoRoomsFilterManager>());
+            c.BindInstance(Fake.Of<IBingoRoomsFilterManager>(("GetRecommendedRoom", _ => Group(100).Rooms[0]), ("JoinRoom", a => { joined = ((IBingoRoom)a[0]!).JoinPrice; return true; })));
             c.BindInstance(Fake.Of<IBingoUnlockRoomsManager>());
             c.Install<ExperienceInstaller>();
             c.Install<CurrentUserExperienceLevelUpInstaller>();
@@ -188,5 +188,27 @@ public sealed class LevelUpTests : IDisposable
         Assert.False(Shown.RewardCardsContainer.Active);
         stage.Click(Shown.Node.FindDeep("Continue")!);
         Assert.Equal((null, 12), (Shown, seen.LastClaimedLevel.Value));
+    }
+
+    [Fact]
+    public void Whoever_does_not_fit_the_room_is_invited_to_another()
+    {
+        bool Invites(int price)
+        {
+            Windows.TryShowHigherRoomDialog(price * (int)Coin, 0, 0);
+            stage.Run();
+            return stage.World.Root.All<WindowHigherRoomView>().Any();
+        }
+        Assert.False(Invites(100));
+        game.Result = true;
+        Assert.False(Invites(300));
+        game.Result = false;
+        Assert.True(Invites(300));
+        // What waits behind it was meant for the old room.
+        stage.Windows.DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters());
+        stage.Click(stage.World.Root.FindDeep("Play")!);
+        stage.Run(1);
+        Assert.Equal((100 * (int)Coin, null), (joined, stage.Windows.GetActiveWindow()));
+        Assert.Empty(stage.Failures);
     }
 }

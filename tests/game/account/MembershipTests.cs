@@ -108,6 +108,8 @@ public sealed class MembershipTests : IDisposable
     public void Flags_only_rise_while_the_player_is_signed_in()
     {
         Assert.Equal("is Guest, Vip", Heard(() => stage.Server.Say(new SLoginOK { uid = Me, guest = true, vip = true })));
+        Assert.Equal("", Heard(() => stage.Server.Say(new SUpdatePlayerVIPStatus { uid = Me })));
+        Assert.Equal("is Guest, SVip", Heard(() => stage.Server.Say(new SUpdatePlayerVIPStatus { uid = Me, svip = true })));
         Assert.Equal("is Normal", Heard(() => stage.Get<ISignalSender>().SendEmpty<RegistrationFinishedSignal>()));
         Assert.Equal("", Heard(() => stage.Server.Say(new SUpdatePlayerVIPStatus { uid = UserStage.Other, vip = true })));
         web.Requests.Clear();

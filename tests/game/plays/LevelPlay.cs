@@ -1,10 +1,14 @@
 using Orb.Bingo.Common.DI;
+using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Statistics;
+using Orb.Bingo.Filter;
+using Orb.Bingo.Room;
 using Orb.Common.Client.content;
 using Orb.Driver;
 using Orb.Game.Kit;
+using Orb.Server;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Plays;
@@ -47,6 +51,27 @@ public class LevelPlay
     }
 
     [Fact]
+    public async Task In_a_room_a_new_level_leads_to_the_best_one_that_it_opens()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Lena");
+        Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+        play.See("Leave");
+        // The client changes its connection on the way to the room.
+        play.Until(() => play.Server.Command("statistic 103 4") == "1 players." && play.Server.Command("experience 4500") == "1 players.", "the player in the room");
+        play.Until(() => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level == 5, "level 5");
+        Assert.False(play.Sees("Level up!"));
+
+        Service<ICurrentUserExperienceWindowManager>().ForceShowLevelUpDialog();
+        SeeLevel(play, 5);
+        play.Click("Continue");
+        play.See("A new room!");
+        play.Click("Play now!");
+        play.Until(() => Service<IBingoRoomManager>().GetCurrentRoom().JoinPrice == 250 * Ledger.Coin, "the room for 250");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task Members_are_celebrated_as_often_as_they_rise()
     {
         await using var play = await Play.Start();
@@ -69,6 +94,7 @@ public class LevelPlay
             play.Click("Wonderful");
             play.SeeNoMore("Welcome to the sunny side!");
         }
+        Assert.Equal(Flags.Guest | Flags.SVip, Membership);
         play.Restart();
         play.Until(() => Membership == (Flags.Guest | Flags.SVip) && Service<ContentPane>().IsLandingScreenVisible, "the membership after a restart");
         play.Wait(2);

@@ -59,10 +59,13 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
     /// <summary>A membership that ends during the session lasts until the next one.</summary>
     void UpdateMembershipStatus(UpdateMembershipStatusSync m)
     {
-        if ((m.Membership & ~CurrentUserMembership) != 0)
+        var membership = m.Membership | CurrentUserMembership & m.Untold;
+        // A guest stays one until he registers.
+        if (membership.HasFlag(Flags.Guest)) membership &= ~Flags.Normal;
+        if ((membership & ~CurrentUserMembership) != 0)
         {
-            OrbLog.Log(LogType.Membership, "Updating CurrentUser Membership: {0}", m.Membership);
-            Become(m.Membership);
+            OrbLog.Log(LogType.Membership, "Updating CurrentUser Membership: {0}", membership);
+            Become(membership);
             _membershipUserConfig.LastMembershipUpgradeTimestamp.Value = LocalSeconds;
         }
         CheckMembershipSubscription();

@@ -7,6 +7,11 @@ public class UpdateMembershipStatusSync : Message, IMessageSync
 {
     public int UserId;
     public Flags Membership;
+
+    /// <summary>What the server has said nothing of: it stays as it was.</summary>
+    public Flags Untold;
+
+    public override void Clear() => (UserId, Membership, Untold) = (0, Flags.None, Flags.None);
 }
 
 public class UpdateMembershipStatusHandler() : PlatformSyncHandler<UpdateMembershipStatusSync, SLoginOK>(Protocol.S_LOGIN_OK)
@@ -24,5 +29,5 @@ public class UpdateVipStatusHandler(ICurrentUserManager _currentUserManager) : P
     }
 
     protected override void Fill(UpdateMembershipStatusSync to, SUpdatePlayerVIPStatus from) =>
-        (to.UserId, to.Membership) = (from.uid, Flags.Normal | (from.vip ? Flags.Vip : 0) | (from.svip ? Flags.SVip : 0));
+        (to.UserId, to.Membership, to.Untold) = (from.uid, Flags.Normal | (from.vip ? Flags.Vip : 0) | (from.svip ? Flags.SVip : 0), Flags.Guest | Flags.Admin | Flags.Employee);
 }

@@ -154,6 +154,19 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task A_refused_payment_leaves_no_trace_in_the_transaction_around_it()
+    {
+        await using var server = await TestServer.Start();
+        await server.CreateGuest("Anna");
+        var booked = await server.Server.Run(game =>
+        {
+            Booked Pay() => game.Db.Transaction(() => game.Ledger.Book(game.Accounts.Find("Anna")!, "wish:1", [(Unit.Coins, -10_000 * Ledger.Coin)]));
+            return (Pay(), Pay());
+        });
+        Assert.Equal((Booked.NotEnough, Booked.NotEnough), booked);
+    }
+
+    [Fact]
     public async Task A_membership_is_told_when_it_begins_and_when_it_ends()
     {
         await using var server = await TestServer.Start();

@@ -13,6 +13,7 @@ public class ServerTests
     {
         await using var server = await TestServer.Start();
         using var client = await server.Enter("Anna");
+        Assert.Contains("Anna hasn't that much", server.Server.Command("coins -100000"));
         foreach (var (command, id) in new (string, short)[]
         {
             ("ping", Protocol.S_PING), ("shutdown 5 Back soon", Protocol.S_SHUTDOWN_IN), ("reconnect", Protocol.S_REQ_RECONNECT), ("kicked Spam", Protocol.S_KICKED),
@@ -30,6 +31,7 @@ public class ServerTests
         Assert.Equal(["BATCH_1", "BATCH_2"], (await client.Expect<SBatchMsg>()).msgs.Cast<SParam>().Select(p => p.key));
         Assert.Equal("b c", client.Seen.OfType<SParam>().Single().value);
         Assert.Contains("A number is missing", server.Server.Command("silence"));
+        Assert.Contains("KEY VALUE", server.Server.Command("param"));
 
         server.Server.Command("refuse");
         await Assert.ThrowsAnyAsync<SocketException>(() => server.Connect());

@@ -148,7 +148,7 @@ public sealed class LocalServer : IAsyncDisposable
         if (words[0] == "refuse") return Refuse(words.ElementAtOrDefault(1) != "off");
         if (!game.Answers.Commands.TryGetValue(words[0], out var command)) return $"There is no command {words[0]}; help lists them.";
         try { return thread.Run(() => command.Run(words[1..])).GetAwaiter().GetResult(); }
-        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException) { return e.Message + "\n" + command.Help; }
+        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException or IndexOutOfRangeException) { return e.Message + "\n" + command.Help; }
     }
 
     /// <summary>Takes no connections for a while; those that are open stay.</summary>

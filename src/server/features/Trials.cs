@@ -60,7 +60,8 @@ public sealed class Trials(Game game) : Feature(game)
         ForPlayers(on, "voucher", "PRICE [NUMBER]: gives or takes free bingo cards", (p, a) =>
         {
             var (vouchers, price) = (Game.Feature<Vouchers>(), Number(a) * Ledger.Coin);
-            if (vouchers.Change(p.Account, VoucherType.stake_all, price, a.Length > 1 ? int.Parse(a[1]) : 1)) vouchers.Tell(p, VoucherType.stake_all, price);
+            if (!vouchers.Change(p.Account, VoucherType.stake_all, price, a.Length > 1 ? int.Parse(a[1]) : 1)) throw new ArgumentException($"{p.Name} hasn't that many.");
+            vouchers.Tell(p, VoucherType.stake_all, price);
         });
         ForPlayers(on, "member", "0|1|2 [DAYS]: none, member or super member; 0.001 days are a minute and a half", SetMembership);
         ForPlayers(on, "staff", "none|admin|employee: gives or takes rights, from the next sign-in on", (p, a) => Accounts.SetStaff(p.Account, Enum.Parse<Staff>(a[0], true)));
@@ -112,7 +113,7 @@ public sealed class Trials(Game game) : Feature(game)
 
     void Give(Player player, Unit unit, long amount)
     {
-        Ledger.Book(player.Account, "console:" + Guid.NewGuid(), [(unit, amount)]);
+        if (Ledger.Book(player.Account, "console:" + Guid.NewGuid(), [(unit, amount)]) == Booked.NotEnough) throw new ArgumentException($"{player.Name} hasn't that much.");
         Game.Feature<PlayerList>().TellBalances(player);
     }
 

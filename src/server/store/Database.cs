@@ -47,10 +47,10 @@ public sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>All of the work or none of it. Inside another transaction it belongs to that one.</summary>
+    /// <summary>All of the work or none of it, also inside another transaction: whoever catches the failure there keeps the rest.</summary>
     public T Transaction<T>(Func<T> work)
     {
-        if (transaction != null) return work();
+        if (transaction is { } outer) return Part(outer, work);
         transaction = connection.BeginTransaction();
         try
         {
@@ -63,6 +63,19 @@ public sealed class Database : IDisposable
             transaction.Dispose(); // takes back whatever wasn't committed
             transaction = null;
         }
+    }
+
+    static T Part<T>(SqliteTransaction outer, Func<T> work)
+    {
+        const string Start = "part";
+        outer.Save(Start);
+        try { return work(); }
+        catch
+        {
+            outer.Rollback(Start);
+            throw;
+        }
+        finally { outer.Release(Start); }
     }
 
     public void Transaction(Action work) => Transaction(() => { work(); return true; });

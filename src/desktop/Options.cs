@@ -5,6 +5,7 @@ sealed class Options
 {
     public string? Show { get; private set; }
     public string? Rooms { get; set; }
+    public string? Trust { get; private set; }
     public string? Data { get; private set; }
     public string? Picture { get; private set; }
     public double Seconds { get; private set; } = double.PositiveInfinity;
@@ -22,6 +23,7 @@ sealed class Options
             {
                 case "--show": o.Show = Next(); break;
                 case "--rooms": o.Rooms = Next(); break;
+                case "--trust": o.Trust = Next(); break;
                 case "--data": o.Data = Next(); break;
                 case "--picture": o.Picture = Next(); break;
                 case "--seconds": o.Seconds = double.Parse(Next(), System.Globalization.CultureInfo.InvariantCulture); break;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Security.Cryptography.X509Certificates;
 using Orb.Bingo.Loading;
 using Orb.Desktop;
 using Orb.Engine;
@@ -13,6 +14,7 @@ try { options = Options.Read(args); }
 catch (Exception e) when (e is ArgumentException or FormatException) { Console.Error.WriteLine(e.Message); return 2; }
 
 if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
+if (options.Trust != null) ServerTrust.Local = X509CertificateLoader.LoadCertificateFromFile(options.Trust);
 _ = Pictures.Prepare();
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
 

@@ -37,8 +37,7 @@ catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
 }
 
 await using var server = await LocalServer.StartAsync(options);
-Console.WriteLine($"Clients begin at {server.Addresses.RoomList}");
-Console.WriteLine($"They trust {server.Addresses.CertificateFile}");
+Console.WriteLine($"Clients play here with --rooms {server.Addresses.RoomList} --trust {server.Addresses.CertificateFile}");
 
 var end = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);

@@ -34,7 +34,7 @@ public class RestartTests
             {
                 RedirectStandardOutput = true, RedirectStandardInput = true,
             })!;
-            while (await process.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("They trust")) { }
+            while (await process.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("Clients play")) { }
             try
             {
                 var addresses = ServerAddresses.FindRunning(folder)!;

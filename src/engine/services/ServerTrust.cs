@@ -4,17 +4,17 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Orb.Engine;
 
-/// <summary>Which servers a TLS connection may trust: the usual ones, and one known certificate on this machine itself.</summary>
+/// <summary>Which servers a TLS connection may trust: the usual ones, and a local server by its own certificate.</summary>
 public static class ServerTrust
 {
-    /// <summary>The local server's certificate. When set, loopback addresses must show exactly this one.</summary>
+    /// <summary>The local server's certificate. When set, loopback addresses and those that it names must show exactly this one.</summary>
     public static X509Certificate2? Local { get; set; }
 
     /// <summary>For every TLS connection of the application; the checked name is the one it was opened for.</summary>
     public static bool Check(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
     {
         if (certificate == null) return false;
-        if (Local is { } known && sender is SslStream stream && IsLoopback(stream.TargetHostName))
+        if (Local is { } known && sender is SslStream stream && (IsLoopback(stream.TargetHostName) || known.MatchesHostname(stream.TargetHostName)))
             return known.RawDataMemory.Span.SequenceEqual(certificate.GetRawCertData());
         return errors == SslPolicyErrors.None;
     }

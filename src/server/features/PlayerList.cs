@@ -35,6 +35,8 @@ public sealed class PlayerList(Game game) : Feature(game)
     {
         player.Send(new SAddPlayer { info = player.Describe() });
         player.Send(new SPlayerList { players = [.. player.Room!.Occupants.Values.Where(o => o != player && o.Status != Protocol.STATUS_INVISIBLE).Select(o => o.Describe())] });
+        // A client that has just started knows nothing of what it said yesterday.
+        if (player.PersonalStatus != Protocol.STATUS_FREE) player.Send(Status(player));
     }
 
     public override void Left(Player player) => Leave(player, player.Room!);
@@ -59,8 +61,9 @@ public sealed class PlayerList(Game game) : Feature(game)
     }
 
     /// <summary>Tells the whole room, the player included, what he is doing.</summary>
-    public void TellStatus(Player player) =>
-        player.Room!.Send(new SUpdatePlayerStatus { uid = player.Id, status = player.Status, personalStatus = player.PersonalStatus });
+    public void TellStatus(Player player) => player.Room!.Send(Status(player));
+
+    static SUpdatePlayerStatus Status(Player player) => new() { uid = player.Id, status = player.Status, personalStatus = player.PersonalStatus };
 
     /// <summary>Coins and experience have changed, or the client wants to know.</summary>
     public void TellBalances(Player player) => player.Room!.Send(new SUpdatePlayerRating

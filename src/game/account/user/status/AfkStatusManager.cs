@@ -66,5 +66,10 @@ public class AfkStatusManager : IAfkStatusManager, IClearable, IDisposable, ITic
     public void Clear() => _isLoaded = false;
     public void Dispose() => _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
 
-    void OnLoaded(SLoadedSync m) => _isLoaded = true;
+    void OnLoaded(SLoadedSync m)
+    {
+        _isLoaded = true;
+        // Whoever left the game while he was away comes back with his first touch.
+        if (!m.IsReloading && currentUserStatusManager.GetCurrentUserPersonalStatus() == Protocol.STATUS_AWAY) _oldPStatus = Protocol.STATUS_FREE;
+    }
 }

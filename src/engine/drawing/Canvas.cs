@@ -32,11 +32,16 @@ public sealed class CanvasGroup : Component
 
     public float Alpha { get => alpha; set { value = Math.Clamp(value, 0, 1); if (alpha == value) return; alpha = value; Node?.World?.Renderer.Touch(); } }
     /// <summary>Off: the pointer passes through the whole tree.</summary>
-    public bool BlocksInput { get; set; } = true;
+    public bool BlocksInput { get => blocks; set { if (blocks == value) return; blocks = value; Node?.World?.Renderer.Touch(); } }
+    bool blocks = true;
+
     /// <summary>Off: controls below look and act disabled.</summary>
     public bool Interactive { get => interactive; set { if (interactive == value) return; interactive = value; if (Node != null) foreach (var c in Node.All<IInteractivityListener>(true)) c.OnInteractivityChanged(); } }
     bool interactive = true;
-    public bool IgnoreParents { get; set; }
+
+    /// <summary>Fades and switches its tree as if there were no groups above it.</summary>
+    public bool IgnoreParents { get => alone; set { if (alone == value) return; alone = value; Node?.World?.Renderer.Touch(); } }
+    bool alone;
 
     /// <summary>Whether all groups around a node let it act.</summary>
     public static bool Lets(Node node)
@@ -45,7 +50,7 @@ public sealed class CanvasGroup : Component
             if (n.Get<CanvasGroup>() is { Enabled: true } g)
             {
                 if (!g.interactive) return false;
-                if (g.IgnoreParents) return true;
+                if (g.alone) return true;
             }
         return true;
     }
@@ -80,7 +85,8 @@ public sealed class CanvasRoot : Component
     World? world;
 
     /// <summary>Higher ones are drawn later.</summary>
-    public int Depth { get; set; }
+    public int Depth { get => depth; set { if (depth == value) return; depth = value; Node?.World?.Renderer.Touch(); } }
+    int depth;
 
     /// <summary>Off: neither drawn nor clickable.</summary>
     public bool Shown { get => shown; set { if (shown == value) return; shown = value; Node?.World?.Renderer.Touch(); } }

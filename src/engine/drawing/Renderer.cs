@@ -105,11 +105,12 @@ public sealed class Renderer : IDisposable
         {
             var item = items[i];
             if (!item.Bounds.IntersectsWith(area) || item.Alpha == 0) continue;
-            var cut = !item.Clip.Contains(item.Bounds);
-            if (cut) { canvas.Save(); canvas.ClipRect(item.Clip); }
+            var depth = canvas.SaveCount;
+            if (!item.Clip.Contains(item.Bounds)) { canvas.Save(); canvas.ClipRect(item.Clip); }
             try { item.Graphic.Draw(canvas, item, this); }
             catch (Exception e) { World.Report(e, item.Graphic); }
-            if (cut) canvas.Restore();
+            // Also after a failure in the middle of it.
+            canvas.RestoreToCount(depth);
         }
         canvas.Restore();
 
@@ -155,7 +156,7 @@ public sealed class Renderer : IDisposable
             switch (components[i])
             {
                 case Graphic: break;
-                case CanvasGroup { Enabled: true } g: alpha = g.IgnoreParents ? g.Alpha : alpha * g.Alpha; hit &= g.BlocksInput; break;
+                case CanvasGroup { Enabled: true } g: alpha = g.IgnoreParents ? g.Alpha : alpha * g.Alpha; hit = g.BlocksInput && (hit || g.IgnoreParents); break;
                 case CanvasRoot { Enabled: true } r: if (!r.Shown) return; depth = r.Depth; layer = NewLayer(Key(depth, 0, 0)); break;
                 case Canvas { Enabled: true, OverrideSorting: true } c: layer = NewLayer(Key(depth, SortingLayers.Number(c.SortingLayer), c.Order)); break;
                 case ClipBox { Enabled: true } b: cut = b.Area; break;
@@ -173,7 +174,8 @@ public sealed class Renderer : IDisposable
             {
                 var matrix = Matrix(node, height);
                 var limits = g.Unclipped ? new SKRectI(0, 0, (int)world.Screen.X, (int)height) : clip;
-                var bounds = Pixels(matrix, g.Reach);
+                SKRectI bounds;
+                try { bounds = Pixels(matrix, g.Reach); } catch (Exception e) { World.Report(e, g); continue; }
                 if (bounds.IntersectsWith(limits)) layer.Items.Add(new DrawItem { Graphic = g, Matrix = matrix, Bounds = bounds, Clip = limits, Alpha = alpha, Hit = hit });
             }
         var children = node.Children;
@@ -285,7 +287,8 @@ public sealed class Renderer : IDisposable
             if (i >= items.Count) continue;
             var item = items[i];
             if (!item.Hit || !item.Graphic.HitTarget || !item.Graphic.ActiveAndEnabled || !item.Clip.Contains(x, y)) continue;
-            if (item.Graphic.Hits(item.Graphic.Node.ToLocal(screenPoint))) yield return item.Graphic;
+            // What is shrunk to nothing can't be met.
+            if (Matrix3x2.Invert(item.Graphic.Node.WorldMatrix, out var back) && item.Graphic.Hits(Vector2.Transform(screenPoint, back))) yield return item.Graphic;
         }
     }
 

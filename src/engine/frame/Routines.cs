@@ -48,7 +48,7 @@ public sealed class Routine
     readonly World world;
     readonly Component? owner;
     object? pause;
-    long begun;
+    long begun, round;
     bool stepping;
 
     internal Routine(World world, IEnumerator first, Component? owner) { this.world = world; this.owner = owner; steps.Push(first); }
@@ -60,16 +60,23 @@ public sealed class Routine
     {
         if (!Running) return;
         Running = false;
-        // The one that is just stepping can't be disposed from inside itself.
-        if (!stepping) Release();
+        // One that is just stepping can't be disposed from inside itself: that step ends it.
+        if (!stepping) End();
+    }
+
+    /// <summary>Nothing is left of it, and whoever waited for it goes on.</summary>
+    void End()
+    {
+        Running = false;
+        while (steps.Count > 0)
+            try { (steps.Pop() as IDisposable)?.Dispose(); } catch (Exception e) { World.Report(e, owner ?? (object)this); }
         Caller?.Step();
     }
 
-    void Release() { while (steps.Count > 0) (steps.Pop() as IDisposable)?.Dispose(); }
-
     internal void Resume(Phase station)
     {
-        if (!Running) return;
+        // Whoever paused at this very station waits for the next one.
+        if (!Running || round == world.Routines.Round) return;
         try
         {
             switch (pause)
@@ -81,7 +88,7 @@ public sealed class Routine
                 default: if (station != Phase.Motion || begun == world.Frame) return; break;
             }
         }
-        catch (Exception e) { Fail(e); return; }
+        catch (Exception e) { World.Report(e, owner ?? (object)this); End(); return; }
         Step();
     }
 
@@ -102,29 +109,19 @@ public sealed class Routine
                     if (!r.Running) continue;
                     r.Caller = this;
                 }
-                pause = next;
-                begun = world.Frame;
+                (pause, begun, round) = (next, world.Frame, world.Routines.Round);
                 (next as Wait)?.Begin(world);
                 stepping = false;
                 return;
             }
         }
-        catch (Exception e) { stepping = false; Fail(e); return; }
+        catch (Exception e) { World.Report(e, owner ?? (object)this); }
         stepping = false;
-        Release();
-        if (!Running) return;
-        Running = false;
-        Caller?.Step();
+        End();
     }
 
-    void Fail(Exception e)
-    {
-        World.Report(e, owner ?? (object)this);
-        Running = false;
-        stepping = false;
-        Release();
-        Caller?.Step();
-    }
+    /// <summary>Belongs to nobody, or to something that is gone.</summary>
+    internal bool Orphaned => owner is not { Destroyed: false, Node.InWorld: true };
 }
 
 /// <summary>Runs routines of components, and those that belong to nobody.</summary>
@@ -133,12 +130,16 @@ public sealed class Routines(World world)
     readonly List<Routine> all = [];
     int running;
 
+    /// <summary>Counts the stations at which routines went on.</summary>
+    internal long Round { get; private set; }
+
     public static Routine Run(IEnumerator steps) => World.Current.Routines.Start(steps);
 
     /// <summary>The first step runs inside this call.</summary>
     public Routine Start(IEnumerator steps, Component? owner = null)
     {
         var routine = new Routine(world, steps, owner);
+        owner?.Own(routine);
         routine.Step();
         if (routine.Running) all.Add(routine);
         return routine;
@@ -147,11 +148,15 @@ public sealed class Routines(World world)
     internal void Resume(Phase station)
     {
         running++;
+        Round++;
         for (int i = 0, n = all.Count; i < n; i++) all[i].Resume(station);
         if (--running == 0) all.RemoveAll(static r => !r.Running);
     }
 
-    public void StopAll() { foreach (var r in all.ToArray()) r.Stop(); all.Clear(); }
+    public void StopAll() { foreach (var r in all.ToArray()) r.Stop(); }
+
+    /// <summary>Leaves only those of components that are still there.</summary>
+    internal void StopOrphans() { foreach (var r in all.ToArray()) if (r.Orphaned) r.Stop(); }
 }
 
 /// <summary>Calls an action later, on the main thread, unless it is cancelled before.</summary>

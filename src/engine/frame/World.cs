@@ -54,7 +54,7 @@ public sealed class World : IDisposable
     public Vector2 Screen
     {
         get => screen;
-        set { if (screen == value) return; screen = value; if (Root != null) Root.SizeDelta = value; ScreenChanged?.Invoke(); Renderer.Reset(); }
+        set { value = Vector2.Max(value, Vector2.One); if (screen == value) return; screen = value; if (Root != null) Root.SizeDelta = value; ScreenChanged?.Invoke(); Renderer.Reset(); }
     }
     public event Action? ScreenChanged;
 
@@ -70,7 +70,24 @@ public sealed class World : IDisposable
         return new Subscription(() => { var i = list.IndexOf(action); if (i >= 0) list[i] = null!; });
     }
 
-    sealed class Subscription(Action end) : IDisposable { public void Dispose() => end(); }
+    internal sealed class Subscription(Action end) : IDisposable
+    {
+        Action? end = end;
+        public void Dispose() { end?.Invoke(); end = null; }
+    }
+
+    /// <summary>Tells a handler of somebody else: what fails there is reported and leaves nothing here half done.</summary>
+    internal static void Tell(Action? handler, object? who)
+    {
+        if (handler == null) return;
+        try { handler(); } catch (Exception e) { Report(e, who); }
+    }
+
+    internal static void Tell<T>(Action<T>? handler, T what, object? who)
+    {
+        if (handler == null) return;
+        try { handler(what); } catch (Exception e) { Report(e, who); }
+    }
 
     /// <summary>One whole frame without drawing to a window; the host shows what <see cref="Renderer"/> has drawn.</summary>
     public void Step(double seconds)
@@ -143,7 +160,7 @@ public sealed class World : IDisposable
         if ((o & Component.Hooks.Fixed) != 0) fixedOnes.Add(c);
         if ((o & Component.Hooks.Update) != 0) updating.Add(c);
         if ((o & Component.Hooks.Late) != 0) late.Add(c);
-        if (c is Graphic) Renderer.Touch();
+        Renderer.Touch();
     }
 
     internal void Deactivate(Component c)
@@ -152,18 +169,20 @@ public sealed class World : IDisposable
         if ((o & Component.Hooks.Fixed) != 0) fixedOnes.Remove(c);
         if ((o & Component.Hooks.Update) != 0) updating.Remove(c);
         if ((o & Component.Hooks.Late) != 0) late.Remove(c);
-        if (c is Graphic) Renderer.Touch();
+        Renderer.Touch();
     }
 
-    /// <summary>Empties the scene for a new start in the same process.</summary>
+    /// <summary>Empties the scene for a new start in the same process. What survives keeps its routines and tweens.</summary>
     public void Clear()
     {
         foreach (var node in Root.Children.ToArray()) if (!node.SurvivesReload) node.DestroyNow();
         Bury();
-        Routines.StopAll();
-        Tweens.Clear();
+        Routines.StopOrphans();
+        Tweens.KillOrphans();
         Sounds.StopAll();
         Selection.Clear();
+        // Whoever had stopped time or switched the pointer off can't undo it any more.
+        (TimeScale, Input.Enabled) = (1, true);
     }
 
     /// <summary>Calls an action once, when the present frame is done.</summary>

@@ -33,10 +33,18 @@ public sealed class Tweens
             var tween = all[i];
             if (!tween.Alive || tween.Nested || !what.Equals(tween.Id) && !what.Equals(tween.Tag) && !what.Equals(tween.Target)) continue;
             count++;
-            if (complete) tween.Complete(); else tween.Kill();
+            if (!complete) tween.Kill();
+            else try { tween.Complete(); } catch (Exception e) { tween.Kill(); World.Report(e, tween.Target ?? tween); }
         }
         return count;
     }
 
-    public void Clear() { foreach (var t in all) t.Kill(); all.Clear(); }
+    // The list itself is cleared by the next step: this one may just be running through it.
+    public void Clear() { foreach (var t in all) t.Kill(); }
+
+    /// <summary>Leaves only changes of things that are still there.</summary>
+    internal void KillOrphans()
+    {
+        foreach (var t in all) if (t.Target is not (Node { InWorld: true, Destroyed: false } or Component { Destroyed: false, Node.InWorld: true })) t.Kill();
+    }
 }

@@ -43,18 +43,18 @@ public abstract class Component
     /// <summary>Runs its first step at once; ends with the component or when its node becomes inactive.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
-        var world = Node.World ?? World.Current;
         if (routines is { Count: > 8 }) routines.RemoveAll(r => !r.Running);
-        var routine = world.Routines.Start(steps, this);
-        if (routine.Running) (routines ??= []).Add(routine);
-        return routine;
+        return (Node.World ?? World.Current).Routines.Start(steps, this);
     }
+
+    internal void Own(Routine routine) => (routines ??= []).Add(routine);
 
     public void StopRoutines()
     {
-        if (routines == null) return;
-        foreach (var r in routines.ToArray()) r.Stop();
-        routines.Clear();
+        if (routines is not { } all) return;
+        // Whoever hears of an end may start another one.
+        routines = null;
+        foreach (var r in all) r.Stop();
     }
 
     /// <summary>Removes this component alone.</summary>

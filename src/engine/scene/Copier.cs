@@ -11,7 +11,7 @@ public sealed class NotCopiedAttribute : Attribute;
 
 /// <summary>
 /// Copies a live tree. Fields that lead to a node or component of the tree lead to its copy afterwards, also inside
-/// lists, arrays, records of the tree's own and the captured variables of handlers.
+/// collections, arrays, records of the tree's own and the captured variables of handlers. Running work stays behind.
 /// </summary>
 static class Copier
 {
@@ -52,8 +52,12 @@ static class Copier
     static void Fill(object from, object to, Type type, Type stop, Dictionary<object, object> map)
     {
         for (var t = type; t != null && t != stop; t = t.BaseType)
-            foreach (var f in Fields(t)) f.SetValue(to, Redirect(f.GetValue(from), map));
+            foreach (var f in Fields(t))
+                if (f.GetValue(from) is var value && !IsRunning(value)) f.SetValue(to, Redirect(value, map));
     }
+
+    /// <summary>Two owners of one tween would end it for each other.</summary>
+    static bool IsRunning(object? value) => value is Tween or Routine or Delay or Voice or Task or CancellationTokenSource or World.Subscription;
 
     static object? Redirect(object? value, Dictionary<object, object> map)
     {
@@ -71,7 +75,7 @@ static class Copier
                 for (var i = 0; i < a.Length; i++) array.SetValue(Redirect(a.GetValue(i), map), i);
                 return array;
             case IDictionary d when type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>):
-                var dictionary = (IDictionary)Activator.CreateInstance(type)!;
+                var dictionary = (IDictionary)Activator.CreateInstance(type, Comparer(d))!;
                 map[value] = dictionary;
                 foreach (DictionaryEntry e in d) dictionary.Add(Redirect(e.Key, map)!, Redirect(e.Value, map));
                 return dictionary;
@@ -80,6 +84,13 @@ static class Copier
                 map[value] = list;
                 foreach (var item in l) list.Add(Redirect(item, map));
                 return list;
+            case IEnumerable items when type.IsGenericType && Adder(type.GetGenericTypeDefinition()) is { } adder:
+                var collection = adder == "Add" ? Activator.CreateInstance(type, Comparer(items))! : Activator.CreateInstance(type)!;
+                map[value] = collection;
+                var add = type.GetMethod(adder)!;
+                var all = items.Cast<object?>();
+                foreach (var item in adder == "Push" ? all.Reverse() : all) add.Invoke(collection, [Redirect(item, map)]);
+                return collection;
         }
         // Captured variables, and small types nested in a component, belong to the tree; services and shared things don't.
         if (type.IsDefined(typeof(CompilerGeneratedAttribute)) && !type.IsValueType && type.Name.Contains("DisplayClass")
@@ -93,6 +104,9 @@ static class Copier
         }
         return value;
     }
+
+    static string? Adder(Type collection) => collection == typeof(HashSet<>) ? "Add" : collection == typeof(Queue<>) ? "Enqueue" : collection == typeof(Stack<>) ? "Push" : null;
+    static object Comparer(object collection) => collection.GetType().GetProperty("Comparer")!.GetValue(collection)!;
 
     static readonly ConcurrentDictionary<Type, bool> holds = new();
     static bool HoldsReferences(Type type) => holds.GetOrAdd(type, static t => t.Namespace?.StartsWith("System", StringComparison.Ordinal) != true

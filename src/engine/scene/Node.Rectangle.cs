@@ -99,7 +99,9 @@ public sealed partial class Node
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, WorldMatrix);
     public Vector2 ToLocal(Vector2 point) => Matrix3x2.Invert(WorldMatrix, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
-    public bool Contains(Vector2 worldPoint) => Rect.Contains(ToLocal(worldPoint));
+
+    /// <summary>False for everything that is shrunk to nothing.</summary>
+    public bool Contains(Vector2 worldPoint) => Matrix3x2.Invert(WorldMatrix, out var back) && Rect.Contains(Vector2.Transform(worldPoint, back));
 
     /// <summary>Lower left, upper left, upper right, lower right.</summary>
     public void WorldCorners(Span<Vector2> corners)
@@ -206,11 +208,13 @@ public sealed partial class Node
         lastSize = size;
         ForgetMatrix();
         Layout.Resized(this);
-        for (var i = 0; i < components.Count; i++) components[i].RectChanged();
+        for (var i = 0; i < components.Count; i++) { var c = components[i]; c.RectChanged(); i = Stand(components, i, c); }
         for (var i = 0; i < children.Count; i++)
         {
-            children[i].ForgetMatrix();
-            if (children[i].anchorMin != children[i].anchorMax) children[i].CheckSize();
+            var c = children[i];
+            if (c.anchorMin == c.anchorMax) continue;
+            c.CheckSize();
+            i = Stand(children, i, c);
         }
     }
 

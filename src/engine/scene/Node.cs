@@ -227,17 +227,21 @@ public sealed partial class Node
         wasLive = live;
         if (!changed) return;
         World?.Renderer.Touch();
-        for (var i = 0; i < components.Count; i++) components[i].Refresh();
-        for (var i = 0; i < children.Count; i++) children[i].RefreshActivity();
+        for (var i = 0; i < components.Count; i++) { var c = components[i]; c.Refresh(); i = Stand(components, i, c); }
+        for (var i = 0; i < children.Count; i++) { var c = children[i]; c.RefreshActivity(); i = Stand(children, i, c); }
     }
     bool wasLive;
     internal bool Live => wasLive;
 
     void NotifyParentChanged()
     {
-        for (var i = 0; i < components.Count; i++) components[i].ParentChanged();
-        for (var i = 0; i < children.Count; i++) children[i].NotifyParentChanged();
+        for (var i = 0; i < components.Count; i++) { var c = components[i]; c.ParentChanged(); i = Stand(components, i, c); }
+        for (var i = 0; i < children.Count; i++) { var c = children[i]; c.NotifyParentChanged(); i = Stand(children, i, c); }
     }
+
+    /// <summary>Where a walk over a list stands after a handler that may have added or removed things.</summary>
+    static int Stand<T>(List<T> list, int at, T item) where T : class =>
+        at < list.Count && list[at] == item ? at : list.IndexOf(item) is >= 0 and var now ? now : at - 1;
 
     internal void MarkParentLayout() { if (Parent is { } p) Layout.ChildrenChanged(p); }
 

@@ -39,11 +39,11 @@ public sealed class SoundPlayer
         for (int i = 0, n = voices.Count; i < n; i++)
         {
             try { voices[i].Run(seconds); }
-            catch (Exception e) { voices[i].Stop(); World.Report(e, voices[i].Clip); }
+            catch (Exception e) { World.Report(e, voices[i].Clip); voices[i].Stop(); }
             gone |= voices[i].Done;
         }
         if (gone) voices.RemoveAll(static v => v.Done);
     }
 
-    public void StopAll() { foreach (var v in voices.ToArray()) v.Stop(); voices.Clear(); }
+    public void StopAll() { foreach (var v in voices.ToArray()) v.Stop(); }
 }

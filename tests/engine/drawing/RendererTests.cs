@@ -46,6 +46,40 @@ public class RendererTests
         Assert.Equal(SKColors.Black, Pixel(world, 10, 10));
     }
 
+    sealed class Broken : Graphic { protected override void Paint(SKCanvas canvas, SKSize size) { canvas.Save(); canvas.Scale(0); throw new InvalidOperationException(); } }
+
+    [Fact]
+    public void A_painter_that_fails_spoils_nothing_else()
+    {
+        var (former, reports) = (World.Report, 0);
+        World.Report = (_, _) => reports++;
+        using var world = new World(200, 100);
+        new Node("broken", world.Root).Place(0, 0, 50, 50).Add<Broken>().Alpha = .5f;
+        Add(world, world.Root, 100, 0, 50, 50, SKColors.Lime);
+        world.Step(.016);
+        Assert.Equal((1, SKColors.Lime), (reports, Pixel(world, 110, 10)));
+        World.Report = former;
+    }
+
+    [Fact]
+    public void The_pointer_meets_neither_what_has_no_size_nor_what_was_just_switched_off()
+    {
+        using var world = new World(200, 100);
+        var below = Add(world, world.Root, 0, 0, 200, 100, SKColors.Red);
+        var above = Add(world, world.Root, 0, 0, 200, 100, SKColors.Lime);
+        below.HitTarget = above.HitTarget = true;
+        above.Node.Scale = Vector2.Zero;
+        world.Step(.016);
+        Assert.Same(below, world.Renderer.Hit(new(100, 50)));
+        above.Node.Scale = Vector2.One;
+        var group = above.Node.Add<CanvasGroup>();
+        world.Step(.016);
+        Assert.Same(above, world.Renderer.Hit(new(100, 50)));
+        group.BlocksInput = false;
+        world.Step(.016);
+        Assert.Same(below, world.Renderer.Hit(new(100, 50)));
+    }
+
     [Fact]
     public void Order_clipping_groups_and_canvases_hold()
     {

@@ -63,6 +63,38 @@ public class RoutineTests
         Assert.False(after);
     }
 
+    sealed class Owner : Component { public int Disabled; protected override void OnDisable() => Disabled++; }
+
+    [Fact]
+    public void One_that_fails_while_it_ends_stops_neither_its_owner_nor_the_frame()
+    {
+        var (former, reports) = (World.Report, 0);
+        World.Report = (_, _) => reports++;
+        using var world = new World();
+        IEnumerator Faulty() { try { yield return null; yield return null; } finally { throw new InvalidOperationException(); } }
+        var resumed = 0;
+        IEnumerator Caller(Routine of) { yield return of; resumed++; }
+        var owner = new Node("owner", world.Root).Add<Owner>();
+        world.Routines.Start(Caller(owner.StartRoutine(Faulty())));
+        owner.Node.Active = false;
+        Assert.Equal((1, 1, 1), (owner.Disabled, reports, resumed));
+        world.Routines.Start(Caller(world.Routines.Start(Faulty())));
+        for (var i = 0; i < 4; i++) world.Step(.01);
+        Assert.Equal((2, 2), (reports, resumed));
+        World.Report = former;
+    }
+
+    [Fact]
+    public void A_step_that_hides_its_owner_is_the_last_one()
+    {
+        using var world = new World();
+        var owner = new Node("owner", world.Root).Add<Owner>();
+        IEnumerator Leaving() { owner.Node.Active = false; yield return null; owner.Node.Name = "back"; }
+        owner.StartRoutine(Leaving());
+        for (var i = 0; i < 3; i++) world.Step(.01);
+        Assert.Equal("owner", owner.Node.Name);
+    }
+
     [Fact]
     public void Awaited_work_resumes_on_the_main_thread()
     {

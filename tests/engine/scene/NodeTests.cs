@@ -10,8 +10,12 @@ public class NodeTests
         public Node? Other;
         public Action? Handler;
         public List<Probe> Friends = [];
+        public HashSet<Node> Others = [];
+        public Dictionary<string, int> Numbers = new(StringComparer.OrdinalIgnoreCase);
+        public Tween? Running;
+        public Action? Enabling;
         protected override void OnWake() => Calls.Add("wake");
-        protected override void OnEnable() => Calls.Add("enable");
+        protected override void OnEnable() { Calls.Add("enable"); Enabling?.Invoke(); }
         protected override void OnDisable() => Calls.Add("disable");
         protected override void OnStart() => Calls.Add("start");
         protected override void OnUpdate() => Calls.Add("update");
@@ -41,11 +45,15 @@ public class NodeTests
     [Fact]
     public void A_copy_refers_to_its_own_parts()
     {
+        using var world = new World();
         var view = new Node("view");
         var child = new Node("child", view);
         var outside = new Node("outside");
         var probe = view.Add<Probe>();
         probe.Other = child;
+        probe.Others.Add(child);
+        probe.Numbers["One"] = 1;
+        probe.Running = Tween.Call(1);
         probe.Friends.Add(child.Add<Probe>());
         probe.Handler = () => { child.Name = "touched"; outside.Name = "reached"; };
 
@@ -53,8 +61,44 @@ public class NodeTests
         var twin = copy.Get<Probe>()!;
         Assert.Same(copy.Children[0], twin.Other);
         Assert.Same(copy.Children[0].Get<Probe>(), twin.Friends[0]);
+        Assert.Equal([copy.Children[0]], twin.Others);
+        Assert.Equal(1, twin.Numbers["ONE"]);
+        Assert.Null(twin.Running);
         twin.Handler!();
         Assert.Equal(("child", "touched", "reached"), (child.Name, copy.Children[0].Name, outside.Name));
+    }
+
+    [Fact]
+    public void Whoever_leaves_while_a_tree_wakes_takes_nobody_along()
+    {
+        using var world = new World();
+        var view = new Node("view");
+        var probes = Enumerable.Range(0, 6).Select(i => new Node($"{i}", view).Add<Probe>()).ToArray();
+        var second = probes[3].Node.Add<Probe>();
+        probes[1].Enabling = () => probes[1].Node.Destroy();
+        probes[2].Enabling = () => probes[0].Node.SetParent(world.Root);
+        probes[3].Enabling = () => probes[3].Remove();
+        probes[4].Enabling = () => new Node("new", view).Index = 0;
+        view.SetParent(world.Root);
+        Assert.All([probes[0], probes[2], probes[4], probes[5], second], p => Assert.Equal(["wake", "enable"], p.Calls));
+    }
+
+    [Fact]
+    public void A_scene_starts_anew_whatever_was_running_and_leaves_survivors_alone()
+    {
+        using var world = new World();
+        Node old = new("old", world.Root), kept = new("kept", world.Root) { SurvivesReload = true };
+        System.Collections.IEnumerator Endless() { while (true) yield return null; }
+        var (ended, going) = (old.Add<Probe>().StartRoutine(Endless()), kept.Add<Probe>().StartRoutine(Endless()));
+        var (gone, moving) = (old.MoveXTo(100, 1), kept.MoveXTo(100, 1));
+        (world.TimeScale, world.Input.Enabled) = (0, false);
+        // In the middle of everything that a frame runs through.
+        Tween.Call(0, world.Clear).RealTime();
+        Tween.Call(1);
+        world.Step(.016);
+        world.Step(.5);
+        Assert.Equal((false, true, false, true), (ended.Running, going.Running, gone.Alive, moving.Alive));
+        Assert.Equal((1, true, true), (world.Root.Children.Count, world.Input.Enabled, kept.AnchoredPosition.X > 1));
     }
 
     [Fact]

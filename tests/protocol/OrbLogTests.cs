@@ -65,6 +65,8 @@ public sealed class OrbLogTests : IDisposable
         Assert.Equal(["error", " : boom"], lines.Written);
     }
 
+    sealed class Unspeakable { public override string ToString() => throw new InvalidOperationException(); }
+
     [Fact]
     public void Formats_are_filled_only_when_arguments_follow()
     {
@@ -72,6 +74,7 @@ public sealed class OrbLogTests : IDisposable
         OrbLog.Log(LogType.Cards, "{0} stays");
         OrbLog.Log(LogType.Cards, 1, "x", 2.5);
         OrbLog.Log(LogType.Cards, "{0} of {1}", 3);
+        OrbLog.Log(LogType.Cards, "{0}", new Unspeakable());
 
         Assert.Equal(["3 of 06", "{0} stays", "1 x 2.5", "{0} of {1} [3]"], lines.Written);
     }

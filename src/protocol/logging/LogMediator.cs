@@ -30,18 +30,22 @@ public class LogMediator : ILogMediator
 
     public void Log(CommonLogType commonType, Enum? customType, params object?[] parts)
     {
-        if (!LogEnabled) return;
-        foreach (var strategy in _strategies) strategy.Log(commonType, customType, parts);
+        if (LogEnabled) Each(strategy => strategy.Log(commonType, customType, parts));
     }
 
     public void LogFormat(CommonLogType commonType, Enum? customType, string format, params object?[] args)
     {
-        if (!LogEnabled) return;
-        foreach (var strategy in _strategies) strategy.LogFormat(commonType, customType, format, args);
+        if (LogEnabled) Each(strategy => strategy.LogFormat(commonType, customType, format, args));
     }
 
-    public void LogException(Exception exception, object? context = null)
+    public void LogException(Exception exception, object? context = null) =>
+        Each(strategy => strategy.LogException(exception, context, DefaultFormatTemplate));
+
+    /// <summary>Nobody fails because of a line, not even if a value in it can't be turned into text.</summary>
+    void Each(Action<ILogStrategy> write)
     {
-        foreach (var strategy in _strategies) strategy.LogException(exception, context, DefaultFormatTemplate);
+        foreach (var strategy in _strategies)
+            try { write(strategy); }
+            catch (Exception e) { EngineConsole.LogWarning("A line was not logged: " + e.Message); }
     }
 }

@@ -7,10 +7,12 @@ using Orb.Bingo.Javascript.Response;
 using Orb.Bingo.Shop;
 using Orb.Common.Chat;
 using Orb.Common.Client;
+using Orb.Common.Guest;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.LogFileUploader;
 using Orb.Framework.Missions.Core;
+using Orb.Framework.WindowSystem;
 using Container = Orb.Engine.Container;
 using MissionRewardData = Orb.Framework.Missions.Core.MissionRewardData;
 
@@ -23,7 +25,7 @@ namespace Orb.Bingo.Debugging;
 public class DebugOptions : INotifyPropertyChanged
 {
     const string DuziViZovuverCategory = "Viri du Dezadov Ivezi", ZuvoDudeCategory = "Zido Zazo Rudoz", SlotsCategory = "Slots";
-    const string Commands = "Commands", Content = "ABVersion Command", Page = "Web page";
+    const string Commands = "Commands", Content = "ABVersion Command", Rename = "RenameUser", Page = "Web page";
     const string ForcedServer = "FORCED_SERVER";
     const string Version = "FORCED_ASSETBUNDLES_VERSION", VersionForever = Version + "_FOREVER", Test = "FORCED_ASSETBUNDLES_TEST", TestForever = Test + "_FOREVER";
 
@@ -58,6 +60,11 @@ public class DebugOptions : INotifyPropertyChanged
         signal.MissionData = new MissionData { RewardList = { new MissionRewardData(MissionRewardData.Voucher, 0, 0, 1, "100") } };
         signals.Send(signal);
     }
+
+    // ---- the player's name
+
+    [Category(Rename)] public void RenameUsernameWindow() => Service<IWindowManager>().Open<WindowConfirmInfoController>();
+    [Category(Rename)] public void TryToRename() => Service<CurrentUserProxy>().TryToChangeName(Service<ICurrentUserManager>().Name ?? "");
 
     // ---- the server and its settings
 

@@ -177,18 +177,19 @@ public sealed partial class Client : IMsgProcessor
         SetNextRoomToConnect();
     }
 
-    public void SetNextRoomToConnect()
+    public void SetNextRoomToConnect() => SetNextRoomToConnect(static _ => true);
+
+    /// <param name="fits">If no server fits, the next one has to do.</param>
+    public void SetNextRoomToConnect(Func<RoomListParser.RoomListParserRoom, bool> fits)
     {
         if (_parsedRoomList.Count == 0) return;
+        // The player may have come to the next one by himself.
         var present = new RoomListParser.RoomListParserRoom(Env.GetString("GAME_SERVER", "")!, Rooms.CurrentPort);
-        Advance();
-        // The player may have come here by himself.
-        if (_parsedRoomList[_currentRoomIndex] == present) Advance();
+        var order = Enumerable.Range(1, _parsedRoomList.Count).Select(i => (_currentRoomIndex + i) % _parsedRoomList.Count);
+        _currentRoomIndex = order.FirstOrDefault(i => _parsedRoomList[i] != present && fits(_parsedRoomList[i]), order.First());
         var next = _parsedRoomList[_currentRoomIndex];
         Env.Put("GAME_SERVER", next.machine);
         Rooms.CurrentPort = next.port;
-
-        void Advance() => _currentRoomIndex = (_currentRoomIndex + 1) % _parsedRoomList.Count;
     }
 
     /// <summary>Where the player was last time.</summary>

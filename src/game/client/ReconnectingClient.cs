@@ -1,3 +1,4 @@
+using Orb.Bingo.Filter;
 using Orb.Bingo.Network;
 using static Orb.Common.Client.Features;
 
@@ -16,7 +17,14 @@ public class ReconnectingClient : IReconnectingClient
 
     /// <summary>Whoever is in the lobby stays there.</summary>
     public void ChangeRoom(bool fast, Action? beforeNewStart = null) => Client.ChangeRoom(fast, forceReconnect: Pane.IsLandingScreenVisible, null, beforeNewStart);
-    public void SetNextRoomToConnect() => Client.SetNextRoomToConnect();
+
+    /// <summary>Passes over rooms in which the player couldn't play.</summary>
+    public void SetNextRoomToConnect()
+    {
+        var canEnter = Service<BingoFilterByCanEnter>();
+        Client.SetNextRoomToConnect(next => Rooms.GetRoom(next.port) is not { } room || canEnter.Validate(room));
+    }
+
     public void StopLoadingPanel() => Client.StopLoadingPanel();
     public void Reload() => Client.Reload();
     public void ReturnToLoginScreen() => Client.ReturnToLoginScreen(fast: true, forceReconnect: true);

@@ -120,5 +120,12 @@ public sealed class NetworkMonitorTests : IDisposable
         Pass(5);
         Assert.Equal(expected, stage.Done);
         Assert.False(monitor.IsRunning);
+
+        stage.Done.Clear();
+        Connect();
+        monitor.Start();
+        Lose();
+        Pass(1);
+        Assert.Contains("switch", stage.Done);
     }
 }

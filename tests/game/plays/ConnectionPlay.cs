@@ -1,4 +1,6 @@
+using Orb.Bingo.Common.DI;
 using Orb.Common.Client;
+using Orb.Common.Client.content;
 using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
@@ -54,6 +56,7 @@ public class ConnectionPlay
         play.Server.Command("refuse off");
         play.SeeNoMore(Restoring, 30);
         play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
+        Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
         Assert.Empty(play.Failures);
     }
 }

@@ -35,9 +35,9 @@ public class RoomWaitingPanel : Component
         panel.LeaveRoomContainer = Kit.Group(node, "LeaveRoom").At(12, 8, 56, 56);
         Kit.IconButton(node, "menu", clicked: () => panel.MenuClicked?.Invoke(), name: "menu").At(1266, 8, 56, 56);
 
-        Kit.Art(node, "puffin", shadow: true).At(108, 402, 206, 275);
-        var bubble = Kit.Tooltip(node, "", 140).At(60, 318, 290, 68);
-        panel.words = bubble.GetInChildren<Label>()!;
+        Kit.Art(node, "puffin", shadow: true).At(52, 402, 206, 275);
+        panel.words = Kit.Speech(node, "", 58);
+        panel.words.Node.Parent!.At(276, 424, 250, 92);
 
         panel.clock = Kit.Clock(node).At(Middle - 160, 186, 320, 320);
         var sign = Kit.Sea(node, "Phase", 24).At(Middle - 160, 114, 320, 50);

@@ -20,6 +20,15 @@ public static partial class Kit
         return note;
     }
 
+    /// <summary>Words of the host, who stands to the left with the mouth <paramref name="mouth"/> units below the bubble's top.</summary>
+    public static Label Speech(Node parent, string text, float mouth, string name = "Speech")
+    {
+        var bubble = Piece(parent, name, (c, r) => Controls.Speech(c, r, mouth), 24, ("speech", mouth)).Node;
+        var words = Paragraph(bubble, text, Fonts.Strong, Hue.Ink).Inside(18, 10, 16, 10);
+        words.Upright = Upright.Middle;
+        return words;
+    }
+
     /// <summary>News of something that has happened elsewhere; 292 × 62.</summary>
     public static Node Toast(Node parent, string icon, string title, string text, string name = "Toast")
     {

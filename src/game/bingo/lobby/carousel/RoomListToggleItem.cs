@@ -15,6 +15,7 @@ public class RoomListToggleItem : Component
     public Label unlockLvlAuto = null!;
     public Toggle toggle = null!;
     public Button lockButtonAutomatic = null!;
+    Node icon = null!;
 
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
     [Inject] readonly IRoomListManager _roomListManager = null!;
@@ -30,15 +31,16 @@ public class RoomListToggleItem : Component
         var padlock = Kit.Group(node, "Padlock");
         padlock.Add<HitArea>();
         item.lockButtonAutomatic = padlock.Add<Button>();
-        var icon = Kit.Icon(padlock, "lock").Node.Dock(1, .5f, -8, 0, 24, 24);
-        var level = item.unlockLvlAuto = Kit.Text(padlock, "", Fonts.Small, Hue.SunLight, name: "Level").Inside(8, 19, 30, 3);
-        var aside = new System.Numerics.Vector2(-11, 7);
+        // The reason and the padlock make a line of their own below the name.
+        var icon = item.icon = Kit.Icon(padlock, "lock").Node;
+        var level = item.unlockLvlAuto = Kit.Text(padlock, "", Fonts.Small, Hue.SunLight, name: "Level");
+        var up = new System.Numerics.Vector2(0, 7.5f);
         var look = item.unlockAnimator = node.Add<Animator>();
         look.State(TOGGLE_AUTO_UNLOCKED).Active(padlock, false);
-        look.State(TOGGLE_AUTO_LOCKED).Fade(text, .6f).Move(text, aside);
-        look.State(TOGGLE_AUTO_LOCKED_STYLE2).Fade(text, .6f).Move(text, new(-11, 0)).Active(level.Node, false);
+        look.State(TOGGLE_AUTO_LOCKED).Fade(text, .7f).Move(text, up);
+        look.State(TOGGLE_AUTO_LOCKED_STYLE2).Fade(text, .7f).Move(text, up).Active(level.Node, false);
         look.State(TOGGLE_AUTO_UNLOCKING, .9).Scale(icon, Ease.OutBack, (0, 1), (.35, 1.7f), (.6, 1.7f), (.9, .2f)).Turn(icon, Ease.Linear, (0, 0), (.1, 14), (.2, -14), (.3, 0))
-            .Fade(level.Node, 0, time: .2).Fade(padlock, Ease.Linear, (0, 1), (.6, 1), (.9, 0)).Fade(text, Ease.Linear, (0, .6f), (.6, .6f), (.9, 1)).Move(text, Ease.OutQuad, (0, aside), (.6, aside), (.9, default));
+            .Fade(level.Node, 0, time: .2).Fade(padlock, Ease.Linear, (0, 1), (.6, 1), (.9, 0)).Fade(text, Ease.Linear, (0, .7f), (.6, .7f), (.9, 1)).Move(text, Ease.OutQuad, (0, up), (.6, up), (.9, default));
         return item;
     }
 
@@ -69,6 +71,10 @@ public class RoomListToggleItem : Component
         unlockLvlAuto.Text = $"{LocalizationManager.Instance.GetTextValue("LB_CARD_STATE_LOCKED")} {_config.AutoScratchMinLevel}";
         toggle.Interactable = false;
         unlockAnimator.Play(look);
+        const float size = 19, gap = 3;
+        var words = look == TOGGLE_AUTO_LOCKED ? Kit.Measure(unlockLvlAuto.Text, unlockLvlAuto.Style) + 2 : -gap;
+        icon.Dock(.5f, .5f, -(words + gap) / 2, -8.5f, size, size);
+        unlockLvlAuto.Node.Dock(.5f, .5f, (size + gap) / 2, -8.5f, Math.Max(words, 0), 18);
     }
 
     public IEnumerator UnlockToggleAuto()

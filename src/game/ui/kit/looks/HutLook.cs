@@ -12,7 +12,7 @@ public sealed class HutLook : Component
     HutTheme theme = HutTheme.Mint;
     RoomState state;
     string text = "", time = "";
-    bool focused, shining, opening, tall, pot = true;
+    bool focused, shining, opening, tall, video, pot = true;
     Still front = null!, grey = null!, glow = null!;
     BulbsLook bulbs = null!;
     ShineLook shine = null!;
@@ -59,13 +59,16 @@ public sealed class HutLook : Component
     public string Time { get => time; set { if (time == value) return; time = value; Say(); } }
 
     /// <summary>A video comes before the room.</summary>
-    public bool Video { get => say.Icon != ""; set { if (Video == value) return; say.Icon = value ? "video" : ""; Say(); } }
+    public bool Video { get => video; set { if (video == value) return; video = value; Say(); } }
 
     /// <summary>The chosen hut glows, and lamps run along its roof. That under the pointer is chosen by itself.</summary>
     public bool Focused { get => focused; set { focused = value; Light(); } }
 
     /// <summary>Draws the eye to something new.</summary>
     public bool Shining { get => shining; set { shining = value; Light(); } }
+
+    /// <summary>Whether one can go in and wait, if not play at once.</summary>
+    bool Inviting => state is RoomState.Play or RoomState.OpensIn or RoomState.Soon or RoomState.Started;
 
     /// <summary>The colours of a locked hut come back below its grey look, which can be taken away then.</summary>
     public void Open() { opening = true; Dress(); }
@@ -149,24 +152,30 @@ public sealed class HutLook : Component
         Pot.Active = pot;
         lockPlace.Place(Hut.Width / 2 - 29, Hut.Window.MidY - 41 + down / 2, 58, 58);
 
-        var open = state == RoomState.Play;
-        (button.Node.Active, mat.Active) = (open, !open);
+        (button.Node.Active, mat.Active) = (Inviting, !Inviting);
+        button.Colour = state == RoomState.Play ? ButtonHue.Green : ButtonHue.Blue;
         Light();
         reason.Icon = state switch
         {
-            RoomState.Started => "ball", RoomState.Locked => "star", RoomState.NotEnoughCoins or RoomState.TooManyCoins => "coins",
-            RoomState.VipOnly => "vip", RoomState.Maintenance => "settings", _ => "clock"
+            RoomState.Locked => "star", RoomState.NotEnoughCoins or RoomState.TooManyCoins => "coins",
+            RoomState.VipOnly => "vip", _ => "settings"
         };
         Say();
     }
 
     void Say()
     {
-        if (state != RoomState.Play) { reason.Text = time == "" ? text : text + " " + time; return; }
-        var timed = time != "";
+        if (!Inviting) { reason.Text = text; return; }
+        var timed = time != "" && state == RoomState.Play;
         clock.Active = timed;
         clockText.Text = time;
-        (say.Text, say.Style, say.Align) = (text, Fonts.Button.At(Video ? 18 : timed ? 21 : 23), timed ? Align.Left : Align.Center);
+        if (state != RoomState.Play)
+        {
+            (say.Icon, say.Text, say.Style, say.Align) = (state == RoomState.Started ? "ball" : "clock", time == "" ? text : text + " " + time, Fonts.Button.At(17), Align.Center);
+            say.Inside(8, 0, 8);
+            return;
+        }
+        (say.Icon, say.Text, say.Style, say.Align) = (video ? "video" : "", text, Fonts.Button.At(video ? 18 : timed ? 21 : 23), timed ? Align.Left : Align.Center);
         say.Inside(timed ? 16 : 12, 0, timed ? 66 : 12);
     }
 }

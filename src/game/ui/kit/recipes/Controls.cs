@@ -156,6 +156,18 @@ public static class Controls
         c.Restore();
     }
 
+    /// <summary>What the host says: a paper bubble whose tail, at a height of <paramref name="mouth"/>, points left.</summary>
+    public static void Speech(SKCanvas c, SKRect r, float mouth)
+    {
+        var y = r.Top + mouth;
+        using var tail = Path($"M{r.Left + 3} {y - 12}Q{r.Left - 5} {y - 1} {r.Left - 19} {y + 5}Q{r.Left - 4} {y + 11} {r.Left + 3} {y + 9}Z");
+        using var box = RoundPath(r, 16);
+        using var bubble = box.Op(tail, SKPathOp.Union) ?? new SKPath(box);
+        c.Shadow(r, 16, 4, 10, .3f);
+        c.Shape(bubble, Hue.Paper0, Hue.Paper100);
+        c.Outline(bubble, 2, Hue.Paper300);
+    }
+
     public static void Toast(SKCanvas c, SKRect r)
     {
         c.Shadow(r, 16, 6, 14, .45f);

@@ -100,10 +100,11 @@ public class SessionPlay
 
         // Asked to connect anew, the client takes its time.
         play.Server.Command("reconnect");
-        play.Wait(61);
+        play.Wait(59);
         play.Until(() => Env.GetClient().StateId != Protocol.STATE_FREE, "the reconnection");
-        SeeSeat(play);
-        Assert.True(Service<ContentPane>().IsLandingScreenVisible);
+        // Nobody who looks around in the lobby takes a seat by that.
+        SeeLobby(play);
+        Assert.DoesNotContain(await play.Server.Run(game => game.Players.Values.ToArray()), p => p.Joined);
 
         TakeSeat(play);
         play.Server.Command("shutdown 5 Back soon.");

@@ -124,7 +124,7 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
             row.Node.Active = true;
             row.Node.AnchoredPosition -= new Vector2(0, i * height);
             row.SetWithoutEvent(i == value);
-            row.Changed = _ => { Value = place; Hide(); };
+            row.Changed = _ => { try { Value = place; } finally { Hide(); } };
             Fill?.Invoke(row.Node, options[i]);
             rows.Add(row);
         }

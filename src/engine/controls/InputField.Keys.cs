@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Orb.Engine;
 
@@ -89,19 +90,19 @@ public partial class InputField
     public void Insert(string typed)
     {
         var (start, end) = Selected;
-        var next = text.Remove(start, end - start);
-        var at = start;
+        var tail = text.AsSpan(end);
+        List<char> head = [.. text.AsSpan(0, start)];
         foreach (var typedChar in typed)
         {
             var c = typedChar is '\r' ? '\0' : typedChar is '\n' or '\t' && !multiLine ? ' ' : typedChar;
             if (c != '\0' && Filter != null) c = Filter(c);
-            if (c != '\0') c = content.Take(next, at, c);
+            if (c != '\0') c = content.Take(CollectionsMarshal.AsSpan(head), tail, c);
             if (c == '\0' || c < ' ' && c != '\n') continue;
-            if (limit > 0 && next.Length >= limit) break;
-            next = next.Insert(at++, c.ToString());
+            if (limit > 0 && head.Count + tail.Length >= limit) break;
+            head.Add(c);
         }
-        if (at > start && char.IsHighSurrogate(next[at - 1])) next = next.Remove(--at, 1);
-        Commit(next, at);
+        if (head.Count > start && char.IsHighSurrogate(head[^1])) head.RemoveAt(head.Count - 1);
+        Commit(string.Concat(CollectionsMarshal.AsSpan(head), tail), head.Count);
     }
 
     void Replace(int start, int end, string by) => Commit(text.Remove(start, end - start).Insert(start, by), start + by.Length);

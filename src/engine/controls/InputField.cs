@@ -155,7 +155,9 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     void StopEditing()
     {
         if (!editing) return;
-        HandleKeys();
+        World.Tell(HandleKeys, this);
+        // Perhaps one of them was answered by closing the field.
+        if (!editing) return;
         editing = false;
         composition = "";
         if (Node.World is { } world) world.Input.TextArea = null;
@@ -244,15 +246,17 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
             var composed = field.composition.Length;
             line = composed > 0;
             var (from, to) = composed > 0 ? (field.caret, field.caret + composed) : field.editing ? field.Selected : (0, 0);
-            if (from < to)
-                foreach (var c in field.label!.TextLayout.Characters)
-                {
-                    if (c.Index < from || c.Index >= to) continue;
-                    var rect = field.label.Node.Rect;
-                    var box = field.label.CharacterBox(field.label.TextLayout.CharacterAt(c.Index));
-                    var (top, bottom) = (rect.Top - box.Top, rect.Top - box.Bottom);
-                    boxes.Add(new(box.Left - rect.Left, line ? bottom - 3 : top, box.Right - rect.Left, line ? bottom - 1.5f : bottom));
-                }
+            var characters = from < to ? field.label!.TextLayout.Characters : [];
+            for (var i = 0; i < characters.Count; i++)
+            {
+                if (characters[i].Index < from || characters[i].Index >= to) continue;
+                var (rect, box) = (field.label!.Node.Rect, field.label.CharacterBox(i));
+                var (top, bottom) = (rect.Top - box.Top, rect.Top - box.Bottom);
+                var next = new SKRect(box.Left - rect.Left, line ? bottom - 3 : top, box.Right - rect.Left, line ? bottom - 1.5f : bottom);
+                // One box for letters that stand side by side.
+                if (boxes.Count > 0 && boxes[^1] is var last && last.Top == next.Top && MathF.Abs(last.Right - next.Left) < .01f) boxes[^1] = last with { Right = next.Right };
+                else boxes.Add(next);
+            }
             if (had || boxes.Count > 0) Repaint();
         }
 

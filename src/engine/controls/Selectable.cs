@@ -61,6 +61,7 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
 
     protected override void OnDisable()
     {
+        Selection.Leave(Node);
         hovered = held = focused = false;
         if (Node is { Destroyed: false, ActiveInTree: true }) OnLooksChanged();
     }

@@ -35,12 +35,12 @@ public class ToggleGroup : Component
 
     internal bool MayRelease(Toggle toggle) => AllowOff || toggles.Exists(t => t != toggle && t.On);
 
-    /// <summary>Switches the others off in favour of one.</summary>
+    /// <summary>Switches the others off in favour of one, whatever their handlers do.</summary>
     internal void Release(Toggle chosen, bool tell)
     {
         foreach (var t in toggles.ToArray())
             if (t == chosen || !t.On) { }
-            else if (tell) t.On = false;
+            else if (tell) World.Tell(() => t.On = false, t);
             else t.SetWithoutEvent(false);
     }
 }

@@ -148,7 +148,7 @@ public sealed class Input : IDisposable
         p.Clicks = world.RealNow - p.LastClick < DoubleClickTime && (Position - p.LastAt).Length() < DragThreshold ? p.Clicks + 1 : 1;
         p.Hit = target;
         var e = Event(p, target);
-        AnyPress?.Invoke(e);
+        World.Tell(AnyPress, e, "a press");
         if (!Enabled) { p.Hit = p.Up = p.Click = p.Drag = null; return; }
         Selection.PressedOn(Owner<ISelect>(target));
         var down = Owner<IPointerDown>(target);

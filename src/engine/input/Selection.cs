@@ -5,7 +5,7 @@ public static class Selection
 {
     static Node? current;
 
-    public static Node? Current => current is { Destroyed: false, ActiveInTree: true } ? current : null;
+    public static Node? Current => current is { Destroyed: false, ActiveInTree: true, InWorld: true } ? current : null;
     public static event Action<Node?>? Changed;
 
     public static void Select(Node? node)
@@ -14,14 +14,17 @@ public static class Selection
         if (node == current) return;
         var before = current;
         current = node;
-        if (before.Exists()) foreach (var c in before.Components.ToArray()) if (c is IDeselect d) d.OnDeselect();
+        if (before.Exists()) foreach (var c in before.Components.ToArray()) if (c is IDeselect d) World.Tell(d.OnDeselect, c);
         // A handler of the loss may have chosen another one already.
         if (current != node) return;
-        if (node != null) foreach (var c in node.Components.ToArray()) if (c is ISelect s) s.OnSelect();
+        if (node != null) foreach (var c in node.Components.ToArray()) if (c is ISelect s) World.Tell(s.OnSelect, c);
         Changed?.Invoke(current);
     }
 
     public static void Clear() => Select(null);
+
+    /// <summary>A control that leaves the screen doesn't have the keyboard when it comes back.</summary>
+    internal static void Leave(Node node) { if (current == node) Clear(); }
 
     internal static void PressedOn(Node? node) => Select(node);
 

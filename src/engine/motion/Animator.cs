@@ -155,7 +155,7 @@ public sealed partial class Animator : Component
         foreach (var (at, action) in state.Calls)
         {
             if (!state.Crosses(at, from, to)) continue;
-            action();
+            World.Tell(action, this);
             // The call may have led elsewhere.
             if (layer.Current != state || layer.Fresh) break;
         }
@@ -166,14 +166,14 @@ public sealed partial class Animator : Component
     {
         Prepare();
         var (layer, state) = to;
-        layer.Current?.Left?.Invoke(this);
+        World.Tell(layer.Current?.Left, this, this);
         if (layer == layers[0]) foreach (var p in properties) p.Leave();
         foreach (var t in state.Tracks) t.Begin();
         layer.Current = state;
         layer.Time = Math.Clamp(part, 0, 1) * state.Length;
         layer.Seen = part > 0 ? layer.Time : -1e-9;
         layer.Moving = layer.Fresh = part < 1 || state.Endless || speed < 0;
-        state.Entered?.Invoke(this);
+        World.Tell(state.Entered, this, this);
         if (layer.Current == state) Show();
         return true;
     }

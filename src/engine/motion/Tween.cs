@@ -66,18 +66,18 @@ public abstract class Tween
             if (to < Delay) return;
             begun = true;
             Begin();
-            Begun?.Invoke();
+            World.Tell(Begun, Target);
             if (!Alive) return;
         }
         var elapsed = Elapsed;
         var done = elapsed >= Duration;
         var pass = Length <= 0 ? 0 : done ? Loops - 1 : (long)(elapsed / Length);
         Show(pass, done ? Length : elapsed - pass * Length);
-        Stepped?.Invoke();
+        World.Tell(Stepped, Target);
         if (!done || !Alive) return;
         // One inside a sequence may run again.
         if (!Nested) Alive = false;
-        Ended?.Invoke();
+        World.Tell(Ended, Target);
     }
 
     /// <summary>Back to the first moment, without callbacks.</summary>

@@ -58,7 +58,7 @@ public sealed class TextLayout
         if (frame.Overflow == Overflow.Shrink)
         {
             // A line shrinks just as far as it must; what wraps differently at each size is tried step by step.
-            if (!frame.Wrap) Break(scale = Math.Clamp(Math.Min(frame.Width / Size.Width, frame.Height / Size.Height), frame.Least, 1));
+            if (!frame.Wrap) Break(scale = Math.Clamp(Math.Min(frame.Width / Math.Max(Size.Width, .01f), frame.Height / Math.Max(Size.Height, .01f)), frame.Least, 1));
             else while (!Fits && scale > frame.Least) Break(scale = Math.Max(frame.Least, scale - .05f));
         }
         if (!Fits) Cut();
@@ -238,7 +238,7 @@ public sealed class TextLayout
         return cut with
         {
             Segments = [.. cut.Segments, new(dots, cut.Width, dots.Width * format.Style.Size * scale, format, null, -1, end, 0)],
-            Width = width, Left = align == Align.Left ? 0 : (frame.Width - width) * (align == Align.Center ? .5f : 1), Height = row.Height,
+            Width = width, Left = align == Align.Left || !float.IsFinite(frame.Width) ? 0 : (frame.Width - width) * (align == Align.Center ? .5f : 1), Height = row.Height,
         };
     }
 
@@ -322,7 +322,7 @@ public sealed class TextLayout
         {
             if (!characters[i].Visible) continue;
             var b = characters[i].Box;
-            float dx = point.X - Math.Clamp(point.X, b.Left, b.Right), dy = point.Y - Math.Clamp(point.Y, b.Top, b.Bottom);
+            float dx = Math.Max(0, Math.Max(b.Left - point.X, point.X - b.Right)), dy = Math.Max(0, Math.Max(b.Top - point.Y, point.Y - b.Bottom));
             if (dx * dx + dy * dy is var d && d < least) (best, least) = (i, d);
         }
         return best;

@@ -15,18 +15,19 @@ public interface IAddressableManager
     Task<bool> DownloadFeatureDependencies(string featureName, Action<DownloadStatus>? onProgress = null);
 }
 
-/// <summary>Only what the program itself brings; nothing has to be downloaded. A view with labels is a template under its name and them, parted by slashes.</summary>
+/// <summary>Only what the program itself brings; nothing has to be downloaded. A view or atlas with labels is found under its name and them, parted by slashes.</summary>
 public class BuiltInContent : IAddressableManager
 {
     static readonly ConcurrentDictionary<(string Feature, string Name), SpriteAtlas> atlases = [];
 
-    public static void Add(string featureName, SpriteAtlas atlas) => atlases[(featureName, atlas.Name)] = atlas;
+    /// <summary>Without labels it serves for all of them that have no atlas of their own.</summary>
+    public static void Add(string featureName, SpriteAtlas atlas, params string[] labels) => atlases[(featureName, string.Join('/', [atlas.Name, .. labels]))] = atlas;
 
     public Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels) where TAsset : class
     {
         var path = string.Join('/', [assetName, .. labels]);
         var asset = typeof(TAsset) == typeof(Sprite) ? Pictures.Get(assetName) as TAsset
-            : typeof(TAsset) == typeof(SpriteAtlas) ? atlases.GetValueOrDefault((featureName, assetName)) as TAsset
+            : typeof(TAsset) == typeof(SpriteAtlas) ? (atlases.GetValueOrDefault((featureName, path)) ?? atlases.GetValueOrDefault((featureName, assetName))) as TAsset
             : typeof(TAsset) == typeof(Node) ? Templates.Build(path) as TAsset
             : Templates.Build(path)?.Get<TAsset>();
         if (asset == null) onFailed?.Invoke();

@@ -86,6 +86,39 @@ public class ControlTests : IDisposable
         Assert.Equal(2, group.Toggles.Count);
     }
 
+    [Fact]
+    public void A_handler_that_fails_costs_neither_the_next_click_nor_the_choice()
+    {
+        var (former, reports) = (World.Report, 0);
+        World.Report = (_, _) => reports++;
+        var field = Add<InputField>(y: 200);
+        field.Ended = _ => throw new InvalidOperationException();
+        var group = world.Root.Add<ToggleGroup>();
+        Toggle first = Add<Toggle>(), second = Add<Toggle>(y: 30);
+        (first.On, first.Group, second.Group) = (true, group, group);
+        first.Changed = _ => throw new InvalidOperationException();
+        var told = false;
+        second.Changed = on => told = on;
+        field.Focus();
+        Click(50, 40);
+        Assert.Equal((2, true, false, true), (reports, told, first.On, second.On));
+        World.Report = former;
+    }
+
+    [Fact]
+    public void A_control_that_was_hidden_comes_back_without_the_keyboard()
+    {
+        var field = Add<InputField>();
+        field.Focus();
+        field.Node.Active = false;
+        field.Node.Active = true;
+        Assert.Null(Selection.Current);
+        field.Focus();
+        world.Input.Text("a");
+        world.Step(.01);
+        Assert.Equal("a", field.Text);
+    }
+
     [Theory]
     [InlineData(Direction.LeftToRight, 75, 10, 7.5f)]
     [InlineData(Direction.RightToLeft, 75, 10, 2.5f)]

@@ -52,6 +52,25 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void A_failing_handler_holds_no_state_up()
+    {
+        var (former, reports) = (World.Report, 0);
+        World.Report = (_, _) => reports++;
+        Window();
+        look.State("Last", .1).Fade(frame, .5f).Call(0, Fail).Call(0, () => log.Add("last")).OnEnter(_ => Fail());
+        look.Play("Open");
+        look.State("Odd").OnLeave(_ => Fail());
+        look.Play("Odd");
+        look.Play("Last");
+        world.Step(.1); world.Step(.1);
+        Assert.Equal((3, .5f), (reports, Alpha(frame)));
+        Assert.EndsWith("last", Log);
+        World.Report = former;
+
+        static void Fail() => throw new InvalidOperationException();
+    }
+
+    [Fact]
     public void Disabled_or_hidden_it_keeps_its_place_and_an_intro_plays_anew()
     {
         look.Intro("Show");

@@ -105,9 +105,10 @@ public sealed class TweenTests : IDisposable
             var turn = node.TurnTo(720, 1).OnStep(() => log.Add("turned"));
             Tween.Call(0, () => throw new InvalidOperationException("broken"));
             Named("b", 0);
+            var whole = new Sequence().Call(() => throw new InvalidOperationException("part")).Append(Tween.Call(.05)).OnComplete(() => log.Add("whole"));
             node.Destroy();
             Tick(.1);
-            Assert.Equal(("broken, b starts, b ends", false), (Log, turn.Alive));
+            Assert.Equal(("broken, b starts, b ends, part, whole", false, false), (Log, turn.Alive, whole.Alive));
         }
         finally { World.Report = report; }
     }

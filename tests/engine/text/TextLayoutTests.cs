@@ -66,6 +66,25 @@ public class TextLayoutTests
         Assert.Equal(text.Length, layout.IndexAt(new(layout.Caret(text.Length).Left, 9999)));
     }
 
+    [Fact]
+    public void Whatever_is_written_has_a_finite_place_within_its_text()
+    {
+        string[] bits = ["a", "b c", " ", "\n", "\r\n", "\t", "\0", "\u2028", "\u200D", "\uFE0F", "\uD83D", "\uDE00", "👨‍👩‍👧", "🇩", "\u0301", "שלום", "مرحبا", " 12 ", "ไทย", "漢字", "ー", "–", "<b>",
+            "</b>", "<size=200%>", "<size=0>", "<sprite=9>", "<br>", "<link=a>", "<indent=50%>", "<space=5em>", "<line-height=-50%>", "\uFFFC", "ﬁ", "\u202E", "<"];
+        float[] rooms = [float.PositiveInfinity, -5, 0, 30, 120];
+        var any = new Random(7);
+        for (var i = 0; i < 4000; i++)
+        {
+            var text = string.Concat(Enumerable.Range(0, any.Next(9)).Select(_ => bits[any.Next(bits.Length)]));
+            var frame = new TextFrame(plain with { Spacing = any.Next(2) * -.5f, Bold = any.Next(2) == 0 })
+            { Width = rooms[any.Next(5)], Height = rooms[any.Next(5)], Wrap = any.Next(2) == 0, Rich = any.Next(2) == 0, Overflow = (Overflow)any.Next(3), Align = (Align)any.Next(3) };
+            var layout = new TextLayout(text, frame);
+            var fine = layout.Characters.All(c => c.Index >= 0 && c.Index + c.Length <= text.Length && float.IsFinite(c.Box.Left + c.Box.Right + c.Box.Bottom))
+                && Enumerable.Range(0, text.Length + 1).All(n => float.IsFinite(layout.Caret(n).Left)) && layout.IndexAt(new(any.Next(200), 9)) <= text.Length && layout.Nearest(new(9, 9)) < text.Length;
+            Assert.True(fine, $"{string.Join(' ', text.Select(c => $"{(int)c:X}"))} in {frame}");
+        }
+    }
+
     [Theory]
     [InlineData(Overflow.Shrink, true)]
     [InlineData(Overflow.Cut, true)]

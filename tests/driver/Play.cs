@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Text;
 using Orb.Engine;
+using Orb.Framework.Core.Logger;
 using Orb.Game;
 using Orb.Server;
 
@@ -36,6 +37,19 @@ public sealed class Play : IAsyncDisposable
     /// <summary>What went wrong in components and routines while playing.</summary>
     public List<string> Failures { get; } = [];
 
+    /// <summary>The last errors in the log; a play that waits in vain tells them.</summary>
+    readonly Queue<string> errors = [];
+
+    void Note(string text, string stack, CommonLogType type)
+    {
+        if (type is CommonLogType.Log or CommonLogType.Warning) return;
+        lock (errors)
+        {
+            errors.Enqueue(text);
+            if (errors.Count > 5) errors.Dequeue();
+        }
+    }
+
     /// <summary>Starts the server (unless one is given) and the client, on a fresh or a given data folder.</summary>
     public static async Task<Play> Start(LocalServer? server = null, string? folder = null, Func<ServerOptions, ServerOptions>? adjust = null, bool desktop = false)
     {
@@ -51,6 +65,7 @@ public sealed class Play : IAsyncDisposable
     {
         DataFolder.Location = Path.Combine(Folder, "client");
         ServerTrust.Local = Server.Addresses.ReadCertificate();
+        EngineConsole.MessageReceived += Note;
         World.Report = (e, who) => { lock (Failures) Failures.Add($"{who}: {e}"); };
         World = new World();
         app = GameApp.Start(World, new GameOptions { RoomList = Server.Addresses.RoomList, DesktopPresentation = desktop });
@@ -71,6 +86,7 @@ public sealed class Play : IAsyncDisposable
 
     void Close()
     {
+        EngineConsole.MessageReceived -= Note;
         app?.Dispose();
         app = null;
         World.Dispose();
@@ -209,6 +225,7 @@ public sealed class Play : IAsyncDisposable
     {
         var text = new StringBuilder("On the screen: ").AppendJoin(" | ", Texts().TakeLast(60)).AppendLine();
         lock (Failures) foreach (var f in Failures.TakeLast(5)) text.AppendLine(f);
+        lock (errors) foreach (var e in errors) text.Append("In the log: ").AppendLine(e);
         var file = Path.Combine(Path.GetTempPath(), $"orb-play-{Environment.ProcessId}.png");
         Save(file);
         return text.Append("Picture: ").Append(file).ToString();

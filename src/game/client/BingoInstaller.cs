@@ -1,3 +1,4 @@
+using Orb.Common.Client;
 using Orb.Framework;
 using Orb.Framework.Core.ContainerExtension;
 using Orb.Framework.Core.Pause;
@@ -21,5 +22,6 @@ public sealed class BingoInstaller : Installer
         foreach (var type in InstallerOrder.All)
             if (typeof(Installer).IsAssignableFrom(type)) Container.Install((Installer)Container.Create(type));
             else Container.Bind(type);
+        Container.Install<MissingFeaturesInstaller>();
     }
 }

@@ -1,4 +1,20 @@
 using System.Reflection;
+using Orb.Bingo.CurrentUser.ActiveItems;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.CurrentUser.Statistics;
+using Orb.Bingo.Filter;
+using Orb.Bingo.HTML;
+using Orb.Bingo.Loading;
+using Orb.Bingo.PrivacyPolicy;
+using Orb.Bingo.Room;
+using Orb.Bingo.Toast;
+using Orb.Common.Guest;
+using Orb.Common.Guest.Registration;
+using Orb.Common.Room;
+using Orb.Common.UnlockRooms;
+using Orb.Framework.Localization.Core;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Game;
 using Orb.Bingo.Lobby;
@@ -46,6 +62,8 @@ sealed class ClientStage : IDisposable
         Note<Orb.Common.SoundEngine.ISoundManager>();
         Note<Orb.Bingo.Shop.IShopManagerBase>();
         server.Container.Install<ClientInstaller>();
+        server.Container.Install<MissingFeaturesInstaller>();
+        StandIns();
 
         var scene = new Node("Scene", World.Root);
         scene.Add<CanvasRoot>();
@@ -55,6 +73,34 @@ sealed class ClientStage : IDisposable
         server.Container.Resolve<Orb.Common.CurrentUser.ICurrentUserManager>().SetMe(new(-1));
         Client.SetState(state);
         Calls.Clear();
+    }
+
+    /// <summary>Features that exist, and play no part here.</summary>
+    void StandIns()
+    {
+        var c = server.Container;
+        c.BindInert<ILoadingWindowManager>();
+        c.BindInert<IHTMLManager>();
+        c.BindInert<IGuestEngine>();
+        c.BindInert<IGuestRegistrationManager>();
+        c.BindInert<Orb.Common.CurrentUser.ICurrentUserManager>();
+        c.BindInert<Orb.Bingo.CurrentUser.ICurrentUserManager>();
+        c.BindInert<ICurrentUserMembershipManager>();
+        c.BindInert<ICurrentUserCoinsManager>();
+        c.BindInert<ICurrentUserExperienceManager>();
+        c.BindInert<ICurrentUserExperienceWindowManager>();
+        c.BindInert<ICurrentUserStatisticsManager>();
+        c.BindInert<ICurrentUserActiveItemsManager>();
+        c.BindInert<IRoomsManager<IBingoRoom>>();
+        c.BindInert<IRoomFactory<IBingoRoom>>();
+        c.BindInert<IBingoRoomManager>();
+        c.BindInert<IBingoRoomsFilterManager>();
+        c.BindInert<IBingoUnlockRoomsManager>();
+        c.BindInert<ILobbyManager>();
+        c.BindInert<IToastManager>();
+        c.BindInert<IPrivacyPolicyManager>();
+        c.BindInert<Orb.Bingo.Localization.ILocalizationManager>();
+        c.BindInert<IDataProvider>();
     }
 
     public World World { get; }

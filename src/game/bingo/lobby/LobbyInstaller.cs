@@ -1,8 +1,5 @@
 using Orb.Bingo.RoomList.Mobile;
-using Orb.Common.Banners;
-using Orb.Common.Client;
-using Orb.Common.LiveStream;
-using Orb.Common.News;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Lobby;
 
@@ -13,8 +10,10 @@ public class LobbyInstaller : Installer
         Container.Bind<LobbyManager>();
         Container.Bind<RoomListCarouselFactory>();
         Container.Bind<CarouselScrollFactory>();
-        Container.BindInert<INewsManager>();
-        Container.BindInert<IBannersManager>();
-        Container.BindInert<ILiveStreamManager>();
+        Container.Bind<CarouselCardFactory>();
+        Container.Bind<GameModeIconsFactory>();
+        Container.Bind<RoomListFactoryMobile>();
+        Container.BindWindow<RoomListWindowController>("Window/Roomlist");
+        Container.BindWindow<WindowRoomInfoExplanationController>("Carousel/RoomInfo/RoomInfoExplanationDialog");
     }
 }

@@ -1,8 +1,5 @@
-using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room.RuleSet;
-using Orb.Bingo.Savings;
-using Orb.Bingo.Vouchers;
 using Orb.Common.Client;
 using Orb.Common.Room;
 using Orb.Framework.Configs.Configs;
@@ -51,8 +48,5 @@ public class RoomsInstaller : Installer
         Container.Install<RuleSetInstaller>();
         Container.Bind<BingoRoomFactory>();
         Container.Bind<BingoRoomManager>().Lazy();
-        Container.BindInert<IFriendsOnlineManager>();
-        Container.BindInert<IVouchersManager>();
-        Container.BindInert<ISavingsManager>();
     }
 }

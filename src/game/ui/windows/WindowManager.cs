@@ -86,12 +86,12 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
     {
         if (_controllersLayers.GetValueOrDefault(typeof(TController)) is not { } layer)
         {
-            OrbLog.Log(LogType.Windows, "Couldn't find the layer for controller ({0})", typeof(TController).Name);
+            OrbLog.LogError(LogType.Windows, "Couldn't find the layer for controller ({0})", typeof(TController).Name);
             return null;
         }
         if (TreeOf(layer) is not { } tree)
         {
-            OrbLog.Log(LogType.Windows, "Couldn't find the layer group which contains the layer (" + layer.Name + ")");
+            OrbLog.LogError(LogType.Windows, "Couldn't find the layer group which contains the layer ({0})", layer.Name);
             return null;
         }
         var controller = _windowManagerFactory.CreateWindowController<TController>(parameters);

@@ -22,7 +22,6 @@ public sealed class CarouselTests : IDisposable
         SynchronizationContext.SetSynchronizationContext(World.Current.Thread);
         var container = stage.Service<Container>();
         container.BindInstance<ICarouselCardFactory>(cards).OnlyFor<CarouselScrollController>();
-        container.Install<LobbyInstaller>();
         stage.Room(1);
         stage.Room(2, 250);
         stage.Room(3, 100, r => r.Type = 1);

@@ -56,6 +56,7 @@ sealed class RoomsStage : IDisposable
         container.Install<BingoRoomsGroupInstaller>();
         container.Install<ResourceInstaller>();
         container.Install<RoomListInstaller>();
+        container.Install<Orb.Bingo.Lobby.LobbyInstaller>();
         Rooms = Service<IBingoRoomManager>();
         Filters = Service<IBingoRoomsFilterManager>();
         Env.Put("USER_GEOIP_LOCATION", "us");

@@ -1,8 +1,3 @@
-using Orb.Bingo.Collections;
-using Orb.Bingo.Game.LeaveRoom;
-using Orb.Bingo.Support;
-using Orb.Bingo.Vibration;
-using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.MainMenu;
@@ -31,7 +26,5 @@ public class MainMenuInstaller : Installer
         Container.BindWindow<WindowMainMenuController>("MainMenu");
         Container.BindWindow<WindowSettingsMenuController>("SettingsMenu");
         Container.BindWindow<WindowHelpMenuController>("HelpMenu");
-        Container.BindInert<IBingoSupportManager>();
-        Container.BindInert<IVibrationManager>();
     }
 }

@@ -1,11 +1,7 @@
 using Orb.Bingo.Game;
-using Orb.Bingo.Interstitials;
 using Orb.Bingo.Room;
 using Orb.Bingo.Winners;
-using Orb.Common.Client;
-using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Framework.Configs.Configs;
-using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.RoomList;
 
@@ -60,13 +56,5 @@ public class RoomListInstaller : Installer
     {
         Container.Bind<RoomListManager>();
         Container.Bind<PrizesLocalizationManager>().AsFallback<PrizesLocalizationManager>();
-        Container.BindInert<IInterstitialsManager>();
-        Container.BindInert<IHostedLiveStreamManagerMobile>();
-        Container.BindInert<IHostBadgeFactory>();
-        Container.Bind<Mobile.GameModeIconsFactory>();
-        Container.Bind<Mobile.CarouselCardFactory>();
-        Container.Bind<Mobile.RoomListFactoryMobile>();
-        Container.BindWindow<Mobile.RoomListWindowController>("Window/Roomlist");
-        Container.BindWindow<Mobile.WindowRoomInfoExplanationController>("Carousel/RoomInfo/RoomInfoExplanationDialog");
     }
 }

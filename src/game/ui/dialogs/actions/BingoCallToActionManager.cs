@@ -107,8 +107,5 @@ public class CallToActionInstaller : Installer
     {
         if (Env.IsWebOrWindows) Container.Bind<BingoCallToActionManager>();
         else Container.Bind<BingoCallToActionManagerMobile>();
-        Container.BindInert<IGameItemsShopManager>(); Container.BindInert<ICollectionsManager>(); Container.BindInert<IMakeWishManagerBase>(); Container.BindInert<ILiveStreamManager>();
-        Container.BindInert<BoardGame.IBoardGameManager>(); Container.BindInert<Missions.Teams.ITeamsManager>(); Container.BindInert<Framework.Missions.Daily.UI.IDailyMissionManager>();
-        Container.BindInert<Orb.Common.News.INewsManager>(); Container.BindInert<Booklets.IBookletsManager>(); Container.BindInert<RateUs.IRateUsManager>();
     }
 }

@@ -1,0 +1,161 @@
+using Orb.Bingo.Advertisement;
+using Orb.Bingo.AssetBundles;
+using Orb.Bingo.Avatar;
+using Orb.Bingo.AvatarFrame;
+using Orb.Bingo.BoardGame;
+using Orb.Bingo.Booklets;
+using Orb.Bingo.Campaigns;
+using Orb.Bingo.Campaigns.Overlay;
+using Orb.Bingo.CardSkin;
+using Orb.Bingo.Casino;
+using Orb.Bingo.Collections;
+using Orb.Bingo.Daubers;
+using Orb.Bingo.Friends;
+using Orb.Bingo.Friends.Online;
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.GameItemsShop;
+using Orb.Bingo.IAP;
+using Orb.Bingo.Interstitials;
+using Orb.Bingo.IntroVideo;
+using Orb.Bingo.LiveBingo;
+using Orb.Bingo.Missions.Daily;
+using Orb.Bingo.Missions.Teams;
+using Orb.Bingo.PlayerList;
+using Orb.Bingo.PlayerList.Experience;
+using Orb.Bingo.Profile;
+using Orb.Bingo.RateUs;
+using Orb.Bingo.RetentionCalendar;
+using Orb.Bingo.Savings;
+using Orb.Bingo.Shop;
+using Orb.Bingo.SuperBingo;
+using Orb.Bingo.Support;
+using Orb.Bingo.Tutorial.ClassicGame;
+using Orb.Bingo.Tutorial.Old;
+using Orb.Bingo.TutorialTooltip;
+using Orb.Bingo.Vibration;
+using Orb.Bingo.Vouchers;
+using Orb.Bingo.Welcome;
+using Orb.Common.AppleSignIn;
+using Orb.Common.Banners;
+using Orb.Common.Chat;
+using Orb.Common.Chat.History;
+using Orb.Common.Clan;
+using Orb.Common.CompleteProfile;
+using Orb.Common.Facebook;
+using Orb.Common.Gift;
+using Orb.Common.Gift.Hourly;
+using Orb.Common.Gift.Welcome;
+using Orb.Common.GlobalEvent;
+using Orb.Common.LiveStream;
+using Orb.Common.LiveStream.Hosted.Mobile;
+using Orb.Common.MakeWish;
+using Orb.Common.News;
+using Orb.Common.Performance;
+using Orb.Common.Promotions;
+using Orb.Common.WheelOfFortune;
+using Orb.Framework.AppTrackingTransparency.Core.Managers;
+using Orb.Framework.Helpshift;
+using Orb.Framework.Missions.Daily;
+using Orb.Framework.Missions.Daily.UI;
+using Orb.Framework.Missions.Teams;
+
+namespace Orb.Common.Client;
+
+/// <summary>
+/// Features that others call and nobody has built yet. Something inert stands in for each; whoever builds one takes its line away.
+/// </summary>
+public class MissingFeaturesInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        // Chat, friends, clans
+        Missing<IChatManager>();
+        Missing<IHistoryManager>();
+        Missing<IFriendsManager>();
+        Missing<IFriendsOnlineManager>();
+        Missing<IClansManager>();
+
+        // Live streams and games with a presenter
+        Missing<ILiveStreamManager>();
+        Missing<IHostedLiveStreamManagerMobile>();
+        Missing<IHostBadgeFactory>();
+        Missing<ILiveBingoManager>();
+
+        // The round
+        Missing<IGameManager>();
+        Missing<IGsidManager>();
+        Missing<ICardFactory>();
+        Missing<ISuperBingoManager>();
+        Missing<IPlayerListManager>();
+        Missing<IPlayerListExperienceManager>();
+
+        // Vouchers, booklets, savings and items
+        Missing<IVouchersManager>();
+        Missing<IBookletsManager>();
+        Missing<ISavingsManager>();
+        Missing<IDaubersManager>();
+        Missing<ICardSkinsManager>();
+        Missing<IAvatarFrameManager>();
+        Missing<IAvatarManager>();
+        Missing<ICollectionsManager>();
+        Missing<IGameItemsShopManager>();
+
+        // Side games
+        Missing<ICasinoManager>();
+        Missing<IWheelOfFortuneManager>();
+        Missing<IBoardGameManager>();
+        Missing<IMakeWishManagerBase>();
+
+        // Shop and gifts
+        Missing<IShopManagerBase>();
+        Missing<IIAPSaleManager>();
+        Missing<IGiftManager>();
+        Missing<IHourlyGiftManager>();
+        Missing<IWelcomeGiftManager>();
+
+        // Advertising and campaigns
+        Missing<IAdvertisementManager>();
+        Missing<IInterstitialsManager>();
+        Missing<IBannersManager>();
+        Missing<ICampaignsManager>();
+        Missing<ICampaignsOverlayManager>();
+        Missing<IPromotionsManager>();
+        Missing<INewsManager>();
+
+        // Missions and events
+        Missing<IDailyMissionsManager>();
+        Missing<IDailyMissionManager>();
+        Missing<IDailyMissionServiceModel>();
+        Missing<ITeamsManager>();
+        Missing<ITeamMissionsService>();
+        Missing<IPlayerMissionServiceModel>();
+        Missing<ITeamProgressMissionServiceModel>();
+        Missing<IGlobalEventManager>();
+        Missing<IRetentionCalendarManager>();
+
+        // What new players see
+        Missing<ITutorialManager>();
+        Missing<ITutorialClassicGameManager>();
+        Missing<ITooltipTutorialManager>();
+        Missing<IWelcomeManager>();
+        Missing<IIntroVideoManager>();
+
+        // Profiles
+        Missing<ICurrentUserProfileManager>();
+        Missing<ICompleteProfileManager>();
+
+        // Other companies' accounts, the device and the support
+        Missing<IFacebookManager>();
+        Missing<IAppleSignInManager>();
+        Missing<IAttManager>();
+        Missing<IVibrationManager>();
+        Missing<IPerformanceManager>();
+        Missing<IRateUsManager>();
+        Missing<IAssetBundlesManager>();
+        Missing<IHelpshiftService>();
+        Missing<IBingoSupportManager>();
+    }
+
+    void Missing<T>() where T : class => Container.BindInert<T>();
+}

@@ -61,7 +61,11 @@ public sealed partial class Client
 
     // ---- screens
 
-    public bool ShowScreen(ScreenType type) => rootPane.ShowPanel(type.ToString());
+    public bool ShowScreen(ScreenType type)
+    {
+        _covering?.Stop();
+        return rootPane.ShowPanel(type.ToString());
+    }
     public void AddScreen(Node screen, ScreenType type, Node? parent) => rootPane.AddPanel(screen, type.ToString(), parent);
 
     /// <summary>The last third of the loading window's progress, in percent.</summary>

@@ -3,6 +3,7 @@ using com.orbalt.external;
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.Client.data;
 using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Loading;
 using Orb.Bingo.Network;
 using Orb.Common.Client.content.dialogs.guest;
 using Orb.Common.Client.data;
@@ -40,7 +41,7 @@ public sealed partial class Client : IMsgProcessor
     List<RoomListParser.RoomListParserRoom> _parsedRoomList = [];
     int _currentRoomIndex = -1;
     bool _constLoaded;
-    Routine? _start;
+    Routine? _start, _covering;
 
     /// <summary>Routines of the client run on it.</summary>
     public readonly ClientBehaviour parentBehaviour;
@@ -215,8 +216,17 @@ public sealed partial class Client : IMsgProcessor
 
     public void OpenLoadingWindow()
     {
-        rootPane.TryHideActivePanel();
         if (!Loading.IsWindowOpened) Loading.OpenLoadingWindow();
+        _covering?.Stop();
+        _covering = Env.StartCoroutine(HideCoveredScreen());
+    }
+
+    /// <summary>The screen stays until the loading window covers it: another window may have to close first.</summary>
+    IEnumerator HideCoveredScreen()
+    {
+        while (Loading.IsWindowOpened && !Windows.IsOpened<LoadingWindowController>()) yield return null;
+        yield return null;
+        if (Loading.IsWindowOpened) rootPane.TryHideActivePanel();
     }
 
     public void SetLoadingStatus(string text) => Loading.SetProgressStatus(text);

@@ -58,7 +58,9 @@ public class SignInPlay
         play.See("Play as a guest");
 
         // That was no reason to forget her.
+        play.Server.Command("refuse-login 5");
         play.Restart();
+        play.Click("Play here");
         SeeLobbyAs(play, "Annabel");
 
         Service<ILoginManager>().PasswordEncrypted = "worn out";

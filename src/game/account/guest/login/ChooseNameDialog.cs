@@ -44,6 +44,7 @@ public class ChooseNameDialog : AbstractLoginDialogPresenter<ChooseNameViewPhone
             SetError(Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
             return;
         }
+        View.Finish();
         _guestEngine.IngameLogin(View.GetUserName(), encryptedPassword ?? "", rememberMe: false, auto: true, result =>
         {
             if (result.Success) Env.GetClient().ChangeRoom(false, false, LoginScreen.HideScreen);

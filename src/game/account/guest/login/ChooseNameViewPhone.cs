@@ -20,7 +20,7 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
     {
         var view = Build<ChooseNameViewPhone>(430, 340, out var stall);
         view.title = Title(stall);
-        view.nameText = Kit.Field(stall, "", "profile", "Name").At(28, 76, 374, 52);
+        view.nameText = Kit.Field(stall, "", "profile", "Name").At(28, 70, 374, 52);
         (view.nameText.Limit, view.nameText.Submitted) = (LongestName, _ => view.OnPlay?.Invoke());
         view.nameText.Label.Style = view.nameText.Placeholder.Style = Fonts.Heading;
         view.playButton = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 168, 374, 60);

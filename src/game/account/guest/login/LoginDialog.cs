@@ -43,6 +43,7 @@ public partial class LoginDialog(LoginScreen screen) : AbstractLoginDialogPresen
             SetError(result.ErrorMsg);
             return;
         }
+        View.Finish();
         Features.Login.GetForcedConfiguration(out var server, out var port, clear: true);
         Configuration.UpdateServer(server, port);
         Env.GetClient().ChangeRoom(false, false, LoginScreen.HideScreen);

@@ -50,6 +50,7 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
         Node.Active = true;
         Windows.AllWindowsClosedEvent -= OnWindowsClosed;
         Windows.AllWindowsClosedEvent += OnWindowsClosed;
+        stall.GetOrAdd<CanvasGroup>().Interactive = true;
         stall.Scale = new(.92f);
         stall.ScaleTo(1, .28).Ease(Ease.OutBack).RealTime();
     }
@@ -87,7 +88,11 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
     public virtual void Reset()
     {
         if (waiting) StopWaiting();
+        stall.GetOrAdd<CanvasGroup>().Interactive = true;
     }
+
+    /// <summary>The player is in. The dialog stays for a moment, but he needn't ask again.</summary>
+    public void Finish() => stall.GetOrAdd<CanvasGroup>().Interactive = false;
 
     /// <summary>Whether the player wants to go to another field without the mouse. The Tab key leads on by itself once a field is chosen.</summary>
     protected bool WantsField => Node.World!.Input is var keys && (keys.KeyPressed(Key.Up) || keys.KeyPressed(Key.Down) || keys.KeyPressed(Key.Tab) && Selection.Current == null);

@@ -62,6 +62,9 @@ public sealed class Levels(Game game) : Feature(game)
     public int Of(Account account) => Data(account).Level;
     public long MaxPrice(Account account) => Data(account).MaxPrice;
 
+    /// <summary>Whether the player may be where the game daubs by itself.</summary>
+    public bool OpensAutomatic(Account? account) => (account == null ? 1 : Of(account)) >= int.Parse(Content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"]);
+
     /// <summary>The gift of the lowest level that the player has reached and not been paid for. The statistics go first, or the client asks again.</summary>
     void ClaimGift(Player player)
     {

@@ -55,7 +55,7 @@ public sealed class RoomList(Game game) : Feature(game)
     public Room? Suggest(Account? account)
     {
         long price = account == null ? Content.Levels.Levels[0].MaxPrice : Game.Feature<Levels>().MaxPrice(account);
-        var automatic = (account == null ? 1 : Game.Feature<Levels>().Of(account)) >= int.Parse(Content.Parameters["AUTO_SCRATCH_MIN_LEVEL"]);
+        bool automatic = Game.Feature<Levels>().OpensAutomatic(account);
         return Game.Rooms.Where(r => Admits(r, account)).OrderBy(r => r.Rules.Price > price || r.Rules.Auto && !automatic).ThenByDescending(r => r.Occupants.Count).FirstOrDefault();
     }
 

@@ -145,6 +145,7 @@ public sealed class Rounds(Game game) : Feature(game)
         long coins = player.Balance(Unit.Coins);
         int level = Game.Feature<Levels>().Of(player.Account);
         return player.Account.Staff != Staff.None || room.Rules.Price <= Game.Feature<Levels>().MaxPrice(player.Account)
+            && (!room.Rules.Auto || Game.Feature<Levels>().OpensAutomatic(player.Account))
             && level >= data.MinLevel && (data.MaxLevel == 0 || level <= data.MaxLevel)
             && coins >= data.MinBalance * Ledger.Coin && (data.MaxBalance == 0 || coins <= data.MaxBalance * Ledger.Coin);
     }

@@ -35,6 +35,8 @@ public class LevelPlay
         SeeLevel(play, 2);
         play.Click("Continue");
         play.See("5,200");
+        play.See("Automatic rooms are open to you now: there your cards daub themselves.");
+        play.Click("Close");
         SeeLevel(play, 3);
         play.Click("Continue");
         play.See("5,450");

@@ -1,5 +1,7 @@
 using Orb.Bingo.Common.DI;
+using Orb.Bingo.Game;
 using Orb.Bingo.Lobby;
+using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Driver;
@@ -24,6 +26,10 @@ public class LobbyPlay
         Assert.True(play.Sees("From level 2"));
         play.Server.Command("experience 400");
         play.Click("Continue");
+        play.Click("Show me");
+        play.Until(() => Service<ContentPane>().IsScreenGameVisible && Service<IBingoRoomManager>().GetCurrentRoom().DaubingMode == DaubingMode.AutoScratch, "an automatic room");
+        play.Click("Leave");
+        play.See("AllRooms");
         play.SeeNoMore("From level 2");
         play.Until(() => play.World.Input.Enabled, "the end of the show");
 
@@ -53,7 +59,15 @@ public class LobbyPlay
         play.Until(() => play.Sees("BackToModes") && Service<ScreenLobbyBase>().View!.BackgroundId == 2, "the rooms of the mode");
         play.Click("BackToModes");
         play.See("One Prize");
+        play.Until(() => Service<ScreenLobbyBase>().View!.BackgroundId == 1, "the day");
+
+        // The list of all rooms leads out of them as well.
+        play.Click("Turbo");
+        play.See("BackToModes");
+        play.Click("AllRooms");
         play.Click("Manual");
+        play.Click("Close");
+        play.Until(() => !play.Sees("BackToModes") && Service<ScreenLobbyBase>().View!.BackgroundId == 1, "the rooms by day");
 
         play.Click("Join");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");

@@ -27,6 +27,8 @@ public class ScreenLobbyBaseView : RectTransformPanel
     /// <summary>A background stands, with this id.</summary>
     public event Action<int>? BackgroundUpdated;
 
+    int? wantedBackground;
+
     /// <summary>The one that stands.</summary>
     public int? BackgroundId { get; private set; }
 
@@ -61,10 +63,12 @@ public class ScreenLobbyBaseView : RectTransformPanel
 
     public void UpdateBackground(int backgroundId)
     {
-        if (backgroundId == BackgroundId) return;
+        if (backgroundId == wantedBackground) return;
+        wantedBackground = backgroundId;
         Service<IAssetBundleBackgrounds>().GetBackground(backgroundId, background =>
         {
-            if (Destroyed) return;
+            // It may come late, when another one is wanted.
+            if (Destroyed || backgroundId != wantedBackground) { background.Node.Destroy(); return; }
             Node[] former = [.. backgroundContainer.Children];
             backgroundContainer.AddChildAndReset(background, AnchorVertical.Stretch, AnchorHorizontal.Stretch);
             if (former.Length > 0 && Node.ActiveInTree) Fade(background.Node, former);

@@ -36,6 +36,7 @@ public class CarouselCardTests
         ("full and too poor", "stateNotEnoughCoins hide LB_CARD_STATE_NOT_ENOUGH_COINS", (_, r) => (r.Players, r.MinBalance) = (r.MaxPlayers, 10)),
         ("below its levels", "stateLocked_style2 hide LB_LOCKED", (_, r) => r.MinLevel = 8),
         ("not opened yet, though closed", "stateLocked hide LB_CARD_STATE_LOCKED 8", (_, r) => (r.MinLevel, r.UnlockLevel, r.Maintenance) = (8, 8, true)),
+        ("opened later than its price", "stateLocked hide LB_CARD_STATE_LOCKED 8", (_, r) => r.UnlockLevel = 8),
         ("about to open", "stateLockedLow hide LB_LEVEL 5–9", (s, r) => { (r.MinLevel, r.MaxLevel, r.UnlockLevel) = (5, 9, 5); s.Service<IRoomListManager>().LatestUnlockedLevels.Add(5); }),
     ];
 
@@ -103,7 +104,8 @@ public class CarouselCardTests
 
         var asked = new List<GameMode>();
         stage.Service<ISignalSubscriber>().Subscribe<ModeCarouselShowCardsSignal>(signal => asked.Add(signal.GameMode));
-        var (_, mode) = await Card(stage, groups.GetRoomGroups(RoomListTab.ModeMania)[2]);
+        var (card, mode) = await Card(stage, groups.GetRoomGroups(RoomListTab.ModeMania)[2]);
+        Assert.False(card.Unlock().MoveNext()); // new levels open rooms, not modes
         mode.Hut.Join.Click();
         Assert.Equal([GameMode.NinetyBall], asked);
     }

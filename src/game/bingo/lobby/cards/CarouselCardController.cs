@@ -73,7 +73,8 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         CardView!.InitializationOnEnabled += InitializationOnEnabledHandler;
         CardView.SetTheme(CardThemes.Of(JoinPrice, _ruleSetManager.GetGameMode(FirstRoom!.RuleSetId)));
         ShowPrice();
-        CardView.SetBingoLabel(Number(_vouchersManager.GetNumOfVouchers(_roomManager.GetDaubingMode(FirstRoom!), JoinPrice)));
+        ShowVouchers();
+        _vouchersManager.OnVouchersChanged += ShowVouchers;
         CardView.SetMaintenanceLabel(Text("LB_COMING_BACK_SOON"));
         CardView.ButtonJoinPressed += OnButtonJoinPressed;
         CardView.ButtonInfoPressed += OnButtonInfoPressed;
@@ -88,6 +89,8 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
     string Text(string key) => _texts.GetTextValue(key);
 
     void ShowPrice() => CardView!.SetPrice(CoinsExtensions.MoneyToString(JoinPrice));
+
+    void ShowVouchers() => CardView!.SetBingoLabel(Number(_vouchersManager.GetNumOfVouchers(_roomManager.GetDaubingMode(FirstRoom!), JoinPrice)));
 
     void OnCoinRoomLockedChanged() => UpdateCard("");
 
@@ -137,7 +140,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         else if (NonePasses<BingoFilterByCanEnter>() && _filterManager.GetFilter<BingoFilterByAvailableToJoinByPrice>().Validate(first))
             state = NonePasses<BingoFilterByTooManyCoins>() ? RoomState.TOO_MANY_COINS : NonePasses<BingoFilterByNotEnoughCoins>() ? RoomState.NOT_ENOUGH_COINS : RoomState.SVIP_ONLY;
 
-        var level = _experienceRoomManager.GetRoomUnlockLevel(_roomManager.GetCardPrice(first), first.UnlockLevel, _roomManager.GetDaubingMode(first));
+        var level = UnlockLevel;
         if (!unlocked && (_experienceManager.GetLastClaimedLevel() < level || _roomListManager.LatestUnlockedLevels.Contains(level))) return RoomState.LOCKED_LPS;
         return state == RoomState.BUYROUND && HoursTimer ? RoomState.BUYROUND_TIMER : state;
 
@@ -147,6 +150,8 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
             return !rooms.Exists(filter.Validate);
         }
     }
+
+    int UnlockLevel => _experienceRoomManager.GetRoomUnlockLevel(JoinPrice, FirstRoom!.UnlockLevel, _roomManager.GetDaubingMode(FirstRoom));
 
     bool HoursTimer => _roomListConfig.EnableCardsTimerMinValue && (time == 0 ? _roomsGroup.Recommended?.Time ?? 0 : time) >= _roomListConfig.CardsTimerMinValue;
 
@@ -165,7 +170,8 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
             case RoomState.SVIP_ONLY: Show(ANIM_LOBBY_CARD_STATE_SVIP_ONLY); break;
             case RoomState.MAINTENANCE: Show(ANIM_LOBBY_CARD_STATE_MAINTENANCE); break;
             case RoomState.LOCKED_LPS:
-                var lowest = _experienceRoomManager.GetRoomMinLevel(JoinPrice, FirstRoom!.MinLevel);
+                // Automatic rooms may open later than others of their price.
+                var lowest = Math.Max(UnlockLevel, _experienceRoomManager.GetRoomMinLevel(JoinPrice, FirstRoom!.MinLevel));
                 view.SetStarFromText(Number(lowest));
                 if (_experienceManager.GetLastClaimedLevel() < lowest)
                 {
@@ -230,7 +236,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
 
     // ---- new rooms and the tutorial
 
-    public IEnumerator Unlock()
+    public virtual IEnumerator Unlock()
     {
         if (CardView == null) yield break;
         yield return CardView.PlayUnlockAnimation(ANIM_LOBBY_CARD_UNLOCK, ANIM_LOBBY_CARD_BAR_HIDE);
@@ -270,6 +276,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
     {
         Port.Dispose();
         _roomsGroup.OnRoomStateChanged -= UpdateCard;
+        _vouchersManager.OnVouchersChanged -= ShowVouchers;
         _unlockRoomsManager.OnCoinRoomsUnlocked -= OnCoinRoomLockedChanged;
         _unlockRoomsManager.OnCoinRoomsLocked -= OnCoinRoomLockedChanged;
         _liveStreamManager.OnHostedLiveStreamsReceived -= UpdateLiveStreamHostBadge;

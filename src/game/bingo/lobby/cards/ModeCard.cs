@@ -1,3 +1,4 @@
+using System.Collections;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.RoomList.Mobile;
@@ -83,6 +84,9 @@ public class ModeCardController(ModeCardView view, ModeRoomGroup _roomsGroup, IS
         signal.GameMode = _roomsGroup.GameMode;
         _signalSender.Send(signal);
     }
+
+    /// <summary>It was never closed.</summary>
+    public override IEnumerator Unlock() { yield break; }
 
     public override void Dispose() => DisposeView();
 }

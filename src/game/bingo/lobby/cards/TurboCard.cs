@@ -20,7 +20,10 @@ public class TurboCarouselCardView : CarouselCardView
         hut.Pot.SetParent(superBingoContainer);
         hut.Pot.Inside(0, -45, 0, -2);
         ModeLogo.Sprite = Pictures.Get("icons/bolt");
-        ModeLogo.Node.SetParent(new Node("Mode place", Node).Place(House.Window.Left, House.Window.Top + 16, House.Window.Width, 90));
+        var place = new Node("Mode place", Node).Place(House.Window.Left, House.Window.Top + 16, House.Window.Width, 90);
+        // Below the grey look of a locked hut, and its padlock.
+        place.Index = hut.Veil.Index;
+        ModeLogo.Node.SetParent(place);
         UpdateSuperBingoVisibility(false, false);
     }
 

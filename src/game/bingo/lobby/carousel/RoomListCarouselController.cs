@@ -87,9 +87,9 @@ public class RoomListCarouselController : IDisposable
 
     void OnRoomListWindowTabChanged(RoomListTab tab)
     {
-        if (tab == _selectedTab) return;
+        if (tab == _selectedTab || tab is RoomListTab.None or RoomListTab.Favorites) return;
         _selectedTab = tab;
-        _roomListCarouselView.ShowModeButtonsContainer();
+        ShowTabs();
         AddTabContent(tab);
     }
 
@@ -99,7 +99,7 @@ public class RoomListCarouselController : IDisposable
         ChooseTab(tab);
         if (tab is not (RoomListTab.None or RoomListTab.Favorites) && Scroll.CurrentTab != tab)
         {
-            _roomListCarouselView.ShowModeButtonsContainer();
+            ShowTabs();
             AddTabContent(tab);
         }
     }
@@ -111,7 +111,9 @@ public class RoomListCarouselController : IDisposable
         _tutorialManager.StartTutorialByTrigger(TutorialEventBingo.ON_CAROUSEL_OPEN, TutorialGameModes.NONE_SPECIFIC.Code);
     }
 
-    public void SetCurrentTab() => SetTab(_roomListManager.CurrentCarouselTab);
+    /// <summary>The favourites have no cards: those that were here stay.</summary>
+    public void SetCurrentTab() =>
+        SetTab(_roomListManager.CurrentRoomListTab == RoomListTab.Favorites && Scroll.CurrentTab != RoomListTab.None ? Scroll.CurrentTab : _roomListManager.CurrentCarouselTab);
 
     void OnRegionRoomsUpdated()
     {
@@ -128,9 +130,15 @@ public class RoomListCarouselController : IDisposable
 
     void OnBackButtonClicked()
     {
-        _roomListCarouselView.ShowModeButtonsContainer();
+        ShowTabs();
         AddTabContent(RoomListTab.ModeMania);
-        ClickBackButton?.Invoke(RoomListTab.ModeMania);
+    }
+
+    void ShowTabs()
+    {
+        var inMode = _roomListCarouselView._backButtonContainer.Active;
+        _roomListCarouselView.ShowModeButtonsContainer();
+        if (inMode) ClickBackButton?.Invoke(RoomListTab.ModeMania);
     }
 
     void OnFavoritesClicked()

@@ -19,9 +19,11 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
     {
         this.regionManager = regionManager;
         regionManager.OnRegionChanged += region => regionManager.UpdateRegionRooms(GetList(null, GetFilter<BingoFilterByRegionLanguage>(new FilterByRegionLanguageData([region]))));
-        unlocking.OnAutomaticRoomsUnlockConfirmed += () => JoinRecommendedRoom(needToSwitchRoom: false, [rooms.GetCardPrice(rooms.GetCurrentRoom())]);
+        unlocking.OnAutomaticRoomsUnlockConfirmed += () => _ = JoinAutomaticRoom([rooms.GetCardPrice(rooms.GetCurrentRoom())]) || JoinAutomaticRoom(null);
         unlocking.OnCoinRoomUnlockConfirmed += price => JoinRecommendedRoom(needToSwitchRoom: false, [price]);
     }
+
+    bool JoinAutomaticRoom(IReadOnlyList<long>? prices) => JoinRecommendedRoom(DaubingMode.AutoScratch, needToSwitchRoom: false, prices);
 
     public List<IBingoRoom> GetRoomsByRegion(params IFilter<IBingoRoom>[] filters) => GetList(FilterForcedAndHidden(regionManager.DataByRegionLanguage.Values), filters);
 

@@ -42,7 +42,7 @@ public class WindowForceLogoutView : WindowView<WindowForceLogoutModel>
     public void SetLogOutEnabled(bool enabled)
     {
         exit.Node.Active = enabled;
-        MessageLayout.Arrange(Look, puffin, logoutText, enabled ? [exit, reconnect] : [reconnect]);
+        MessageLayout.Arrange(Look, puffin, logoutText, enabled ? [reconnect, exit] : [reconnect]);
     }
 
     [ViewSample("network/window_force_logout")]

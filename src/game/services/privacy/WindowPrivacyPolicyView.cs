@@ -7,7 +7,7 @@ namespace Orb.Bingo.PrivacyPolicy;
 
 public class WindowPrivacyPolicyView : WindowView<WindowPrivacyPolicyModel>
 {
-    Label description = null!;
+    HostLook host = null!;
     Button termsOfUse = null!, privacyNotice = null!, accept = null!;
 
     public event Action? OpenTermsOfUsePage, OpenPrivacyNoticePage, AcceptPrivacyPolicy;
@@ -16,23 +16,23 @@ public class WindowPrivacyPolicyView : WindowView<WindowPrivacyPolicyModel>
     static Node Build()
     {
         // The only way out is to accept.
-        var view = Build<WindowPrivacyPolicyView>("", 520, 360, close: false);
+        var view = Build<WindowPrivacyPolicyView>("", 520, 392, close: false);
+        // The first thing that a player sees leaves room for the game's name.
+        view.Look.Node.AnchoredPosition = new(0, -120);
         var body = view.Look.Content;
-        Kit.Art(body, "puffin").At(-8, 0, 124, 165);
-        view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(130, 6, 342, 92);
-        view.description.Upright = Upright.Middle;
-        view.termsOfUse = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OpenTermsOfUsePage?.Invoke(), size: 17, name: "TermsOfUse").At(130, 112, 165, 44);
-        view.privacyNotice = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OpenPrivacyNoticePage?.Invoke(), size: 17, name: "PrivacyNotice").At(307, 112, 165, 44);
-        view.accept = Kit.Button(body, "", ButtonHue.Green, () => view.AcceptPrivacyPolicy?.Invoke(), size: 23, name: "Accept").At(56, 190, 360, 60);
+        view.host = Kit.Host(body).At(0, 0, 472, HostLook.Height);
+        view.termsOfUse = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OpenTermsOfUsePage?.Invoke(), size: 17, name: "TermsOfUse").At(0, 172, 230, 46);
+        view.privacyNotice = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OpenPrivacyNoticePage?.Invoke(), size: 17, name: "PrivacyNotice").At(242, 172, 230, 46);
+        view.accept = Kit.Button(body, "", ButtonHue.Green, () => view.AcceptPrivacyPolicy?.Invoke(), size: 23, name: "Accept").At(0, 234, 472, 62);
         return view.Node;
     }
 
     protected override void OnApplyModel(WindowPrivacyPolicyModel model) =>
-        SetTexts(Text("LB_PRIVACY_POLICY_RULES"), Text("LB_TERMS_OF_USE"), Text("LB_PRIVACY_NOTICE"), Text("LB_PRIVACY_POLICY_ACCEPT"));
+        SetTexts(Text("LB_PRIVACY_POLICY_TITLE"), Text("LB_PRIVACY_POLICY_RULES"), Text("LB_TERMS_OF_USE"), Text("LB_PRIVACY_NOTICE"), Text("LB_PRIVACY_POLICY_ACCEPT"));
 
-    void SetTexts(string rules, string terms, string notice, string acceptance)
+    void SetTexts(string title, string rules, string terms, string notice, string acceptance)
     {
-        description.Text = rules;
+        (Look.Title, host.Text) = (title, rules);
         termsOfUse.SetText(terms);
         privacyNotice.SetText(notice);
         accept.SetText(acceptance);
@@ -40,5 +40,5 @@ public class WindowPrivacyPolicyView : WindowView<WindowPrivacyPolicyModel>
 
     [ViewSample("PrivacyPolicyDialog")]
     static void Sample(Node node) => node.Get<WindowPrivacyPolicyView>()!
-        .SetTexts("Before we open the gate: please read our terms of use and how we look after your data.", "Terms of use", "Privacy notice", "Accept");
+        .SetTexts("Welcome aboard!", "Before we open the gate: please read our terms of use and how we look after your data.", "Terms of use", "Privacy notice", "Accept");
 }

@@ -20,7 +20,10 @@ public static partial class Kit
         return note;
     }
 
-    /// <summary>Words of the host, who stands to the left with the mouth <paramref name="mouth"/> units below the bubble's top.</summary>
+    /// <summary>The host, who says something: as wide as its place and 157 high.</summary>
+    public static HostLook Host(Node parent, string text = "", string art = "puffin", string name = "Host") => New<HostLook>(parent, name).Build(text, art);
+
+    /// <summary>A bubble alone, for a host of another size; its tail points left, <paramref name="mouth"/> units below the top.</summary>
     public static Label Speech(Node parent, string text, float mouth, string name = "Speech")
     {
         var bubble = Piece(parent, name, (c, r) => Controls.Speech(c, r, mouth), 24, ("speech", mouth)).Node;

@@ -19,10 +19,20 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
     {
         var root = new Node(typeof(T).Name).Stretch();
         var view = root.Add<T>();
-        Kit.Art(root, "puffin").At(Middle - width / 2 - 208, 446, 204, 272);
+        Kit.Art(root, "puffin").At(Middle - width / 2 - 208, 446, 204, 272).Node.Add<GoesAlong>();
         stall = view.stall = Kit.Stall(root, awning: 38);
         view.SetHeight(width, height);
         return view;
+    }
+
+    /// <summary>The host speaks in windows, too, and can't be in two places.</summary>
+    sealed class GoesAlong : Component
+    {
+        protected override void OnUpdate()
+        {
+            var (host, there) = (Node.Get<PictureLook>()!, WindowLook.Any ? 0 : 1);
+            if (host.Alpha != there) host.Alpha = Math.Clamp(host.Alpha + (there == 0 ? -1 : 1) * Clock.RealDelta / .15f, 0, 1);
+        }
     }
 
     /// <summary>A sign on the awning; it is as wide as its words need.</summary>

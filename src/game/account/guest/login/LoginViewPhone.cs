@@ -94,7 +94,7 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
     static void Sample(Node root)
     {
         var view = root.Get<LoginViewPhone>()!;
-        view.SetTexts("Sign in with your Orb account", "Your name", "Your password", "Sign in", "Back", "Forgot your password?");
+        view.SetTexts("My Orb account", "Your name", "Your password", "Sign in", "Back", "Forgot your password?");
         (view.login.Text, view.pass.Text) = ("Annabel", "secret");
         view.pass.Error("Wrong name or password.");
     }

@@ -7,9 +7,10 @@ namespace Orb.Common.Guest.Registration;
 
 public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
 {
-    const float Width = 480, Top = 142;
+    const float Width = 480, Top = 170;
 
-    Label description = null!, or = null!;
+    HostLook host = null!;
+    Label or = null!;
     Button fbButton = null!, orbButton = null!, asButton = null!;
 
     public event Action? OnLoginWithOrbalt, OnLoginWithFacebook, OnLoginWithApple;
@@ -19,9 +20,7 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
     {
         var view = Build<WindowRegisterView>("", Width, 320);
         var body = view.Look.Content;
-        Kit.Art(body, "puffin").At(-6, 0, 96, 128);
-        view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(104, 6, 328, 112);
-        view.description.Upright = Upright.Middle;
+        view.host = Kit.Host(body).At(0, 0, Width - 48, HostLook.Height);
         view.fbButton = Kit.Button(body, "", ButtonHue.Blue, () => view.OnLoginWithFacebook?.Invoke(), name: "Facebook");
         view.or = Kit.Text(body, "", Fonts.Label, Hue.InkSoft, Align.Center, "Or");
         view.orbButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnLoginWithOrbalt?.Invoke(), icon: "mail", size: 22, name: "Orbalt");
@@ -34,7 +33,7 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
 
     void SetTexts(string words, string email, string between, string facebook, string apple)
     {
-        (description.Text, or.Text) = (words, between);
+        (host.Text, or.Text) = (words, between);
         orbButton.SetText(email);
         fbButton.SetText(facebook);
         asButton.SetText(apple);

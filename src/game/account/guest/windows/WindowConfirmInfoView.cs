@@ -18,15 +18,16 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
     [ViewTemplate("LoginScreen/ConfirmInfoDialog")]
     static Node Build()
     {
-        var view = Build<WindowConfirmInfoView>("", 500, 378);
+        var view = Build<WindowConfirmInfoView>("", 480, 396);
         var body = view.Look.Content;
-        view.avatar = Kit.Avatar(body, "").At(0, 4, 108, 108);
-        view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(126, 0, 326, 66);
-        view.nameField = Kit.Field(body, "", "profile", "Name").At(126, 68, 326, 46);
+        view.avatar = Kit.Avatar(body, "").At(2, 2, 106, 106);
+        view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(128, 0, 304, 112);
+        view.description.Upright = Upright.Middle;
+        view.nameField = Kit.Field(body, "", "profile", "Name").At(0, 126, 432, 46);
         view.nameField.Submitted = _ => view.OnPlayNowClicked?.Invoke();
-        view.termsToggle = Kit.Toggle(body, name: "Terms").At(92, 162, 62, 32);
-        view.termsText = Kit.Link(body, "", () => view.OnTermsOfUseClicked?.Invoke(), "TermsOfUse").At(162, 162, 200, 32);
-        view.playButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnPlayNowClicked?.Invoke(), size: 23, name: "Play").At(46, 214, 360, 60);
+        view.termsToggle = Kit.Toggle(body, name: "Terms").At(82, 202, 62, 32);
+        view.termsText = Kit.Link(body, "", () => view.OnTermsOfUseClicked?.Invoke(), "TermsOfUse").At(152, 202, 200, 32);
+        view.playButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnPlayNowClicked?.Invoke(), size: 23, name: "Play").At(0, 246, 432, 60);
         return view.Node;
     }
 

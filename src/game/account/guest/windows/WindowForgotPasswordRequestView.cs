@@ -7,7 +7,7 @@ namespace Orb.Common.Guest;
 
 public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractModel>
 {
-    Label description = null!;
+    HostLook host = null!;
     InputField nameText = null!;
     Button requestButton = null!;
 
@@ -16,13 +16,14 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
     [ViewTemplate("LoginScreen/WindowForgotPasswordRequestDialog")]
     static Node Build()
     {
-        var view = Build<WindowForgotPasswordRequestView>("", 480, 340);
+        var view = Build<WindowForgotPasswordRequestView>("", 480, 398);
+        // It takes the place of the panel that asks for the password.
+        view.Look.Node.AnchoredPosition = new(0, -102);
         var body = view.Look.Content;
-        Kit.Art(body, "puffin").At(-6, 4, 92, 123);
-        view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(98, 8, 334, 72);
-        view.nameText = Kit.Field(body, "", "mail", "Name").At(98, 84, 334, 46);
+        view.host = Kit.Host(body).At(0, 0, 432, HostLook.Height);
+        view.nameText = Kit.Field(body, "", "mail", "Name").At(0, 172, 432, 46);
         view.nameText.Submitted = _ => view.RequestPasswordClick();
-        view.requestButton = Kit.Button(body, "", ButtonHue.Green, view.RequestPasswordClick, size: 21, name: "Request").At(98, 176, 334, 56);
+        view.requestButton = Kit.Button(body, "", ButtonHue.Green, view.RequestPasswordClick, size: 23, name: "Request").At(0, 248, 432, 60);
         return view.Node;
     }
 
@@ -33,7 +34,7 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
 
     void SetTexts(string title, string words, string prefilled, string request)
     {
-        (Look.Title, description.Text, nameText.Placeholder.Text) = (title, words, prefilled);
+        (Look.Title, host.Text, nameText.Placeholder.Text) = (title, words, prefilled);
         requestButton.SetText(request);
     }
 

@@ -6,6 +6,7 @@ namespace Orb.Game.Kit;
 /// </summary>
 public sealed class WindowLook : Component
 {
+    static int shown;
     Label? title;
     Node? sign;
 
@@ -46,11 +47,16 @@ public sealed class WindowLook : Component
         Motion = Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed").Intro("Open");
         Motion.RealTime = true;
         Motion.State("Closed", .16).Fade(frame, 0, Ease.InQuad).Scale(frame, .92f, Ease.InQuad);
-        Motion.State("Open", .28).Fade(frame, 1, time: .18).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
+        Motion.State("Open", .28).Fade(frame, 1, time: .1).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
         Fit();
         return this;
     }
 
+    /// <summary>Some window is on the screen.</summary>
+    internal static bool Any => shown > 0;
+
+    protected override void OnEnable() => shown++;
+    protected override void OnDisable() => shown--;
     protected override void OnWake() => Fit();
     protected override void OnRectChanged() => Fit();
 

@@ -80,8 +80,12 @@ public sealed class Sprite
     {
         if (!File.Exists(file)) return null;
         var name = Path.GetFileNameWithoutExtension(file);
-        if (!file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)) return Decode(name, File.ReadAllBytes(file), border);
-        return new SKSvg().Load(file) is { } picture ? new Sprite(name, picture, border) : null;
+        try
+        {
+            if (!file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)) return Decode(name, File.ReadAllBytes(file), border);
+            return new SKSvg().Load(file) is { } picture ? new Sprite(name, picture, border) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Xml.XmlException) { World.Report(e, file); return null; }
     }
 
     /// <summary>Unpacks an image file's content, for instance a download; null when it is none. Can run on any thread.</summary>

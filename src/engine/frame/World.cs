@@ -76,17 +76,17 @@ public sealed class World : IDisposable
         public void Dispose() { end?.Invoke(); end = null; }
     }
 
-    /// <summary>Tells a handler of somebody else: what fails there is reported and leaves nothing here half done.</summary>
-    internal static void Tell(Action? handler, object? who)
+    /// <summary>Tells the handlers of others: what fails there is reported, keeps no other from hearing it, and leaves nothing here half done.</summary>
+    internal static void Tell(Action? handlers, object? who)
     {
-        if (handler == null) return;
-        try { handler(); } catch (Exception e) { Report(e, who); }
+        foreach (var one in Delegate.EnumerateInvocationList(handlers))
+            try { one(); } catch (Exception e) { Report(e, who); }
     }
 
-    internal static void Tell<T>(Action<T>? handler, T what, object? who)
+    internal static void Tell<T>(Action<T>? handlers, T what, object? who)
     {
-        if (handler == null) return;
-        try { handler(what); } catch (Exception e) { Report(e, who); }
+        foreach (var one in Delegate.EnumerateInvocationList(handlers))
+            try { one(what); } catch (Exception e) { Report(e, who); }
     }
 
     /// <summary>One whole frame without drawing to a window; the host shows what <see cref="Renderer"/> has drawn.</summary>

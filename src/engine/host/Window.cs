@@ -14,13 +14,17 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>A window of another shape gets bars.</summary>
     const float Shape = 16f / 9;
 
+    /// <summary>Seconds without a frame after which the machine must have slept.</summary>
+    const double Asleep = 10;
+
     SDL_Window* window;
     readonly GCHandle self;
     readonly Stopwatch clock = Stopwatch.StartNew();
     double last;
-    DateTime started;
+    DateTime lastDate = DateTime.UtcNow;
     SDL_Rect area;
-    bool whole;
+    (int, int) size;
+    bool whole, busy;
 
     public Window(string title, int width = 1334, int height = 750, SKImage? icon = null)
     {
@@ -62,31 +66,31 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Runs frames of the present world until the window closes.</summary>
     public void Run()
     {
-        last = clock.Elapsed.TotalSeconds;
-        started = DateTime.UtcNow - clock.Elapsed;
+        (last, lastDate) = (clock.Elapsed.TotalSeconds, DateTime.UtcNow);
         var next = last;
         while (Open)
         {
             // A late frame doesn't hurry those after it.
             next = Math.Max(next + 1.0 / FramesPerSecond, clock.Elapsed.TotalSeconds);
             if (next - clock.Elapsed.TotalSeconds is > 0 and var left) SDL_DelayNS((ulong)(left * 1e9));
-            Events(World.Current.Input);
+            using (World.Current.Thread.Enter()) Events(World.Current.Input);
             Frame();
         }
     }
 
     void Frame()
     {
-        // The running time stands still while the machine sleeps, the date does not.
-        var start = DateTime.UtcNow - clock.Elapsed;
-        if (start - started > TimeSpan.FromSeconds(5)) { AppState.Paused = true; AppState.Paused = false; }
-        started = start;
-        var now = clock.Elapsed.TotalSeconds;
+        if (busy) return;
+        busy = true;
         var world = World.Current;
+        // Whether the running time goes on while the machine sleeps depends on the system; the date always does.
+        var (now, date) = (clock.Elapsed.TotalSeconds, DateTime.UtcNow);
+        if ((date - lastDate).TotalSeconds > Asleep) using (world.Thread.Enter()) { AppState.Paused = true; AppState.Paused = false; }
         Fit(world);
         world.Step(now - last);
-        last = now;
+        (last, lastDate) = (now, date);
         Show(World.Current);
+        busy = false;
     }
 
     /// <summary>While the player moves or resizes the window, some systems keep the program waiting; the game goes on all the same.</summary>
@@ -104,6 +108,8 @@ public sealed unsafe partial class Window : IDisposable
         // Nobody sees a minimised window, but the game runs on.
         world.Renderer.Paints = (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0;
         if (w <= 0 || h <= 0) return;
+        // A window of another size begins with an empty surface.
+        if (size != (w, h)) (size, whole) = ((w, h), true);
         int width = Math.Min(w, (int)(h * Shape)), height = Math.Min(h, (int)(w / Shape));
         // A window of nearly the right shape is filled whole.
         if (w - width < 4) width = w;
@@ -119,7 +125,7 @@ public sealed unsafe partial class Window : IDisposable
         var damage = world.Renderer.Damage;
         if (!world.Renderer.Paints || !whole && damage.Count == 0) return;
         var screen = SDL_GetWindowSurface(window);
-        if (screen == null) return;
+        if (screen == null) { whole = true; return; }
         using var pixels = world.Renderer.Surface.PeekPixels();
         var format = pixels.Info.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888;
         var drawn = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, format, pixels.GetPixels(), pixels.RowBytes);

@@ -13,19 +13,19 @@ public static class AppState
     public static bool Focused
     {
         get => focused;
-        set { if (focused == value) return; focused = value; FocusChanged?.Invoke(value); }
+        set { if (focused == value) return; focused = value; World.Tell(FocusChanged, value, nameof(AppState)); }
     }
 
     public static bool Paused
     {
         get => paused;
-        set { if (paused == value) return; paused = value; PauseChanged?.Invoke(value); }
+        set { if (paused == value) return; paused = value; World.Tell(PauseChanged, value, nameof(AppState)); }
     }
 
     /// <summary>Whoever sets it is followed by the window.</summary>
     public static bool FullScreen
     {
         get => fullScreen;
-        set { if (fullScreen == value) return; fullScreen = value; FullScreenChanged?.Invoke(value); }
+        set { if (fullScreen == value) return; fullScreen = value; World.Tell(FullScreenChanged, value, nameof(AppState)); }
     }
 }

@@ -9,7 +9,7 @@ namespace Orb.Engine;
 /// </summary>
 public static class Preferences
 {
-    const int Patience = 300;
+    const int Patience = 300, Respite = 30_000;
     static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
     static readonly Lock values = new(), writing = new();
     static readonly Timer writer = new(_ => Flush());
@@ -52,7 +52,8 @@ public static class Preferences
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 World.Report(e, "preferences");
-                lock (values) if (file == to) changed = true;
+                // Perhaps there is room on the disk again by then.
+                lock (values) if (file == to) { changed = true; writer.Change(Respite, Timeout.Infinite); }
             }
         }
     }
@@ -80,13 +81,14 @@ public static class Preferences
     {
         var wanted = DataFolder.Of("preferences.json");
         if (file == wanted) return all;
-        if (changed && file != null) DataFolder.Write(file, all.ToJsonString(readable));
+        try { if (changed && file != null) DataFolder.Write(file, all.ToJsonString(readable)); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "preferences"); }
         (file, all, changed) = (wanted, [], false);
-        try { if (File.Exists(file)) all = (JsonObject)JsonNode.Parse(File.ReadAllBytes(file))!; }
-        catch (Exception e) when (e is JsonException or InvalidCastException or IOException or UnauthorizedAccessException)
+        try { if (File.Exists(file)) all = JsonNode.Parse(File.ReadAllBytes(file)) as JsonObject ?? throw new JsonException("These are no preferences."); }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             World.Report(e, "preferences");
-            try { File.Copy(file, file + ".damaged", overwrite: true); } catch (IOException) { }
+            try { File.Copy(file, file + ".damaged", overwrite: true); } catch (Exception copying) when (copying is IOException or UnauthorizedAccessException) { }
         }
         return all;
     }

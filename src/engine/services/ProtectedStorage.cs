@@ -15,6 +15,7 @@ public static class ProtectedStorage
     static ReadOnlySpan<byte> Mark => "OPS1"u8;
     static byte[]? key;
     static string? keyFile;
+    static bool stored;
 
     public static byte[] Protect(ReadOnlySpan<byte> content)
     {
@@ -45,16 +46,22 @@ public static class ProtectedStorage
         lock (gate)
         {
             var file = DataFolder.Of("storage.key");
-            if (key != null && keyFile == file) return key;
-            var stored = File.Exists(file) ? File.ReadAllBytes(file) : [];
-            var found = stored.Length > 0 && OperatingSystem.IsWindows() ? WindowsUser.Unprotect(stored) : stored;
-            if (found.Length != 32)
+            if (key == null || keyFile != file)
             {
-                found = RandomNumberGenerator.GetBytes(32);
-                DataFolder.Write(file, OperatingSystem.IsWindows() ? WindowsUser.Protect(found) : found, ownerOnly: true);
+                var content = File.Exists(file) ? File.ReadAllBytes(file) : [];
+                if (content.Length > 0 && OperatingSystem.IsWindows()) content = WindowsUser.Unprotect(content);
+                stored = content.Length == 32;
+                (key, keyFile) = (stored ? content : RandomNumberGenerator.GetBytes(32), file);
             }
-            keyFile = file;
-            return key = found;
+            if (stored) return key;
+            // On a full disk the key serves for this run, and is stored as soon as there is room.
+            try
+            {
+                DataFolder.Write(file, OperatingSystem.IsWindows() ? WindowsUser.Protect(key) : key, ownerOnly: true);
+                stored = true;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "protected storage"); }
+            return key;
         }
     }
 

@@ -74,6 +74,7 @@ public sealed class WebRequest
     /// <summary>Sends it. The callback runs later even when the request can't start.</summary>
     public WebRequest Send(Action<WebResponse> done)
     {
+        Begin();
         var thread = World.Current.Thread;
         Task.Run(async () =>
         {
@@ -84,14 +85,15 @@ public sealed class WebRequest
     }
 
     /// <summary>The same for awaiting code and routines; never fails.</summary>
-    public Task<WebResponse> Send() => Task.Run(Run);
+    public Task<WebResponse> Send() { Begin(); return Task.Run(Run); }
+
+    void Begin() { if (Interlocked.Exchange(ref sent, true)) throw new InvalidOperationException("A request is sent once."); }
 
     /// <summary>Ends it early; the callback then tells <see cref="WebOutcome.Aborted"/>.</summary>
     public void Abort() => stop.Cancel();
 
     async Task<WebResponse> Run()
     {
-        if (Interlocked.Exchange(ref sent, true)) throw new InvalidOperationException("A request is sent once.");
         using var late = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
         try
         {

@@ -44,6 +44,28 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_lost_while_the_disk_takes_nothing()
+    {
+        var (former, reports) = (World.Report, 0);
+        World.Report = (_, _) => reports++;
+        var full = Path.Combine(folder, "full");
+        File.WriteAllText(full, "");
+        DataFolder.Location = full;
+        Preferences.Set("coins", 5);
+        Preferences.Flush();
+        var secret = ProtectedStorage.Protect([1, 2, 3]);
+        Assert.Equal((5, true), (Preferences.GetInt("coins"), reports > 0));
+        Assert.Equal([1, 2, 3], ProtectedStorage.Unprotect(secret));
+
+        File.Delete(full);
+        Preferences.Flush();
+        ProtectedStorage.Protect([]);
+        Assert.Contains("\"coins\": 5", File.ReadAllText(DataFolder.Of("preferences.json")));
+        Assert.Equal(32, new FileInfo(DataFolder.Of("storage.key")).Length);
+        World.Report = former;
+    }
+
+    [Fact]
     public void A_damaged_preferences_file_is_set_aside()
     {
         var report = World.Report;

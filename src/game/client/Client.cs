@@ -33,7 +33,8 @@ public sealed partial class Client : IMsgProcessor
 
     /// <summary>What a reloaded scene still knows of the session before.</summary>
     static readonly string[] lastingKeys =
-        ["GAME_SERVER", "SESSION_AUTH_TOKEN", "SESSION_AUTO_LOGIN", "SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE", "SESSION_FIRST_LOGIN", "SESSION_SUGGESTED_ROOM_RECEIVED"];
+        ["GAME_SERVER", "SESSION_AUTH_TOKEN", "SESSION_AUTO_LOGIN", "SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE", "SESSION_FIRST_LOGIN", "SESSION_SUGGESTED_ROOM_RECEIVED",
+            Bingo.Login.SLoadedSyncHandler.LoadedBefore];
 
     readonly CardLayoutPanel rootPane;
     readonly TimerPool _timerPool;

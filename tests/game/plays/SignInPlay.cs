@@ -12,6 +12,8 @@ public class SignInPlay
 {
     static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
 
+    static int Launches => Service<LoginUserConfig>().AppLaunchCount.Value;
+
     /// <summary>From the lobby a returning player soon goes on to the table of his room.</summary>
     static void SeeLobbyAs(Play play, string name)
     {
@@ -39,9 +41,14 @@ public class SignInPlay
     {
         await using var play = await Play.Start();
         Enter(play, "Annabel");
+        play.Until(() => Launches == 1, "the first start to count");
+        Env.GetClient().Reload();
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_LOADING, "a new scene");
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby on the screen");
+        Assert.Equal(1, Launches); // a new scene is no new start
         play.Restart();
         SeeLobbyAs(play, "Annabel");
-        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby on the screen");
+        play.Until(() => Launches == 2, "the second start to count");
         Assert.Empty(play.Failures);
     }
 

@@ -102,13 +102,18 @@ public class LoginManager : ILoginManager, IDisposable
         (m.User, m.Password, m.GameId, m.ContextID) = (_currentUserManager.Name, PasswordEncrypted, Protocol.GAME_ID_BINGO, ContextId);
         (m.IngamecomParam, m.IngamecomPostfix) = (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
         Env.Put("INGAMECOM_GIFT_PARAM", "");
+        if (Env.IsWeb)
+        {
+            m.IngamecomPublishInfo = _loginConfig.PublishInfo;
+            return;
+        }
         var facebook = _facebookManager.Value;
         m.GiftToken = facebook.AppLinkGiftToken;
         if (facebook.IsLoggedIn) m.IngamecomPublishInfo = $$"""{"accessToken": "{{facebook.UserAccessToken}}", "network" : "facebook"}""";
     }
 
     void AddReason(CLoginNotify m, bool reloading) => (m.LoginInitiator, m.Force, m.RoomSwitch) =
-        !reloading ? ("initialLoad", _networkConfig.EnableSeamlessPlayIngameReconnect, false)
+        !reloading ? ("initialLoad", Env.IsWeb || _networkConfig.EnableSeamlessPlayIngameReconnect, false)
         : _networkMonitor.Value.SessionIsReconnectingAfterDisconnection || SessionLogouted ? ("reconnect", true, false)
         : ("roomSwitch", true, true);
 
@@ -127,6 +132,11 @@ public class LoginManager : ILoginManager, IDisposable
     {
         switch (Client.StateId)
         {
+            // A web page has brought the settings already.
+            case Protocol.STATE_LOADING or Protocol.STATE_RELOADING when Env.IsWeb:
+                Login(reloading: Client.StateId == Protocol.STATE_RELOADING);
+                if (Client.StateId == Protocol.STATE_LOADING) Client.SetLoadingStatus(Text("LB_WAITING_FOR_LOGGING_IN"));
+                break;
             case Protocol.STATE_RELOADING when ShowLoginDialog:
                 // The settings went with the last player. The sign-in screen follows them.
                 Client.SetState(Protocol.STATE_LOADING);

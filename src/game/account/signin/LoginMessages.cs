@@ -76,7 +76,7 @@ public class SLoadedSync : Message, IMessageSync
 public class SLoadedSyncHandler() : PlatformSyncHandler<SLoadedSync, Msg.Bool>(Protocol.S_LOADED)
 {
     /// <summary>Lives in the environment, which outlasts a reload of the scene.</summary>
-    const string LoadedBefore = "SESSION_LOADED_BEFORE";
+    public const string LoadedBefore = "SESSION_LOADED_BEFORE";
 
     protected override void Fill(SLoadedSync to, Msg.Bool from)
     {

@@ -2,6 +2,14 @@ namespace Orb.Bingo.Tutorial.Old;
 
 public class TutorialEvent;
 
+/// <summary>An explanation. Screens leave under a key what it may point at.</summary>
+public abstract class TutorialBase
+{
+    protected static Dictionary<string, object> ObjectsToOperate { get; } = [];
+
+    public static void AddObjectToOperate(string key, object thing) => ObjectsToOperate[key] = thing;
+}
+
 public class TutorialEventBingo : TutorialEvent
 {
     public static readonly TutorialEventBingo ON_CAROUSEL_OPEN = new();

@@ -63,16 +63,16 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
         Progress(55);
         screens = ScreenPanel.Create(ScreenType2.MAIN, nameof(screens));
         View!.Node.AddChildAndReset(screens, AnchorVertical.Stretch, AnchorHorizontal.Stretch);
-        if (Env.IsWebOrWindows) screens.SetBounds(0, -ScreensRightWidth, -HeaderBase.HEIGHT, 0);
+        if (Env.IsWebOrWindows) screens.setBounds(0, -ScreensRightWidth, -HeaderBase.HEIGHT, 0);
         Progress(65);
         mainScreen = ScreenPanel.Create(ScreenType2.MAIN, nameof(mainScreen));
         SetScreen(mainScreen, ScreenType2.MAIN, wide: true);
         casinoScreen = ScreenPanel.Create(null, nameof(casinoScreen));
-        mainScreen.SetScreen(casinoScreen.Node, MainScreenType.CASINO, wide: true);
+        mainScreen.setScreen(casinoScreen.Node, MainScreenType.CASINO, wide: true);
         if (!Env.IsWebOrWindows)
         {
             liveScreen = ScreenPanel.Create(null, nameof(liveScreen));
-            mainScreen.SetScreen(liveScreen.Node, MainScreenType.LIVE, wide: true);
+            mainScreen.setScreen(liveScreen.Node, MainScreenType.LIVE, wide: true);
         }
         Progress(90);
         Service<IChatManager>().Init(this);
@@ -139,24 +139,24 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
 
     /// <summary>Adds a view to the panel in which screens of its type lie.</summary>
     public void SetScreen(IView view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true) =>
-        PanelOf(type).SetScreen(((Component)view).Node, type, wide, softVisible, addToList);
+        PanelOf(type).setScreen(((Component)view).Node, type, wide, softVisible, addToList);
 
-    public Node? GetScreen(ScreenType2? type) => PanelOf(type).GetScreen(type);
+    public Node? GetScreen(ScreenType2? type) => PanelOf(type).getScreen(type);
 
     /// <summary>Brings a view forward, and all panels around it. False when there is none of this type.</summary>
     public virtual bool ShowScreen(ScreenType2? type)
     {
         ScreenType2? around = type switch { CasinoScreenType => MainScreenType.CASINO, LiveScreenType => MainScreenType.LIVE, MainScreenType => ScreenType2.MAIN, _ => null };
         if (around != null) ShowScreen(around);
-        return PanelOf(type).Show(type);
+        return PanelOf(type).show(type);
     }
 
     public ScreenType2? GetVisibleScreenType()
     {
-        if (screens.GetVisibleScreenType() is var top && top != ScreenType2.MAIN) return top;
-        var type = mainScreen.GetVisibleScreenType();
-        if (type == MainScreenType.CASINO) return casinoScreen.GetVisibleScreenType();
-        if (type == MainScreenType.LIVE) return liveScreen?.GetVisibleScreenType();
+        if (screens.getVisibleScreenType() is var top && top != ScreenType2.MAIN) return top;
+        var type = mainScreen.getVisibleScreenType();
+        if (type == MainScreenType.CASINO) return casinoScreen.getVisibleScreenType();
+        if (type == MainScreenType.LIVE) return liveScreen?.getVisibleScreenType();
         if (type == MainScreenType.LOBBY || type == MainScreenType.GAME || type == MainScreenType.EVENT) return type;
         OrbLog.Log(OrbLogType.Ui, "There is no visible screen in mainScreen");
         return null;

@@ -44,7 +44,7 @@ public class ScreenPanel : RectTransformPanel
     }
 
     /// <summary>Stretches the panel but for margins; those at the right and at the top are negative.</summary>
-    public void SetBounds(int left, int right, int top, int bottom)
+    public void setBounds(int left, int right, int top, int bottom)
     {
         Node.SetAnchor(AnchorVertical.Stretch, AnchorHorizontal.Stretch);
         (Node.OffsetMin, Node.OffsetMax) = (new(left, bottom), new(right, top));
@@ -52,7 +52,7 @@ public class ScreenPanel : RectTransformPanel
 
     /// <summary>Adds a screen, once. The first one is shown; later ones wait until they are asked for.</summary>
     /// <param name="wide">It fills the panel.</param>
-    public void SetScreen(Node view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true)
+    public void setScreen(Node view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true)
     {
         if (screens.Exists(s => s.Comp == view)) return;
         var screen = new Screen(type, view, softVisible);
@@ -60,11 +60,11 @@ public class ScreenPanel : RectTransformPanel
         if (wide) Node.AddChildAndReset(view, AnchorVertical.Stretch, AnchorHorizontal.Stretch);
         else Node.AddChild(view);
         if (_selected != null && type != _defaultScreen) screen.Hide();
-        else Show(type);
+        else show(type);
     }
 
     /// <summary>Without a screen of this type the selected one stays and false is the answer.</summary>
-    public bool Show(ScreenType2? type)
+    public bool show(ScreenType2? type)
     {
         if (_selected != null && _selected.Type == type) return true;
         var found = false;
@@ -86,19 +86,19 @@ public class ScreenPanel : RectTransformPanel
         _selected = null;
     }
 
-    public ScreenType2? GetVisibleScreenType() => _selected?.Type;
-    public Node? GetScreen(ScreenType2? type) => screens.Find(s => s.Type == type)?.Comp;
+    public ScreenType2? getVisibleScreenType() => _selected?.Type;
+    public Node? getScreen(ScreenType2? type) => screens.Find(s => s.Type == type)?.Comp;
     public bool HasScreenType(ScreenType2? type) => screens.Exists(s => s.Type == type);
 
-    public void SetDefaultScreen(ScreenType2? type)
+    public void setDefaultScreen(ScreenType2? type)
     {
         if (_defaultScreen == type) return;
-        if (_selected != null && _selected.Type == _defaultScreen && HasScreenType(type)) Show(type);
+        if (_selected != null && _selected.Type == _defaultScreen && HasScreenType(type)) show(type);
         _defaultScreen = type;
     }
 
     /// <summary>Forgets a screen; its view stays as it is.</summary>
-    public void RemoveScreen(ScreenType2? type)
+    public void removeScreen(ScreenType2? type)
     {
         if (screens.Find(s => s.Type == type) is { } screen) screens.Remove(screen);
         if (_selected != null && _selected.Type == type) _selected = null;

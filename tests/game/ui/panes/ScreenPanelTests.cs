@@ -14,36 +14,36 @@ public class ScreenPanelTests
     [Fact]
     public void One_screen_is_shown_at_a_time()
     {
-        panel.SetScreen(first, a, wide: true);
-        panel.SetScreen(second, b, wide: false);
+        panel.setScreen(first, a, wide: true);
+        panel.setScreen(second, b, wide: false);
         Assert.Equal("first", Shown);
         Assert.Equal((default, System.Numerics.Vector2.One), (first.AnchorMin, first.AnchorMax));
 
-        Assert.True(panel.Show(b));
+        Assert.True(panel.show(b));
         Assert.Equal("second", Shown);
-        Assert.False(panel.Show(missing));
+        Assert.False(panel.show(missing));
         Assert.Equal("second", Shown);
 
-        panel.SetScreen(third, usual, wide: true);
+        panel.setScreen(third, usual, wide: true);
         Assert.Equal("third", Shown);
-        panel.SetScreen(first, usual, wide: true);
+        panel.setScreen(first, usual, wide: true);
         Assert.Equal("third", Shown);
 
-        panel.SetDefaultScreen(a);
-        Assert.Equal((a, "first"), (panel.GetVisibleScreenType(), Shown));
-        panel.RemoveScreen(a);
-        Assert.Equal((null, "first"), (panel.GetVisibleScreenType(), Shown));
+        panel.setDefaultScreen(a);
+        Assert.Equal((a, "first"), (panel.getVisibleScreenType(), Shown));
+        panel.removeScreen(a);
+        Assert.Equal((null, "first"), (panel.getVisibleScreenType(), Shown));
     }
 
     [Fact]
     public void A_soft_screen_stays_awake_while_it_is_hidden()
     {
-        panel.SetScreen(first, a, wide: true, softVisible: true);
-        panel.SetScreen(second, b, wide: true);
-        panel.Show(b);
+        panel.setScreen(first, a, wide: true, softVisible: true);
+        panel.setScreen(second, b, wide: true);
+        panel.show(b);
         Assert.True(first.Active);
         Assert.Equal(0, first.Get<CanvasGroup>()!.Alpha);
-        panel.Show(a);
+        panel.show(a);
         Assert.Equal(1, first.Get<CanvasGroup>()!.Alpha);
     }
 }

@@ -6,6 +6,7 @@ using Orb.Bingo.Filter;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.Room.RuleSet;
+using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Filter;
 using Group = Orb.Bingo.Room.RoomsGroup.RoomsGroup;
 using Flags = Orb.Bingo.Membership.Membership;
@@ -79,6 +80,7 @@ public class CarouselScrollController(CarouselScrollView carouselScrollView, IBi
             MoveCarouselToSavedPosition();
             carouselScrollView.Deal();
             complete = true;
+            TutorialBase.AddObjectToOperate("roomListCards", _roomListCards);
             AllCardsInitialized?.Invoke();
         }
         catch (Exception e) { OrbLog.LogException(e); }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
 
@@ -46,6 +47,7 @@ public class CarouselScrollView : RectTransformPanel, IDisposable
         next.Clicked += () => scroll.Turn(Step);
         scroll.Changed += _ => UpdateArrows();
         UpdateArrows();
+        TutorialBase.AddObjectToOperate("roomListScroll", scroll);
     }
 
     void UpdateArrows()

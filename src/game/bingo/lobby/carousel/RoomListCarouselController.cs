@@ -49,6 +49,7 @@ public class RoomListCarouselController : IDisposable
         view.ToggleChanged += OnToggleChanged;
         view.BackButtonClicked += OnBackButtonClicked;
         signalSubscriber.Subscribe<ModeCarouselShowCardsSignal>(ShowModeManiaSelectedCards);
+        TutorialBase.AddObjectToOperate("panelRoomlist", this);
         if (favoriteRoomsConfig.EnableFavorites) view.ShowFavorites(); else view.HideFavorites();
         roomListManager.RoomListTabChanged += OnRoomListWindowTabChanged;
     }

@@ -43,6 +43,9 @@ public class Label : Graphic, ILayoutInput, IText
     /// <summary>Whether tags are read.</summary>
     public bool Rich { get => frame.Rich; set => Set(frame with { Rich = value }); }
     public float Leading { get => frame.Leading; set => Set(frame with { Leading = value }); }
+
+    /// <summary>Whether wrapped lines are of like length.</summary>
+    public bool Even { get => frame.Even; set => Set(frame with { Even = value }); }
     public Overflow Overflow { get => frame.Overflow; set => Set(frame with { Overflow = value }); }
 
     /// <summary>How small shrinking may make the letters: .8 unless set.</summary>

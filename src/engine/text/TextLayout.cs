@@ -18,6 +18,9 @@ public readonly record struct TextFrame(TextStyle Style)
     public bool Rich { get; init; }
     public Overflow Overflow { get; init; } = Overflow.Spill;
 
+    /// <summary>Lines of like length: none ends with a single word.</summary>
+    public bool Even { get; init; }
+
     /// <summary>How small shrinking may make the text before it is cut.</summary>
     public float Least { get; init; } = .8f;
 }
@@ -41,6 +44,7 @@ public sealed class TextLayout
     readonly int length;
     readonly List<Row> rows = [];
     readonly float scale = 1;
+    float edge;
     float[] widths = [];
     TextLine[]? lines;
     TextCharacter[]? characters;
@@ -48,13 +52,14 @@ public sealed class TextLayout
     public TextLayout(string text, TextFrame frame)
     {
         this.frame = frame;
+        edge = frame.Width;
         length = text.Length;
         source = new RichText(text, frame.Style, frame.Rich);
         // One hand for the whole text, also where it is broken into lines.
         var face = Shaper.FaceFor(source.Plain, frame.Style.Face);
         if (face != frame.Style.Face) source.Change(frame.Style.Face, face);
         Break(1);
-        if (frame.Overflow == Overflow.Spill || Fits) return;
+        if (frame.Overflow == Overflow.Spill || Fits) { Balance(); return; }
         if (frame.Overflow == Overflow.Shrink)
         {
             // A line shrinks just as far as it must; what wraps differently at each size is tried step by step.
@@ -62,6 +67,7 @@ public sealed class TextLayout
             else while (!Fits && scale > frame.Least) Break(scale = Math.Max(frame.Least, scale - .05f));
         }
         if (!Fits) Cut();
+        else Balance();
     }
 
     /// <summary>The room it takes, without blanks at the ends of lines.</summary>
@@ -77,6 +83,23 @@ public sealed class TextLayout
     bool Fits => Size.Height <= frame.Height + .5f && Size.Width <= frame.Width + .5f;
 
     // ---- lines
+
+    /// <summary>Moves the edge inwards as far as the text takes no more lines.</summary>
+    void Balance()
+    {
+        if (!frame.Even || !frame.Wrap || rows.Count < 2 || !float.IsFinite(frame.Width)) return;
+        var (count, low, high) = (rows.Count, frame.Width / 2, frame.Width);
+        while (high - low > 3)
+        {
+            edge = (low + high) / 2;
+            Break(scale);
+            if (rows.Count > count || rows.Exists(BreaksWord)) low = edge;
+            else high = edge;
+        }
+        if (edge == high) return;
+        edge = high;
+        Break(scale);
+    }
 
     void Break(float size)
     {
@@ -106,6 +129,9 @@ public sealed class TextLayout
         }
     }
 
+    bool BreaksWord(Row row) => row.End > 0 && row.End < source.Plain.Length && Solid(source.Plain[row.End - 1]) && Solid(source.Plain[row.End]);
+    static bool Solid(char c) => char.IsLetterOrDigit(c) && !Wide(c);
+
     void Measure(Passage p, float size)
     {
         if (p.Sprite != null || p.Gap != null) { widths[p.Start] = p.Gap * size ?? (p.Sprite!.Width + p.Format.Style.Spacing) * p.Format.Style.Size * size; return; }
@@ -121,7 +147,7 @@ public sealed class TextLayout
     (int End, int Next) LineEnd(int start, ref int passage, float size)
     {
         var plain = source.Plain;
-        float x = 0, room = frame.Width + .01f;
+        float x = 0, room = edge + .01f;
         var (good, goodNext) = (-1, -1);
         for (var i = start; i < plain.Length; i++)
         {

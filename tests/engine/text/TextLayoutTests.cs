@@ -77,7 +77,7 @@ public class TextLayoutTests
         {
             var text = string.Concat(Enumerable.Range(0, any.Next(9)).Select(_ => bits[any.Next(bits.Length)]));
             var frame = new TextFrame(plain with { Spacing = any.Next(2) * -.5f, Bold = any.Next(2) == 0 })
-            { Width = rooms[any.Next(5)], Height = rooms[any.Next(5)], Wrap = any.Next(2) == 0, Rich = any.Next(2) == 0, Overflow = (Overflow)any.Next(3), Align = (Align)any.Next(3) };
+            { Width = rooms[any.Next(5)], Height = rooms[any.Next(5)], Wrap = any.Next(2) == 0, Rich = any.Next(2) == 0, Overflow = (Overflow)any.Next(3), Align = (Align)any.Next(3), Even = any.Next(2) == 0 };
             var layout = new TextLayout(text, frame);
             var fine = layout.Characters.All(c => c.Index >= 0 && c.Index + c.Length <= text.Length && float.IsFinite(c.Box.Left + c.Box.Right + c.Box.Bottom))
                 && Enumerable.Range(0, text.Length + 1).All(n => float.IsFinite(layout.Caret(n).Left)) && layout.IndexAt(new(any.Next(200), 9)) <= text.Length && layout.Nearest(new(9, 9)) < text.Length;
@@ -96,6 +96,20 @@ public class TextLayoutTests
         Assert.Equal(stays, layout.Size.Height <= 60 && layout.Size.Width <= 200.5f && layout.Shortened);
         Assert.Equal(overflow == Overflow.Shrink ? .8f : 1, layout.Scale, 2);
         Assert.False(new TextLayout("short", new(plain) { Width = 200, Height = 60, Overflow = overflow }).Shortened);
+    }
+
+    [Fact]
+    public void Even_lines_leave_no_word_alone_and_break_none()
+    {
+        const string text = "The side games on the pier are open. Have a look!";
+        var frame = new TextFrame(plain) { Width = 400, Wrap = true, Align = Align.Center };
+        while (new TextLayout(text, frame).Lines is var l && l[^1].Box.Width > 60) frame = frame with { Width = frame.Width - 1 };
+        var even = new TextLayout(text, frame with { Even = true });
+        Assert.Equal(new TextLayout(text, frame).LineCount, even.LineCount);
+        Assert.True(even.Lines[^1].Box.Width > even.Lines[0].Box.Width * .6f);
+        Assert.All(even.Lines, l => Assert.Equal(frame.Width / 2, l.Box.MidX, 1));
+        var (word, room) = ("Bootsanlegestelle", plain.Measure("Bootsanlegestelle") + 20);
+        Assert.Equal(room - 20, new TextLayout("An der " + word, new(plain) { Width = room, Wrap = true, Even = true }).Lines[1].Box.Width, 1);
     }
 
     [Fact]

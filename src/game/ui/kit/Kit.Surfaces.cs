@@ -40,6 +40,10 @@ public static partial class Kit
     public static Node Stage(Node parent, string name = "Stage", float radius = 18, float glow = 1) =>
         Piece(parent, name, (c, r) => Recipes.Stage.Draw(c, r, radius: radius, glow: glow), 24, ("stage", radius, glow)).Node;
 
+    /// <summary>A picture of the art folder in a golden rim, as what one sees of a room.</summary>
+    public static Still Framed(Node parent, string art, string name = "Picture") => New<Still>(parent, name).Framed(art);
+    public static Still Framed(this Still picture, string art) => picture.Show((c, r) => Recipes.Stage.View(c, r, art), 24, ("framed", art));
+
     /// <summary>The ground of a row in a list: rows alternate, and the player's own one is golden.</summary>
     public static Still Row(Node parent, int index, float height = 54, bool dark = false, bool own = false, string name = "Row") =>
         New<Still>(parent, name).Row(index, dark, own).At(0, 0, parent.Size.X, height);

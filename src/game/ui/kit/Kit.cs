@@ -39,7 +39,7 @@ public static partial class Kit
     public static Label Paragraph(Node parent, string text, TextStyle style, Ink ink, Align align = Align.Left, string name = "Text")
     {
         var label = Text(parent, text, style, ink, align, name);
-        (label.Wrap, label.Upright) = (true, Upright.Top);
+        (label.Wrap, label.Upright, label.Even) = (true, Upright.Top, align == Align.Center);
         return label;
     }
 

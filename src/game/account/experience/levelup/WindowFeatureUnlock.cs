@@ -1,6 +1,7 @@
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.CurrentUser.Experience.LevelUp;
 
@@ -34,20 +35,30 @@ public class WindowFeatureUnlockView : WindowView<WindowFeatureUnlockModel>
     Label textInfo = null!;
     Button buttonConfirm = null!;
     Node locked = null!, unlocked = null!;
+    static readonly (float, uint, uint)[] cabins = [(-124, 0x54C4B0, 0x17706B), (124, 0xFF8C7C, 0xA3303A), (0, 0x74BFEA, 0x205F99)];
 
     [ViewTemplate(BingoExperienceFactory.Folder + "BingoLockedByLevelUnlock")]
     static Node Build()
     {
-        var view = Build<WindowFeatureUnlockView>("", 460, 404);
+        var view = Build<WindowFeatureUnlockView>("", 460, 396);
         var body = view.Look.Content;
         var stage = Kit.Stage(body).At(0, 0, 412, 160);
-        view.locked = Kit.Icon(stage, "lock", shadow: true, name: "Locked").Centred(206, 80, 108).Node;
-        view.unlocked = Kit.Group(stage, "Unlocked");
-        Kit.Art(view.unlocked, "puffin-cheer").At(144, 8, 124, 150);
-        view.textInfo = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink, Align.Center).At(6, 172, 400, 74);
+        view.locked = Cabins(false).Node;
+        Kit.Icon(view.locked, "lock", shadow: true).Centred(206, 112, 72);
+        view.unlocked = Cabins(true).Node;
+        Kit.Art(view.unlocked, "puffin-cheer").At(148, 26, 116, 146);
+        view.textInfo = Kit.Paragraph(body, "", Fonts.Body.At(19), Hue.Ink, Align.Center).At(6, 172, 400, 66);
         (view.textInfo.Rich, view.textInfo.Upright) = (true, Upright.Middle);
-        view.buttonConfirm = Kit.Button(body, "", name: "Confirm").At(86, 254, 240, 54);
+        view.buttonConfirm = Kit.Button(body, "", name: "Confirm").At(76, 250, 260, 54);
         return view.Node;
+
+        Still Cabins(bool open) => Kit.Piece(stage, open ? "Unlocked" : "Locked", (c, r) =>
+        {
+            c.Save(); c.ClipRound(r.Inset(3.5f), 14.5f);
+            Stage.Waves(c, r, 34);
+            foreach (var (x, wall, roof) in cabins) Cabin.Draw(c, r.MidX + x, r.Bottom - 18, x == 0 ? 1.06f : .84f, Hue.Hex(wall), Hue.Hex(roof), open);
+            c.Restore();
+        }, 0, ("cabins", open));
     }
 
     protected override void OnStartEvent()

@@ -28,19 +28,21 @@ public class WindowRoomInfoExplanationController : WindowController<WindowRoomIn
 public class WindowRoomInfoExplanationView : WindowView<WindowRoomInfoExplanationModel>
 {
     const int ExtraCards = 0x2, ColorBingo = 0x8, ExtraTime = 0x10, ExtraPrizes = 0x20;
-    const float Width = 380, PriceHeight = 74, RowHeight = 56, Gap = 8;
+    const float Width = 400, Top = 264, RowHeight = 56, Gap = 8;
 
     Node colorBingo = null!, extraCards = null!, extraTime = null!, extraPrizes = null!;
     Caption cost = null!;
+    Still picture = null!;
 
     [ViewTemplate("Carousel/RoomInfo/RoomInfoExplanationDialog")]
     static Node Build()
     {
         var view = Build<WindowRoomInfoExplanationView>("", Width + 48, 300);
         var body = view.Look.Content;
-        var price = Kit.Sign(body, "Cost", bolts: false).At(0, 0, Width, PriceHeight);
-        Kit.Text(price, "", Fonts.Strong, Hue.Sea200, Align.Left).Inside(22, 0, 170).Localize("LB_COST");
-        view.cost = Kit.Caption(price, "coin", "", Fonts.Amount, Hue.SunLight, Align.Right, 38).Inside(170, 0, 22);
+        view.picture = Kit.Framed(body, "").At(0, 0, Width, 236);
+        var price = Kit.Sign(body, "Cost", bolts: false).At(40, 200, Width - 80, 58);
+        Kit.Text(price, "", Fonts.Strong, Hue.Sea200, Align.Left).Inside(20, 0, 140).Localize("LB_COST");
+        view.cost = Kit.Caption(price, "coin", "", Fonts.Amount, Hue.SunLight, Align.Right, 36).Inside(150, 0, 18);
         Node Part(string icon, string key)
         {
             var row = Kit.Row(body, body.Children.Count, RowHeight, name: icon).At(0, 0, Width, RowHeight).Node;
@@ -56,24 +58,25 @@ public class WindowRoomInfoExplanationView : WindowView<WindowRoomInfoExplanatio
     protected override void OnApplyModel(WindowRoomInfoExplanationModel model)
     {
         Look.Title = LocalizationManager.Instance.GetTextValue("LB_ROOM_INFO");
+        picture.Framed(CardThemes.Of(model.Parameters.JoinPrice).Art);
         cost.Text = CoinsExtensions.MoneyToString(model.Parameters.JoinPrice);
     }
 
     /// <summary>The window is as high as what the room has.</summary>
     public void ShowParts(int type, bool withTime, bool withPrizes)
     {
-        var y = PriceHeight;
+        var y = Top;
         Show(colorBingo, ColorBingo, true);
         Show(extraCards, ExtraCards, true);
         Show(extraTime, ExtraTime, withTime);
         Show(extraPrizes, ExtraPrizes, withPrizes);
-        Look.Node.SizeDelta = new(Width + 48, y + 98);
+        Look.Node.SizeDelta = new(Width + 48, y + 88);
 
         void Show(Node part, int bit, bool enabled)
         {
             part.Active = enabled && (type & bit) != 0;
             if (!part.Active) return;
-            part.At(0, y + Gap + 4, Width, RowHeight);
+            part.At(0, y + Gap, Width, RowHeight);
             y += Gap + RowHeight;
         }
     }

@@ -33,25 +33,13 @@ public sealed class HostLook : Component, IText
     /// <summary>How high words are in a bubble that takes so much width with its tail.</summary>
     public static float HeightOf(Label words, float width) => MathF.Max(words.PreferredSize(width - Tail - Side * 2).Y + Above * 2, 54);
 
-    /// <summary>The least width in which words take no more lines: none of them ends with a single word then.</summary>
-    static float Even(Label words, float width)
-    {
-        var (lines, low, high) = (words.PreferredSize(width).Y, width * .4f, width);
-        while (high - low > 4)
-        {
-            var middle = (low + high) / 2;
-            if (words.PreferredSize(middle).Y > lines) low = middle;
-            else high = middle;
-        }
-        return MathF.Min(width, high + 2);
-    }
-
     /// <summary>Puts words into a bubble beside the host's beak.</summary>
     public static void Place(Still bubble, Label words, float left, float top, float width, float height)
     {
         if (width < 100) return;
+        words.Even = true;
         var high = MathF.Min(HeightOf(words, width), height);
-        width = MathF.Min(width, Even(words, width - Tail - Side * 2) + Tail + Side * 2);
+        width = MathF.Min(width, words.PreferredSize(width - Tail - Side * 2).X + 2 + Tail + Side * 2);
         var y = MathF.Max(0, MathF.Min(Mouth - high / 2, height - high));
         var mouth = Math.Clamp(Mouth - y, 24, high - 24);
         bubble.Show((c, r) => Controls.Speech(c, r, mouth), 24, ("speech", mouth)).At(left + Tail, top + y, width - Tail, high);

@@ -36,7 +36,7 @@ public sealed class StrikerLook : Component
             balloons[i] = Kit.Piece(Node, "Balloon", (c, r) => Striker.Balloon(c, r, column), 60, ("balloon", i)).Node;
             // They sway about the place where they are tied.
             (balloons[i].AnchorMin, balloons[i].AnchorMax, balloons[i].Pivot) = (new(0, 1), new(0, 1), new(.5f, 0));
-            (balloons[i].SizeDelta, balloons[i].AnchoredPosition) = (new(160, 230), new(Striker.Width - 113, -Striker.Height + 16));
+            (balloons[i].SizeDelta, balloons[i].AnchoredPosition) = (new(160, 230), new(Striker.Width - 118, -Striker.Height + 16));
         }
         var ball = Kit.Ball(Node, 0).Centred(Striker.StarX, Striker.StarY + 92, BallSize).Node;
         var blow = Kit.Piece(Node, "Blow", static (c, r) => Striker.Blow(c, r), 30, "blow").Centred(Striker.StarX, Striker.StarY + 86, 120).Node;

@@ -21,6 +21,19 @@ public static class Stage
         c.Rim(inner, radius - rim, 1.5f, Hue.Sea950.A(.35f), SKColors.White.A(.12f));
     }
 
+    /// <summary>The same rim around a picture of the art folder, from its top on; art is 10 : 7.</summary>
+    public static void View(SKCanvas c, SKRect r, string art, float radius = 18, float rim = 3.5f)
+    {
+        c.Shadow(r, radius, 4, 10, .4f);
+        c.Round(r, radius, Hue.SunLight, Hue.Brass);
+        var inner = r.Inset(rim);
+        var width = Math.Max(inner.Width, inner.Height / .7f);
+        c.Save(); c.ClipRound(inner, radius - rim);
+        c.Art(art, Rect(inner.MidX - width / 2, inner.Top, width, width * .7f));
+        c.Restore();
+        c.Rim(inner, radius - rim, 1.5f, Hue.Sea950.A(.35f), SKColors.White.A(.12f));
+    }
+
     /// <summary>Rays that are turned a little, so that none of their edges lies level.</summary>
     public static void Rays(SKCanvas c, float x, float y, float radius, int count, SKColor color)
     {

@@ -40,6 +40,13 @@ public class LanguagePlay
             Step(() => play.Server.Command("shutdown 5"));
             play.See(texts["LB_OK"]);
             Step(() => play.Click(texts["LB_OK"]));
+            play.Click("menu");
+            Step(() => play.Click(texts["LB_GAME_SETTINGS"]));
+            Step(() => play.Click(texts["LB_LOGOUT"]));
+            Step(() => play.Click(texts["LB_SIGN_UP_WITH_EMAIL"]));
+            Step(() => play.Press(Key.Escape));
+            Step(() => play.Press(Key.Escape));
+            Step(() => play.Click(texts["LB_NO"]));
             Assert.Empty(cut);
             // The server speaks it too.
             Assert.NotEqual("coins", LocalizationManager.Instance.GetTextValue("LB_5"));

@@ -11,6 +11,7 @@ using Orb.Framework.Core.Network;
 using Orb.Framework.Core.Url;
 using Orb.Framework.Helpshift;
 using Orb.Game;
+using static Orb.Bingo.Analytics.UserSession.UserSessionTrackingConfig;
 using static Orb.Common.Client.Features;
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
@@ -175,7 +176,7 @@ public sealed partial class Client
     /// <summary>Ends everything and starts the game anew. A player who was signed in is so again.</summary>
     public void Reload()
     {
-        Env.Put("SESSION_AUTO_LOGIN", true);
+        Env.Put(SESSION_AUTO_LOGIN, true);
         Windows.CloseWindows("PopUp");
         RemoveGameContentPane();
         GameApp.Current.Reload();

@@ -14,6 +14,7 @@ using Orb.Common.Push;
 using Orb.Common.Update;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
 using Orb.Framework.Login.PlatformClient.Messages.Notify;
+using static Orb.Bingo.Analytics.UserSession.UserSessionTrackingConfig;
 using static Orb.Common.Client.Features;
 using GatewayAction = Orb.Common.Client.nio.ingamecom.Action;
 
@@ -49,10 +50,10 @@ public sealed partial class Client
         }
         else if (StateId != Protocol.STATE_LOADING) return;
         else if (User.Id >= 1) _ = ContinueLoading();
-        else if (!IsOn("SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE")) SEndParams();
+        else if (!IsOn(SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE)) SEndParams();
         else
         {
-            Env.Put("SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE", false);
+            Env.Put(SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE, false);
             CheckVersion();
         }
     }
@@ -80,7 +81,7 @@ public sealed partial class Client
         }
         if (TryAutomaticLogin()) return;
 
-        if (!parentBehaviour.IsForcedRoom && !Env.GetBoolean("SESSION_SUGGESTED_ROOM_RECEIVED", true) && StateId == Protocol.STATE_LOADING) GetSuggestedRoom();
+        if (!parentBehaviour.IsForcedRoom && !Env.GetBoolean(SESSION_SUGGESTED_ROOM_RECEIVED, true) && StateId == Protocol.STATE_LOADING) GetSuggestedRoom();
         else if (Login.SessionLogouted) SignIn();
     }
 
@@ -95,8 +96,8 @@ public sealed partial class Client
 
     bool TryAutomaticLogin()
     {
-        if (!IsOn("SESSION_AUTO_LOGIN")) return false;
-        Env.Put("SESSION_AUTO_LOGIN", false);
+        if (!IsOn(SESSION_AUTO_LOGIN)) return false;
+        Env.Put(SESSION_AUTO_LOGIN, false);
         try
         {
             LoadUserData();
@@ -157,12 +158,12 @@ public sealed partial class Client
     IEnumerator AuthTokenCoroutine(string token)
     {
         yield return Wait.Frames(2);
-        if (Env.GetBoolean("SESSION_SSO_ERROR"))
+        if (Env.GetBoolean(SESSION_SSO_ERROR))
         {
-            Env.Put("SESSION_SSO_ERROR", false);
+            Env.Put(SESSION_SSO_ERROR, false);
             yield break;
         }
-        Env.Put("SESSION_AUTH_TOKEN", token);
+        Env.Put(SESSION_AUTH_TOKEN, token);
         if (StateId != Protocol.STATE_LOADING) yield break;
         if (ConnectionMonitor.SessionSkipRoomChange)
         {

@@ -14,6 +14,7 @@ using Orb.Common.Facebook;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
+using static Orb.Bingo.Analytics.UserSession.UserSessionTrackingConfig;
 using static Orb.Common.Client.Features;
 using Flags = Orb.Bingo.Membership.Membership;
 
@@ -33,7 +34,7 @@ public sealed partial class Client : IMsgProcessor
 
     /// <summary>What a reloaded scene still knows of the session before.</summary>
     static readonly string[] lastingKeys =
-        ["GAME_SERVER", "SESSION_AUTH_TOKEN", "SESSION_AUTO_LOGIN", "SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE", "SESSION_FIRST_LOGIN", "SESSION_SUGGESTED_ROOM_RECEIVED",
+        ["GAME_SERVER", SESSION_AUTH_TOKEN, SESSION_AUTO_LOGIN, SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE, SESSION_FIRST_LOGIN, SESSION_SUGGESTED_ROOM_RECEIVED,
             Bingo.Login.SLoadedSyncHandler.LoadedBefore];
 
     readonly CardLayoutPanel rootPane;
@@ -206,10 +207,10 @@ public sealed partial class Client : IMsgProcessor
     /// <summary>Asks the server for all settings and texts, or only for the player's.</summary>
     public void QueryParams(bool forceLightMode)
     {
-        var light = forceLightMode || !ConnectionMonitor.SessionSkipRoomChange && Env.GetDefaults().getBoolean("SESSION_FIRST_LOGIN", true, true)
+        var light = forceLightMode || !ConnectionMonitor.SessionSkipRoomChange && Env.GetDefaults().getBoolean(SESSION_FIRST_LOGIN, true, true)
             && GetSavedRoom() != new RoomListParser.RoomListParserRoom(Env.GetString("GAME_SERVER"), Rooms.CurrentPort);
         AddMsg(new CQueryParams(Env.GetString("GAME_PLATFORM"), Env.GetString("GAME_LANGUAGE"), light, format: 1, Params.loadParams(), Protocol.GAME_ID_BINGO));
-        Env.Put("SESSION_FIRST_LOGIN", false);
+        Env.Put(SESSION_FIRST_LOGIN, false);
         SetLoadingStatus(Text("LB_RECEIVING_DATA"));
     }
 

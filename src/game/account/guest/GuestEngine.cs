@@ -9,6 +9,7 @@ using Orb.Common.NameChecker;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
+using static Orb.Bingo.Analytics.UserSession.UserSessionTrackingConfig;
 using static Orb.Common.Client.Features;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
 
@@ -78,7 +79,7 @@ public class GuestEngine : IGuestEngine
         {
             _loginManager.PasswordEncrypted = encryptedPassword ?? "";
             // The dialog that made the account signs in by itself.
-            Env.Put("SESSION_AUTO_LOGIN", false);
+            Env.Put(SESSION_AUTO_LOGIN, false);
             Client.SaveUserData();
         }
         else OrbLog.LogError(LogType.Guest, "Unsuccessful CreateGuest - You were probably banned by ip for creating to much guests");
@@ -191,7 +192,7 @@ public class GuestEngine : IGuestEngine
 
     void ShowSsoError()
     {
-        Env.Put("SESSION_SSO_ERROR", true);
+        Env.Put(SESSION_SSO_ERROR, true);
         _windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters { Title = Text("LB_ERROR_DEFAULT_TITLE"), Content = Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER") });
     }
 

@@ -6,6 +6,7 @@ using Orb.Common.Gift.Notifications.Mobile;
 using Orb.Common.Guest;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Push;
+using static Orb.Bingo.Analytics.UserSession.UserSessionTrackingConfig;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Client.nio.ingamecom;
@@ -102,7 +103,7 @@ public partial class Ingamecom
             Notice.Force("LB_ERROR_NO_SERVER_TITLE", Text("LB_ERROR_NO_SERVER"), Notice.Ok(AppState.Quit));
             return;
         }
-        Env.Put("SESSION_SUGGESTED_ROOM_RECEIVED", true);
+        Env.Put(SESSION_SUGGESTED_ROOM_RECEIVED, true);
         if (Env.GetString("GAME_SERVER") != machine || Rooms.CurrentPort != port || string.IsNullOrEmpty(UserName.Name))
         {
             User.Id = -1;

@@ -17,9 +17,8 @@ static class Round
         var canvas = new Node("Canvas");
         canvas.Add<CanvasRoot>();
         var page = Templates.Build("gallery/game")!;
-        Chat(page);
         var cards = page.All<CardLook>(true);
-        var ball = Kit.Ball(page.FindDeep("Balls")!, 61).Centred(340, 31, 50).Node;
+        var ball = Kit.Ball(page.FindDeep("Balls")!, 61).Centred(322, 31, 50).Node;
         page.SetParent(canvas);
         canvas.SetParent(world.Root);
         for (var i = 0; i < 60; i++) world.Step(Frame);
@@ -27,24 +26,12 @@ static class Round
         // The ball rolls on all the time; a number is daubed each third second.
         play = frame =>
         {
-            ball.AnchoredPosition = new Vector2(360 + frame * 5 % 200, ball.AnchoredPosition.Y);
+            ball.AnchoredPosition = new Vector2(322 + Math.Abs(frame % 20 - 10) * 5, ball.AnchoredPosition.Y);
             ball.Rotation = -frame * 11 % 360;
             if (frame % 180 == 0) cards[frame / 180 % cards.Count].Node.All<CellLook>()[frame / 180 % 25].Repaint();
             world.Step(Frame);
         };
         return world;
-    }
-
-    static void Chat(Node page)
-    {
-        var view = new Node("Chat", page).Place(970, 130, 348, 500);
-        view.Add<ClipBox>();
-        for (var i = 0; i < 100; i++)
-        {
-            var bubble = Kit.Bubble(view).At(46, 440 - i * 56, 290, 50).Node;
-            Kit.Avatar(view, "Tessa", shadow: false).Centred(22, 462 - i * 56, 40);
-            Kit.Paragraph(bubble, $"Line {i}: good luck everyone!", Fonts.Body.At(16), Hue.Cream).Inside(13, 16, 6);
-        }
     }
 
     /// <summary>Milliseconds for each frame: the middle one of many, since other work on the machine must not count.</summary>

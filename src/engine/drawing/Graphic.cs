@@ -58,6 +58,9 @@ public abstract class Graphic : Component
     /// <summary>True when <see cref="Paint"/> applies <see cref="Shade"/> itself, which saves a layer.</summary>
     protected virtual bool PaintsShade => false;
 
+    /// <summary>How it goes onto what lies below: <see cref="SKBlendMode.Plus"/> for things that shine.</summary>
+    protected virtual SKBlendMode Blend => SKBlendMode.SrcOver;
+
     /// <summary>Graphics that paint the same under one key share one kept picture.</summary>
     protected virtual object? PictureKey => null;
 
@@ -117,7 +120,7 @@ public abstract class Graphic : Component
         if (Kept) { DrawKept(canvas, item, skSize, renderer); return; }
         canvas.Save();
         canvas.Concat(item.Matrix);
-        var layer = !PaintsShade && Shade != SKColors.White || Toning != null || washing != null;
+        var layer = !PaintsShade && Shade != SKColors.White || Toning != null || washing != null || Blend != SKBlendMode.SrcOver;
         if (layer)
         {
             using var paint = Shading(Shade);
@@ -185,7 +188,7 @@ public abstract class Graphic : Component
     SKPaint Shading(SKColor shade)
     {
         var tint = shade.WithAlpha(255) == SKColors.White ? null : SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
-        return new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = After(After(Toning, washing), tint) };
+        return new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = After(After(Toning, washing), tint), BlendMode = Blend };
 
         static SKColorFilter? After(SKColorFilter? first, SKColorFilter? then) => first == null ? then : then == null ? first : SKColorFilter.CreateCompose(then, first);
     }

@@ -80,6 +80,24 @@ public class RendererTests
         Assert.Same(below, world.Renderer.Hit(new(100, 50)));
     }
 
+    sealed class Lamp : Graphic
+    {
+        protected override SKBlendMode Blend => SKBlendMode.Plus;
+        protected override void Paint(SKCanvas canvas, SKSize size) => canvas.DrawColor(new SKColor(0, 60, 0));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_shines_adds_its_light(bool kept)
+    {
+        using var world = new World(50, 50);
+        Add(world, world.Root, 0, 0, 50, 50, new SKColor(200, 10, 0));
+        new Node("lamp", world.Root).Place(0, 0, 50, 50).Add<Lamp>().Kept = kept;
+        world.Step(.016);
+        Assert.Equal(new SKColor(200, 70, 0), Pixel(world, 10, 10));
+    }
+
     [Fact]
     public void Order_clipping_groups_and_canvases_hold()
     {

@@ -4,6 +4,7 @@ using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.UI.Timers;
+using Orb.Game.Kit.Recipes;
 using SkiaSharp;
 
 namespace Orb.Game.Kit.Gallery;
@@ -186,13 +187,16 @@ static class ControlsPage
         var window = Kit.Group(box, "Sky").At(14, 44, 394, 168);
         window.Add<ClipBox>();
         Kit.Piece(window, "Air", static (c, r) => c.Round(r, 0, Hue.Sea400, Hue.Sea200), 0, "sky air");
-        Kit.Piece(window, "Beach", static (c, r) => c.Round(r, 0, Hue.Paper200, Hue.Paper300), 0, "beach").At(0, 136, 394, 32);
+        Kit.Piece(window, "Sea", static (c, r) => c.Round(r, 0, Hue.Hex(0x56AEB6), Hue.Sea600), 0, "far sea").At(0, 104, 394, 40);
+        Kit.Piece(window, "Beach", static (c, r) => c.Round(r, 0, Hue.Paper200, Hue.Paper300), 0, "beach").At(0, 140, 394, 28);
         var parallax = Kit.Group(window, "Layers").Add<ParallaxScroll>();
-        Node Pair(string art, float x, float y, float size) => Kit.Art(parallax.Node, art).At(x, y, size, size).Node;
+        // Two strips of each layer take turns.
+        Node[] Strips(string name, Action<SKCanvas, int> draw) => [.. Enumerable.Range(0, 2).Select(i => Kit.Piece(parallax.Node, name, (c, _) => draw(c, i)).At(i * 400, 0, 400, 168).Node)];
         parallax.rectTransformLayers =
         [
-            new([Pair("symbol-gull", 30, 8, 50), Pair("symbol-gull", 430, 26, 36)], .3f, 400),
-            new([Pair("symbol-lighthouse", 80, 52, 90), Pair("symbol-anchor", 480, 62, 80)], .9f, 400),
+            new(Strips("Clouds", static (c, i) => { Scenery.Cloud(c, 90 + i * 30, 40, .5f, Mood.Golden); Scenery.Cloud(c, 290, 58, .36f, Mood.Golden); Scenery.Gull(c, 200, 30 + i * 20, .8f, Hue.Paper0); }), .2f),
+            new(Strips("Boats", static (c, i) => { Sail.Draw(c, 110 + i * 60, 124, .6f); Sail.Draw(c, 300, 118, .4f); }), .5f),
+            new(Strips("Shore", static (c, i) => { c.Art("symbol-lighthouse", Brush.Rect(20 + i * 40, 62, 94, 94)); c.Art("symbol-crab", Brush.Rect(190, 116, 40, 40)); c.Art("symbol-starfish", Brush.Rect(300 - i * 30, 122, 34, 34)); }), 1),
         ];
         // The strip to drag lies over the picture.
         var view = ScrollView.On(Kit.Group(window, "Drag"), sideways: true);

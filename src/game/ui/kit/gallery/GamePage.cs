@@ -1,6 +1,6 @@
 namespace Orb.Game.Kit.Gallery;
 
-/// <summary>A round in play: tube, prizes, six cards and the side panel.</summary>
+/// <summary>A round in play: tube, prizes, six cards and the side panel with a chat of a hundred lines.</summary>
 static class GamePage
 {
     [ViewTemplate("gallery/game")]
@@ -51,23 +51,28 @@ static class GamePage
             ("Tessa", "Good luck everyone!", Rank.Vip, false, 1), ("Jonas", "One more for the row, come on", Rank.Plain, false, 1), ("", "Jonas wins the row: 120 coins", Rank.Plain, false, 1), ("Marlene", "Well played!", Rank.Plain, true, 1),
             ("Captain_Bo", "Diamond pattern today, my favourite", Rank.Super, false, 2), ("Emma", "I need G 52 and I am home", Rank.Plain, false, 1), ("Lena", "Fingers crossed for you!", Rank.Vip, false, 1), ("Marlene", "47, please!", Rank.Plain, true, 1),
         ];
-        var y = 16f;
-        foreach (var line in lines)
+        var chat = Kit.ScrollWindow<ScrollView>(tabs.Sheet, dark: true).Inside(0, 6, 0, 60);
+        var (sheet, y) = (chat.Content!, 8f);
+        for (var i = 0; i < 100; i++)
         {
+            // The last eight are all there, in their order.
+            var line = lines[(i + 4) % 8];
             if (line.Name == "")
             {
-                var box = Kit.Notice(tabs.Sheet, Notice.Win).At(12, y, 336, 44).Node;
+                var box = Kit.Notice(sheet, Notice.Win).At(12, y, 330, 44).Node;
                 Kit.Text(box, line.Text, Fonts.Strong.At(16), Kit.NoticeInk(Notice.Win), Align.Left).Inside(52, 0, 12);
                 y += 54;
                 continue;
             }
             float width = line.Rows > 1 ? 286 : Math.Max(Kit.Measure(line.Text, Fonts.Body.At(16)), Kit.Measure(line.Name, Fonts.Label.At(14))) + 27, height = 32 + line.Rows * 20;
-            var bubble = Kit.Bubble(tabs.Sheet, line.Own).At(line.Own ? 348 - width : 58, y, width, height).Node;
-            if (!line.Own) Kit.Avatar(tabs.Sheet, line.Name, line.Rank, shadow: false).Centred(32, y + 21, 40);
+            var bubble = Kit.Bubble(sheet, line.Own).At(line.Own ? 342 - width : 58, y, width, height).Node;
+            if (!line.Own) Kit.Avatar(sheet, line.Name, line.Rank, shadow: false).Centred(32, y + 21, 40);
             Kit.Text(bubble, line.Name, Fonts.Label.At(14), line.Own || line.Rank != Rank.Plain ? Hue.SunLight : Hue.Sea200, Align.Left).Inside(13, 8, 6, height - 20);
             Kit.Paragraph(bubble, line.Text, Fonts.Body.At(16), Hue.Cream).Inside(13, 28, 6);
             y += height + 10;
         }
+        sheet.Height = y;
+        chat.VerticalPosition = 0;
         var typed = Kit.Field(tabs.Sheet, "Say something nice").At(10, 572, 288, 46);
         Kit.Icon(typed.Node, "smile").Node.Dock(1, .5f, -9, 0, 31, 31);
         typed.Area.Inside(14, 4, 48, 4);

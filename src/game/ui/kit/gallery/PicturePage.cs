@@ -58,9 +58,14 @@ static class PicturePage
                 if (day[i] == Day.Now) DayCabin.Shine(c, 110 + i * 170, 680, 1);
                 DayCabin.Draw(c, 110 + i * 170, 680, 1, $"Day {i + 1}", day[i], Hue.Hex(0x74BFEA), Hue.Hex(0x205F99), day[i] is Day.Now or Day.Claimed ? () => c.Icon("coins", 0, -80, 64, shadow: true) : null);
             }
-            Coupon.Draw(c, Brush.Rect(780, 380, 520, 110), 146, [Hue.Paper0, Hue.Paper200], [Hue.SunLight, Hue.Sun]);
+            var (slip, stub) = Coupon.Draw(c, Brush.Rect(780, 380, 520, 110), 146, [Hue.Paper0, Hue.Paper200], [Hue.SunLight, Hue.Sun]);
+            c.Icon("dauber", slip.Left + 58, slip.MidY, 62, shadow: true);
+            c.Label("Mark 100 numbers", new SKRect(slip.Left + 106, slip.Top + 20, slip.Right - 16, slip.Top + 48), Fonts.Heading, Hue.Ink, Align.Left);
+            Controls.Progress(c, Brush.Rect(slip.Left + 106, slip.Top + 58, 236, 26), .64f, Hue.Mint, "64 out of 100", 14);
+            c.Icon("coins", stub.MidX, stub.MidY - 14, 60, shadow: true);
+            c.Label("250", new SKRect(stub.Left, stub.Bottom - 40, stub.Right, stub.Bottom - 8), Fonts.Heading, Hue.Hex(0x4A2300));
             Scoreboard.Body(c, Brush.Rect(780, 510, 300, 110), "Round");
-            Scoreboard.Plates(c, 1050, 580, "12:45");
+            Scoreboard.Plates(c, 992, 580, "12:45");
             Portrait.Draw(c, 1210, 600, 130, "Marlene", Rank.Vip, 24);
             for (var i = 0; i < 3; i++) Cabin.Draw(c, 810 + i * 90, 735, .72f, Hue.Hex(0xFF8C7C), Hue.Hex(0xA3303A), i == 1);
         });

@@ -35,7 +35,13 @@ static class WindowPage
         var body = window.Content;
         window.Node.At(430, 36, 372, 372);
         var stage = Kit.Stage(body).At(-6, 2, 336, 216);
-        Kit.Icon(stage, "chest", shadow: true).Centred(168, 84, 150);
+        Kit.Piece(stage, "Treasure", static (c, r) =>
+        {
+            c.Save(); c.ClipRound(r, 15);
+            c.Art("room-treasure", Brush.Rect(r.Left - 13, r.Top - 36, r.Width + 26, r.Width * .76f));
+            c.Light(r.MidX, r.Top + 76, 120, Hue.SunLight.A(.55f));
+            c.Restore();
+        }).Node.Inside(3.5f, 3.5f, 3.5f, 3.5f);
         (string Icon, string Text)[] gifts = [("coin", "500"), ("ticket", "x2"), ("dauber", "New")];
         for (var i = 0; i < 3; i++)
             Kit.Caption(Kit.Paper(stage, radius: 12, shadow: false).At(12 + i * 108, 162, 96, 44), gifts[i].Icon, gifts[i].Text, Fonts.Heading.At(19), Hue.Ink, iconSize: 32);
@@ -84,8 +90,11 @@ static class WindowPage
 
         var paper = Kit.Paper(panel, radius: 16).At(390, 14, 300, 280);
         Kit.Field(paper, "Your name").At(14, 14, 272, 42);
-        var typed = Kit.Field(paper).At(14, 64, 272, 42);
-        typed.Text = "Marlene";
+        // As it looks while somebody types, without taking the keyboard away from the gallery.
+        var typed = Kit.Group(paper, "Typed").At(14, 64, 272, 42);
+        typed.Add<FieldLook>().State = FieldState.Focus;
+        Kit.Text(typed, "Marlene", Fonts.Body, Hue.Ink, Align.Left).Inside(14, 0, 14);
+        Kit.Piece(typed, "Caret", static (c, _) => c.DrawColor(Hue.Ink)).At(16 + Kit.Measure("Marlene", Fonts.Body), 11, 2, 20);
         var wrong = Kit.Field(paper).At(14, 114, 272, 42);
         wrong.Text = "Mar/lene";
         wrong.Error("Only letters, digits, _ and -");

@@ -15,6 +15,7 @@ public sealed class BulbsLook : Graphic
     public BulbsLook Show(Action<SKCanvas, SKRect, int> how, object key) { (recipe, this.key) = (how, key); Repaint(); return this; }
 
     protected override float Bleed => 24;
+    protected override SKBlendMode Blend => SKBlendMode.Plus;
     protected override object? PictureKey => (key, step);
     protected override void Paint(SKCanvas canvas, SKSize size) => recipe?.Invoke(canvas, new SKRect(0, 0, size.Width, size.Height), step);
 

@@ -44,6 +44,8 @@ public sealed class CellLook : Graphic
         pulse?.Kill();
         Node.Scale = new(1);
         pulse = state is CellState.Waiting or CellState.Goal ? Node.ScaleTo(1.06f, .6).Ease(Ease.InOutSine).PingPong().RealTime() : null;
+        // A stretched picture of the number would be blurred.
+        Kept = pulse == null;
     }
 
     /// <summary>Marks the number with a stamp that comes down on it.</summary>

@@ -12,6 +12,9 @@ public sealed class FieldLook : Graphic
 
     public FieldLook() => (Kept, HitTarget) = (true, true);
 
+    /// <summary>Follows the field; without one it stays as it was set.</summary>
+    public FieldState State { get => state; set { if (state == value) return; state = value; Repaint(); } }
+
     /// <summary>What is wrong with the text; empty for nothing.</summary>
     public string Error
     {
@@ -40,11 +43,6 @@ public sealed class FieldLook : Graphic
         Follow(field);
     }
 
-    void Follow(Selectable control)
-    {
-        var now = control.State == ControlState.Disabled ? FieldState.Disabled : error != "" ? FieldState.Error : ((InputField)control).Editing ? FieldState.Focus : FieldState.Normal;
-        if (state == now) return;
-        state = now;
-        Repaint();
-    }
+    void Follow(Selectable control) =>
+        State = control.State == ControlState.Disabled ? FieldState.Disabled : error != "" ? FieldState.Error : ((InputField)control).Editing ? FieldState.Focus : FieldState.Normal;
 }

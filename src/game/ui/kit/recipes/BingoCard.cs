@@ -43,7 +43,7 @@ public static class BingoCard
     }
 
     /// <summary>Lamps around a card that lacks one number.</summary>
-    public static void Bulbs(SKCanvas c, SKRect r, float k, int run) => Marquee.Bulbs(c, r.Inset(1.6f * k), 16.4f * k, 22 * k, 3.3f * k, run);
+    public static void Bulbs(SKCanvas c, SKRect r, float k, int run) => Marquee.Bulbs(c, r.Inset(1.6f * k), 16.4f * k, 22 * k, 3.3f * k, run, Hue.SunLight);
 
     public static void Field(SKCanvas c, SKRect cell, float k, bool pattern, bool waiting)
     {

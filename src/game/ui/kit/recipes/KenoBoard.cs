@@ -12,14 +12,15 @@ public static class KenoBoard
         c.Label(message, new SKRect(r.Left + 24, r.Top + 5, r.Right - 24, r.Top + 47), Fonts.Subtitle.At(24), new Ink(SKColors.White, Edge: Hue.Hex(0x093A6E), EdgeWidth: 2.6f, Drop: 1.5f));
         var cells = new SKRect(r.Left + 12, r.Top + 50, r.Right - 12, r.Bottom - 12);
         float gap = 5, w = (cells.Width - gap * 9) / 10, h = (cells.Height - gap * 7) / 8;
+        var letters = Fonts.Amount.At(Math.Min(25, h * .46f));
         for (var n = 1; n <= 80; n++)
         {
             var cell = Rect(cells.Left + (n - 1) % 10 * (w + gap), cells.Top + (n - 1) / 10 * (h + gap), w, h);
             bool picked = picks.Contains(n), drawn = balls.Contains(n);
             Field(c, cell, picked, picked && drawn);
             if (drawn) Ball(c, cell.MidX, cell.MidY - 1, h * .46f, n, picked);
-            else if (picked) { BingoCard.Daub(c, cell.MidX, cell.MidY, h * .44f); c.Label(n.ToString(), cell.Moved(0, 1), Fonts.Amount.At(25), SKColors.White); }
-            else c.Label(n.ToString(), cell.Moved(0, -1), Fonts.Amount.At(25), Hue.Ink);
+            else if (picked) { BingoCard.Daub(c, cell.MidX, cell.MidY, h * .44f); c.Label(n.ToString(), cell.Moved(0, 1), letters, SKColors.White); }
+            else c.Label(n.ToString(), cell.Moved(0, -1), letters, Hue.Ink);
         }
     }
 

@@ -23,19 +23,23 @@ public static class Marquee
     }
 
     /// <summary>Lamps at equal distances along a rounded rectangle; every third one is at its brightest, and <paramref name="run"/> moves them on.</summary>
-    public static void Bulbs(SKCanvas c, SKRect r, float radius, float step, float size, int run = 0)
+    public static void Bulbs(SKCanvas c, SKRect r, float radius, float step, float size, int run = 0, SKColor? halo = null)
     {
         using var path = RoundPath(r, radius);
         using var measure = new SKPathMeasure(path);
         var count = MathF.Round(measure.Length / step / 3) * 3;
         for (var i = 0; i < count; i++)
-            if (measure.GetPosition(measure.Length * i / count, out var p)) Bulb(c, p.X, p.Y, size, (i + 3 - run % 3) % 3 == 0);
+            if (measure.GetPosition(measure.Length * i / count, out var p)) Bulb(c, p.X, p.Y, size, (i + 3 - run % 3) % 3 == 0, halo);
     }
 
-    public static void Bulb(SKCanvas c, float x, float y, float size, bool bright)
+    public static void Bulb(SKCanvas c, float x, float y, float size, bool bright, SKColor? halo = null)
     {
-        if (bright) c.Light(x, y, size * 5, Warm.A(.55f));
-        c.Light(x, y, size * 3, Warm.A(.5f));
+        if (halo is { } wide) c.Light(x, y, size * 6, wide.A(bright ? .6f : .4f));
+        else
+        {
+            if (bright) c.Light(x, y, size * 5, Warm.A(.55f));
+            c.Light(x, y, size * 3, Warm.A(.5f));
+        }
         c.Disc(x, y, size * (bright ? 1.1f : .88f), bright ? SKColors.White : Hue.Hex(0xFFEFB8), bright ? Hue.Hex(0xFFF3C4) : Hue.Hex(0xFFCB5E));
     }
 }

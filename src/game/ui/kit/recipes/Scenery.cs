@@ -27,6 +27,7 @@ public static class Scenery
         var (m, horizon) = (v.Mood, v.Horizon);
         using (var hill = Path($"M{r.Left} {horizon - 92}C{r.Left + 90} {horizon - 118} {r.Left + 150} {horizon - 70} {r.Left + 214} {horizon - 66} {r.Left + 300} {horizon - 60} {r.Left + 330} {horizon - 18} {r.Left + 420} {horizon}L{r.Left} {horizon}Z"))
             c.Shape(hill, m.Far.Lighter(.08f), m.Far.Darker(.15f));
+        if (v.Gulls) foreach (var (x, y, s) in new[] { (188f, 188f, 1.1f), (278f, 220f, .8f), (762f, 208f, .9f) }) Gull(c, x, horizon - y, s, Hue.Paper0);
         Lighthouse(c, r.Left + 236, horizon - 58, 1, m);
         Sea(c, new SKRect(r.Left, horizon, r.Right, r.Bottom), v.SunX, m);
     }

@@ -7,7 +7,6 @@ using Orb.Common.Client.gui.ugui;
 using Orb.Common.News;
 using Orb.Common.Util;
 using Orb.Common.WheelOfFortune;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Lobby;
@@ -52,9 +51,6 @@ public class ScreenLobbyBaseView : RectTransformPanel
         buttonWOF.SetText(Text("LB_FREE_SPIN"));
         buttonWOF.Clicked += () => Service<IWheelOfFortuneManager>().ShowWheelByExternalAction("");
     }
-
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
-
     void UpdateNewsButton(IReadOnlyList<NewsArticle> articles) => buttonNewsNotification.Text = articles.Count < 1 ? "" : articles.Count.ToString(CultureInfo.InvariantCulture);
 
     // ---- background

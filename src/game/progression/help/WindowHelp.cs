@@ -102,7 +102,7 @@ public class WindowHelpView : WindowView<WindowHelpModel>
 
     void OnPageChanged(int page)
     {
-        Look.Title = LocalizationManager.Instance.GetTextValue($"LB_HELP_TITLE_{page + 1}");
+        Look.Title = Text($"LB_HELP_TITLE_{page + 1}");
         snapScroll.left!.Interactable = page > 0;
         snapScroll.right!.Interactable = page < MAX_TABS - 1;
         for (var i = 0; i < MAX_TABS; i++)

@@ -1,3 +1,5 @@
+using Orb.Framework.Localization.Core;
+
 namespace Orb.Common.Util
 {
     /// <summary>Marks the components that are views.</summary>
@@ -11,5 +13,8 @@ namespace Orb.Common.Client.gui.ugui
     {
         /// <summary>Its place in the scene.</summary>
         public Node RectTransform => Node;
+
+        /// <summary>In the player's language. What never changes is better localized in the template.</summary>
+        protected static string Text(string key, params Framework.Localization.Core.KeyValuePair[] args) => LocalizationManager.Instance.GetTextValue(key, args);
     }
 }

@@ -141,7 +141,7 @@ public class WindowRoomUnlockView : RoomOfferView<WindowRoomUnlockModel, WindowR
     protected override void OnApplyModel(WindowRoomUnlockModel model)
     {
         base.OnApplyModel(model);
-        btnLater.SetText(LocalizationManager.Instance.GetTextValue("LB_ROOM_UNLOCK_LATER"));
+        btnLater.SetText(Text("LB_ROOM_UNLOCK_LATER"));
         btnLater.Clicked = CloseButtonClickHandler;
     }
 

@@ -5,7 +5,6 @@ using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
 using Orb.Common.SoundEngine;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -52,8 +51,8 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
 
     protected override void OnApplyModel(WindowMembershipCelebrationModel model)
     {
-        Look.Title = LocalizationManager.Instance.GetTextValue("LB_MEMBERSHIP_CELEBRATION_TITLE");
-        CloseWindowButton!.SetText(LocalizationManager.Instance.GetTextValue("LB_MEMBERSHIP_CELEBRATION_CONTINUE_BUTTON_LABEL"));
+        Look.Title = Text("LB_MEMBERSHIP_CELEBRATION_TITLE");
+        CloseWindowButton!.SetText(Text("LB_MEMBERSHIP_CELEBRATION_CONTINUE_BUTTON_LABEL"));
     }
 
     /// <summary>Lays out a card for each advantage. They are seen one after the other once the window stands.</summary>
@@ -98,7 +97,7 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
         var view = node.Get<WindowMembershipCelebrationView>()!;
         Show(node);
         view.Avatar.PlayerName = "Marlene";
-        view.Deal([.. advantages.Select(n => (n, LocalizationManager.Instance.GetTextValue(text + n)))]);
+        view.Deal([.. advantages.Select(n => (n, Text(text + n)))]);
     }
 }
 

@@ -166,7 +166,7 @@ public class WindowMembershipExpiredView : ReminderView<WindowMembershipExpiredM
     protected override void OnApplyModel(WindowMembershipExpiredModel model)
     {
         base.OnApplyModel(model);
-        listHeader.Text = LocalizationManager.Instance.GetTextValue("LB_MEMBERSHIP_REMINDER_YOU_WILL_LOSE");
+        listHeader.Text = Text("LB_MEMBERSHIP_REMINDER_YOU_WILL_LOSE");
     }
 
     /// <summary>The window is as high as the list.</summary>
@@ -185,6 +185,6 @@ public class WindowMembershipExpiredView : ReminderView<WindowMembershipExpiredM
     static void Sample(Node node)
     {
         Show(node, new WindowMembershipExpiredParameters());
-        node.Get<WindowMembershipExpiredView>()!.List([.. Enumerable.Range(1, 5).Select(n => LocalizationManager.Instance.GetTextValue("LB_S_VIP_ADVANTAGE_" + n))]);
+        node.Get<WindowMembershipExpiredView>()!.List([.. Enumerable.Range(1, 5).Select(n => Text("LB_S_VIP_ADVANTAGE_" + n))]);
     }
 }

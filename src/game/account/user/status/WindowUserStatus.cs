@@ -88,7 +88,7 @@ public class WindowUserStatusView : WindowView<WindowUserStatusModel>
 
     protected override void OnApplyModel(WindowUserStatusModel model)
     {
-        Look.Title = LocalizationManager.Instance.GetTextValue("LB_STATUS");
+        Look.Title = Text("LB_STATUS");
         online.Changed += on => OnOnlineToggle?.Invoke(on);
         away.Changed += on => OnAwayToggle?.Invoke(on);
         busy.Changed += on => OnBusyToggle?.Invoke(on);

@@ -139,9 +139,6 @@ public class CarouselCardView : RectTransformPanel
         ANIM_LOBBY_CARD_UNLOCK => Hut.Text,
         _ => barText,
     };
-
-    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
-
     /// <summary>Starts a motion only where it leads to another state: cards are refreshed every second.</summary>
     public void PlayAnimation(string name)
     {

@@ -2,7 +2,6 @@ using System.Collections;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.RoomList.Mobile;
@@ -62,9 +61,6 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
         toggleNinetyBall.Node.Active = _config?.EnableNinetyBallTab ?? true;
         ShowModeButtonsContainer();
     }
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
-
     void ToggleManualChangedHandler(bool on) => Choose(on, RoomListTab.Manual);
     void ToggleAutoChangedHandler(bool on) => Choose(on, RoomListTab.Auto);
     void ToggleModeManiaChangedHandler(bool on) => Choose(on, RoomListTab.ModeMania);

@@ -1,8 +1,6 @@
 using System.Globalization;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using Orb.Core.Animation;
 using Pier = Orb.Game.Kit.View;
 
 namespace Orb.Bingo.Loading;
@@ -86,9 +84,6 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
         if (fakeStatus == null || percent < 0) return;
         fakeStatus.Text = Text(percent switch { < 25 => "LB_LOAD_INFO_0", < 55 => "LB_LOAD_INFO_25", < 85 => "LB_LOAD_INFO_50", _ => "LB_LOAD_INFO_75" });
     }
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
-
     [ViewSample("PreloadPanel/PreloadPanel")]
     static void Sample(Node node)
     {

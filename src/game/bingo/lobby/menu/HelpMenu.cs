@@ -45,7 +45,7 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowHelpMenuModel model) => Look.Title = LocalizationManager.Instance.GetTextValue("LB_MENU_HELP");
+    protected override void OnApplyModel(WindowHelpMenuModel model) => Look.Title = Text("LB_MENU_HELP");
 
     public void ShowFaq(bool shown) => _faqButton.Node.Active = shown;
     public void ShowContact(bool shown) => _contactButton.Node.Active = shown;

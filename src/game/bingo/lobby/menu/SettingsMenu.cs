@@ -50,7 +50,7 @@ public class WindowSettingsMenuView : WindowView<WindowSettingsMenuModel>
         return toggle;
     }
 
-    protected override void OnApplyModel(WindowSettingsMenuModel model) => Look.Title = LocalizationManager.Instance.GetTextValue("LB_GAME_SETTINGS");
+    protected override void OnApplyModel(WindowSettingsMenuModel model) => Look.Title = Text("LB_GAME_SETTINGS");
     protected override void OnStartEvent() => Arrange();
 
     void Arrange()

@@ -60,7 +60,7 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
     protected override void OnApplyModel(WindowMainMenuModel model)
     {
         var quick = model.Parameters.IsQuickMenu;
-        Look.Title = LocalizationManager.Instance.GetTextValue(quick ? "LB_QUICK_MENU" : "LB_MENU");
+        Look.Title = Text(quick ? "LB_QUICK_MENU" : "LB_MENU");
         leaveRoomButton.Node.Active = quick;
     }
 

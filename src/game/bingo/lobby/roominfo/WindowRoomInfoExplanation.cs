@@ -57,7 +57,7 @@ public class WindowRoomInfoExplanationView : WindowView<WindowRoomInfoExplanatio
 
     protected override void OnApplyModel(WindowRoomInfoExplanationModel model)
     {
-        Look.Title = LocalizationManager.Instance.GetTextValue("LB_ROOM_INFO");
+        Look.Title = Text("LB_ROOM_INFO");
         picture.Framed(CardThemes.Of(model.Parameters.JoinPrice).Art);
         cost.Text = CoinsExtensions.MoneyToString(model.Parameters.JoinPrice);
     }

@@ -1,4 +1,3 @@
-using Orb.Common.Client;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -71,7 +70,7 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
 
     protected override void OnApplyModel(RoomListWindowModel model)
     {
-        Look.Title = LocalizationManager.Instance.GetTextValue("LB_ROOMLIST");
+        Look.Title = Text("LB_ROOMLIST");
         if (_factory != null) RoomListController.Init(new RoomListDynamicStorageMobile(_factory));
         var offered = model.Parameters;
         Wire(toggleAuto, RoomListTab.Auto, true);
@@ -104,7 +103,7 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
     public void UpdateLanguageButton(string language, int players)
     {
         var upper = language.ToUpperInvariant();
-        buttonLanguageText.Text = LocalizationManager.Instance.GetTextValue("LB_" + upper);
+        buttonLanguageText.Text = Text("LB_" + upper);
         buttonLanguageCount.Text = $"{players}";
         buttonLanguageImage.Show((c, r) => Flag.Draw(c, r, upper), 6, ("flag", upper));
     }

@@ -4,7 +4,6 @@ using Orb.Bingo.CurrentUser.Experience.Room;
 using Orb.Bingo.Room;
 using Orb.Bingo.Window;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -29,16 +28,8 @@ public class WindowRoomLockedController : WindowController<WindowRoomLockedView,
     {
         var (room, level) = (Model.Parameters.Room, _currentUserExperienceManager.GetLevelExperienceData().Level);
         var (lowest, highest) = (_currentUserExperienceRoomManager.GetRoomMinLevel(room.JoinPrice, room.MinLevel), _currentUserExperienceRoomManager.GetRoomMaxLevel(room.JoinPrice, room.MaxLevel));
-        var reason = Reason(level, lowest, highest, CoinsExtensions.MoneyToString(room.JoinPrice));
-        view.About = Model.Parameters.NeedToSwitchRoom ? $"{reason} {Text("LB_YOU_WILL_BE_SWITCHED")}" : reason;
+        view.Explain(level, lowest, highest, CoinsExtensions.MoneyToString(room.JoinPrice), Model.Parameters.NeedToSwitchRoom);
     }
-
-    internal static string Reason(int level, int lowest, int highest, string price) =>
-        level < lowest ? Text("LB_INFO_TEXT_BLOCK_ROOM").Replace("<level>", $"{lowest}").Replace("<price>", price)
-        : highest >= 1 && level > highest ? Text("LB_INFO_TEXT_LEVELS_BLOCK_ROOM").Replace("<level_from>", $"{lowest}").Replace("<level_to>", $"{highest}").Replace("<price>", price)
-        : Text("LB_ROOM_LOCKED");
-
-    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }
 
 public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
@@ -59,22 +50,23 @@ public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
         return view.Node;
     }
 
-    public string About
+    /// <param name="switched">Another room is opened instead.</param>
+    public void Explain(int level, int lowest, int highest, string price, bool switched)
     {
-        set
-        {
-            about.Text = value;
-            Look.Title = LocalizationManager.Instance.GetTextValue("LB_LOCKED");
-            button.SetText(LocalizationManager.Instance.GetTextValue("LB_OK"));
-            button.Clicked = InitiateWindowClosing;
-            MessageLayout.Arrange(Look, picture, about, [button]);
-        }
+        var reason = level < lowest ? Text("LB_INFO_TEXT_BLOCK_ROOM").Replace("<level>", $"{lowest}").Replace("<price>", price)
+            : highest >= 1 && level > highest ? Text("LB_INFO_TEXT_LEVELS_BLOCK_ROOM").Replace("<level_from>", $"{lowest}").Replace("<level_to>", $"{highest}").Replace("<price>", price)
+            : Text("LB_ROOM_LOCKED");
+        about.Text = switched ? $"{reason} {Text("LB_YOU_WILL_BE_SWITCHED")}" : reason;
+        Look.Title = Text("LB_LOCKED");
+        button.SetText(Text("LB_OK"));
+        button.Clicked = InitiateWindowClosing;
+        MessageLayout.Arrange(Look, picture, about, [button]);
     }
 
     [ViewSample("dialogs/roomLocked/DialogRoomLocked")]
     static void Sample(Node view)
     {
         Show(view);
-        view.Get<WindowRoomLockedView>()!.About = WindowRoomLockedController.Reason(5, 10, 0, "1,000");
+        view.Get<WindowRoomLockedView>()!.Explain(5, 10, 0, "1,000", switched: false);
     }
 }

@@ -55,8 +55,8 @@ public class WindowRegionSelectorView : WindowView<WindowRegionSelectorModel>
 
     protected override void OnApplyModel(WindowRegionSelectorModel model)
     {
-        Look.Title = LocalizationManager.Instance.GetTextValue("LB_REGION");
-        selectButton.SetText(LocalizationManager.Instance.GetTextValue("LB_SELECT"));
+        Look.Title = Text("LB_REGION");
+        selectButton.SetText(Text("LB_SELECT"));
         selectButton.Clicked += () => { if (_regions.Find(r => r.Selected) is { } chosen) RegionSelectClick?.Invoke(chosen.Language); };
         UpdateSelectButton();
     }

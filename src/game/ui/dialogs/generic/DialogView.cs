@@ -1,6 +1,5 @@
 using Orb.Bingo.Window;
 using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Framework.UI.Dialog.Configuration;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -72,7 +71,7 @@ public class DialogView : WindowView<DialogModel>
         parameters.OnPrefabSpawnCallback?.Invoke(content);
     }
 
-    static string Text(string? key, string? text) => string.IsNullOrEmpty(key) ? text ?? "" : LocalizationManager.Instance.GetTextValue(key);
+    static string Text(string? key, string? text) => string.IsNullOrEmpty(key) ? text ?? "" : Text(key);
 
     [ViewSample("UI/DialogConfirm.prefab")]
     static void Sample(Node node) => Show(node, new DialogParameters { Icon = Pictures.Get("icons/mail") }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orb.Bingo.Client.Logger;
 using Orb.Framework.Core;
 
 namespace Orb.Common.Util;
@@ -111,7 +112,7 @@ public static class ObjectPoolExtensions
     public static void CreatePool<T>(this T? template, int count) where T : Component
     {
         if (template.Exists()) ObjectPool.CreatePool(template, count);
-        else OrbLog.LogError(LogType.Core, "Can't create a pool for {0}: its template is missing.", typeof(T).Name);
+        else OrbLog.LogError(OrbLogType.Client, "Can't create a pool for {0}: its template is missing.", typeof(T).Name);
     }
 
     public static T Spawn<T>(this T template) where T : Component => ObjectPool.Spawn(template);

@@ -5,7 +5,7 @@ namespace Orb.Server;
 /// <summary>The web services about players. Whoever asks proves with a token who he is, and speaks for himself alone.</summary>
 public sealed class Users(Game game) : Feature(game)
 {
-    const int TokenLife = 3600, InvalidToken = 1000, MaxField = 200;
+    const int TokenLife = 3600, TokensKept = 8, InvalidToken = 1000, MaxField = 200;
 
     sealed record Token(Account Account, long Until);
 
@@ -45,6 +45,7 @@ public sealed class Users(Game game) : Feature(game)
     {
         if (!int.TryParse(request.Form("userId"), out int id) || Accounts.Find(id) is not { } account || !Accounts.Owns(account, request.Form("password")))
             return Refuse("Wrong player or password");
+        foreach (var (old, _) in tokens.Where(t => t.Value.Account == account).OrderByDescending(t => t.Value.Until).Skip(TokensKept - 1).ToList()) tokens.Remove(old);
         string token = Secrets.New();
         tokens[token] = new Token(account, Clock.Seconds + TokenSeconds);
         return Reply.Json(new { result = true, accessToken = token, expireIn = TokenSeconds });

@@ -43,6 +43,8 @@ public sealed partial class Client
         EnterRound(m);
         if (m.BingoColor is [var color, ..]) GameScreen.SetBingoColor(color);
         ReportFirstRoom();
+        // The player may have gone back to the lobby before the answer came.
+        if (Pane.IsLandingScreenVisible) AddMsg(Protocol.MC_LEAVE_GAME);
     }
 
     void EnterRound(SJoinSuccessfulSync m)

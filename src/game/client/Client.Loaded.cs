@@ -143,7 +143,7 @@ public sealed partial class Client
         Service<ITutorialManager>().ResetCurrentTutorial();
         if (Rooms.GetCurrentRoom() is { } room) Service<IBingoUnlockRoomsManager>().SetRoomVisited(Rooms.GetCardPrice(room));
         // Whoever has gone back to the lobby meanwhile wants no seat.
-        if (Pane.IsScreenGameVisible) Rooms.PostReloadingAction();
+        if (!Pane.IsLandingScreenVisible) Rooms.PostReloadingAction();
         if (Rooms.GetCurrentRoom()?.IsTripleBingo == true) Sounds.SetGroupVolume(AudioGroup.MusicMain, Sounds.VolumeMusic);
         else Sounds.StopGroup(AudioGroup.MusicMain);
         GameScreen.PostReloadingActions();

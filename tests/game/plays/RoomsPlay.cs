@@ -57,6 +57,16 @@ public class RoomsPlay
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the seat to be given back");
         Assert.DoesNotContain(await play.Server.Run(game => game.Players.Values.ToArray()), p => p.Joined);
 
+        // A seat that comes after the player has left is given back.
+        using var left = new ManualResetEventSlim();
+        var slow = play.Server.Run(_ => left.Wait(TimeSpan.FromMinutes(1)));
+        Assert.True(Join(next));
+        play.Click("Leave");
+        left.Set();
+        Assert.True(await slow);
+        play.Until(() => Env.GetClient().StateId != Protocol.STATE_FREE, "the late seat");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the seat to be given back");
+
         Service<IRegionManager>().RegionLanguage = "de";
         Service<IFavoriteRoomsManager>().ToggleFavorites(next.Port);
         play.Wait(3);

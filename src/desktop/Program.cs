@@ -16,6 +16,7 @@ catch (Exception e) when (e is ArgumentException or FormatException) { Console.E
 if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
 if (options.Trust != null) ServerTrust.Local = X509CertificateLoader.LoadCertificateFromFile(options.Trust);
 _ = Pictures.Prepare();
+LocalServer? local = null;
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
 
 Templates.Scan(typeof(GameApp).Assembly);
@@ -40,17 +41,33 @@ world.On(Phase.EndOfFrame, () =>
 window.Run();
 GameApp.Current?.Dispose();
 SoundPlayer.Output?.Dispose();
-if (serving is { IsCompletedSuccessfully: true }) serving.Result?.DisposeAsync().AsTask().Wait(3000);
+local?.DisposeAsync().AsTask().Wait(3000);
 return 0;
 
 // The local server starts beside the window; a second client on this machine plays on the first one's.
-async Task<LocalServer?> StartServer()
+async Task StartServer()
 {
     var server = options.Data == null ? new ServerOptions() : new ServerOptions { DataFolder = Path.Combine(options.Data, "server") };
-    if (ServerAddresses.FindRunning(server.DataFolder) is { } running) { Trust(running); return null; }
-    var started = await LocalServer.StartAsync(server).ConfigureAwait(false);
-    Trust(started.Addresses);
-    return started;
+    if (ServerAddresses.FindRunning(server.DataFolder) is { } running)
+    {
+        Trust(running);
+        _ = TakeOver(server);
+        return;
+    }
+    local = await LocalServer.StartAsync(server).ConfigureAwait(false);
+    Trust(local.Addresses);
+}
+
+// The first client may be closed first: its server goes on here, where the others look for it.
+async Task TakeOver(ServerOptions server)
+{
+    while (local == null)
+    {
+        await Task.Delay(1000).ConfigureAwait(false);
+        if (ServerAddresses.FindRunning(server.DataFolder) != null) continue;
+        try { local = await LocalServer.StartAsync(server).ConfigureAwait(false); }
+        catch (IOException) { } // somebody else was quicker
+    }
 }
 
 void Trust(ServerAddresses addresses)

@@ -22,6 +22,24 @@ public class RestartTests
         Assert.Null(ServerAddresses.FindRunning(folder));
     }
 
+    [Theory, InlineData(0), InlineData(.5), InlineData(1)]
+    public async Task Damaged_files_keep_no_server_from_starting(double intact)
+    {
+        await using var server = await TestServer.Start();
+        var who = await server.CreateGuest("Anna");
+        string folder = Path.GetDirectoryName(server.Addresses.CertificateFile)!;
+        await server.Server.StopAsync();
+        foreach (string file in Directory.GetFiles(folder))
+        {
+            byte[] bytes = File.ReadAllBytes(file);
+            // A disk that failed leaves half of a file, or its length without its content.
+            File.WriteAllBytes(file, intact == 1 ? new byte[bytes.Length] : bytes[..(int)(bytes.Length * intact)]);
+        }
+        await server.Restart();
+        using var client = await server.Enter(await server.CreateGuest("Berta"));
+        if (intact > 0) Assert.NotEmpty(Directory.GetFiles(folder, "game.db.damaged-*"));
+    }
+
     [Fact]
     public async Task A_killed_server_forgets_nothing_that_it_answered()
     {

@@ -13,7 +13,13 @@ sealed class Ports(string file, IPAddress address, bool anyFree)
     /// <summary>Ports travel as signed 16-bit numbers, and the system hands out its own from above.</summary>
     const int First = 10_000, Last = 32_767;
 
-    readonly Dictionary<string, int> chosen = File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(file)) ?? [] : [];
+    readonly Dictionary<string, int> chosen = Read(file);
+
+    static Dictionary<string, int> Read(string file)
+    {
+        try { return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(file)) ?? [] : []; }
+        catch (JsonException) { return []; }
+    }
 
     /// <summary>The port that it had before, or would like, or any that is free.</summary>
     /// <param name="open">Takes the port at once, so that nobody else does.</param>

@@ -14,11 +14,42 @@ public sealed class Database : IDisposable
 
     public Database(string file)
     {
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
+        connection = Open(file) ?? OpenAnew(file);
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
         Run("PRAGMA foreign_keys = ON");
+    }
+
+    /// <summary>Null when the file is damaged.</summary>
+    static SqliteConnection? Open(string file)
+    {
+        const int corrupt = 11, noDatabase = 26;
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            opened.Open();
+            using var check = opened.CreateCommand();
+            check.CommandText = "PRAGMA quick_check(1)";
+            if (check.ExecuteScalar() is "ok") return opened;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is corrupt or noDatabase) { }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
+        opened.Dispose();
+        return null;
+    }
+
+    /// <summary>A server without its accounts is better than none; the damaged file stays for whoever can mend it.</summary>
+    static SqliteConnection OpenAnew(string file)
+    {
+        string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        OrbLog.LogError(ServerLog.Server, "The accounts can't be read. The file is kept as {0}", aside);
+        foreach (string part in new[] { "", "-wal", "-shm" })
+            if (File.Exists(file + part)) File.Move(file + part, aside + part, true);
+        return Open(file) ?? throw new IOException("No database can be made at " + file);
     }
 
     /// <summary>Runs one statement; its values are @0, @1 and so on. Gives the number of rows changed.</summary>

@@ -126,7 +126,7 @@ public sealed partial class Client
     /// <summary>Connects to the present room's server anew. While the game still loads, the whole start begins again.</summary>
     public void ChangeRoom(bool fast, bool forceReconnect, Action? onRoomSwitched = null, Action? onBeforeDoChangeRoom = null)
     {
-        if (!Pane.Initialized)
+        if (!Pane.Initialized || StateId == Protocol.STATE_LOADING)
         {
             onBeforeDoChangeRoom?.Invoke();
             DoChangeRoom(Rooms.CurrentPort, null, fullReboot: true);

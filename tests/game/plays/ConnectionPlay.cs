@@ -1,6 +1,6 @@
 using Orb.Bingo.Common.DI;
-using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Client;
 using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
@@ -35,6 +35,20 @@ public class ConnectionPlay
         await play.StartServer();
         play.SeeNoMore(Restoring, 30);
         play.See("7,234");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_loss_on_the_last_steps_to_the_lobby_costs_no_more_than_time()
+    {
+        await using var play = await Play.Start();
+        play.Click("Accept");
+        SignInPlay.ChooseName(play, "Annabel");
+        play.Until(() => BingoInstaller.Instance.Resolve<ContentPane>().Initialized, "the screens");
+        Assert.Equal(Protocol.STATE_LOADING, Env.GetClient().StateId);
+        play.Server.Command("drop");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the lobby", 30);
+        play.See("5,000");
         Assert.Empty(play.Failures);
     }
 

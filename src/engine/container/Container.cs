@@ -20,6 +20,7 @@ public sealed class Container : IDisposable
     readonly List<(object Target, Slot Slot)> postponed = [], deep = [];
     readonly List<Binding> latecomers = [];
     readonly List<IDisposable> hooks = [];
+    readonly HashSet<Type> installed = [];
     readonly Ring<ITickable> ticking;
     readonly Ring<IFixedTickable> fixedTicking;
     readonly Ring<ILateTickable> lateTicking;
@@ -60,11 +61,15 @@ public sealed class Container : IDisposable
         [.. (assembly ?? typeof(T).Assembly).GetTypes().Where(t => t is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && typeof(T).IsAssignableFrom(t))
             .OrderBy(t => place?.Invoke(t) ?? 0).Select(Bind)];
 
+    /// <summary>The classes of all installers that have run.</summary>
+    public IReadOnlySet<Type> Installed => installed;
+
     public void Install<T>() where T : Installer => Install(Create<T>());
 
     public void Install(Installer installer)
     {
         installer.Container = this;
+        installed.Add(installer.GetType());
         installer.InstallBindings();
     }
 

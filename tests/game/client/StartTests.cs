@@ -22,6 +22,18 @@ public class StartTests
         app.Dispose();
     }
 
+    /// <summary>An installer that <c>InstallerOrder</c> doesn't name is missing without a word.</summary>
+    [Fact]
+    public void No_installer_is_forgotten()
+    {
+        using var world = new World();
+        using var app = GameApp.Start(world, new GameOptions { RoomList = new Uri("http://127.0.0.1:1/"), Debug = true });
+        app.Scene.Get<ClientBehaviour>()!.Enabled = false;
+        Type[] forOtherGames = [typeof(Orb.Framework.Core.CoreInstaller), typeof(Orb.Framework.Core.Signals.SignalInstaller), typeof(Orb.Framework.HttpClient.HttpClientInstaller)];
+        var known = BingoInstaller.Instance.Installed.Concat(BingoInstaller.Instance.Installed.Select(t => t.BaseType)).Concat(forOtherGames);
+        Assert.Empty(typeof(GameApp).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Installer)) && !t.IsAbstract).Except(known));
+    }
+
     [Fact]
     public void The_room_list_gives_servers_and_settings_and_passes_over_what_it_cannot_read()
     {

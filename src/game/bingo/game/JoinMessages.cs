@@ -14,7 +14,7 @@ public class SJoinSuccessfulSync : Message, IMessageSync
     public sbyte[]? BingoColor;
 }
 
-public class SJoinSuccessfulSyncHandler() : PlatformSyncHandler<SJoinSuccessfulSync, SJoinSuccessful>(400)
+public class SJoinSuccessfulSyncHandler() : PlatformSyncHandler<SJoinSuccessfulSync, SJoinSuccessful>(BingoProtocol.S_JOIN_SUCCESSFUL)
 {
     [Inject] readonly IWindowManager _windowManager = null!;
 

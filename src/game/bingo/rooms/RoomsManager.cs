@@ -53,7 +53,7 @@ public abstract class RoomsManager<TRoom> : IRoomsManager<TRoom> where TRoom : c
     public int CurrentPort { get; set; }
 
     public TRoom? GetRoom(int port) => Data.GetValueOrDefault(port);
-    public TRoom GetCurrentRoom() => AddRoom(CurrentPort);
+    public TRoom GetCurrentRoom() => GetRoom(CurrentPort) ?? AddRoom(CurrentPort);
     public bool IsCurrentRoom(TRoom? room) => room != null && GetCurrentRoom() is var current && current.Address == room.Address && current.Port == room.Port;
 
     public TRoom AddRoom(int port)

@@ -9,7 +9,7 @@ public class SRuleSetsSync : Message, IMessageSync
     public List<SRuleSets.Group>? groups;
 }
 
-public class SRuleSetsHandler() : PlatformSyncHandler<SRuleSetsSync, SRuleSets>(457)
+public class SRuleSetsHandler() : PlatformSyncHandler<SRuleSetsSync, SRuleSets>(BingoProtocol.S_RULE_SETS)
 {
     protected override void Fill(SRuleSetsSync to, SRuleSets from) =>
         (to.ClassicBingoRuleSets, to.Bingo90BallRuleSets, to.groups) = (from.classicBingoRuleSets, from.ninetyBallRuleSets, from.groups);

@@ -1,6 +1,7 @@
 using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Profile;
+using Orb.Common.Client.data.list;
 using Orb.Common.CurrentUser;
 
 namespace Orb.Common.Client.list;
@@ -15,9 +16,6 @@ public abstract class SimplePlayerTable<T> : SimpleItemTable<T> where T : BasicP
         FriendsOnlineManager = (IFriendsOnlineManager?)parameters[2];
         PlayerFactory = (PlayerFactory?)parameters[3];
         ProfileManager = Container.Root?.TryResolve<IPlayerListProfileManager>();
-        if (FriendsOnlineManager == null) return;
-        FriendsOnlineManager.FriendOnlineStatusChanged += UpdateFriendOnlineStatus;
-        FriendsOnlineManager.FriendsOnlineCountChanged += UpdateFriendCount;
     }
 
     protected ICurrentUserManager? CurrentUserManager { get; }
@@ -25,6 +23,29 @@ public abstract class SimplePlayerTable<T> : SimpleItemTable<T> where T : BasicP
     protected IFriendsOnlineManager? FriendsOnlineManager { get; }
     protected PlayerFactory? PlayerFactory { get; }
     protected IPlayerListProfileManager? ProfileManager { get; }
+
+    public override void Synch(ItemsList<T> items)
+    {
+        FollowFriends(true);
+        base.Synch(items);
+    }
+
+    public override void Desynch()
+    {
+        FollowFriends(false);
+        base.Desynch();
+    }
+
+    /// <summary>Friends come and go for as long as the game runs: a table that is put aside must not be held, nor filled again.</summary>
+    void FollowFriends(bool follow)
+    {
+        if (FriendsOnlineManager is not { } friends) return;
+        friends.FriendOnlineStatusChanged -= UpdateFriendOnlineStatus;
+        friends.FriendsOnlineCountChanged -= UpdateFriendCount;
+        if (!follow) return;
+        friends.FriendOnlineStatusChanged += UpdateFriendOnlineStatus;
+        friends.FriendsOnlineCountChanged += UpdateFriendCount;
+    }
 
     void UpdateFriendCount(int amount) => UpdateData();
     void UpdateFriendOnlineStatus(int userId, OnlineInformation information) { if (dataSource?.get(userId) != null) UpdateData(); }

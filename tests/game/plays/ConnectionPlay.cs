@@ -35,6 +35,7 @@ public class ConnectionPlay
         await play.StartServer();
         play.SeeNoMore(Restoring, 30);
         play.See("7,234");
+        Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
         Assert.Empty(play.Failures);
     }
 

@@ -84,17 +84,10 @@ public class SignInPlay
     }
 
     [Fact]
-    public async Task Without_a_server_the_game_waits_for_it_and_goes_on_as_before()
+    public async Task A_start_without_a_server_can_be_tried_again()
     {
         await using var play = await Play.Start();
         Enter(play, "Annabel");
-        await play.StopServer();
-        play.See("Restoring the connection…");
-        await play.StartServer();
-        play.SeeNoMore("Restoring the connection…", 30);
-        Assert.True(Service<ContentPane>().IsLandingScreenVisible);
-        Assert.Equal("Annabel", Service<ICurrentUserManager>().Name);
-
         await play.StopServer();
         play.Restart();
         play.See("The game can't be reached right now. Please try again later.");

@@ -17,6 +17,7 @@ public sealed class Play : IAsyncDisposable
     const double Frame = 1 / 60.0;
     readonly bool ownServer, desktop;
     readonly string formerFolder = DataFolder.Location;
+    readonly Action<Uri> formerOpener = AddressOpener.Launch;
     readonly ServerOptions options;
     GameApp? app;
 
@@ -36,6 +37,9 @@ public sealed class Play : IAsyncDisposable
 
     /// <summary>What went wrong in components and routines while playing.</summary>
     public List<string> Failures { get; } = [];
+
+    /// <summary>Addresses that the game has given to the browser. None opens while playing.</summary>
+    public List<string> Opened { get; } = [];
 
     /// <summary>The last errors in the log; a play that waits in vain tells them.</summary>
     readonly Queue<string> errors = [];
@@ -66,6 +70,7 @@ public sealed class Play : IAsyncDisposable
         DataFolder.Location = Path.Combine(Folder, "client");
         ServerTrust.Local = Server.Addresses.ReadCertificate();
         EngineConsole.MessageReceived += Note;
+        AddressOpener.Launch = address => Opened.Add(address.AbsoluteUri);
         World.Report = (e, who) => { lock (Failures) Failures.Add($"{who}: {e}"); };
         World = new World();
         app = GameApp.Start(World, new GameOptions { RoomList = Server.Addresses.RoomList, DesktopPresentation = desktop });
@@ -87,6 +92,7 @@ public sealed class Play : IAsyncDisposable
     void Close()
     {
         EngineConsole.MessageReceived -= Note;
+        AddressOpener.Launch = formerOpener;
         app?.Dispose();
         app = null;
         World.Dispose();

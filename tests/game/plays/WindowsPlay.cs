@@ -74,26 +74,19 @@ public class WindowsPlay
     [Fact]
     public async Task A_newer_version_is_offered_or_demanded()
     {
-        var opened = new List<string>();
-        var former = AddressOpener.Launch;
-        AddressOpener.Launch = address => opened.Add(address.AbsoluteUri);
-        try
-        {
-            await using var play = await Play.Start();
-            play.Server.Command("version 1 Version 2 is here.");
-            play.See("Version 2 is here.");
-            play.Click("Play without the update");
-            SignInPlay.Enter(play, "Wanda");
+        await using var play = await Play.Start();
+        play.Server.Command("version 1 Version 2 is here.");
+        play.See("Version 2 is here.");
+        play.Click("Play without the update");
+        SignInPlay.Enter(play, "Wanda");
 
-            play.Server.Command("version 0 Version 3 is needed.");
-            play.Restart();
-            play.See("Version 3 is needed.");
-            Assert.False(play.Sees("Play without the update"));
-            play.Click("Update");
-            play.SeeNoMore("Version 3 is needed.");
-            Assert.Equal([Service<UpdateConfig>().AndroidUpdateUrl], opened);
-        }
-        finally { AddressOpener.Launch = former; }
+        play.Server.Command("version 0 Version 3 is needed.");
+        play.Restart();
+        play.See("Version 3 is needed.");
+        Assert.False(play.Sees("Play without the update"));
+        play.Click("Update");
+        play.SeeNoMore("Version 3 is needed.");
+        Assert.Equal([Service<UpdateConfig>().AndroidUpdateUrl], play.Opened);
     }
 
     [Fact]

@@ -82,7 +82,14 @@ IEnumerator Open()
     curtain.SetParent(world.Root);
     yield return Wait.Frames(1);
     if (serving != null) yield return serving;
-    if (options.Rooms == null) { Console.Error.WriteLine("The local server could not start."); window.Close(); yield break; }
+    while (options.Rooms == null)
+    {
+        var again = false;
+        var notice = NoServerNotice.Show(curtain, () => again = true);
+        yield return Wait.Until(() => again);
+        notice.Destroy();
+        yield return serving = StartServer();
+    }
     GameApp.Start(world, new GameOptions { RoomList = new Uri(options.Rooms), DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
     // The loading window looks the same, so nobody sees the change.
     yield return Wait.Until(() => world.Root.GetInChildren<LoadingWindowView>() != null);

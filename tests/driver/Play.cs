@@ -209,6 +209,9 @@ public sealed class Play : IAsyncDisposable
         Step(Frame);
     }
 
+    /// <summary>Every control that a player could press now.</summary>
+    public IEnumerable<Node> Controls() => Visible().Where(n => n.Get<Selectable>() is { Enabled: true, Interactable: true } && Reachable(n));
+
     /// <summary>Whether a click on the node's middle would reach it, a part of it, or the control it belongs to.</summary>
     bool Reachable(Node node)
     {

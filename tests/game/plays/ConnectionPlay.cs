@@ -33,6 +33,8 @@ public class ConnectionPlay
         await play.StopServer();
         play.See(Restoring);
         await play.StartServer();
+        // The client pauses between two attempts. Nobody talks meanwhile, so that time may pass at once.
+        play.Wait(9);
         play.SeeNoMore(Restoring, 30);
         play.See("7,234");
         Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);

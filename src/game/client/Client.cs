@@ -126,6 +126,13 @@ public sealed partial class Client : IMsgProcessor
 
         if (StartConnecting(again) is not { } connecting) yield break;
         yield return connecting;
+        if (!again && Net.IsBroken)
+        {
+            // Where the player was last time, nobody is in now. The next server needs no patience.
+            SetNextRoomToConnect();
+            if (StartConnecting(again) is not { } elsewhere) yield break;
+            yield return elsewhere;
+        }
         if (again)
         {
             OrbLog.LogWarning(LogType.NioClient, "Disconnect During Loading: wait for Sender to reconnect or stop");

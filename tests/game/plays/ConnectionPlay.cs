@@ -56,6 +56,22 @@ public class ConnectionPlay
     }
 
     [Fact]
+    public async Task A_server_that_has_closed_since_last_time_holds_nobody_up()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Annabel");
+        Preferences.Set("port", 9);
+        Preferences.Save();
+        play.Restart();
+        play.Until(() =>
+        {
+            Assert.False(play.Sees(Restoring));
+            return Env.GetClient()?.StateId == Protocol.STATE_FREE;
+        }, "the lobby");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task When_it_takes_too_long_the_player_is_told_and_may_try_again()
     {
         await using var play = await Play.Start();

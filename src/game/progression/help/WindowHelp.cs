@@ -2,6 +2,7 @@ using Orb.Common.Client.gui.scripts;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.Help;
 
@@ -39,13 +40,10 @@ public class WindowHelpView : WindowView<WindowHelpModel>
         foreach (var (column, row) in new[] { (0, 1), (1, 1), (2, 1), (3, 1), (4, 1), (0, 4), (3, 3) }) played[column, row].State = CellState.Daubed;
         Art(view.AddPage(2, 1), "coins-4");
         Art(view.AddPage(3, 1), "puffin-cheer");
-        Art(view.AddPage(4, 2), "room-treasure");
-        Art(view.AddPage(5, 1), "room-icecream");
+        Kit.Framed(view.AddPage(4, 2), "room-treasure").At(24, 12, Picture, 316);
+        Kit.Framed(view.AddPage(5, 1), "room-icecream").At(24, 12, Picture, 316);
         var prizes = view.AddPage(6, 3);
         Card(prizes);
-        string[] icons = ["bingo", "pattern", "row", "column", "down", "up"];
-        for (var i = 0; i < icons.Length; i++)
-            Kit.Caption(prizes, "prize-" + icons[i], "", Fonts.Label, Hue.Ink, Align.Left, 38).At(TextLeft + i % 2 * 186, 200 + i / 2 * 46, 180, 42).Localize($"LB_HELP_PRIZE_{i + 1}");
 
         (view.snapScroll.left, view.snapScroll.right) = (Kit.IconButton(body, "back", round: true, name: "Back").At(0, Height + 14, 46, 46), Kit.IconButton(body, "next", round: true, name: "Next").At(Width - 46, Height + 14, 46, 46));
         for (var i = 0; i < MAX_TABS; i++) view.AddMark(body, i);
@@ -56,20 +54,48 @@ public class WindowHelpView : WindowView<WindowHelpModel>
     {
         var page = new Node("Page" + number) { SizeDelta = new(Width, Height) };
         snapScroll.AddScreenHolder(page);
-        for (var i = 0; i < texts; i++)
+        if (number == MAX_TABS) { Cards(page); return page; }
+        // One thing stands large, several are steps one after the other.
+        const float gap = 12, top = 12, area = 316;
+        var height = Math.Min((area - (texts - 1) * gap) / texts, 128);
+        var y = top + (area - texts * height - (texts - 1) * gap) / 2;
+        for (var i = 0; i < texts; i++, y += height + gap)
         {
-            var (step, height) = number == MAX_TABS ? (62, 58) : (Height / texts, Height / texts - 16);
-            var words = Kit.Paragraph(page, "", Fonts.Body.At(number == MAX_TABS ? 17 : 20), Hue.Ink).At(TextLeft, 8 + i * step, Width - TextLeft - 20, height);
-            words.Upright = Upright.Middle;
+            var sheet = Kit.Paper(page, "Step" + (i + 1)).At(TextLeft, y, Width - TextLeft - 8, height);
+            if (texts > 1)
+            {
+                Kit.Piece(sheet, "Daub", static (c, r) => BingoCard.Daub(c, r.MidX, r.MidY, r.Width / 2), 2, "help step").Centred(38, height / 2, 44);
+                Kit.Text(sheet, $"{i + 1}", Fonts.Amount.At(26), Hue.Paper0, name: "Number").Centred(38, height / 2, 44);
+            }
+            var words = Kit.Paragraph(sheet, "", Fonts.Body.At(texts > 1 ? 18 : 21), Hue.Ink).Inside(texts > 1 ? 74 : 26, 4, 16, 4);
+            (words.Upright, words.Even) = (Upright.Middle, texts > 1);
             words.Localize($"LB_HELP_INFO_{number}{i + 1}");
         }
         return page;
     }
 
+    static void Cards(Node page)
+    {
+        Label Words(int number, float y, float height, TextStyle style, Ink ink)
+        {
+            var words = Kit.Paragraph(page, "", style, ink).At(TextLeft, y, Width - TextLeft - 8, height);
+            words.Upright = Upright.Middle;
+            words.Localize($"LB_HELP_INFO_{MAX_TABS}{number}");
+            return words;
+        }
+        Words(1, 14, 52, Fonts.Body.At(18), Hue.Ink);
+        Words(2, 72, 30, Fonts.Body.At(18), Hue.Ink);
+        Words(3, 112, 26, Fonts.Label, Hue.InkSoft);
+        var sheet = Kit.Paper(page, "Prizes").At(TextLeft, 144, Width - TextLeft - 8, 172);
+        string[] icons = ["bingo", "pattern", "row", "column", "down", "up"];
+        for (var i = 0; i < icons.Length; i++)
+            Kit.Caption(sheet, "prize-" + icons[i], "", Fonts.Label, Hue.Ink, Align.Left, 40).At(14 + i % 2 * 180, 12 + i / 2 * 50, 176, 48).Localize($"LB_HELP_PRIZE_{i + 1}");
+    }
+
     static void Art(Node page, string art)
     {
         var stage = Kit.Stage(page).At(24, 12, Picture, 316);
-        Kit.Art(stage, art, shadow: true).Inside(26, 40, 26, 40);
+        Kit.Art(stage, art, shadow: true).Inside(20, 24, 20, 24);
     }
 
     static CardLook Card(Node page)

@@ -17,7 +17,12 @@ public class PlayerInfoComponentViewMobile : Component, IAvatarImage, IAvatarFra
     public Button button = null!;
 
     public string? PlayerName { get => avatar.Player; set => avatar.Player = value ?? ""; }
-    public void SetRank(Flags membership) => avatar.Rank = membership.HasFlag(Flags.SVip) ? Rank.Super : membership.HasFlag(Flags.Vip) ? Rank.Vip : Rank.Plain;
+    public void SetRank(Flags membership)
+    {
+        avatar.Rank = membership.HasFlag(Flags.SVip) ? Rank.Super : membership.HasFlag(Flags.Vip) ? Rank.Vip : Rank.Plain;
+        // A crown needs room above the picture.
+        avatar.Centred(42, avatar.Rank == Rank.Super ? 44 : 35, 62);
+    }
 }
 
 public class PlayerInfoComponentMobile : IPlayerInfoComponent

@@ -2,14 +2,16 @@ using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
 
 namespace Orb.Common.Update;
 
 public class WindowUpdateView : WindowView<WindowUpdateModel>
 {
-    const float Normal = 412, Wide = 760, TextLeft = 118, ButtonHeight = 52, Most = 470;
+    const float Normal = 452, Wide = 760, TextLeft = HostLook.Width + HostLook.Tail, ButtonHeight = 52, Most = 470;
 
     Node puffin = null!;
+    Still bubble = null!;
     Label greetingText = null!, titleText = null!, infoText = null!;
     Button updateButton = null!, withoutButton = null!;
 
@@ -21,6 +23,7 @@ public class WindowUpdateView : WindowView<WindowUpdateModel>
         var view = Build<WindowUpdateView>("", 460, 360, close: false);
         var body = view.Look.Content;
         view.puffin = Kit.Art(body, "puffin-cheer").Node;
+        view.bubble = Kit.Piece(body, "Speech", static (_, _) => { });
         view.greetingText = Kit.Paragraph(body, "", Fonts.Heading, Hue.Ink, name: "Greeting");
         view.titleText = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, name: "Title");
         view.infoText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink, name: "Info");
@@ -52,16 +55,18 @@ public class WindowUpdateView : WindowView<WindowUpdateModel>
     {
         var texts = new[] { greetingText, titleText, infoText }.Where(t => t.Text != "").ToArray();
         var large = texts.Sum(t => t.PreferredSize(Normal - TextLeft).Y) > 300;
-        var (width, left, y) = large ? (Wide, 0f, 0f) : (Normal, TextLeft, 4f);
-        puffin.Active = !large;
-        puffin.At(-4, 0, 106, 141);
+        var (width, left, side, y) = large ? (Wide, 0f, 0f, 0f) : (Normal, TextLeft, HostLook.Side, HostLook.Above);
+        puffin.Active = bubble.Node.Active = !large;
+        puffin.At(-4, 0, HostLook.Width, HostLook.Height);
         foreach (var text in texts)
         {
             // However much is new, the buttons stay on the screen.
-            text.At(left, y, width - left, MathF.Min(text.PreferredSize(width - left).Y, MathF.Max(24, Most - y)));
+            var room = width - left - side * 2;
+            text.At(left + side, y, room, MathF.Min(text.PreferredSize(room).Y, MathF.Max(24, Most - y)));
             y += text.Node.Height + 8;
         }
-        y = MathF.Max(y, large ? 0 : 141) + 12;
+        bubble.Show((c, r) => Controls.Speech(c, r, 66), 24, ("speech", 66f)).At(left, 0, width - left, y + 2);
+        y = MathF.Max(y + 4, large ? 0 : HostLook.Height) + 14;
         updateButton.At(0, y, width, ButtonHeight);
         if (withoutButton.Node.Active) withoutButton.At(0, y += ButtonHeight + 12, width, ButtonHeight);
         Look.Node.SizeDelta = new(width + 48, y + ButtonHeight + 88);

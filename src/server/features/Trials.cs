@@ -34,7 +34,7 @@ public sealed class Trials(Game game) : Feature(game)
         ForConnections(on, "banned", "[NUMBER]: says that the player is banned", (c, a) => c.Send(new Msg.Int(Protocol.S_BANNED_2, a.Length == 0 ? 1 : Number(a))));
         ForConnections(on, "silence", "SECONDS [REASON]: silences the player", (c, a) => c.Send(new SSilenced2
         {
-            banId = 1, timeRemaining = Number(a), timeLimit = Number(a), reason = string.Join(' ', a.Skip(1)), stillSilenced = true,
+            banId = 1, timeRemaining = Number(a) * 1000L, timeLimit = Number(a) * 1000L, reason = string.Join(' ', a.Skip(1)), stillSilenced = true,
         }));
         ForConnections(on, "unsilence", "ends the silence", (c, _) => c.Send(new Msg.Int(Protocol.S_STOP_SILENCE, 1)));
         ForConnections(on, "bank", "lost|restored: the connection to the bank", (c, a) =>

@@ -27,6 +27,10 @@ public class InlineNetworkProblemView : WindowNetworkProblemBaseView
         motion.RealTime = true;
         motion.State("Closed", .2).Move(strip, hidden, Ease.InQuad);
         motion.State("Open", .3).Move(strip, shown, Ease.OutBack);
+        // A connection that is back at once goes unnoticed.
+        var late = strip.Add<Animator>().Intro("Late");
+        late.RealTime = true;
+        late.State("Late", .75).Fade(strip, Ease.OutQuad, (0, 0), (.6, 0), (.75, 1));
         view.Node.Add<AnimatorTransitionController>();
         return view.Node;
     }

@@ -2,13 +2,16 @@ using Orb.Game.Kit;
 
 namespace Orb.Framework.WindowSystem;
 
-/// <summary>The veil below the active window.</summary>
+/// <summary>The veil below the active window. It waits a moment for windows without a frame: most waits are over before.</summary>
 public sealed class Blocker : Component, IBlocker
 {
+    const double Patience = .5;
+
     Canvas _canvas = null!;
     DimLook _image = null!;
     BlockerConfig _config = new();
-    Tween? fade;
+    bool wanted;
+    double since;
 
     [ViewTemplate(WindowManagerFactory.BackgroundBlockerPath)]
     static Node Build()
@@ -17,6 +20,7 @@ public sealed class Blocker : Component, IBlocker
         var blocker = node.Add<Blocker>();
         blocker._canvas = node.Add<Canvas>();
         blocker._image = Kit.Dim(node, "Image");
+        blocker._image.Alpha = 0;
         return node;
     }
 
@@ -25,13 +29,26 @@ public sealed class Blocker : Component, IBlocker
     /// <summary>Lies directly under the windows of a layer and over all lower ones.</summary>
     public void SetActive(bool active, string layer = WindowLayer.Default)
     {
-        fade?.Kill();
+        if (active && !wanted) since = Clock.RealNow;
+        wanted = active;
         _image.HitTarget = active;
+        if (!active) return;
+        _image.Node.Active = true;
+        _canvas.Sort(layer, -1);
+    }
+
+    protected override void OnUpdate()
+    {
+        var (now, end) = (_image.Alpha, wanted ? _config.Alpha : 0);
+        if (wanted && now == 0 && !WindowLook.Any && Clock.RealNow - since < Patience) return;
+        if (now != end)
+        {
+            // The window has gone already when the veil goes.
+            var step = _config.Alpha * Clock.RealDelta / MathF.Max(_config.AnimationTime, .01f);
+            _image.Alpha = now < end ? MathF.Min(end, now + step) : MathF.Max(end, now - step * 2);
+        }
         // Out of sight it must not count as a veil, below which nothing moves.
-        _image.Node.Active = active;
-        _canvas.Sort(active ? layer : _canvas.SortingLayer, -1);
-        if (active) fade = _image.FadeTo(_config.Alpha, _config.AnimationTime);
-        else _image.Alpha = 0;
+        else if (!wanted) _image.Node.Active = false;
     }
 }
 

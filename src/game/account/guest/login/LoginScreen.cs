@@ -58,6 +58,8 @@ public class LoginScreen : SimplePresenter<LoginScreenViewPhone>
         SetScreenMode(ScreenMode.SignIn);
     }
 
+    /// <summary>Somebody is signing in.</summary>
+    public static bool IsShown => Present is { IsVisible: true };
     public bool IsVisible => view.Exists() && view.IsVisible();
     public ScreenMode GetScreenMode() => _screenMode;
 

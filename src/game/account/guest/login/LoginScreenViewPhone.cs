@@ -15,9 +15,12 @@ public class LoginScreenViewPhone : RectTransformPanel, ILoginScreenView
         var root = new Node("LoginScreen").Stretch();
         var view = root.Add<LoginScreenViewPhone>();
         Kit.Scenery(root, View.Login);
-        view.logo = Kit.Logo(root, 667, 34, .88f).Node;
+        view.logo = Sign(root);
         return root;
     }
+
+    /// <summary>The game's name.</summary>
+    public static Node Sign(Node parent) => Kit.Logo(parent, 667, 34, .88f).Node;
 
     protected override void OnEnable()
     {

@@ -1,4 +1,5 @@
 using Orb.Common.Client;
+using Orb.Common.Client.content.dialogs.guest;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.WindowSystem;
 
@@ -31,6 +32,7 @@ public class LoadingWindowController : WindowController<LoadingWindowView, Loadi
     {
         view.SetLoadingProgress(progress);
         view.SetLoadingText(status);
+        if (LoginScreen.IsShown) view.FollowSignIn();
         view.ShowHideView(false);
         var address = Env.GetString("URL_PRELOAD_PANEL_BG_IMG", null);
         if (!string.IsNullOrEmpty(address))

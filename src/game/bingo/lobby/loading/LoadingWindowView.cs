@@ -1,6 +1,7 @@
 using System.Globalization;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
+using Orb.Common.Client.content.dialogs.guest;
 using Pier = Orb.Game.Kit.View;
 
 namespace Orb.Bingo.Loading;
@@ -11,6 +12,7 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
     public Label status = null!, copyright = null!;
     public Label? fakeStatus;
     public Node defaultBg = null!;
+    Node logo = null!;
     public Picture eventBg = null!;
 
     [ViewTemplate("PreloadPanel/PreloadPanel")]
@@ -23,7 +25,7 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
         view.defaultBg = Ground(node);
         view.eventBg = Kit.Group(node, "Event").Add<Picture>();
         view.eventBg.Node.Active = false;
-        Sign(node);
+        view.logo = Sign(node).Node;
         view.fakeStatus = Kit.Text(node, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), name: "Hint").At(367, 566, 600, 30);
         view.progressBar = Kit.Loading(node).At(427, 606, 480, 38);
         view.status = Kit.Text(node, "", Fonts.Label, new Ink(Hue.Sea200, Edge: Hue.Sea950, EdgeWidth: 2), name: "Status").At(367, 654, 600, 26);
@@ -46,7 +48,7 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
         return pier;
     }
 
-    static void Sign(Node parent) => Kit.Logo(parent, 667, 88, .92f);
+    static Still Sign(Node parent) => Kit.Logo(parent, 667, 88, .92f);
 
     /// <summary>The same picture without texts, for the moments before there are services and windows.</summary>
     public static Node BuildCurtain()
@@ -57,6 +59,16 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
         Sign(node);
         Kit.Loading(node).At(427, 606, 480, 38);
         return node;
+    }
+
+    /// <summary>From the sign-in screen to the lobby it stays day, and the game's name where it was: a short night would only flicker.</summary>
+    public void FollowSignIn()
+    {
+        foreach (var part in defaultBg.Children.ToArray()) part.Destroy();
+        Kit.Scenery(defaultBg, Pier.Login);
+        Kit.Shade(defaultBg, 430, .9f);
+        logo.Destroy();
+        logo = LoginScreenViewPhone.Sign(Node);
     }
 
     public void ShowHideView(bool show) => Node.Active = show;

@@ -65,7 +65,7 @@ public class RoomListWindowController : WindowController<RoomListWindowView, Roo
         _regionManager.OnRegionRoomsUpdated -= OnRegionRoomsUpdatedHandler;
         view.LanguageClicked -= _regionManager.ShowRegionSelectorWindow;
         view.OnTabToggleChanged -= OnTabToggleChangedHandler;
-        view.RoomListController.Desynch();
+        // The view lets go of its rooms when it has left the screen: nobody should see them go.
     }
 
     void OnAutomaticRoomsLocked()

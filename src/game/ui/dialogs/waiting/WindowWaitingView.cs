@@ -15,9 +15,9 @@ public class WindowWaitingView : WindowView<WindowWaitingModel>
         // It counts as open at once, so that an answer can end it at once.
         motion.State("Open", .01).Fade(view.Node, 1, time: .01);
         // Short waits pass unnoticed.
-        var late = letters.Add<Animator>();
+        var late = letters.Add<Animator>().Intro("Late");
         late.RealTime = true;
-        late.State("Late", .5).Fade(letters, Ease.OutQuad, (0, 0), (.25, 0), (.5, 1));
+        late.State("Late", .65).Fade(letters, Ease.OutQuad, (0, 0), (.4, 0), (.65, 1));
         view.Node.Add<AnimatorTransitionController>();
         return view.Node;
     }

@@ -12,9 +12,14 @@ public sealed class SceneryLook : Component
     const float Steps = 12;
 
     View view = View.Lobby;
-    readonly List<Node> clouds = [], gondolas = [];
+    readonly List<(Node Node, float Start)> clouds = [];
+    readonly List<Node> gondolas = [];
     Node? rim;
-    double last;
+    float shown, moved;
+
+    // One time for all views: who goes from one screen to the next sees the same clouds.
+    static double last;
+    static float time;
 
     public SceneryLook Show(View what)
     {
@@ -25,7 +30,7 @@ public sealed class SceneryLook : Component
         var sky = Kit.Piece(Node, "Sky", (c, _) => { c.DrawColor(view.Mood.Sea[^1]); Scenery.Sky(c, whole, view); }, 0, ("sky", view));
         sky.Solid = true;
         foreach (var (x, y, s) in Scenery.Clouds(whole, view))
-            clouds.Add(Kit.Piece(Node, "Cloud", (c, r) => Scenery.Cloud(c, 90 * s, 60 * s, s, view.Mood), 0, ("cloud", s, view.Mood)).At(x - 90 * s, y - 60 * s, 196 * s, 96 * s).Node);
+            Cloud(Kit.Piece(Node, "Cloud", (c, r) => Scenery.Cloud(c, 90 * s, 60 * s, s, view.Mood), 0, ("cloud", s, view.Mood)).At(x - 90 * s, y - 60 * s, 196 * s, 96 * s).Node);
         Part("Coast", view.Horizon - 280, Scenery.Coast);
         var (wx, wy, wr) = (view.WheelX, view.WheelY, view.WheelRadius);
         Kit.Piece(Node, "Stand", (c, r) => Scenery.WheelStand(c, r.MidX, 0, wr, view.Mood), 8, ("stand", wr, view.Mood)).At(wx - wr * .6f, wy, wr * 1.2f, wr * 1.18f);
@@ -38,40 +43,47 @@ public sealed class SceneryLook : Component
             gondolas.Add(Kit.Piece(Node, "Gondola", (c, r) => Scenery.Gondola(c, r.MidX, r.MidY, wr, number, view.Mood), 0, ("gondola", i % 4, wr, view.Mood)).Node);
         }
         Part("Pier", view.Horizon - 100, Scenery.Pier);
-        Move(0);
+        moved = -1;
+        Pose();
         return this;
+
+        void Cloud(Node node) => clouds.Add((node, node.AnchoredPosition.X));
 
         void Part(string name, float top, Action<SKCanvas, SKRect, View> draw) => Kit.Piece(Node, name, (c, _) => { c.Translate(0, -top); draw(c, whole, view); }, 0, (name, view)).At(0, top, whole.Width, whole.Height - top);
     }
 
     protected override void OnUpdate()
     {
-        if (rim == null || !Lively.On || DimLook.Any || Clock.RealNow - last < 1 / Steps) return;
-        var passed = last == 0 ? 0 : Math.Min(Clock.RealNow - last, 1);
-        last = Clock.RealNow;
-        Move((float)passed);
+        if (rim == null || !Lively.On || DimLook.Any) return;
+        var passed = Clock.RealNow - last;
+        // Another world may have begun anew.
+        if (passed >= 1 / Steps || passed < 0)
+        {
+            time += (float)Math.Clamp(passed, 0, 1);
+            last = Clock.RealNow;
+        }
+        if (shown != time) Pose();
     }
 
-    void Move(float seconds)
+    void Pose()
     {
-        rim!.Rotation -= 360 / Turn * seconds;
+        shown = time;
+        rim!.Rotation = -360 / Turn * time % 360;
         var side = view.WheelRadius * .32f;
         for (var i = 0; i < gondolas.Count; i++)
         {
             var p = Scenery.Gondola(view.WheelX, view.WheelY, view.WheelRadius, i, -rim.Rotation);
             gondolas[i].Place(p.X - side / 2, p.Y - side / 2, side, side);
         }
-        drift += Drift * seconds;
         // Only whole units: a cloud between two pixels would be drawn anew for nothing.
-        var way = MathF.Floor(drift);
-        if (way == 0) return;
-        drift -= way;
-        foreach (var c in clouds)
+        var way = MathF.Floor(time * Drift);
+        if (way == moved) return;
+        moved = way;
+        foreach (var (node, start) in clouds)
         {
-            var x = c.AnchoredPosition.X + way;
-            if (x - c.Size.X / 2 > 1334) x = -c.Size.X / 2;
-            c.AnchoredPosition = c.AnchoredPosition with { X = x };
+            // From the right edge it comes back on the left one.
+            var (width, all) = (node.Size.X, 1334 + node.Size.X);
+            node.AnchoredPosition = node.AnchoredPosition with { X = (start + width / 2 + way) % all - width / 2 };
         }
     }
-    float drift;
 }

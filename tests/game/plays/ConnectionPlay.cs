@@ -24,9 +24,10 @@ public class ConnectionPlay
         SetPatience(2);
         foreach (var trouble in new[] { "drop", "mute" })
         {
+            var before = Connection();
             play.Server.Command(trouble);
-            play.See(Restoring);
-            play.SeeNoMore(Restoring);
+            // So short a loss goes unnoticed.
+            play.Until(() => Connection() is { } now && now != before, "a new connection");
         }
         play.Server.Command("coins 1000");
         play.See("7,234");
@@ -39,6 +40,8 @@ public class ConnectionPlay
         play.See("7,234");
         Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
         Assert.Empty(play.Failures);
+
+        object? Connection() => play.Server.Run(game => game.Players.Values.SingleOrDefault()?.Connection).Result;
     }
 
     [Fact]
@@ -76,7 +79,7 @@ public class ConnectionPlay
     {
         await using var play = await Play.Start();
         SignInPlay.Enter(play, "Annabel");
-        SetPatience(1);
+        SetPatience(3);
         play.Server.Command("refuse");
         play.Server.Command("drop");
         play.See(Restoring);

@@ -39,7 +39,7 @@ public class RoomListPlay
         Assert.Single(play.All("RoomlistRow"));
         play.Click(InRow(play, "Candy Floss", "Join"));
         play.Until(() => Service<ContentPane>().IsScreenGameVisible && Service<IBingoRoomManager>().GetCurrentRoom().Name == "Candy Floss", "the room");
-        Assert.False(play.Sees("RoomlistRow"));
+        play.SeeNoMore("RoomlistRow");
         play.Click("menu");
         play.Click("Leave the room");
         play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");

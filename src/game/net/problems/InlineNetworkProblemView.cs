@@ -30,7 +30,7 @@ public class InlineNetworkProblemView : WindowNetworkProblemBaseView
         // A connection that is back at once goes unnoticed.
         var late = strip.Add<Animator>().Intro("Late");
         late.RealTime = true;
-        late.State("Late", .75).Fade(strip, Ease.OutQuad, (0, 0), (.6, 0), (.75, 1));
+        late.State("Late", .65).Fade(strip, Ease.OutQuad, (0, 0), (.5, 0), (.65, 1));
         view.Node.Add<AnimatorTransitionController>();
         return view.Node;
     }

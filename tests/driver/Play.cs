@@ -130,7 +130,10 @@ public sealed class Play : IAsyncDisposable
     // ---- looking
 
     /// <summary>The first visible thing with this text or node name, or null.</summary>
-    public Node? Find(string textOrName) => All(textOrName).FirstOrDefault();
+    public Node? Find(string textOrName) => All(textOrName).FirstOrDefault(n => !Hidden(n));
+
+    /// <summary>A screen in front hides those behind it, although they are still there.</summary>
+    bool Hidden(Node node) => node.All<Graphic>() is { Count: > 0 } all && all.TrueForAll(World.Renderer.IsHidden);
 
     public IEnumerable<Node> All(string textOrName) => Visible().Where(n => n.Name == textOrName || TextOf(n) == textOrName);
 

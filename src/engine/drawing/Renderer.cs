@@ -98,7 +98,7 @@ public sealed class Renderer : IDisposable
         for (var i = items.Count - 1; i > 0; i--)
         {
             ref var t = ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[i];
-            if (t.Alpha == 1 && t.Graphic.Covers && t.Matrix.SkewX == 0 && t.Clip.Contains(area) && Inner(t).Contains(area)) { first = i; break; }
+            if (Hides(t, area)) { first = i; break; }
         }
         if (first == 0) canvas.Clear(Background);
         for (var i = first; i < items.Count; i++)
@@ -113,13 +113,26 @@ public sealed class Renderer : IDisposable
             canvas.RestoreToCount(depth);
         }
         canvas.Restore();
+    }
 
-        static SKRectI Inner(in DrawItem t)
-        {
-            var size = t.Graphic.Node.Size;
-            var r = t.Matrix.MapRect(new SKRect(0, 0, size.X, size.Y));
-            return new((int)MathF.Ceiling(r.Left - .01f), (int)MathF.Ceiling(r.Top - .01f), (int)MathF.Floor(r.Right + .01f), (int)MathF.Floor(r.Bottom + .01f));
-        }
+    /// <summary>The pixels of an item's own rectangle.</summary>
+    static SKRectI Inner(in DrawItem t)
+    {
+        var size = t.Graphic.Node.Size;
+        var r = t.Matrix.MapRect(new SKRect(0, 0, size.X, size.Y));
+        return new((int)MathF.Ceiling(r.Left - .01f), (int)MathF.Ceiling(r.Top - .01f), (int)MathF.Floor(r.Right + .01f), (int)MathF.Floor(r.Bottom + .01f));
+    }
+
+    static bool Hides(in DrawItem t, SKRectI area) => t.Alpha == 1 && t.Graphic.Covers && t.Matrix.SkewX == 0 && t.Clip.Contains(area) && Inner(t).Contains(area);
+
+    /// <summary>Whether a graphic lies wholly behind something that nobody can look through.</summary>
+    public bool IsHidden(Graphic graphic)
+    {
+        var place = items.FindIndex(t => t.Graphic == graphic);
+        if (place < 0) return true;
+        var area = SKRectI.Intersect(Inner(items[place]), items[place].Clip);
+        for (var i = items.Count - 1; i > place; i--) if (Hides(items[i], area)) return true;
+        return false;
     }
 
     // ---- what is drawn, in its order

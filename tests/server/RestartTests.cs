@@ -41,6 +41,19 @@ public class RestartTests
     }
 
     [Fact]
+    public async Task A_start_that_failed_leaves_ports_and_folder_to_the_next_try()
+    {
+        string folder = Directory.CreateTempSubdirectory("orb-server-").FullName, obstacle = Path.Combine(folder, "game.db");
+        Directory.CreateDirectory(obstacle);
+        var options = ServerOptions.Beside(folder);
+        await Assert.ThrowsAnyAsync<Exception>(() => LocalServer.StartAsync(options));
+        string ports = File.ReadAllText(Path.Combine(folder, "ports.json"));
+        Directory.Delete(obstacle);
+        await using (await LocalServer.StartAsync(options)) Assert.Equal(ports, File.ReadAllText(Path.Combine(folder, "ports.json")));
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public async Task A_killed_server_forgets_nothing_that_it_answered()
     {
         string folder = Directory.CreateTempSubdirectory("orb-server-").FullName;

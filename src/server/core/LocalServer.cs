@@ -49,12 +49,26 @@ public sealed class LocalServer : IAsyncDisposable
         this.options = options;
         Directory.CreateDirectory(options.DataFolder);
         folderLock = LockFolder(options.DataFolder);
+        try { (certificate, game) = Prepare(); }
+        catch
+        {
+            // The next try needs the ports and the folder.
+            foreach (var listener in listeners) listener.Close();
+            foreach (var socket in webSockets) socket.Dispose();
+            thread.Dispose();
+            folderLock.Dispose();
+            throw;
+        }
+    }
+
+    (X509Certificate2, Game) Prepare()
+    {
         ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
         var content = new Content(options.ContentFolder);
         options.Adjust?.Invoke(content);
 
         string host = options.Host ?? HostOf(options.Address);
-        (certificate, string publicFile) = Certificate.Open(options.DataFolder, host);
+        var (certificate, publicFile) = Certificate.Open(options.DataFolder, host);
 
         var ports = new Ports(Path.Combine(options.DataFolder, "ports.json"), options.Address, options.FreePorts);
         int http = ports.Choose("http", options.HttpPort, TakeForWeb), https = ports.Choose("https", options.HttpsPort, TakeForWeb);
@@ -68,7 +82,7 @@ public sealed class LocalServer : IAsyncDisposable
         ports.Save();
 
         var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"), [.. rooms.Select(r => r.Port)], options.Tls, publicFile);
-        game = new Game(thread, content, new Database(Path.Combine(options.DataFolder, "game.db")), rooms, addresses);
+        return (certificate, new Game(thread, content, new Database(Path.Combine(options.DataFolder, "game.db")), rooms, addresses));
     }
 
     void TakeForWeb(int port)

@@ -9,6 +9,12 @@ public class Button : Selectable, IPointerClick, ISubmit
     public virtual void OnSubmit() => Click();
 
     /// <summary>Acts as if it had been pressed, unless it is switched off.</summary>
-    public void Click() { if (ActiveAndEnabled && Usable) OnClick(); }
+    public void Click()
+    {
+        if (!ActiveAndEnabled || !Usable) return;
+        TellUse();
+        OnClick();
+    }
+
     protected virtual void OnClick() => Clicked?.Invoke();
 }

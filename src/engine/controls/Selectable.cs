@@ -37,6 +37,10 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
     public event Action<Selectable>? LooksChanged;
     protected virtual void OnLooksChanged() => LooksChanged?.Invoke(this);
 
+    /// <summary>A player has pressed a button or turned a switch, whichever it was. The control may be gone right after.</summary>
+    public static event Action<Selectable>? Used;
+    protected void TellUse() => Used?.Invoke(this);
+
     public virtual bool CanSelect => Usable;
 
     public virtual void OnPointerEnter(PointerEvent e) => Look(ref hovered, true);

@@ -40,7 +40,14 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public virtual void OnPointerClick(PointerEvent e) { if (e.Button == 0) Flip(); }
     public virtual void OnSubmit() => Flip();
-    void Flip() { if (Usable) On = !on; }
+
+    void Flip()
+    {
+        if (!Usable) return;
+        var before = on;
+        On = !on;
+        if (on != before) TellUse();
+    }
 
     protected override void OnEnable() { Join(); base.OnEnable(); }
     protected override void OnDisable() { if (group.Exists()) group.Unregister(this); base.OnDisable(); }

@@ -97,4 +97,32 @@ public sealed class SoundManagerTests : IDisposable
         world.Step(.6);
         Assert.Equal((false, false), (music.Playing, second.Playing));
     }
+
+    [Fact]
+    public void Controls_and_windows_can_be_heard()
+    {
+        using var heard = new InterfaceSounds(sounds);
+        heard.Initialize();
+        var canvas = new Node("Canvas").Stretch();
+        canvas.Add<CanvasRoot>();
+        var tabs = Kit.Kit.Tabs(canvas, Kit.TabKind.Paper, "One", "Two");
+        var light = Kit.Kit.Toggle(canvas);
+        var window = Kit.Kit.Window(canvas, "Friends", 300, 200, close: () => { });
+        canvas.SetParent(world.Root);
+        world.Step(.02);
+        Assert.Equal("window_open", Last());
+        window.Close!.Click();
+        Assert.Equal("press", Last());
+        tabs.Tabs[1].OnSubmit();
+        Assert.Equal("tab", Last());
+        tabs.Tabs[1].OnSubmit();
+        light.OnSubmit();
+        Assert.Equal("toggle_on", Last());
+        Assert.Equal(4, world.Sounds.Voices.Count);
+        // What the game itself sets makes no noise.
+        light.On = false;
+        Assert.Equal("toggle_on", Last());
+
+        string Last() => Path.GetFileName(world.Sounds.Voices[^1].Clip.Name);
+    }
 }

@@ -56,7 +56,9 @@ namespace Orb.Bingo.Lobby
         public virtual void OnShow()
         {
             _experienceWindowManager.TryShowLpsLevelUpDialog();
-            Service<ISoundManager>().SetMuted(false, AudioGroup.SfxLobby);
+            var sounds = Service<ISoundManager>();
+            sounds.SetMuted(false, AudioGroup.SfxLobby);
+            sounds.PlayGroupSound(AudioGroup.SfxLobby, "ui/ambience", loops: Voice.Forever, maxSimultaneousInstances: 1);
         }
 
         public virtual void Hide() => Service<ISoundManager>().SetMuted(true, AudioGroup.SfxLobby);

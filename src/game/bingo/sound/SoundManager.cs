@@ -192,5 +192,6 @@ public class SoundInstaller : Installer
         Container.Bind<SoundSurroundings>().AsFallback<SoundSurroundings>();
         Container.Bind<SoundUserConfig>().AsFallback<SoundUserConfig>();
         Container.Bind<SoundManager>();
+        Container.Bind<InterfaceSounds>();
     }
 }

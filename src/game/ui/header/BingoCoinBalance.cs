@@ -44,6 +44,7 @@ public class BingoCoinBalance : Component
         lastBalance = value;
         Tween.Kill(this);
         if (!follows) { Write(value); return; }
+        Orb.Game.Kit.Cue.Give("xpwon");
         Tween.To(() => shown, v => Write(v), value, followTime).Ease(Ease.OutCubic).RealTime().On(this);
         if (coin != null) Tween.To(() => 0f, t => coin.Scale = new(1 + .22f * MathF.Sin(t * MathF.PI)), 1f, followTime / 2).RealTime().On(this);
     }

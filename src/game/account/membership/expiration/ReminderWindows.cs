@@ -6,6 +6,7 @@ using Orb.Framework.Core.Timers;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.CurrentUser.Membership.Expiration;
 
@@ -68,7 +69,7 @@ public class WindowMembershipExpiredController : ReminderController<WindowMember
 /// <summary>The badge of the membership on a stage, what there is to say, and the ways on.</summary>
 public abstract class ReminderView<TModel, TParameters> : WindowView<TModel> where TModel : ParameterizedWindowModel<TParameters>, new() where TParameters : ReminderParameters
 {
-    protected const float Width = 412, TextTop = 146;
+    protected const float Width = 412, TextTop = 164;
     const float OfferHeight = 32;
 
     float height;
@@ -86,9 +87,10 @@ public abstract class ReminderView<TModel, TParameters> : WindowView<TModel> whe
         var view = Build<T>("", Width + 48, height, close: false);
         view.height = height;
         var body = view.Look.Content;
-        var stage = Kit.Stage(body).At(0, 0, Width, 132);
-        view.vipIcon = Kit.Icon(stage, "vip", shadow: true).Centred(Width / 2, 66, 92).Node;
-        view.svipIcon = Kit.Icon(stage, "crown", shadow: true).Centred(Width / 2, 66, 100).Node;
+        var stage = Kit.Piece(body, "Stage", static (c, r) =>
+            Stage.Draw(c, r, () => Lounge.Curtains(c, r), top: Hue.Hex(0x2B86A8), bottom: Hue.Hex(0x0B2C4A)), 24, "lounge").At(0, 0, Width, 150).Node;
+        view.vipIcon = Kit.Icon(stage, "vip", shadow: true).Centred(Width / 2, 75, 100).Node;
+        view.svipIcon = Kit.Icon(stage, "crown", shadow: true).Centred(Width / 2, 75, 108).Node;
         view.precedingText = Kit.Text(body, "", Fonts.Strong, Hue.Ink).At(0, TextTop, Width, 26);
         view.followingText = Kit.Text(body, "", Fonts.Body, Hue.InkSoft);
         view.followingText.Node.Dock(.5f, 0, 0, 66, Width, 26);
@@ -128,7 +130,7 @@ public class WindowMembershipExpiringView : ReminderView<WindowMembershipExpirin
     [ViewTemplate("Membership/MembershipExpiringDialog")]
     static Node Build()
     {
-        var view = BuildReminder<WindowMembershipExpiringView>(408);
+        var view = BuildReminder<WindowMembershipExpiringView>(426);
         view.timerText = Kit.Text(view.Look.Content, "", Fonts.Amount.At(40), Hue.Ink, name: "Timer").At(0, TextTop + 28, Width, 46);
         return view.Node;
     }
@@ -155,9 +157,9 @@ public class WindowMembershipExpiredView : ReminderView<WindowMembershipExpiredM
     [ViewTemplate("Membership/MembershipExpiredDialog")]
     static Node Build()
     {
-        var view = BuildReminder<WindowMembershipExpiredView>(398);
+        var view = BuildReminder<WindowMembershipExpiredView>(432);
         view.listHeader = Kit.Text(view.Look.Content, "", Fonts.Label, Hue.InkSoft).At(0, TextTop + 32, Width, 22);
-        view.listContent = Kit.Group(view.Look.Content, "Advantages").At(0, TextTop + 60, Width, Line);
+        view.listContent = Kit.Paper(view.Look.Content, "Advantages").At(0, TextTop + 60, Width, Line);
         return view.Node;
     }
 
@@ -173,10 +175,11 @@ public class WindowMembershipExpiredView : ReminderView<WindowMembershipExpiredM
     public void List(IReadOnlyList<string> advantages)
     {
         var left = (Width - advantages.Select(text => Kit.Measure(text, Fonts.Strong)).DefaultIfEmpty().Max() - 28) / 2;
+        listContent.At(0, TextTop + 60, Width, advantages.Count * Line + 16);
         for (var i = 0; i < advantages.Count; i++)
         {
-            Kit.Icon(listContent, "star").At(left, i * Line + 2, 20, 20);
-            Kit.Text(listContent, advantages[i], Fonts.Strong, Hue.Ink, Align.Left).At(left + 28, i * Line, Width - left - 28, 24);
+            Kit.Icon(listContent, "star").At(left, i * Line + 10, 20, 20);
+            Kit.Text(listContent, advantages[i], Fonts.Strong, Hue.Ink, Align.Left).At(left + 28, i * Line + 8, Width - left - 28, 24);
         }
         Grow(advantages.Count * Line);
     }

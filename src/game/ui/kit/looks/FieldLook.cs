@@ -23,6 +23,7 @@ public sealed class FieldLook : Graphic
         {
             if (error == value) return;
             error = value;
+            if (error != "") Cue.Give("ui/error");
             // Most fit into one line; a second one may follow where there is room.
             line ??= Kit.Paragraph(Node, "", Fonts.Small.At(14), Hue.Danger, name: "Error");
             (line.Text, line.Node.AnchorMax, line.Node.Pivot) = (error, new(1, 0), new(.5f, 1));

@@ -46,8 +46,9 @@ public sealed class WindowLook : Component
         Content = new Node("Content", frame).Stretch(24, 24, 24, 64);
         Motion = Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed").Intro("Open");
         Motion.RealTime = true;
-        Motion.State("Closed", .16).Fade(frame, 0, Ease.InQuad).Scale(frame, .92f, Ease.InQuad);
-        Motion.State("Open", .28).Fade(frame, 1, time: .1).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
+        // Good news have a sound of their own.
+        Motion.State("Closed", .16).Call(0, static () => Cue.Give("ui/window_close")).Fade(frame, 0, Ease.InQuad).Scale(frame, .92f, Ease.InQuad);
+        Motion.State("Open", .28).Call(0, () => { if (!good) Cue.Give("ui/window_open"); }).Fade(frame, 1, time: .1).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
         Fit();
         return this;
     }

@@ -1,0 +1,29 @@
+using Orb.Game.Kit;
+
+namespace Orb.Common.SoundEngine;
+
+/// <summary>Lets every control, window and notice be heard.</summary>
+public sealed class InterfaceSounds(ISoundManager sounds) : IInitializable, IDisposable
+{
+    public void Initialize()
+    {
+        // The sign-in screen comes before the game sets up its groups.
+        sounds.SetupGroupSound();
+        Selectable.Used += OnUsed;
+        Cue.Given += Play;
+    }
+
+    public void Dispose()
+    {
+        Selectable.Used -= OnUsed;
+        Cue.Given -= Play;
+    }
+
+    void OnUsed(Selectable control)
+    {
+        if (control.Node.Get<PlaySoundOnButtonClick>() != null) return;
+        Play(control is not Toggle toggle ? "ui/press" : toggle.Group.Exists() ? "ui/tab" : toggle.On ? "ui/toggle_on" : "ui/toggle_off");
+    }
+
+    void Play(string sound) => sounds.PlayGroupSound(AudioGroup.SfxMain, sound, maxSimultaneousInstances: 3);
+}

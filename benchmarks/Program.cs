@@ -17,7 +17,8 @@ Figure[] figures =
     new("An idle frame", "ms", .05, Round.Idle),
     new("A drawn frame of scrolling through 10,000 rows", "ms", 8, Lists.Scrolled),
     new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),
-    new("Memory that a minute of a round leaves behind", "KB", 256, Round.Growth),
+    new("Objects that a minute of a round leaves behind", "KB", 256, () => Round.Growth.Objects),
+    new("All memory that a minute of a round takes, pictures included", "MB", 24, () => Round.Growth.Process),
 ];
 
 int over = 0;

@@ -84,13 +84,17 @@ static class Round
         return idle;
     }
 
-    /// <summary>Kilobytes that a minute of frames leaves behind.</summary>
-    public static double Growth()
+    /// <summary>What a minute of frames leaves behind: kilobytes of objects, and megabytes of the whole process, pictures included.</summary>
+    public static (double Objects, double Process) Growth => growth.Value;
+    static readonly Lazy<(double, double)> growth = new(MeasureGrowth);
+
+    static (double, double) MeasureGrowth()
     {
         using var world = Open(out var play);
         for (var i = 0; i < 600; i++) play(i);
-        var before = GC.GetTotalMemory(true);
+        var (objects, process) = (GC.GetTotalMemory(true), Environment.WorkingSet);
         for (var i = 0; i < 3600; i++) play(i);
-        return Math.Max(0, GC.GetTotalMemory(true) - before) / 1024.0;
+        process = Environment.WorkingSet - process;
+        return (Math.Max(0, GC.GetTotalMemory(true) - objects) / 1024.0, Math.Max(0, process) / 1048576.0);
     }
 }

@@ -11,7 +11,18 @@ public abstract class Graphic : Component
     SKColorFilter? washing;
     [NotCopied] internal int Version;
     [NotCopied] internal Trace Last;
-    [NotCopied] internal KeptPicture? Picture;
+    [NotCopied] KeptPicture? picture;
+
+    KeptPicture? Picture
+    {
+        get => picture;
+        set
+        {
+            value?.Take();
+            picture?.Leave();
+            picture = value;
+        }
+    }
 
     /// <summary>Multiplies every colour, alpha too.</summary>
     public SKColor Tint { get => tint; set { if (tint == value) return; tint = value; Repaint(shape: false); } }
@@ -143,20 +154,20 @@ public abstract class Graphic : Component
         }
         Last.Scale = scale;
         Prepare(scale, renderer);
-        var picture = Picture!;
+        var shown = Picture!;
         using var paint = Shading(Shade);
         var upright = m.SkewX == 0 && m.SkewY == 0 && m.ScaleX > 0 && m.ScaleY > 0;
-        if (upright && MathF.Abs(m.ScaleX - picture.Scale) < .001f && MathF.Abs(m.ScaleY - picture.Scale) < .001f)
+        if (upright && MathF.Abs(m.ScaleX - shown.Scale) < .001f && MathF.Abs(m.ScaleY - shown.Scale) < .001f)
         {
             // Whole pixels: the picture is copied without being smoothed again.
-            float x = MathF.Round(m.TransX) - picture.Pad, y = MathF.Round(m.TransY) - picture.Pad;
-            canvas.DrawImage(picture.Image, x, y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+            float x = MathF.Round(m.TransX) - shown.Pad, y = MathF.Round(m.TransY) - shown.Pad;
+            canvas.DrawImage(shown.Image, x, y, new SKSamplingOptions(SKFilterMode.Nearest), paint);
             return;
         }
         canvas.Save();
         canvas.Concat(m);
-        canvas.Scale(1 / picture.Scale);
-        canvas.DrawImage(picture.Image, -picture.Pad, -picture.Pad, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.Scale(1 / shown.Scale);
+        canvas.DrawImage(shown.Image, -shown.Pad, -shown.Pad, new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Restore();
     }
 
@@ -211,4 +222,17 @@ public sealed class HitArea : Graphic
     protected override void Paint(SKCanvas canvas, SKSize size) { }
 }
 
-sealed record KeptPicture(SKImage Image, float Scale, int Pad);
+/// <summary>
+/// What was painted, as pixels. Its memory is given back with its last user: the collector knows nothing of the size, and
+/// quiet frames never wake it.
+/// </summary>
+sealed class KeptPicture(SKImage image, float scale, int pad)
+{
+    int users;
+
+    public SKImage Image => image;
+    public float Scale => scale;
+    public int Pad => pad;
+    public void Take() => users++;
+    public void Leave() { if (--users == 0) image.Dispose(); }
+}

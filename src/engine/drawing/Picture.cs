@@ -49,8 +49,10 @@ public class Picture : Graphic, ILayoutInput
 
     bool Wraps => mode == PictureMode.Tiled || offset != Vector2.Zero;
 
-    void Change() { tile = null; Kept = !Wraps; Repaint(); }
-    protected override void OnRectChanged() { if (mode != PictureMode.Tiled) tile = null; base.OnRectChanged(); }
+    void Change() { ForgetTile(); Kept = !Wraps; Repaint(); }
+    void ForgetTile() { tile?.Dispose(); tile = null; }
+    protected override void OnRectChanged() { if (mode != PictureMode.Tiled) ForgetTile(); base.OnRectChanged(); }
+    protected override void OnDestroy() { ForgetTile(); base.OnDestroy(); }
 
     protected override object? PictureKey => sprite == null ? null : (sprite, mode, keepAspect);
 
@@ -81,6 +83,7 @@ public class Picture : Graphic, ILayoutInput
             using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             surface.Canvas.Scale(width / each.Width, height / each.Height);
             PaintOnce(surface.Canvas, each);
+            ForgetTile();
             tile = surface.Snapshot();
         }
         var place = SKMatrix.CreateScale(each.Width / tile.Width, each.Height / tile.Height);

@@ -21,6 +21,7 @@ sealed class PictureStore
     public void Store(object key, KeptPicture picture)
     {
         if (places.ContainsKey(key)) return;
+        picture.Take();
         places[key] = used.AddFirst((key, picture));
         bytes += Size(picture.Image);
         while (bytes > Limit && used.Count > 1)
@@ -29,9 +30,17 @@ sealed class PictureStore
             used.RemoveLast();
             places.Remove(last.Key);
             bytes -= Size(last.Picture.Image);
+            last.Picture.Leave();
         }
     }
 
-    public void Clear() { places.Clear(); used.Clear(); bytes = 0; }
+    public void Clear()
+    {
+        foreach (var (_, picture) in used) picture.Leave();
+        places.Clear();
+        used.Clear();
+        bytes = 0;
+    }
+
     static long Size(SKImage image) => (long)image.Width * image.Height * 4;
 }

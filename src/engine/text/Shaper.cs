@@ -201,6 +201,8 @@ public sealed class ShapedText
     {
         if (latest.Blobs != null && latest.Size == size) return latest.Blobs;
         if (former.Blobs != null && former.Size == size) { (latest, former) = (former, latest); return latest.Blobs; }
+        // Texts that grow in every frame would fill the memory before the collector wakes.
+        foreach (var blob in former.Blobs ?? []) blob?.Dispose();
         former = latest;
         latest = (size, Runs.ConvertAll(r => Blob(r, size)).ToArray());
         return latest.Blobs;

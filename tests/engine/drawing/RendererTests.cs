@@ -80,6 +80,18 @@ public class RendererTests
         Assert.Same(below, world.Renderer.Hit(new(100, 50)));
     }
 
+    [Fact]
+    public void Pictures_that_nobody_shows_give_their_memory_back()
+    {
+        using var world = new World(1000, 1000);
+        var square = Add(world, world.Root, 0, 0, 1000, 1000, SKColors.Red);
+        square.Kept = true;
+        var before = Environment.WorkingSet;
+        for (var i = 0; i < 300; i++) { square.Repaint(); world.Step(.016); }
+        // All of them together would take 1200 MB.
+        Assert.InRange((Environment.WorkingSet - before) >> 20, -10_000, 400);
+    }
+
     sealed class Lamp : Graphic
     {
         protected override SKBlendMode Blend => SKBlendMode.Plus;

@@ -134,6 +134,11 @@ public class SignInPlay
         play.Press(Key.Enter);
         play.See("Please agree to the terms of use first.");
         play.Click("Terms");
+        // Nobody hears what is said at the moment of a loss; it can be said again.
+        play.Server.Command("drop");
+        play.Click("Play");
+        play.Until(() => Env.GetClient().StateId != Protocol.STATE_FREE, "the loss to be noticed");
+        SeeLobbyAs(play, "Annabel");
         play.Click("Play");
         play.See("Congratulations!");
         play.Restart();

@@ -18,7 +18,6 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     [Inject] readonly IGuestEngine _guestEngine = null!;
     [Inject] readonly GuestPatience _patience = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
-    [Inject] readonly IMessageSubscriber _messageSubscriber = null!;
 
     string Text(string key) => _localizationManager.GetTextValue(key);
 

@@ -21,7 +21,6 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
     [Inject] protected readonly IGuestRegistrationManager _registrationManager = null!;
     [Inject] protected readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly IHTMLManager _htmlManager = null!;
-    [Inject] readonly IMessageSubscriber _messageSubscriber = null!;
     Regex passRegexp = null!;
 
     protected string Text(string key) => LocalizationManager.GetTextValue(key);

@@ -1,3 +1,4 @@
+using Orb.Bingo.Login;
 using Orb.Bingo.Window.Waiting;
 using Orb.Common.Url;
 using Orb.Framework.WindowSystem;
@@ -24,17 +25,26 @@ public abstract class WindowLoginAbstractController<TView> : WindowController<TV
 {
     [Inject] protected readonly GuestConfig _guestConfig = null!;
     [Inject] protected readonly IUrlManager _urlManager = null!;
+    [Inject] protected readonly IMessageSubscriber _messageSubscriber = null!;
     bool _waiting;
 
     protected override void OnApplyView(TView view)
     {
         base.OnApplyView(view);
+        _messageSubscriber.Subscribe<SQueryLoginSync>(OnNewConnection);
         Reset();
     }
 
     protected override void OnCloseView(TView view)
     {
         base.OnCloseView(view);
+        _messageSubscriber.Unsubscribe<SQueryLoginSync>(OnNewConnection);
+        if (_waiting) StopWaiting();
+    }
+
+    /// <summary>What was asked on the one before remains without an answer: the player may ask again.</summary>
+    void OnNewConnection(SQueryLoginSync message)
+    {
         if (_waiting) StopWaiting();
     }
 

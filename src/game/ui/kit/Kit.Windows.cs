@@ -28,7 +28,7 @@ public static partial class Kit
     {
         var bubble = Piece(parent, name, (c, r) => Controls.Speech(c, r, mouth), 24, ("speech", mouth)).Node;
         var words = Paragraph(bubble, text, Fonts.Strong, Hue.Ink).Inside(18, 10, 16, 10);
-        words.Upright = Upright.Middle;
+        (words.Upright, words.Even) = (Upright.Middle, true);
         return words;
     }
 

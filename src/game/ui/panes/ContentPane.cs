@@ -170,6 +170,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
         if (activeScreen != null)
         {
             OrbLog.Log(OrbLogType.Ui, "Hiding Screen {0}", activeScreen.GetType().Name);
+            ScreenFade.Begin(World.Current);
             activeScreen.Hide();
             previousScreen = activeScreen;
         }

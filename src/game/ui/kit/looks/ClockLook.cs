@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>A countdown on a large glass ball in a ring that empties. For the last ten seconds it is orange; without a time it is the golden ball.</summary>
+/// <summary>A countdown on a large glass ball in a ring that empties. For the last ten seconds it is red and can be heard; without a time it is the golden ball.</summary>
 public sealed class ClockLook : Component
 {
     const float Rim = .07f;
@@ -29,6 +29,7 @@ public sealed class ClockLook : Component
         var whole = Math.Max(0, (int)Math.Ceiling(seconds));
         ring!.Left = of > 0 ? (float)(seconds / of) : 0;
         if (whole == shown) return;
+        if (whole == shown - 1 && Node.ActiveInTree && whole is 10 or > 0 and <= 5) Cue.Give(whole == 10 ? "ui/hurry" : "ui/countdown");
         shown = whole;
         time!.Text = whole == 0 ? "" : whole > 99 ? $"{whole / 60}:{whole % 60:00}" : whole.ToString();
         shine!.Node.Active = whole > 0;
@@ -49,7 +50,7 @@ public sealed class ClockLook : Component
         {
             float x = r.MidX, y = r.MidY, radius = r.Width / 2 * (1 - Rim * 2);
             if (!known) { Ball.Draw(c, x, y, radius, 0); return; }
-            Ball.Glass(c, x, y, radius, late ? 70 : 1);
+            Ball.Glass(c, x, y, radius, late ? 50 : 1);
             c.Disc(x, y, radius * .71f, Hue.Sea950.A(.28f));
             c.Disc(x, y, radius * .68f, Hue.Paper0, Hue.Paper200);
         }, 20, ("clock", late, known));

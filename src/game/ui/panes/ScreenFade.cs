@@ -1,0 +1,25 @@
+using Orb.Game.Kit;
+
+namespace Orb.Common.Client.content;
+
+/// <summary>One whole screen gives way to the next: what was seen last fades over it.</summary>
+static class ScreenFade
+{
+    const double Seconds = .25;
+
+    public static void Begin(World world)
+    {
+        if (!world.Renderer.Paints) return;
+        var last = world.Renderer.Snapshot();
+        var canvas = new Node("ScreenFade").Stretch();
+        canvas.Add<CanvasRoot>().Depth = 100;
+        var picture = Kit.Group(canvas, "Last").Add<Picture>();
+        picture.Sprite = new Sprite("last screen", last);
+        canvas.SetParent(world.Root);
+        picture.FadeTo(0, Seconds).RealTime().OnComplete(() =>
+        {
+            canvas.Destroy();
+            last.Dispose();
+        });
+    }
+}

@@ -13,6 +13,9 @@ public class ConnectionPlay
     /// <summary>Seconds until the client gives a silent server up, from its next connection on.</summary>
     static void SetPatience(int seconds) => Env.Put("CONNECTION_PROBLEM_LEVEL_ZERO_SEC", seconds);
 
+    /// <summary>What the server has of the only player.</summary>
+    static object? Connection(Play play) => play.Server.Run(game => game.Players.Values.SingleOrDefault()?.Connection).Result;
+
     [Fact]
     public async Task A_lost_connection_comes_back_by_itself_and_nothing_is_lost()
     {
@@ -24,10 +27,10 @@ public class ConnectionPlay
         SetPatience(2);
         foreach (var trouble in new[] { "drop", "mute" })
         {
-            var before = Connection();
+            var before = Connection(play);
             play.Server.Command(trouble);
             // So short a loss goes unnoticed.
-            play.Until(() => Connection() is { } now && now != before, "a new connection");
+            play.Until(() => Connection(play) is { } now && now != before, "a new connection");
         }
         play.Server.Command("coins 1000");
         play.See("7,234");
@@ -40,8 +43,6 @@ public class ConnectionPlay
         play.See("7,234");
         Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
         Assert.Empty(play.Failures);
-
-        object? Connection() => play.Server.Run(game => game.Players.Values.SingleOrDefault()?.Connection).Result;
     }
 
     [Fact]
@@ -71,6 +72,22 @@ public class ConnectionPlay
             Assert.False(play.Sees(Restoring));
             return Env.GetClient()?.StateId == Protocol.STATE_FREE;
         }, "the lobby");
+        Assert.Empty(play.Failures);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(480)]
+    public async Task After_the_machine_has_slept_the_player_is_back_in_the_lobby(int minutes)
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Annabel");
+        var before = Connection(play);
+        AppState.Slept(DateTime.UtcNow.AddMinutes(-minutes));
+        play.Until(() => Connection(play) is { } now && now != before, "a new connection");
+        play.Server.Command("coins 1000");
+        play.See("6,000");
+        Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
         Assert.Empty(play.Failures);
     }
 

@@ -85,7 +85,7 @@ public sealed unsafe partial class Window : IDisposable
         var world = World.Current;
         // Whether the running time goes on while the machine sleeps depends on the system; the date always does.
         var (now, date) = (clock.Elapsed.TotalSeconds, DateTime.UtcNow);
-        if ((date - lastDate).TotalSeconds > Asleep) using (world.Thread.Enter()) { AppState.Paused = true; AppState.Paused = false; }
+        if ((date - lastDate).TotalSeconds > Asleep) using (world.Thread.Enter()) AppState.Slept(lastDate);
         Fit(world);
         world.Step(now - last);
         (last, lastDate) = (now, date);

@@ -19,7 +19,26 @@ public static class AppState
     public static bool Paused
     {
         get => paused;
-        set { if (paused == value) return; paused = value; World.Tell(PauseChanged, value, nameof(AppState)); }
+        set { if (value && !paused) PausedSince = DateTime.UtcNow; SetPaused(value); }
+    }
+
+    /// <summary>When the latest pause began.</summary>
+    public static DateTime PausedSince { get; private set; }
+
+    /// <summary>Tells of a pause that is over already: nobody hears of the machine's sleep before it wakes.</summary>
+    public static void Slept(DateTime since)
+    {
+        if (paused) return;
+        PausedSince = since;
+        SetPaused(true);
+        SetPaused(false);
+    }
+
+    static void SetPaused(bool value)
+    {
+        if (paused == value) return;
+        paused = value;
+        World.Tell(PauseChanged, value, nameof(AppState));
     }
 
     /// <summary>Whoever sets it is followed by the window.</summary>

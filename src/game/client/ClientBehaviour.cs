@@ -106,14 +106,16 @@ public class ClientBehaviour : Component
             _ = CloseAfterLongPause(client, activityMonitor.Token);
         }
         Preferences.Save();
-        lastActiveTime = DateTime.UtcNow;
+        lastActiveTime = AppState.PausedSince;
     }
 
     /// <summary>Runs aside: a paused application has no frames.</summary>
     async Task CloseAfterLongPause(Client client, CancellationToken resumed)
     {
         var (net, monitor) = (Net, ConnectionMonitor);
-        try { await Task.Delay(TimeSpan.FromSeconds(PauseSeconds), resumed).ConfigureAwait(false); }
+        // After the machine's sleep the time is over already.
+        var left = AppState.PausedSince.AddSeconds(PauseSeconds) - DateTime.UtcNow;
+        try { if (left > TimeSpan.Zero) await Task.Delay(left, resumed).ConfigureAwait(false); }
         catch (OperationCanceledException) { return; }
         lock (locker)
         {

@@ -77,13 +77,13 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Tells the handlers of others: what fails there is reported, keeps no other from hearing it, and leaves nothing here half done.</summary>
-    internal static void Tell(Action? handlers, object? who)
+    public static void Tell(Action? handlers, object? who)
     {
         foreach (var one in Delegate.EnumerateInvocationList(handlers))
             try { one(); } catch (Exception e) { Report(e, who); }
     }
 
-    internal static void Tell<T>(Action<T>? handlers, T what, object? who)
+    public static void Tell<T>(Action<T>? handlers, T what, object? who)
     {
         foreach (var one in Delegate.EnumerateInvocationList(handlers))
             try { one(what); } catch (Exception e) { Report(e, who); }

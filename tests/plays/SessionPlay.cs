@@ -66,6 +66,21 @@ public class SessionPlay
     }
 
     [Fact]
+    public async Task A_loss_while_signing_out_is_over_at_the_sign_in_screen()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Annabel");
+        Service<ILoginManager>().Logout();
+        play.Click("Yes");
+        await play.StopServer();
+        play.See(Trouble);
+        await play.StartServer();
+        play.See(SignInScreen);
+        play.SeeNoMore(Trouble, 10);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task No_refusal_is_a_dead_end()
     {
         await using var play = await Play.Start();

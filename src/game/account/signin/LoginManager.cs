@@ -140,6 +140,8 @@ public class LoginManager : ILoginManager, IDisposable
             case Protocol.STATE_RELOADING when ShowLoginDialog:
                 // The settings went with the last player. The sign-in screen follows them.
                 Client.SetState(Protocol.STATE_LOADING);
+                // A loss on the way here is over, and nobody at that screen waits for more.
+                _networkMonitor.Value.StopReconnecting();
                 goto case Protocol.STATE_LOADING;
             case Protocol.STATE_LOADING:
                 SessionLogouted = true;

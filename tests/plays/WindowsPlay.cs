@@ -90,6 +90,17 @@ public class WindowsPlay
     }
 
     [Fact]
+    public async Task Terms_and_policy_open_in_the_players_browser()
+    {
+        await using var play = await Play.Start();
+        foreach (var button in new[] { "TermsOfUse", "PrivacyNotice", "Accept", "Policy", "Play as a guest", "Terms" }) play.Click(button);
+        Assert.Equal(4, play.Opened.Count);
+        // A browser trusts the usual certificates alone.
+        using var browser = new HttpClient();
+        foreach (var address in play.Opened) Assert.Contains("<h1>", await browser.GetStringAsync(address));
+    }
+
+    [Fact]
     public async Task Buttons_in_the_servers_content_lead_somewhere()
     {
         await using var play = await Play.Start();

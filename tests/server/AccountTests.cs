@@ -105,6 +105,17 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task One_address_gets_so_many_accounts_a_minute_on_whatever_way()
+    {
+        await using var server = await TestServer.Start();
+        using var greedy = await server.Connect();
+        for (int i = 0; i < 30; i++) greedy.Send(new CCreateGuest { userName = "Guest" + i });
+        greedy.Send(new CGuestRegister { newName = "Greta", email = "greta@example.org", password = "secret" });
+        Assert.False((await greedy.Expect<SGuestRegisterResult>()).success);
+        Assert.Equal("1", await server.Http.GetStringAsync("scripts/checkNickname.php?nickname=Greta"));
+    }
+
+    [Fact]
     public async Task Web_services_serve_the_player_of_the_token_alone()
     {
         await using var server = await TestServer.Start();

@@ -52,10 +52,12 @@ public sealed partial class Entrance(Game game) : Feature(game)
     public static bool IsValid(string? name) => name != null && Name().IsMatch(name);
     public static bool IsEmail(string? text) => text is { Length: <= 255 } && Email().IsMatch(text);
 
+    /// <summary>Nobody fills the server with accounts.</summary>
+    bool MayCreate(Connection from) => (created[from.From] = created.GetValueOrDefault(from.From) + 1) <= MaxNewPerMinute;
+
     void Create(Connection from, CCreateGuest m)
     {
-        int count = created[from.From] = created.GetValueOrDefault(from.From) + 1;
-        if (count > MaxNewPerMinute || !IsValid(m.userName) || !IsFree(m.userName!))
+        if (!MayCreate(from) || !IsValid(m.userName) || !IsFree(m.userName!))
         {
             Gateway.Answer(from, Protocol.C_CREATE_GUEST, Gateway.Action("createGuestResult", ("result", 0)));
             return;
@@ -122,7 +124,8 @@ public sealed partial class Entrance(Game game) : Feature(game)
             : !IsEmail(m.email) ? "This is no e-mail address."
             : Accounts.FindByEmail(m.email) != null ? "This e-mail address has an account already."
             : m.password is not { Length: >= 3 and <= MaxPassword } ? "The password needs 3 to 60 characters."
-            : from.Note<Note>().Busy ? "One moment, please." : null;
+            : from.Note<Note>().Busy ? "One moment, please."
+            : account == null && !MayCreate(from) ? "Please try again in a minute." : null;
         if (error != null)
         {
             from.Send(new SGuestRegisterResult { retry = true, errorMessage = error });

@@ -16,7 +16,7 @@ static class PierBackgrounds
         var node = new Node("Background").Stretch();
         var background = node.Add<BackgroundView>();
         background.animations = Kit.Scenery(node, view).Node;
-        Kit.Lights(node, 66, 26, view.Mood.Lit);
+        Kit.Lights(node, 66, 20, view.Mood.Lit, middle: 22);
         Kit.Shade(node, 600);
         return node;
     }

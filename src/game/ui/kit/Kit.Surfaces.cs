@@ -66,13 +66,13 @@ public static partial class Kit
         return piece;
     }
 
-    /// <summary>Chains of lamps across the upper part of a screen.</summary>
-    public static Still Lights(Node parent, float y, float sag, bool lit = true, string name = "Lights") =>
+    /// <summary>Chains of lamps across the upper part of a screen. They meet in the middle, <paramref name="middle"/> units below their other ends.</summary>
+    public static Still Lights(Node parent, float y, float sag, bool lit = true, float middle = -4, string name = "Lights") =>
         Piece(parent, name, (c, r) =>
         {
-            Recipes.Scenery.Lights(c, 0, 4, r.MidX, 0, sag, 15, lit);
-            Recipes.Scenery.Lights(c, r.MidX, 0, r.Right, 4, sag, 15, lit);
-        }, 40, ("lights", sag, lit)).At(0, y - 4, 1334, sag + 30);
+            Recipes.Scenery.Lights(c, 0, 4, r.MidX, 4 + middle, sag, 15, lit);
+            Recipes.Scenery.Lights(c, r.MidX, 4 + middle, r.Right, 4, sag, 15, lit);
+        }, 40, ("lights", sag, lit, middle)).At(0, y - 4, 1334, sag + 30);
 
     /// <summary>Darkens scenery towards the foot of the screen, so that what stands there can be read.</summary>
     public static Still Shade(Node parent, float from, float depth = .55f, string name = "Shade") =>

@@ -75,8 +75,12 @@ public class CarouselCardView : RectTransformPanel
     public void SetTheme(HutTheme theme) => Hut.Theme = theme;
     public void SetPrice(string text) => Hut.Price.Text = text;
     public void SetPlayers(string text) => Hut.Players.Text = text;
-    public void SetFriends(string text) => Hut.Friends.Text = text;
-    public void SetBingoLabel(string text) => Hut.Vouchers.Text = "x" + text;
+    public void SetFriends(string text) => Tell(Hut.Friends, text, text == "0");
+    public void SetBingoLabel(string text) => Tell(Hut.Vouchers, "x" + text, text == "0");
+
+    /// <summary>What there is none of steps back.</summary>
+    static void Tell(Caption fact, string text, bool none) => (fact.Text, fact.Node.GetOrAdd<CanvasGroup>().Alpha) = (text, none ? .5f : 1);
+
     public void SetSuperBingoSlider(string label, float fill) => (Hut.Jackpot.Text, Hut.Fill.Value) = (label, fill);
     public void SetMaintenanceLabel(string text) => labelMaintenance.Text = text;
     public void EnableMaintenanceLabel(bool enabled) => note.Active = enabled;

@@ -80,7 +80,8 @@ public sealed class TabsLook : Component
             if (look == TabKind.Side) r.Bottom = area.Top + 50;
             shown[i].Node.Place(r.Left, r.Top, r.Width, r.Height);
             var caption = shown[i].Node.GetInChildren<Caption>(true)!;
-            caption.Ink = i != chosen ? Hue.Cream : look == TabKind.Paper ? Hue.Ink : ButtonHue.Orange.Text;
+            var lit = shown[i].State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
+            caption.Ink = i != chosen ? lit ? Hue.SunLight : Hue.Cream : look == TabKind.Paper ? Hue.Ink : ButtonHue.Orange.Text;
             if (look == TabKind.Side) caption.IconSize = i == chosen ? 36 : 31;
         }
     }

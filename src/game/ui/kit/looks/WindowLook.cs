@@ -48,7 +48,9 @@ public sealed class WindowLook : Component
         Motion.RealTime = true;
         // Good news have a sound of their own.
         Motion.State("Closed", .16).Call(0, static () => Cue.Give("ui/window_close")).Fade(frame, 0, Ease.InQuad).Scale(frame, .92f, Ease.InQuad);
-        Motion.State("Open", .28).Call(0, () => { if (!good) Cue.Give("ui/window_open"); }).Fade(frame, 1, time: .1).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
+        Motion.State("Open", .28).Call(0, () => { if (!good) Cue.Give("ui/window_open"); })
+            // The first frame, hardly seen, is as large as the last one: so nothing has to be painted anew when the window stands.
+            .Fade(frame, Ease.Linear, (0, .01f), (.1, 1)).Scale(frame, Ease.OutBack, (0, 1), (.001, .86f), (.28, 1));
         Fit();
         return this;
     }

@@ -10,6 +10,9 @@ struct DrawItem
     public SKRectI Bounds, Clip;
     public float Alpha;
     public bool Hit;
+
+    /// <summary>The moving tree that it is drawn with.</summary>
+    public Flattened? Whole;
 }
 
 /// <summary>
@@ -104,6 +107,7 @@ public sealed class Renderer : IDisposable
         for (var i = first; i < items.Count; i++)
         {
             var item = items[i];
+            if (item.Whole is { } whole && DrawWhole(canvas, whole, ref i)) continue;
             if (!item.Bounds.IntersectsWith(area) || item.Alpha == 0) continue;
             var depth = canvas.SaveCount;
             if (!item.Clip.Contains(item.Bounds)) { canvas.Save(); canvas.ClipRect(item.Clip); }
@@ -113,6 +117,17 @@ public sealed class Renderer : IDisposable
             canvas.RestoreToCount(depth);
         }
         canvas.Restore();
+    }
+
+    /// <summary>Draws all items around this one that belong to the same moving tree, and goes to the last of them.</summary>
+    bool DrawWhole(SKCanvas canvas, Flattened whole, ref int at)
+    {
+        int first = at, last = at;
+        while (first > 0 && items[first - 1].Whole == whole) first--;
+        while (last + 1 < items.Count && items[last + 1].Whole == whole) last++;
+        if (!whole.Draw(canvas, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[first..(last + 1)], world.Frame, this)) return false;
+        at = last;
+        return true;
     }
 
     /// <summary>The pixels of an item's own rectangle.</summary>
@@ -146,7 +161,7 @@ public sealed class Renderer : IDisposable
         layerCount = 0;
         var height = world.Screen.Y;
         var all = new SKRectI(0, 0, (int)world.Screen.X, (int)world.Screen.Y);
-        Visit(world.Root, NewLayer(0), 0, 1, all, true, height);
+        Visit(world.Root, NewLayer(0), 0, 1, all, true, height, null);
         var used = layers.GetRange(0, layerCount);
         if (layerCount > 1) used.Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Sequence.CompareTo(b.Sequence));
         foreach (var l in used) { items.AddRange(l.Items); l.Items.Clear(); }
@@ -161,21 +176,24 @@ public sealed class Renderer : IDisposable
         return layer;
     }
 
-    void Visit(Node node, Layer layer, int depth, float alpha, SKRectI clip, bool hit, float height)
+    void Visit(Node node, Layer layer, int depth, float alpha, SKRectI clip, bool hit, float height, Flattened? whole)
     {
         var components = node.Components;
         Box? cut = null;
+        Flattened? flat = null;
         for (var i = 0; i < components.Count; i++)
             switch (components[i])
             {
                 case Graphic: break;
                 case CanvasGroup { Enabled: true } g: alpha = g.IgnoreParents ? g.Alpha : alpha * g.Alpha; hit = g.BlocksInput && (hit || g.IgnoreParents); break;
                 case CanvasRoot { Enabled: true } r: if (!r.Shown) return; depth = r.Depth; layer = NewLayer(Key(depth, 0, 0)); break;
-                case Canvas { Enabled: true, OverrideSorting: true } c: layer = NewLayer(Key(depth, SortingLayers.Number(c.SortingLayer), c.Order)); break;
+                case Canvas { Enabled: true, OverrideSorting: true } c: layer = NewLayer(Key(depth, SortingLayers.Number(c.SortingLayer), c.Order)); whole = null; break;
                 case ClipBox { Enabled: true } b: cut = b.Area; break;
+                case Flattened { Enabled: true } f: flat = f; break;
             }
         var before = nudge;
         if (node.MovesByPixels && Matrix(node, height) is var at) nudge += new SKPoint(MathF.Round(at.TransX) - at.TransX, MathF.Round(at.TransY) - at.TransY);
+        if (flat != null && flat.Enter(Matrix(node, height), alpha)) whole ??= flat;
         if (cut is { } area)
         {
             var edge = Edge(Matrix(node, height), node.Rect, area);
@@ -189,11 +207,11 @@ public sealed class Renderer : IDisposable
                 var limits = g.Unclipped ? new SKRectI(0, 0, (int)world.Screen.X, (int)height) : clip;
                 SKRectI bounds;
                 try { bounds = Pixels(matrix, g.Reach); } catch (Exception e) { World.Report(e, g); continue; }
-                if (bounds.IntersectsWith(limits)) layer.Items.Add(new DrawItem { Graphic = g, Matrix = matrix, Bounds = bounds, Clip = limits, Alpha = alpha, Hit = hit });
+                if (bounds.IntersectsWith(limits)) layer.Items.Add(new DrawItem { Graphic = g, Matrix = matrix, Bounds = bounds, Clip = limits, Alpha = alpha, Hit = hit, Whole = whole });
             }
         var children = node.Children;
         for (var i = 0; i < children.Count; i++)
-            if (children[i].ActiveInTree) Visit(children[i], layer, depth, alpha, clip, hit, height);
+            if (children[i].ActiveInTree) Visit(children[i], layer, depth, alpha, clip, hit, height, whole);
         nudge = before;
     }
 

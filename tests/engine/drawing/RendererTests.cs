@@ -149,4 +149,30 @@ public class RendererTests
         world.Step(.016);
         Assert.Equal(1, square.Painted);
     }
+
+    [Fact]
+    public void A_flattened_tree_fades_and_grows_as_one_picture()
+    {
+        using var world = new World(200, 100);
+        var window = new Node("window", world.Root).Place(20, 10, 100, 80);
+        var fade = window.Add<CanvasGroup>();
+        window.Add<Flattened>();
+        Add(world, window, 0, 0, 100, 80, SKColors.Red);
+        var front = Add(world, window, 20, 20, 40, 40, SKColors.Lime);
+        fade.Alpha = .5f;
+        world.Step(.016);
+        // The red below the green square doesn't shine through.
+        Assert.Equal((new SKColor(0, 128, 0), new SKColor(128, 0, 0)), (Pixel(world, 60, 50), Pixel(world, 30, 20)));
+        var painted = front.Painted;
+        (fade.Alpha, window.Scale) = (1, new(.5f));
+        world.Step(.016);
+        Assert.Equal((painted, SKColors.Lime, SKColors.Red, SKColors.Black), (front.Painted, Pixel(world, 60, 48), Pixel(world, 90, 65), Pixel(world, 30, 20)));
+        front.Colour = SKColors.Blue;
+        front.Repaint();
+        world.Step(.016);
+        Assert.Equal(SKColors.Blue, Pixel(world, 60, 48));
+        window.Scale = new(1);
+        world.Step(.016);
+        Assert.Equal((SKColors.Blue, SKColors.Red), (Pixel(world, 60, 50), Pixel(world, 30, 20)));
+    }
 }

@@ -25,6 +25,7 @@ public sealed class WindowLook : Component
     {
         // The whole frame grows and fades; the window's own node keeps its place and size for whoever lays it out.
         var frame = new Node("Frame", Node).Stretch();
+        frame.Add<Flattened>();
         const float rim = Recipes.Marquee.Width;
         if (good)
         {
@@ -49,8 +50,7 @@ public sealed class WindowLook : Component
         // Good news have a sound of their own.
         Motion.State("Closed", .16).Call(0, static () => Cue.Give("ui/window_close")).Fade(frame, 0, Ease.InQuad).Scale(frame, .92f, Ease.InQuad);
         Motion.State("Open", .28).Call(0, () => { if (!good) Cue.Give("ui/window_open"); })
-            // The first frame, hardly seen, is as large as the last one: so nothing has to be painted anew when the window stands.
-            .Fade(frame, Ease.Linear, (0, .01f), (.1, 1)).Scale(frame, Ease.OutBack, (0, 1), (.001, .86f), (.28, 1));
+            .Fade(frame, 1, time: .1).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
         Fit();
         return this;
     }

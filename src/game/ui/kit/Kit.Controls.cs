@@ -45,6 +45,7 @@ public static partial class Kit
         var track = Well(node, "Track", 6, Hue.Sea700);
         (track.AnchorMin, track.AnchorMax, track.SizeDelta) = (new(0, .5f), new(1, .5f), new(0, 12));
         var fill = Piece(track, "Fill", static (c, r) => { if (r.Width > 4) c.Round(r.Inset(2), 4, Hue.SunLight, Hue.Sun); });
+        fill.WashTone = Hue.Hex(0x9DB0B8);
         var knob = new Node("Knob", node) { AnchorMin = new(0, .5f), AnchorMax = new(0, .5f), SizeDelta = new(30) }.Add<Still>();
         (slider.Fill, slider.Handle) = (fill.Node, knob.Node);
         slider.SetWithoutEvent(value);
@@ -57,6 +58,7 @@ public static partial class Kit
         {
             var (hover, enabled) = (control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected, control.State != ControlState.Disabled);
             knob.Show((c, r) => Controls.Knob(c, r, hover, enabled), 14, ("knob", hover, enabled));
+            fill.Wash = enabled ? 0 : 1;
         }
     }
 

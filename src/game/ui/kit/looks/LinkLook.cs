@@ -5,7 +5,7 @@ namespace Orb.Game.Kit;
 /// <summary>Underlined words of the button on its node.</summary>
 public sealed class LinkLook : Component, IText
 {
-    static readonly SKColor plain = Hue.Hex(0x145A76), lit = Hue.Hex(0x1B8DA5);
+    static readonly SKColor plain = Hue.Hex(0x145A76), lit = Hue.Hex(0x0E7490);
     Label? label;
     Node? line;
 
@@ -23,6 +23,18 @@ public sealed class LinkLook : Component, IText
 
     protected override void OnWake()
     {
-        if (Node.Get<Button>() is { } button) button.LooksChanged += c => label!.Ink = c.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected ? lit : plain;
+        if (Node.Get<Button>() is not { } button) return;
+        button.LooksChanged -= Follow;
+        button.LooksChanged += Follow;
+        Follow(button);
+    }
+
+    void Follow(Selectable control)
+    {
+        if (label == null) return;
+        var off = control.State == ControlState.Disabled;
+        label.Ink = off ? Hue.InkSoft : control.State == ControlState.Normal ? plain : lit;
+        // Without its line it is but a word.
+        line!.Active = !off;
     }
 }

@@ -97,6 +97,23 @@ public class SignInPlay
     }
 
     [Fact]
+    public async Task A_start_in_which_the_web_or_the_connection_fails_still_leads_in()
+    {
+        await using var play = await Play.Start();
+        Enter(play, "Annabel");
+        play.Restart();
+        play.Until(() => Service<ILoginManager>().PasswordEncrypted != "", "the sign-in");
+        Env.Put("URL_INGAMECOM", "https://localhost:1/?");
+        play.Click("Try again");
+        SeeLobbyAs(play, "Annabel");
+
+        play.Restart();
+        play.Until(() => Service<ContentPane>().Initialized, "the screens to be built");
+        play.Server.Command("drop");
+        SeeLobbyAs(play, "Annabel");
+    }
+
+    [Fact]
     public async Task Players_who_sign_in_elsewhere_can_come_back_or_make_room_for_others()
     {
         await using var play = await Play.Start();

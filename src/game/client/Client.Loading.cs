@@ -41,6 +41,7 @@ public sealed partial class Client
 
     void SEndParams(SEndParamsSync message)
     {
+        ConnectionMonitor.Hear();
         // The parameters themselves may still wait in the queue.
         Run();
         if (StateId == Protocol.STATE_RELOADING)
@@ -118,11 +119,17 @@ public sealed partial class Client
         }
     }
 
-    static void OnAutomaticLogin(IngameLoginResultSync result)
+    void OnAutomaticLogin(IngameLoginResultSync result)
     {
         if (result.Success)
         {
             LoginScreen.HideScreen();
+            return;
+        }
+        if (result.Retry)
+        {
+            // Guests know no password. With the connection lost as well, the loading begins anew by itself.
+            if (Net.IsConnected) Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"), Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Reload));
             return;
         }
         LoginScreen.ShowScreen(ScreenMode.Login);

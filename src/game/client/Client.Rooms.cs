@@ -9,6 +9,7 @@ using Orb.Common.Chat;
 using Orb.Common.Client.content.screens;
 using Orb.Common.Client.content.screens.main.game.game;
 using Orb.Common.Client.state;
+using Orb.Common.CurrentUser;
 using Orb.Common.Room;
 using Orb.Common.SoundEngine;
 using Orb.Common.UnlockRooms;
@@ -96,6 +97,8 @@ public sealed partial class Client
     void Reconnect(bool fast, int connectNumber)
     {
         if (StateId != Protocol.STATE_LOADING) Reload(fast ? new BasicStateFastReloading() : new StateReloading());
+        // The loading goes on only for those who sign in on the new connection.
+        else User.SetMe(Service<PlayerFactory>().Create(-1, ""));
         LoginState = SharedLogin.ConnectToGameServer;
         Net.Disconnect(DisconnectReason.Regular);
         Login.WaitingForLoginAnswer = false;

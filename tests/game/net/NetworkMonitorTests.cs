@@ -109,6 +109,14 @@ public sealed class NetworkMonitorTests : IDisposable
         Pass(.5);
         Assert.Equal(["stop panel", "open", "change", "connecting"], stage.Done);
         Assert.True(monitor.SessionIsDisconnectedDuringLoading);
+
+        monitor.Hear();
+        Pass(1);
+        Assert.DoesNotContain("reconnected", stage.Done);
+        Connect();
+        monitor.Hear();
+        Pass(.5);
+        Assert.Equal("reconnected", stage.Done[^1]);
     }
 
     [Theory]

@@ -37,10 +37,11 @@ public class CChangeNameNotify : Message, IMessageNotify
 /// <summary>The answer to a sign-in with name and credential.</summary>
 public class IngameLoginResultSync : Message, IMessageSync
 {
-    public bool Success;
+    /// <summary>Retry: no answer came, which says nothing about the credential.</summary>
+    public bool Success, Retry;
     public string? EncryptedPassword, ErrorMsg;
 
-    public override void Clear() => (Success, EncryptedPassword, ErrorMsg) = (false, null, null);
+    public override void Clear() => (Success, Retry, EncryptedPassword, ErrorMsg) = (false, false, null, null);
 }
 
 /// <summary>Whether the forgotten password was mailed.</summary>

@@ -256,7 +256,10 @@ public class LoginManager : ILoginManager, IDisposable
         return true;
     }
 
-    void OnIngameLogin(IngameLoginResultSync message) => PasswordEncrypted = message.EncryptedPassword ?? "";
+    void OnIngameLogin(IngameLoginResultSync message)
+    {
+        if (!message.Retry) PasswordEncrypted = message.EncryptedPassword ?? "";
+    }
 
     void OnGuestRegister(SGuestRegisterResultSync message)
     {

@@ -55,7 +55,8 @@ public class RequestRateLimitHttpClientProxy(IHttpClient _httpClient) : IHttpCli
     {
         try
         {
-            if (!TryMakeRequest(request, error)) LogBlockedRequest(method, uri.ToString()!, headers);
+            if (uri is string text && !Uri.TryCreate(text, UriKind.Absolute, out _)) error?.Invoke(new BlockedRequestErrorResponse("Not an address"));
+            else if (!TryMakeRequest(request, error)) LogBlockedRequest(method, uri.ToString()!, headers);
         }
         catch (Exception e) { OrbLog.LogError(LogType.HttpClient, e); }
     }

@@ -71,8 +71,11 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
     public void Resume()
     {
         _suspend = false;
-        if (_reconnecting) SessionPingLastTime = Now;
+        Hear();
     }
+
+    /// <summary>The server has just been heard, perhaps on a connection that came back by itself.</summary>
+    public void Hear() { if (_reconnecting) SessionPingLastTime = Now; }
 
     /// <summary>The trouble is over, or somebody else cares for it.</summary>
     public void StopReconnecting()
@@ -125,7 +128,7 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
             if (_isInited && silence > limit) StartReconnecting();
             else if (!_isInited && silence > Level("TWO", 20)) Detect();
         }
-        return _isInited && silence <= Fresh && _client.StateId != Reloading;
+        return _isInited && silence <= Fresh && _netClient.IsConnected && _client.StateId != Reloading;
     }
 
     void Detect()

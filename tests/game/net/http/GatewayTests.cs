@@ -117,7 +117,7 @@ public sealed class GatewayTests : IDisposable
     [InlineData(Protocol.C_FACEBOOK_REGISTER, "SSORegisterResultSync ShowError=True")]
     [InlineData(Protocol.C_REQUEST_CREDENTIALS, "SCredentialRequestResultSync ShowError=True")]
     [InlineData(Protocol.C_GUEST_REGISTER, "GuestRegisterResultSync Retry=True")]
-    [InlineData(Protocol.C_INGAME_LOGIN, "IngameLoginResultSync ErrorMsg=Internal server error")]
+    [InlineData(Protocol.C_INGAME_LOGIN, "IngameLoginResultSync ErrorMsg=Internal server error Retry=True")]
     [InlineData(Protocol.C_CREATE_GUEST, "CreateGuestResult(False, , )")]
     [InlineData(301, "")]
     public void Who_waits_for_a_call_that_fails_is_refused(short parent, string expected)
@@ -133,7 +133,7 @@ public sealed class GatewayTests : IDisposable
     public void What_was_done_before_an_action_failed_stays_and_the_rest_is_left()
     {
         var failing = Answer(Type("calendargift", "<updateBalance>TRUE</updateBalance>"), Type("disregard"), Type("calendargift"));
-        Assert.Equal("SendRequest(); OnLoginFailed(); IngameLoginResultSync ErrorMsg=Internal server error", Run(failing, Protocol.C_INGAME_LOGIN));
+        Assert.Equal("SendRequest(); OnLoginFailed(); IngameLoginResultSync ErrorMsg=Internal server error Retry=True", Run(failing, Protocol.C_INGAME_LOGIN));
         stage.Client.SetState(Protocol.STATE_FREE);
         Assert.Equal("SendRequest(); OnLoginFailed(); ShowGiftsIfNeeded()", Run(failing));
         Assert.Equal("ShowGiftsIfNeeded()", Run(Answer()));

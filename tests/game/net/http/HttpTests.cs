@@ -88,6 +88,8 @@ public class HttpTests
             limiter.Tick();
             Get();
             Assert.Equal(361, web.Requests.Count);
+            limiter.Get("no address", null, null, null, e => refused = e);
+            Assert.Equal("Not an address", refused?.Error);
             Assert.Throws<ArgumentException>(() => limiter.Interval = 0);
             limiter.Limit = -5;
             Assert.Equal((60, 0), (limiter.Interval, limiter.Limit));

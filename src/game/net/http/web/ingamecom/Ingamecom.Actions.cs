@@ -136,7 +136,7 @@ public partial class Ingamecom
             case Protocol.C_FACEBOOK_REGISTER: AddMsg<SSORegisterResultSync>(m => m.ShowError = true); break;
             case Protocol.C_REQUEST_CREDENTIALS: AddMsg<SCredentialRequestResultSync>(m => m.ShowError = true); break;
             case Protocol.C_GUEST_REGISTER: AddMsg<GuestRegisterResultSync>(m => m.Retry = true); break;
-            case Protocol.C_INGAME_LOGIN: AddMsg<IngameLoginResultSync>(m => m.ErrorMsg = ServerError); break;
+            case Protocol.C_INGAME_LOGIN: AddMsg<IngameLoginResultSync>(m => (m.Retry, m.ErrorMsg) = (true, ServerError)); break;
             case Protocol.C_IOS_CHECK_VERSION: Env.GetClient().CheckVersionResult(new Action()); break;
             case Protocol.C_CREATE_GUEST: CreateGuestResult(false, "", ""); break;
             case Protocol.C_GET_SUGGESTED_ROOM: getSuggestedRoomResult(false, null, -1); break;

@@ -4,6 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 using Orb.Bingo.Loading;
 using Orb.Desktop;
 using Orb.Engine;
+using Orb.Framework.Core.Logger;
 using Orb.Game;
 using Orb.Server;
 using Pictures = Orb.Game.Kit.Pictures;
@@ -13,6 +14,7 @@ Options options;
 try { options = Options.Read(args); }
 catch (Exception e) when (e is ArgumentException or FormatException) { Console.Error.WriteLine(e.Message); return 2; }
 
+EngineConsole.Quiet = !options.Debug;
 if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
 if (options.Trust != null) ServerTrust.Local = X509CertificateLoader.LoadCertificateFromFile(options.Trust);
 _ = Pictures.Prepare();

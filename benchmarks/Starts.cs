@@ -1,7 +1,10 @@
 using System.Diagnostics;
 using System.Globalization;
+using Orb.Bingo.Loading;
 using Orb.Driver;
 using Orb.Engine;
+using Orb.Game;
+using Orb.Server;
 
 namespace Orb.Benchmarks;
 
@@ -38,17 +41,34 @@ static class Starts
     public static async Task<int> Run()
     {
         var begin = Process.GetCurrentProcess().StartTime;
-        await using var play = await Play.Start();
-        play.See("Accept");
-        Tell();
-        play.Click("Accept");
-        play.Click("Play as a guest");
-        play.See("Choose a name");
-        play.Type("Annabel");
-        play.Press(Key.Enter);
-        play.Click("menu"); // the lobby can be used
-        Tell();
+        var folder = Directory.CreateTempSubdirectory("orb-start-").FullName;
+        var serving = Task.Run(() => LocalServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server"), FreePorts = true }));
+        ShowPier();
+        await using (var server = await serving)
+        await using (var play = await Play.Start(server, folder))
+        {
+            play.See("Accept");
+            Tell();
+            play.Click("Accept");
+            play.Click("Play as a guest");
+            play.See("Choose a name");
+            play.Type("Annabel");
+            play.Press(Key.Enter);
+            play.Click("menu"); // the lobby can be used
+            Tell();
+        }
+        Directory.Delete(folder, true);
         return 0;
+
+        // The program shows its first picture while the server is starting, and so does this.
+        void ShowPier()
+        {
+            _ = Game.Kit.Pictures.Prepare();
+            Templates.Scan(typeof(GameApp).Assembly);
+            using var world = new World();
+            LoadingWindowView.BuildCurtain().SetParent(world.Root);
+            world.Step(0);
+        }
 
         void Tell() => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Waited {(DateTime.Now - begin).TotalMilliseconds:0}"));
     }

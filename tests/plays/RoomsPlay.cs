@@ -7,6 +7,7 @@ using Orb.Common.Client;
 using Orb.Common.FavoriteRooms;
 using Orb.Common.Region;
 using Orb.Driver;
+using Orb.Server.Tests;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -23,6 +24,30 @@ public class RoomsPlay
     {
         play.See(room.Name!);
         play.Until(() => Env.GetClient().StateId is Protocol.STATE_GAME_ENTRANCE or Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_ROUND_END or Protocol.STATE_GAME_YOU_MOVE, "a seat");
+    }
+
+    [Fact]
+    public async Task Two_players_on_one_server_meet()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Bots.People.Clear() });
+        SignInPlay.Enter(play, "Annabel");
+        var room = Named("Candy Floss");
+        Assert.Equal(0, room.Players);
+
+        using var other = await TestClient.Connect(play.Server.Addresses, room.Port);
+        using var web = TestServer.Pinned(play.Server.Addresses);
+        other.Send(new CCreateGuest { userName = "Robinson" });
+        var guest = await TestServer.Fetch(web, await other.Expect<SIngamecomCall>());
+        await other.SignIn(("Robinson", guest.Element("encryptedPassword")!.Value));
+        await other.Load();
+        other.Send(new CJoin());
+        await other.Expect<SJoinSuccessful>();
+        play.Until(() => room.Players == 1, "the other player in the lobby's list of rooms");
+
+        Assert.True(Join(room));
+        SitDown(play, room);
+        play.Until(() => play.All("players").Any(n => n.GetInChildren<Label>()?.Text == "2"), "both to be counted in the room");
+        await other.Expect<SAddPlayer>(added => added.info?.name == "Annabel");
     }
 
     [Fact]

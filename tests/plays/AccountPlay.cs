@@ -1,4 +1,3 @@
-using Orb.Bingo.Common.DI;
 using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.CurrentUser.Status;
@@ -12,7 +11,6 @@ public class AccountPlay
 {
     const int Lifebuoy = 105;
 
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
 
     [Fact]
     public async Task The_server_keeps_what_the_player_uses_says_and_has_done()

@@ -1,4 +1,3 @@
-using Orb.Bingo.Common.DI;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.CurrentUser.Membership;
@@ -16,8 +15,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>A player gets on, with the real client and the real server.</summary>
 public class LevelPlay
 {
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
-
     static void SeeLevel(Play play, int level) =>
         play.Until(() => play.World.Root.All<WindowLevelUpView>().Any(window => window.Node.FindDeep("Level")!.Get<Label>()!.Text == level.ToString()), $"the celebration of level {level}");
 

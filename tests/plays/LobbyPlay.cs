@@ -1,4 +1,3 @@
-using Orb.Bingo.Common.DI;
 using Orb.Bingo.Game;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
@@ -11,8 +10,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>What the player sees first, with the real client and the real server.</summary>
 public class LobbyPlay
 {
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
-
     [Fact]
     public async Task The_lobby_leads_into_every_room_and_back()
     {

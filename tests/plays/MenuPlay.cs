@@ -1,4 +1,3 @@
-using Orb.Bingo.Common.DI;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.SoundEngine;
@@ -9,8 +8,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The menus behind the header.</summary>
 public class MenuPlay
 {
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
-
     [Fact]
     public async Task Settings_are_kept_and_help_leads_through_the_game()
     {

@@ -1,4 +1,3 @@
-using Orb.Bingo.Common.DI;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
@@ -9,8 +8,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The list of all rooms, opened from the lobby.</summary>
 public class RoomListPlay
 {
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
-
     /// <summary>A part of the row that names a room.</summary>
     static Node InRow(Play play, string room, string part) => play.All("RoomlistRow").First(row => row.GetInChildren<Label>()!.Text == room).FindDeep(part)!;
 

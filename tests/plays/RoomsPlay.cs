@@ -1,4 +1,3 @@
-using Orb.Bingo.Common.DI;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
@@ -14,7 +13,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>From room to room, with the real client and the real server.</summary>
 public class RoomsPlay
 {
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
     static IBingoRoomManager Rooms => Service<IBingoRoomManager>();
     static IBingoRoom Named(string name) => Rooms.DataValues.Single(r => r.Name == name);
     static bool Join(IBingoRoom? room) => Service<IBingoRoomsFilterManager>().JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);

@@ -1,4 +1,3 @@
-using Orb.Bingo.Common.DI;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Login;
 using Orb.Bingo.Room;
@@ -13,7 +12,6 @@ public class SessionPlay
 {
     const string SignInScreen = "Play as a guest", Trouble = "Restoring the connection…";
 
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
 
     static void SeeLobby(Play play) => play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");
 

@@ -1,4 +1,3 @@
-using Orb.Bingo.Common.DI;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
@@ -10,8 +9,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The way into the game and out of it, with the real client and the real server.</summary>
 public class SignInPlay
 {
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
-
     static int Launches => Service<LoginUserConfig>().AppLaunchCount.Value;
 
     /// <summary>From the lobby a returning player soon goes on to the table of his room.</summary>

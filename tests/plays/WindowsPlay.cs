@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Orb.Bingo.Common.DI;
 using Orb.Bingo.CurrentUser;
 using Orb.Common.CallToAction;
 using Orb.Common.Client;
@@ -15,8 +14,6 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>What the server and its web side bring about in the running client.</summary>
 public class WindowsPlay
 {
-    static T Service<T>() => BingoInstaller.Instance.Resolve<T>();
-
     [Fact]
     public async Task The_server_opens_windows_and_has_things_fetched_anew()
     {

@@ -182,13 +182,13 @@ public sealed class ConnectionTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_proxy_is_tried_first_and_passed_over_when_it_fails()
+    public void A_proxy_is_tried_first_and_passed_over_when_it_fails()
     {
         var other = server.Addresses.RoomPorts[1];
         var config = Config with { Port = other, ProxyAddressNoSSL = Host, ProxyPortNoSSL = Room };
         Start(config);
         Until(() => seen.Count == 1);
-        Assert.Equal([other], await Connections());
+        Until(() => Connections().Result is [var room] && room == other); // the server may still be reading what the proxy says
         Assert.Contains(log.Lines, l => l.Contains($"Connected to: {Host}:{Room}"));
 
         Start(config with { ProxyPortNoSSL = 1 });

@@ -12,10 +12,6 @@ public class NetworkConfig : Config
     [Config(Name = "ENABLE_SEAMLESS_PLAY_INGAME_RECONNECT")]
     public bool EnableSeamlessPlayIngameReconnect { get; set; }
 
-    /// <summary>A lost connection shows as a strip over the game; the dialog comes only when it can't be restored.</summary>
-    [Config(Name = "ENABLE_INLINE_RECONNECT")]
-    public bool EnableInlineReconnect { get; set; } = true;
-
     [Config(Name = "WEB_SCRIPTS_PATH")]
     public string WebScriptsPath { get; set; } = "/scripts";
 }

@@ -147,6 +147,17 @@ public sealed class ConnectionTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task The_time_of_a_ping_is_logged_if_it_makes_sense()
+    {
+        Start(Config with { SessionEnablePingInChat = true });
+        Until(() => seen.Count == 1);
+        foreach (var ahead in new[] { 10, -10 })
+            await server.Run(game => { game.Connections.Single().Send(new Msg.LongM(Protocol.S_PONG, DateTime.UtcNow.AddSeconds(ahead).ToFileTimeUtc())); return 0; });
+        Until(() => log.Lines.Any(l => l.Contains("ping: 10")));
+        Assert.DoesNotContain(log.Lines, l => l.Contains("ping: -"));
+    }
+
+    [Fact]
     public void Tries_are_counted_while_it_reconnects()
     {
         server.Command("refuse");
@@ -155,7 +166,7 @@ public sealed class ConnectionTests : IAsyncLifetime
         Start(Config, tries: 3, () => exhausted++, reconnect: true);
         Until(() => exhausted == 1, frame: .25);
         Assert.InRange(world.RealNow - start, 30, 35);
-        Assert.Equal(3, log.Lines.Count(l => l.Contains("failed:")));
+        Assert.Equal(3, log.Lines.Count(l => l.Contains("Orb connection failure: ")));
         Assert.False(client.IsBusy);
 
         client.Connect(Host, Room);

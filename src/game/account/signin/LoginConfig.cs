@@ -14,6 +14,7 @@ public class LoginConfig : Config
     [Config(Name = "PUBLISH_INFO")]
     public string PublishInfo { get; set; } = "";
 
+    /// <summary>A lost connection shows as a strip over the game; the dialog comes only when it can't be restored.</summary>
     [Config(Name = "ENABLE_INLINE_RECONNECT")]
     public bool EnableInlineReconnect { get; set; } = true;
 

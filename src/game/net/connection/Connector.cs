@@ -83,7 +83,9 @@ public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Fu
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
-            await socket.ConnectAsync(host, port, patience.Token);
+            var addresses = await GetIPAddresses(host, patience.Token);
+            OrbLog.Log(LogType.Connection, "Trying to connect with {0} to {1}", addresses[0].AddressFamily, addresses[0]);
+            await socket.ConnectAsync(addresses, port, patience.Token);
             Stream stream = new NetworkStream(socket, ownsSocket: true);
             if (config.EnableSSL) stream = await Encrypt(stream, host, patience.Token);
             if (isProxy) await stream.WriteAsync(await Preamble(patience.Token), patience.Token);
@@ -94,10 +96,15 @@ public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Fu
         {
             socket.Dispose();
             string reason = e is OperationCanceledException ? "no answer in time" : e.Message;
-            if (!stopped.IsCancellationRequested) OrbLog.Log(LogType.Connection, "Connection to {0}:{1} failed: {2}", host, port, reason);
+            if (!stopped.IsCancellationRequested)
+                OrbLog.Log(LogType.Connection, isProxy ? "Server connection failed with error: {0}" : "Connection failed with reason: Orb connection failure: {0}", reason);
             return null;
         }
     }
+
+    /// <summary>The old kind first: many networks name addresses of the new kind that lead nowhere.</summary>
+    static async Task<IPAddress[]> GetIPAddresses(string host, CancellationToken cancel) =>
+        [.. (await Dns.GetHostAddressesAsync(host, cancel).WaitAsync(cancel)).OrderBy(a => a.AddressFamily != AddressFamily.InterNetwork)];
 
     static async Task<Stream> Encrypt(Stream stream, string host, CancellationToken cancel)
     {

@@ -130,7 +130,13 @@ public sealed class GSConnection
     {
         connector.ReEnableProxy();
         ping = 0;
-        if (msg.MessageId == Protocol.S_PING) current.Send(new Msg.LongM(Protocol.C_PING, msg.Value));
-        else if (config.SessionEnablePingInChat) OrbLog.LogWarning(LogType.Ping, "ping: {0}", (DateTime.UtcNow.ToFileTimeUtc() - msg.Value) / TimeSpan.TicksPerMillisecond);
+        if (msg.MessageId == Protocol.S_PING)
+        {
+            current.Send(new Msg.LongM(Protocol.C_PING, msg.Value));
+            return;
+        }
+        long time = (DateTime.UtcNow.ToFileTimeUtc() - msg.Value) / TimeSpan.TicksPerMillisecond;
+        // It is below 0 when the computer's clock was set back meanwhile.
+        if (time >= 0 && config.SessionEnablePingInChat) OrbLog.LogWarning(LogType.Ping, "ping: {0}", time);
     }
 }

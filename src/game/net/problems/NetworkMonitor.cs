@@ -2,6 +2,7 @@ using System.Collections;
 using Orb.Bingo.Javascript.Request;
 using Orb.Bingo.Client.Logger;
 using Orb.Common.Client;
+using Orb.Common.Client.data.tracking;
 using Orb.Framework.Core.Network;
 
 namespace Orb.Bingo.Network;
@@ -99,7 +100,9 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
                 SessionIsReconnectingAfterDisconnection = false;
                 OrbLog.LogWarning(OrbLogType.Client, "Reconnected");
                 yield return Wait.RealSeconds(ReconnectedTime);
+                OrbLog.LogWarning(OrbLogType.Client, "Seems network problems has disappeared");
                 StopReconnecting();
+                Tracker.GlobalReconnectHided();
             }
             yield return Wait.RealSeconds(Interval);
             while (_suspend) yield return null;
@@ -134,8 +137,8 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
     void Detect()
     {
         OrbLog.LogWarning(OrbLogType.Network, "Problems detected");
-        _isInited = true;
         ShowDialog();
+        Tracker.GlobalReconnectShown();
     }
 
     void StartReconnecting()

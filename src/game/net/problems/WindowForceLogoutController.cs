@@ -1,4 +1,5 @@
 using Orb.Bingo.Javascript.Request;
+using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Network;
@@ -41,6 +42,7 @@ public class WindowForceLogoutController : WindowController<WindowForceLogoutVie
     void OnExit()
     {
         Close();
-        _client.ReturnToLoginScreen();
+        if (Env.IsWeb) _jsRequestManager.CallJsFunction("Orb.Hook.trigger('seamlessPlayExit')");
+        else _client.ReturnToLoginScreen();
     }
 }

@@ -1,3 +1,4 @@
+using Orb.Bingo.Login;
 using Orb.Common.Client;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.WindowSystem;
@@ -100,12 +101,12 @@ public class InlineNetworkProblemController : WindowNetworkProblemBaseController
     }
 }
 
-public class NetworkProblemWindows(IWindowManager _windowManager, NetworkConfig _networkConfig) : INetworkProblemWindows
+public class NetworkProblemWindows(IWindowManager _windowManager, LoginConfig _loginConfig) : INetworkProblemWindows
 {
     public IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction, Action<IWindowNetworkProblemBase> replaced)
     {
         var parameters = new WindowNetworkProblemParameters { LostFailedButtonAction = lostFailedButtonAction };
-        if (!_networkConfig.EnableInlineReconnect) return _windowManager.ForceOpen<WindowNetworkProblemController>(parameters)!;
+        if (!_loginConfig.EnableInlineReconnect) return _windowManager.ForceOpen<WindowNetworkProblemController>(parameters)!;
         var strip = _windowManager.ForceOpen<InlineNetworkProblemController>(parameters)!;
         strip.OnNetworkProblemWindowOpen += replaced;
         return strip;

@@ -15,6 +15,8 @@ try { options = Options.Read(args); }
 catch (Exception e) when (e is ArgumentException or FormatException) { Console.Error.WriteLine(e.Message); return 2; }
 
 EngineConsole.Quiet = !options.Debug;
+// What ends the program stands in the log file, too.
+AppDomain.CurrentDomain.UnhandledException += (_, e) => { if (e.ExceptionObject is Exception failure) OrbLog.LogException(failure); };
 if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
 if (options.Trust != null) ServerTrust.Local = X509CertificateLoader.LoadCertificateFromFile(options.Trust);
 _ = Pictures.Prepare();

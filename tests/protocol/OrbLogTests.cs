@@ -61,8 +61,9 @@ public sealed class OrbLogTests : IDisposable
         OrbLog.GetLogger().LogEnabled = false;
         OrbLog.LogError(LogType.Shop, "dropped");
         OrbLog.LogException(new InvalidOperationException("boom"));
+        OrbLog.LogException(new InvalidOperationException("call failed", new IOException("disk full")));
 
-        Assert.Equal(["error", " : boom"], lines.Written);
+        Assert.Equal(["error", " : boom", " : call failed\n ---> disk full"], lines.Written);
     }
 
     sealed class Unspeakable { public override string ToString() => throw new InvalidOperationException(); }

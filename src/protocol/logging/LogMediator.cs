@@ -10,6 +10,7 @@ public interface ILogMediator
     void AddStrategy(params ILogStrategy[] strategies);
     void ClearStrategyList();
     void Log(CommonLogType commonType, Enum? customType, params object?[] parts);
+    void Log(string format, params object?[] args);
     void LogFormat(CommonLogType commonType, Enum? customType, string format, params object?[] args);
     void LogException(Exception exception, object? context = null);
 }
@@ -32,6 +33,8 @@ public class LogMediator : ILogMediator
     {
         if (LogEnabled) Each(strategy => strategy.Log(commonType, customType, parts));
     }
+
+    public void Log(string format, params object?[] args) => LogFormat(CommonLogType.Log, CommonLogType.Log, format, args);
 
     public void LogFormat(CommonLogType commonType, Enum? customType, string format, params object?[] args)
     {

@@ -43,6 +43,9 @@ public abstract class LogStrategy : ILogStrategy
     {
         var line = Begin(CommonLogType.Exception, null);
         line.AppendFormat(CultureInfo.InvariantCulture, format, exception.Message).Append(exception.StackTrace);
+        // Many exceptions only wrap the one that tells what happened.
+        for (var cause = exception.InnerException; cause != null; cause = cause.InnerException)
+            line.Append("\n ---> ").Append(cause.Message).Append(cause.StackTrace);
         LogException(line.ToString());
     }
 

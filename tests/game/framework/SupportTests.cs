@@ -214,5 +214,14 @@ public class SupportTests
         world.Step(.01); world.Step(.01);
         Assert.False(all.Running);
         Assert.False(world.Routines.Start(RoutineUtils.WaitForAll()).Running);
+
+        // One that fails ends, too; nobody waits for it for ever.
+        var (before, failures) = (World.Report, 0);
+        World.Report = (_, _) => failures++;
+        IEnumerator Failing() { yield return null; throw new InvalidOperationException(); }
+        all = world.Routines.Start(RoutineUtils.WaitForAll(Failing(), Lasting(1)));
+        for (var i = 0; i < 3; i++) world.Step(.01);
+        World.Report = before;
+        Assert.Equal((false, 1), (all.Running, failures));
     }
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Reflection;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.IntroVideo;
 using Orb.Bingo.Javascript.Response;
 using Orb.Bingo.Shop;
 using Orb.Common.Chat;
@@ -60,6 +61,8 @@ public class DebugOptions : INotifyPropertyChanged
         signal.MissionData = new MissionData { RewardList = { new MissionRewardData(MissionRewardData.Voucher, 0, 0, 1, "100") } };
         signals.Send(signal);
     }
+
+    [Category("Intro Video")] public void ShowIntroVideo() => Service<IIntroVideoManager>().TryShowIntroVideoScreen();
 
     // ---- the player's name
 

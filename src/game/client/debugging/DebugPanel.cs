@@ -57,6 +57,7 @@ public sealed partial class DebugPanel : Component
         var list = Kit.Scroll(ground, dark: true).Inside(12, 12, 12, 12);
         var members = options.GetType().GetMembers(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .Where(m => m.IsDefined(typeof(CategoryAttribute)))
+            .OrderBy(m => ((m as PropertyInfo)?.GetMethod ?? m).MetadataToken) // as they are written
             .GroupBy(m => m.GetCustomAttribute<CategoryAttribute>()!.Category);
         foreach (var group in members)
         {

@@ -4,12 +4,11 @@ namespace Orb.Common.Util;
 
 public static class RoutineUtils
 {
-    /// <summary>Runs several routines side by side and ends when all of them have ended.</summary>
+    /// <summary>Runs several routines side by side and ends when all of them have ended, those that failed included.</summary>
     public static IEnumerator WaitForAll(params IEnumerator[] routines)
     {
-        var ended = 0;
-        foreach (var routine in routines) Routines.Run(RoutineWithCallback(routine, () => ended++));
-        while (ended < routines.Length) yield return null;
+        var running = routines.Select(Routines.Run).ToArray();
+        foreach (var routine in running) yield return routine;
     }
 
     public static IEnumerator RoutineWithCallback(IEnumerator routine, Action callback)

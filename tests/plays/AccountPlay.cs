@@ -2,7 +2,13 @@ using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.CurrentUser.Status;
 using Orb.Bingo.CurrentUser.StatusMessage;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Common.Client;
+using Orb.Common.Guest;
 using Orb.Driver;
+using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -10,7 +16,6 @@ namespace Orb.Game.Tests.Plays;
 public class AccountPlay
 {
     const int Lifebuoy = 105;
-
 
     [Fact]
     public async Task The_server_keeps_what_the_player_uses_says_and_has_done()
@@ -26,6 +31,42 @@ public class AccountPlay
         SeeAll(play);
         Assert.Empty(play.Failures);
     }
+
+    /// <summary>As when he signs in with an identity that has an account already.</summary>
+    [Fact]
+    public async Task Whoever_goes_on_as_another_player_leaves_nothing_of_the_first_behind()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Lena");
+        play.Server.Command("member Lena 2");
+        play.Server.Command("staff Lena employee");
+        play.Server.Command("coins Lena 700");
+        play.Restart();
+        play.Until(() => Membership.HasFlag(Flags.SVip | Flags.Employee), "the membership");
+        play.Click("Wonderful");
+        Env.SetUserValue("USER_CFG_WISH", "mine");
+
+        var credential = await play.Server.Run(game =>
+        {
+            var (account, credential) = game.Feature<Server.Entrance>().Create("Otto");
+            game.Ledger.Book(account, "test", [(Server.Unit.Experience, 1200)]);
+            game.Ledger.SetStatistic(account, Protocol.STAT_LAST_CLAIMED_LEVEL, 3);
+            return credential;
+        });
+        var sender = Service<IMessageSyncSender>();
+        var answer = sender.GetMessage<SSOLoginResultSync>();
+        (answer.NameAlreadyRegistered, answer.UserName, answer.EncryptedPassword) = (true, "Otto", credential);
+        sender.Send(answer);
+
+        play.See("Welcome back! You are playing as Otto.");
+        play.SeeNoMore("From level 2");
+        play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == 5000 * 10_000, "his coins");
+        Assert.Equal((3, Flags.Guest), (Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level, Membership));
+        Assert.False(Env.Exists("USER_CFG_WISH"));
+        Assert.Empty(play.Failures);
+    }
+
+    static Flags Membership => Service<ICurrentUserMembershipManager>().CurrentUserMembership;
 
     static void SeeAll(Play play)
     {

@@ -153,6 +153,13 @@ public sealed partial class Client
         for (var end = Clock.Now + LogoutPatience; !hasLoggedOut && Clock.Now < end;) yield return null;
     }
 
+    /// <summary>Has all services forget who has played, and what he may do. What is stored for the next start stays.</summary>
+    public void ForgetPlayer()
+    {
+        Signals.SendEmpty<ClearSignal>();
+        Env.GetDefaults().RemoveAllUserCfg();
+    }
+
     /// <summary>
     /// Connects anew and has the sign-in screen opened. What is stored of the player stays until somebody else signs in, or he
     /// himself signs out: a guest who is sent here by a trouble would lose his account for good.
@@ -160,8 +167,7 @@ public sealed partial class Client
     public void ReturnToLoginScreen(bool fast, bool forceReconnect)
     {
         // Whoever signs in next is perhaps somebody else.
-        Signals.SendEmpty<ClearSignal>();
-        Env.GetDefaults().RemoveAllUserCfg();
+        ForgetPlayer();
         UserName.Name = "";
         User.SetMe(Service<PlayerFactory>().Create(-1, ""));
         Bingo.AutoOpen.SLoadedSyncHandler.IsReloading = false;

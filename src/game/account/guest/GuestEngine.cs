@@ -201,7 +201,14 @@ public class GuestEngine : IGuestEngine
     {
         if (!IsLoading)
         {
-            if (_currentUserManager.Name != name) _userSwitchedByFacebook = true;
+            if (_currentUserManager.Name != name)
+            {
+                _userSwitchedByFacebook = true;
+                Client.ForgetPlayer();
+                // The lobby comes back with what is open to the other one.
+                Client.OpenLoadingWindow();
+                Pane.DisableScreens();
+            }
             ReLogin(name, credential, fullReboot: false);
             return;
         }

@@ -22,15 +22,15 @@ try
             "--content" => options with { ContentFolder = Path.GetFullPath(args[++i]) },
             "--address" => options with { Address = IPAddress.Parse(args[++i]) },
             "--host" => options with { Host = args[++i] },
-            "--http" => options with { HttpPort = int.Parse(args[++i]) },
-            "--https" => options with { HttpsPort = int.Parse(args[++i]) },
-            "--rooms" => options with { FirstRoomPort = int.Parse(args[++i]) },
+            "--http" => options with { HttpPort = ushort.Parse(args[++i]) },
+            "--https" => options with { HttpsPort = ushort.Parse(args[++i]) },
+            "--rooms" => options with { FirstRoomPort = ushort.Parse(args[++i]) },
             "--free-ports" => options with { FreePorts = true },
             "--tls" => options with { Tls = true },
             _ => throw new FormatException("Unknown option " + args[i]),
         };
 }
-catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
+catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException)
 {
     Console.Error.WriteLine(e.Message + "\n" + Usage);
     return 2;

@@ -60,6 +60,7 @@ public class AccountTests
         await anna.Ping();
         Assert.DoesNotContain(anna.Seen, m => m is AckBan);
 
+        Assert.StartsWith("There is no player Ana", server.Server.Command("kick Ana")); // and nobody else goes
         server.Server.Command("staff Anna admin");
         anna.Send(ban);
         Assert.False((await anna.Expect<AckBan>()).alreadyBanned);
@@ -73,14 +74,16 @@ public class AccountTests
     public async Task A_guest_registers_signs_in_by_password_and_sets_a_new_one()
     {
         await using var server = await TestServer.Start();
+        string stolen;
         using (var client = await server.Enter("Anna"))
         {
             client.Send(new CGuestRegister { newName = "Anna", email = "no address", password = "secret" });
             Assert.False((await client.Expect<SGuestRegisterResult>()).success);
             client.Send(new CGuestRegister { newName = "Anna", email = "anna@example.org", password = "secret" });
             var result = await client.Expect<SGuestRegisterResult>();
+            stolen = result.encryptedPassword!;
             using var again = await server.Connect();
-            Assert.False((await again.SignIn(("Anna", result.encryptedPassword!), force: true)).guest);
+            Assert.False((await again.SignIn(("Anna", stolen), force: true)).guest);
         }
 
         Assert.False((await Login("anna@example.org", "wrong")).success);
@@ -95,6 +98,9 @@ public class AccountTests
             await server.Http.PostAsync(link, new FormUrlEncodedContent([KeyValuePair.Create("password", "other" + i)]));
         Assert.True((await Login("Anna", "other0")).success);
         Assert.False((await Login("Anna", "other1")).success);
+        using var thief = await server.Connect();
+        thief.RequestSignIn(("Anna", stolen));
+        Assert.Equal(Protocol.LOGIN_FAILED_ACCESS_DENIED, (await thief.Expect<SLoginFailed>()).reason);
 
         async Task<SIngameLoginResult> Login(string name, string password)
         {

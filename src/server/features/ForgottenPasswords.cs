@@ -56,6 +56,7 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
         if (Find(ticket) is not { } account) return false;
         Db.Run("DELETE FROM resets WHERE hash = @0", Hash(ticket));
         Accounts.SetPassword(account, passwordHash);
+        Accounts.Revoke(account);
         return true;
     });
 

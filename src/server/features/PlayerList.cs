@@ -15,7 +15,7 @@ public sealed class PlayerList(Game game) : Feature(game)
         on.Player<Msg.Int>(Protocol.C_STATISTICS, (player, m) => TellStatistics(player, m.Value));
         on.Player<Msg.Str>(Protocol.C_IS_PLAYER_ONLINE, (player, m) => player.Send(new SIsPlayerOnline
         {
-            name = m.Value, online = Find(m.Value)?.Room != null, exist = Find(m.Value) != null || Accounts.Find(m.Value) != null,
+            name = m.Value, online = Find(m.Value) is { Room: not null, Status: not Protocol.STATUS_INVISIBLE }, exist = Find(m.Value) != null || Accounts.Find(m.Value) != null,
         }));
         on.Player(Protocol.C_REQ_BANK_BALANCE, TellBalances);
     }

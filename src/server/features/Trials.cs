@@ -19,54 +19,54 @@ public sealed class Trials(Game game) : Feature(game)
             return "Pings are among them.";
         });
 
-        ForConnections(on, "drop", "closes the socket", (c, _) => c.Drop("a trial"));
-        ForConnections(on, "mute", "answers no pings; with off, answers again", (c, a) => c.Muted = a.FirstOrDefault() != "off");
-        ForConnections(on, "ping", "pings the client", (c, _) => c.Send(new Msg.LongM(Protocol.S_PING, Clock.Milliseconds)));
-        ForConnections(on, "batch", "sends two settings in a batch", (c, _) => c.Send(new SBatchMsg
+        ForConnections(on, "drop", "", "closes the socket", (c, _) => c.Drop("a trial"));
+        ForConnections(on, "mute", "[off]", "answers no pings, or answers them again", (c, a) => c.Muted = a.FirstOrDefault() != "off");
+        ForConnections(on, "ping", "", "pings the client", (c, _) => c.Send(new Msg.LongM(Protocol.S_PING, Clock.Milliseconds)));
+        ForConnections(on, "batch", "", "sends two settings in a batch", (c, _) => c.Send(new SBatchMsg
         {
             msgs = [new SParam { key = "BATCH_1", value = "1" }, new SParam { key = "BATCH_2", value = "2" }],
         }));
-        ForConnections(on, "gzip", "sends a message in compressed pieces", (c, _) => SendCompressed(c, new SParam { key = "GZIP", value = new string('x', 5000) }));
-        ForConnections(on, "param", "KEY VALUE: sends a setting", (c, a) => c.Send(new SParam { key = a[0], value = string.Join(' ', a.Skip(1)) }));
-        ForConnections(on, "shutdown", "MINUTES [TEXT]: announces the end", (c, a) => c.Send(new SShutdownIn { time = Number(a), comment = string.Join(' ', a.Skip(1)) }));
-        ForConnections(on, "reconnect", "asks for a reconnection", (c, _) => c.Send(new Msg(Protocol.S_REQ_RECONNECT)));
-        ForConnections(on, "kicked", "TEXT: says that the player was kicked", (c, a) => c.Send(new Msg.Str(Protocol.S_KICKED, string.Join(' ', a))));
-        ForConnections(on, "banned", "[NUMBER]: says that the player is banned", (c, a) => c.Send(new Msg.Int(Protocol.S_BANNED_2, a.Length == 0 ? 1 : Number(a))));
-        ForConnections(on, "silence", "SECONDS [REASON]: silences the player", (c, a) => c.Send(new SSilenced2
+        ForConnections(on, "gzip", "", "sends a message in compressed pieces", (c, _) => SendCompressed(c, new SParam { key = "GZIP", value = new string('x', 5000) }));
+        ForConnections(on, "param", "KEY VALUE", "sends a setting", (c, a) => c.Send(new SParam { key = a[0], value = string.Join(' ', a.Skip(1)) }));
+        ForConnections(on, "shutdown", "MINUTES [TEXT]", "announces the end", (c, a) => c.Send(new SShutdownIn { time = Number(a), comment = string.Join(' ', a.Skip(1)) }));
+        ForConnections(on, "reconnect", "", "asks for a reconnection", (c, _) => c.Send(new Msg(Protocol.S_REQ_RECONNECT)));
+        ForConnections(on, "kicked", "TEXT", "says that the player was kicked", (c, a) => c.Send(new Msg.Str(Protocol.S_KICKED, string.Join(' ', a))));
+        ForConnections(on, "banned", "[NUMBER]", "says that the player is banned", (c, a) => c.Send(new Msg.Int(Protocol.S_BANNED_2, a.Length == 0 ? 1 : Number(a))));
+        ForConnections(on, "silence", "SECONDS [REASON]", "silences the player", (c, a) => c.Send(new SSilenced2
         {
             banId = 1, timeRemaining = Number(a) * 1000L, timeLimit = Number(a) * 1000L, reason = string.Join(' ', a.Skip(1)), stillSilenced = true,
         }));
-        ForConnections(on, "unsilence", "ends the silence", (c, _) => c.Send(new Msg.Int(Protocol.S_STOP_SILENCE, 1)));
-        ForConnections(on, "bank", "lost|restored: the connection to the bank", (c, a) =>
+        ForConnections(on, "unsilence", "", "ends the silence", (c, _) => c.Send(new Msg.Int(Protocol.S_STOP_SILENCE, 1)));
+        ForConnections(on, "bank", "lost|restored", "the connection to the bank", (c, a) =>
             c.Send(new Msg(a[0] == "lost" ? Protocol.S_LOST_CONNECTION_TO_BANK : Protocol.S_RESTORED_CONNECTION_TO_BANK)));
-        ForConnections(on, "problem", "says that another player has lost his connection", (c, _) => c.Send(new SConnectionProblem
+        ForConnections(on, "problem", "", "says that another player has lost his connection", (c, _) => c.Send(new SConnectionProblem
         {
             name = [c.Player?.Name, "Tessa"], status = [1, 3], reservedTime = [0, 30], votes = [0, 0], maxVotes = 1,
         }));
-        ForConnections(on, "resume", "the game goes on after such a problem", (c, _) => c.Send(new Msg(Protocol.S_RESUME_GAME)));
-        ForConnections(on, "js", "CALL: has the client run a call of its web page", (c, a) =>
+        ForConnections(on, "resume", "", "the game goes on after such a problem", (c, _) => c.Send(new Msg(Protocol.S_RESUME_GAME)));
+        ForConnections(on, "js", "CALL", "has the client run a call of its web page", (c, a) =>
             c.Send(new SCallJS { jsf = Convert.ToBase64String(Encoding.UTF8.GetBytes(string.Join(' ', a))) }));
-        ForConnections(on, "web", "COMMAND: sends a web command, as {\"action\":\"reloadGifts\"}", (c, a) => c.Send(new SWebCommand { cmd = string.Join(' ', a) }));
+        ForConnections(on, "web", "COMMAND", "sends a web command, as {\"action\":\"reloadGifts\"}", (c, a) => c.Send(new SWebCommand { cmd = string.Join(' ', a) }));
 
-        ForPlayers(on, "kick", "sends the player away for good", (p, _) => Game.Feature<Sessions>().Replace(p, forGood: true));
-        ForPlayers(on, "elsewhere", "has the player sign in elsewhere", (p, _) => Game.Feature<Sessions>().Replace(p));
-        ForPlayers(on, "coins", "NUMBER: gives or takes coins", (p, a) => Give(p, Unit.Coins, Number(a) * Ledger.Coin));
-        ForPlayers(on, "experience", "NUMBER: gives experience", (p, a) => Give(p, Unit.Experience, Number(a)));
-        ForPlayers(on, "item", "ID: gives a dauber, frame or card skin and has the player use it", (p, a) =>
+        ForPlayers(on, "kick", "", "sends the player away for good", (p, _) => Game.Feature<Sessions>().Replace(p, forGood: true));
+        ForPlayers(on, "elsewhere", "", "has the player sign in elsewhere", (p, _) => Game.Feature<Sessions>().Replace(p));
+        ForPlayers(on, "coins", "NUMBER", "gives or takes coins", (p, a) => Give(p, Unit.Coins, Number(a) * Ledger.Coin));
+        ForPlayers(on, "experience", "NUMBER", "gives experience", (p, a) => Give(p, Unit.Experience, Number(a)));
+        ForPlayers(on, "item", "ID", "gives a dauber, frame or card skin and has the player use it", (p, a) =>
         {
             Game.Feature<Items>().Give(p.Account, Number(a));
             Game.Feature<Items>().Activate(p, Number(a));
         });
-        ForPlayers(on, "voucher", "PRICE [NUMBER]: gives or takes free bingo cards", (p, a) =>
+        ForPlayers(on, "voucher", "PRICE [NUMBER]", "gives or takes free bingo cards", (p, a) =>
         {
             var (vouchers, price) = (Game.Feature<Vouchers>(), Number(a) * Ledger.Coin);
             if (!vouchers.Change(p.Account, VoucherType.stake_all, price, a.Length > 1 ? int.Parse(a[1]) : 1)) throw new ArgumentException($"{p.Name} hasn't that many.");
             vouchers.Tell(p, VoucherType.stake_all, price);
         });
-        ForPlayers(on, "member", "0|1|2 [DAYS]: none, member or super member; 0.001 days are a minute and a half", SetMembership);
-        ForPlayers(on, "staff", "none|admin|employee: gives or takes rights, from the next sign-in on", (p, a) => Accounts.SetStaff(p.Account, Enum.Parse<Staff>(a[0], true)));
-        ForPlayers(on, "ban", "MINUTES [REASON]: refuses the player from the next sign-in on", (p, a) => Accounts.Ban(p.Account, Clock.Seconds + Number(a) * 60, string.Join(' ', a.Skip(1))));
-        ForPlayers(on, "statistic", "ID VALUE: sets a statistic", (p, a) =>
+        ForPlayers(on, "member", "0|1|2 [DAYS]", "none, member or super member; 0.001 days are a minute and a half", SetMembership);
+        ForPlayers(on, "staff", "none|admin|employee", "gives or takes rights, from the next sign-in on", (p, a) => Accounts.SetStaff(p.Account, Enum.Parse<Staff>(a[0], true)));
+        ForPlayers(on, "ban", "MINUTES [REASON]", "refuses the player from the next sign-in on", (p, a) => Accounts.Ban(p.Account, Clock.Seconds + Number(a) * 60, string.Join(' ', a.Skip(1))));
+        ForPlayers(on, "statistic", "ID VALUE", "sets a statistic", (p, a) =>
         {
             Ledger.SetStatistic(p.Account, Number(a), long.Parse(a[1]));
             Game.Feature<PlayerList>().TellStatistics(p, p.Id);
@@ -92,24 +92,30 @@ public sealed class Trials(Game game) : Feature(game)
     static int Number(string[] words) => words.Length > 0 ? int.Parse(words[0]) : throw new FormatException("A number is missing.");
 
     /// <summary>A name, if the first word is one, picks a single client.</summary>
-    void ForConnections(Answers on, string name, string help, Action<Connection, string[]> action) => on.Console(name, $"{name} [PLAYER] {help}", words =>
+    void ForConnections(Answers on, string name, string arguments, string help, Action<Connection, string[]> action) => on.Console(name, Line(name, arguments, help), words =>
     {
-        var (who, rest) = Pick(words);
+        var (who, rest) = Pick(words, arguments);
         var connections = who != null ? [who.Connection] : Game.Connections.ToList();
         foreach (var connection in connections) action(connection, rest);
         return $"{connections.Count} clients.";
     });
 
-    void ForPlayers(Answers on, string name, string help, Action<Player, string[]> action) => on.Console(name, $"{name} [PLAYER] {help}", words =>
+    void ForPlayers(Answers on, string name, string arguments, string help, Action<Player, string[]> action) => on.Console(name, Line(name, arguments, help), words =>
     {
-        var (who, rest) = Pick(words);
+        var (who, rest) = Pick(words, arguments);
         var players = who != null ? [who] : Game.Players.Values.ToList();
         foreach (var player in players) action(player, rest);
         return $"{players.Count} players.";
     });
 
-    (Player?, string[]) Pick(string[] words) =>
-        words.Length > 0 && Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is { } player ? (player, words[1..]) : (null, words);
+    static string Line(string name, string arguments, string help) => $"{name} [PLAYER]{(arguments == "" ? "" : " " + arguments)}: {help}";
+
+    /// <summary>A misspelt name mustn't mean everybody.</summary>
+    (Player?, string[]) Pick(string[] words, string arguments)
+    {
+        if (words.Length > 0 && Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is { } player) return (player, words[1..]);
+        return words.Length == 0 || arguments != "" ? (null, words) : throw new ArgumentException($"There is no player {words[0]}.");
+    }
 
     void Give(Player player, Unit unit, long amount)
     {

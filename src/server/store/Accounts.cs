@@ -147,6 +147,9 @@ public sealed class Accounts(Database db)
         return credential;
     }
 
+    /// <summary>Whoever got in before needs the password now.</summary>
+    public void Revoke(Account account) => db.Run("DELETE FROM credentials WHERE account = @0", account.Id);
+
     public bool Owns(Account account, string? credential) => !string.IsNullOrEmpty(credential)
         && db.Rows("SELECT salt, hash FROM credentials WHERE account = @0", r => (Salt: (byte[])r[0], Hash: (byte[])r[1]), account.Id)
             .Any(c => CryptographicOperations.FixedTimeEquals(Hash(credential, c.Salt), c.Hash));

@@ -159,6 +159,7 @@ sealed class ClientStage : IDisposable
         public override void OnLoaded() => IsInitAndReadyForAction = true;
         public override bool ShowScreen(Orb.Common.Client.content.screens.ScreenType2? type) => false;
         public override void ShowScreen(IScreenBase? panel) { }
+        public override void DisableScreens() { }
         public override void OnDestroy() { }
     }
 

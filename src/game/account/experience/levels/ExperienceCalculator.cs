@@ -15,27 +15,31 @@ public class ExperienceCalculator(LpsManager _lpsManager, CoinsConfig _coinsConf
 
     // ---- levels
 
-    public int CalculateLevel(sbyte segment, long experience) => _lpsManager.GetLevel(segment, experience);
+    public int CalculateLevel(sbyte segment, long experience) => GetLpsLevel(segment, experience);
+    public int GetLpsLevel(sbyte segment, long experience) => _lpsManager.GetLevel(segment, experience);
+
+    /// <summary>Where a level begins, in the unit of the segment's table.</summary>
+    public long GetLpsLevelExp(sbyte segment, int level) => _lpsManager.GetLevelExp(segment, level);
 
     public int CalculateLastClaimedLevel(sbyte segment, long experience) =>
         IsLpsActive(segment) && int.TryParse(GetStatValue?.Invoke(Protocol.STAT_LAST_CLAIMED_LEVEL), CultureInfo.InvariantCulture, out var claimed) ? claimed : CalculateLevel(segment, experience);
 
     public long GetCurrentLevelExperience(sbyte segment, int currentLevel, long experienceTotal) =>
-        _lpsManager.ToUnits(segment, experienceTotal) - _lpsManager.GetLevelExp(segment, currentLevel);
+        _lpsManager.ToUnits(segment, experienceTotal) - GetLpsLevelExp(segment, currentLevel);
 
     public long GetNextLevelExperience(sbyte segment, int currentLevel, long experienceTotal) =>
-        _lpsManager.GetLevelExp(segment, currentLevel + 1) - _lpsManager.GetLevelExp(segment, currentLevel);
+        GetLpsLevelExp(segment, currentLevel + 1) - GetLpsLevelExp(segment, currentLevel);
 
     public int GetPercentToNextLevel(sbyte segment, long experience)
     {
         var level = CalculateLevel(segment, experience);
         var span = GetNextLevelExperience(segment, level, experience);
         var units = IsLpsActive(segment) ? experience / 100.0 : experience;
-        return span < 1 ? 0 : (int)((units - _lpsManager.GetLevelExp(segment, level)) * 100 / span);
+        return span < 1 ? 0 : (int)((units - GetLpsLevelExp(segment, level)) * 100 / span);
     }
 
     public long GetExpToNextLevel(sbyte segment, long experience) =>
-        Math.Max(0, _lpsManager.GetLevelExp(segment, CalculateLevel(segment, experience) + 1) - _lpsManager.ToUnits(segment, experience));
+        Math.Max(0, GetLpsLevelExp(segment, CalculateLevel(segment, experience) + 1) - _lpsManager.ToUnits(segment, experience));
 
     public virtual bool IsLevelUp(sbyte segment, long experience, long gain) => gain > 0 && CalculateLevel(segment, experience) > CalculateLevel(segment, experience - gain);
 

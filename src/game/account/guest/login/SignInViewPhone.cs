@@ -23,7 +23,7 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
         view.newUserButton = Kit.Button(stall, "", ButtonHue.Green, () => view.OnNewUser?.Invoke(), size: 23, name: "NewUser");
         view.orbButton = Kit.Button(stall, "", ButtonHue.Orange, () => view.OnOrbalt?.Invoke(), icon: "ball", name: "Orbalt");
         view.fbButton = Kit.Button(stall, "", ButtonHue.Blue, () => view.OnFacebook?.Invoke(), size: 18, name: "Facebook");
-        view.asButton = Kit.Button(stall, "", ButtonHue.DarkBlue, () => view.OnApple?.Invoke(), size: 18, name: "Apple");
+        view.asButton = Kit.Button(stall, "", ButtonHue.Black, () => view.OnApple?.Invoke(), size: 18, name: "Apple");
         view.policyButton = Kit.Link(stall, "", () => view.OnPolicy?.Invoke(), "Policy");
         Kit.IconButton(view.Node, "close", ButtonHue.Red, () => view.OnQuit?.Invoke(), round: true, fill: .56f, name: "Quit").At(15, 15, 46, 46);
         return view.Node;
@@ -32,7 +32,9 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
     public override void Init()
     {
         newUserButton.Node.Active = Service<Bingo.Login.LoginConfig>().EnableOrbRegistration;
-        asButton.Node.Active = Service<IAppleSignInManager>().Enabled;
+        var apple = Service<IAppleSignInManager>();
+        asButton.Node.Active = apple.Enabled;
+        asButton.Node.Get<ButtonLook>()!.Colour = (Service<AppleSignInConfig>().AppleSignInButtonIndex == 0 ? ButtonHue.Black : ButtonHue.White) with { Text = apple.ButtonColor };
         // No button leads nowhere.
         fbButton.Node.Active = Service<IFacebookManager>() is not Inert;
         SetTexts(Text("LB_I_NEW_USER"), Text("LB_LOGIN_WITH_ORBALT"), Text("LB_LOGIN_WITH_FACEBOOK"), Text("LB_LOGIN_WITH_APPLE"), Text("LB_TERMS_AND_PRIVACY_POLICY"));

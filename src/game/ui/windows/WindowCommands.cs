@@ -148,6 +148,7 @@ public class WindowCommandsManager(IReadOnlyDictionary<IWindowData, IWindowOpenI
     readonly CommandFactory factory = new(windowManager);
     readonly Queue<IWindowCommand> _commands = new();
     IWindowCommand? _executingCommand;
+    int due;
 
     public void Add(IEnumerable<WindowOutputOperation> operations, bool parallelRunning = false) => Add(new BulkCommand(windowManager, operations.Select(CommandFor), parallelRunning));
 
@@ -167,15 +168,20 @@ public class WindowCommandsManager(IReadOnlyDictionary<IWindowData, IWindowOpenI
     /// <param name="executeImmediately">Begins the next one beside the one that runs.</param>
     public void Run(bool executeImmediately = false)
     {
-        if (executeImmediately || _executingCommand == null) StartNext();
+        if (executeImmediately || _executingCommand == null && due == 0) StartNext();
     }
 
+    /// <summary>What one command starts may end another. The next one begins only when all of the first has begun, or windows would move in the wrong order.</summary>
     void StartNext()
     {
-        if (!_commands.TryDequeue(out var command)) return;
-        _executingCommand = command;
-        command.OnFinished += OnFinished;
-        command.Execute();
+        if (due++ > 0) return;
+        for (; due > 0; due--)
+        {
+            if (!_commands.TryDequeue(out var command)) continue;
+            _executingCommand = command;
+            command.OnFinished += OnFinished;
+            command.Execute();
+        }
     }
 
     void OnFinished(IWindowCommand command)

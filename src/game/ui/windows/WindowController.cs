@@ -7,6 +7,7 @@ namespace Orb.Framework.WindowSystem;
 public abstract class WindowController<TView, TModel> : IWindowController, IWindowManipulation where TView : class, IWindowView where TModel : class, IWindowModel, new()
 {
     IWindowView? _view;
+    TView? applied;
     bool lost;
     [Inject(Optional = true)] readonly IFullscreenLoaderManager? _fullscreenLoaderManager = null;
 
@@ -64,7 +65,9 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
         view.ViewDestroyedEvent += OnDestroyed;
         view.CloseWindowIntentEvent += ViewOnCloseWindowIntentEvent;
         view.ShowEndEvent += OnShown;
-        if (View is { } mine) Safely.Call(() => OnApplyView(mine));
+        if (View is not { } mine) return;
+        applied = mine;
+        Safely.Call(() => OnApplyView(mine));
     }
 
     void IWindowManipulation.Open(IWindowParameters? parameters)
@@ -86,10 +89,12 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
 
     void End(WindowState state)
     {
-        var view = View;
         Turn(state);
         if (state == WindowState.Close) Safely.Call(() => OnCloseEvent?.Invoke(this));
-        if (view != null) Safely.Call(() => OnCloseView(view));
+        // Also when the view has gone before: what began with it must end.
+        if (applied is not { } view) return;
+        applied = null;
+        Safely.Call(() => OnCloseView(view));
     }
 
     void Turn(WindowState state)
@@ -124,8 +129,8 @@ public abstract class WindowController<TView, TModel> : IWindowController, IWind
         (_view, lost) = (null, true);
         Safely.Call(OnViewDestroyed);
         Settled?.Invoke();
-        // Somebody has destroyed the view of an open window: nothing may remain of it that the player can't close.
-        if (State is WindowState.Open or WindowState.Minimize) Delay.Call(0, Close);
+        // Somebody has destroyed the view of a window: nothing may remain of it that the player can't close.
+        if (State is not (WindowState.Close or WindowState.SilentClose)) Delay.Call(0, Close);
     }
 
     protected void SetActiveFullscreenLoader(bool isActive)

@@ -19,6 +19,9 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
 
     /// <summary>Closed before they had a place in the tree, while their view was made.</summary>
     readonly HashSet<IWindowController> _unwanted = [];
+
+    /// <summary>To be closed silently when the request is in the queue: what they open then comes after it.</summary>
+    readonly Queue<IWindowOpenInfo> _dropped = [];
     readonly List<LayerGroup> _layerGroups = [];
     readonly IWindowManagerFactory _windowManagerFactory;
     readonly WindowCommandsManager _windowCommandsManager;
@@ -157,15 +160,19 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
         if (TreeOf(layer)?.RemoveNodes(layer) is { Count: > 0 } operations) Carry(operations, nameof(CloseWindows), false);
     }
 
-    void Carry(List<WindowOutputOperation>? operations, string what, bool executeImmediately)
+    void Carry(List<WindowOutputOperation> operations, string what, bool executeImmediately)
     {
-        if (operations is not { Count: > 0 })
+        if (operations.Count == 0) OrbLog.LogWarning(LogType.Windows, $"There are no operations after trying to execute {what}.");
+        else
         {
-            OrbLog.LogWarning(LogType.Windows, $"There are no operations after trying to execute {what}.");
-            return;
+            _windowCommandsManager.Add(operations, parallelRunning: what != nameof(DeferredOpen));
+            _windowCommandsManager.Run(executeImmediately);
         }
-        _windowCommandsManager.Add(operations, parallelRunning: what != nameof(DeferredOpen));
-        _windowCommandsManager.Run(executeImmediately);
+        while (_dropped.TryDequeue(out var info))
+        {
+            info.Controller.SilentClose();
+            info.Controller.Dispose();
+        }
     }
 
     // ---- questions
@@ -208,6 +215,7 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
         if (!_windowsOpenData.Remove(controller, out var info)) return;
         OrbLog.Log(LogType.Windows, "On close window: {0}. Data {1}", controller, info.Data);
         _windowsData.Remove(info.Data);
+        _unwanted.Remove(controller);
         var next = GetActiveWindow(info.Data.Layer);
         ActiveBlocker(next);
         if (next != null) OnActiveWindowChanged(info.Data.Layer);
@@ -229,8 +237,7 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
     {
         if (!_windowsData.Remove(data, out var info)) return;
         _windowsOpenData.Remove(info.Controller);
-        info.Controller.SilentClose();
-        info.Controller.Dispose();
+        _dropped.Enqueue(info);
     }
 
     public void Dispose()

@@ -18,6 +18,7 @@ public class WindowManagerTests : IDisposable
             container.BindWindow<Wait>("test window");
             container.BindWindow<Full>("test window");
             container.BindWindow<Failing>("test window");
+            container.BindWindow<Leading>("test window");
             container.BindWindow<BadTemplate>("no such template");
         });
         var (windows, views) = (stage.Windows, stage.Container.Resolve<IWindowRegistration>());
@@ -123,6 +124,39 @@ public class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void Windows_turn_in_the_order_of_requests()
+    {
+        var windows = stage.Windows;
+        // Hiding one whose view is still to come ends at once, upon which the queue goes on.
+        windows.Open<LateView>();
+        var (second, third) = (windows.Open<PopUp>()!, windows.Open<Full>(executeImmediately: true)!);
+        stage.Run(2);
+        Assert.Equal((WindowState.Minimize, WindowState.Open), (second.State, third.State));
+
+        // One that loses its place asks for another.
+        windows.Open<Leading>();
+        windows.Open<Full>();
+        var forced = windows.ForceOpen<Full>()!;
+        stage.Run(3);
+        Assert.Equal((WindowState.Minimize, 1), (forced.State, Shown().Count));
+    }
+
+    [Fact]
+    public void A_window_ends_with_its_view()
+    {
+        var windows = stage.Windows;
+        windows.Open<Dialog>();
+        windows.DeferredOpen<Leading>();
+        stage.Run();
+        Views()[^1].Destroy();
+        stage.Run();
+        Assert.True(windows.IsOpened<Full>());
+        windows.CloseWindows(WindowLayer.Default);
+        stage.Run(2);
+        Assert.Null(windows.GetActiveWindow());
+    }
+
+    [Fact]
     public void The_veil_follows_what_the_player_must_answer()
     {
         var windows = stage.Windows;
@@ -174,6 +208,9 @@ public class WindowManagerTests : IDisposable
         protected override void OnOpen() => throw new InvalidOperationException("open");
         protected override void OnCloseView(PlainView view) => throw new InvalidOperationException("close");
     }
+
+    /// <summary>Leads on to another window when it goes.</summary>
+    class Leading : PopUp { protected override void OnCloseView(PlainView view) => WindowManager.Open<Full>(); }
 
     class LateView : PopUp;
     class BadTemplate : PopUp;

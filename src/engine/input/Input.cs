@@ -220,7 +220,12 @@ public sealed class Input : IDisposable
         if (!Enabled) return;
         for (var n = Selection.Current; n.Exists() && !e.Used; n = n.Parent) Call<IKeyInput>(n, h => h.OnKey(e));
         if (e.Used || e.Text != null || e.Composition != null) return;
-        if (e.Key is Key.Enter or Key.Space && Selection.Current is { } chosen && chosen.Get<ISubmit>() != null) { Call<ISubmit>(chosen, h => h.OnSubmit()); return; }
+        if (e.Key is Key.Enter or Key.Space && Selection.Current is { } chosen && chosen.Get<ISubmit>() != null)
+        {
+            // A window that closes must not act twice.
+            if (Selection.Reachable(chosen)) Call<ISubmit>(chosen, h => h.OnSubmit());
+            return;
+        }
         if (e.Key == Key.Tab && Selection.Next(world.Root, back: e.Shift)) return;
         UnusedKey?.Invoke(e);
     }

@@ -30,7 +30,6 @@ public static class Selection
 
     internal static bool Next(Node root, bool back)
     {
-        // Only what the pointer could reach as well: a window above shuts the others off.
         var stops = root.All<ITabStop>().Where(s => s.CanSelect).Select(s => ((Component)s).Node).Distinct().Where(Reachable).ToList();
         if (stops.Count == 0) return false;
         var at = Current == null ? -1 : stops.IndexOf(Current);
@@ -38,7 +37,8 @@ public static class Selection
         return true;
     }
 
-    static bool Reachable(Node node)
+    /// <summary>The keyboard works only what the pointer could reach as well: a window above shuts the others off.</summary>
+    internal static bool Reachable(Node node)
     {
         for (var hit = node.World!.Renderer.Hit(node.WorldBounds.Center)?.Node; hit != null; hit = hit.Parent) if (hit == node) return true;
         return false;

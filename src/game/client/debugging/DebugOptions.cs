@@ -51,6 +51,8 @@ public class DebugOptions : INotifyPropertyChanged
 
     [Category("Debug")] public void ShareAllLog() => Service<IUploader>().UploadAllLogFile();
     [Category("Debug")] public bool RaycastCommandEnabled { get => Service<ICardsPanelManager>().DoChatCommandRaycast; set => Service<ICardsPanelManager>().DoChatCommandRaycast = value; }
+    [Category("Debug")] public void ShowWindowTree() => Service<IWindowSystemDiagnostics>().ShowWindowTreeVisualization();
+    [Category("Debug")] public void HideWindowTree() => Service<IWindowSystemDiagnostics>().HideWindowTreeVisualization();
     [Category("Shop")] public bool IsFullScreenShopEnabled { get => Service<ShopConfig>().EnableFullScreenShop; set => Service<ShopConfig>().EnableFullScreenShop = value; }
 
     [Category("Missions")]

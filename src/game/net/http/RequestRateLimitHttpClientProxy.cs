@@ -69,10 +69,12 @@ public class RequestRateLimitHttpClientProxy(IHttpClient _httpClient) : IHttpCli
             errorResponseHandler?.Invoke(new BlockedRequestErrorResponse(_blockedRequestErrorMessage));
             return false;
         }
-        _requestTimestamps.Enqueue(Now);
+        CountRequest();
         requestAction();
         return true;
     }
+
+    public void CountRequest() => _requestTimestamps.Enqueue(Now);
 
     public void Tick()
     {

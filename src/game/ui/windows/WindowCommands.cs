@@ -136,7 +136,16 @@ public class BulkCommand(IWindowManagerManipulation windowManager, IEnumerable<I
     }
 }
 
-public class CommandFactory(IWindowManagerManipulation windowManager)
+/// <summary>For features that move a window themselves.</summary>
+public interface ICommandFactory
+{
+    IWindowCommand GetOpenWindowCommand(IWindowOpenInfo? info);
+
+    /// <param name="onlyHide">It comes back later.</param>
+    IWindowCommand GetCloseWindowCommand(IWindowOpenInfo? info, bool onlyHide = false);
+}
+
+public class CommandFactory(IWindowManagerManipulation windowManager) : ICommandFactory
 {
     public IWindowCommand GetOpenWindowCommand(IWindowOpenInfo? info) => new OpenWindowCommand(windowManager, info);
     public IWindowCommand GetCloseWindowCommand(IWindowOpenInfo? info, bool onlyHide = false) => new CloseWindowCommand(windowManager, info, onlyHide);

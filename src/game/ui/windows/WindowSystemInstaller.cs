@@ -10,6 +10,7 @@ public class WindowSystemInstaller : Installer
         Container.Bind<WindowSystemSettings>();
         Container.Bind<WindowManagerFactory>();
         Container.Bind<WindowManager>();
+        Container.Bind<CommandFactory>();
         Container.Bind<WindowSystemDiagnostics>();
     }
 }

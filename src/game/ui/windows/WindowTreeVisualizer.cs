@@ -4,7 +4,13 @@ using SkiaSharp;
 namespace Orb.Framework.WindowSystem;
 
 /// <summary>Shows on the screen which windows are open, hidden or waiting. For developers.</summary>
-public class WindowSystemDiagnostics(Container _container)
+public interface IWindowSystemDiagnostics
+{
+    void ShowWindowTreeVisualization();
+    void HideWindowTreeVisualization();
+}
+
+public class WindowSystemDiagnostics(Container _container) : IWindowSystemDiagnostics
 {
     WindowTreeVisualizer? _visualizer;
 

@@ -64,7 +64,8 @@ public class ConfirmationTests : IDisposable
         }).At(0, 0, 100, 50);
         stage.Run();
         stage.Click(buy.Node);
-        foreach (var key in new[] { Key.Enter, Key.Tab, Key.Tab, Key.Tab, Key.Enter })
+        // Once more while the windows move: that counts for nothing.
+        foreach (var key in new[] { Key.Enter, Key.Tab, Key.Tab, Key.Tab, Key.Enter, Key.Enter })
         {
             stage.World.Input.KeyDown(key);
             stage.Run(.1);

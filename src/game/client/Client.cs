@@ -103,7 +103,7 @@ public sealed partial class Client : IMsgProcessor
     IEnumerator InitCoroutine(RoomListParser roomListParser)
     {
         _parsedRoomList = roomListParser.rooms;
-        Tracker.Init(Env.GetString("FINGERPRINT", ""));
+        Tracker.Init(Env.GetString("FINGERPRINT"));
         Service<IAdvertisementManager>().InitAdvertisement();
         LoadingStartTime = Now;
         OrbLog.Log(LogType.NioClient, LogLevel.Info, "Init starting...");

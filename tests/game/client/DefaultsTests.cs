@@ -51,7 +51,7 @@ public class DefaultsTests
         Assert.Throws<FormatException>(() => store.getInt("word"));
         store.put("number", 1);
         Assert.True(store.getBoolean("number", fallback: true));
-        Assert.Null(store.getColor("nothing"));
+        Assert.Equal((null, "much"), (store.getColor("word"), store.getValue("word")));
         Assert.Equal(Color.white, store.get("w", Color.white));
         Assert.True(store.exists("d"));
     }

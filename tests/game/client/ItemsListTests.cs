@@ -49,8 +49,10 @@ public class ItemsListTests
         Assert.Equal(1, players.get("aNNA")?.Id);
         Assert.Equal([1], players.getReceivedRequests().Select(p => p.Id));
         Assert.Null(players.remove(9));
+        players.get(1)!.Name = "Annabel";
+        Assert.Equal((null, 1), (players.get("Anna"), players.get("annabel")?.Id));
         players.remove(1);
-        Assert.Null(players.get("Anna"));
+        Assert.Equal([2], players.GetPlayers().Select(p => p.Id));
         Assert.Throws<KeyNotFoundException>(() => new ItemsList<BasicPlayer>().remove(9));
     }
 }

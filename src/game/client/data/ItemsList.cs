@@ -49,11 +49,7 @@ public class ItemsList<I> : ItemsList where I : class, Item
 
     public virtual void add(I item)
     {
-        lock (mutex)
-        {
-            itemsById[item.getId()] = item;
-            OnAdded(item);
-        }
+        lock (mutex) itemsById[item.getId()] = item;
         item.addListener(listener);
         Tell(item);
     }
@@ -75,7 +71,7 @@ public class ItemsList<I> : ItemsList where I : class, Item
         lock (mutex)
         {
             gone = [.. itemsById.Values];
-            Empty();
+            itemsById.Clear();
         }
         if (listener is { } told) foreach (var item in gone) told.itemChanged(item);
         listChanged();
@@ -85,7 +81,7 @@ public class ItemsList<I> : ItemsList where I : class, Item
     /// <summary>Tells only of the list.</summary>
     public virtual void Clear()
     {
-        lock (mutex) Empty();
+        lock (mutex) itemsById.Clear();
         listChanged();
     }
 
@@ -94,28 +90,21 @@ public class ItemsList<I> : ItemsList where I : class, Item
         listener?.itemChanged(item);
         listChanged();
     }
-
-    // Under the lock.
-    protected virtual void OnAdded(I item) { }
-    protected virtual void Empty() => itemsById.Clear();
 }
 
-/// <summary>Players by id and by name, whose case doesn't matter.</summary>
+/// <summary>Players by id and by name, whose case doesn't matter. Names change: they are looked up as they are now.</summary>
 public class PlayerList<TPlayer> : ItemsList<TPlayer> where TPlayer : BasicPlayer
 {
-    readonly Dictionary<string, TPlayer> playersByName = new(10, StringComparer.OrdinalIgnoreCase);
+    public int Count => itemsById.Count;
+    public IReadOnlyCollection<TPlayer> GetPlayers() => itemsById.Values;
 
-    public int Count => playersByName.Count;
-    public IReadOnlyCollection<TPlayer> GetPlayers() => playersByName.Values;
-
-    public virtual TPlayer? get(string? name) { lock (mutex) return name == null ? null : playersByName.GetValueOrDefault(name); }
+    public virtual TPlayer? get(string? name) { lock (mutex) return itemsById.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)); }
 
     /// <summary>Null when there was no such player.</summary>
     public override TPlayer? remove(long id)
     {
         TPlayer? player;
-        lock (mutex)
-            if (itemsById.Remove(id, out player)) playersByName.Remove(player.Name);
+        lock (mutex) itemsById.Remove(id, out player);
         Tell(player);
         return player;
     }
@@ -124,13 +113,5 @@ public class PlayerList<TPlayer> : ItemsList<TPlayer> where TPlayer : BasicPlaye
     public virtual List<TPlayer> getReceivedRequests()
     {
         lock (mutex) return [.. itemsById.Values.Where(p => p.BuddyAttributes is Protocol.BUDDY_AUTHORIZATION_REQUIRED or Protocol.BUDDY_AUTHORIZATION_REQUIRED_2)];
-    }
-
-    protected override void OnAdded(TPlayer item) => playersByName[item.Name] = item;
-
-    protected override void Empty()
-    {
-        base.Empty();
-        playersByName.Clear();
     }
 }

@@ -137,7 +137,8 @@ public sealed partial class Defaults
                 return read;
         }
         var preset = getDefault(key) switch { Color color => color, string text => parseColor(text), _ => null };
-        Adopt(key, preset, preset ?? (object)"null");
+        printWarning(key, preset ?? (object)"null");
+        if (preset != null) put(key, preset);
         return preset;
     }
 

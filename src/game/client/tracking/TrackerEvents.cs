@@ -18,6 +18,11 @@ public sealed class TrackerEvents(int id, string name, string category = Tracker
         TOURNAMENT_INFO_SWITCH_SCREEN = new(413, "SWITCH_SCREEN"),
         TOURNAMENTS_LAUNCH_DIALOG_ENTER = new(0, "ENTER", LOCATION_TOURNAMENT_LAUNCH_DIALOG), TOURNAMENTS_LAUNCH_DIALOG_CLOSE = new(0, "CLOSE", LOCATION_TOURNAMENT_LAUNCH_DIALOG);
 
+    /// <summary>The kinds that have a number. Of those that share a name, the last goes by it.</summary>
+    public static readonly IReadOnlyDictionary<int, TrackerEvents> eventById =
+        typeof(TrackerEvents).GetFields().Select(f => f.GetValue(null)).OfType<TrackerEvents>().Where(e => e.Id != 0).ToDictionary(e => e.Id);
+    public static readonly IReadOnlyDictionary<string, TrackerEvents> eventByName = eventById.Values.GroupBy(e => e.Name).ToDictionary(g => g.Key, g => g.Last());
+
     public int Id => id;
     public string Name => name;
     public string Category => category;

@@ -26,6 +26,8 @@ public sealed partial class Client
 {
     const int LobbyPatience = 5;
 
+    int _loads;
+
     /// <summary>The query for a newer version of the application.</summary>
     internal static string VersionQuery => $"action=iosCheckVersion&buildVersion={Uri.EscapeDataString(BuildConfig.ReleaseInfo)}&position=login&lang={Language}&gameId={Protocol.GAME_ID_BINGO}";
 
@@ -185,6 +187,9 @@ public sealed partial class Client
     /// <summary>Loads the content and builds the screens. What can't be loaded now comes when it is needed.</summary>
     public async Task ContinueLoading()
     {
+        // A loss, a change of servers or a new scene begins it all anew, while this one still waits for something.
+        var load = ++_loads;
+        bool IsOver() => load != _loads || Env.GetClient() != this;
         try
         {
             Env.GetDefaults().Replace("<currentPlayer>", UserName.Name ?? "");
@@ -192,8 +197,10 @@ public sealed partial class Client
             Service<BingoSupportManager>().Init();
             LogSystem();
             await Preload();
+            if (IsOver()) return;
             Pane.Init();
             await Service<ScreenLobbyBase>().WaitUntilBackgroundSet(LobbyPatience);
+            if (IsOver()) return;
             SetSliderValue(100);
             if (Pane.View is { } view)
             {
@@ -202,6 +209,7 @@ public sealed partial class Client
             }
             Pane.InitScreenGame();
             await Task.Yield();
+            if (IsOver()) return;
             ReportLoaded();
             SetLoadingStatus(Text("LB_RECEIVING_ROOM_INFO"));
             ResourceLoader.Node.Active = false;
@@ -209,7 +217,7 @@ public sealed partial class Client
         catch (Exception e)
         {
             OrbLog.LogException(e);
-            Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"), Notice.Ok(Reload));
+            if (!IsOver()) Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"), Notice.Ok(Reload));
         }
     }
 

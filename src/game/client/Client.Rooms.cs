@@ -98,7 +98,11 @@ public sealed partial class Client
     {
         if (StateId != Protocol.STATE_LOADING) Reload(fast ? new BasicStateFastReloading() : new StateReloading());
         // The loading goes on only for those who sign in on the new connection.
-        else User.SetMe(Service<PlayerFactory>().Create(-1, ""));
+        else
+        {
+            _loads++;
+            User.SetMe(Service<PlayerFactory>().Create(-1, ""));
+        }
         LoginState = SharedLogin.ConnectToGameServer;
         Net.Disconnect(DisconnectReason.Regular);
         Login.WaitingForLoginAnswer = false;
@@ -164,6 +168,7 @@ public sealed partial class Client
     IEnumerator DoChangeRoomFull(int port, bool fullReboot)
     {
         _start?.Stop();
+        _loads++;
         Rooms.CurrentPort = port;
         ConnectionMonitor.SessionIsSoftReboot = true;
         ConnectionMonitor.Suspend(false);

@@ -166,6 +166,7 @@ sealed class ClientStage : IDisposable
     public sealed class Lobby : ScreenLobbyBase
     {
         protected override ScreenLobbyBaseView CreateView(ContentPane contentPane) => new Node("Lobby").Add<ScreenLobbyBaseView>();
+        public override Task WaitUntilBackgroundSet(int timeout) => Task.CompletedTask;
     }
 
     /// <summary>Notes every call but those of properties.</summary>

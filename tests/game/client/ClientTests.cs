@@ -3,6 +3,7 @@ using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Client.state;
+using Orb.Framework.Login.PlatformClient.Handlers.Notify;
 using Orb.Framework.Network.Messages;
 using static com.orbalt.common.nio.Protocol;
 using SLoadedSync = Orb.Common.Client.SLoadedSync;
@@ -64,6 +65,41 @@ public class ClientTests
         stage.Client.RunWhenStarted(() => ran.Add("at once"));
         Assert.Equal(["after", "started", "at once"], ran);
         Assert.Equal(STATE_FREE, stage.Client.StateId);
+    }
+
+    [Fact]
+    public void A_load_that_begins_anew_is_reported_once()
+    {
+        using var stage = new ClientStage(STATE_LOADING);
+        stage.Server.Container.Bind<LoadedPlatformNotifyHandler>();
+        stage.Service<LoadedPlatformNotifyHandler>().Initialize();
+        var cards = new SlowCards();
+        stage.Bind<Orb.Bingo.RoomList.Mobile.ICarouselCardFactory>(cards);
+        Load();
+        Load();
+        cards.Loads[0].SetResult();
+        Run();
+        Assert.Empty(stage.Told);
+        cards.Loads[1].SetResult();
+        Run();
+        Assert.Equal([C_LOADED], stage.Told);
+
+        void Run() { for (var i = 0; i < 5; i++) stage.World.Step(.1); }
+        void Load() { stage.World.AfterFrame(() => _ = stage.Client.ContinueLoading()); Run(); }
+    }
+
+    sealed class SlowCards : Orb.Bingo.RoomList.Mobile.ICarouselCardFactory
+    {
+        public List<TaskCompletionSource> Loads { get; } = [];
+
+        public Task PreloadAllModeCards()
+        {
+            Loads.Add(new());
+            return Loads[^1].Task;
+        }
+
+        public Task<Orb.Bingo.RoomList.Mobile.ICarouselCardController> LoadCarouselCard(Orb.Bingo.Room.RoomsGroup.RoomsGroup roomsGroup) => throw new NotSupportedException();
+        public Task<Orb.Bingo.RoomList.Mobile.ICarouselCardController> LoadModeManiaCarouselCard(Orb.Bingo.Room.RoomsGroup.ModeRoomGroup modeRoomGroup) => throw new NotSupportedException();
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public class StateGameCommon(State? parent = null) : State(parent ?? new StateCo
                 break;
             case Protocol.C_PUNISH or Protocol.C_BUY_PERKS or Protocol.C_KICK_VOTE or BingoProtocol.C_AUTOBUY or BingoProtocol.C_BINGO_BET_MAKE_BET: Send(m); break;
             case BingoProtocol.S_BINGO_COLOR: GameScreen.SetBingoColor(m is SBingoColor own ? own.color : ((Msg.ByteM)m).Value); break;
-            case BingoProtocol.S_NEXT_ROUND_SB: Announce(Env.GetString(((Msg.Bool)m).Value ? "LB_ITS_SB_ROUND" : "LB_NEXT_ROUND_WILL_BE_SB_ROUND")); break;
+            case BingoProtocol.S_NEXT_ROUND_SB: Announce(Text(((Msg.Bool)m).Value ? "LB_ITS_SB_ROUND" : "LB_NEXT_ROUND_WILL_BE_SB_ROUND")); break;
             case BingoProtocol.S_CARDS_COLLECTED: Env.Put("CARDS_COLLECTED", ((Msg.Int)m).Value); break;
             case Client.StayInGame: client.DoContinue(); break;
             default: base.processMessage(m); break;
@@ -229,7 +229,7 @@ public sealed class StateGameYouMove() : State(new BasicStateGameMove())
                 break;
             case BingoProtocol.S_EXTRA_BINGO_ROUND_2: GameScreen.ShowGamePanel(); break;
             case BingoProtocol.S_DISCO: GameScreen.Disco(m); break;
-            case BingoProtocol.S_BUY_CARD_FAILED: Notice.Open("LB_BUY_CARD_FAILED_TITLE", Env.GetString("LB_BUY_CARD_FAILED_CONTENT"), 320, Notice.Ok()); break;
+            case BingoProtocol.S_BUY_CARD_FAILED: Notice.Open("LB_BUY_CARD_FAILED_TITLE", Text("LB_BUY_CARD_FAILED_CONTENT"), 320, Notice.Ok()); break;
             case BingoProtocol.C_SCRATCH or BingoProtocol.C_REQ_CARD_INFO or BingoProtocol.C_ADD_MONEY_TO_GAME or BingoProtocol.C_BOTS_CMD_BUY_CARDS: Send(m); break;
             default: base.processMessage(m); break;
         }

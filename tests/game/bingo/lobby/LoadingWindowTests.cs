@@ -1,4 +1,5 @@
 using Orb.Bingo.Loading;
+using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
 using Orb.Common.Game;
 using Orb.Framework.Core.AssetDownloading;
@@ -16,6 +17,7 @@ public sealed class LoadingWindowTests : IDisposable
         container.Bind<SignalManager>();
         container.BindInstance(Inert.Of<IAssetDownloader<Sprite>>());
         container.Install<LoadingWindowInstaller>();
+        container.Install<WindowConfirmationInstaller>();
     });
     readonly ILoadingWindowManager loading;
 
@@ -48,6 +50,31 @@ public sealed class LoadingWindowTests : IDisposable
         Assert.Empty(stage.World.Root.All<LoadingWindowView>());
         loading.OpenLoadingWindow();
         Assert.True(loading.IsWindowOpened);
+        Assert.Empty(stage.Failures);
+    }
+
+    [Fact]
+    public void It_takes_no_notice_along_that_lies_on_it()
+    {
+        loading.OpenLoadingWindow();
+        stage.Run();
+        var notice = stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters())!;
+        stage.Run();
+        loading.TryToCloseWindow();
+        stage.Run();
+        Assert.True(notice.IsOpen);
+        // The game begins to load anew.
+        loading.OpenLoadingWindow();
+        notice.Close();
+        stage.Run();
+        Assert.Single(stage.World.Root.All<LoadingWindowView>());
+
+        notice = stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters())!;
+        stage.Run();
+        loading.TryToCloseWindow();
+        notice.Close();
+        stage.Run(1);
+        Assert.Empty(stage.World.Root.All<LoadingWindowView>());
         Assert.Empty(stage.Failures);
     }
 }

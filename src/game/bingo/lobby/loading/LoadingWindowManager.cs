@@ -16,7 +16,7 @@ public class LoadingWindowManager : ILoadingWindowManager
     readonly IWindowManager _windowManager;
     LoadingWindowController? _loadingWindowController;
     double deadline;
-    bool loaded;
+    bool loaded, closing;
 
     public LoadingWindowManager(IWindowManager windowManager, ISignalSubscriber signals)
     {
@@ -24,10 +24,16 @@ public class LoadingWindowManager : ILoadingWindowManager
         signals.Subscribe<GameLoadedSignal>(_ => { loaded = true; deadline = Clock.RealNow + AfterLoading; });
     }
 
-    public bool IsWindowOpened => _loadingWindowController != null;
+    public bool IsWindowOpened => _loadingWindowController != null && !closing;
 
     public void OpenLoadingWindow()
     {
+        if (closing)
+        {
+            closing = false;
+            News();
+            return;
+        }
         if (_loadingWindowController != null)
         {
             OrbLog.LogError(LogType.Loading, "LoadingWindowController is already opened. Please check what code tries to open it again");
@@ -60,7 +66,16 @@ public class LoadingWindowManager : ILoadingWindowManager
         _loadingWindowController.SetStatus(text);
     }
 
-    public void TryToCloseWindow() => _loadingWindowController?.Close();
+    public void TryToCloseWindow()
+    {
+        if (_loadingWindowController is not { } controller) return;
+        closing = IsBelowAnother(controller);
+        if (!closing) controller.Close();
+    }
+
+    /// <summary>It would take a notice that lies on it along, unread: first the player closes that one.</summary>
+    bool IsBelowAnother(LoadingWindowController controller) =>
+        controller.State != WindowState.Minimize && _windowManager.GetActiveWindow(controller.Layer!) is { } top && top.Data.Layer.Order > controller.Layer!.Order;
 
     void News() => (loaded, deadline) = (false, Clock.RealNow + Patience);
 
@@ -70,7 +85,8 @@ public class LoadingWindowManager : ILoadingWindowManager
         while (controller == _loadingWindowController)
         {
             yield return null;
-            if (Clock.RealNow < deadline) continue;
+            if (closing) TryToCloseWindow();
+            if (closing || Clock.RealNow < deadline) continue;
             if (loaded) TryToCloseWindow();
             // A window above it already asks or explains something.
             else if (_windowManager.GetActiveWindow()?.Controller == controller) Notice.Force("LB_ERROR_DEFAULT_TITLE", Features.Text("LB_LOADING_TAKES_LONG"), Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Env.GetClient().Reload));

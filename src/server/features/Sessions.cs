@@ -42,7 +42,7 @@ public sealed class Sessions(Game game) : Feature(game)
         if (RefuseNext is { } reason)
         {
             RefuseNext = null;
-            Refuse(from, reason, reason == Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED ? Game.Feature<RoomList>().Suggest(null) : null);
+            Refuse(from, reason, reason == Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED ? Game.Rooms.First(r => r.Port != from.Port && Game.Feature<RoomList>().Admits(r, null)) : null);
             return;
         }
         if (Accounts.SignIn(m.user, m.password) is not { } account)

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Globalization;
 using System.Security.Cryptography.X509Certificates;
 using Orb.Bingo.Loading;
 using Orb.Desktop;
@@ -9,6 +10,9 @@ using Orb.Game;
 using Orb.Server;
 using Pictures = Orb.Game.Kit.Pictures;
 using Phase = Orb.Engine.Phase;
+
+// Servers and stored files want the same numbers everywhere, whatever this machine's habits; the game's texts have a language of their own.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
 Options options;
 try { options = Options.Read(args); }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Runtime.InteropServices;
 using Orb.Server;
@@ -11,6 +12,9 @@ const string Usage = """
       --http PORT, --https PORT, --rooms FIRST-PORT
       --tls               encrypts the room ports too
     """;
+
+// Clients and stored files want the same numbers everywhere, whatever this machine's habits.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
 ServerOptions options = new();
 try

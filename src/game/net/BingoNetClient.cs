@@ -51,6 +51,7 @@ namespace Orb.Bingo.Network
         public bool IsConnecting => client?.IsConnecting == true;
         public bool IsBroken => client?.IsBroken != false;
         public bool IsBusy => client?.IsBusy == true;
+        public long? SessionPingLastTime => client?.SessionPingLastTime;
 
         /// <summary>What the operator has set for every connection.</summary>
         public static ConnectionConfig GetConnectionConfig(string? serverUrl, int port) => new()

@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Orb.Bingo.Javascript.Request;
 using Orb.Bingo.Network;
+using Orb.Common.Client;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Network.Messages.LogFormatter;
 
@@ -120,6 +122,39 @@ public sealed class NetworkMonitorTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, "open", "reconnected", "close")]
+    [InlineData(false, "open", "switch", "connecting")]
+    public void A_silent_server_is_trouble_too(bool speaksAgain, params string[] expected)
+    {
+        Env.Put("CONNECTION_PROBLEM_LEVEL_TWO_SEC", 3);
+        Env.Put("CONNECTION_PROBLEM_LEVEL_ONE_SEC", speaksAgain ? 40 : 4);
+        try
+        {
+            using var peer = server.AcceptTcpClient();
+            Until(1);
+            if (speaksAgain) peer.GetStream().Write(Frames.Write(new Msg.LongM(Protocol.S_PONG, 0)));
+            Until(3);
+            Assert.Equal(expected, stage.Done);
+        }
+        finally
+        {
+            Env.Put("CONNECTION_PROBLEM_LEVEL_TWO_SEC", null);
+            Env.Put("CONNECTION_PROBLEM_LEVEL_ONE_SEC", null);
+        }
+
+        void Until(int events)
+        {
+            var watch = Stopwatch.StartNew();
+            while (stage.Done.Count < events)
+            {
+                Assert.True(watch.Elapsed.TotalSeconds < 15, "Nothing happened after " + string.Join(", ", stage.Done));
+                Thread.Sleep(5);
+                world.Step(.5);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(false, "game_error_user_disconnected()", "open", "failed", "next", "force", "change fast")]
     [InlineData(true, "game_error_user_killed()")]
     public void Without_reconnection_a_loss_is_final(bool sentAway, params string[] expected)
@@ -133,7 +168,7 @@ public sealed class NetworkMonitorTests : IDisposable
         Connect();
         monitor.Start();
         Lose();
-        Pass(1);
+        Pass(4);
         Assert.Contains("switch", stage.Done);
     }
 }

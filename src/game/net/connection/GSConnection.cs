@@ -22,6 +22,7 @@ public sealed class GSConnection
     volatile bool reconnecting;
     bool initingReconnect;
     int ping;
+    long heard;
 
     public GSConnection(ConnectionConfig config, IMsgFactory factory, IMsgProcessor listener)
     {
@@ -31,6 +32,9 @@ public sealed class GSConnection
 
     public bool IsConnected => connection != null;
     public bool IsConnecting => connector.IsConnecting;
+
+    /// <summary>When the server last answered, or the socket was opened, in Unix milliseconds. None without a connection.</summary>
+    public long? SessionPingLastTime => IsConnected ? Interlocked.Read(ref heard) : null;
 
     /// <summary>There is no connection, and it isn't just being renewed on purpose.</summary>
     public bool IsBroken => connection == null && !(initingReconnect && IsConnecting);
@@ -85,10 +89,13 @@ public sealed class GSConnection
     {
         var fresh = new Connection(stream, factory);
         var previous = serving;
+        NoteTime();
         connection = fresh;
         initingReconnect = false;
         serving = Task.Run(() => Serve(fresh, previous));
     }
+
+    void NoteTime() => Interlocked.Exchange(ref heard, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
 
     /// <summary>One socket's messages begin after the last of the socket before.</summary>
     async Task Serve(Connection current, Task previous)
@@ -130,6 +137,7 @@ public sealed class GSConnection
     {
         connector.ReEnableProxy();
         ping = 0;
+        NoteTime();
         if (msg.MessageId == Protocol.S_PING)
         {
             current.Send(new Msg.LongM(Protocol.C_PING, msg.Value));

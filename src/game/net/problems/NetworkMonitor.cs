@@ -28,7 +28,7 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
 
     public bool IsRunning => routine?.Running == true;
 
-    /// <summary>The last sign of life in Unix milliseconds, as far as it matters here: it is kept only while a reconnection is under way.</summary>
+    /// <summary>The last sign of life in Unix milliseconds while a reconnection is under way. At other times the connection's own counts.</summary>
     public long? SessionPingLastTime { get; set; }
 
     /// <summary>A reconnection had to start the loading anew.</summary>
@@ -124,11 +124,15 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
     /// <summary>Whether there was trouble and the server has just been heard again. Meanwhile, too long a silence counts as trouble as well.</summary>
     bool IsMended()
     {
-        if (SessionPingLastTime is not { } last) return false;
+        if ((_reconnecting ? SessionPingLastTime : _netClient.SessionPingLastTime) is not { } last) return false;
         long silence = Now - last, limit = Level("ONE", 40);
         if (limit > 0 && !_reconnecting)
         {
-            if (_isInited && silence > limit) StartReconnecting();
+            if (_isInited && silence > limit)
+            {
+                if (_client.StateId == Loading) _client.StopLoadingPanel();
+                StartReconnecting();
+            }
             else if (!_isInited && silence > Level("TWO", 20)) Detect();
         }
         return _isInited && silence <= Fresh && _netClient.IsConnected && _client.StateId != Reloading;

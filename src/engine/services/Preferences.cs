@@ -5,7 +5,8 @@ namespace Orb.Engine;
 
 /// <summary>
 /// Small values kept between runs, in one file. Changes are written shortly afterwards, aside from the main thread;
-/// <see cref="Flush"/> writes them at once. A value of another kind reads as absent.
+/// <see cref="Flush"/> writes them at once. A value of another kind reads as absent. Several programs may use the same
+/// file: each writes only what it has changed itself.
 /// </summary>
 public static class Preferences
 {
@@ -13,9 +14,9 @@ public static class Preferences
     static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
     static readonly Lock values = new(), writing = new();
     static readonly Timer writer = new(_ => Flush());
+    static readonly HashSet<string> changed = [];
     static JsonObject all = [];
     static string? file;
-    static bool changed;
 
     static Preferences() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Flush();
 
@@ -32,29 +33,60 @@ public static class Preferences
     public static void Set(string key, bool value) => Put(key, JsonValue.Create(value));
     public static void Delete(string key) => Put(key, null);
 
-    public static void DeleteAll() { lock (values) { Load().Clear(); Changed(); } }
+    public static void DeleteAll() { lock (values) foreach (var (key, _) in Load().ToArray()) Put(key, null); }
 
     /// <summary>Asks for the changes to be written now, without waiting for it.</summary>
-    public static void Save() { lock (values) if (changed) writer.Change(0, Timeout.Infinite); }
+    public static void Save() { lock (values) if (changed.Count > 0) writer.Change(0, Timeout.Infinite); }
 
     /// <summary>Writes the changes before it returns.</summary>
     public static void Flush()
     {
         lock (writing)
         {
-            string text, to;
+            JsonObject mine;
+            string[] keys;
+            string to;
             lock (values)
             {
-                if (!changed || file == null) return;
-                (text, to, changed) = (all.ToJsonString(readable), file, false);
+                if (changed.Count == 0 || file == null) return;
+                (mine, keys, to) = ((JsonObject)all.DeepClone(), [.. changed], file);
+                changed.Clear();
             }
-            try { DataFolder.Write(to, text); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                World.Report(e, "preferences");
-                // Perhaps there is room on the disk again by then.
-                lock (values) if (file == to) { changed = true; writer.Change(Respite, Timeout.Infinite); }
-            }
+            if (Write(to, mine, keys)) return;
+            // Perhaps there is room on the disk again by then.
+            lock (values) if (file == to) { changed.UnionWith(keys); writer.Change(Respite, Timeout.Infinite); }
+        }
+    }
+
+    /// <summary>Brings the changed keys into the file as it stands now.</summary>
+    static bool Write(string to, JsonObject mine, IEnumerable<string> keys)
+    {
+        try
+        {
+            var stored = File.Exists(to) ? Read(to) : null;
+            if (stored != null)
+                foreach (var key in keys)
+                    if (mine[key] is { } value) stored[key] = value.DeepClone();
+                    else stored.Remove(key);
+            DataFolder.Write(to, (stored ?? mine).ToJsonString(readable));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Report(e, "preferences");
+            return false;
+        }
+    }
+
+    /// <summary>Null when the file is damaged; it is then kept beside.</summary>
+    static JsonObject? Read(string from)
+    {
+        try { return JsonNode.Parse(File.ReadAllBytes(from)) as JsonObject ?? throw new JsonException("These are no preferences."); }
+        catch (JsonException e)
+        {
+            World.Report(e, "preferences");
+            try { File.Copy(from, from + ".damaged", overwrite: true); } catch (Exception copying) when (copying is IOException or UnauthorizedAccessException) { }
+            return null;
         }
     }
 
@@ -70,26 +102,21 @@ public static class Preferences
             var now = Load();
             if (value == null ? !now.Remove(key) : now[key] is { } old && JsonNode.DeepEquals(old, value)) return;
             if (value != null) now[key] = value;
-            Changed();
+            changed.Add(key);
+            writer.Change(Patience, Timeout.Infinite);
         }
     }
-
-    static void Changed() { changed = true; writer.Change(Patience, Timeout.Infinite); }
 
     /// <summary>Reads the file of the present data folder at first use.</summary>
     static JsonObject Load()
     {
         var wanted = DataFolder.Of("preferences.json");
         if (file == wanted) return all;
-        try { if (changed && file != null) DataFolder.Write(file, all.ToJsonString(readable)); }
+        if (changed.Count > 0 && file != null) Write(file, all, changed);
+        changed.Clear();
+        (file, all) = (wanted, []);
+        try { if (File.Exists(file)) all = Read(file) ?? []; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "preferences"); }
-        (file, all, changed) = (wanted, [], false);
-        try { if (File.Exists(file)) all = JsonNode.Parse(File.ReadAllBytes(file)) as JsonObject ?? throw new JsonException("These are no preferences."); }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-        {
-            World.Report(e, "preferences");
-            try { File.Copy(file, file + ".damaged", overwrite: true); } catch (Exception copying) when (copying is IOException or UnauthorizedAccessException) { }
-        }
         return all;
     }
 }

@@ -44,6 +44,19 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_second_program_on_the_same_file_takes_nothing_away()
+    {
+        Preferences.Set("name", "Anna");
+        Preferences.Set("old", 1);
+        Preferences.Flush();
+        File.WriteAllText(DataFolder.Of("preferences.json"), """{"name":"Anna","old":1,"login":"Otto"}""");
+        Preferences.Set("name", "Zoë");
+        Preferences.Delete("old");
+        Reopen();
+        Assert.Equal(("Zoë", "Otto", false), (Preferences.GetText("name"), Preferences.GetText("login"), Preferences.Has("old")));
+    }
+
+    [Fact]
     public void Nothing_is_lost_while_the_disk_takes_nothing()
     {
         var (former, reports) = (World.Report, 0);

@@ -16,6 +16,7 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.IAP;
+using Orb.Bingo.Ignore;
 using Orb.Bingo.Interstitials;
 using Orb.Bingo.IntroVideo;
 using Orb.Bingo.LiveBingo;
@@ -74,6 +75,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<IHistoryManager>();
         Missing<IFriendsManager>();
         Missing<IFriendsOnlineManager>();
+        Missing<IIgnoreManager>();
         Missing<IClansManager>();
 
         // Live streams and games with a presenter

@@ -25,6 +25,9 @@ public interface IChatManager
     void OnDestroy();
     void ShowGameRoom(bool isPlayer);
 
+    /// <summary>Opens the private talk with a player.</summary>
+    void OpenPrivateChannel(string player);
+
     void Connect();
     void Disconnect(bool stopListener);
     void Rejoin();

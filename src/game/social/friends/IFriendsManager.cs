@@ -5,6 +5,13 @@ namespace Orb.Bingo.Friends;
 public interface IFriendsManager
 {
     BasicPlayer? GetFriend(long id);
+    bool IsFriend(int userId);
+
+    /// <summary>The player has asked him, and he hasn't answered yet.</summary>
+    bool IsOutgoingFriendInvite(int userId);
+    void AddFriend(int userId);
+    bool RemoveFriend(int id);
+    void CancelOutgoingFriendInvite(int userId);
     void ShowFriendListDialog();
     void ClearFriendList(bool removeListener);
 }

@@ -1,14 +1,19 @@
-using System.Collections;
 using System.Numerics;
+using Orb.Bingo.Experience;
+using Orb.Bingo.Friends;
+using Orb.Bingo.Friends.Online;
+using Orb.Bingo.PlayerList;
+using Orb.Bingo.PlayerList.Coins;
+using Orb.Bingo.PlayerList.Experience;
+using Orb.Bingo.PlayerList.Status;
+using Orb.Common.Client;
 using Orb.Common.Client.data.list;
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.list;
 using Orb.Common.Client.list.list;
-using Orb.Common.Client.list.view;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Core.Pool;
 using Orb.Framework.UI.VirtualList;
-using orbalt.client.list.view;
 
 namespace Orb.Game.Kit.Gallery;
 
@@ -28,7 +33,7 @@ static class ListsPage
         Ranking(Page.Box(page, "Ten thousand players", 16, 16, 440, 718));
         Grid(Page.Box(page, "A grid of cells", 472, 16, 408, 346));
         Pages(Page.Box(page, "Pages", 472, 378, 408, 356));
-        Table(Page.Box(page, "A table that follows its players", 896, 16, 422, 718));
+        Table(Page.Box(page, "The players of a room", 896, 16, 422, 718));
         return page;
     }
 
@@ -161,59 +166,31 @@ static class ListsPage
         void Light(int page) { for (var i = 0; i < dots.Length; i++) { var on = i == page; dots[i].Show((c, r) => c.Round(r, 7, on ? Hue.Sun : Hue.Sea950), 0, ("dot", on)); } }
     }
 
-    // ---- a table
+    // ---- the players of a room
 
-    sealed class Guest(int id, string name, int coins) : BasicPlayer(id, name) { public int Coins => coins; }
-
-    sealed class GuestRow : CachedScrollItemView
+    /// <summary>Everybody's level, coins and state, made up from the id. Two of three sit in game 1.</summary>
+    sealed class Guests : IPlayerListStatusManager, IPlayerListCoinsManager, IPlayerListExperienceManager
     {
-        Label player = null!, coins = null!;
+        public int GetUserStatus(int userId) => userId % 3 == 0 ? Protocol.STATUS_SNOOPER : userId % 3 == 1 ? Protocol.STATUS_PLAYING : userId % 4 + 4;
+        public long GetPlayerCoins(int userId) => CoinsOf(userId * 13 % 300) * 10_000L;
+        public LevelExperienceData GetLevelExperienceData(long userId) => new((int)(userId * 37 % 120) + 1, 0, 1);
 
-        [ViewTemplate("gallery/lists/row")]
-        static Node Build()
-        {
-            var node = new Node("Row");
-            node.Add<LayoutItem>().MinHeight = 46;
-            var row = node.Add<GuestRow>();
-            Kit.Row(node, 1, dark: true).Inside();
-            row.player = Kit.Text(node, "", Fonts.Strong, Hue.Cream, Align.Left).Inside(14, 0, 140);
-            row.coins = Kit.Text(node, "", Fonts.Strong, Hue.SunLight, Align.Right).Inside(230, 0, 14);
-            return node;
-        }
-
-        public override void UpdateInfo(object item) => (player.Text, coins.Text) = (((Guest)item).Name, $"{((Guest)item).Coins:N0}");
-    }
-
-    sealed class GuestView : CachedScrollListView { public override string GetItemPrefabPath(object item) => "gallery/lists/row"; }
-
-    sealed class ByColumn(bool coins) : IComparer
-    {
-        public int Compare(object? x, object? y) => coins ? ((Guest)y!).Coins - ((Guest)x!).Coins : string.Compare(((Guest)x!).Name, ((Guest)y!).Name, StringComparison.OrdinalIgnoreCase);
-    }
-
-    sealed class GuestTable(GuestView view) : SimpleItemTable<Guest>(view)
-    {
-        protected override CachedScrollListView CreateView(params object?[] parameters) => (GuestView)parameters[0]!;
-        protected override IComparer CreateComparator(params object?[] parameters) => new ByColumn(coins: true);
-
-        public void Sort(bool coins)
-        {
-            Processor.SetComparator(new ByColumn(coins));
-            Repaint();
-        }
+        public static BasicPlayer Create(int id) => new(id, NameOf(id * 13)) { GameId = id % 12 < 8 ? 1 : -1, IsVip = id % 5 == 0, IsSVip = id % 15 == 0 };
     }
 
     static void Table(Node box)
     {
-        var area = Kit.Group(box, "Table").At(14, 146, 400, 558);
-        var view = area.Add<GuestView>();
-        (view.scroll, view.rowGap) = (Kit.ScrollWindow<ScrollView>(area, dark: true), 5);
-        var table = new GuestTable(view);
-        var guests = new ItemsList<Guest>();
-        for (var i = 0; i < 300; i++) guests.add(new(i, NameOf(i * 13), CoinsOf(i * 13 % 300)));
-        table.Synch(guests);
-        var search = Kit.Field(box, "Find a player", "search").At(14, 44, 394, 42);
-        search.Changed += text => table.UpdateData(text, g => g.Name);
-        Kit.Tabs(box, TabKind.Pill, "Richest first", "By name").At(14, 92, 394, 46).Changed += tab => table.Sort(coins: tab == 0);
+        var own = Inert.Of<ICurrentUserManager>();
+        own.GameId = 1;
+        var guests = new Guests();
+        var table = new PlayerTable(own, Inert.Of<IFriendsManager>(), Inert.Of<IFriendsOnlineManager>(), new(own), guests, Inert.Of<IPlayerListManager>(), guests, guests);
+        table.View!.Node.SetParent(Kit.Group(box, "Table").At(14, 146, 400, 558));
+        table.View.Inside();
+        var players = new ItemsList<BasicPlayer>();
+        for (var i = 0; i < 300; i++) players.add(Guests.Create(i));
+        table.Synch(players);
+        Kit.Field(box, "Find a player", "search").At(14, 44, 394, 42).Changed += table.SetPlayersFilter;
+        string[] columns = [PlayerTable.AMOUNT, PlayerTable.NAME, PlayerTable.LEVEL, PlayerTable.STATUS];
+        Kit.Tabs(box, TabKind.Pill, "Coins", "Name", "Level", "Status").At(14, 92, 394, 46).Changed += tab => table.SortBy(columns[tab]);
     }
 }

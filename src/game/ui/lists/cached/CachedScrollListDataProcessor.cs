@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Orb.Common.Client.list.view;
 using Orb.Framework.UI;
 
@@ -30,7 +31,9 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
 
     public int GetItemsCount() => items.Count;
     public object? GetItem(int index) => index >= 0 && index < items.Count ? items[index] : null;
-    public bool Contains(object item) => known.ContainsKey(item);
+
+    /// <summary>Whether the item is in the list.</summary>
+    public bool IsKnownPrototype(object item) => known.ContainsKey(item);
     public int IndexOf(object item) => known.ContainsKey(item) ? items.IndexOf(item) : -1;
 
     /// <summary>Shows a list from anew.</summary>
@@ -147,7 +150,13 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
     public float GetContentSize() => (float)ruler.Start(items.Count);
 
     /// <summary>Where a row begins and how long it is.</summary>
-    public (float Start, float Length) CalcLocation(int index) => ((float)ruler.Start(index) + view.rowGap, MathF.Max(0, ruler[index] - view.rowGap));
+    internal (float Start, float Length) Span(int index) => ((float)ruler.Start(index) + view.rowGap, MathF.Max(0, ruler[index] - view.rowGap));
+
+    /// <summary>The upper left corner of an item's row, from that of the content.</summary>
+    public Vector2 CalcLocation(object item) => IndexOf(item) is not (>= 0 and var index) ? default : view.verticalAxis ? new(0, -Span(index).Start) : new(Span(index).Start, 0);
+
+    /// <summary>The length of an item's row; across the list it is 0, since rows fill the content. Nothing for an item that isn't in the list.</summary>
+    public Vector2 GetItemSize(object item) => IndexOf(item) is not (>= 0 and var index) ? default : view.verticalAxis ? new(0, Span(index).Length) : new(Span(index).Length, 0);
 
     /// <summary>The rows that reach into a part of the content, and the next one; last below first when there are none.</summary>
     public (int First, int Last) GetVisibleItems(float from, float to) => (Math.Max(0, ruler.At(from)), Math.Min(items.Count - 1, ruler.At(to)));

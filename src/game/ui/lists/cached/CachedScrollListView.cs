@@ -35,6 +35,11 @@ public abstract class CachedScrollListView : RectTransformPanel
     public IReadOnlyDictionary<object, CachedScrollItemView> VisibleViews => visibleViews;
     Node Content => scroll.Content!;
 
+    public T GetProcessor<T>() where T : CachedScrollListDataProcessor => (T)Processor;
+    public T GetPresenter<T>() where T : class => (T)(object)Presenter;
+    public Node GetViewportRect() => scroll.Viewport;
+    public Node GetContentRect() => Content;
+
     /// <summary>The template of an item's row.</summary>
     public abstract string GetItemPrefabPath(object item);
 
@@ -76,7 +81,7 @@ public abstract class CachedScrollListView : RectTransformPanel
     float Offset => verticalAxis ? Content.AnchoredPosition.Y : -Content.AnchoredPosition.X;
     float Window => verticalAxis ? scroll.Viewport.Height : scroll.Viewport.Width;
 
-    public void UpdateVisible()
+    public virtual void UpdateVisible()
     {
         var (first, last) = Processor.GetVisibleItems(Offset - VISIBLE_CONTENT_OFFSET, Offset + Window + VISIBLE_CONTENT_OFFSET);
         for (var i = first; i <= last; i++)
@@ -122,7 +127,7 @@ public abstract class CachedScrollListView : RectTransformPanel
     /// <summary>Across the list it fills the content.</summary>
     void Place(Node row, int index)
     {
-        var (start, length) = Processor.CalcLocation(index);
+        var (start, length) = Processor.Span(index);
         if (verticalAxis)
         {
             (row.AnchorMin, row.AnchorMax) = (new(0, 1), new(1, 1));
@@ -135,8 +140,10 @@ public abstract class CachedScrollListView : RectTransformPanel
         }
     }
 
+    public void Repaint() => UpdateVisible();
+
     /// <summary>After a change of a row; nothing is to be done for one below the window.</summary>
-    public void Repaint(int index)
+    public virtual void Repaint(int index)
     {
         if (Processor.GetVisibleItems(0, Offset + Window + VISIBLE_CONTENT_OFFSET).Last + 1 >= index) UpdateVisible();
         else UpdateContentHeight();
@@ -169,6 +176,13 @@ public abstract class CachedScrollListView : RectTransformPanel
     {
         if (vertical) scroll.VerticalPosition = pos; else scroll.HorizontalPosition = pos;
         scroll.Changed?.Invoke(scroll.Position);
+    }
+
+    /// <summary>A share of the way, as <see cref="ScrollView.Position"/>.</summary>
+    public void SetScrollPosition(Vector2 pos)
+    {
+        scroll.Position = pos;
+        scroll.Changed?.Invoke(pos);
     }
 
     /// <summary>Units from the beginning.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using Orb.Bingo.Client.Logger;
 using Orb.Bingo.PlayerList.Coins;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.PlayerList.Status;
@@ -21,7 +22,12 @@ public abstract class AbstractColumnComparator(IPlayerOrder table, bool ascendin
 
     public int Compare(object? x, object? y)
     {
-        var (a, b) = ((BasicPlayer)x!, (BasicPlayer)y!);
+        if (x == null || y == null)
+        {
+            OrbLog.Log(OrbLogType.Client, LogLevel.Debug, $"{x?.GetType().Name} {y?.GetType().Name}");
+            return 0;
+        }
+        var (a, b) = ((BasicPlayer)x, (BasicPlayer)y);
         if (table.CompareBasic(a, b) is not 0 and var group) return group;
         var order = CompareColumn(a, b);
         return order == 0 ? CompareRest(a, b) : Ascending ? order : -order;
@@ -30,7 +36,13 @@ public abstract class AbstractColumnComparator(IPlayerOrder table, bool ascendin
     protected abstract int CompareColumn(BasicPlayer a, BasicPlayer b);
     protected virtual int CompareRest(BasicPlayer a, BasicPlayer b) => 0;
 
-    protected static int ByName(BasicPlayer a, BasicPlayer b) => string.CompareOrdinal(a.Name.ToLower(), b.Name.ToLower());
+    internal static int ByName(BasicPlayer a, BasicPlayer b) => string.CompareOrdinal(a.Name.ToLower(), b.Name.ToLower());
+}
+
+/// <summary>Leaves the players of a group in their order.</summary>
+public class BasicPlayerComparator(IPlayerOrder table, bool ascending) : AbstractColumnComparator(table, ascending)
+{
+    protected override int CompareColumn(BasicPlayer a, BasicPlayer b) => 0;
 }
 
 public class BalanceComparator(IPlayerOrder table, bool ascending, IPlayerListStatusManager status, IPlayerListCoinsManager coins) : AbstractColumnComparator(table, ascending)
@@ -55,5 +67,6 @@ public class StatusComparator(IPlayerOrder table, bool ascending, IPlayerListSta
 public class LevelCompareManager(IPlayerOrder table, bool ascending, IPlayerListExperienceManager experience) : AbstractColumnComparator(table, ascending)
 {
     protected override int CompareColumn(BasicPlayer a, BasicPlayer b) => Level(a) - Level(b);
+    protected override int CompareRest(BasicPlayer a, BasicPlayer b) => Table.CompareBalanceAndName(a, b);
     int Level(BasicPlayer player) => experience.GetLevelExperienceData(player.Id).Level;
 }

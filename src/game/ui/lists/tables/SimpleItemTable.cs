@@ -14,6 +14,10 @@ public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedSc
 
     public event Action<T>? ItemAddedEvent, ItemRemovedEvent, ItemUpdatedEvent;
 
+    protected void fireItemAddedEvent(T item) => ItemAddedEvent?.Invoke(item);
+    protected void fireItemRemovedEvent(T item) => ItemRemovedEvent?.Invoke(item);
+    protected void fireItemUpdatedEvent(T item) => ItemUpdatedEvent?.Invoke(item);
+
     // ---- for the concrete tables
 
     /// <summary>Whether an item belongs to the table at all.</summary>
@@ -30,9 +34,9 @@ public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedSc
         dataSource?.removeListener((ItemListener)this);
         dataSource = items;
         items.addListener((ItemListener)this);
-        T[] shown = [.. items.getItems().Where(i => Accept(i) && IsItemVisible(i) && Matches(i))];
+        T[] shown = [.. items.getItems().Where(i => Accept(i) && IsItemVisible(i))];
         SetItems(shown);
-        foreach (var item in shown) ItemAddedEvent?.Invoke(item);
+        foreach (var item in shown) fireItemAddedEvent(item);
         Repaint();
     }
 
@@ -87,29 +91,29 @@ public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedSc
     // ---- rows
 
     public new T? GetItem(int row) => base.GetItem(row) as T;
-    public bool IsItemExist(T item) => Processor.Contains(item);
+    public bool IsItemExist(T item) => Processor.IsKnownPrototype(item);
 
     public override void AddItem(object item, bool repaint = false)
     {
-        if (Processor.Contains(item)) return;
+        if (Processor.IsKnownPrototype(item)) return;
         base.AddItem(item);
         if (repaint) Repaint();
-        ItemAddedEvent?.Invoke((T)item);
+        fireItemAddedEvent((T)item);
     }
 
     public override void RemoveItem(object item, bool repaint = false)
     {
-        if (!Processor.Contains(item)) return;
+        if (!Processor.IsKnownPrototype(item)) return;
         base.RemoveItem(item);
         if (repaint) Repaint();
-        ItemRemovedEvent?.Invoke((T)item);
+        fireItemRemovedEvent((T)item);
     }
 
     public override void UpdateItem(object item)
     {
-        if (!Processor.Contains(item)) return;
+        if (!Processor.IsKnownPrototype(item)) return;
         base.UpdateItem(item);
-        ItemUpdatedEvent?.Invoke((T)item);
+        fireItemUpdatedEvent((T)item);
     }
 
     public override void Repaint()
@@ -121,7 +125,7 @@ public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedSc
     /// <summary>Shows or hides a row that is no item; nobody is told.</summary>
     protected void SetSeparator(T item, bool visible, bool updatable)
     {
-        var shown = Processor.Contains(item);
+        var shown = Processor.IsKnownPrototype(item);
         if (visible && !shown) base.AddItem(item);
         else if (!visible && shown) base.RemoveItem(item);
         else if (shown && updatable) base.UpdateItem(item);

@@ -1,5 +1,6 @@
 using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.Online;
+using Orb.Bingo.Ignore;
 using Orb.Bingo.Profile;
 using Orb.Common.Client.data.list;
 using Orb.Common.CurrentUser;
@@ -15,12 +16,14 @@ public abstract class SimplePlayerTable<T> : SimpleItemTable<T> where T : BasicP
         FriendsManager = (IFriendsManager?)parameters[1];
         FriendsOnlineManager = (IFriendsOnlineManager?)parameters[2];
         PlayerFactory = (PlayerFactory?)parameters[3];
+        IgnoreManager = Container.Root?.TryResolve<IIgnoreManager>();
         ProfileManager = Container.Root?.TryResolve<IPlayerListProfileManager>();
     }
 
     protected ICurrentUserManager? CurrentUserManager { get; }
     protected IFriendsManager? FriendsManager { get; }
     protected IFriendsOnlineManager? FriendsOnlineManager { get; }
+    protected IIgnoreManager? IgnoreManager { get; }
     protected PlayerFactory? PlayerFactory { get; }
     protected IPlayerListProfileManager? ProfileManager { get; }
 

@@ -24,4 +24,20 @@ public class LayoutTests
         Assert.Equal((match, MyCanvasScaler.ReferenceType.phone), (scaler.MainCanvas.Match, scaler.Type));
         Assert.Equal(tablet ? 1334 : 750, tablet ? scaler.ScreenWidth : scaler.ScreenHeight);
     }
+
+    [Fact]
+    public void Screens_keep_their_shape_in_full_screen()
+    {
+        using var stage = new ClientStage();
+        stage.World.Screen = new(2000, 750);
+        var panel = stage.World.Root.GetInChildren<CardLayoutPanel>()!;
+        panel.SetFullScreen(true);
+        panel.SetFullScreen(true);
+        stage.World.Step(.02);
+        Assert.Equal((1334, 750, 1), (panel.Node.WorldBounds.Width, panel.Node.WorldBounds.Height, panel.Node.All<Canvas>().Count));
+        Assert.Equal([0, 1667], panel.Node.Find("fullscreen_background")!.Children.Take(2).Select(b => MathF.Max(0, b.WorldBounds.Left)));
+        panel.SetFullScreen(false);
+        stage.World.Step(.02);
+        Assert.Equal((2000, 0), (panel.Node.WorldBounds.Width, panel.Node.All<Canvas>().Count));
+    }
 }

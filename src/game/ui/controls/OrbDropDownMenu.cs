@@ -47,6 +47,7 @@ public class OrbDropDownTemplate : Component
 
     /// <summary>A thin line in each row but the last; it is called "separator".</summary>
     public bool UseSeparator { get; set; } = true;
+    public int SeparatorHeight { get; set; } = 2;
 
     /// <summary>Stands below the sheet.</summary>
     public Button? CloseButton { get; set; }
@@ -63,7 +64,12 @@ public class OrbDropDownTemplate : Component
     /// <summary>Before the rows are made.</summary>
     internal void Prepare(Action close)
     {
-        if (Node.GetInChildren<Toggle>(inactive: true) is { } pattern) pattern.Node.Height = ItemHeight + ItemsSpacing;
+        if (Node.GetInChildren<Toggle>(inactive: true)?.Node is { } pattern)
+        {
+            pattern.Height = ItemHeight + ItemsSpacing;
+            if (pattern.Find("Item Background") is { } ground) ground.Height = ItemHeight;
+            if (pattern.Find("separator") is { } line) line.Height = SeparatorHeight;
+        }
         if (!CloseButton.Exists()) return;
         CloseButton.Clicked += close;
         CloseButton.Node.Active = UseCloseButton;

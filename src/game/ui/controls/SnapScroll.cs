@@ -190,11 +190,7 @@ public class SnapScroll : Component, IDragBegin, IDragEnd, IScroll
         if (screens <= 1) return;
         var (target, duration) = (CurrentScreenOffset, snappingTime);
         if (quick) target = Math.Clamp(prevScreenOffset + (ScrollOffset > prevScreenOffset ? ScreenOffset : -ScreenOffset), 0, 1);
-        else
-        {
-            duration = MathF.Abs(snappingTime * 2 * (ScrollOffset - prevScreenOffset)) / ScreenOffset;
-            if (moved > ScreenOffset / 2) duration = MathF.Abs(2 * snappingTime - duration);
-        }
+        else duration *= 2 * MathF.Abs(target - ScrollOffset) / ScreenOffset;
         Move(target, duration, null);
     }
 

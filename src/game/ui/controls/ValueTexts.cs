@@ -1,10 +1,8 @@
-using System.Collections;
-using System.Numerics;
 using Orb.Bingo.Coins;
 
 namespace Orb.Common.Client.gui.scripts;
 
-/// <summary>Shows a slider's value as a percentage on the label beside it. Add <see cref="UpdateLabel"/> to what the slider calls.</summary>
+/// <summary>Shows a slider's value as a percentage on the label beside it, plain or rich. Add <see cref="UpdateLabel"/> to what the slider calls.</summary>
 public class ShowSliderValueText : Component
 {
     public bool showPercentSymbol = true;
@@ -49,71 +47,5 @@ public class MoneyCountDown : Component
     {
         var text = CoinsExtensions.MoneyToString(amount, forceRemoveCents ? 0 : 2);
         if (Get<IText>() is { } label) label.Text = showCurrencySymbol ? CoinsExtensions.AddCurrencySymbol(text) : text;
-    }
-}
-
-/// <summary>Keeps a canvas so many places above the one around it.</summary>
-public class SortingLayerFromParentCanvasCanvas : Component
-{
-    public int layerToAdd;
-    public bool inheritSortingLayerID;
-
-    /// <summary>Looks for the outer canvas not only on the parent.</summary>
-    public bool checkRecursive;
-
-    protected override void OnWake() => Sort();
-    protected override void OnEnable() => Sort();
-    protected override void OnParentChanged() => Sort();
-
-    void Sort()
-    {
-        if (Get<Canvas>() is not { } own || (checkRecursive ? Node.Parent?.GetInParents<Canvas>() : Node.Parent?.Get<Canvas>()) is not { } outer) return;
-        own.Sort(inheritSortingLayerID ? outer.SortingLayer : own.SortingLayer, outer.Order + layerToAdd);
-    }
-}
-
-/// <summary>Makes a canvas stand out of the order of the tree wherever it is hung.</summary>
-public class OverrideSortingBugFixer : Component
-{
-    protected override void OnEnable() => Apply();
-    protected override void OnParentChanged() => Apply();
-    void Apply() { if (Get<Canvas>() is { } canvas) canvas.OverrideSorting = true; }
-}
-
-/// <summary>Aims a burst of coins from another node at this one.</summary>
-public class ParticleStreamAligner : Component
-{
-    const string ANIMATION_NAME = "targetedCoinsBurst";
-
-    /// <summary>Seconds of the flight.</summary>
-    public float movementTime = 1;
-
-    /// <summary>How wide the place is where the coins begin.</summary>
-    public float startingPointSize;
-    public Particles? particleSystemToAdjust;
-    public Node? startTransform;
-    public Animator? animator;
-
-    public void ApplyParticleSettings(Node start)
-    {
-        startTransform = start;
-        ApplyParticleSettings();
-    }
-
-    public void ApplyParticleSettings()
-    {
-        if (particleSystemToAdjust is not { } stream || !startTransform.Exists()) return;
-        var way = stream.Node.ToLocal(startTransform.WorldPosition);
-        var distance = way.Length();
-        (stream.Lifetime, stream.Speed, stream.Radius) = (movementTime, -distance / movementTime, distance);
-        (stream.Direction, stream.Arc) = (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI, distance > 0 ? MathF.Min(360, startingPointSize / distance * 180 / MathF.PI) : 360);
-    }
-
-    /// <summary>To be run as a routine; ends with the animation.</summary>
-    public IEnumerator PlayParticleAnimation()
-    {
-        if (!animator.Exists()) yield break;
-        animator.Play(ANIMATION_NAME);
-        yield return Wait.Seconds(animator.ClipLength(ANIMATION_NAME));
     }
 }

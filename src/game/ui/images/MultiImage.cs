@@ -77,7 +77,7 @@ public class MultiImageGroup : Component
     public void SetSpriteByIndex(int index)
     {
         if (index >= 0 && index < _sprites?.Length) SetSprite(_sprites[index]);
-        else OrbLog.LogError(OrbLogType.Ui, "Cant set current sprite by index: {0} {1}", index, Node.Name);
+        else OrbLog.LogError(OrbLogType.Utils, "Cant set current sprite by index: {0} {1}", index, Node.Name);
     }
 
     public Picture[] GetImages() => [.. Node.Children.Where(c => c.Active).Select(c => c.Get<Picture>()).OfType<Picture>()];

@@ -41,3 +41,9 @@ public class TabletScaleComponent : Component
         if (LayoutManager.IsTablet) node.Scale = fromBaseScale ? node.Scale * scaleValue : new(scaleValue);
     }
 }
+
+/// <summary>Scales a node outside the canvas as much as the screen is higher than the reference resolution.</summary>
+public class RefToScreenScaler : Component
+{
+    protected override void OnStart() => Node.Scale *= World.Current.Screen.Y / Env.GetClient().parentBehaviour.MyCanvasScaler.ReferenceResolution.Y;
+}

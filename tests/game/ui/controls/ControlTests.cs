@@ -198,6 +198,35 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void States_of_an_animator_tell_when_they_begin_and_end()
+    {
+        var animator = Box("box").Add<Animator>();
+        animator.State("Rest");
+        var play = animator.State("Play", 1);
+        _ = new AnimatorRandomizeParamOnEnter(play) { paramName = "way", count = 1 };
+        var hooks = new OnStateChange(play);
+        hooks.SetEnterEvent((_, _) => told.Add("replaced"));
+        hooks.SetEnterEvent((_, state) => told.Add("enter " + state.Name));
+        hooks.SetExitEvent((_, state) => told.Add("exit " + state.Name));
+        animator.Set("way", 5);
+        animator.Play("Play");
+        animator.Play("Rest");
+        Assert.Equal(("enter Play,exit Play", 0), (string.Join(',', told), animator.GetNumber("way")));
+    }
+
+    [Fact]
+    public void Particles_are_drawn_above_the_canvas_they_belong_to()
+    {
+        var outer = Box("outer");
+        outer.Add<Canvas>().Sort("PopUp", 30);
+        var inner = new Node("inner");
+        var sparks = new Node("sparks", inner) { Active = false }.Add<Particles>();
+        inner.Add<SortingLayerFromParentCanvasParticles>().layerToAdd = 2;
+        inner.SetParent(outer);
+        Assert.Equal(("PopUp", 32), (sparks.Get<Canvas>()!.SortingLayer, sparks.Get<Canvas>()!.Order));
+    }
+
+    [Fact]
     public void A_chat_field_keeps_the_keyboard_but_leaves_it_to_other_fields()
     {
         var chat = Kit.Kit.Field<FocusableRichTextInputField>(Box("chat", 100, 100, 300, 42));

@@ -19,7 +19,13 @@ public sealed class PlayerColumnTests : IDisposable
     readonly Stage stage = new();
     readonly ICurrentUserManager me = Inert.Of<ICurrentUserManager>();
 
-    public PlayerColumnTests() => me.GameId = -1;
+    public PlayerColumnTests()
+    {
+        // Without the rooms that another test may have left.
+        Container.Root = new Container();
+        me.GameId = -1;
+    }
+
     public void Dispose() => stage.Dispose();
 
     /// <summary>Players are "name status coins"; those whose names begin with "-" belong to the last group.</summary>

@@ -128,7 +128,7 @@ static class ControlsPage
         var menu = Kit.DropDown<OrbDropDownMenu>(box, ["A quiet room", "A busy room", "Any room", "The room of a friend"]).At(20, 160, 384, 42);
         var sheet = menu.Template!.Add<OrbDropDownTemplate>();
         (sheet.Width, sheet.Padding, sheet.CloseButton) = (420, new(16), Kit.Button(sheet.Node, "Close", ButtonHue.Gray));
-        var line = Kit.Piece(sheet.Node.GetInChildren<Toggle>(inactive: true)!.Node, "separator", static (c, _) => c.DrawColor(Hue.Paper300)).Node;
+        var line = Kit.Piece(sheet.Node.GetInChildren<Toggle>(inactive: true)!.Node, "separator", static (c, r) => c.Round(r, 1, Hue.Paper300)).Node;
         (line.AnchorMin, line.AnchorMax, line.Pivot, line.SizeDelta) = (default, new(1, 0), new(.5f, 0), new(-20, 0));
     }
 

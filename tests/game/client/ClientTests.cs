@@ -190,6 +190,22 @@ public class ClientTests
     }
 
     [Fact]
+    public void Calls_for_help_and_the_first_empty_purse_are_noted()
+    {
+        using var stage = new ClientStage();
+        for (var i = 0; i < 2; i++)
+        {
+            Tracker.CallAdminButton();
+            Tracker.GlobalNoCreditsShown(0);
+            Tracker.ButtonPressedBingo(TrackingButton.NAVIGATION_ADDFUNDS);
+        }
+        stage.Client.Run();
+        Assert.Equal((2, true, "000001"), (Env.GetInt("USER_CFG_ADMINCALLS", 0), Env.GetBoolean("USER_CFG_STATS_OOM_OVERLAY_SEEN"), Env.GetString("USER_CFG_TRACKER_FIRST_FLAGS")));
+        Assert.Equal(4, stage.Told.Length);
+        Assert.Matches("^[0-9A-F]{16}$", Tracker.GetLastTrackingTag());
+    }
+
+    [Fact]
     public void Settings_of_the_player_reach_the_server_when_they_change()
     {
         using var stage = new ClientStage();

@@ -112,6 +112,8 @@ public sealed class Container : IDisposable
     /// </summary>
     public void Start(World? world = null)
     {
+        // What a service awaits from its start on comes back to the world's thread.
+        using var context = world?.Thread.Enter();
         started = false;
         for (var i = 0; i < bindings.Count; i++)
             if (bindings[i] is { Instance: null, IsEachUse: false } b && (!b.IsLazy || b.Driven)) Instance(b);

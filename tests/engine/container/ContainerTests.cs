@@ -130,6 +130,32 @@ public class ContainerTests
         finally { World.Report = report; }
     }
 
+    class Patient : IInitializable
+    {
+        public readonly TaskCompletionSource Answer = new();
+        public int? Thread;
+
+        public async void Initialize()
+        {
+            await Answer.Task;
+            Thread = Environment.CurrentManagedThreadId;
+        }
+    }
+
+    [Fact]
+    public async Task What_is_awaited_at_the_start_comes_back_to_the_worlds_thread()
+    {
+        using var world = new World();
+        var c = new Container();
+        c.Bind<Patient>();
+        c.Start(world);
+        var patient = c.Resolve<Patient>();
+        await Task.Run(patient.Answer.SetResult);
+        Assert.Null(patient.Thread);
+        world.Step(.01);
+        Assert.Equal(Environment.CurrentManagedThreadId, patient.Thread);
+    }
+
     class Top(Middle middle) { public Middle Middle => middle; }
     class Middle { [Inject] public IPart Bottom = null!; }
     class Self(Self self) { public Self Own => self; }

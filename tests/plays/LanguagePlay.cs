@@ -1,7 +1,9 @@
+using Orb.Bingo.Dialog;
 using Orb.Common.Client;
 using Orb.Driver;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Localization.Params.Storage;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -37,6 +39,8 @@ public class LanguagePlay
             Step(() => play.Press(Key.Enter));
             play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the lobby");
             play.See(texts["LB_ALL_ROOMS"]);
+            Step(() => Service<IWindowManager>().Open<WindowShareController>(new WindowShareParameters { DialogType = DialogType.CollectionItem }));
+            Step(() => play.Press(Key.Escape));
             Step(() => play.Server.Command("shutdown 5"));
             play.See(texts["LB_OK"]);
             Step(() => play.Click(texts["LB_OK"]));

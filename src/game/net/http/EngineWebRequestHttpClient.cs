@@ -30,10 +30,17 @@ public class ErrorResponse(WebResponse request) : Response(request), IErrorRespo
 /// <summary>Sends each request at once. When the game ends, so do the callbacks.</summary>
 public partial class EngineWebRequestHttpClient : IHttpClient, IDisposable
 {
+    /// <summary>Seconds for what is only asked. The player may be looking at a wait.</summary>
+    const double Patience = 30;
+
     bool disposed;
 
-    public void Get(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) =>
-        Send(WebRequest.Get(AppendQueryString(uri, parameters).AbsoluteUri), headers, success, error);
+    public void Get(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error)
+    {
+        var request = WebRequest.Get(AppendQueryString(uri, parameters).AbsoluteUri);
+        request.Timeout = Patience;
+        Send(request, headers, success, error);
+    }
 
     public void Delete(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) =>
         Send(WebRequest.Delete(AppendQueryString(uri, parameters).AbsoluteUri), headers, success, error);

@@ -1,7 +1,10 @@
+using Orb.Bingo.ServerTime;
 using Orb.Framework.Core;
 using Orb.Framework.Core.Logger;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Core.Timers.IntervalTimer;
+using Orb.Framework.Login.PlatformClient.Handlers.Sync;
+using Orb.Game.Tests.Net;
 
 namespace Orb.Game.Tests.Framework;
 
@@ -97,5 +100,19 @@ public sealed class TimerTests : IDisposable
         Assert.Equal(device + offset, Epoch.Current);
         clock.Now += TimeSpan.FromSeconds(10);
         Assert.Equal(clock.Now.AddSeconds(ahead), time.Time);
+    }
+
+    [Fact]
+    public void Each_sign_in_sets_the_clock_unless_the_server_tells_no_time()
+    {
+        using var server = new FakeServer();
+        server.Container.Install<ServerTimeInstaller>();
+        server.Container.Bind<LoginOkSyncHandler>();
+        server.Container.Start();
+        var device = Epoch.Current;
+        server.Say(new SLoginOK { currentServerTimeMillis = clock.Now.AddHours(1).ToUnixTimeMilliseconds() });
+        Assert.Equal(device + 3600, Epoch.Current);
+        server.Say(new SLoginOK());
+        Assert.Equal(device + 3600, Epoch.Current);
     }
 }

@@ -11,5 +11,6 @@ public class ServerTimeSynchronizer(IServerTime serverTime) : IInitializable, ID
     public void Initialize() => _messageSubscriber.Subscribe<LoginOkSync>(Synchronize);
     public void Dispose() => _messageSubscriber.Unsubscribe<LoginOkSync>(Synchronize);
 
-    void Synchronize(LoginOkSync message) => serverTime.Sync(message.ServerTime);
+    /// <summary>Older servers don't tell the time: then the device's clock stands.</summary>
+    void Synchronize(LoginOkSync message) { if (message.ServerTime > DateTimeOffset.UnixEpoch) serverTime.Sync(message.ServerTime); }
 }

@@ -147,13 +147,20 @@ public sealed class ConnectionTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_time_of_a_ping_is_logged_if_it_makes_sense()
+    public async Task Pings_are_answered_and_their_time_is_logged_if_it_makes_sense()
     {
         Start(Config with { SessionEnablePingInChat = true });
         Until(() => seen.Count == 1);
-        foreach (var ahead in new[] { 10, -10 })
-            await server.Run(game => { game.Connections.Single().Send(new Msg.LongM(Protocol.S_PONG, DateTime.UtcNow.AddSeconds(ahead).ToFileTimeUtc())); return 0; });
-        Until(() => log.Lines.Any(l => l.Contains("ping: 10")));
+        long answer = 0;
+        await server.Run(game =>
+        {
+            game.Answers.Anyone<Msg.LongM>(Protocol.C_PING, (_, msg) => answer = msg.Value);
+            var connection = game.Connections.Single();
+            connection.Send(new Msg.LongM(Protocol.S_PING, long.MinValue));
+            foreach (var ahead in new[] { 10, -10 }) connection.Send(new Msg.LongM(Protocol.S_PONG, DateTime.UtcNow.AddSeconds(ahead).ToFileTimeUtc()));
+            return 0;
+        });
+        Until(() => answer == long.MinValue && log.Lines.Any(l => l.Contains("ping: 10")));
         Assert.DoesNotContain(log.Lines, l => l.Contains("ping: -"));
     }
 

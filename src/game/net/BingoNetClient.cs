@@ -51,7 +51,9 @@ namespace Orb.Bingo.Network
         public bool IsConnecting => client?.IsConnecting == true;
         public bool IsBroken => client?.IsBroken != false;
         public bool IsBusy => client?.IsBusy == true;
-        public long? SessionPingLastTime => client?.SessionPingLastTime;
+
+        /// <summary>Milliseconds since the server last answered a ping.</summary>
+        public long? Silence => client?.Silence;
 
         /// <summary>What the operator has set for every connection.</summary>
         public static ConnectionConfig GetConnectionConfig(string? serverUrl, int port) => new()

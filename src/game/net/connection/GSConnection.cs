@@ -33,8 +33,8 @@ public sealed class GSConnection
     public bool IsConnected => connection != null;
     public bool IsConnecting => connector.IsConnecting;
 
-    /// <summary>When the server last answered, or the socket was opened, in Unix milliseconds. None without a connection.</summary>
-    public long? SessionPingLastTime => IsConnected ? Interlocked.Read(ref heard) : null;
+    /// <summary>Milliseconds since the server last answered, or since the socket was opened. None without a connection.</summary>
+    public long? Silence => IsConnected ? Environment.TickCount64 - Interlocked.Read(ref heard) : null;
 
     /// <summary>There is no connection, and it isn't just being renewed on purpose.</summary>
     public bool IsBroken => connection == null && !(initingReconnect && IsConnecting);
@@ -95,7 +95,7 @@ public sealed class GSConnection
         serving = Task.Run(() => Serve(fresh, previous));
     }
 
-    void NoteTime() => Interlocked.Exchange(ref heard, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+    void NoteTime() => Interlocked.Exchange(ref heard, Environment.TickCount64);
 
     /// <summary>One socket's messages begin after the last of the socket before.</summary>
     async Task Serve(Connection current, Task previous)

@@ -28,7 +28,7 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
 
     public bool IsRunning => routine?.Running == true;
 
-    /// <summary>The last sign of life in Unix milliseconds while a reconnection is under way. At other times the connection's own counts.</summary>
+    /// <summary>The last sign of life in Unix milliseconds, kept only while a reconnection is under way.</summary>
     public long? SessionPingLastTime { get; set; }
 
     /// <summary>A reconnection had to start the loading anew.</summary>
@@ -124,8 +124,9 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
     /// <summary>Whether there was trouble and the server has just been heard again. Meanwhile, too long a silence counts as trouble as well.</summary>
     bool IsMended()
     {
-        if ((_reconnecting ? SessionPingLastTime : _netClient.SessionPingLastTime) is not { } last) return false;
-        long silence = Now - last, limit = Level("ONE", 40);
+        // What a connection has heard that is about to be replaced doesn't count.
+        if ((_reconnecting ? Now - SessionPingLastTime : _netClient.Silence) is not { } silence) return false;
+        var limit = Level("ONE", 40);
         if (limit > 0 && !_reconnecting)
         {
             if (_isInited && silence > limit)

@@ -25,6 +25,14 @@ public class RoundTripTests
         Assert.Equal(JsonSerializer.Serialize(sent, type, withFields), JsonSerializer.Serialize(received, type, withFields));
     }
 
+    [Fact]
+    public void Sending_to_an_older_peer_leaves_the_message_as_it_was()
+    {
+        var level = new Level { exp = 5_000_000_000 };
+        Frames.Write(new SLpsData { Version = 0, segments = new() { [1] = new() { levels = [level] } } });
+        Assert.Equal(5_000_000_000, level.exp);
+    }
+
     static Msg Read(Type type, byte[] frame)
     {
         var msg = (Msg)Activator.CreateInstance(type)!;

@@ -40,6 +40,8 @@ public class SMissions() : Msg(253, 8)
 
     public class MissionData : IRecord
     {
+        public const int SIZE = 54;
+
         public long missionId, missionLogId, mainMissionLogId, groupLogId, targetId, value;
         public sbyte targetType, status;
         public int remainingTime, completionCounter;

@@ -2,6 +2,9 @@ namespace com.orbalt.common.nio.cmd.data;
 
 public class Mission : IRecord
 {
+    /// <summary>The size that peers reckon with; nothing here needs it.</summary>
+    public const int SIZE = 337;
+
     public long id, groupId, parentMissionId, minStake, maxStake, rewardId, rewardValue, fallbackRewardId, fallbackRewardValue, targetValue;
     public int name, description, icon, duration, cooldownPeriod, skipCooldown, sortWeight, rewardInitialStockAmount,
         rewardExpirationTime, sourceType, minLevel, maxLevel;
@@ -50,6 +53,8 @@ public class Mission : IRecord
 
 public class MissionGroup : IRecord
 {
+    public const int SIZE = 111;
+
     public long id, missionGiver;
     public int name, description, icon, gameId, type, startDate, endDate, joinGracePeriod, phaseDuration, cooldownPeriod,
         accountRequirement;
@@ -124,6 +129,8 @@ public class MissionGroupPhaseData : IRecord
 
 public class MissionReward : IRecord
 {
+    public const int SIZE = 170;
+
     public long id;
     public int name, description, icon;
     public bool secret;
@@ -144,6 +151,8 @@ public class MissionReward : IRecord
 
 public class MissionRewardData : IRecord
 {
+    public const int SIZE = 53;
+
     public long id, targetId, missionId, mainMissionLogId, rewardId, rewardValue;
     public sbyte targetType;
     public int expirationDate;

@@ -41,7 +41,7 @@ public class Level : IRecord
         {
             int narrow = (int)exp;
             c.F(ref narrow, nameof(exp));
-            exp = narrow;
+            if (c.Reading) exp = narrow;
         }
         c.List(ref settings); c.List(ref hourlyGifts, Item.Array(Item.Record<HourlyGift>()));
     }

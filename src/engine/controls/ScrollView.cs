@@ -172,6 +172,8 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         }
         var missing = Edges == ScrollEdges.None ? 0 : Missing(bounds, axis);
         if (missing == 0 && velocity[axis] == 0) return;
+        // Nobody pulls that far: the content has become shorter, and an empty window would wait for it.
+        if (MathF.Abs(missing) > bounds.View.Size[axis]) { velocity[axis] = 0; Shift(axis, missing); return; }
         if (missing != 0 && Edges == ScrollEdges.Elastic) { Spring(axis, missing, -missing, seconds); return; }
         if (!Inertia || missing != 0) { velocity[axis] = 0; Shift(axis, missing); return; }
 

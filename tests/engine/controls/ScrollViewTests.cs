@@ -95,6 +95,17 @@ public class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void A_content_that_has_become_much_shorter_is_in_sight_at_once()
+    {
+        var view = List(20_000);
+        view.VerticalPosition = .1f;
+        world.Step(Frame);
+        view.Content!.Height = 500;
+        world.Step(Frame);
+        Assert.Equal(300, view.Content.AnchoredPosition.Y, .01f);
+    }
+
+    [Fact]
     public void The_wheel_glides_and_stops_at_the_end()
     {
         var view = List(2000);

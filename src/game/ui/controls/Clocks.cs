@@ -13,8 +13,8 @@ public class AlarmClock : RectTransformPanel
     public Label? text;
     public UTimer? timer;
     public SKColor BLUE = Hue.Calm, RED = Hue.Soon;
-    bool noTime;
-    int time;
+    protected bool noTime;
+    protected int time;
     double? timerPauseTime;
 
     /// <summary>Seconds left from which on it warns, and from which on each one can be heard.</summary>

@@ -32,7 +32,12 @@ public abstract class CachedScrollList : SimplePresenter<CachedScrollListView>
     public virtual void UpdateItems() => view!.UpdateItems();
     public void Update(object item, int row) => Processor.Update(item, row);
     public virtual void Repaint() => view!.UpdateVisible();
-    public void Clear() => Processor.Clear(true);
+
+    public void Clear()
+    {
+        Processor.Clear(true);
+        view!.UpdateContentHeight();
+    }
 
     public int GetItemsCount() => Processor.GetItemsCount();
     public int IndexOf(object item) => Processor.IndexOf(item);

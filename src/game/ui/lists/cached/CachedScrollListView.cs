@@ -153,7 +153,6 @@ public abstract class CachedScrollListView : RectTransformPanel
     {
         foreach (var row in visibleViews.Values) Release(row);
         visibleViews.Clear();
-        UpdateContentHeight();
     }
 
     public void UpdateContentHeight() { if (verticalAxis) Content.Height = Processor.GetContentSize(); else Content.Width = Processor.GetContentSize(); }

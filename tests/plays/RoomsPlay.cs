@@ -4,8 +4,10 @@ using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;
 using Orb.Common.Client;
 using Orb.Common.FavoriteRooms;
+using Orb.Common.Game;
 using Orb.Common.Region;
 using Orb.Driver;
+using Orb.Framework.Core.Signals;
 using Orb.Server.Tests;
 
 namespace Orb.Game.Tests.Plays;
@@ -80,15 +82,16 @@ public class RoomsPlay
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the seat to be given back");
         Assert.DoesNotContain(await play.Server.Run(game => game.Players.Values.ToArray()), p => p.Joined);
 
-        // A seat that comes after the player has left is given back.
+        // A seat that comes after the player has left is given back, perhaps before the next picture.
+        var seated = false;
+        Service<ISignalSubscriber>().Subscribe<StateChangeSignal>(s => seated |= s.StateId != Protocol.STATE_FREE);
         using var left = new ManualResetEventSlim();
         var slow = play.Server.Run(_ => left.Wait(TimeSpan.FromMinutes(1)));
         Assert.True(Join(next));
         play.Click("Leave");
         left.Set();
         Assert.True(await slow);
-        play.Until(() => Env.GetClient().StateId != Protocol.STATE_FREE, "the late seat");
-        play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the seat to be given back");
+        play.Until(() => seated && Env.GetClient().StateId == Protocol.STATE_FREE, "the late seat to be given back");
 
         Service<IRegionManager>().RegionLanguage = "de";
         Service<IFavoriteRoomsManager>().ToggleFavorites(next.Port);

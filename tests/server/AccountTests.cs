@@ -87,6 +87,7 @@ public class AccountTests
         }
 
         Assert.False((await Login("anna@example.org", "wrong")).success);
+        Assert.False((await Login("anna@example.org", "half a sign: \ud83d")).success);
         Assert.True((await Login("anna@example.org", "secret")).success);
 
         using var forgetful = await server.Connect();

@@ -132,7 +132,7 @@ public sealed class Accounts(Database db)
         return CryptographicOperations.FixedTimeEquals(derived, Convert.FromBase64String(parts[1]));
     }
 
-    static byte[] Derive(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, PasswordRounds, HashAlgorithmName.SHA256, 32);
+    static byte[] Derive(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, PasswordRounds, HashAlgorithmName.SHA256, 32);
 
     /// <summary>A new random credential, with which the client signs in from now on. Only its hash stays here.</summary>
     public string Issue(Account account)

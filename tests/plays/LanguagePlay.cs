@@ -30,6 +30,15 @@ public class LanguagePlay
             Step(() => play.Click(texts["LB_PRIVACY_POLICY_ACCEPT"]));
             play.See(texts["LB_LOGIN_WITH_ORBALT"]);
             Step(() => play.Click(texts["LB_LOGIN_WITH_ORBALT"]));
+            Step(() =>
+            {
+                play.Type("Annabel");
+                play.Press(Key.Enter);
+                play.Type("wrong");
+                play.Press(Key.Enter);
+            });
+            // The server speaks it too.
+            play.See(await play.Server.Run(game => game.Content.TextsIn(Device.CodeOf(language))["LB_SERVER_WRONG_PASSWORD"]));
             Step(() => play.Click(texts["LB_FORGOT_PASS"]));
             Step(() => play.Press(Key.Escape));
             Step(() => play.Click(texts["LB_BACK"]));
@@ -52,7 +61,6 @@ public class LanguagePlay
             Step(() => play.Press(Key.Escape));
             Step(() => play.Click(texts["LB_NO"]));
             Assert.Empty(cut);
-            // The server speaks it too.
             Assert.NotEqual("coins", LocalizationManager.Instance.GetTextValue("LB_5"));
             Assert.Empty(play.Failures);
         }

@@ -15,6 +15,8 @@ public sealed class Content
         RespectRequiredConstructorParameters = true, Converters = { new JsonStringEnumConverter() },
     };
 
+    const string English = "en";
+
     readonly string folder;
     readonly Dictionary<string, Dictionary<string, string>> languages = new(StringComparer.OrdinalIgnoreCase);
 
@@ -35,14 +37,17 @@ public sealed class Content
     public Dictionary<string, string> Parameters { get; }
 
     /// <summary>All texts by key, or by number where a number names them, in one of the client's languages. What it lacks is English.</summary>
-    public IReadOnlyDictionary<string, string> TextsIn(string? language) => languages.GetValueOrDefault(language ?? "", languages["en"]);
+    public IReadOnlyDictionary<string, string> TextsIn(string? language) => languages[Known(language)];
+
+    /// <summary>English for one that nobody speaks here.</summary>
+    public string Known(string? language) => language != null && languages.ContainsKey(language) ? language : English;
 
     /// <summary>English lies beneath the others.</summary>
     void ReadLanguages()
     {
-        var english = languages["en"] = TextsOf("en", []);
+        var english = languages[English] = TextsOf(English, []);
         foreach (string other in Directory.GetDirectories(Path.Combine(folder, "localization")).Select(d => Path.GetFileName(d)))
-            if (other != "en") languages[other] = TextsOf(other, english);
+            if (other != English) languages[other] = TextsOf(other, english);
     }
 
     /// <summary>Those of the server's own things, and the client's.</summary>

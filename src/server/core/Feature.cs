@@ -12,6 +12,10 @@ public abstract class Feature(Game game)
     protected Accounts Accounts => Game.Accounts;
     protected Ledger Ledger => Game.Ledger;
 
+    /// <summary>What the server itself says, in the language of whoever hears it.</summary>
+    protected string Text(Connection to, string key) => Text(to.Language, key);
+    protected string Text(string? language, string key) => Content.TextsIn(language)[key];
+
     /// <summary>Tables of its own: CREATE TABLE IF NOT EXISTS …</summary>
     public virtual string? Tables => null;
 

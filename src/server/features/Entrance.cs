@@ -104,7 +104,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
     /// </summary>
     void Answer(Connection from, CIngameLogin m, Account? account, string? credential)
     {
-        string? error = account == null ? "Wrong name or password." : null;
+        string? error = account == null ? Text(from, "LB_SERVER_WRONG_PASSWORD") : null;
         if (!m.auto || from.Note<Note>().Created)
             from.Send(new SIngameLoginResult { success = account != null, encryptedPassword = credential, errorMsg = error });
         else
@@ -119,16 +119,17 @@ public sealed partial class Entrance(Game game) : Feature(game)
         string name = string.IsNullOrEmpty(m.newName) ? account?.Name ?? "" : m.newName;
         bool newName = !name.Equals(account?.Name, StringComparison.OrdinalIgnoreCase);
         string? error =
-            account is { Guest: false } ? "You have an account already."
-            : newName && !(IsValid(name) && IsFree(name)) ? "This name is taken."
-            : !IsEmail(m.email) ? "This is no e-mail address."
-            : Accounts.FindByEmail(m.email) != null ? "This e-mail address has an account already."
-            : m.password is not { Length: >= 3 and <= MaxPassword } ? "The password needs 3 to 60 characters."
-            : from.Note<Note>().Busy ? "One moment, please."
-            : account == null && !MayCreate(from) ? "Please try again in a minute." : null;
+            account is { Guest: false } ? "LB_SERVER_HAS_ACCOUNT"
+            : newName && !IsValid(name) ? "LB_NAME_ERROR"
+            : newName && !IsFree(name) ? "LB_SERVER_NAME_TAKEN"
+            : !IsEmail(m.email) ? "LB_INCORRECT_EMAIL"
+            : Accounts.FindByEmail(m.email) != null ? "LB_SERVER_EMAIL_TAKEN"
+            : m.password is not { Length: >= 3 and <= MaxPassword } ? "LB_PASSWORD_ERROR"
+            : from.Note<Note>().Busy ? "LB_SERVER_ONE_MOMENT"
+            : account == null && !MayCreate(from) ? "LB_SERVER_TOO_MANY" : null;
         if (error != null)
         {
-            from.Send(new SGuestRegisterResult { retry = true, errorMessage = error });
+            from.Send(new SGuestRegisterResult { retry = true, errorMessage = Text(from, error) });
             return;
         }
         from.Note<Note>().Busy = true;
@@ -138,7 +139,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
             // Others went on playing meanwhile.
             if (newName && !IsFree(name) || Accounts.FindByEmail(m.email) != null)
             {
-                from.Send(new SGuestRegisterResult { retry = true, errorMessage = "Somebody was quicker. Please try again." });
+                from.Send(new SGuestRegisterResult { retry = true, errorMessage = Text(from, "LB_SERVER_TOO_LATE") });
                 return;
             }
             string credential = Db.Transaction(() =>

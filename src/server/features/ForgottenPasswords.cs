@@ -15,8 +15,9 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.Anyone<CRequestCredentials>(Protocol.C_REQUEST_CREDENTIALS, Request);
-        on.Get("/account/password", _ => Page("""
-            <form method="post"><label>New password <input type="password" name="password" minlength="3" maxlength="60" required autofocus></label> <button>Save</button></form>
+        on.Get("/account/password", request => Page(request, $"""
+            <form method="post"><label>{Text(request.Query("lang"), "LB_SERVER_NEW_PASSWORD")} <input type="password" name="password" minlength="3" maxlength="60" required autofocus></label>
+            <button>{Text(request.Query("lang"), "LB_SERVER_SAVE")}</button></form>
             """));
         on.SlowPost("/account/password", SetPassword);
     }
@@ -31,7 +32,7 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
             string ticket = Secrets.New();
             Db.Run("DELETE FROM resets WHERE until < @0", Clock.Seconds);
             Db.Run("INSERT INTO resets VALUES (@0, @1, @2)", Hash(ticket), account.Id, Clock.Seconds + Life);
-            Game.Feature<Outbox>().Write(account.Email, "Your password", $"Dear {account.Name},\n\nset a new password here within the hour:\n{Game.Addresses.Https}account/password?ticket={ticket}");
+            Game.Feature<Outbox>().Write(account.Email, from.Language, "LB_SERVER_PASSWORD_LETTER", account.Name, $"{Game.Addresses.Https}account/password?ticket={ticket}&lang={from.Language}");
         }
         from.Send(new SRequestCredentialsResult { success = allowed && account?.Email != null, showError = account?.Email == null });
     }
@@ -39,14 +40,16 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
     async Task<Reply> SetPassword(WebRequest request)
     {
         string? ticket = request.Query("ticket"), password = request.Form("password");
-        if (ticket == null || password is not { Length: >= 3 and <= 60 }) return Page("<p>The password needs 3 to 60 characters.</p>");
+        if (ticket == null || password is not { Length: >= 3 and <= 60 }) return Say("LB_PASSWORD_ERROR");
         bool done = await Game.Thread.Run(() => Find(ticket)) != null;
         if (done)
         {
             string hash = Accounts.HashPassword(password);
             done = await Game.Thread.Run(() => Use(ticket, hash));
         }
-        return Page(done ? "<p>Your new password is set. Have fun!</p>" : "<p>This link has been used or is too old.</p>");
+        return Say(done ? "LB_SERVER_PASSWORD_SET" : "LB_SERVER_OLD_LINK");
+
+        Reply Say(string text) => Page(request, $"<p>{Text(request.Query("lang"), text)}</p>");
     }
 
     Account? Find(string ticket) => Accounts.Find(Db.Value<int>("SELECT account FROM resets WHERE hash = @0 AND until >= @1", Hash(ticket), Clock.Seconds));
@@ -62,5 +65,5 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
 
     static byte[] Hash(string ticket) => SHA256.HashData(Encoding.UTF8.GetBytes(ticket));
 
-    static Reply Page(string body) => Reply.Text($"<!doctype html><meta charset=utf-8><title>Orb Bingo</title><body style=\"font:18px sans-serif;margin:3em\">{body}") with { ContentType = "text/html; charset=utf-8" };
+    Reply Page(WebRequest request, string body) => Reply.Text($"<!doctype html><html lang=\"{Content.Known(request.Query("lang"))}\"><meta charset=utf-8><title>Orb Bingo</title><body style=\"font:18px sans-serif;margin:3em\">{body}") with { ContentType = "text/html; charset=utf-8" };
 }

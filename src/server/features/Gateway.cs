@@ -27,8 +27,9 @@ public sealed class Gateway(Game game) : Feature(game)
 
     Reply Fetch(WebRequest request)
     {
+        string? language = request.Query("lang");
         if (request.Query("action") == "iosCheckVersion")
-            return Reply.Xml(Response(Action("checkVersionResult", ("result", version.Result), ("headerText", "Ahoy!"), ("title", "There is a newer version."), ("bodyText", version.News))));
+            return Reply.Xml(Response(Action("checkVersionResult", ("result", version.Result), ("headerText", Text(language, "LB_SERVER_NEWS")), ("title", Text(language, "LB_SERVER_NEWER_VERSION")), ("bodyText", version.News))));
         return request.Query("ticket") is { } ticket && answers.Remove(ticket, out var answer) ? Reply.Xml(answer) : Reply.NotFound;
     }
 

@@ -21,7 +21,7 @@ public sealed class Parameters(Game game) : Feature(game)
 
     void Send(Connection to, CQueryParams m)
     {
-        var texts = Content.TextsIn(m.language);
+        var texts = Content.TextsIn(to.Language = Content.Known(m.language));
         byte[]? packed;
         // The light form is for those who have just had the texts.
         if (to.Player != null) packed = ParameterText.Pack(Values(to.Player), m.lightMode ? none : texts);

@@ -97,10 +97,11 @@ public sealed class Users(Game game) : Feature(game)
     Reply VerifyEmail(Account account, WebRequest request)
     {
         string? email = request.Form("email") ?? account.Email;
-        if (!Entrance.IsEmail(email)) return Reply.Json(new { result = false, error = new { email = "This is no e-mail address." } });
+        string language = Game.Players.GetValueOrDefault(account.Id)?.Connection.Language ?? "en";
+        if (!Entrance.IsEmail(email)) return Reply.Json(new { result = false, error = new { email = Text(language, "LB_INCORRECT_EMAIL") } });
         if (!Game.Feature<Guessing>().Allows(request.From, "letter")) return Refuse("Too many letters");
         Game.Feature<Guessing>().Failed(request.From, "letter"); // nobody's mailbox is to be filled
-        Game.Feature<Outbox>().Write(email!, "Your e-mail address", $"Dear {account.Name},\n\nyour address has arrived at Orb Bingo.");
+        Game.Feature<Outbox>().Write(email!, language, "LB_SERVER_EMAIL_LETTER", account.Name);
         return Reply.Json(new { result = true });
     }
 

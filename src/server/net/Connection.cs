@@ -29,6 +29,9 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
     /// <summary>Who has signed in here.</summary>
     public Player? Player { get; internal set; }
 
+    /// <summary>What the client asked its texts in.</summary>
+    public string Language { get; internal set; } = "en";
+
     /// <summary>For trying out a silent server: pings get no answer.</summary>
     public bool Muted { get; set; }
 

@@ -56,5 +56,6 @@ public class RoomListInstaller : Installer
     {
         Container.Bind<RoomListManager>();
         Container.Bind<PrizesLocalizationManager>().AsFallback<PrizesLocalizationManager>();
+        Container.Bind<PrizeTypeManager>().AsFallback<IPrizeTypeManager>();
     }
 }

@@ -141,6 +141,42 @@ public class WindowManagerTests : IDisposable
         Assert.Equal((WindowState.Minimize, 1), (forced.State, Shown().Count));
     }
 
+    /// <summary>Whatever is asked for and whenever, in the end the screen shows what the trees hold.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6)]
+    public void The_screen_follows_all_requests(int seed)
+    {
+        var (windows, random, opened) = (stage.Windows, new Random(seed), new List<IWindowController>());
+        for (var i = 0; i < 40; i++)
+        {
+            var now = random.Next(6) == 0;
+            switch (random.Next(9))
+            {
+                case 0: opened.Add(windows.Open<PopUp>(executeImmediately: now)!); break;
+                case 1: opened.Add(windows.Open<Leading>(executeImmediately: now)!); break;
+                case 2: opened.Add(windows.Open<Dialog>(executeImmediately: now)!); break;
+                case 3: opened.Add(windows.ForceOpen<Wait>(executeImmediately: now)!); break;
+                case 4: opened.Add(windows.DeferredOpen<Leading>(executeImmediately: now)!); break;
+                case 5: windows.Open<LateView>(executeImmediately: now); break;
+                case 6: windows.CloseWindows(random.Next(2) == 0 ? WindowLayer.System : WindowLayer.Dialog); break;
+                case 7 when Views() is { Count: > 0 } views: views[random.Next(views.Count)].Destroy(); break;
+                case 8 when opened.Count > 0: windows.Close(opened[random.Next(opened.Count)], now); break;
+            }
+            stage.Run(random.Next(20) / 60.0);
+        }
+        stage.Run(30);
+        Assert.Equal(((WindowManager)windows).GetLayerGroups().Sum(g => Open(g.Tree.Root)), Shown().Count);
+        for (var i = 0; i < 3; i++)
+        {
+            windows.CloseWindows(WindowLayer.System);
+            windows.CloseWindows(WindowLayer.Default);
+            stage.Run(2);
+        }
+        Assert.Empty(Views());
+        Assert.Empty(stage.Failures);
+
+        static int Open(WindowTreeNode node) => node.LastChild is { State: WindowTreeNodeState.Active } next ? 1 + Open(next) : 0;
+    }
+
     [Fact]
     public void A_window_ends_with_its_view()
     {

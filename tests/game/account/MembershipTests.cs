@@ -130,6 +130,17 @@ public sealed class MembershipTests : IDisposable
     }
 
     [Fact]
+    public void The_next_player_is_compared_with_what_he_had_himself()
+    {
+        stage.Server.Say(new Msg.Bool(Protocol.S_LOADED, false));
+        Membership.Clear();
+        Answer("vip", Now + Day);
+        Assert.Equal("is Normal, Vip", Heard(() => stage.Server.Say(new SLoginOK { uid = Me, vip = true })));
+        (saved.LastMembershipStatus.Value, saved.LastMembershipExpirationTimestamp.Value) = ("vip", Now + Day);
+        Assert.Equal("until 2/7 14h", Heard(() => stage.Server.Say(new Msg.Bool(Protocol.S_LOADED, false))));
+    }
+
+    [Fact]
     public void An_employee_can_pretend()
     {
         stage.Server.Say(new SLoginOK { uid = Me, employee = true });

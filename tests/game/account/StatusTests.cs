@@ -23,9 +23,11 @@ public class StatusTests
 
         public Idler(int status)
         {
-            Stage.Server.Say(new Msg.Bool(Protocol.S_LOADED, false));
+            Load();
             Tell(status);
         }
+
+        public void Load() => Stage.Server.Say(new Msg.Bool(Protocol.S_LOADED, false));
 
         public void Tell(int status) => Stage.Server.Say(new SUpdatePlayerStatus { uid = UserStage.Me, personalStatus = status });
 
@@ -81,6 +83,32 @@ public class StatusTests
         idler.Tell(Busy);
         idler.Run(11);
         Assert.Equal([Away], idler.Asked);
+    }
+
+    [Fact]
+    public void Whoever_left_while_he_was_away_is_back_with_his_first_touch_also_after_somebody_else()
+    {
+        using var idler = new Idler(Busy);
+        idler.Stage.Get<AfkStatusManager>().Clear();
+        idler.Tell(Away);
+        idler.Load();
+        idler.Run(1);
+        Assert.Empty(idler.Asked);
+        idler.Touch();
+        Assert.Equal([Free], idler.Asked);
+    }
+
+    [Fact]
+    public void Whoever_wants_to_be_away_stays_away_although_an_earlier_request_was_lost()
+    {
+        using var idler = new Idler(Free);
+        idler.Run(11);
+        idler.Touch();
+        Assert.Equal([Away], idler.Asked);
+        idler.Load();
+        idler.Tell(Away);
+        idler.Touch();
+        Assert.Empty(idler.Asked);
     }
 
     [Fact]

@@ -42,7 +42,8 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
 
     public void CheckMembershipSubscription() => _currentUserProxy.UsersRequest();
 
-    public void Clear() => (CurrentUserMembership, UserInfo) = (Flags.None, null);
+    /// <summary>What the next player had last time is known again once his session has loaded.</summary>
+    public void Clear() => (CurrentUserMembership, UserInfo, loaded) = (Flags.None, null, false);
 
     public void Dispose()
     {

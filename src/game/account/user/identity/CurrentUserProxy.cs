@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Orb.Common.Build;
+using Orb.Framework.Clearable;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.Localization.Core;
 using Map = System.Collections.Generic.Dictionary<string, string?>;
@@ -10,7 +11,7 @@ namespace Orb.Bingo.CurrentUser;
 public enum LogType { CurrentUser = 0 }
 
 /// <summary>The current player's own pages of the operator's web service.</summary>
-public class CurrentUserProxy : AccessTokenProxy
+public class CurrentUserProxy : AccessTokenProxy, IClearable
 {
     const string NameRefused = "Guest user change name Error!";
 
@@ -29,6 +30,9 @@ public class CurrentUserProxy : AccessTokenProxy
 
     /// <summary>As it was last told.</summary>
     public UsersResponse.UserInfo? CurrentUserInfo { get; private set; }
+
+    /// <summary>The next player sees nothing of this one's address.</summary>
+    public void Clear() => CurrentUserInfo = null;
 
     string Me => $"users/{_currentUserManager.Id}";
 

@@ -68,8 +68,11 @@ public class AfkStatusManager : IAfkStatusManager, IClearable, IDisposable, ITic
 
     void OnLoaded(SLoadedSync m)
     {
-        _isLoaded = true;
+        var away = currentUserStatusManager.GetCurrentUserPersonalStatus() == Protocol.STATUS_AWAY;
+        // What was asked of the last connection may have been lost: to be away later is then the player's own wish.
+        if (!away) (_oldPStatus, isBack) = (None, false);
         // Whoever left the game while he was away comes back with his first touch.
-        if (!m.IsReloading && currentUserStatusManager.GetCurrentUserPersonalStatus() == Protocol.STATUS_AWAY) _oldPStatus = Protocol.STATUS_FREE;
+        else if (!_isLoaded) _oldPStatus = Protocol.STATUS_FREE;
+        _isLoaded = true;
     }
 }

@@ -88,6 +88,13 @@ public class GuestEngine : IGuestEngine
 
     public void ReLogin(string? name, string? password, bool fullReboot)
     {
+        if (_currentUserManager.Name != name)
+        {
+            Client.ForgetPlayer();
+            // The lobby comes back with what is open to the other one.
+            Client.OpenLoadingWindow();
+            Pane.DisableScreens();
+        }
         (_currentUserManager.Name, _loginManager.PasswordEncrypted) = (name, password ?? "");
         Client.DoChangeRoom(Rooms.CurrentPort, null, fullReboot);
         Client.SaveUserData();
@@ -201,14 +208,7 @@ public class GuestEngine : IGuestEngine
     {
         if (!IsLoading)
         {
-            if (_currentUserManager.Name != name)
-            {
-                _userSwitchedByFacebook = true;
-                Client.ForgetPlayer();
-                // The lobby comes back with what is open to the other one.
-                Client.OpenLoadingWindow();
-                Pane.DisableScreens();
-            }
+            if (_currentUserManager.Name != name) _userSwitchedByFacebook = true;
             ReLogin(name, credential, fullReboot: false);
             return;
         }

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Text;
@@ -120,6 +121,10 @@ public class ServerTests
         await noise.Ping();
         for (int i = 0; i < 11; i++) noise.Send(damaged);
         await noise.ExpectEnd();
+
+        using var half = new StringContent("--half");
+        half.Headers.ContentType = new("multipart/form-data") { Parameters = { new("boundary", "half") } };
+        Assert.Equal(HttpStatusCode.BadRequest, (await server.Http.PostAsync("accesstokens", half)).StatusCode);
 
         // Whoever asks for dear things again and again loses his connection.
         using var curious = await server.Connect();

@@ -80,8 +80,12 @@ static class WebServer
         await Send(reply, context);
     }
 
-    static async Task<IFormCollection?> ReadForm(HttpRequest request) =>
-        request.HasFormContentType ? await request.ReadFormAsync(new FormOptions { ValueCountLimit = MaxFields, MultipartBodyLengthLimit = MaxBody }) : null;
+    static async Task<IFormCollection?> ReadForm(HttpRequest request)
+    {
+        if (!request.HasFormContentType) return null;
+        try { return await request.ReadFormAsync(new FormOptions { ValueCountLimit = MaxFields, MultipartBodyLengthLimit = MaxBody }); }
+        catch (IOException e) { throw new InvalidDataException("The form has no end", e); }
+    }
 
     static async Task Send(Reply reply, HttpContext context)
     {

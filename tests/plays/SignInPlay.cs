@@ -2,6 +2,7 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Guest;
 using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
@@ -78,6 +79,22 @@ public class SignInPlay
         play.Type("Annabel1");
         play.Press(Key.Enter);
         SeeLobbyAs(play, "Annabel1");
+    }
+
+    [Fact]
+    public async Task Whoever_comes_with_an_identity_from_elsewhere_is_asked_for_a_name_and_may_think_better_of_it()
+    {
+        await using var play = await Play.Start();
+        play.Click("Accept");
+        play.See("Play as a guest");
+        var sender = Service<IMessageSyncSender>();
+        sender.Send(sender.GetMessage<SSOLoginResultSync>());
+        play.See("Is this your name?");
+        play.Click("Play");
+        play.See("Please agree to the terms of use first.");
+        play.Press(Key.Escape);
+        ChooseName(play, "Annabel");
+        SeeLobbyAs(play, "Annabel");
     }
 
     [Fact]

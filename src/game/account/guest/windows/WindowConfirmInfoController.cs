@@ -25,6 +25,9 @@ public class WindowConfirmInfoController : WindowLoginAbstractController<WindowC
 
     string CurrentName => _currentUserManager.Name ?? "";
 
+    /// <summary>Whoever has no account yet, whatever name he takes.</summary>
+    bool IsIdentity => Model.Parameters is { IsFacebookLogin: true };
+
     protected override void OnApplyView(WindowConfirmInfoView view)
     {
         base.OnApplyView(view);
@@ -77,7 +80,7 @@ public class WindowConfirmInfoController : WindowLoginAbstractController<WindowC
         else
         {
             Close();
-            if (_facebookManager.IsLoggedIn) _registrationManager.FacebookRegister(name);
+            if (IsIdentity || _facebookManager.IsLoggedIn) _registrationManager.FacebookRegister(name);
         }
     }
 
@@ -90,7 +93,7 @@ public class WindowConfirmInfoController : WindowLoginAbstractController<WindowC
             return;
         }
         View?.SetError("");
-        if (Model.Parameters is { IsFacebookLogin: true }) _registrationManager.FacebookRegister(name);
+        if (IsIdentity) _registrationManager.FacebookRegister(name);
         else _currentUserProxy.ChangeName(name, () =>
         {
             StopWaiting();
@@ -101,11 +104,10 @@ public class WindowConfirmInfoController : WindowLoginAbstractController<WindowC
 
     public void Cancel()
     {
-        if (_facebookManager.IsLoggedIn)
-        {
-            _facebookManager.CloseSession();
-            LoginScreen.ShowScreen(ScreenMode.SignIn);
-        }
+        var isLoggedIn = _facebookManager.IsLoggedIn;
+        if (isLoggedIn) _facebookManager.CloseSession();
+        // Nothing else would lead on from the loading window.
+        if (isLoggedIn || Env.GetClient().StateId == Protocol.STATE_LOADING) LoginScreen.ShowScreen(ScreenMode.SignIn);
         Close();
     }
 

@@ -1,3 +1,5 @@
+using Orb.Bingo.Avatar;
+using Orb.Common.AvatarSquare;
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -5,7 +7,7 @@ using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Guest;
 
-public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
+public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>, IAvatarImage
 {
     Label description = null!;
     InputField nameField = null!;
@@ -45,8 +47,15 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
     public string GetUserName() => nameField.Text.Trim();
     public void SetUserName(string text) => nameField.Text = text.Trim();
 
-    /// <summary>The picture of a player; an address has none yet, and shows as a picture made up from the name.</summary>
-    public void SetAvatar(string name) => avatar.Player = name;
+    string? IAvatarImage.PlayerName { get => avatar.Player; set => avatar.Player = value ?? ""; }
+
+    /// <summary>By a player's name or by an address. Until it is there, a picture made up from that stands in.</summary>
+    public void SetAvatar(string name)
+    {
+        avatar.Player = name;
+        Service<IAvatarManager>().ApplyAvatar(this, name, -1);
+    }
+
     public void SetDefaultAvatar() => SetAvatar("");
     public void SetError(string text) => nameField.Error(text);
     public void SetTermsText(string text) => termsText.SetText(text);
@@ -72,7 +81,7 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
         view.SetTexts("Is this your name?", "This is how everybody on the pier will know you. Keep it or choose another one.", "Play now");
         view.SetTermsText("I agree to the terms of use");
         view.SetUserName("AnnaB");
-        view.SetAvatar("AnnaB");
+        view.avatar.Player = "AnnaB";
         view.SetError("Please agree to the terms of use first.");
     }
 }

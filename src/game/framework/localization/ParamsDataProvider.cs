@@ -127,7 +127,8 @@ namespace Orb.Framework.Localization.Params.Storage
             if (Languages.FirstOrDefault(l => l.Equals(code, StringComparison.OrdinalIgnoreCase)) is not { } folder) return null;
             var texts = new Dictionary<string, string>();
             foreach (var file in Directory.GetFiles(Assets.Find("localization", folder), "*.json").Order(StringComparer.Ordinal))
-                foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file), json) ?? []) texts[key] = text;
+                if (File.ReadAllBytes(file) is { Length: > 0 } content)
+                    foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(content, json) ?? []) texts[key] = text;
             return texts;
         }
 

@@ -115,7 +115,14 @@ public sealed partial class Client
     // ---- leaving
 
     public void ShowLeaveDialog() => leaveDialog ??= Notice.Open("LB_LEAVE_TITLE", Text("LB_LEAVE_ANSWER"), 260,
-        Notice.Button("LB_YES", () => AddMsg(Protocol.MC_LEAVE_GAME)), Notice.Button("LB_NO", () => AddMsg(new Msg(StayInGame)), ConfirmationButtonColor.Red));
+        Notice.Button("LB_YES", () => Answer(Protocol.MC_LEAVE_GAME)), Notice.Button("LB_NO", () => Answer(new Msg(StayInGame)), ConfirmationButtonColor.Red));
+
+    /// <summary>Not every state that gets the answer knows of the question, and it must be possible to ask again.</summary>
+    void Answer(Msg answer)
+    {
+        DoContinue();
+        AddMsg(answer);
+    }
 
     /// <summary>The client tells itself that the player stays.</summary>
     internal const short StayInGame = 902;

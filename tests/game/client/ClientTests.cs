@@ -158,6 +158,21 @@ public class ClientTests
     }
 
     [Fact]
+    public void Whoever_wants_to_leave_is_asked_once_each_time()
+    {
+        using var stage = new ClientStage(STATE_GAME_ENTRANCE);
+        for (var time = 1; time <= 2; time++)
+        {
+            stage.Client.ShowLeaveDialog();
+            stage.Client.ShowLeaveDialog();
+            Assert.Equal(time, stage.Windows.Notices.Count);
+            stage.Windows.Press("LB_YES");
+            stage.Client.Run();
+            Assert.Equal([C_LEAVE_GAME], stage.Told);
+        }
+    }
+
+    [Fact]
     public void Long_games_are_kept_in_one_setting()
     {
         using var stage = new ClientStage();

@@ -83,7 +83,8 @@ public sealed partial class Client
                 GoElsewhere(m);
                 return;
         }
-        // First of all: the loading window closes what lies below it.
+        // First of all: the loading window hides what is open, and would bring it back to whoever signs in next.
+        Windows.CloseWindows("PopUp");
         RemoveGameContentPane();
         ConnectionMonitor.Suspend(true);
         Net.Disconnect(DisconnectReason.Regular);

@@ -98,6 +98,9 @@ public sealed partial class Client
     /// <summary>The scene's name, under which the game's own content is found.</summary>
     public string GameNamePrefix => "bingo";
 
+    /// <summary>Whether a gift of the older kind waits. Nobody sends them any more.</summary>
+    public bool HasGenericGift => false;
+
     // ---- the web
 
     /// <summary>The server's answer lies on the web. It waits while its address is not known yet.</summary>

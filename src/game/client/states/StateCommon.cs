@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orb.Bingo.Casino;
+using Orb.Bingo.Client.Logger;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Chat;
 using Orb.Common.Client.content;
@@ -143,7 +144,8 @@ public class StateCommon : State
     public static string getBanPeriodDesc(int period)
     {
         foreach (var entry in Env.GetString("BAN_DURATION").Split(','))
-            if (entry.Split(':') is [var name, var minutes, ..] && int.TryParse(minutes, CultureInfo.InvariantCulture, out var number) && number == period) return name;
+            if (entry.Split(':') is not [var name, var minutes, ..] || !int.TryParse(minutes, CultureInfo.InvariantCulture, out var number)) OrbLog.LogError(OrbLogType.Client, "BAN_DURATION: \"{0}\" is no name with minutes", entry);
+            else if (number == period) return name;
         return period * 60 + " sec";
     }
 

@@ -15,12 +15,13 @@ public sealed class NetworkMonitorTests : IDisposable
     sealed class Stage : INetworkProblemWindows, IWindowNetworkProblemBase, IReconnectingClient, IJavascriptRequestManager
     {
         public readonly List<string> Done = [];
+        public Action? Changed;
         Action<IWindowNetworkProblemBase> lostFailed = null!;
 
         public int StateId { get; set; } = Protocol.STATE_FREE;
         public bool IsContentPaneInitialized => StateId != Protocol.STATE_LOADING;
         public void SwitchToCurrentRoom() => Done.Add("switch");
-        public void ChangeRoom(bool fast, Action? beforeNewStart) { Done.Add(fast ? "change fast" : "change"); beforeNewStart?.Invoke(); }
+        public void ChangeRoom(bool fast, Action? beforeNewStart) { Done.Add(fast ? "change fast" : "change"); beforeNewStart?.Invoke(); Changed?.Invoke(); }
         public void SetNextRoomToConnect() => Done.Add("next");
         public void StopLoadingPanel() => Done.Add("stop panel");
         public bool IsLoadingWindowOpen => false;
@@ -101,6 +102,18 @@ public sealed class NetworkMonitorTests : IDisposable
         Assert.Equal(["close"], stage.Done.Skip(4));
         Assert.Null(monitor.Dialog);
         Assert.False(monitor.SessionIsReconnectingAfterDisconnection);
+    }
+
+    [Fact]
+    public void The_server_that_follows_on_a_closed_one_is_watched_too()
+    {
+        stage.Changed = monitor.Start;
+        monitor.SessionEnableReconnectSystem = false;
+        Pass(1);
+        Assert.Contains("change fast", stage.Done);
+        Lose();
+        Pass(4);
+        Assert.Equal("switch", stage.Done[^2]);
     }
 
     [Fact]

@@ -91,23 +91,30 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
 
     IEnumerator Run()
     {
-        while (SessionEnableReconnectSystem)
+        // The way out of a failure may lead to a new connection at once, and that one is watched like any other.
+        do
         {
-            if (_netClient.IsBroken && !_netClient.IsConnecting) OnLost();
-            else if (IsMended())
-            {
-                Dialog?.Reconnected();
-                SessionIsReconnectingAfterDisconnection = false;
-                OrbLog.LogWarning(OrbLogType.Client, "Reconnected");
-                yield return Wait.RealSeconds(ReconnectedTime);
-                OrbLog.LogWarning(OrbLogType.Client, "Seems network problems has disappeared");
-                StopReconnecting();
-                Tracker.GlobalReconnectHided();
-            }
-            yield return Wait.RealSeconds(Interval);
-            while (_suspend) yield return null;
+            while (SessionEnableReconnectSystem) yield return Watch();
+            ReportFailure();
         }
-        ReportFailure();
+        while (SessionEnableReconnectSystem);
+    }
+
+    IEnumerator Watch()
+    {
+        if (_netClient.IsBroken && !_netClient.IsConnecting) OnLost();
+        else if (IsMended())
+        {
+            Dialog?.Reconnected();
+            SessionIsReconnectingAfterDisconnection = false;
+            OrbLog.LogWarning(OrbLogType.Client, "Reconnected");
+            yield return Wait.RealSeconds(ReconnectedTime);
+            OrbLog.LogWarning(OrbLogType.Client, "Seems network problems has disappeared");
+            StopReconnecting();
+            Tracker.GlobalReconnectHided();
+        }
+        yield return Wait.RealSeconds(Interval);
+        while (_suspend) yield return null;
     }
 
     void OnLost()

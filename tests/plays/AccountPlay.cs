@@ -59,6 +59,8 @@ public class AccountPlay
         sender.Send(answer);
 
         play.See("Welcome back! You are playing as Otto.");
+        play.Click("OK");
+        play.See("All rooms");
         play.SeeNoMore("From level 2");
         play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == 5000 * 10_000, "his coins");
         Assert.Equal((3, Flags.Guest), (Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level, Membership));

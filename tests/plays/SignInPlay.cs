@@ -90,6 +90,11 @@ public class SignInPlay
         var sender = Service<IMessageSyncSender>();
         sender.Send(sender.GetMessage<SSOLoginResultSync>());
         play.See("Is this your name?");
+        sender.Send(sender.GetMessage<SSORegisterResultSync>()); // refused, without a reason
+        play.See("Play as a guest");
+
+        sender.Send(sender.GetMessage<SSOLoginResultSync>());
+        play.See("Is this your name?");
         play.Click("Play");
         play.See("Please agree to the terms of use first.");
         play.Press(Key.Escape);

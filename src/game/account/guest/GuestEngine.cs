@@ -249,9 +249,9 @@ public class GuestEngine : IGuestEngine
             // A guest who plays remains who he is.
             if (IsLoading) _currentUserManager.Name = "";
             _confirmInfoController?.StopWaiting();
-            if (!m.ShowError) return;
+            // Whoever was asked for his name has closed that window by now.
             if (IsLoading) Client.ReturnToLoginScreen(false, false);
-            ShowSsoError();
+            if (m.ShowError) ShowSsoError();
             return;
         }
         var signal = _signalSender.GetSignal<RegistrationFinishedSignal>();

@@ -27,7 +27,7 @@ public sealed class SceneryLook : Component
         foreach (var c in Node.Children.ToArray()) c.DestroyNow();
         clouds.Clear(); gondolas.Clear();
         var whole = new SKRect(0, 0, 1334, 750);
-        var sky = Kit.Piece(Node, "Sky", (c, _) => { c.DrawColor(view.Mood.Sea[^1]); Scenery.Sky(c, whole, view); }, 0, ("sky", view));
+        var sky = Kit.Piece(Node, "Sky", (c, _) => { c.DrawColor(view.Mood.Sea[^1]); Scenery.Sky(c, whole, view); }, 0, ("sky", view)).At(0, 0, whole.Width, whole.Height);
         sky.Solid = true;
         foreach (var (x, y, s) in Scenery.Clouds(whole, view))
             Cloud(Kit.Piece(Node, "Cloud", (c, r) => Scenery.Cloud(c, 90 * s, 60 * s, s, view.Mood), 0, ("cloud", s, view.Mood)).At(x - 90 * s, y - 60 * s, 196 * s, 96 * s).Node);

@@ -65,6 +65,9 @@ public sealed class GuestTests : IDisposable
         Assert.Equal("https://web/scripts/check?n=%C3%84nne%20%26%20Co&l=en", Assert.Single(web.Requests).Uri);
     }
 
+    [Theory, InlineData("invalidchars", "LB_NAME_ERROR"), InlineData("Unknown error", "LB_ERROR_DEFAULT_TRY_AGAIN_LATER"), InlineData("Try Anna1,Anna2", "Try Anna1, Anna2")]
+    public void Players_read_no_code(string error, string words) => Assert.Equal(words, INameChecker.Explain(error));
+
     [Theory, InlineData("Anna", 0), InlineData("Bob", 1)]
     public void An_identity_with_an_account_goes_on_as_its_player(string before, int notices)
     {

@@ -32,8 +32,6 @@ public class NameCheckerRequest : HttpRequestSignal
 /// <summary>Fetches the operator's answer: "1", "0:reason", or "0:name:free names".</summary>
 public class NameCheckerProxy(IHttpClient _httpClient, ISignalSubscriber _signalSubscriber, ILocalizationManager _localizationManager) : IInitializable, IDisposable
 {
-    const string UnknownError = "Unknown error";
-
     public void Initialize() => _signalSubscriber.Subscribe<NameCheckerRequest>(NameCheckerRequestHandler);
     public void Dispose() => _signalSubscriber.Unsubscribe<NameCheckerRequest>(NameCheckerRequestHandler);
 
@@ -48,7 +46,7 @@ public class NameCheckerProxy(IHttpClient _httpClient, ISignalSubscriber _signal
         }, response =>
         {
             OrbLog.LogError(OrbLogType.AccountManagement, "NameChecker error: " + response.Error);
-            completed?.Invoke(false, UnknownError, "");
+            completed?.Invoke(false, INameChecker.UnknownError, "");
         });
     }
 
@@ -69,7 +67,7 @@ public class NameCheckerProxy(IHttpClient _httpClient, ISignalSubscriber _signal
                 completed?.Invoke(false, reason, "");
                 break;
             default:
-                completed?.Invoke(false, UnknownError, "");
+                completed?.Invoke(false, INameChecker.UnknownError, "");
                 break;
         }
     }

@@ -209,10 +209,12 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
         OnStartEvent();
     }
 
-    /// <summary>Escape does what the close button does, where that one can be pressed.</summary>
+    /// <summary>Whether a key does what the close button does, where that one can be pressed.</summary>
+    protected virtual bool Closes(Key key) => key == Key.Escape;
+
     void OnKey(KeyEvent e)
     {
-        if (e.Key != Key.Escape || e.Used || CloseWindowButton is not { ActiveAndEnabled: true, Interactable: true } close) return;
+        if (!Closes(e.Key) || e.Used || CloseWindowButton is not { ActiveAndEnabled: true, Interactable: true } close) return;
         if (Node.World!.Renderer.Hit(close.Node.WorldBounds.Center)?.Node is not { } hit || Input.Owner<IPointerClick>(hit) != close.Node) return;
         e.Used = true;
         close.Clicked?.Invoke();

@@ -39,6 +39,19 @@ public class ConfirmationTests : IDisposable
         Assert.Empty(stage.Failures);
     }
 
+    [Theory, InlineData(Key.Enter, 1, true), InlineData(Key.Escape, 1, true), InlineData(Key.Escape, 2, false)]
+    public void Keys_put_notices_away_but_answer_no_question(Key key, int buttons, bool closes)
+    {
+        var window = stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        {
+            Buttons = [.. Enumerable.Range(0, buttons).Select(_ => new ConfirmationButtonModel { Action = () => pressed.Add("pressed") })],
+        })!;
+        stage.Run();
+        stage.World.Input.KeyDown(key);
+        stage.Run();
+        Assert.Equal((closes, closes ? 1 : 0), (!window.IsOpen, pressed.Count));
+    }
+
     [Fact]
     public void A_wait_gives_way_to_a_question()
     {

@@ -37,8 +37,12 @@ public class WindowConfirmationView : WindowView<WindowConfirmationModel>
             buttons[i].Node.Active = i < models.Length;
             if (i < models.Length) Fill(buttons[i], models[i]);
         }
+        // A notice asks nothing: it can be put away without the mouse.
+        if (models.Length == 1) CloseWindowButton = buttons[0];
         MessageLayout.Arrange(Look, puffin, contentLabel, buttons[..models.Length]);
     }
+
+    protected override bool Closes(Key key) => key is Key.Escape or Key.Enter;
 
     void Fill(Button button, ConfirmationButtonModel model)
     {

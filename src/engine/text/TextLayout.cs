@@ -43,7 +43,7 @@ public sealed class TextLayout
     readonly RichText source;
     readonly int length;
     readonly List<Row> rows = [];
-    readonly float scale = 1;
+    float scale = 1;
     float edge;
     float[] widths = [];
     TextLine[]? lines;
@@ -59,15 +59,14 @@ public sealed class TextLayout
         var face = Shaper.FaceFor(source.Plain, frame.Style.Face);
         if (face != frame.Style.Face) source.Change(frame.Style.Face, face);
         Break(1);
-        if (frame.Overflow == Overflow.Spill || Fits) { Balance(); return; }
         if (frame.Overflow == Overflow.Shrink)
         {
             // A line shrinks just as far as it must; what wraps differently at each size is tried step by step.
-            if (!frame.Wrap) Break(scale = Math.Clamp(Math.Min(frame.Width / Math.Max(Size.Width, .01f), frame.Height / Math.Max(Size.Height, .01f)), frame.Least, 1));
-            else while (!Fits && scale > frame.Least) Break(scale = Math.Max(frame.Least, scale - .05f));
+            if (frame.Wrap) ShrinkWrapped();
+            else if (!Fits) Break(scale = Math.Clamp(Math.Min(frame.Width / Math.Max(Size.Width, .01f), frame.Height / Math.Max(Size.Height, .01f)), frame.Least, 1));
         }
-        if (!Fits) Cut();
-        else Balance();
+        if (Fits || frame.Overflow == Overflow.Spill) Balance();
+        else Cut();
     }
 
     /// <summary>The room it takes, without blanks at the ends of lines.</summary>
@@ -81,6 +80,18 @@ public sealed class TextLayout
     public int LineCount => rows.Count;
 
     bool Fits => Size.Height <= frame.Height + .5f && Size.Width <= frame.Width + .5f;
+
+    /// <summary>A long word is rather made smaller than broken, where that is enough.</summary>
+    void ShrinkWrapped()
+    {
+        var largest = Fits ? 1 : 0f;
+        while ((!Fits || rows.Exists(BreaksWord)) && scale > frame.Least)
+        {
+            Break(scale = Math.Max(frame.Least, scale - .05f));
+            if (largest == 0 && Fits) largest = scale;
+        }
+        if (largest > scale && rows.Exists(BreaksWord)) Break(scale = largest);
+    }
 
     // ---- lines
 

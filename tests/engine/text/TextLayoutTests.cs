@@ -98,6 +98,15 @@ public class TextLayoutTests
         Assert.False(new TextLayout("short", new(plain) { Width = 200, Height = 60, Overflow = overflow }).Shortened);
     }
 
+    [Theory, InlineData(.9f, 2, .9f), InlineData(.6f, 3, 1)]
+    public void A_long_word_rather_shrinks_a_little_than_breaks(float room, int lines, float scale)
+    {
+        const string text = "Larger Stundengeschenke";
+        var width = new TextLayout("Stundengeschenke", new(plain)).Size.Width * room;
+        var layout = new TextLayout(text, new(plain) { Width = width + .1f, Wrap = true, Overflow = Overflow.Shrink });
+        Assert.Equal((lines, scale), (layout.LineCount, MathF.Round(layout.Scale, 2)));
+    }
+
     [Fact]
     public void Even_lines_leave_no_word_alone_and_break_none()
     {

@@ -2,6 +2,7 @@ using Orb.Bingo.Client.Logger;
 using Orb.Bingo.Game;
 using Orb.Bingo.Header;
 using Orb.Bingo.LiveBingo;
+using Orb.Bingo.Loading;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Welcome;
 using Orb.Common.Chat;
@@ -14,6 +15,7 @@ using Orb.Common.SoundEngine;
 using Orb.Common.Util;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.Client.content;
 
@@ -170,7 +172,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
         if (activeScreen != null)
         {
             OrbLog.Log(OrbLogType.Ui, "Hiding Screen {0}", activeScreen.GetType().Name);
-            ScreenFade.Begin(World.Current);
+            ScreenFade.Begin(World.Current, () => _container.TryResolve<ILoadingWindowManager>() is { IsWindowOpened: true } && !Service<IWindowManager>().IsOpened<LoadingWindowController>());
             activeScreen.Hide();
             previousScreen = activeScreen;
         }

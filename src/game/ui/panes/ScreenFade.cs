@@ -1,3 +1,4 @@
+using System.Collections;
 using Orb.Game.Kit;
 
 namespace Orb.Common.Client.content;
@@ -5,9 +6,10 @@ namespace Orb.Common.Client.content;
 /// <summary>One whole screen gives way to the next: what was seen last fades over it.</summary>
 static class ScreenFade
 {
-    const double Seconds = .25;
+    const double Seconds = .25, Patience = .5;
 
-    public static void Begin(World world)
+    /// <param name="waits">Something else is about to cover the next screen, which would only flash up.</param>
+    public static void Begin(World world, Func<bool> waits)
     {
         if (!world.Renderer.Paints) return;
         var last = world.Renderer.Snapshot();
@@ -16,10 +18,17 @@ static class ScreenFade
         var picture = Kit.Group(canvas, "Last").Add<Picture>();
         picture.Sprite = new Sprite("last screen", last);
         canvas.SetParent(world.Root);
-        picture.FadeTo(0, Seconds).RealTime().OnComplete(() =>
+        world.Routines.Start(Fade());
+
+        IEnumerator Fade()
         {
-            canvas.Destroy();
-            last.Dispose();
-        });
+            yield return null;
+            for (var end = Clock.RealNow + Patience; waits() && Clock.RealNow < end;) yield return null;
+            picture.FadeTo(0, Seconds).RealTime().OnComplete(() =>
+            {
+                canvas.Destroy();
+                last.Dispose();
+            });
+        }
     }
 }

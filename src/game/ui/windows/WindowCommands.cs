@@ -56,7 +56,10 @@ public class OpenWindowCommand(IWindowManagerManipulation windowManager, IWindow
         if (info == null || info.Controller.State is WindowState.Close or WindowState.SilentClose) { Finish(); return; }
         info.WindowManipulation.Settled += OnSettled;
         info.Controller.OnOpenEvent += OnOpen;
-        WindowManager.TryOpenWindow(info);
+        if (WindowManager.TryOpenWindow(info)) return;
+        info.WindowManipulation.Settled -= OnSettled;
+        info.Controller.OnOpenEvent -= OnOpen;
+        Finish();
     }
 
     void OnOpen(IWindowController controller)

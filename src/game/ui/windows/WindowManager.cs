@@ -192,6 +192,8 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
     public bool TryOpenWindow(IWindowOpenInfo info)
     {
         OrbLog.Log(LogType.Windows, "Try open window: {0}", info.Controller);
+        // Closed before its turn: it would only flicker.
+        if (!TreeOf(info.Data.Layer)!.Contains(info.Data)) return false;
         // Otherwise the next Enter would press the button that has opened the window once more.
         if (info.EnableBlocker) Selection.Clear();
         info.WindowManipulation.Open(info.Parameters);

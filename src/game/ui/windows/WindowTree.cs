@@ -62,6 +62,7 @@ public sealed class WindowTree
         }
     }
 
+    public bool Contains(IWindowData data) => Find(Root, data) != null;
     public IWindowData? GetLastActiveChildData() => LastActiveNode.WindowData;
 
     /// <summary>Opens over windows of lower layers and hides the others until it closes.</summary>

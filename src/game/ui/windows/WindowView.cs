@@ -115,7 +115,7 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
     {
         switch (state)
         {
-            case WindowState.None: break;
+            case WindowState.None: _hidden = true; break;
             case WindowState.Open:
                 Node.Active = true;
                 _hidden = false;

@@ -76,6 +76,21 @@ public class WindowManagerTests : IDisposable
         Assert.True(stage.Reaches(Views()[1].FindDeep("Close")!));
     }
 
+    [Fact]
+    public void What_is_closed_before_its_turn_never_appears()
+    {
+        var (first, second, appeared) = (stage.Windows.Open<PopUp>()!, stage.Windows.Open<Dialog>()!, false);
+        second.OnOpenEvent += _ => appeared = true;
+        second.Close();
+        stage.Run();
+        Assert.Equal((false, WindowState.Close, first), (appeared, second.State, stage.Windows.GetActiveWindow()!.Controller));
+        Assert.Single(Views());
+        first.Close();
+        stage.Run();
+        Assert.Empty(Views());
+        Assert.Empty(stage.Failures);
+    }
+
     /// <summary>What goes wrong with one window must not keep the next one from opening.</summary>
     [Fact]
     public void The_queue_never_stalls()

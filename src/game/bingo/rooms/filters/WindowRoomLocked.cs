@@ -36,7 +36,6 @@ public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
 {
     Node picture = null!;
     Label about = null!;
-    Button button = null!;
 
     [ViewTemplate("dialogs/roomLocked/DialogRoomLocked")]
     static Node Build()
@@ -46,7 +45,7 @@ public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
         view.picture = Kit.Art(body, "puffin").Node;
         view.about = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink);
         view.about.Upright = Upright.Middle;
-        view.button = Kit.Button(body, "");
+        view.CloseWindowButton = Kit.Button(body, "");
         return view.Node;
     }
 
@@ -58,9 +57,8 @@ public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
             : Text("LB_ROOM_LOCKED");
         about.Text = switched ? $"{reason} {Text("LB_YOU_WILL_BE_SWITCHED")}" : reason;
         Look.Title = Text("LB_LOCKED");
-        button.SetText(Text("LB_OK"));
-        button.Clicked = InitiateWindowClosing;
-        MessageLayout.Arrange(Look, picture, about, [button]);
+        CloseWindowButton!.SetText(Text("LB_OK"));
+        MessageLayout.Arrange(Look, picture, about, [CloseWindowButton!]);
     }
 
     [ViewSample("dialogs/roomLocked/DialogRoomLocked")]

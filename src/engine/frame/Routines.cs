@@ -5,8 +5,9 @@ namespace Orb.Engine;
 /// <summary>What a routine can yield besides null (the next frame), another routine, an enumerator or a task.</summary>
 public abstract class Wait
 {
-    internal abstract bool Over(World world, Phase station);
-    internal virtual void Begin(World world) { }
+    /// <summary>When it will be over. Each routine remembers that for itself, so that several can wait with one object.</summary>
+    internal virtual double End(World world) => 0;
+    internal abstract bool Over(World world, Phase station, double end);
 
     public static readonly Wait FixedStep = new Station(Phase.FixedUpdate);
     public static readonly Wait EndOfFrame = new Station(Phase.EndOfFrame);
@@ -18,26 +19,24 @@ public abstract class Wait
 
     sealed class Station(Phase wanted) : Wait
     {
-        internal override bool Over(World world, Phase station) => station == wanted;
+        internal override bool Over(World world, Phase station, double end) => station == wanted;
     }
 
     sealed class FrameCount(int count) : Wait
     {
-        long end;
-        internal override void Begin(World world) => end = world.Frame + count;
-        internal override bool Over(World world, Phase station) => station == Phase.Motion && world.Frame >= end;
+        internal override double End(World world) => world.Frame + count;
+        internal override bool Over(World world, Phase station, double end) => station == Phase.Motion && world.Frame >= end;
     }
 
     sealed class Span(double seconds, bool real) : Wait
     {
-        double end;
-        internal override void Begin(World world) => end = (real ? world.RealNow : world.Now) + seconds;
-        internal override bool Over(World world, Phase station) => station == Phase.Motion && (real ? world.RealNow : world.Now) >= end - 1e-9;
+        internal override double End(World world) => (real ? world.RealNow : world.Now) + seconds;
+        internal override bool Over(World world, Phase station, double end) => station == Phase.Motion && (real ? world.RealNow : world.Now) >= end - 1e-9;
     }
 
     sealed class Condition(Func<bool> condition, bool wanted) : Wait
     {
-        internal override bool Over(World world, Phase station) => station == Phase.Motion && condition() == wanted;
+        internal override bool Over(World world, Phase station, double end) => station == Phase.Motion && condition() == wanted;
     }
 }
 
@@ -48,6 +47,7 @@ public sealed class Routine
     readonly World world;
     readonly Component? owner;
     object? pause;
+    double end;
     long begun, round;
     bool stepping;
 
@@ -82,7 +82,7 @@ public sealed class Routine
             switch (pause)
             {
                 case null: if (station != Phase.Motion || begun == world.Frame) return; break;
-                case Wait w: if (!w.Over(world, station)) return; break;
+                case Wait w: if (!w.Over(world, station, end)) return; break;
                 case Routine r: if (r.Running) return; break;
                 case Task t: if (station != Phase.Motion || !t.IsCompleted) return; if (t.IsFaulted) World.Report(t.Exception!, this); break;
                 default: if (station != Phase.Motion || begun == world.Frame) return; break;
@@ -110,7 +110,7 @@ public sealed class Routine
                     r.Caller = this;
                 }
                 (pause, begun, round) = (next, world.Frame, world.Routines.Round);
-                (next as Wait)?.Begin(world);
+                end = (next as Wait)?.End(world) ?? 0;
                 stepping = false;
                 return;
             }
@@ -135,10 +135,11 @@ public sealed class Routines(World world)
 
     public static Routine Run(IEnumerator steps) => World.Current.Routines.Start(steps);
 
-    /// <summary>The first step runs inside this call.</summary>
+    /// <summary>The first step runs inside this call; nothing does for an owner that is gone.</summary>
     public Routine Start(IEnumerator steps, Component? owner = null)
     {
         var routine = new Routine(world, steps, owner);
+        if (owner is { Destroyed: true }) { routine.Stop(); return routine; }
         owner?.Own(routine);
         routine.Step();
         if (routine.Running) all.Add(routine);

@@ -12,7 +12,7 @@ public abstract class Tween
     internal int Loops = 1;
     internal bool Mirrored, Real, Nested;
     double at;
-    bool begun;
+    bool begun, completing;
 
     private protected Tween() => World.Current.Tweens.Add(this);
 
@@ -40,9 +40,11 @@ public abstract class Tween
 
     public void Complete()
     {
-        if (!Alive) return;
+        // Its own callbacks may ask for the end, too.
+        if (!Alive || completing) return;
+        completing = true;
         if (Loops < 0) Loops = Length > 0 ? (int)(Elapsed / Length) + 1 : 1;
-        Go(Delay + Duration);
+        try { Go(Delay + Duration); } finally { completing = false; }
     }
 
     /// <summary>Ends all changes with this id, tag or target (a node, for the changes made on it). Returns their number.</summary>
@@ -73,6 +75,7 @@ public abstract class Tween
         var done = elapsed >= Duration;
         var pass = Length <= 0 ? 0 : done ? Loops - 1 : (long)(elapsed / Length);
         Show(pass, done ? Length : elapsed - pass * Length);
+        if (!Alive) return;
         World.Tell(Stepped, Target);
         if (!done || !Alive) return;
         // One inside a sequence may run again.

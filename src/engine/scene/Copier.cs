@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Collections.Immutable;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -68,11 +69,10 @@ static class Copier
         {
             case Node or Component: return value;
             case Delegate d: return Rebind(d, map);
-            case Array a when type.GetArrayRank() == 1:
-                if (type.GetElementType()!.IsPrimitive) { var same = a.Clone(); map[value] = same; return same; }
-                var array = Array.CreateInstance(type.GetElementType()!, a.Length);
+            case Array a:
+                var array = (Array)a.Clone();
                 map[value] = array;
-                for (var i = 0; i < a.Length; i++) array.SetValue(Redirect(a.GetValue(i), map), i);
+                if (!type.GetElementType()!.IsPrimitive) RedirectItems(array, map);
                 return array;
             case IDictionary d when type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>):
                 var dictionary = (IDictionary)Activator.CreateInstance(type, Comparer(d))!;
@@ -95,6 +95,7 @@ static class Copier
         // Captured variables, and small types nested in a component, belong to the tree; services and shared things don't.
         if (type.IsDefined(typeof(CompilerGeneratedAttribute)) && !type.IsValueType && type.Name.Contains("DisplayClass")
             || type.IsValueType && !type.IsPrimitive && HoldsReferences(type)
+            || IsWrapper(type)
             || !type.IsValueType && type.DeclaringType is { } outer && typeof(Component).IsAssignableFrom(outer))
         {
             var twin = RuntimeHelpers.GetUninitializedObject(type);
@@ -105,13 +106,26 @@ static class Copier
         return value;
     }
 
+    static void RedirectItems(Array array, Dictionary<object, object> map)
+    {
+        var at = new int[array.Rank];
+        for (var i = 0; i < array.Length; i++)
+        {
+            for (int rest = i, d = at.Length - 1; d >= 0; rest /= array.GetLength(d--)) at[d] = rest % array.GetLength(d);
+            array.SetValue(Redirect(array.GetValue(at), map), at);
+        }
+    }
+
+    /// <summary>Read-only lists: those of the library, and those that the compiler makes for <c>[a, b]</c>.</summary>
+    static bool IsWrapper(Type type) => type.Namespace == "System.Collections.ObjectModel" || type.Name.StartsWith("<>z__ReadOnly", StringComparison.Ordinal);
+
     static string? Adder(Type collection) => collection == typeof(HashSet<>) ? "Add" : collection == typeof(Queue<>) ? "Enqueue" : collection == typeof(Stack<>) ? "Push" : null;
     static object Comparer(object collection) => collection.GetType().GetProperty("Comparer")!.GetValue(collection)!;
 
     static readonly ConcurrentDictionary<Type, bool> holds = new();
     static bool HoldsReferences(Type type) => holds.GetOrAdd(type, static t => t.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
         ? Fields(t).Any(f => !f.FieldType.IsValueType && f.FieldType != typeof(string) || f.FieldType.IsValueType && !f.FieldType.IsPrimitive && !f.FieldType.IsEnum && f.FieldType != t && HoldsReferences(f.FieldType))
-        : t.IsGenericType && t.FullName!.StartsWith("System.ValueTuple", StringComparison.Ordinal));
+        : t.IsGenericType && (t.FullName!.StartsWith("System.ValueTuple", StringComparison.Ordinal) || t.GetGenericTypeDefinition() is var g && (g == typeof(KeyValuePair<,>) || g == typeof(ImmutableArray<>))));
 
     static Delegate Rebind(Delegate d, Dictionary<object, object> map)
     {

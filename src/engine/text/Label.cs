@@ -19,6 +19,7 @@ public class Label : Graphic, ILayoutInput, IText
     [NotCopied] Vector2 shownSize;
     [NotCopied] (float Width, Vector2 Size) wrapped = (-1, default);
     [NotCopied] long changed = -100;
+    [NotCopied] int faces;
 
     public Label() => Kept = true;
 
@@ -55,16 +56,17 @@ public class Label : Graphic, ILayoutInput, IText
 
     void Set(TextFrame next) { if (frame == next) return; frame = next; Renew(); }
 
-    void Renew()
+    internal void Renew()
     {
+        faces = Typefaces.Changes;
         shown = natural = null;
         wrapped.Width = -1;
         Repaint();
         Layout.Mark(Node);
     }
 
-    protected override void OnEnable() { Typefaces.Renewed += Renew; Layout.Mark(Node); }
-    protected override void OnDisable() { Typefaces.Renewed -= Renew; Layout.Mark(Node); }
+    protected override void OnEnable() { if (faces != Typefaces.Changes) Renew(); else Layout.Mark(Node); }
+    protected override void OnDisable() => Layout.Mark(Node);
 
     // ---- size
 

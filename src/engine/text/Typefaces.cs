@@ -81,13 +81,17 @@ public static class Typefaces
         return face;
     }
 
-    /// <summary>Letters that were missing can be drawn now; raised on the main thread.</summary>
-    public static event Action? Renewed;
+    /// <summary>How often letters that were missing could be drawn afterwards.</summary>
+    internal static int Changes { get; private set; }
 
     internal static void Renew()
     {
         Shaper.Forget();
-        World.Current?.Thread.Post(static _ => Renewed?.Invoke(), null);
+        World.Current?.Thread.Post(static _ =>
+        {
+            Changes++;
+            foreach (var label in World.Current.Root.All<Label>()) label.Renew();
+        }, null);
     }
 
     public static Face? Find(string name) { lock (faces) return faces.GetValueOrDefault(name); }

@@ -49,6 +49,19 @@ public class RoutineTests
     }
 
     [Fact]
+    public void Several_can_wait_with_one_object()
+    {
+        using var world = new World();
+        var pause = Wait.Seconds(1);
+        IEnumerator Pausing() { yield return pause; }
+        var first = world.Routines.Start(Pausing());
+        world.Step(.6);
+        var second = world.Routines.Start(Pausing());
+        world.Step(.6);
+        Assert.Equal((false, true), (first.Running, second.Running));
+    }
+
+    [Fact]
     public void A_routine_that_ended_or_stopped_itself_at_the_start_is_not_running()
     {
         using var world = new World();
@@ -92,6 +105,11 @@ public class RoutineTests
         IEnumerator Leaving() { owner.Node.Active = false; yield return null; owner.Node.Name = "back"; }
         owner.StartRoutine(Leaving());
         for (var i = 0; i < 3; i++) world.Step(.01);
+        Assert.Equal("owner", owner.Node.Name);
+        // And one that is gone begins nothing.
+        IEnumerator Late() { owner.Node.Name = "late"; yield return null; }
+        owner.Node.Destroy();
+        Assert.False(owner.StartRoutine(Late()).Running);
         Assert.Equal("owner", owner.Node.Name);
     }
 

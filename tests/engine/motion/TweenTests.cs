@@ -95,6 +95,17 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void Can_be_killed_and_completed_by_what_it_calls()
+    {
+        Tween? killed = null, completed = null;
+        killed = Tween.To(() => 0f, _ => killed!.Kill(), 1, 1).OnStep(() => log.Add("killed steps")).OnComplete(() => log.Add("killed ends"));
+        completed = Tween.To(() => 0f, _ => { }, 1, 1).OnStep(() => completed!.Complete()).OnComplete(() => log.Add("ends"));
+        Tick(.1);
+        Tick(.1);
+        Assert.Equal(("ends", 0), (Log, world.Tweens.Count));
+    }
+
+    [Fact]
     public void Ends_with_its_node_and_survives_a_failing_neighbour()
     {
         var report = World.Report;

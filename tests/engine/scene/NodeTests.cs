@@ -11,6 +11,8 @@ public class NodeTests
         public Action? Handler;
         public List<Probe> Friends = [];
         public HashSet<Node> Others = [];
+        public IReadOnlyList<Node> Parts = [];
+        public Node[,] Grid = new Node[0, 0];
         public Dictionary<string, int> Numbers = new(StringComparer.OrdinalIgnoreCase);
         public Tween? Running;
         public Action? Enabling;
@@ -52,6 +54,8 @@ public class NodeTests
         var probe = view.Add<Probe>();
         probe.Other = child;
         probe.Others.Add(child);
+        probe.Parts = [child, outside];
+        probe.Grid = new[,] { { outside, child } };
         probe.Numbers["One"] = 1;
         probe.Running = Tween.Call(1);
         probe.Friends.Add(child.Add<Probe>());
@@ -62,6 +66,8 @@ public class NodeTests
         Assert.Same(copy.Children[0], twin.Other);
         Assert.Same(copy.Children[0].Get<Probe>(), twin.Friends[0]);
         Assert.Equal([copy.Children[0]], twin.Others);
+        Assert.Equal([copy.Children[0], outside], twin.Parts);
+        Assert.Equal((outside, copy.Children[0]), (twin.Grid[0, 0], twin.Grid[0, 1]));
         Assert.Equal(1, twin.Numbers["ONE"]);
         Assert.Null(twin.Running);
         twin.Handler!();

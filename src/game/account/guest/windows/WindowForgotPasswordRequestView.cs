@@ -50,6 +50,6 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
     static void Sample(Node node)
     {
         node.Get<WindowForgotPasswordRequestView>()!.SetTexts("A new password", "Tell us your name or your e-mail address, and we send you a new one.", "Name or e-mail address", "Send it");
-        node.Get<WindowForgotPasswordRequestView>()!.SetError("3 to 15 letters, digits or _, with a letter first");
+        node.Get<WindowForgotPasswordRequestView>()!.SetError("3 to 15 characters: A–Z, 0–9 or _, with a letter first");
     }
 }

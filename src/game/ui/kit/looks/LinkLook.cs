@@ -17,7 +17,8 @@ public sealed class LinkLook : Component, IText
             label ??= Kit.Text(Node, "", Fonts.Label, plain);
             line ??= Kit.Piece(Node, "Line", static (c, r) => c.Round(r, 0, plain), 0, "link").Node;
             label.Text = value;
-            line.Dock(.5f, .5f, 0, -10, Kit.Measure(value, Fonts.Label), 1.5f);
+            // Words without room are drawn smaller.
+            line.Dock(.5f, .5f, 0, -10, Math.Min(Kit.Measure(value, Fonts.Label), Node.Width), 1.5f);
         }
     }
 

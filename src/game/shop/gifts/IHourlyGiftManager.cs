@@ -20,4 +20,7 @@ public interface IHourlyGiftManager
 
     /// <summary>Starts the count-down to the next gift.</summary>
     void SetGiftTimer(int seconds, HourlyGiftType giftType);
+
+    /// <summary>Tells everybody the time that is left.</summary>
+    void UpdateTimer();
 }

@@ -19,6 +19,7 @@ public class HeaderMobile(Container container, ICurrentUserMembershipManager mem
 
     protected override void CreateView() => view = HeaderViewMobile.Create(this);
     public override void Hide() => view?.Hide();
+    public void UpdateGiftTimer() => Service<IHourlyGiftManager>().UpdateTimer();
 
     protected override void PreInit()
     {

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.Header;
 using Orb.Bingo.HTML;
 using Orb.Bingo.Login;
 using Orb.Bingo.Window.Confirmation;
@@ -163,8 +164,14 @@ public class WindowSignUpWithEmailController : WindowSignUpWithEmailControllerGe
         Close();
         WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
-            Title = Text("LB_CONGRATULATIONS"), Content = Text("LB_ACCOUNT_IS_READY_TO_BE_USED"), Buttons = [new() { Label = Text("LB_PLAY_NOW"), Action = Env.GetClient().SaveUserData }],
+            Title = Text("LB_CONGRATULATIONS"), Content = Text("LB_ACCOUNT_IS_READY_TO_BE_USED"), Buttons = [new() { Label = Text("LB_PLAY_NOW"), Action = PlayOn }],
         });
+    }
+
+    static void PlayOn()
+    {
+        Env.GetClient().SaveUserData();
+        (Features.Service<HeaderBase>() as HeaderMobile)?.UpdateGiftTimer();
     }
 }
 

@@ -72,7 +72,7 @@ public class SignInPlay
         Env.GetClient().SaveUserData();
         play.Restart();
         play.See("Wrong name or password.");
-        play.Click("Back");
+        play.Until(() => { play.Press(Key.Escape); return play.Sees("Play as a guest"); }, "the way back");
 
         ChooseName(play, "Annabel");
         play.See("Annabel is taken. These are free: Annabel1, Annabel2, Annabel3");

@@ -16,5 +16,13 @@ public class Button : Selectable, IPointerClick, ISubmit
         OnClick();
     }
 
+    /// <summary>For a key that stands for this button: false where the pointer couldn't press it.</summary>
+    public bool ClickByKey()
+    {
+        if (!ActiveAndEnabled || !Usable || !Selection.Reachable(Node)) return false;
+        Click();
+        return true;
+    }
+
     protected virtual void OnClick() => Clicked?.Invoke();
 }

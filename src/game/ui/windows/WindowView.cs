@@ -214,10 +214,7 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
 
     void OnKey(KeyEvent e)
     {
-        if (!Closes(e.Key) || e.Used || CloseWindowButton is not { ActiveAndEnabled: true, Interactable: true } close) return;
-        if (Node.World!.Renderer.Hit(close.Node.WorldBounds.Center)?.Node is not { } hit || Input.Owner<IPointerClick>(hit) != close.Node) return;
-        e.Used = true;
-        close.Clicked?.Invoke();
+        if (Closes(e.Key) && !e.Used) e.Used = CloseWindowButton?.ClickByKey() == true;
     }
 
     protected override void OnDestroy()

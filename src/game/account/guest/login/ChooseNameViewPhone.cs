@@ -24,7 +24,7 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
         (view.nameText.Limit, view.nameText.Submitted) = (LongestName, _ => view.OnPlay?.Invoke());
         view.nameText.Label.Style = view.nameText.Placeholder.Style = Fonts.Heading;
         view.playButton = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 168, 374, 60);
-        view.backButton = Kit.Button(stall, "", ButtonHue.DarkBlue, () => view.OnBack?.Invoke(), size: 18, name: "Back").At(115, 240, 200, 44);
+        view.backButton = BackButton(stall, () => view.OnBack?.Invoke(), 240);
         view.terms = Kit.Link(stall, "", () => view.OnTerms?.Invoke(), "Terms").At(28, 292, 374, 32);
         return view.Node;
     }

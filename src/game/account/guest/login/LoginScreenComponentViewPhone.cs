@@ -35,6 +35,21 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
         }
     }
 
+    /// <summary>Escape presses it, too.</summary>
+    protected static Button BackButton(Node stall, Action clicked, float y)
+    {
+        var back = Kit.Button(stall, "", ButtonHue.DarkBlue, clicked, size: 18, name: "Back").At(115, y, 200, 44);
+        back.Node.Add<EscapeKey>();
+        return back;
+    }
+
+    sealed class EscapeKey : Component
+    {
+        protected override void OnEnable() => World.Current.Input.UnusedKey += OnKey;
+        protected override void OnDisable() => World.Current.Input.UnusedKey -= OnKey;
+        void OnKey(KeyEvent e) { if (e.Key == Key.Escape && !e.Used) e.Used = Get<Button>()!.ClickByKey(); }
+    }
+
     /// <summary>A sign on the awning; it is as wide as its words need.</summary>
     protected static Label Title(Node stall)
     {

@@ -27,7 +27,7 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         view.hidePassToggle.On = true;
         (view.login.Submitted, view.pass.Submitted) = (_ => view.pass.Focus(), _ => view.OnPlay?.Invoke());
         view.play = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 206, 374, 60);
-        view.back = Kit.Button(stall, "", ButtonHue.DarkBlue, () => view.OnBack?.Invoke(), size: 18, name: "Back").At(115, 278, 200, 44);
+        view.back = BackButton(stall, () => view.OnBack?.Invoke(), 278);
         view.forgotPass = Kit.Link(stall, "", () => view.OnForgotPass?.Invoke(), "ForgotPassword").At(28, 326, 374, 32);
         return view.Node;
     }

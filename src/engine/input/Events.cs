@@ -64,6 +64,8 @@ public interface IPointerExit { void OnPointerExit(PointerEvent e); }
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 public interface IPointerClick { void OnPointerClick(PointerEvent e); }
+
+/// <summary>A long press without a drag. No click follows where somebody handles it.</summary>
 public interface IPointerHold { void OnPointerHold(PointerEvent e); }
 
 /// <summary>At the press, before it is known whether a drag follows.</summary>

@@ -192,7 +192,10 @@ public sealed class Input : IDisposable
     {
         if (!p.Held || p.Holding || p.Dragging || world.RealNow - p.Since < HoldTime) return;
         p.Holding = true;
-        Call<IPointerHold>(Owner<IPointerHold>(p.Hit), h => h.OnPointerHold(Event(p, p.Hit)));
+        if (Owner<IPointerHold>(p.Hit) is not { } owner) return;
+        // What the long press has done, the release must not do again or undo.
+        p.Click = null;
+        Call<IPointerHold>(owner, h => h.OnPointerHold(Event(p, p.Hit)));
     }
 
     void Scrolled(Vector2 steps)

@@ -23,6 +23,38 @@ public class InputTests
         public void OnDragEnd(PointerEvent e) => Log += "e";
     }
 
+    sealed class Holder : Component, IPointerHold
+    {
+        public int Held;
+        public void OnPointerHold(PointerEvent e) => Held++;
+    }
+
+    [Fact]
+    public void A_long_press_is_no_click_where_it_means_something()
+    {
+        using var world = new World(100, 100);
+        var row = new Node("row", world.Root).Stretch();
+        row.Add<Area>().HitTarget = true;
+        var clicker = row.Add<Clicker>();
+        world.Step(.01);
+        world.Input.Move(new(50, 50));
+        LongPress();
+        Assert.Equal("edc", clicker.Log);
+        var holder = row.Add<Holder>();
+        LongPress();
+        Assert.Equal(("edcd", 1), (clicker.Log, holder.Held));
+
+        void LongPress()
+        {
+            world.Input.Down();
+            world.Step(.01);
+            world.Step(1);
+            world.Step(1);
+            world.Input.Up();
+            world.Step(.01);
+        }
+    }
+
     [Fact]
     public void A_press_reaches_the_row_and_a_drag_its_list()
     {

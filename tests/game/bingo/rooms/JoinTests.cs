@@ -108,6 +108,9 @@ public class JoinTests
         Assert.Equal(3, Recommended(DaubingMode.Manual, 100));
         Assert.Equal(2, Recommended(DaubingMode.Manual, 500));
         Assert.Null(Recommended(DaubingMode.AutoScratch, 500));
+        // The next player speaks another language.
+        stage.Service<RegionUserConfig>().SelectedRegionLanguage.Value = "";
+        Assert.Equal(5, Recommended(DaubingMode.Manual, 100));
 
         int? Recommended(DaubingMode mode, params long[] prices) => stage.Filters.GetRecommendedRoom(mode, null, prices)?.Port;
     }

@@ -7,6 +7,7 @@ using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Common.FavoriteRooms;
 using Orb.Common.Room;
+using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Network.Messages;
 using Flags = Orb.Bingo.Membership.Membership;
@@ -175,6 +176,13 @@ public class RoomTests
         Assert.Equal(RoomListTab.Favorites, list.CurrentRoomListTab);
         Assert.Equal((RoomListTab.Auto, RoomListTab.Auto), (list.CurrentCarouselTab, list.CurrentRoomListTab));
         Assert.Equal([RoomListTab.Favorites, RoomListTab.None], told);
+
+        // Somebody else signs in.
+        list.LatestUnlockedLevels.Add(5);
+        stage.Service<Container>().All<IClearable>().OfType<IRoomListManager>().Cast<IClearable>().Single().Clear();
+        stage.Room(8);
+        stage.Rooms.CurrentPort = 8;
+        Assert.Equal((RoomListTab.Manual, 0), (list.CurrentCarouselTab, list.LatestUnlockedLevels.Count));
     }
 
     [Fact]

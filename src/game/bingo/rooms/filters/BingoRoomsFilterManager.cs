@@ -39,7 +39,7 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
         var fitting = Pick(rooms, GetFilter<BingoFilterByRecommendedRoom>(new BingoFilterByRecommendedRoomData(prices, daubingMode)));
         // Rather a room that plays at once, and rather one where the player's language is spoken.
         if (Pick(fitting, GetFilter<BingoFilterByEnoughPlayersToStart>()) is { Count: > 0 } busy) fitting = busy;
-        if (Pick(fitting, GetFilter<BingoFilterByRegionLanguage>()) is { Count: > 0 } regional) fitting = regional;
+        if (Pick(fitting, GetFilter<BingoFilterByRegionLanguage>(new FilterByRegionLanguageData([regionManager.RegionLanguage]))) is { Count: > 0 } regional) fitting = regional;
         if (fitting.Count == 0)
         {
             OrbLog.LogWarning(OrbLogType.RoomsFilter, $"There's no recommended room for {daubingMode} {string.Join("; ", prices ?? [])}");

@@ -1,6 +1,7 @@
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.Winners;
+using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
 
 namespace Orb.Bingo.RoomList;
@@ -18,7 +19,7 @@ public class RoomListConfig : Config
     [Config(Name = "ENABLE_NINETY_BALL_TAB")] public bool EnableNinetyBallTab { get; set; }
 }
 
-public class RoomListManager(IBingoRoomManager roomManager) : IRoomListManager
+public class RoomListManager(IBingoRoomManager roomManager) : IRoomListManager, IClearable
 {
     RoomListTab currentTab = RoomListTab.None;
 
@@ -47,6 +48,14 @@ public class RoomListManager(IBingoRoomManager roomManager) : IRoomListManager
     {
         CurrentRoomListTab = tab;
         RoomListTabChanged?.Invoke(tab);
+    }
+
+    /// <summary>The next player may be a beginner.</summary>
+    public void Clear()
+    {
+        currentTab = RoomListTab.None;
+        LatestUnlockedLevels.Clear();
+        LatestUnlockedRooms.Clear();
     }
 }
 

@@ -1,4 +1,5 @@
 using Orb.Bingo.Filter;
+using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Login;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
@@ -39,9 +40,12 @@ public class SessionPlay
         await using var play = await Play.Start(desktop: desktop);
         SignInPlay.Enter(play, "Annabel");
         TakeSeat(play);
+        Service<IMessageSyncSender>().Send(new SAddGameItemSync { ItemId = 999, UnlockTime = 1 });
         play.Server.Command("kick");
         play.See("You have left the game");
         GoOnAs(play, "Bob");
+        // What Annabel owned is hers.
+        Assert.Equal(-1, Env.GetCollections().getItemUnlockTime(999));
 
         play.Server.Command("banned");
         play.See("You are banned");

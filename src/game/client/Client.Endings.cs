@@ -138,7 +138,6 @@ public sealed partial class Client
 
     void Logout(LogoutSignal signal)
     {
-        Env.GetCollections().Clear();
         AddMsg(new Msg(Protocol.C_LEAVE_GAME));
         ConnectionMonitor.Suspend(false);
         Service<IHelpshiftService>().Logout();
@@ -158,6 +157,7 @@ public sealed partial class Client
     public void ForgetPlayer()
     {
         Signals.SendEmpty<ClearSignal>();
+        Env.GetCollections().Clear();
         Env.GetDefaults().RemoveAllUserCfg();
     }
 

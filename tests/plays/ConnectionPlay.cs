@@ -1,6 +1,7 @@
 using Orb.Bingo.Common.DI;
-using Orb.Common.Client.content;
+using Orb.Bingo.Network;
 using Orb.Common.Client;
+using Orb.Common.Client.content;
 using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
@@ -43,6 +44,32 @@ public class ConnectionPlay
         play.See("7,234");
         Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
         Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Each_message_is_done_with_before_the_next_is_touched()
+    {
+        await using var play = await Play.Start();
+        SignInPlay.Enter(play, "Annabel");
+        var order = new List<string>();
+        // The client shell keeps what the handlers hear.
+        Service<BingoNetClient>().Subscribe<SParam>(Protocol.S_PARAM, m => order.Add($"{m.value} after {Env.GetString("TURN", "0")}"));
+        await play.Server.Run(game =>
+        {
+            var connection = game.Connections.Single();
+            for (var i = 0; i < 30; i += 3)
+            {
+                connection.Send(Turn(i + 1));
+                connection.Send(new SBatchMsg { msgs = [Turn(i + 2), Turn(i + 3)] });
+            }
+            connection.Send(new SBatchMsg { msgs = [new SShutdownIn { time = 5, comment = "Back soon." }] });
+            return 0;
+        });
+        play.See("The room closes in five minutes. Back soon.");
+        Assert.Equal(Enumerable.Range(1, 30).Select(i => $"{i} after {i - 1}"), order);
+        Assert.Empty(play.Failures);
+
+        static SParam Turn(int number) => new() { key = "TURN", value = number.ToString() };
     }
 
     [Fact]

@@ -8,7 +8,8 @@ using GenericMessage = com.orbalt.client.nio.Message;
 
 namespace Orb.Common.Client;
 
-// The one queue of messages from and to the server. It is emptied once each frame: each message goes to the present state.
+// The one queue of messages from and to the server. It is emptied after each arrival and once each frame: each message goes to the
+// present state.
 public sealed partial class Client
 {
     readonly LinkedList<Msg> queueMsg = [];

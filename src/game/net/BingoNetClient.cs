@@ -25,8 +25,8 @@ namespace Orb.Framework.PlatformNetClient.Signals
 namespace Orb.Bingo.Network
 {
     /// <summary>
-    /// The game server. Each server and port gets a connection of its own; what arrives goes to the client shell at once and
-    /// to the message handlers in the next fixed step.
+    /// The game server. Each server and port gets a connection of its own. What arrives is handed out in the next fixed step, one
+    /// message after another: to the message handlers, then to the client shell.
     /// </summary>
     public class BingoNetClient(ISignalSender _signalSender) : INetClient, IPlatformNetClient, IFixedTickable, IDisposable
     {
@@ -34,7 +34,7 @@ namespace Orb.Bingo.Network
 
         readonly BingoPlayerMsgFactory factory = new();
         readonly NetMessageDispatcher _messageDispatcher = new();
-        readonly ConcurrentQueue<Msg> received = new();
+        readonly ConcurrentQueue<Arrival> inbox = new();
         GSConnection? client;
         Routine? connecting;
         bool _wasConnected;
@@ -42,7 +42,7 @@ namespace Orb.Bingo.Network
         public event Action<DisconnectReason>? Disconnected;
         public event Action<string?>? DisconnectEvent;
 
-        /// <summary>The client shell, which also gets every message. It is told on another thread.</summary>
+        /// <summary>The client shell, which also gets every message, after its handlers.</summary>
         public IMsgProcessor? Shell { get; set; }
 
         public string? ServerUrl { get; private set; }
@@ -76,7 +76,7 @@ namespace Orb.Bingo.Network
             End();
             (ServerUrl, Port) = (config.Address, config.Port);
             SBatchMsg.SetMsgFactory(factory);
-            client = new GSConnection(config, factory, new NioMsgProcessor(factory, received, Shell));
+            client = new GSConnection(config, factory, new NioMsgProcessor(factory, inbox, Shell));
         }
 
         /// <summary>Runs until the first attempt has ended, well or not. The action comes when the tries are used up; a negative number is no limit.</summary>
@@ -143,7 +143,14 @@ namespace Orb.Bingo.Network
                 Disconnected?.Invoke(DisconnectReason.Regular);
                 return;
             }
-            while (received.TryDequeue(out var msg)) OnMessageReceived(msg);
+            while (inbox.TryDequeue(out var arrival))
+                if (arrival.Shell is { } shell)
+                {
+                    if (arrival.First) shell.AddMsgFirst(arrival.Msg);
+                    else shell.AddMsg(arrival.Msg);
+                    shell.Run();
+                }
+                else OnMessageReceived(arrival.Msg);
         }
 
         void OnMessageReceived(Msg msg)

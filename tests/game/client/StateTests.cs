@@ -63,14 +63,12 @@ public class StateTests
         Assert.Equal(states.Order(), sending.Order());
     }
 
-    [Fact]
-    public void What_a_batch_holds_comes_before_what_waited()
+    [Theory, InlineData(STATE_LOADING), InlineData(STATE_FREE)]
+    public void Settings_come_in_batches_too(int state)
     {
-        using var stage = new ClientStage(STATE_LOADING);
-        stage.Process(new SBatchMsg { msgs = [new SParam { key = "A", value = "1" }, new SParam { key = "A", value = "2" }], parameters = { ["B"] = "3" } }, new SParam { key = "A", value = "4" });
-        Assert.Equal(("4", "3"), (Env.GetString("A"), Env.GetString("B")));
-        stage.Process(new SBatchMsg { msgs = [new Msg(C_PONG), new Msg(C_LOADED)] }, new Msg(C_LOGOUT));
-        Assert.Equal([C_PONG, C_LOADED, C_LOGOUT], stage.Told);
+        using var stage = new ClientStage(state);
+        stage.Process(new SBatchMsg { parameters = { ["A"] = "1", ["B"] = "2" } });
+        Assert.Equal(("1", "2"), (Env.GetString("A"), Env.GetString("B")));
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed class ConnectionTests : IAsyncLifetime
     Task<List<int>> Connections() => server.Run(game => game.Connections.Select(c => c.Port).ToList());
 
     [Fact]
-    public async Task Messages_come_unpacked_to_the_handlers_and_as_they_are_to_the_shell()
+    public async Task Messages_come_unpacked_to_the_handlers_and_to_the_shell()
     {
         client.Connect(Host, Room);
         Until(() => seen.Contains("who?"));
@@ -95,7 +95,8 @@ public sealed class ConnectionTests : IAsyncLifetime
         Until(() => seen.Count == 6);
         Assert.Equal(["BATCH_1 1", "BATCH_2 1", "batch", "GZIP 5000"], seen.Skip(2));
         // What came compressed jumps the queue; its pieces stay behind.
-        Assert.Equal(["SParam", "SVersion", "Msg", "SBatchMsg", "SCompressedMsg"], shell.Queue.Select(m => m.GetType().Name).Distinct());
+        Assert.Equal(["GZIP", "BATCH_1", "BATCH_2"], shell.Queue.OfType<SParam>().Select(m => m.key));
+        Assert.Single(shell.Queue.OfType<SBatchMsg>());
 
         client.Disconnect(DisconnectReason.Regular);
         Until(() => Connections().Result.Count == 0);

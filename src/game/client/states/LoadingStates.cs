@@ -60,7 +60,7 @@ public class StateLoading : State
                 Env.GetClient().SetLoadingStatus(Text("LB_WAITING_FOR_THE_TRANSACTION_SERVER"));
                 break;
             case Protocol.S_REQ_RECONNECT: Env.GetClient().ReqReconnect(); break;
-            case Protocol.S_BATCH_MSG: Unpack((SBatchMsg)m); break;
+            case Protocol.S_BATCH_MSG: TakeParams((SBatchMsg)m); break;
             case Protocol.S_GACHA_CHESTS: Service<GachaManager>().UpdateChestSlots(m); break;
             case Protocol.S_GACHA_CONSOLATION_CHEST_COUNTER: Service<GachaManager>().UpdateConsolationChestCounter(((Msg.ByteM)m).Value); break;
             case Protocol.C_REQ_CHAT_KEY:
@@ -105,15 +105,13 @@ public class StateLoading : State
         counter++;
     }
 
-    /// <summary>What was inside comes next, in its order.</summary>
-    static void Unpack(SBatchMsg m)
+    static void TakeParams(SBatchMsg m)
     {
         foreach (var (key, value) in m.parameters)
         {
             Env.Put(key, value);
             OrbLog.Log(OrbLogType.Server, LogLevel.Info, "{0} = {1}", key, Secrets.Hide(key, value));
         }
-        foreach (var inner in Enumerable.Reverse(m.msgs)) Env.GetClient().AddMsgFirst(inner);
     }
 }
 

@@ -45,7 +45,10 @@ public class StateCommon : State
         var client = Env.GetClient();
         switch (m.MessageId)
         {
-            case Protocol.S_PARAM: TakeParam((SParam)m); break;
+            case Protocol.S_PARAM when m is SParam param: TakeParam(param.key!, param.value); break;
+            case Protocol.S_BATCH_MSG:
+                foreach (var (key, value) in ((SBatchMsg)m).parameters) TakeParam(key, value);
+                break;
             case Protocol.S_SHUTDOWN_IN: client.ShutdownMsg((SShutdownIn)m); break;
             case Protocol.S_BANNED_2 or Protocol.S_KICKED: SendAway(m); break;
             case Protocol.S_SILENCED_2: client.SetSilenced((SSilenced2)m); break;
@@ -113,11 +116,11 @@ public class StateCommon : State
 
     static void Tell(string line, string? player = null) => ChatHistory.AddInfoMessage(line, null, player);
 
-    static void TakeParam(SParam m)
+    static void TakeParam(string key, string? value)
     {
-        Env.Put(m.key!, m.value);
-        if (m.key == "ENABLE_GLOBAL_MISSION") Service<IGlobalEventManager>().OnChangeEventStatus?.Invoke();
-        if (m.key == "USER_CFG_OPEN_LONG_GAMES") Env.GetClient().OnUpdateLongGamesParam();
+        Env.Put(key, value);
+        if (key == "ENABLE_GLOBAL_MISSION") Service<IGlobalEventManager>().OnChangeEventStatus?.Invoke();
+        if (key == "USER_CFG_OPEN_LONG_GAMES") Env.GetClient().OnUpdateLongGamesParam();
     }
 
     static void TakeSeat(int gameId)

@@ -7,4 +7,7 @@ public interface IMsgProcessor
 
     /// <summary>Before all that still wait.</summary>
     void AddMsgFirst(Msg msg);
+
+    /// <summary>Does now what can be done with those that wait.</summary>
+    void Run() { }
 }

@@ -4,36 +4,35 @@ using com.orbalt.external;
 namespace Orb.Framework.PlatformNetClient.States;
 
 /// <summary>
-/// Leads each received message two ways: unpacked to the message handlers, and as it came to the client shell.
-/// What came compressed goes to the front of the shell's queue.
+/// Puts what a connection receives into the inbox of the main thread, unpacked: what comes in a batch or in compressed pieces
+/// counts as if it had come alone.
 /// </summary>
-public sealed class NioMsgProcessor(IMsgFactory factory, ConcurrentQueue<Msg> handlers, IMsgProcessor? shell) : IMsgProcessor
+public sealed class NioMsgProcessor(IMsgFactory factory, ConcurrentQueue<Arrival> inbox, IMsgProcessor? shell) : IMsgProcessor
 {
     readonly CompressedTransfer transfer = new(factory);
     bool unpacking;
 
-    public void AddMsg(Msg msg)
-    {
-        Route(msg);
-        shell?.AddMsg(msg);
-    }
+    public void AddMsg(Msg msg) => Add(msg, first: false);
+    public void AddMsgFirst(Msg msg) => Add(msg, first: true);
 
-    public void AddMsgFirst(Msg msg)
+    void Add(Msg msg, bool first)
     {
-        Route(msg);
-        shell?.AddMsgFirst(msg);
-    }
-
-    void Route(Msg msg)
-    {
-        if (msg is SCompressedMsg piece)
+        if (msg is SBatchMsg batch)
         {
-            Unpack(piece);
+            // Its settings hold for the messages that it brings.
+            TellShell(msg, first);
+            foreach (var inner in batch.msgs) AddMsg(inner);
+            inbox.Enqueue(new(msg));
             return;
         }
-        if (msg is SBatchMsg batch)
-            foreach (var inner in batch.msgs) Route(inner);
-        handlers.Enqueue(msg);
+        if (msg is SCompressedMsg piece) Unpack(piece);
+        else inbox.Enqueue(new(msg));
+        TellShell(msg, first);
+    }
+
+    void TellShell(Msg msg, bool first)
+    {
+        if (shell != null) inbox.Enqueue(new(msg, shell, first));
     }
 
     void Unpack(SCompressedMsg piece)
@@ -45,3 +44,6 @@ public sealed class NioMsgProcessor(IMsgFactory factory, ConcurrentQueue<Msg> ha
         finally { unpacking = false; }
     }
 }
+
+/// <summary>A message on its way to the main thread: to the client shell, if one is named, else to the message handlers.</summary>
+public readonly record struct Arrival(Msg Msg, IMsgProcessor? Shell = null, bool First = false);

@@ -9,7 +9,7 @@ const string Usage = """
       --content FOLDER    rooms, rules, prices, texts
       --address ADDRESS   where to listen; 0.0.0.0 for the whole network (default 127.0.0.1)
       --host NAME         how clients call this machine
-      --http PORT, --https PORT, --rooms FIRST-PORT
+      --http PORT, --https PORT, --chat PORT, --rooms FIRST-PORT
       --tls               encrypts the room ports too
     """;
 
@@ -28,6 +28,7 @@ try
             "--host" => options with { Host = args[++i] },
             "--http" => options with { HttpPort = ushort.Parse(args[++i]) },
             "--https" => options with { HttpsPort = ushort.Parse(args[++i]) },
+            "--chat" => options with { ChatPort = ushort.Parse(args[++i]) },
             "--rooms" => options with { FirstRoomPort = ushort.Parse(args[++i]) },
             "--free-ports" => options with { FreePorts = true },
             "--tls" => options with { Tls = true },

@@ -31,7 +31,7 @@ public class ServerTests
         server.Server.Command("batch");
         Assert.Equal(["BATCH_1", "BATCH_2"], (await client.Expect<SBatchMsg>()).msgs.Cast<SParam>().Select(p => p.key));
         Assert.Equal("b c", client.Seen.OfType<SParam>().Single().value);
-        Assert.Contains("A number is missing", server.Server.Command("silence"));
+        Assert.Contains("A number is missing", server.Server.Command("shutdown"));
         Assert.Contains("KEY VALUE", server.Server.Command("param"));
 
         server.Server.Command("refuse");

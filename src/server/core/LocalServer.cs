@@ -20,6 +20,7 @@ public sealed class LocalServer : IAsyncDisposable
     readonly GameThread thread = new();
     readonly List<RoomListener> listeners = [];
     readonly List<Socket> webSockets = [];
+    RoomListener? chat;
     readonly Game game;
     readonly ServerOptions options;
     WebApplication? web;
@@ -54,6 +55,7 @@ public sealed class LocalServer : IAsyncDisposable
         {
             // The next try needs the ports and the folder.
             foreach (var listener in listeners) listener.Close();
+            chat?.Close();
             foreach (var socket in webSockets) socket.Dispose();
             thread.Dispose();
             folderLock.Dispose();
@@ -72,6 +74,7 @@ public sealed class LocalServer : IAsyncDisposable
 
         var ports = new Ports(Path.Combine(options.DataFolder, "ports.json"), options.Address, options.FreePorts);
         int http = ports.Choose("http", options.HttpPort, TakeForWeb), https = ports.Choose("https", options.HttpsPort, TakeForWeb);
+        int chatPort = ports.Choose("chat", options.ChatPort, p => chat = new RoomListener(options.Address, p, certificate).Open());
         var rooms = new List<Room>();
         foreach (var data in content.Rooms)
         {
@@ -81,7 +84,7 @@ public sealed class LocalServer : IAsyncDisposable
         }
         ports.Save();
 
-        var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"), [.. rooms.Select(r => r.Port)], options.Tls, publicFile);
+        var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"), [.. rooms.Select(r => r.Port)], chatPort, options.Tls, publicFile);
         return (certificate, new Game(thread, content, new Database(Path.Combine(options.DataFolder, "game.db")), rooms, addresses));
     }
 
@@ -116,6 +119,7 @@ public sealed class LocalServer : IAsyncDisposable
         await thread.Run(game.Open);
         web = await WebServer.Start(game, webSockets, certificate);
         foreach (var listener in listeners) listener.Serve(Welcome);
+        chat!.Serve(game.Feature<ChatServer>().Welcome);
         Addresses.Publish(options.DataFolder);
         OrbLog.Log(ServerLog.Server, LogLevel.Info, "The server runs at {0}, its data in {1}", Addresses.RoomList, options.DataFolder);
     }
@@ -186,6 +190,7 @@ public sealed class LocalServer : IAsyncDisposable
     public async Task StopAsync()
     {
         foreach (var listener in listeners) listener.Close();
+        chat?.Close();
         if (web != null) await web.StopAsync(new CancellationToken(true));
         if (web != null) await web.DisposeAsync();
         web = null;
@@ -195,6 +200,7 @@ public sealed class LocalServer : IAsyncDisposable
             await thread.Run(() =>
             {
                 foreach (var connection in game.Connections) connection.Drop("the server stops");
+                game.Feature<ChatServer>().Close();
                 game.Db.Dispose();
             });
         }

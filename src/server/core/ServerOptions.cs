@@ -18,9 +18,10 @@ public sealed record ServerOptions
     /// <summary>How clients call this machine; by default it is the address.</summary>
     public string? Host { get; init; }
 
-    /// <summary>Ports of the web services. If one is taken, the server takes a free one.</summary>
+    /// <summary>Ports of the web services and the chat. If one is taken, the server takes a free one.</summary>
     public int HttpPort { get; init; } = 8080;
     public int HttpsPort { get; init; } = 8443;
+    public int ChatPort { get; init; } = 6697;
 
     /// <summary>The first room's port, from which the others count on; 0 takes the ports of the content files.</summary>
     public int FirstRoomPort { get; init; }

@@ -48,7 +48,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
         return $"0:{name}:{string.Join(',', free)}";
     }
 
-    public bool IsFree(string name) => Accounts.Find(name) == null && !Game.Feature<Bots>().IsBot(name);
+    public bool IsFree(string name) => Accounts.Find(name) == null && !Game.Feature<Bots>().IsBot(name) && !ChatServer.IsReserved(name);
     public static bool IsValid(string? name) => name != null && Name().IsMatch(name);
     public static bool IsEmail(string? text) => text is { Length: <= 255 } && Email().IsMatch(text);
 

@@ -7,10 +7,15 @@ public sealed class Moderation(Game game) : Feature(game)
 
     public override void Register(Answers on) => on.Staff<CReqBan>(Protocol.C_REQ_BAN, Ban);
 
-    /// <summary>Silences will matter once there is a chat.</summary>
     void Ban(Player by, CReqBan m)
     {
-        if (!m.ban || m.duration <= 0 || Accounts.Find(m.playerName) is not { Staff: Staff.None } account) return;
+        if (m.duration <= 0 || Accounts.Find(m.playerName) is not { Staff: Staff.None } account) return;
+        if (!m.ban)
+        {
+            Game.Feature<Silences>().Add(account, Math.Min(m.duration, LongestBan) * 60_000L, m.reason, m.stealthMode, m.lang);
+            if (!m.stealthMode) by.Room!.Send(new SPlayerBanned { playerName = account.Name, duration = m.duration, reason = m.reason ?? "" });
+            return;
+        }
         var answer = new AckBan { adminId = by.Id, userId = account.Id, userName = account.Name, alreadyBanned = account.Banned };
         if (!account.Banned)
         {

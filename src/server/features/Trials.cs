@@ -32,11 +32,6 @@ public sealed class Trials(Game game) : Feature(game)
         ForConnections(on, "reconnect", "", "asks for a reconnection", (c, _) => c.Send(new Msg(Protocol.S_REQ_RECONNECT)));
         ForConnections(on, "kicked", "TEXT", "says that the player was kicked", (c, a) => c.Send(new Msg.Str(Protocol.S_KICKED, string.Join(' ', a))));
         ForConnections(on, "banned", "[NUMBER]", "says that the player is banned", (c, a) => c.Send(new Msg.Int(Protocol.S_BANNED_2, a.Length == 0 ? 1 : Number(a))));
-        ForConnections(on, "silence", "SECONDS [REASON]", "silences the player", (c, a) => c.Send(new SSilenced2
-        {
-            banId = 1, timeRemaining = Number(a) * 1000L, timeLimit = Number(a) * 1000L, reason = string.Join(' ', a.Skip(1)), stillSilenced = true,
-        }));
-        ForConnections(on, "unsilence", "", "ends the silence", (c, _) => c.Send(new Msg.Int(Protocol.S_STOP_SILENCE, 1)));
         ForConnections(on, "bank", "lost|restored", "the connection to the bank", (c, a) =>
             c.Send(new Msg(a[0] == "lost" ? Protocol.S_LOST_CONNECTION_TO_BANK : Protocol.S_RESTORED_CONNECTION_TO_BANK)));
         ForConnections(on, "problem", "", "says that another player has lost his connection", (c, _) => c.Send(new SConnectionProblem
@@ -66,6 +61,8 @@ public sealed class Trials(Game game) : Feature(game)
         ForPlayers(on, "member", "0|1|2 [DAYS]", "none, member or super member; 0.001 days are a minute and a half", SetMembership);
         ForPlayers(on, "staff", "none|admin|employee", "gives or takes rights, from the next sign-in on", (p, a) => Accounts.SetStaff(p.Account, Enum.Parse<Staff>(a[0], true)));
         ForPlayers(on, "ban", "MINUTES [REASON]", "refuses the player from the next sign-in on", (p, a) => Accounts.Ban(p.Account, Clock.Seconds + Number(a) * 60, string.Join(' ', a.Skip(1))));
+        ForPlayers(on, "silence", "SECONDS [REASON]", "lets the player write nothing in the chat", (p, a) => Game.Feature<Silences>().Add(p.Account, Number(a) * 1000L, string.Join(' ', a.Skip(1))));
+        ForPlayers(on, "unsilence", "", "ends the silence", (p, _) => Game.Feature<Silences>().End(p.Account));
         ForPlayers(on, "statistic", "ID VALUE", "sets a statistic", (p, a) =>
         {
             Ledger.SetStatistic(p.Account, Number(a), long.Parse(a[1]));

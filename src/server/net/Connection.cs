@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Threading.Channels;
 
 namespace Orb.Server;
 
@@ -12,14 +11,13 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
 {
     /// <summary>Reports and saved texts come in pieces below this.</summary>
     const int MaxFrame = 128 * 1024;
-    const int MaxQueued = 4 * 1024 * 1024, WriteSize = 64 * 1024;
+    const int MaxQueued = 4 * 1024 * 1024;
     const int MessagesPerSecond = 100, Burst = 1000, MaxDamaged = 20;
-    static readonly TimeSpan WriteTime = TimeSpan.FromSeconds(20), SilenceTime = TimeSpan.FromSeconds(90);
+    static readonly TimeSpan SilenceTime = TimeSpan.FromSeconds(90);
 
-    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    readonly Outgoing outgoing = new(MaxQueued);
     readonly CancellationTokenSource closed = new();
     readonly Dictionary<Type, object> notes = [];
-    long queued;
 
     public IPAddress From { get; } = from;
 
@@ -58,9 +56,7 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
     /// <summary>Sends a whole frame, which may go to many.</summary>
     public void Send(byte[] frame)
     {
-        if (Closed) return;
-        if (Interlocked.Add(ref queued, frame.Length) > MaxQueued) Drop("takes nothing any more");
-        else outgoing.Writer.TryWrite(frame);
+        if (!Closed && !outgoing.Add(frame)) Drop("takes nothing any more");
     }
 
     /// <summary>Ends the connection at once.</summary>
@@ -72,7 +68,7 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
     }
 
     /// <summary>Ends the connection when everything has been sent.</summary>
-    public void Finish() => outgoing.Writer.TryComplete();
+    public void Finish() => outgoing.Finish();
 
     /// <summary>Serves the client until the connection ends.</summary>
     internal async Task Serve(Func<Connection, List<Msg>, Task> handle, Func<int, bool> isRoom)
@@ -93,7 +89,7 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
         await stream.DisposeAsync();
     }
 
-    static bool IsLoss(Exception e) => e is IOException or SocketException or OperationCanceledException or ObjectDisposedException;
+    internal static bool IsLoss(Exception e) => e is IOException or SocketException or OperationCanceledException or ObjectDisposedException;
 
     async Task Read(Func<Connection, List<Msg>, Task> handle, Func<int, bool> isRoom)
     {
@@ -148,18 +144,9 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
 
     async Task Write()
     {
-        var buffer = new MemoryStream();
         try
         {
-            while (await outgoing.Reader.WaitToReadAsync(closed.Token))
-            {
-                while (buffer.Length < WriteSize && outgoing.Reader.TryRead(out var frame)) buffer.Write(frame);
-                using var patience = CancellationTokenSource.CreateLinkedTokenSource(closed.Token);
-                patience.CancelAfter(WriteTime);
-                await stream.WriteAsync(buffer.GetBuffer().AsMemory(0, (int)buffer.Length), patience.Token);
-                Interlocked.Add(ref queued, -buffer.Length);
-                buffer.SetLength(0);
-            }
+            await outgoing.WriteTo(stream, closed.Token);
             Drop("everything is said");
         }
         catch (Exception e) when (IsLoss(e)) { Drop(e.Message); }

@@ -1,0 +1,39 @@
+using System.Threading.Channels;
+
+namespace Orb.Server;
+
+/// <summary>What is to be sent to one client waits here, so that nobody waits for him.</summary>
+sealed class Outgoing(int limit)
+{
+    const int WriteSize = 64 * 1024;
+    static readonly TimeSpan WriteTime = TimeSpan.FromSeconds(20);
+
+    readonly Channel<byte[]> waiting = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    long queued;
+
+    /// <summary>False when the client takes nothing any more.</summary>
+    public bool Add(byte[] bytes)
+    {
+        if (Interlocked.Add(ref queued, bytes.Length) > limit) return false;
+        waiting.Writer.TryWrite(bytes);
+        return true;
+    }
+
+    /// <summary>Nothing more will come.</summary>
+    public void Finish() => waiting.Writer.TryComplete();
+
+    /// <summary>Sends until everything is said.</summary>
+    public async Task WriteTo(Stream stream, CancellationToken closed)
+    {
+        var buffer = new MemoryStream();
+        while (await waiting.Reader.WaitToReadAsync(closed))
+        {
+            while (buffer.Length < WriteSize && waiting.Reader.TryRead(out var bytes)) buffer.Write(bytes);
+            using var patience = CancellationTokenSource.CreateLinkedTokenSource(closed);
+            patience.CancelAfter(WriteTime);
+            await stream.WriteAsync(buffer.GetBuffer().AsMemory(0, (int)buffer.Length), patience.Token);
+            Interlocked.Add(ref queued, -buffer.Length);
+            buffer.SetLength(0);
+        }
+    }
+}

@@ -1,6 +1,15 @@
+using Orb.Bingo.Room;
+
 namespace Orb.Bingo.Game.Card;
 
+/// <summary>Loads what cards are made of.</summary>
 public interface ICardFactory
 {
+    Task<CardView> LoadCard(IBingoRoom room);
+
+    /// <summary>Makes the marks for one card ready.</summary>
     Task PreloadOneCardElement();
+
+    /// <summary>Makes the marks for a whole round ready.</summary>
+    Task PreloadFullCardsElement();
 }

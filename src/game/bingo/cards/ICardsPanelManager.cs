@@ -1,8 +1,42 @@
+using System.Collections;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Room.RuleSet;
+using Orb.Bingo.Winners;
+
 namespace Orb.Bingo.Game.CardPanel;
 
 /// <summary>The player's cards on the game screen.</summary>
 public interface ICardsPanelManager
 {
+    void Init();
+    bool TryToStartFirstBuyRoundTutorial();
+
+    /// <summary>Makes the cards anew for a kind of round.</summary>
+    Task SetMode(GameMode gameMode, DaubingMode daubingMode);
+    IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<sbyte> cardIds, bool isInTutorial);
+
+    /// <summary>Asks the server to daub a cell: row, column, card.</summary>
+    void Scratch(int x, int y, int cardId);
+    void UpdateFreeCardsLeft();
+    void SetCardsClickable(bool clickable);
+    void ClearHighlight();
+    IReadOnlyList<ICard> GetBoughtCards();
+
+    /// <summary>Balls are drawn: what isn't bought can't be bought any more, unless the server sells during play.</summary>
+    void CheckAllowedToBuyDuringRound();
+    void SetResultsState();
+
+    /// <summary>Into which the layouts put their cards.</summary>
+    Node CardLayoutContainer { get; }
+    bool HasDaubed { get; set; }
+
     /// <summary>For testers: whether clicks on the cards tell the chat what they met.</summary>
     bool DoChatCommandRaycast { get; set; }
+
+    /// <summary>The round's pattern: 25 characters, row by row, '1' for a cell of it.</summary>
+    string? Pattern { get; }
+    bool BuyingCards { set; }
+    IReadOnlyList<ICard> Cards { get; }
+    float CellSize { get; }
+    int CardsLeft { get; }
 }

@@ -30,6 +30,3 @@ public class SJoinSuccessfulSyncHandler() : PlatformSyncHandler<SJoinSuccessfulS
         (to.BalanceSB, to.SuperBingoRound, to.BingoColor) = (from.balanceSB, from.superBingoRound, from.bingoColor);
     }
 }
-
-/// <summary>What the round has brought the player.</summary>
-public class SPersonalRoundResultSync : Message, IMessageSync;

@@ -44,7 +44,9 @@ public sealed class HeaderTests : IDisposable
         public event Action? OnVouchersChanged;
         public long GetCoins() => Coins;
         public int TotalVouchersCount => Cards;
+        public IReadOnlyDictionary<string, Dictionary<long, int>> GetAllVouchers { get; } = new Dictionary<string, Dictionary<long, int>>();
         public int GetNumOfVouchers(Orb.Bingo.Game.DaubingMode daubingMode, long cardPrice) => Cards;
+        public int GetVouchersWillBeUsed(int vouchers, int cardsCount) => Math.Min(vouchers, cardsCount);
         public void ShowVoucher(System.Numerics.Vector2 position) { }
         public void Earn(long coins) { Coins += coins; CoinsAmountChanged?.Invoke(Coins); }
         public void Find(int cards) { Cards += cards; OnVouchersChanged?.Invoke(); }

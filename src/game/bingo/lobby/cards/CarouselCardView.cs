@@ -45,7 +45,7 @@ public class CarouselCardView : RectTransformPanel
     {
         Hut = hut;
         hut.PotTitle.Localize("LB_JACKPOT");
-        (anim, barAnim) = (Card(hut), Bar(hut));
+        (anim, barAnim) = (CardAnimations.Card(hut), Bar(hut));
         timer = new Node("Countdown", Node) { Active = false }.Add<UTimer>();
 
         daubingModeIcon = new Node("Daubing", Node) { Active = false }.Add<MultiImage>().Centred(House.Width / 2, 58, 23);

@@ -1,0 +1,17 @@
+using Orb.Bingo.Game;
+
+namespace Orb.Bingo.BuyCards;
+
+public interface IBuyCardsManager
+{
+    /// <param name="count">-1 for all that the player may still have.</param>
+    void BuyCards(int count);
+}
+
+/// <summary>With the panel that sells cards before a round.</summary>
+public interface IBuyCardsManagerMobile : IBuyCardsManager, IGamePanelComponent
+{
+    Node BuyCardsPanelRectTransform { get; }
+    bool IsVisible { get; }
+    void RefreshCards(int maxCardsPlayerCanHave);
+}

@@ -110,8 +110,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<ISessionWinningsManager>();
         Missing<IWinnersManager>();
         Missing<ISuperBingoManager>();
-        Missing<IPlayerListManager>();
-        Missing<IPlayerListExperienceManager>();
 
         // Vouchers, booklets, savings and items
         Missing<IVouchersManager>();

@@ -91,6 +91,8 @@ sealed class ClientStage : IDisposable
         c.BindInert<ICurrentUserExperienceWindowManager>();
         c.BindInert<ICurrentUserStatisticsManager>();
         c.BindInert<ICurrentUserActiveItemsManager>();
+        c.BindInert<Orb.Bingo.PlayerList.IPlayerListManager>();
+        c.BindInert<Orb.Bingo.PlayerList.Experience.IPlayerListExperienceManager>();
         c.BindInert<IRoomsManager<IBingoRoom>>();
         c.BindInert<IRoomFactory<IBingoRoom>>();
         c.BindInert<IBingoRoomManager>();

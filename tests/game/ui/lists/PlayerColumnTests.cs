@@ -31,6 +31,11 @@ public sealed class PlayerColumnTests : IDisposable
     /// <summary>Players are "name status coins"; those whose names begin with "-" belong to the last group.</summary>
     sealed class Room(string[] players) : IPlayerOrder, IPlayerListStatusManager, IPlayerListCoinsManager, IPlayerListExperienceManager
     {
+        public event Action<int, int>? UserStatusChanged { add { } remove { } }
+        public event Action<int, long>? PlayerCoinsAmountChanged { add { } remove { } }
+        public event Action<long, LevelExperienceData>? PlayerExperienceChanged { add { } remove { } }
+        public bool IsStatusDauber(int status) => false;
+        public int GetPercentToNextLevel(long userId) => 0;
         string Part(int id, int part) => players[id].Split(' ')[part];
         public BasicPlayer[] Players => [.. players.Select((_, i) => new BasicPlayer(i, Part(i, 0)))];
         public int GetUserStatus(int userId) => int.Parse(Part(userId, 1));

@@ -12,6 +12,8 @@ public interface IPlayerRatingSync : IPlayerValueSync
     void Take(SUpdatePlayerRating rating);
 }
 
+/// <summary>What is told of a player is known before the list of players tells that he is there.</summary>
+[HandlesFirst]
 public abstract class AddPlayerHandler<T>() : PlatformSyncHandler<T, SAddPlayer>(Protocol.S_ADD_PLAYER) where T : IPlayerValueSync
 {
     public override void Handle(SAddPlayer msg) { if (msg.info != null) base.Handle(msg); }
@@ -19,6 +21,7 @@ public abstract class AddPlayerHandler<T>() : PlatformSyncHandler<T, SAddPlayer>
 }
 
 /// <summary>Sends one message for each player of the list.</summary>
+[HandlesFirst]
 public abstract class PlayerListHandler<T>() : PlatformSyncHandler<T, SPlayerList>(Protocol.S_PLAYER_LIST) where T : IPlayerValueSync
 {
     public override void Handle(SPlayerList msg)

@@ -171,6 +171,11 @@ static class ListsPage
     /// <summary>Everybody's level, coins and state, made up from the id. Two of three sit in game 1.</summary>
     sealed class Guests : IPlayerListStatusManager, IPlayerListCoinsManager, IPlayerListExperienceManager
     {
+        public event Action<int, int>? UserStatusChanged { add { } remove { } }
+        public event Action<int, long>? PlayerCoinsAmountChanged { add { } remove { } }
+        public event Action<long, LevelExperienceData>? PlayerExperienceChanged { add { } remove { } }
+        public bool IsStatusDauber(int status) => false;
+        public int GetPercentToNextLevel(long userId) => 0;
         public int GetUserStatus(int userId) => userId % 3 == 0 ? Protocol.STATUS_SNOOPER : userId % 3 == 1 ? Protocol.STATUS_PLAYING : userId % 4 + 4;
         public long GetPlayerCoins(int userId) => CoinsOf(userId * 13 % 300) * 10_000L;
         public LevelExperienceData GetLevelExperienceData(long userId) => new((int)(userId * 37 % 120) + 1, 0, 1);

@@ -1,0 +1,38 @@
+using Orb.Bingo.Membership.Comparer;
+using Orb.Bingo.PlayerList.Clan;
+using Orb.Common.CurrentUser;
+using R3;
+using Flags = Orb.Bingo.Membership.Membership;
+
+namespace Orb.Bingo.PlayerList;
+
+/// <summary>A row of the player list.</summary>
+public class PlayerListItemModel(BasicPlayer player)
+{
+    public BasicPlayer Player { get; } = player;
+
+    /// <summary>The player, and where on the screen his row is.</summary>
+    public event Action<BasicPlayer, Box>? OnItemClick;
+
+    public ReactiveProperty<long> ClanId { get; } = new(0);
+    public ReactiveProperty<string?> ClanName { get; } = new(null);
+    public ReactiveProperty<sbyte> ClanAvatarId { get; } = new(0);
+    public ReactiveProperty<long> CoinsCount { get; } = new(0);
+    public ReactiveProperty<long> AvatarFrameId { get; } = new(0);
+    public ReactiveProperty<Flags> Membership { get; } = new(Flags.None);
+
+    public void UpdateClanData(PlayerListClan clan) => (ClanId.Value, ClanName.Value, ClanAvatarId.Value) = (clan.ClanId, clan.ClanName, clan.ClanAvatarId);
+    public void UpdateMembershipData(Flags membership) => Membership.Value = membership;
+    public void UpdateCoinData(long coins) => CoinsCount.Value = coins;
+    public void UpdateAvatarFrame(long frameId) => AvatarFrameId.Value = frameId;
+
+    public void OnButtonAction(Box row) => OnItemClick?.Invoke(Player, row);
+}
+
+/// <summary>Members and rich players first.</summary>
+public class PlayerListItemComparer : IComparer<PlayerListItemModel>
+{
+    readonly MembershipComparer _membershipComparer = new();
+
+    public int Compare(PlayerListItemModel? x, PlayerListItemModel? y) => _membershipComparer.Compare(x?.Player, y?.Player);
+}

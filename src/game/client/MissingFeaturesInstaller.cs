@@ -95,8 +95,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<ILiveBingoManager>();
 
         // The round
-        Missing<IGameManager>();
-        Missing<IGsidManager>();
         Missing<ICardFactory>();
         Missing<ICardsPanelManager>();
         Missing<ICardLayoutManager>();

@@ -19,8 +19,11 @@ public class SLastBallSync : Message, IMessageSync { public int Seconds; }
 /// <summary>One of the player's own cards has won.</summary>
 public class SLotteryCardSync : Message, IMessageSync { public sbyte Id; public BingoPrizeType Type; }
 
+/// <summary>Marks the rules of a round. <see cref="IRoundSetup"/> subscribes to it, for subscribers of an interface come first.</summary>
+public interface IRoundConfig : IMessageSync;
+
 /// <summary>The rules of the coming round.</summary>
-public abstract class RoundConfigSync : Message, IMessageSync
+public abstract class RoundConfigSync : Message, IRoundConfig
 {
     public bool AutoScratch, ColorBingoEnabled, DiagonalEnabled, DiagonalSplittingEnabled, ExtraCards, GoldenBallEnabled, GrayOutEnabled;
     public int CardPrice, HowManyTimesSameCardCanBeDealed, FreeCardsPackSize, FreeCardsPerPack;

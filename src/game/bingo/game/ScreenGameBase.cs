@@ -43,7 +43,12 @@ public abstract class ScreenGameBase : Presenter<RectTransformPanel>, IScreenBas
     /// <summary>Covers the screen while a room is being entered.</summary>
     public virtual void SetLoadingScreenVisibility(bool visible) { }
 
+    /// <summary>The panel of results waits for its time, in rooms without a pause between two rounds.</summary>
+    public virtual bool IsWaitingForResultScreen => false;
+    public virtual void HideFinalScreen(bool resetCards) { }
+
     public virtual void ShowGamePanel() { }
+    public virtual void CheckShowFirstBallDelayTimer() { }
     public virtual void ShowShoppingPanel() { }
     public virtual void StartShoppingTimer() { }
     public virtual void ShowWaitingForPlayersPanel() { }

@@ -44,7 +44,6 @@ using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Vibration;
-using Orb.Bingo.Vouchers;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
 using Orb.Common.AppleSignIn;
@@ -109,8 +108,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<IWinnersManager>();
         Missing<ISuperBingoManager>();
 
-        // Vouchers, booklets, savings and items
-        Missing<IVouchersManager>();
+        // Booklets, savings and items
         Missing<IBookletsManager>();
         Missing<ISavingsManager>();
         Missing<IDaubersManager>();

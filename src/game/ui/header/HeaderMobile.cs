@@ -5,7 +5,6 @@ using Orb.Bingo.Friends;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Profile;
 using Orb.Bingo.Shop;
-using Orb.Bingo.Vouchers;
 using Orb.Common.Client;
 using Orb.Common.Gift.Hourly;
 
@@ -38,8 +37,7 @@ public class HeaderMobile(Container container, ICurrentUserMembershipManager mem
     {
         base.Init();
         var mobile = GetView<HeaderViewMobile>()!;
-        Without<IShopManagerBase>(mobile.coinsView.buyButton, mobile.cardsView.buyButton);
-        Without<IVouchersManager>(mobile.cardsView);
+        Without<IShopManagerBase>(mobile.coinsView.buyButton, mobile.cardsView);
         Without<IFriendsManager>(mobile.friendsView);
         Without<IGameItemsShopManager>(mobile.inventoryView);
         if (Inert.Is(Service<IShopManagerBase>())) mobile.coinsView.coinsButton.Interactable = false;

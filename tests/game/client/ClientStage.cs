@@ -87,6 +87,7 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Bingo.CurrentUser.ICurrentUserManager>();
         c.BindInert<ICurrentUserMembershipManager>();
         c.BindInert<ICurrentUserCoinsManager>();
+        c.BindInert<Orb.Bingo.Vouchers.IVouchersManager>();
         c.BindInert<ICurrentUserExperienceManager>();
         c.BindInert<ICurrentUserExperienceWindowManager>();
         c.BindInert<ICurrentUserStatisticsManager>();

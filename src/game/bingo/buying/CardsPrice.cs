@@ -1,4 +1,4 @@
-namespace Orb.Bingo.Game;
+namespace Orb.Bingo.BuyCards;
 
 /// <summary>What a purchase of cards comes to. Buttons show it and the purchase itself goes by it.</summary>
 /// <param name="Cards">To be bought; free cards come on top.</param>

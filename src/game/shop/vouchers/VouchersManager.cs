@@ -20,8 +20,8 @@ public class VouchersManager : IVouchersManager
     public IReadOnlyDictionary<string, Dictionary<long, int>> GetAllVouchers => _data;
     public int TotalVouchersCount => _data.Values.Sum(pool => pool.Values.Sum());
 
-    public int GetNumOfVouchers(DaubingMode daubingMode, long cardPrice) =>
-        Count(TYPE_ALL, cardPrice) + Count(daubingMode == DaubingMode.AutoScratch ? TYPE_AUTO : TYPE_MANUAL, cardPrice);
+    public int GetNumOfVouchers(DaubingMode mode, long value) =>
+        Count(TYPE_ALL, value) + Count(mode == DaubingMode.AutoScratch ? TYPE_AUTO : TYPE_MANUAL, value);
 
     public int GetVouchersWillBeUsed(int vouchers, int cardsCount) => Math.Min(vouchers, cardsCount);
 

@@ -4,8 +4,8 @@ using Orb.Game;
 namespace Orb.Bingo.AssetBundles;
 
 /// <summary>
-/// What the program brings itself, the same for all languages and platforms: each folder of view templates or of sounds is a bundle of
-/// that name. Pictures that are drawn by code are added by their features.
+/// What the program brings itself, the same for all languages and platforms: each folder of view templates is a bundle of that name, and
+/// each folder of sounds one below "sounds/". Pictures that are drawn by code are added by their features.
 /// </summary>
 public class BuiltInBundles : IBundleSource
 {
@@ -17,16 +17,17 @@ public class BuiltInBundles : IBundleSource
     public static void Add(string bundleName, SpriteAtlas atlas) => atlases.GetOrAdd(bundleName, _ => [])[atlas.Name] = atlas;
 
     static string? Short(string bundleName) => bundleName.StartsWith(ForAll, StringComparison.OrdinalIgnoreCase) ? bundleName[ForAll.Length..] : null;
-    static string Sounds(string name) => Assets.Find("sounds", name);
+    static string? Sounds(string name) => name.StartsWith("sounds/", StringComparison.OrdinalIgnoreCase) ? name["sounds/".Length..] : null;
+    static string[] SoundFiles(string name) => Sounds(name) is { } folder && Assets.Find("sounds", folder) is var path && Directory.Exists(path) ? Directory.GetFiles(path, "*.ogg") : [];
     static IEnumerable<string> Views(string name) => Templates.Paths.Where(p => p.StartsWith(name + "/", StringComparison.OrdinalIgnoreCase));
 
-    public bool Contains(string bundleName) => Short(bundleName) is { } name && (atlases.ContainsKey(name) || Directory.Exists(Sounds(name)) || Views(name).Any());
+    public bool Contains(string bundleName) => Short(bundleName) is { } name && (atlases.ContainsKey(name) || Views(name).Any() || Sounds(name) is { } folder && Directory.Exists(Assets.Find("sounds", folder)));
 
     public Task<object?> Load(string bundleName, string assetName, Type type) => Task.FromResult(Short(bundleName) is { } name ? Find(name, assetName, type) : null);
 
     static object? Find(string bundle, string asset, Type type) =>
         type == typeof(SpriteAtlas) ? atlases.GetValueOrDefault(bundle)?.GetValueOrDefault(asset)
-        : type == typeof(AudioClip) ? SoundPlayer.Clips.Find($"{bundle}/{asset}")
+        : type == typeof(AudioClip) ? Sounds(bundle) is { } folder ? SoundPlayer.Clips.Find($"{folder}/{asset}") : null
         : type == typeof(Node) ? Templates.Build($"{bundle}/{asset}")
         : null;
 
@@ -41,7 +42,7 @@ public class BuiltInBundles : IBundleSource
 
     static IEnumerable<string> Names(string bundle, Type type) =>
         type == typeof(SpriteAtlas) ? atlases.GetValueOrDefault(bundle)?.Keys ?? []
-        : type == typeof(AudioClip) ? Directory.Exists(Sounds(bundle)) ? Directory.GetFiles(Sounds(bundle), "*.ogg").Select(f => Path.GetFileNameWithoutExtension(f)) : []
+        : type == typeof(AudioClip) ? SoundFiles(bundle).Select(f => Path.GetFileNameWithoutExtension(f))
         : type == typeof(Node) ? Views(bundle).Select(p => p[(bundle.Length + 1)..])
         : [];
 

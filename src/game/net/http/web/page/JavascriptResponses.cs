@@ -111,7 +111,7 @@ public class JavascriptResponseManager : IJavascriptResponseManager
 
     public void SetMute(string json)
     {
-        if (json is "True" or "False") Sounds.MuteTopGroups(json == "True");
+        if (json is "True" or "False") Features.Sounds.MuteTopGroups(json == "True");
     }
 
     public void SetAppletParams(string parameters)

@@ -23,7 +23,6 @@ using Orb.Bingo.FreeCards;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.GrayCard;
 using Orb.Bingo.IAP;
-using Orb.Bingo.Ignore;
 using Orb.Bingo.Interstitials;
 using Orb.Bingo.IntroVideo;
 using Orb.Bingo.LiveBingo;
@@ -84,7 +83,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IHistoryManager>();
         Missing<IFriendsManager>();
         Missing<IFriendsOnlineManager>();
-        Missing<IIgnoreManager>();
         Missing<IClansManager>();
 
         // Live streams and games with a presenter

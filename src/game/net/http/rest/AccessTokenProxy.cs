@@ -59,9 +59,11 @@ public abstract class AccessTokenProxy : RestProxy
     {
         // Without a token the call goes out all the same: some services don't ask for one.
         await _accessTokenService.RequestAccessToken(force: false);
+        var sent = WebAuthInfo.AccessToken;
         request(async error =>
         {
-            if (!IsTokenError(error) || !await _accessTokenService.RequestAccessToken(force: true))
+            // Another call may have fetched a new token meanwhile.
+            if (!IsTokenError(error) || sent == WebAuthInfo.AccessToken && !await _accessTokenService.RequestAccessToken(force: true))
             {
                 failure?.Invoke(error);
                 return;

@@ -69,7 +69,8 @@ public sealed class TestServer : IAsyncDisposable
     public async Task<TestClient> Enter((string Name, string Credential) who, int? port = null)
     {
         var client = await Connect(port);
-        await client.SignIn(who);
+        // The server may not have noticed yet that the player's last client has gone.
+        await client.SignIn(who, force: true);
         await client.Load();
         return client;
     }

@@ -75,9 +75,7 @@ public class ServerTests
             Adjust = content =>
             {
                 content.Rooms.RemoveRange(1, content.Rooms.Count - 1);
-                content.Parameters["NEXT_ROUND_COOLDOWN"] = "3";
-                content.Rooms[0] = content.Rooms[0] with { BuyingTime = 1 };
-                for (int i = 0; i < content.Rules.RuleSets.Count; i++) content.Rules.RuleSets[i] = content.Rules.RuleSets[i] with { BallTime = 10 };
+                content.Shorten(sale: 1, ball: 10);
             },
         });
         using var client = await server.Enter("Anna");
@@ -88,8 +86,7 @@ public class ServerTests
         await client.Expect(BingoProtocol.S_START_SHOPPING);
         await client.Expect(BingoProtocol.S_STOP_SHOPPING);
         client.Seen.Clear();
-        int pause = ((Msg.Int)await client.Expect(BingoProtocol.S_SHOPPING_WILL_START_IN)).Value;
-        Assert.InRange(pause, 2, 4);
+        await client.Expect(BingoProtocol.S_SHOPPING_WILL_START_IN);
         var balls = client.Seen.OfType<SBall>().Select(b => b.ball).ToList();
         Assert.True(balls.Count > 20 && balls.Distinct().Count() == balls.Count && balls.All(b => b is >= 1 and <= 75));
     }

@@ -31,6 +31,7 @@ public sealed class Content
         Bots = Read<BotsData>("bots");
         Achievements = Read<List<AchievementData>>("achievements");
         Items = Read<List<ItemData>>("items");
+        Patterns = Read<List<string>>("patterns");
     }
 
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
@@ -65,6 +66,15 @@ public sealed class Content
     public BotsData Bots { get; }
     public List<AchievementData> Achievements { get; }
     public List<ItemData> Items { get; }
+    public List<string> Patterns { get; }
+
+    /// <summary>For trials: how many seconds each sale and each result take, and how many milliseconds each ball.</summary>
+    public void Shorten(int sale, int ball, int result = 1)
+    {
+        for (int i = 0; i < Rooms.Count; i++) Rooms[i] = Rooms[i] with { BuyingTime = sale };
+        for (int i = 0; i < Rules.RuleSets.Count; i++) Rules.RuleSets[i] = Rules.RuleSets[i] with { BallTime = ball };
+        Parameters["NEXT_ROUND_COOLDOWN"] = result.ToString();
+    }
 
     /// <summary>Reads one file of the folder; later features add theirs this way.</summary>
     public T Read<T>(string name)
@@ -90,19 +100,26 @@ public sealed record GroupData(int Id, int Name, int Description, int SortWeight
 
 /// <param name="Prizes">All that the game mode has, if it names none.</param>
 /// <param name="BallTime">Milliseconds between two balls.</param>
-public sealed record RuleSetData(int Id, int Group, int Name, int Description, bool Auto, int Price, int BallTime, HashSet<Prize>? Prizes = null, int MaxCards = 15, int MinPlayers = 1)
+/// <param name="MinPlayers">Without so many players with cards, no ball is drawn.</param>
+public sealed record RuleSetData(int Id, int Group, int Name, int Description, bool Auto, int Price, int BallTime, HashSet<Prize>? Prizes = null, int MaxCards = 10, int MinPlayers = 1)
 {
     public bool NinetyBall => Group == 5;
-    public bool Has(Prize prize) => Prizes?.Contains(prize) ?? prize >= Prize.Line1 == NinetyBall;
+    public bool Has(Prize prize) => Prizes?.Contains(prize) ?? (prize >= Prize.Line1 == NinetyBall && prize != Prize.Consolation);
+    public bool HasDiagonals => Has(Prize.DiagonalDown) || Has(Prize.DiagonalUp);
 }
 
-public enum Prize { Bingo, Pattern, Row, Column, Diagonals, Line1, Line2, Line3 }
+/// <summary>What can be won in a round, with the numbers that clients know. The smaller prizes go first.</summary>
+public enum Prize { Row = 4, Column = 8, DiagonalDown = 64, DiagonalUp = 128, Pattern = 2, Bingo = 1, Consolation = 32, Line1 = 2000, Line2 = 2001, Line3 = 2002 }
 
 /// <param name="Port">The port that the room would like; it gets another one if this is taken.</param>
 /// <param name="Popularity">How much it draws the rooms' own players.</param>
+/// <param name="FreeCards">For how many cards bought there are how many free ones.</param>
+/// <param name="GreyOut">Cards without a number to daub are grey.</param>
+/// <param name="Consolation">After the full card there is a prize for the next one.</param>
+/// <param name="Party">Everybody gathers for a minute before the first ball.</param>
 public sealed record RoomData(int Port, string Name, int RuleSet, double Popularity = 1, int BuyingTime = 30, long JackpotLimit = 0,
     int MaxPlayers = 250, long MinBalance = -1, long MaxBalance = 0, int MinLevel = 1, int MaxLevel = 0, bool Maintenance = false, bool Full = false,
-    bool Vip = false, bool SuperVip = false);
+    bool Vip = false, bool SuperVip = false, int[]? FreeCards = null, bool GreyOut = false, bool Consolation = false, bool Party = false);
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>

@@ -72,7 +72,10 @@ public sealed class Bots(Game game) : Feature(game)
     void Buy(Room room)
     {
         foreach (var bot in room.Occupants.Values.OfType<Bot>())
-            bot.Cards = random.Next(bot.Habit.Cards[0], Math.Min(bot.Habit.Cards[1], room.Rules.MaxCards) + 1);
+        {
+            bot.Cards = random.Next(Math.Min(bot.Habit.Cards[0], room.Rules.MaxCards), Math.Min(bot.Habit.Cards[1], room.Rules.MaxCards) + 1);
+            room.Round.Bots.Add((bot, bot.Cards, random.Next(room.Data.BuyingTime)));
+        }
     }
 
     static void PutCardsAway(Room room)

@@ -7,6 +7,9 @@ public sealed class RoomList(Game game) : Feature(game)
 {
     static readonly TimeSpan Interval = TimeSpan.FromSeconds(1);
 
+    /// <summary>The bit of a room's type.</summary>
+    const int Party = 0x100;
+
     /// <summary>What clients know of a room's changing values.</summary>
     sealed record Known(int Players, long Jackpot, long RoundStart, string Settings, bool Maintenance);
 
@@ -76,8 +79,8 @@ public sealed class RoomList(Game game) : Feature(game)
     {
         bingoEnabled = data.Has(Prize.Bingo), patternEnabled = data.Has(Prize.Pattern),
         horizontalEnabled = data.Has(Prize.Row), verticalEnabled = data.Has(Prize.Column),
-        diagonalEnabled = data.Has(Prize.Diagonals), diagonalLREnabled = data.Has(Prize.Diagonals),
-        diagonalRLEnabled = data.Has(Prize.Diagonals), diagonalSplittingEnabled = data.Has(Prize.Diagonals), numberOfSets = 1,
+        diagonalEnabled = data.HasDiagonals, diagonalLREnabled = data.Has(Prize.DiagonalDown),
+        diagonalRLEnabled = data.Has(Prize.DiagonalUp), diagonalSplittingEnabled = data.HasDiagonals, numberOfSets = 1,
     });
 
     static SRuleSets.NinetyBallRuleSet NinetyBall(RuleSetData data) => Fill(data, new SRuleSets.NinetyBallRuleSet
@@ -93,6 +96,7 @@ public sealed class RoomList(Game game) : Feature(game)
         (rules.name, rules.description, rules.assetName) = (data.Name, data.Description, "0");
         (rules.autoscratch, rules.cardPrice, rules.ballSpeed) = (data.Auto, (int)(data.Price * Ledger.Coin), data.BallTime);
         (rules.minPlayersInGame, rules.maxNumOfCardsPlayerCanHave, rules.ballSpeeds) = (data.MinPlayers, (short)data.MaxCards, []);
+        (rules.freeCardsPackSize, rules.freeCardsPerPack) = (-1, -1);
         return rules;
     }
 
@@ -122,7 +126,7 @@ public sealed class RoomList(Game game) : Feature(game)
         Dictionary<short, T> Map<T>(Func<Room, T> value) => Game.Rooms.ToDictionary(r => (short)r.Port, value);
     }
 
-    static int Type(Room room) => room.Rules.Id << 10 | (room.Rules.Auto ? 1 : 0)
+    static int Type(Room room) => room.Rules.Id << 10 | (room.Rules.Auto ? 1 : 0) | (room.Data.Party ? Party : 0)
         | (room.Data.Vip ? Protocol.ROOM_TYPE_MASK_VIP_ONLY : 0) | (room.Data.SuperVip ? Protocol.ROOM_TYPE_MASK_SVIP_ONLY : 0);
 
     static Known Current(Room room) =>

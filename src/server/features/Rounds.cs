@@ -1,18 +1,29 @@
 namespace Orb.Server;
 
 /// <summary>
-/// The clock of every room: buying, drawing, a pause, and again. It runs whether anybody watches or not.
+/// The clock of every room: buying, drawing, the result, and again. It runs whether anybody watches or not.
 /// </summary>
 public sealed class Rounds(Game game) : Feature(game)
 {
-    /// <summary>The client needs a moment to show the result.</summary>
-    const int ShortestPause = 3;
-    const double JackpotShare = 0.05;
+    /// <summary>Seconds between the sale and the first ball of a party. The client counts them too.</summary>
+    const int Gathering = 60;
+
+    /// <summary>Balls' time for the last numbers, when all balls are out.</summary>
+    const int LastChance = 4;
+
+    /// <summary>A restarted server waits a little for the players to come back.</summary>
+    static readonly TimeSpan Return = TimeSpan.FromSeconds(5);
+    const int ShortestSale = 10;
 
     readonly Random random = new();
+    readonly Dictionary<Room, (GameThread.Timer Timer, Action Action)> next = [];
+    long lastId;
 
-    /// <summary>Seconds between a round and the next one's buying. The client counts them too.</summary>
-    int Pause => int.Parse(Content.Parameters["NEXT_ROUND_COOLDOWN"]);
+    /// <summary>Seconds for the result.</summary>
+    int ResultTime => int.Parse(Content.Parameters["NEXT_ROUND_COOLDOWN"]);
+
+    /// <summary>Seconds for which clients announce the next sale after the result.</summary>
+    int Announcement => Math.Min(5, ResultTime);
 
     /// <summary>A new round begins with card buying.</summary>
     public event Action<Room>? BuyingStarted;
@@ -27,6 +38,7 @@ public sealed class Rounds(Game game) : Feature(game)
 
     public override void Start()
     {
+        var kept = Game.Feature<KeptRounds>().Load();
         // Rooms of one price take turns, so that one of them can always be joined soon.
         foreach (var group in Game.Rooms.GroupBy(r => r.Rules))
         {
@@ -34,94 +46,180 @@ public sealed class Rounds(Game game) : Feature(game)
             foreach (var room in group)
             {
                 room.Jackpot = (long)(room.Data.JackpotLimit * random.NextDouble()) * Ledger.Coin;
-                Begin(room);
-                GoOn(room, (int)((room.NextStart - room.RoundStart) * (turn % 1)));
+                if (kept.TryGetValue(room, out var round)) Resume(room, round);
+                else
+                {
+                    Begin(room, NewRound(room));
+                    GoOn(room, (int)((room.NextStart - room.RoundStart) * (turn % 1)));
+                }
                 turn += 1.0 / group.Count();
             }
         }
     }
 
-    void Begin(Room room)
+    Round NewRound(Room room)
     {
-        room.balls.Clear();
-        room.balls.AddRange(Draw(room.Rules));
-        room.RoundStart = Clock.Seconds;
-        room.NextStart = room.RoundStart + room.Data.BuyingTime + room.Balls.Count * room.Rules.BallTime / 1000 + Pause;
+        int[] balls = [.. Enumerable.Range(1, room.Rules.NinetyBall ? 90 : 75)];
+        random.Shuffle(balls);
+        string pattern = Content.Patterns[random.Next(Content.Patterns.Count)].Replace(" ", "");
+        return new Round(room, lastId = Math.Max(lastId + 1, Clock.Milliseconds * 1000), balls, pattern);
     }
 
-    /// <summary>Takes the round up in the middle.</summary>
+    void Begin(Room room, Round round)
+    {
+        room.Round = round;
+        room.RoundStart = Clock.Seconds;
+        room.Phase = Phase.Buying;
+        BuyingStarted?.Invoke(room);
+        Estimate(room);
+    }
+
+    /// <summary>Lobbies tell when the next round will begin. Players can still change that.</summary>
+    void Estimate(Room room)
+    {
+        var round = room.Round;
+        round.DealToBots();
+        int balls = round.ExpectedBalls();
+        room.NextStart = room.RoundStart + room.Data.BuyingTime + (FirstBall(room) + balls * room.Rules.BallTime) / 1000 + ResultTime + Announcement;
+    }
+
+    static int FirstBall(Room room) => room.Data.Party ? Gathering * 1000 : room.Rules.BallTime;
+
+    /// <summary>Takes a new round up in the middle, for nobody has seen its beginning.</summary>
     void GoOn(Room room, int seconds)
     {
         room.RoundStart -= seconds;
         room.NextStart -= seconds;
-        room.Phase = Phase.Buying;
-        BuyingStarted?.Invoke(room);
-        int drawn = (seconds - room.Data.BuyingTime) * 1000 / room.Rules.BallTime;
-        if (drawn <= 0) At(room.RoundStart + room.Data.BuyingTime, () => StartDrawing(room));
+        int left = room.Data.BuyingTime - seconds, drawn = Math.Min(room.Round.Balls.Length, (-left * 1000 - FirstBall(room)) / room.Rules.BallTime);
+        if (left > 0) Then(room, TimeSpan.FromSeconds(left), () => StartDrawing(room));
         else
         {
             room.Phase = Phase.Playing;
-            DrawNext(room, Math.Min(drawn, room.Balls.Count));
+            for (Then(room, TimeSpan.FromMilliseconds(room.Rules.BallTime), () => DrawNext(room)); room.Round.Drawn < drawn && room.Phase == Phase.Playing && !room.Round.ConsolationAnnounced; )
+            {
+                room.Round.Drawn++;
+                Game.Feature<Prizes>().Award(room.Round, bots: true);
+            }
         }
+    }
+
+    /// <summary>Goes on with a round in which players have cards.</summary>
+    void Resume(Room room, Round round)
+    {
+        room.Round = round;
+        long sale = Math.Clamp(room.RoundStart + room.Data.BuyingTime - Clock.Seconds, Math.Min(ShortestSale, room.Data.BuyingTime), room.Data.BuyingTime);
+        room.RoundStart = Clock.Seconds - room.Data.BuyingTime + (round.Drawn == 0 ? sale : -round.Drawn * room.Rules.BallTime / 1000);
+        room.Phase = round.Drawn == 0 ? Phase.Buying : Phase.Playing;
+        Estimate(room);
+        if (round.Drawn == 0) Then(room, TimeSpan.FromSeconds(sale), () => StartDrawing(room));
+        else Then(room, Return, () =>
+        {
+            if (round.AwaitsConsolation) Console(room);
+            else DrawNext(room);
+        });
     }
 
     void StartBuying(Room room)
     {
-        Begin(room);
+        Begin(room, NewRound(room));
         Game.Feature<RoomList>().TellRound(room);
+        room.SendToTable(RoundSetup.Describe(room));
+        room.SendToTable(Game.Feature<Pots>().Describe(room));
+        room.SendToTable(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
         room.SendToTable(new Msg.Int(BingoProtocol.S_SHOPPING, room.Data.BuyingTime));
         room.SendToTable(new Msg.Int(BingoProtocol.S_START_SHOPPING, room.Data.BuyingTime));
-        GoOn(room, 0);
-    }
-
-    /// <summary>The balls up to the last one that anybody needs.</summary>
-    int[] Draw(RuleSetData rules)
-    {
-        int[] balls = [.. Enumerable.Range(1, rules.NinetyBall ? 90 : 75)];
-        random.Shuffle(balls);
-        double needed = rules.NinetyBall ? 0.68 : rules.Has(Prize.Bingo) ? 0.7 : 0.35;
-        int count = (int)(balls.Length * (needed + (random.NextDouble() + random.NextDouble() - 1) * 0.12));
-        return balls[..count];
+        Then(room, TimeSpan.FromSeconds(room.Data.BuyingTime), () => StartDrawing(room));
+        Game.Feature<Buying>().BuyByThemselves(room);
     }
 
     void StartDrawing(Room room)
     {
-        room.Phase = Phase.Playing;
         room.SendToTable(BingoProtocol.MS_STOP_SHOPPING);
+        if (room.Round.Hands.Count + room.Round.Bots.Count < room.Rules.MinPlayers)
+        {
+            CallOff(room);
+            return;
+        }
+        room.Phase = Phase.Playing;
         room.SendToTable(new Msg(Protocol.S_YOU_MAKE_MOVE));
-        int cards = room.Occupants.Values.OfType<Bot>().Sum(b => b.Cards);
-        GrowJackpot(room, cards);
+        GrowJackpot(room, room.Round.Sold());
         DrawingStarted?.Invoke(room);
-        DrawNext(room, 0);
+        Then(room, TimeSpan.FromMilliseconds(FirstBall(room)), () => DrawNext(room));
     }
 
-    void DrawNext(Room room, int index)
+    /// <summary>Too few players: whoever has paid gets it back, and the sale begins anew.</summary>
+    void CallOff(Room room)
     {
-        if (index == room.Balls.Count)
+        room.Phase = Phase.Waiting;
+        Game.Feature<Buying>().PayBack(room.Round);
+        room.SendToTable(BingoProtocol.MS_WAIT_FOR_PLAYERS);
+        Ended?.Invoke(room);
+        room.NextStart = Clock.Seconds + Announcement;
+        Then(room, TimeSpan.FromSeconds(Announcement), () => StartBuying(room));
+    }
+
+    void DrawNext(Room room)
+    {
+        var round = room.Round;
+        if (round.Over || round.Drawn == round.Balls.Length)
         {
             End(room);
             return;
         }
-        room.SendToTable(new SBall { ball = (sbyte)room.Balls[index], total = (sbyte)(index + 1) });
-        Game.Thread.After(TimeSpan.FromMilliseconds(room.Rules.BallTime), () => DrawNext(room, index + 1));
+        round.Drawn++;
+        Game.Feature<KeptRounds>().KeepDrawn(round);
+        room.SendToTable(new SBall { ball = (sbyte)round.Balls[round.Drawn - 1], total = (sbyte)round.Drawn });
+        int time = room.Rules.BallTime * (round.Drawn == round.Balls.Length ? LastChance : 1);
+        Then(room, TimeSpan.FromMilliseconds(time), () => DrawNext(room));
+        Game.Feature<Daubing>().Drawn(round);
     }
 
+    /// <summary>Some prizes may be gone.</summary>
+    public void AfterPrizes(Room room)
+    {
+        if (room.Round.Over) End(room);
+        else if (room.Round.AwaitsConsolation) Console(room);
+    }
+
+    /// <summary>The next full card has a prize of its own.</summary>
+    void Console(Room room)
+    {
+        room.Round.ConsolationAnnounced = true;
+        room.SendToTable(new SExtraBingoRound { delay = ResultTime, balance = Pots.Of(room, Prize.Consolation) });
+        Then(room, TimeSpan.FromSeconds(ResultTime), () =>
+        {
+            room.SendToTable(BingoProtocol.MS_EXTRA_BINGO_ROUND_2);
+            room.Round.Consoling = true;
+            DrawNext(room);
+        });
+    }
+
+    /// <summary>The last prize is won, or nobody wanted it.</summary>
     void End(Room room)
     {
         room.Phase = Phase.Waiting;
-        // What was announced at the start holds, whatever the timers added up to.
-        room.NextStart = Math.Max(room.NextStart, Clock.Seconds + ShortestPause);
-        room.SendToTable(new Msg.Int(BingoProtocol.S_SHOPPING_WILL_START_IN, (int)(room.NextStart - Clock.Seconds)));
+        room.NextStart = Clock.Seconds + ResultTime + Announcement;
+        Game.Feature<Results>().Tell(room.Round, ResultTime + Announcement);
         Ended?.Invoke(room);
-        At(room.NextStart, () => StartBuying(room));
+        Then(room, TimeSpan.FromSeconds(ResultTime), () =>
+        {
+            room.SendToTable(new Msg.Int(BingoProtocol.S_SHOPPING_WILL_START_IN, Announcement));
+            Then(room, TimeSpan.FromSeconds(Announcement), () => StartBuying(room));
+        });
     }
 
-    void At(long seconds, Action action) => Game.Thread.After(TimeSpan.FromMilliseconds(seconds * 1000 - Clock.Milliseconds), action);
+    /// <summary>What the room does next. Whatever it was to do before doesn't happen.</summary>
+    void Then(Room room, TimeSpan delay, Action action)
+    {
+        if (next.TryGetValue(room, out var before)) before.Timer.Cancel();
+        next[room] = (Game.Thread.After(delay, action), action);
+    }
 
     static void GrowJackpot(Room room, int cards)
     {
+        const double share = 0.05;
         if (room.Data.JackpotLimit == 0) return;
-        room.Jackpot += (long)(cards * room.CardPrice * JackpotShare);
+        room.Jackpot += (long)(cards * room.CardPrice * share);
         if (room.Jackpot > room.Data.JackpotLimit * Ledger.Coin) room.Jackpot = room.Data.JackpotLimit * Ledger.Coin / 10;
     }
 
@@ -136,6 +234,11 @@ public sealed class Rounds(Game game) : Feature(game)
             buyRoundCountdown = (int)Math.Max(0, room.NextStart - Clock.Seconds), shoppingTime = room.SecondsLeftToBuy,
             shoppingStarted = room.Phase == Phase.Buying, bingoColor = [1], numberOfSets = 1,
         });
+        player.Send(RoundSetup.Describe(room));
+        player.Send(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
+        player.Send(Game.Feature<Pots>().Describe(room));
+        if (room.Phase == Phase.Playing) player.Send(new SBalls { balls = [[.. room.Round.Balls[..room.Round.Drawn].Select(b => (sbyte)b)]] });
+        if (room.Phase != Phase.Waiting) Game.Feature<Daubing>().ShowCards(player);
         Game.Feature<PlayerList>().TellStatus(player);
     }
 

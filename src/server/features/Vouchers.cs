@@ -17,7 +17,7 @@ public sealed class Vouchers(Game game) : Feature(game)
         player.Send(new SVouchers { all = Of(VoucherType.stake_all), auto = Of(VoucherType.stake_auto), manual = Of(VoucherType.stake_manual) });
     }
 
-    int Amount(Account account, VoucherType type, long price) =>
+    public int Amount(Account account, VoucherType type, long price) =>
         Db.Value<int>("SELECT amount FROM vouchers WHERE account = @0 AND type = @1 AND price = @2", account.Id, type.ToString(), price);
 
     /// <summary>Gives some, or takes them; with too few of them nothing changes. As a part of a booking it belongs to that. Tell the player afterwards.</summary>

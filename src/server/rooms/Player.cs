@@ -21,6 +21,15 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     /// <summary>The item in use of each type.</summary>
     public long[] ActiveItems { get; internal set; } = [];
 
+    readonly Dictionary<Type, object> notes = [];
+
+    /// <summary>What a feature remembers until the next sign-in.</summary>
+    public T Note<T>() where T : class, new()
+    {
+        if (!notes.TryGetValue(typeof(T), out object? note)) notes[typeof(T)] = note = new T();
+        return (T)note;
+    }
+
     public void Send(Msg msg) => Connection.Send(msg);
     public long Balance(Unit unit) => ledger.Balance(Account, unit);
 

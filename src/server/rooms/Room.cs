@@ -18,11 +18,14 @@ public sealed class Room(int port, RoomData data, RuleSetData rules)
     public long NextStart { get; internal set; }
     public long Jackpot { get; internal set; }
 
-    /// <summary>Balls of the round in the order in which they are drawn.</summary>
-    public IReadOnlyList<int> Balls => balls;
-    internal readonly List<int> balls = [];
+    /// <summary>The present round, or the last one while the next is waited for.</summary>
+    public Round Round { get; internal set; } = null!;
+
+    /// <summary>What a round gives, the smaller prizes first.</summary>
+    public Prize[] Prizes { get; } = [.. Pots.Shares.Keys.Where(p => rules.Has(p) || p == Prize.Consolation && data.Consolation)];
 
     public bool Full => Data.Full || Occupants.Count >= Data.MaxPlayers;
+    public bool HasTable => Players.Any(p => p.Joined);
     public long CardPrice => Rules.Price * Ledger.Coin;
     public int SecondsLeftToBuy => Phase == Phase.Buying ? (int)Math.Max(0, RoundStart + Data.BuyingTime - Clock.Seconds) : 0;
 

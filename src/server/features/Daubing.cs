@@ -1,0 +1,112 @@
+namespace Orb.Server;
+
+/// <summary>The numbers of players' cards: dealt, daubed by hand or by themselves, and nearly won.</summary>
+public sealed class Daubing(Game game) : Feature(game)
+{
+    /// <summary>What clients take for "nothing to daub" and "a drawn number waits".</summary>
+    const int Nothing = -1, Waiting = -2;
+
+    /// <summary>The part of the time between two balls that players have before the rooms' own players claim.</summary>
+    const double Reaction = 0.8;
+    static readonly string wholeCard = new('1', 25);
+
+    public override void Register(Answers on) => on.Player<CScratch>(BingoProtocol.C_SCRATCH, Daub);
+
+    public static Msg Describe(int slot, BingoCard card, Round round, int experience = 0)
+    {
+        int rest = Rest(card, round);
+        return card.NinetyBall
+            ? new SNinetyBallSetCard { cardId = slot, rest = rest, data = card.Numbers, scratched = card.Daubed, item = -1, exp = experience }
+            : new SSetCard
+            {
+                id = slot, rest = rest, item = -1, exp = experience,
+                data = [.. card.Numbers.Chunk(5).Select(row => (int[]?)[.. row.Select(n => (int)n)])],
+                pattern = [.. Enumerable.Range(0, 5).Select(r => (bool[]?)[.. Enumerable.Range(0, 5).Select(c => card.IsDaubed(5 * r + c))])],
+            };
+    }
+
+    /// <summary>Numbers missing for the next prize.</summary>
+    static int Rest(BingoCard card, Round round) => round.Open.Select(p => card.Missing(p, round.PatternBits)).DefaultIfEmpty(0).Min();
+
+    /// <summary>The cards of a player who has come to the table.</summary>
+    public void ShowCards(Player player)
+    {
+        var round = player.Room!.Round;
+        if (!round.Hands.TryGetValue(player.Id, out var hand)) return;
+        foreach (var (slot, card) in hand.Cards) player.Send(Describe(slot, card, round));
+        if (round.Room.Phase != Phase.Playing) return;
+        foreach (var (slot, card) in hand.Cards)
+        {
+            if (!round.Room.Rules.Auto && Waits(card, round)) player.Send(Update(slot, Waiting));
+            if (Nearly(card, round) is { } pattern) player.Send(new SHighlightPattern { id = slot, pattern = pattern });
+        }
+    }
+
+    static bool Waits(BingoCard card, Round round) => card.Numbers.Where((n, cell) => n > 0 && !card.IsDaubed(cell) && round.IsDrawn(n)).Any();
+    static SUpdateCard Update(int slot, int rest) => new() { id = slot, x = -1, y = -1, rest = rest };
+
+    /// <summary>A ball has come.</summary>
+    public void Drawn(Round round)
+    {
+        bool auto = round.Room.Rules.Auto;
+        int ball = round.Balls[round.Drawn - 1];
+        foreach (var hand in round.Hands.Values)
+            foreach (var (slot, card) in hand.Cards)
+                if (card.Find(ball) is >= 0 and var cell)
+                {
+                    if (auto) Mark(round, hand, slot, card, cell);
+                    else round.PlayerAtTable(hand.Account.Id)?.Send(Update(slot, Waiting));
+                }
+        if (auto) Game.Feature<Prizes>().Award(round, bots: true);
+        else if (round.Open.Any(p => round.BotsWith(p).Any()))
+            Game.Thread.After(TimeSpan.FromMilliseconds(round.Room.Rules.BallTime * Reaction), () =>
+            {
+                if (round.Room.Round == round && round.Room.Phase == Phase.Playing) Game.Feature<Prizes>().Award(round, bots: true);
+            });
+    }
+
+    void Mark(Round round, Hand hand, int slot, BingoCard card, int cell)
+    {
+        string? before = Nearly(card, round);
+        card.Daub(cell);
+        if (round.PlayerAtTable(hand.Account.Id) is not { } player) return;
+        player.Send(new SUpdateCard { id = slot, x = cell / card.Columns, y = cell % card.Columns, rest = Rest(card, round) });
+        if (!round.Room.Rules.Auto) player.Send(Update(slot, Waits(card, round) ? Waiting : Nothing));
+        if (Nearly(card, round) is { } now && now != before) player.Send(new SHighlightPattern { id = slot, pattern = now });
+    }
+
+    void Daub(Player player, CScratch m)
+    {
+        var room = player.Room!;
+        var round = room.Round;
+        if (room.Phase != Phase.Playing || room.Rules.Auto || !round.Hands.TryGetValue(player.Id, out var hand) || !hand.Cards.TryGetValue(m.cardId, out var card)) return;
+        int cell = m.x * card.Columns + m.y;
+        if (m.x < 0 || m.y < 0 || m.y >= card.Columns || cell >= card.Numbers.Length || card.IsDaubed(cell) || !round.IsDrawn(card.Numbers[cell])) return;
+        Game.Feature<KeptRounds>().KeepDaub(round, hand, m.cardId, card.Daubed | 1 << cell);
+        Mark(round, hand, m.cardId, card, cell);
+        Game.Feature<Prizes>().Award(round, bots: false);
+    }
+
+    /// <summary>The cells that shine because little is missing, or none.</summary>
+    static string? Nearly(BingoCard card, Round round)
+    {
+        if (card.NinetyBall) return Rest(card, round) == 1 ? wholeCard : null;
+        if (Misses(Prize.Pattern) is 1 or 2) return round.Pattern;
+        return Misses(Prize.Bingo) is >= 1 and <= 3 || Misses(Prize.Consolation) is >= 1 and <= 3 ? wholeCard : null;
+
+        int Misses(Prize prize) => round.Open.Contains(prize) ? card.Missing(prize, round.PatternBits) : 0;
+    }
+
+    /// <summary>After a prize, clients let all cards go dark and other cards may be near the next one.</summary>
+    public void TellNearlyWon(Round round, Prize won)
+    {
+        if (won is not (Prize.Pattern or Prize.Line1 or Prize.Line2)) return;
+        foreach (var hand in round.Hands.Values)
+            if (round.PlayerAtTable(hand.Account.Id) is { } player)
+                foreach (var (slot, card) in hand.Cards)
+                {
+                    if (card.NinetyBall) player.Send(Update(slot, Rest(card, round)));
+                    if (Nearly(card, round) is { } pattern) player.Send(new SHighlightPattern { id = slot, pattern = pattern });
+                }
+    }
+}

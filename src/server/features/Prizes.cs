@@ -1,0 +1,65 @@
+namespace Orb.Server;
+
+/// <summary>Gives out the prizes of a round: to whoever has one first, and to all who have it then.</summary>
+public sealed class Prizes(Game game) : Feature(game)
+{
+    /// <summary>Coins won since the server began, by account.</summary>
+    readonly Dictionary<int, long> winnings = [];
+
+    /// <summary>Somebody may have won. The rooms' own players claim only when it is their turn, or when a player does.</summary>
+    public void Award(Round round, bool bots)
+    {
+        foreach (var prize in round.Open.ToList())
+        {
+            var players = PlayersWith(round, prize);
+            if (players.Count > 0 || bots) Give(round, prize, players, [.. round.BotsWith(prize)]);
+        }
+        Game.Feature<Rounds>().AfterPrizes(round.Room);
+    }
+
+    static List<(Hand Hand, int[] Cards)> PlayersWith(Round round, Prize prize) => [.. round.Hands.Values
+        .Select(h => (Hand: h, Cards: h.Cards.Where(c => c.Value.Missing(prize, round.PatternBits) == 0 && !(prize == Prize.Consolation && round.HasWonBingo(h, c.Key))).Select(c => c.Key).ToArray()))
+        .Where(w => w.Cards.Length > 0)];
+
+    void Give(Round round, Prize prize, List<(Hand Hand, int[] Cards)> players, List<Bot> botCards)
+    {
+        int cards = players.Sum(p => p.Cards.Length) + botCards.Count;
+        if (cards == 0) return;
+        long each = Math.Max(1, Pots.Of(round.Room, prize) / Ledger.Coin / cards) * Ledger.Coin;
+        var win = new Win(prize, round.Drawn,
+        [
+            .. players.Select(p => new Winner(p.Hand.Account.Id, p.Hand.Account.Name, p.Cards, p.Cards.Length, each * p.Cards.Length)),
+            .. botCards.GroupBy(b => b).Select(b => new Winner(b.Key.Id, b.Key.Name, [], b.Count(), each * b.Count())),
+        ]);
+        Db.Transaction(() =>
+        {
+            foreach (var (hand, _) in players)
+                Ledger.Book(hand.Account, $"prize:{round.Id}:{(int)prize}", [(Unit.Coins, win.Winners.First(w => w.Id == hand.Account.Id).Coins)]);
+            Game.Feature<KeptRounds>().Keep(round, win);
+        });
+        round.Wins.Add(win);
+        Tell(round, win);
+    }
+
+    void Tell(Round round, Win win)
+    {
+        var room = round.Room;
+        var own = win.Winners.Where(w => w.Cards.Length > 0).ToList();
+        foreach (var winner in own)
+            if (round.PlayerAtTable(winner.Id) is { } player)
+                foreach (int card in winner.Cards) player.Send(new SLotteryCard { id = (sbyte)card, type = (int)win.Prize });
+        room.SendToTable(new SWinners
+        {
+            type = (short)win.Prize, ball = (sbyte)round.Balls[win.Drawn - 1],
+            winners = [.. win.Winners.Select(w => new SWinners.Winner { name = w.Name, winst = w.Coins, numOfCards = (sbyte)w.Count, clanAvatarId = -1 })],
+        });
+        foreach (var winner in own)
+        {
+            long sum = winnings[winner.Id] = winnings.GetValueOrDefault(winner.Id) + winner.Coins;
+            if (Game.Players.GetValueOrDefault(winner.Id) is not { } player) continue;
+            Game.Feature<PlayerList>().TellBalances(player);
+            if (player.Room == room) player.Send(new Msg.LongM(BingoProtocol.S_WINST, sum));
+        }
+        Game.Feature<Daubing>().TellNearlyWon(round, win.Prize);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Orb.Server;
+
+/// <summary>The end of a round: experience, statistics, and who won what.</summary>
+public sealed class Results(Game game) : Feature(game)
+{
+    /// <summary>Experience for a round, for each prize and for a full card.</summary>
+    const int ForPlaying = 10, ForPrize = 20, ForFullCard = 60;
+
+    static readonly Dictionary<Prize, int> statistics = new()
+    {
+        [Prize.Row] = Protocol.STAT_BINGO_NUMBER_OF_HLINE, [Prize.Column] = Protocol.STAT_BINGO_NUMBER_OF_VLINE,
+        [Prize.DiagonalDown] = Protocol.STAT_BINGO_NUMBER_OF_DLINE, [Prize.DiagonalUp] = Protocol.STAT_BINGO_NUMBER_OF_DLINE,
+        [Prize.Pattern] = Protocol.STAT_BINGO_NUMBER_OF_PATTERN, [Prize.Bingo] = Protocol.STAT_BINGO_NUMBER_OF_BINGO,
+        [Prize.Consolation] = Protocol.STAT_BINGO_NUMBER_OF_EXTRA_BINGO, [Prize.Line1] = Protocol.STAT_BINGO_90_BALL_1_LINE,
+        [Prize.Line2] = Protocol.STAT_BINGO_90_BALL_2_LINES, [Prize.Line3] = Protocol.STAT_BINGO_90_BALL_3_LINES,
+    };
+
+    public void Tell(Round round, int nextRoundIn)
+    {
+        var room = round.Room;
+        int seconds = round.Drawn * room.Rules.BallTime / 1000;
+        var personal = round.Hands.Values.ToDictionary(h => h.Account.Id, h => Book(round, h, seconds));
+        Game.Feature<KeptRounds>().Forget(round);
+
+        var players = Winners(round);
+        foreach (var player in room.Players.Where(p => p.Joined))
+        {
+            var hand = round.Hands.GetValueOrDefault(player.Id);
+            player.Send(personal.GetValueOrDefault(player.Id) ?? new SPersonalRoundResultMsg { place = -1, statChanges = [], drop = [] });
+            player.Send(new SBingoRoundResult
+            {
+                roundId = round.Id, money = true, players = players, pot = room.Prizes.Sum(p => Pots.Of(room, p)), roundTime = seconds, nextRoundDelay = nextRoundIn,
+                balls = (sbyte)round.Drawn, totalPlayers = (short)(round.Hands.Count + round.Bots.Count), cards = (short)(hand?.Cards.Count ?? 0),
+                scratched = hand?.Cards.Values.Sum(c => System.Numerics.BitOperations.PopCount((uint)c.Daubed)) ?? 0, playerExtras = [],
+            });
+        }
+        foreach (int id in personal.Keys)
+            if (Game.Players.GetValueOrDefault(id) is { } player)
+            {
+                Game.Feature<PlayerList>().TellBalances(player);
+                Game.Feature<Achievements>().Check(player);
+            }
+    }
+
+    SPersonalRoundResultMsg Book(Round round, Hand hand, int seconds)
+    {
+        var account = hand.Account;
+        var won = round.Wins.Where(w => w.Winners.Any(x => x.Id == account.Id)).Select(w => w.Prize).ToList();
+        var changes = new Dictionary<int, int> { [Protocol.STAT_PLAYED_ROUNDS] = 1, [Protocol.STAT_PLAYED_TIME] = seconds, [won.Count > 0 ? Protocol.STAT_WON_ROUNDS : Protocol.STAT_LOST_ROUNDS] = 1 };
+        foreach (var prize in won) changes[statistics[prize]] = changes.GetValueOrDefault(statistics[prize]) + 1;
+        bool full = won.Any(p => p is Prize.Bingo or Prize.Line3);
+        int experience = ForPlaying + won.Count * ForPrize + (full ? ForFullCard : 0);
+        Ledger.Book(account, "round:" + round.Id, [(Unit.Experience, experience)], () =>
+        {
+            foreach (var (id, by) in changes) Ledger.SetStatistic(account, id, Ledger.Statistic(account, id) + by);
+        });
+        return new SPersonalRoundResultMsg
+        {
+            gainExp = experience, bonuses = full ? Protocol.EXP_BONUS_BINGO_FULL_CARD : 0, place = won.Count > 0 ? (int)won.Min() : -1, statChanges = changes, drop = [],
+        };
+    }
+
+    /// <summary>One entry for each prize and winner.</summary>
+    List<SRoundResult.Entry> Winners(Round round) => [.. round.Wins.SelectMany(win => win.Winners.Select(winner =>
+    {
+        var about = ((Occupant?)Game.Players.GetValueOrDefault(winner.Id) ?? Game.Feature<Bots>().Find(winner.Id))?.Describe();
+        return new SRoundResult.Entry
+        {
+            place = (short)win.Prize, name = winner.Name, gainMoney = winner.Coins, clanAvatarId = -1, exp = about?.exp ?? 0,
+            levelProgressionSegment = Levels.Segment, vip = about?.vip ?? false, svip = about?.svip ?? false, admin = about?.admin ?? false,
+            icon = about?.icon, statusMsg = about?.personalStatusMsg, activeGameItems = about?.activeGameItems ?? [],
+        };
+    }))];
+}

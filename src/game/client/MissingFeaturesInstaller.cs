@@ -7,10 +7,8 @@ using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.Campaigns.Overlay;
-using Orb.Bingo.CardSkin;
 using Orb.Bingo.Casino;
 using Orb.Bingo.Collections;
-using Orb.Bingo.Daubers;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Game;
@@ -109,8 +107,6 @@ public class MissingFeaturesInstaller : Installer
         // Booklets, savings and items
         Missing<IBookletsManager>();
         Missing<ISavingsManager>();
-        Missing<IDaubersManager>();
-        Missing<ICardSkinsManager>();
         Missing<IAvatarFrameManager>();
         Missing<IAvatarManager>();
         Missing<ICollectionsManager>();

@@ -104,6 +104,8 @@ sealed class ClientStage : IDisposable
         c.BindInert<IPrivacyPolicyManager>();
         c.BindInert<Orb.Bingo.Localization.ILocalizationManager>();
         c.BindInert<IDataProvider>();
+        c.BindInert<Orb.Bingo.Daubers.IDaubersManager>();
+        c.BindInert<Orb.Bingo.CardSkin.ICardSkinsManager>();
     }
 
     public World World { get; }

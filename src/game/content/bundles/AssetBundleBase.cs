@@ -56,7 +56,7 @@ public abstract class AssetBundleBase : IAssetBundleBase
     protected Task PreloadBundle<T>(string bundleName, Action<BundleInfo?>? callback = null) where T : class
     {
         BundleName = bundleName;
-        return LoadBundle<T>(callback, bundleName);
+        return LoadBundle<T>(callback, BundleName);
     }
 
     protected Task LoadBundle<T>(Action<BundleInfo?>? callback, string bundleName) where T : class => BundleRequest.Load<T>(GetPossibleBundlesNames(bundleName), callback);
@@ -64,7 +64,7 @@ public abstract class AssetBundleBase : IAssetBundleBase
     protected async Task PreloadDependencies(string bundleName)
     {
         BundleName = bundleName;
-        foreach (var bundle in GetPossibleBundlesNames(bundleName))
+        foreach (var bundle in GetPossibleBundlesNames(BundleName))
             if (bundle.IsExistInManifest) await BundleInfo.Source.LoadDependencies(bundle.BundleName);
     }
 

@@ -33,6 +33,13 @@ public record Stamp(SKColor Tone, string Outline, int Number, float Lift = 0) : 
     /// <summary>The wet mark, with the number that it covers.</summary>
     public void Mark(SKCanvas c, float x, float y, float size, int number)
     {
+        Print(c, x, y, size);
+        c.Label(number.ToString(), Rect(x - size / 2, y - size / 2 + Lift * size, size, size), Fonts.Amount.At(size * .40f), new Ink(SKColors.White, Edge: Tone.Darker(.55f), EdgeWidth: Math.Max(2, size * .022f)));
+    }
+
+    /// <summary>The wet mark alone.</summary>
+    public void Print(SKCanvas c, float x, float y, float size)
+    {
         c.Save(); c.Translate(x, y); c.Scale(size / 108);
         using (var shape = Path(Outline))
         {
@@ -42,7 +49,6 @@ public record Stamp(SKColor Tone, string Outline, int Number, float Lift = 0) : 
             c.Restore();
         }
         c.Restore();
-        c.Label(number.ToString(), Rect(x - size / 2, y - size / 2 + Lift * size, size, size), Fonts.Amount.At(size * .40f), new Ink(SKColors.White, Edge: Tone.Darker(.55f), EdgeWidth: Math.Max(2, size * .022f)));
     }
 
     /// <summary>The bottle that leaves this mark.</summary>

@@ -21,9 +21,8 @@ public interface ICardSkinsManager : IClearable
     IReadOnlyList<ICardSkin> CardSkins { get; }
     ICardSkin? GetCardSkin(long id);
 
-    // The skin is loaded into the view, perhaps later.
+    /// <summary>Dresses a card in it, perhaps a moment later.</summary>
     void LoadActiveSkin(CardView view);
-    void LoadActiveSkin(CardCellView view);
 
     /// <summary>Shows a skin as a whole card.</summary>
     void SetCardSkin(int itemId, Node container);

@@ -1,0 +1,84 @@
+using Orb.Bingo.CurrentUser;
+using Orb.Bingo.CurrentUser.ActiveItems;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Common.Client;
+using Orb.Common.Client.content.dialogs.energy.inventory.data;
+using Orb.Framework.Localization.Core;
+
+namespace Orb.Bingo.GameItemsShop;
+
+/// <summary>An item of the catalogue that the player may use.</summary>
+public abstract class UsableItem(IGameItemExt item)
+{
+    public int Id => item.Data.id;
+    public string Name => LocalizationManager.Instance.GetTextValue("LB_" + item.Data.name);
+    public bool IsAvailable { get; set; } = true;
+    protected IGameItemExt Item => item;
+}
+
+/// <summary>
+/// All items of one type, and the one that the player uses. The server owns all of it: a change is a wish until the server tells of it.
+/// </summary>
+public abstract class ItemsOfType<TItem> : IDisposable where TItem : UsableItem
+{
+    readonly IMessageSubscriber _messageSubscriber;
+    readonly List<TItem> items = [];
+    long activeId;
+
+    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
+    [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
+    [Inject] protected ICurrentUserExperienceManager ExperienceManager { get; private set; } = null!;
+
+    protected ItemsOfType(IMessageSubscriber messageSubscriber)
+    {
+        _messageSubscriber = messageSubscriber;
+        _messageSubscriber.Subscribe<CollectionInfoPackSync>(OnCatalogue);
+        _messageSubscriber.Subscribe<SInventorySync>(OnInventory);
+        _messageSubscriber.Subscribe<SUpdateCurrentUserActiveGameItemsSync>(OnActiveItems);
+    }
+
+    public virtual void Dispose()
+    {
+        _messageSubscriber.Unsubscribe<CollectionInfoPackSync>(OnCatalogue);
+        _messageSubscriber.Unsubscribe<SInventorySync>(OnInventory);
+        _messageSubscriber.Unsubscribe<SUpdateCurrentUserActiveGameItemsSync>(OnActiveItems);
+    }
+
+    /// <summary>The next player has his own.</summary>
+    public void Clear() => activeId = 0;
+
+    protected abstract GameItemType Type { get; }
+    protected abstract int DefaultId { get; }
+    protected abstract TItem Make(IGameItemExt item);
+    protected abstract void OnActiveChanged(TItem? from, TItem to);
+
+    /// <summary>In the server's order.</summary>
+    protected IReadOnlyList<TItem> Items => items;
+    protected TItem? Find(long id) => items.Find(i => i.Id == id);
+    protected TItem? Active => Find(activeId) ?? Find(DefaultId);
+    protected long ActiveId => activeId;
+
+    protected static void Activate(int id) => Env.GetCollections().activateItem(id);
+
+    void OnCatalogue(CollectionInfoPackSync m)
+    {
+        foreach (var item in m.GameItemsAll)
+            if (GameItemTypes.Of(item.typeId) == Type && Find(item.id) == null) items.Add(Make(new GameItemExt(item, _membershipManager, ExperienceManager)));
+    }
+
+    void OnInventory(SInventorySync m)
+    {
+        foreach (var item in items) item.IsAvailable = m.Items.Exists(i => i.gameItemId == item.Id);
+        if (m.ActiveItemsByType.GetValueOrDefault(Type) is not 0 and var active) activeId = active;
+        else Activate(DefaultId);
+    }
+
+    void OnActiveItems(SUpdateCurrentUserActiveGameItemsSync m)
+    {
+        if (!_currentUserManager.IsCurrentPlayer(m.UserId) || items.Find(i => m.ActiveGameItems.Contains(i.Id)) is not { } now) return;
+        var before = Find(activeId);
+        activeId = now.Id;
+        OnActiveChanged(before, now);
+    }
+}

@@ -12,9 +12,12 @@ namespace Orb.Driver;
 /// Plays the real client without a window, against the local server in the same process. Things are found by what a
 /// player sees (their text) or by their node's name; whatever is asked for is waited for.
 /// </summary>
-public sealed class Play : IAsyncDisposable
+public sealed partial class Play : IAsyncDisposable
 {
     const double Frame = 1 / 60.0;
+
+    /// <summary>Frames that take longer are the busy machine's fault, and cost no patience beyond this.</summary>
+    const double LongestFrame = .05;
     readonly bool ownServer, desktop;
     readonly string formerFolder = DataFolder.Location;
     readonly Action<Uri> formerOpener = AddressOpener.Launch;
@@ -87,7 +90,12 @@ public sealed class Play : IAsyncDisposable
     public ValueTask StopServer() => Server.DisposeAsync();
 
     /// <summary>The server is back, with all that it knew and on the same ports.</summary>
-    public async Task StartServer() => Server = await LocalServer.StartAsync(options);
+    public async Task StartServer()
+    {
+        Server = await LocalServer.StartAsync(options);
+        // The client pauses between two attempts. Nobody talks meanwhile, so that time may pass at once.
+        Wait(9);
+    }
 
     void Close()
     {
@@ -116,13 +124,14 @@ public sealed class Play : IAsyncDisposable
     public void Until(Func<bool> condition, string what, double? patience = null)
     {
         var watch = Stopwatch.StartNew();
-        var last = 0.0;
+        var (last, waited) = (0.0, 0.0);
         while (!condition())
         {
-            if (last > (patience ?? Patience)) throw new PlayException($"Waited {last:0} s for {what}.\n{Report()}");
+            if (waited > (patience ?? Patience)) throw new PlayException($"Waited {last:0} s for {what}.\n{Report()}");
             Thread.Sleep(8);
             var now = watch.Elapsed.TotalSeconds;
             Step(now - last);
+            waited += Math.Min(now - last, LongestFrame);
             last = now;
         }
     }

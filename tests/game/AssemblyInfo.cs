@@ -5,7 +5,15 @@ using System.Runtime.CompilerServices;
 
 static class TestData
 {
-    /// <summary>No test touches what a player has stored.</summary>
+    /// <summary>No test touches what a player has stored, nor what the tests of another process store.</summary>
     [ModuleInitializer]
-    internal static void Apart() => DataFolder.Location = Path.Combine(Path.GetTempPath(), "orb-bingo-tests");
+    internal static void Apart()
+    {
+        DataFolder.Location = Directory.CreateTempSubdirectory("orb-tests-").FullName;
+        var folder = DataFolder.Location;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            try { Directory.Delete(folder, true); } catch (IOException) { }
+        };
+    }
 }

@@ -135,7 +135,7 @@ public class ServerTests
         var flood = Task.Run(() =>
         {
             try { while (true) stream.Write(question); }
-            catch (Exception e) when (e is IOException or ObjectDisposedException) { }
+            catch (Exception e) when (e is IOException or InvalidOperationException) { } // closed below, perhaps in the middle of it
         });
         var clock = Stopwatch.StartNew();
         for (int i = 0; i < 20; i++) await good.Ping();

@@ -42,7 +42,13 @@ public sealed class TestClient : IDisposable
     }
 
     public void Send(Msg msg) => Send(Frames.Write(msg));
-    public void Send(byte[] bytes) => stream.Write(bytes);
+
+    /// <summary>What comes after the server has closed the connection is lost, as it is for any client.</summary>
+    public void Send(byte[] bytes)
+    {
+        try { stream.Write(bytes); }
+        catch (Exception e) when (e is IOException or InvalidOperationException) { }
+    }
 
     /// <summary>The next message of a kind; others before it are only remembered.</summary>
     public async Task<Msg> Expect(Func<Msg, bool> wanted, string what)

@@ -15,16 +15,14 @@ public sealed class DownloadTests : IDisposable
     }
 
     readonly string folder = "Downloads-" + Guid.NewGuid();
-    readonly HttpListener listener = new();
+    readonly HttpListener listener;
     readonly List<string?> asked = [];
     readonly string address;
     (int Status, string? Tag, string Body) answer;
 
     public DownloadTests()
     {
-        for (var port = 20000 + Random.Shared.Next(20000); ; port++)
-            try { listener.Prefixes.Clear(); listener.Prefixes.Add(address = $"http://127.0.0.1:{port}/"); listener.Start(); break; }
-            catch (HttpListenerException) { }
+        listener = FreePort.Listen(out address);
         _ = Task.Run(async () =>
         {
             while (listener.IsListening)

@@ -186,13 +186,7 @@ public sealed class LoggingTests : IDisposable
     public void Events_are_posted_in_batches()
     {
         using var world = new World();
-        using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        var address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}";
-        probe.Stop();
-        using var listener = new HttpListener();
-        listener.Prefixes.Add(address + "/");
-        listener.Start();
+        using var listener = FreePort.Listen(out var address);
         var requests = new List<string>();
         _ = Task.Run(async () =>
         {
@@ -204,7 +198,7 @@ public sealed class LoggingTests : IDisposable
                 context.Response.Close();
             }
         });
-        var sender = new Sender(new LogglyConfig(address, "secret", [" a", "b", "", "a"]));
+        var sender = new Sender(new LogglyConfig(address.TrimEnd('/'), "secret", [" a", "b", "", "a"]));
         void Send(string text) => sender.Send(new LogEvent(CommonLogType.Log, "T", text, new Dictionary<string, string> { ["x"] = "1" }));
         void Play(int count) { for (var i = 0; i < 5000 && requests.Count < count; i++) { world.Step(.01); Thread.Sleep(2); } }
         Send("ä b");

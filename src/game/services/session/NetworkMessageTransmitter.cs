@@ -56,8 +56,8 @@ namespace Orb.Framework.Analytics.UserSession.Delivery
         {
             try
             {
-                if (_messageQueue.Count == 0) File.Delete(_filePath);
-                else DataFolder.Write(_filePath, string.Concat(_messageQueue.Select(e => JsonSerializer.Serialize(e) + "\n")));
+                if (_messageQueue.Count > 0) DataFolder.Write(_filePath, string.Concat(_messageQueue.Select(e => JsonSerializer.Serialize(e) + "\n")));
+                else if (File.Exists(_filePath)) File.Delete(_filePath);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { OrbLog.LogException(e); }
         }

@@ -4,7 +4,6 @@ using Orb.Bingo.Login;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
-using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -12,9 +11,6 @@ namespace Orb.Game.Tests.Plays;
 public class SessionPlay
 {
     const string SignInScreen = "Play as a guest", Trouble = "Restoring the connection…";
-
-
-    static void SeeLobby(Play play) => play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");
 
     static void SeeSeat(Play play) => play.Until(() => Env.GetClient().StateId is >= Protocol.STATE_GAME_ENTRANCE and <= Protocol.STATE_GAME_YOU_MOVE, "a seat");
 
@@ -30,15 +26,15 @@ public class SessionPlay
         play.Click("OK");
         play.See(SignInScreen);
         Assert.False(play.Sees(Trouble));
-        SignInPlay.ChooseName(play, name);
-        SeeLobby(play);
+        play.ChooseName(name);
+        play.SeeLobby();
     }
 
     [Theory, InlineData(false), InlineData(true)]
     public async Task Whoever_is_sent_away_can_sign_in_as_somebody_else(bool desktop)
     {
         await using var play = await Play.Start(desktop: desktop);
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         TakeSeat(play);
         Service<IMessageSyncSender>().Send(new SAddGameItemSync { ItemId = 999, UnlockTime = 1 });
         play.Server.Command("kick");
@@ -59,11 +55,11 @@ public class SessionPlay
         Service<ILoginManager>().Logout();
         play.Click("Yes");
         play.See(SignInScreen);
-        SignInPlay.ChooseName(play, "Emil");
-        SeeLobby(play);
+        play.ChooseName("Emil");
+        play.SeeLobby();
         Env.GetClient().Reload();
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_LOADING, "the new start");
-        SeeLobby(play);
+        play.SeeLobby();
         Assert.Empty(play.Failures);
     }
 
@@ -71,7 +67,7 @@ public class SessionPlay
     public async Task A_loss_while_signing_out_is_over_at_the_sign_in_screen()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         Service<ILoginManager>().Logout();
         play.Click("Yes");
         await play.StopServer();
@@ -86,7 +82,7 @@ public class SessionPlay
     public async Task No_refusal_is_a_dead_end()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         foreach (var (reason, notice) in new[] { (Protocol.LOGIN_FAILED_WORNG_APPLET, "That didn't work"), (Protocol.LOGIN_FAILED_ERROR_NO_BANKSERVER, "The bank is closed"), (Protocol.LOGIN_FAILED_NOT_A_VIP, null) })
         {
             play.Server.Command($"refuse-login {reason}");
@@ -102,7 +98,7 @@ public class SessionPlay
         // The server names another room, while the game loads and later.
         play.Server.Command($"refuse-login {Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED}");
         play.Restart();
-        SeeLobby(play);
+        play.SeeLobby();
         play.Server.Command($"refuse-login {Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED}");
         TakeSeat(play);
         Assert.Empty(play.Failures);
@@ -112,15 +108,15 @@ public class SessionPlay
     public async Task Servers_come_and_go_and_the_player_stays_in_the_game()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Annabel");
-        SeeLobby(play);
+        play.Enter("Annabel");
+        play.SeeLobby();
 
         // Asked to connect anew, the client takes its time.
         play.Server.Command("reconnect");
         play.Wait(59);
         play.Until(() => Env.GetClient().StateId != Protocol.STATE_FREE, "the reconnection");
         // Nobody who looks around in the lobby takes a seat by that.
-        SeeLobby(play);
+        play.SeeLobby();
         Assert.DoesNotContain(await play.Server.Run(game => game.Players.Values.ToArray()), p => p.Joined);
 
         TakeSeat(play);

@@ -1,7 +1,6 @@
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
-using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -15,7 +14,7 @@ public class RoomListPlay
     public async Task Rooms_are_marked_found_again_and_joined()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Robinson");
+        play.Enter("Robinson");
         play.Click("Favorites");
         play.See("Tap the star of a room that you like, and you'll find it here.");
         play.Click("Manual");
@@ -29,7 +28,7 @@ public class RoomListPlay
         play.SeeNoMore("OK");
 
         play.Restart();
-        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        play.SeeLobby();
         play.Click("Favorites");
         play.See("Candy Floss");
         play.Wait(.5);

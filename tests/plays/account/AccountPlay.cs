@@ -7,7 +7,6 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Common.Client;
 using Orb.Common.Guest;
-using Orb.Driver;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Plays;
@@ -21,7 +20,7 @@ public class AccountPlay
     public async Task The_server_keeps_what_the_player_uses_says_and_has_done()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Lena");
+        play.Enter("Lena");
         Service<ICurrentUserStatusManager>().SetCurrentUserPersonalStatus(Protocol.STATUS_BUSY);
         Service<ICurrentUserStatusMessageManager>().ChangeStatusMessage("Sun & <sea>");
         play.Server.Command($"item {Lifebuoy}");
@@ -37,7 +36,7 @@ public class AccountPlay
     public async Task Whoever_goes_on_as_another_player_leaves_nothing_of_the_first_behind()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Lena");
+        play.Enter("Lena");
         play.Server.Command("member Lena 2");
         play.Server.Command("staff Lena employee");
         play.Server.Command("coins Lena 700");

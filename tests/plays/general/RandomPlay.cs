@@ -1,4 +1,3 @@
-using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -17,7 +16,7 @@ public class RandomPlay
     public async Task Whatever_is_pressed_the_game_goes_on()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Wanderer");
+        play.Enter("Wanderer");
         play.See("Join");
         var (presses, random, way) = (Setting("WANDER", 60), new Random(Setting("SEED", 1)), new Queue<string>());
         for (var i = 0; i < presses; i++)

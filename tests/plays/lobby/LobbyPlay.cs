@@ -3,7 +3,6 @@ using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
-using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -15,7 +14,7 @@ public class LobbyPlay
     {
         await using var play = await Play.Start();
         play.See("Hint");
-        SignInPlay.Enter(play, "Marlene");
+        play.Enter("Marlene");
         play.Click("Manual");
         Assert.False(play.Sees("Hint"));
 

@@ -2,7 +2,6 @@ using Orb.Bingo.Common.DI;
 using Orb.Bingo.Network;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
-using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -21,7 +20,7 @@ public class ConnectionPlay
     public async Task A_lost_connection_comes_back_by_itself_and_nothing_is_lost()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         play.Server.Command("coins 1234");
         play.See("6,234");
 
@@ -38,8 +37,6 @@ public class ConnectionPlay
         await play.StopServer();
         play.See(Restoring);
         await play.StartServer();
-        // The client pauses between two attempts. Nobody talks meanwhile, so that time may pass at once.
-        play.Wait(9);
         play.SeeNoMore(Restoring, 30);
         play.See("7,234");
         Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
@@ -50,7 +47,7 @@ public class ConnectionPlay
     public async Task Each_message_is_done_with_before_the_next_is_touched()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         var order = new List<string>();
         // The client shell keeps what the handlers hear.
         Service<BingoNetClient>().Subscribe<SParam>(Protocol.S_PARAM, m => order.Add($"{m.value} after {Env.GetString("TURN", "0")}"));
@@ -77,7 +74,7 @@ public class ConnectionPlay
     {
         await using var play = await Play.Start();
         play.Click("Accept");
-        SignInPlay.ChooseName(play, "Annabel");
+        play.ChooseName("Annabel");
         play.Until(() => BingoInstaller.Instance.Resolve<ContentPane>().Initialized, "the screens");
         Assert.Equal(Protocol.STATE_LOADING, Env.GetClient().StateId);
         play.Server.Command("drop");
@@ -90,7 +87,7 @@ public class ConnectionPlay
     public async Task A_server_that_has_closed_since_last_time_holds_nobody_up()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         Preferences.Set("port", 9);
         Preferences.Save();
         play.Restart();
@@ -108,7 +105,7 @@ public class ConnectionPlay
     public async Task After_the_machine_has_slept_the_player_is_back_in_the_lobby(int minutes)
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         var before = Connection(play);
         AppState.Slept(DateTime.UtcNow.AddMinutes(-minutes));
         play.Until(() => Connection(play) is { } now && now != before, "a new connection");
@@ -122,7 +119,7 @@ public class ConnectionPlay
     public async Task When_it_takes_too_long_the_player_is_told_and_may_try_again()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         SetPatience(3);
         play.Server.Command("refuse");
         play.Server.Command("drop");

@@ -3,7 +3,6 @@ using Orb.Bingo.Login;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Guest;
-using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -19,26 +18,11 @@ public class SignInPlay
         Assert.Equal(name, Service<ICurrentUserManager>().Name);
     }
 
-    internal static void Enter(Play play, string name)
-    {
-        play.Click("Accept");
-        ChooseName(play, name);
-        SeeLobbyAs(play, name);
-    }
-
-    internal static void ChooseName(Play play, string name)
-    {
-        play.Click("Play as a guest");
-        play.See("Choose a name");
-        play.Type(name);
-        play.Press(Key.Enter);
-    }
-
     [Fact]
     public async Task A_new_player_is_in_and_next_time_without_a_question()
     {
         await using var play = await Play.Start();
-        Enter(play, "Annabel");
+        play.Enter("Annabel");
         play.Until(() => Launches == 1, "the first start to count");
         Env.GetClient().Reload();
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_LOADING, "a new scene");
@@ -54,7 +38,7 @@ public class SignInPlay
     public async Task Whoever_is_refused_is_told_why_and_finds_another_way()
     {
         await using var play = await Play.Start();
-        Enter(play, "Annabel");
+        play.Enter("Annabel");
 
         play.Server.Command("refuse-login 5");
         play.Restart();
@@ -74,7 +58,7 @@ public class SignInPlay
         play.See("Wrong name or password.");
         play.Until(() => { play.Press(Key.Escape); return play.Sees("Play as a guest"); }, "the way back");
 
-        ChooseName(play, "Annabel");
+        play.ChooseName("Annabel");
         play.See("Annabel is taken. These are free: Annabel1, Annabel2, Annabel3");
         play.Type("Annabel1");
         play.Press(Key.Enter);
@@ -98,7 +82,7 @@ public class SignInPlay
         play.Click("Play");
         play.See("Please agree to the terms of use first.");
         play.Press(Key.Escape);
-        ChooseName(play, "Annabel");
+        play.ChooseName("Annabel");
         SeeLobbyAs(play, "Annabel");
     }
 
@@ -106,7 +90,7 @@ public class SignInPlay
     public async Task A_start_without_a_server_can_be_tried_again()
     {
         await using var play = await Play.Start();
-        Enter(play, "Annabel");
+        play.Enter("Annabel");
         await play.StopServer();
         play.Restart();
         play.See("The game can't be reached right now. Please try again later.");
@@ -119,7 +103,7 @@ public class SignInPlay
     public async Task A_start_in_which_the_web_or_the_connection_fails_still_leads_in()
     {
         await using var play = await Play.Start();
-        Enter(play, "Annabel");
+        play.Enter("Annabel");
         play.Restart();
         play.Until(() => Service<ILoginManager>().PasswordEncrypted != "", "the sign-in");
         Env.Put("URL_INGAMECOM", "https://localhost:1/?");
@@ -136,7 +120,7 @@ public class SignInPlay
     public async Task Players_who_sign_in_elsewhere_can_come_back_or_make_room_for_others()
     {
         await using var play = await Play.Start();
-        Enter(play, "Annabel");
+        play.Enter("Annabel");
         play.Server.Command("elsewhere");
         play.Click("Play here");
         play.Until(() => play.Server.Run(game => game.Players.Count).Result == 1, "the way back");
@@ -144,7 +128,7 @@ public class SignInPlay
 
         play.Server.Command("elsewhere");
         play.Click("Leave");
-        ChooseName(play, "Bob");
+        play.ChooseName("Bob");
         SeeLobbyAs(play, "Bob");
 
         Service<ILoginManager>().Logout();
@@ -158,7 +142,7 @@ public class SignInPlay
     public async Task A_guest_makes_an_account_and_comes_back_with_its_password()
     {
         await using var play = await Play.Start();
-        Enter(play, "Annabel");
+        play.Enter("Annabel");
         SignOut(play);
         play.Click("Sign up with e-mail");
         Fill(play, "Email", "anna@example.org");
@@ -242,14 +226,14 @@ public class SignInPlay
         play.See("Choose a name");
         play.Type("Annabel");
         await Interrupt(play, () => play.Press(Key.Enter));
-        ChooseName(play, "Annabel");
+        play.ChooseName("Annabel");
         SeeLobbyAs(play, "Annabel");
 
         play.Server.Command("ban 60");
         play.Restart();
         play.See("You are banned");
         play.Click("OK");
-        ChooseName(play, "Bob");
+        play.ChooseName("Bob");
         SeeLobbyAs(play, "Bob");
     }
 

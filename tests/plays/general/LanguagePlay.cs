@@ -1,6 +1,5 @@
 using Orb.Bingo.Dialog;
 using Orb.Common.Client;
-using Orb.Driver;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Localization.Params.Storage;
 using Orb.Framework.WindowSystem;

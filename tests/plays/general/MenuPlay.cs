@@ -1,7 +1,6 @@
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.SoundEngine;
-using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -12,7 +11,7 @@ public class MenuPlay
     public async Task Settings_are_kept_and_help_leads_through_the_game()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Marlene");
+        play.Enter("Marlene");
         play.Click("menu");
         play.Click("Help");
         play.Click("How to play");
@@ -31,7 +30,7 @@ public class MenuPlay
         play.Wait(1);
 
         play.Restart();
-        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        play.SeeLobby();
         Assert.True(Service<ISoundManager>() is { SfxMuted: true, MusicMuted: true, AnnouncementMuted: false });
         Assert.Empty(play.Failures);
     }

@@ -6,7 +6,6 @@ using Orb.Common.Client;
 using Orb.Common.FavoriteRooms;
 using Orb.Common.Game;
 using Orb.Common.Region;
-using Orb.Driver;
 using Orb.Framework.Core.Signals;
 using Orb.Server.Tests;
 
@@ -30,7 +29,7 @@ public class RoomsPlay
     public async Task Two_players_on_one_server_meet()
     {
         await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Bots.People.Clear() });
-        SignInPlay.Enter(play, "Annabel");
+        play.Enter("Annabel");
         var room = Named("Candy Floss");
         Assert.Equal(0, room.Players);
 
@@ -54,7 +53,7 @@ public class RoomsPlay
     public async Task Players_go_where_they_may_and_learn_where_they_may_not()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Robinson");
+        play.Enter("Robinson");
         Assert.True(Join(null));
         SitDown(play, Rooms.GetCurrentRoom());
         Assert.False(Join(Named("Treasure Reef")));

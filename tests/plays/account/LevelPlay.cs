@@ -5,7 +5,6 @@ using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Room;
 using Orb.Common.Client.content;
-using Orb.Driver;
 using Orb.Game.Kit;
 using Orb.Server;
 using Flags = Orb.Bingo.Membership.Membership;
@@ -22,7 +21,7 @@ public class LevelPlay
     public async Task Each_level_is_celebrated_once_and_its_gift_paid_once()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Lena");
+        play.Enter("Lena");
         play.See("5,000");
 
         // Two levels at once, and a player who leaves before he has taken anything.
@@ -53,7 +52,7 @@ public class LevelPlay
     public async Task In_a_room_a_new_level_leads_to_the_best_one_that_it_opens()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Lena");
+        play.Enter("Lena");
         Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
         play.See("Leave");
         // The client changes its connection on the way to the room.
@@ -74,7 +73,7 @@ public class LevelPlay
     public async Task Members_are_celebrated_as_often_as_they_rise()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Lena");
+        play.Enter("Lena");
 
         // Somebody else's membership is none of ours.
         await play.Server.Run(game =>

@@ -5,7 +5,6 @@ using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Update;
 using Orb.Common.WebCommand;
-using Orb.Driver;
 using Orb.Framework.HttpClient;
 using Orb.Framework.WindowSystem;
 
@@ -19,7 +18,7 @@ public class WindowsPlay
     {
         await using var play = await Play.Start();
         using var log = new LogCapture();
-        SignInPlay.Enter(play, "Wanda");
+        play.Enter("Wanda");
         play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
         // Whoever reads the log can't go and fetch the answers, which hold the player's credentials.
         Assert.DoesNotMatch("ticket=[^*]", string.Join('\n', log.Lines));
@@ -41,7 +40,7 @@ public class WindowsPlay
     public async Task Access_tokens_run_out_and_are_renewed()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Wanda");
+        play.Enter("Wanda");
         var proxy = Service<CurrentUserProxy>();
         var auth = Service<WebAuthInfo>();
         var (answers, refusals) = (0, new List<string?>());
@@ -75,7 +74,7 @@ public class WindowsPlay
         play.Server.Command("version 1 Version 2 is here.");
         play.See("Version 2 is here.");
         play.Click("Play without the update");
-        SignInPlay.Enter(play, "Wanda");
+        play.Enter("Wanda");
 
         play.Server.Command("version 0 Version 3 is needed.");
         play.Restart();
@@ -101,7 +100,7 @@ public class WindowsPlay
     public async Task Buttons_in_the_servers_content_lead_somewhere()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Wanda");
+        play.Enter("Wanda");
         play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
         var done = 0;
         void Press(string action) => Service<ICallToActionManager>().PerformAction(JsonSerializer.Deserialize<ButtonAction>(action), () => done++);

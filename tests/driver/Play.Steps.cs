@@ -1,0 +1,31 @@
+using com.orbalt.common.nio;
+using Orb.Bingo.CurrentUser;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Engine;
+using static Orb.Driver.Services;
+
+namespace Orb.Driver;
+
+// What most plays begin with or come back to.
+public sealed partial class Play
+{
+    /// <summary>A new player accepts the policy, chooses a name and is in.</summary>
+    public void Enter(string name)
+    {
+        Click("Accept");
+        ChooseName(name);
+        Until(() => Env.GetClient()?.StateId is not (null or Protocol.STATE_LOADING or Protocol.STATE_RELOADING) && Service<ICurrentUserManager>().Name == name, $"{name} to be in");
+    }
+
+    /// <summary>A new guest, from the sign-in screen.</summary>
+    public void ChooseName(string name)
+    {
+        Click("Play as a guest");
+        See("Choose a name");
+        Type(name);
+        Press(Key.Enter);
+    }
+
+    public void SeeLobby() => Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+}

@@ -1,0 +1,22 @@
+using System.Net;
+
+namespace Orb.Game.Tests;
+
+static class FreePort
+{
+    /// <summary>A web server on a port that nobody has. One that couldn't start is of no further use, so each try has its own.</summary>
+    public static HttpListener Listen(out string address)
+    {
+        while (true)
+        {
+            address = $"http://127.0.0.1:{Random.Shared.Next(10_000, 32_768)}/";
+            var listener = new HttpListener { Prefixes = { address } };
+            try
+            {
+                listener.Start();
+                return listener;
+            }
+            catch (HttpListenerException) { }
+        }
+    }
+}

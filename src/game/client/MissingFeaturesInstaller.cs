@@ -2,6 +2,7 @@ using Orb.Bingo.Advertisement;
 using Orb.Bingo.AssetBundles;
 using Orb.Bingo.Avatar;
 using Orb.Bingo.AvatarFrame;
+using Orb.Bingo.Bet;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
@@ -12,8 +13,6 @@ using Orb.Bingo.Collections;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Game;
-using Orb.Bingo.Game.Balls;
-using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardLayout;
 using Orb.Bingo.Game.CardPanel;
@@ -91,10 +90,9 @@ public class MissingFeaturesInstaller : Installer
 
         // The round
         Missing<ICardFactory>();
+        Missing<IBetManager>();
         Missing<ICardsPanelManager>();
         Missing<ICardLayoutManager>();
-        Missing<IBallsManager>();
-        Missing<IBallsTubeManager>();
         Missing<IBuyCardsManagerMobile>();
         Missing<IFreeCardsManager>();
         Missing<IGrayCardManager>();

@@ -9,11 +9,12 @@ public static class Ball
     public const string Letters = "BINGO";
 
     /// <summary>A whole ball at rest.</summary>
-    public static void Draw(SKCanvas c, float x, float y, float r, int number, bool latest = false)
+    /// <param name="column">Where balls have no columns, all have the look of the first one; below 0 the number says it.</param>
+    public static void Draw(SKCanvas c, float x, float y, float r, int number, bool latest = false, int column = -1)
     {
         if (latest) Halo(c, x, y, r);
-        Glass(c, x, y, r, number);
-        Face(c, x, y, r, number);
+        Glass(c, x, y, r, number, column);
+        Face(c, x, y, r, number, column);
         if (number > 0) Shine(c, x, y, r);
     }
 
@@ -27,20 +28,23 @@ public static class Ball
     public static int Column(int number) => Math.Clamp((number - 1) / 15, 0, 4);
 
     /// <summary>What stays in place when the ball rolls: the glass and the light on it. Without a number it is golden.</summary>
-    public static void Glass(SKCanvas c, float x, float y, float r, int number)
+    public static void Glass(SKCanvas c, float x, float y, float r, int number, int column = -1)
     {
+        if (column < 0) column = Column(number);
         if (number <= 0) Body(c, x, y, r, Hue.Hex(0xFFC22E), Hue.Hex(0xA85C00));
-        else Body(c, x, y, r, Hue.Column[Column(number)], Hue.ColumnDeep[Column(number)]);
+        else Body(c, x, y, r, Hue.Column[column], Hue.ColumnDeep[column]);
     }
 
     /// <summary>What turns: letter and number on their paper disc, or the star of the golden ball.</summary>
-    public static void Face(SKCanvas c, float x, float y, float r, int number)
+    public static void Face(SKCanvas c, float x, float y, float r, int number, int column = -1)
     {
         if (number <= 0) { using var star = Star(x, y + r * .02f, r * .56f, r * .27f); c.Shape(star, Hue.Paper0, Hue.SunLight); return; }
-        var column = Column(number);
+        if (column < 0) column = Column(number);
         Disc(c, x, y, r);
         c.Label(Letters[column].ToString(), Rect(x - r * .4f, y - r * .52f, r * .8f, r * .34f), Fonts.Small.At(Math.Max(r * .36f, r < 24 ? 0 : 12)), Hue.ColumnDeep[column]);
         c.Label(number.ToString(), Rect(x - r * .62f, y - r * .14f, r * 1.24f, r * .62f), Fonts.Amount.At(r * .74f), Hue.Ink);
+        // Balls turn.
+        if (number is 6 or 9) c.Round(Rect(x - r * .2f, y + r * .47f, r * .4f, r * .07f), r * .035f, Hue.Ink);
     }
 
     /// <summary>A small ball that carries one letter: the card's column heads.</summary>

@@ -1,0 +1,75 @@
+using Orb.Bingo.Sounds;
+
+namespace Orb.Bingo.Game.Balls;
+
+/// <summary>Keeps what the server draws. Numbers are taken as they come: 0 is the golden ball.</summary>
+public class BallsManager : IBallsManager
+{
+    readonly IMessageSubscriber _messageSubscriber;
+    readonly List<int> playedBalls = [];
+
+    [Inject] readonly AssetBundleBingoSounds _sounds = null!;
+
+    public BallsManager(IMessageSubscriber messageSubscriber)
+    {
+        _messageSubscriber = messageSubscriber;
+        _messageSubscriber.Subscribe<SJoinSuccessfulSync>(OnJoin);
+        _messageSubscriber.Subscribe<SShoppingSync>(OnShopping);
+        _messageSubscriber.Subscribe<SWaitingForSuperBingoRoundSync>(OnWaitingForSuperBingo);
+        _messageSubscriber.Subscribe<SBallsSync>(OnBalls);
+        _messageSubscriber.Subscribe<SBallSync>(OnBall);
+    }
+
+    public void Dispose()
+    {
+        _messageSubscriber.Unsubscribe<SJoinSuccessfulSync>(OnJoin);
+        _messageSubscriber.Unsubscribe<SShoppingSync>(OnShopping);
+        _messageSubscriber.Unsubscribe<SWaitingForSuperBingoRoundSync>(OnWaitingForSuperBingo);
+        _messageSubscriber.Unsubscribe<SBallsSync>(OnBalls);
+        _messageSubscriber.Unsubscribe<SBallSync>(OnBall);
+    }
+
+    public event Action? BallsCleared;
+    public event Action<IReadOnlyList<int>>? AlreadyShownBallsSet;
+    public event Action<int>? BallShown;
+
+    public IReadOnlyList<int> PlayedBalls => playedBalls;
+    public bool IsBallShown(int number) => playedBalls.Contains(number);
+
+    void OnJoin(SJoinSuccessfulSync m) => Clear();
+    void OnShopping(SShoppingSync m) => Clear();
+    void OnWaitingForSuperBingo(SWaitingForSuperBingoRoundSync m) => Clear();
+
+    void Clear()
+    {
+        playedBalls.Clear();
+        BallsCleared?.Invoke();
+    }
+
+    /// <summary>They were drawn while the player was away, so nobody calls them.</summary>
+    void OnBalls(SBallsSync m)
+    {
+        if (m.Balls is not [var balls, ..]) return;
+        Clear();
+        foreach (var ball in balls) playedBalls.Add(ball);
+        AlreadyShownBallsSet?.Invoke(playedBalls);
+    }
+
+    void OnBall(SBallSync m)
+    {
+        int number = m.Ball;
+        playedBalls.Add(number);
+        if (number != 0) _sounds.PlayAnnouncementBallSound(number);
+        BallShown?.Invoke(number);
+    }
+}
+
+public class BallsInstaller : Installer
+{
+    public override void InstallBindings() => Container.Bind<BallsManager>();
+}
+
+/// <summary>The room waits for a round in which the jackpot can be won.</summary>
+public class SWaitingForSuperBingoRoundSync : EmptyMessageSync;
+
+public class SWaitForSuperBingoMsgHandler() : EmptySyncHandler<SWaitingForSuperBingoRoundSync>(BingoProtocol.S_WAIT_FOR_SUPERBINGO_ROUND);

@@ -1,0 +1,71 @@
+using Orb.Common.Client;
+using Orb.Common.Client.gui.ugui;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game.Balls.Tube;
+
+/// <summary>One ball in the tube. It rolls as a real one would: by its own girth in each turn, and with its number upright at the end.</summary>
+public sealed class BallView : RectTransformPanel
+{
+    public const float Diameter = 50;
+
+    /// <summary>Units a second.</summary>
+    const float SPEED = 300;
+
+    BallLook look = null!;
+    [NotCopied] Tween? move;
+    [NotCopied] bool _reachedPosition;
+
+    [ViewTemplate("Ball")]
+    static Node Build()
+    {
+        var node = new Node("Ball") { SizeDelta = new(Diameter) };
+        var view = node.Add<BallView>();
+        view.look = node.Add<BallLook>();
+        return node;
+    }
+
+    /// <summary>The newest one of all.</summary>
+    public bool Latest { set => look.Latest = value; }
+
+    /// <summary>0: the golden one.</summary>
+    public int Number => look.Number;
+
+    /// <param name="plain">Of a game of 90 balls, which have no columns.</param>
+    public void Show(int number, bool plain) => (look.Number, look.Plain, look.Skin) = (number, plain, null);
+    public void SetColorSprite(Sprite? picture) => look.Skin = picture;
+
+    /// <summary>Sideways, from the middle of the parent.</summary>
+    public float X { get => Node.AnchoredPosition.X; private set => Node.AnchoredPosition = new(value, 0); }
+
+    /// <summary>Puts it somewhere. One that rests there already will only slide from now on.</summary>
+    public void Put(float x, bool atRest)
+    {
+        Stop();
+        (X, _reachedPosition, look.Turn, Node.Scale) = (x, atRest, 0, new(1));
+    }
+
+    public void Move(float destination, Action? arrived = null)
+    {
+        move?.Kill();
+        var rolls = !_reachedPosition && Env.GetBoolean("ENABLE_ROLLING_BALLS") && Env.GetBoolean("ENABLE_ROLLING_EVENT_BALL");
+        var seconds = MathF.Abs(X - destination) / SPEED;
+        move = Tween.To(() => X, x =>
+        {
+            X = x;
+            if (rolls) look.Turn = (x - destination) / (MathF.PI * Diameter) * 360;
+        }, destination, seconds).Ease(Ease.Linear).On(Node).OnComplete(() => { _reachedPosition = true; arrived?.Invoke(); });
+    }
+
+    /// <summary>Comes out of nothing.</summary>
+    public void Appear() => Node.ScaleTo(1, .2).From(new(.2f)).Ease(Ease.OutBack);
+
+    /// <summary>Goes back into it, rolling on.</summary>
+    public void Vanish(Action gone)
+    {
+        Move(X - Diameter / 2);
+        Node.ScaleTo(0, .2).Ease(Ease.InQuad).OnComplete(gone);
+    }
+
+    public void Stop() => Tween.Kill(Node);
+}

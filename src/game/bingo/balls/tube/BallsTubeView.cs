@@ -1,0 +1,155 @@
+using Orb.Bingo.Sounds;
+using Orb.Common.Client.gui.ugui;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Core.Signals.Domain;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game.Balls.Tube;
+
+/// <summary>The first ball of a round has come to rest.</summary>
+public class FirstBallFinishedRollingSignal : Signal
+{
+    public BallView? Ball { get; set; }
+    public override void Clear() => Ball = null;
+}
+
+/// <summary>The last balls of the round. Each comes in at the right end and rolls to its neighbours; between the rounds a countdown stands there.</summary>
+public sealed class BallsTubeView : RectTransformPanel
+{
+    const int BALLS_COUNT_ON_RAIL = 5;
+
+    /// <summary>So many waiting balls come from a time when nobody looked.</summary>
+    const int TooMany = 4;
+    const float Gap = 9, Offset = BallView.Diameter + Gap, End = 6, BetBall = 108, RingSize = 50;
+
+    static readonly TextStyle words = Fonts.Heading;
+
+    readonly List<BallView> balls = [];
+    readonly Queue<int> ballsToSpawn = [];
+    Node ballsHolder = null!, timerContainer = null!;
+    Label message = null!;
+    RingLook time = null!;
+    int longest;
+
+    [Inject] readonly IBallsTubeFactory _factory = null!;
+    [Inject] readonly AssetBundleBingoSounds _sounds = null!;
+    [Inject] readonly ISignalSender _signalSender = null!;
+
+    public Node BetBallContainer { get; private set; } = null!;
+    public Node BetButtonContainer { get; private set; } = null!;
+
+    /// <summary>How many balls are at rest.</summary>
+    public int LandedBallCount { get; private set; }
+    public bool FirstBallHasDropped { get; private set; }
+    public IReadOnlyList<BallView> Balls => balls;
+
+    [ViewTemplate("BallTube")]
+    static Node Build()
+    {
+        var node = new Node("BallTube").Stretch();
+        var view = node.Add<BallsTubeView>();
+        var tube = Kit.Tube(node);
+        view.ballsHolder = tube.Find("Balls")!;
+        view.BetBallContainer = Kit.Group(tube, "BetBall").At(5, 5, 100, 52);
+        view.timerContainer = Kit.Group(tube, "Timer");
+        view.message = Kit.Text(view.timerContainer, "", words, Hue.Calm, Align.Left, "Message");
+        view.time = Kit.Ring(view.timerContainer, "Time");
+        view.BetButtonContainer = Kit.Group(tube, "BetButton").Dock(1, .5f, -18, 0, 168, 46);
+        view.timerContainer.Active = false;
+        view.SetBetBall(false);
+        return node;
+    }
+
+    // ---- balls
+
+    public void AddBall(int number) => ballsToSpawn.Enqueue(number);
+
+    /// <summary>Shows balls that were drawn before; nothing rolls.</summary>
+    public void AddLastDrawnBalls(IReadOnlyList<int> numbers)
+    {
+        foreach (var number in numbers.TakeLast(BALLS_COUNT_ON_RAIL)) Add(_factory.GetBall(ballsHolder, GetBallRailPosition(LandedBallCount++), number, atRest: true));
+    }
+
+    public void Reset()
+    {
+        foreach (var ball in balls) Return(ball);
+        balls.Clear();
+        ballsToSpawn.Clear();
+        (LandedBallCount, FirstBallHasDropped) = (0, false);
+    }
+
+    float Border => ballsHolder.Width / 2 - BallView.Diameter / 2 - End;
+    float GetBallRailPosition(int place) => Offset * place - (ballsHolder.Width - Offset) / 2;
+
+    protected override void OnUpdate()
+    {
+        if (ballsToSpawn.Count == 0) return;
+        if (ballsToSpawn.Count >= TooMany) { Reset(); return; }
+        if (balls.Count > 0 && balls[^1].X >= 0 && Border - balls[^1].X < Offset) return;
+        var place = Math.Min(balls.Count, BALLS_COUNT_ON_RAIL);
+        var ball = _factory.GetBall(ballsHolder, Border, ballsToSpawn.Dequeue(), atRest: false);
+        Add(ball);
+        ball.Appear();
+        ball.Move(GetBallRailPosition(place), () => Land(ball));
+    }
+
+    void Add(BallView ball)
+    {
+        if (balls.Count > 0) balls[^1].Latest = false;
+        ball.Latest = true;
+        balls.Add(ball);
+    }
+
+    void Land(BallView ball)
+    {
+        if (++LandedBallCount > BALLS_COUNT_ON_RAIL) PushOut();
+        if (ball != balls[0]) _sounds.PlayGameSound("rolling_ball_stop", 1, 1, int.MaxValue);
+        if (FirstBallHasDropped) return;
+        FirstBallHasDropped = true;
+        var signal = _signalSender.GetSignal<FirstBallFinishedRollingSignal>();
+        signal.Ball = ball;
+        _signalSender.Send(signal);
+    }
+
+    /// <summary>The oldest ball makes room, and the others move up.</summary>
+    void PushOut()
+    {
+        var oldest = balls[0];
+        balls.RemoveAt(0);
+        oldest.Vanish(() => Return(oldest));
+        LandedBallCount--;
+        for (var i = 0; i < LandedBallCount; i++) balls[i].Move(GetBallRailPosition(i));
+    }
+
+    void Return(BallView ball)
+    {
+        if (!ball.Exists()) return;
+        ball.Stop();
+        ball.Latest = false;
+        _factory.ReturnBall(ball);
+    }
+
+    /// <summary>Makes room for the ball on which the player has bet.</summary>
+    public void SetBetBall(bool enable) => ballsHolder.Stretch(left: enable ? BetBall : End / 2, right: End / 2);
+
+    // ---- the countdown
+
+    public void ShowTimer(string text)
+    {
+        message.Text = text;
+        longest = 0;
+        var width = words.Measure(text);
+        var left = (Node.Width - width - 16 - RingSize) / 2;
+        message.At(left, 0, width + 1, Node.Height);
+        time.At(left + width + 16, (Node.Height - RingSize) / 2, RingSize, RingSize);
+        timerContainer.Active = true;
+    }
+
+    public void HideTimer() => timerContainer.Active = false;
+
+    public void SetTime(int seconds)
+    {
+        longest = Math.Max(longest, seconds);
+        time.Show(seconds, longest);
+    }
+}

@@ -1,0 +1,137 @@
+using Orb.Bingo.Bet;
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls;
+using Orb.Bingo.Game.Balls.Chat;
+using Orb.Bingo.Game.Balls.Tube;
+using Orb.Bingo.ResultScreen;
+using Orb.Bingo.Room;
+using Orb.Bingo.Room.RuleSet;
+using Orb.Bingo.Sounds;
+using Orb.Common.Chat;
+using Orb.Common.Client;
+using Orb.Common.SoundEngine;
+using Orb.Framework.Core.Signals;
+using Orb.Game.Tests.Account;
+using Orb.Game.Tests.Client;
+using R3;
+
+namespace Orb.Game.Tests.Bingo;
+
+/// <summary>What the server draws, and how it rolls into the tube.</summary>
+public sealed class BallsTests : IDisposable
+{
+    readonly UserStage stage;
+    readonly BallsManager balls;
+    readonly BallsTubeController tube;
+    readonly ReactiveProperty<int> cards = new(0);
+    readonly List<string> told = [], called = [];
+    Action<int>? roundStarts;
+    int timeLeft = 30;
+
+    public BallsTests()
+    {
+        Env.Put("ENABLE_ROLLING_BALLS", true);
+        Env.Put("ENABLE_ROLLING_EVENT_BALL", true);
+        stage = new(c =>
+        {
+            Container.Root = c;
+            c.BindInstance(Fake.Of<IGameManager>(("BoughtCardsCount", _ => cards), ("TimeLeft", _ => timeLeft), ("TryPlaySoundOnTime", a => { called.Add(a[0]!.ToString()!); return null; }),
+                ("add_RoundStarts", a => roundStarts += (Action<int>)a[0]!), ("remove_RoundStarts", a => roundStarts -= (Action<int>)a[0]!)));
+            c.BindInstance(Fake.Of<IChatManager>(("SendAnnouncement", a => { told.Add("chat"); return null; })));
+            c.BindInstance(Fake.Of<ISoundManager>());
+            c.BindInstance(Fake.Of<IBingoRoomManager>());
+            c.BindInstance(Fake.Of<IRuleSetManager>());
+            c.BindInstance(Fake.Of<IResultsScreenManager>());
+            c.BindInstance(Fake.Of<IBetManager>());
+            c.BindInstance(Fake.Of<IAddressableManager>());
+            c.BindInstance(Fake.Of<Orb.Framework.Localization.Core.ILocalizationManager>());
+            c.BindInstance(new BallsTubeConfig { DisplayAlreadyShownBallsOnJoin = true });
+            c.Bind<AssetBundleBingoSounds>();
+            c.Install<BallsInstaller>();
+            c.Install<BallsChatInstaller>();
+            c.Install<BallsTubeInstaller>();
+            foreach (var handler in new[] { typeof(SBallHandler), typeof(SBallsSyncHandler) }) c.Bind(handler).As<IInitializable>();
+        });
+        (balls, tube) = (stage.Get<BallsManager>(), stage.Get<BallsTubeController>());
+        balls.BallsCleared += () => told.Add("cleared");
+        balls.AlreadyShownBallsSet += all => told.Add("set " + string.Join(' ', all));
+        balls.BallShown += n => told.Add("ball " + n);
+        stage.Get<ISignalSubscriber>().Subscribe<FirstBallFinishedRollingSignal>(s => told.Add("first " + s.Ball!.Number));
+        var canvas = new Node("Canvas", stage.World.Root);
+        canvas.Add<CanvasRoot>();
+        tube.CreateBallsTubeView(new Node("Tube", canvas).Place(0, 0, 580, 62));
+    }
+
+    public void Dispose() { stage.Dispose(); _ = new Env(); }
+
+    void Draw(params int[] numbers) { foreach (var n in numbers) stage.Server.Say(new SBall { ball = (sbyte)n }); }
+    void Run(double seconds) { for (var t = 0.0; t < seconds; t += 1 / 60.0) stage.World.Step(1 / 60.0); }
+    string Rail => string.Join(' ', tube.View!.Balls.Select(b => $"{b.Number}@{b.X + 287:0.#}"));
+
+    [Fact]
+    public void Each_ball_is_told_and_the_first_list_replaces_them_all()
+    {
+        Draw(5, 17, 5);
+        stage.Server.Say(new SBalls { balls = [[3, 9, 12], [40]] });
+        stage.Server.Say(new SBalls { balls = [] });
+        Assert.Equal(["ball 5", "ball 17", "ball 5", "cleared", "set 3 9 12"], told);
+        Assert.Equal((true, false, false), (balls.IsBallShown(9), balls.IsBallShown(5), balls.IsBallShown(40)));
+    }
+
+    [Fact]
+    public void Who_plays_hears_of_the_golden_ball()
+    {
+        Draw(0);
+        cards.Value = 1;
+        Draw(0);
+        Assert.Single(told, "chat");
+    }
+
+    [Fact]
+    public void Balls_roll_to_their_neighbours_and_the_oldest_of_six_makes_room()
+    {
+        Draw(15);
+        Run(.3);
+        var ball = tube.View!.Balls[0];
+        var look = ball.Get<Orb.Game.Kit.BallLook>()!;
+        // It has as many turns before it as it has girths to go.
+        Assert.Equal((ball.X + 287 - 29.5f) / (MathF.PI * 50) * 360, look.Turn, 1);
+        Run(2);
+        Assert.Equal((0, "15@29.5"), (look.Turn, Rail));
+        foreach (var n in (int[])[16, 30, 31, 75, 9]) { Draw(n); Run(2.2); }
+        Assert.Equal("16@29.5 30@88.5 31@147.5 75@206.5 9@265.5", Rail);
+        Assert.Single(told, "first 15");
+
+        // Nobody looked for a while.
+        Draw(1, 2, 3, 4);
+        Run(.1);
+        Assert.Equal("", Rail);
+        Draw(20);
+        Run(2.2);
+        Assert.Contains("first 20", told);
+    }
+
+    [Fact]
+    public void Who_comes_late_finds_the_last_balls()
+    {
+        stage.Server.Say(new SBalls { balls = [[1, 2, 3, 4, 5, 6, 7, 8]] });
+        Assert.Equal("4@29.5 5@88.5 6@147.5 7@206.5 8@265.5", Rail);
+        Draw(9);
+        Run(2.2);
+        Assert.Equal("5@29.5 6@88.5 7@147.5 8@206.5 9@265.5", Rail);
+    }
+
+    [Fact]
+    public void The_countdown_stands_there_until_a_ball_comes_and_calls_each_second_once()
+    {
+        tube.ShowTimer("Next round in", start: false);
+        tube.ShowTimer("Game starts in", start: false);
+        foreach (var t in (int[])[30, 11, 10, 10, 9]) roundStarts?.Invoke(t);
+        var (time, words) = (tube.View!.Node.FindDeep("Time")!, tube.View.Node.FindDeep("Message")!.Get<Label>()!);
+        Assert.Equal((true, "9", true, "Game starts in"), (time.ActiveInTree, time.Get<Orb.Game.Kit.RingLook>()!.Text, time.Get<Orb.Game.Kit.RingLook>()!.Soon, words.Text));
+        Assert.Equal(["30", "11", "10", "9"], called);
+        Draw(7);
+        Assert.False(time.ActiveInTree);
+        Assert.Null(roundStarts);
+    }
+}

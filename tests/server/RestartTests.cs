@@ -22,6 +22,26 @@ public class RestartTests
         Assert.Null(ServerAddresses.FindRunning(folder));
     }
 
+    [Fact]
+    public async Task Jackpots_only_grow_or_are_won()
+    {
+        await using var server = await TestServer.Start();
+        long Grow(int cards) => server.Server.Run(game =>
+        {
+            var rooms = game.Rooms.Where(r => r.Rules.Price == 100 && r.Data.JackpotLimit > 0).ToArray();
+            game.Feature<Jackpots>().Grow(rooms[0], cards);
+            return rooms.Select(r => r.Jackpot).Distinct().Single() / Ledger.Coin;
+        }).Result;
+
+        long before = Grow(0), after = Grow(40);
+        Assert.True(after >= before + 200);
+        await server.Restart();
+        Assert.InRange(Grow(0), after, after + 5000);
+        Assert.Equal(25000, Grow(100_000));
+        Assert.Equal("25000 coins.", server.Server.Command("jackpot 100"));
+        Assert.InRange(Grow(0), before, before + 5000);
+    }
+
     [Theory, InlineData(0), InlineData(.5), InlineData(1)]
     public async Task Damaged_files_keep_no_server_from_starting(double intact)
     {

@@ -45,7 +45,6 @@ public sealed class Rounds(Game game) : Feature(game)
             double turn = random.NextDouble();
             foreach (var room in group)
             {
-                room.Jackpot = (long)(room.Data.JackpotLimit * random.NextDouble()) * Ledger.Coin;
                 if (kept.TryGetValue(room, out var round)) Resume(room, round);
                 else
                 {
@@ -142,7 +141,7 @@ public sealed class Rounds(Game game) : Feature(game)
         }
         room.Phase = Phase.Playing;
         room.SendToTable(new Msg(Protocol.S_YOU_MAKE_MOVE));
-        GrowJackpot(room, room.Round.Sold());
+        Game.Feature<Jackpots>().Grow(room, room.Round.Sold());
         DrawingStarted?.Invoke(room);
         Then(room, TimeSpan.FromMilliseconds(FirstBall(room)), () => DrawNext(room));
     }
@@ -213,14 +212,6 @@ public sealed class Rounds(Game game) : Feature(game)
     {
         if (next.TryGetValue(room, out var before)) before.Timer.Cancel();
         next[room] = (Game.Thread.After(delay, action), action);
-    }
-
-    static void GrowJackpot(Room room, int cards)
-    {
-        const double share = 0.05;
-        if (room.Data.JackpotLimit == 0) return;
-        room.Jackpot += (long)(cards * room.CardPrice * share);
-        if (room.Jackpot > room.Data.JackpotLimit * Ledger.Coin) room.Jackpot = room.Data.JackpotLimit * Ledger.Coin / 10;
     }
 
     void Join(Player player)

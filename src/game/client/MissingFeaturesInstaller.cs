@@ -93,9 +93,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IBetManager>();
         Missing<ICardsPanelManager>();
         Missing<ICardLayoutManager>();
-        Missing<IBuyCardsManagerMobile>();
-        Missing<IFreeCardsManager>();
-        Missing<IGrayCardManager>();
         Missing<IPrizesManager>();
         Missing<IResultsScreenManager>();
         Missing<ISessionWinningsManager>();
@@ -117,7 +114,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<IMakeWishManagerBase>();
 
         // Shop and gifts
-        Missing<IShopManagerBase>();
+        Container.Bind<MissingShop>().AsFallback<IShopManagerBase>();
         Missing<IIAPSaleManager>();
         Missing<IGiftManager>();
         Missing<IHourlyGiftManager>();

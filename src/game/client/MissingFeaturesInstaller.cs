@@ -95,6 +95,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<ICardLayoutManager>();
         Missing<IPrizesManager>();
         Missing<IResultsScreenManager>();
+        Missing<IResultScreen>();
         Missing<ISessionWinningsManager>();
         Missing<IWinnersManager>();
         Missing<ISuperBingoManager>();

@@ -7,7 +7,7 @@ public class ChatType
 
 public class ChatAnnouncementType
 {
-    public static readonly ChatAnnouncementType GAME_EVENT = new();
+    public static readonly ChatAnnouncementType GAME_EVENT = new(), NOTICE = new();
 }
 
 /// <summary>One place to talk.</summary>

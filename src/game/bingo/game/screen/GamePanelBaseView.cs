@@ -8,13 +8,17 @@ public abstract class GamePanelBaseView : RectTransformPanel
     protected Node _container = null!, _themeContainer = null!;
     Node? _currentBackground, _currentAnimations;
 
-    public AssetBundleThemeGame Theme { get; set; } = null!;
-    public GameManagerConfig Config { get; set; } = null!;
+    [Inject] readonly AssetBundleThemeGame _theme = null!;
+    [Inject] readonly GameManagerConfig _config = null!;
 
     /// <summary>Takes a panel, which stays hidden until its turn comes.</summary>
-    public void AddPanel(Node panel)
+    public void AddPanel(Node? panel) => AddPanel(panel, _container);
+
+    protected static void AddPanel(Node? panel, Node container)
     {
-        panel.SetParent(_container);
+        // Inert stand-ins have none.
+        if (panel == null) return;
+        panel.SetParent(container);
         panel.Active = false;
     }
 
@@ -23,8 +27,8 @@ public abstract class GamePanelBaseView : RectTransformPanel
     {
         _currentBackground?.Destroy();
         _currentBackground = null;
-        if (!Config.EnableRoomThemeLoad) SetBackground(null);
-        else Theme.LoadPrefab((view, _) => SetBackground(view), assetName);
+        if (!_config.EnableRoomThemeLoad) SetBackground(null);
+        else _theme.LoadPrefab((view, _) => SetBackground(view), assetName);
 
         void SetBackground(Node? view)
         {
@@ -40,8 +44,8 @@ public abstract class GamePanelBaseView : RectTransformPanel
     {
         _currentAnimations?.Destroy();
         _currentAnimations = null;
-        if (Config is not { EnableRoomThemeLoad: true, EnableThemeAnimations: true }) return;
-        Theme.LoadPrefab((view, _) =>
+        if (_config is not { EnableRoomThemeLoad: true, EnableThemeAnimations: true }) return;
+        _theme.LoadPrefab((view, _) =>
         {
             _currentAnimations?.Destroy();
             _currentAnimations = view?.Clone(_themeContainer);

@@ -12,8 +12,7 @@ namespace Orb.Bingo.Game;
 /// </summary>
 public class ScreenGameMobileView : GamePanelBaseView
 {
-    Caption price = null!;
-    Label daubing = null!;
+    Label price = null!, daubing = null!;
     Node tall = null!;
 
     public Node LeaveRoomContainer { get; private set; } = null!;
@@ -52,7 +51,8 @@ public class ScreenGameMobileView : GamePanelBaseView
     void BuildRoomSign(Node node)
     {
         var sign = Kit.Sign(node, "Room", bolts: false).At(80, 11, 146, 54);
-        price = Kit.Caption(sign, "coin", "", Fonts.Amount.At(23), Hue.SunLight, Align.Left, 34, name: "Price").At(11, 5, 128, 28);
+        Kit.Icon(sign, "coin").Centred(28, 27, 34);
+        price = Kit.Text(sign, "", Fonts.Amount.At(23), Hue.SunLight, Align.Left, "Price").At(50, 7, 86, 25);
         daubing = Kit.Text(sign, "", Fonts.Small.At(14), Hue.Sea200, Align.Left, "Daubing").At(50, 30, 88, 17);
     }
 
@@ -64,11 +64,7 @@ public class ScreenGameMobileView : GamePanelBaseView
     }
 
     /// <summary>Takes a panel that also covers the place of the prizes.</summary>
-    public void AddTallPanel(Node panel)
-    {
-        panel.SetParent(tall);
-        panel.Active = false;
-    }
+    public void AddTallPanel(Node? panel) => AddPanel(panel, tall);
 
     /// <summary>The prizes give way to tall panels.</summary>
     public void ArrangePrizes() => PrizesContainer.Active = !tall.Children.Any(p => p.Active);

@@ -4,6 +4,7 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Dialog;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.ResultScreen;
+using Orb.Bingo.SuperBingo;
 using Orb.Bingo.Vouchers;
 using Orb.Bingo.Winners;
 using Orb.Common.Chat;
@@ -29,6 +30,7 @@ public abstract partial class ScreenGameBase
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
+    [Inject] readonly ISuperBingoManager _superBingoManager = null!;
     [Inject] readonly IBallsManager _ballsManager = null!;
     [Inject] readonly IChatManager _chatManager = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
@@ -77,15 +79,13 @@ public abstract partial class ScreenGameBase
         while (WinAnimationsQueue.Count > 0)
         {
             var (type, coins) = WinAnimationsQueue.GetAt(0);
-            AnnounceWin(type);
+            _bingoSounds.PlayAnnouncementWin(true, type, _superBingoManager.IsSuperBingoRound, _gameManager.GameMode.Value);
             yield return _cardsPanelManager.PlayWinAnimation(type, coins, [.. roundLotteryCards.Where(c => c.Type == type).Select(c => c.Id)], isInTutorial: false);
             roundLotteryCards.RemoveAll(c => c.Type == type);
             WinAnimationsQueue.Remove(type);
         }
         TryEndWinAnimations();
     }
-
-    void AnnounceWin(BingoPrizeType type) { }
 
     /// <summary>Goes on with what had to wait for the celebrations.</summary>
     void TryEndWinAnimations()

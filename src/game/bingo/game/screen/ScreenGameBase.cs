@@ -7,6 +7,7 @@ using Orb.Bingo.FreeCards;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.Room;
+using Orb.Bingo.Sounds;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
@@ -34,6 +35,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     [Inject] protected readonly IFreeCardsManager _freeCardsManager = null!;
     [Inject] protected readonly ICollectionsManager _collectionsManager = null!;
     [Inject] readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;
+    [Inject] readonly AssetBundleBingoSounds _bingoSounds = null!;
     [Inject] readonly GameManagerConfig _gameManagerConfig = null!;
 
     string? currentThemeId, currentPanelBackground, currentScreenBackground;
@@ -178,11 +180,9 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     {
         var isPattern = m.Pattern?.Contains('0') == true;
         ref var notice = ref isPattern ? ref patternNotice : ref bingoNotice;
-        if (notice) PlayGameSound(isPattern ? "pattern_2_balls_left" : "bingo_3_balls_left");
+        if (notice) _bingoSounds.PlayGameSound(isPattern ? "pattern_2_balls_left" : "bingo_3_balls_left");
         notice = false;
     }
-
-    void PlayGameSound(string sound) { }
 
     // ---- the room's theme
 

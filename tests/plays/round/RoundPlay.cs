@@ -1,5 +1,4 @@
 using Orb.Common.Client.content;
-using Orb.Driver;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -7,20 +6,13 @@ namespace Orb.Game.Tests.Plays;
 public class RoundPlay
 {
     [Fact]
-    public async Task A_round()
+    public async Task A_player_takes_a_seat_and_leaves()
     {
         await using var play = await Play.Start();
-        SignInPlay.Enter(play, "Marlene");
+        play.Enter("Marlene");
         play.Click("Join");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");
-        play.Wait(3);
-        play.Save("/tmp/shots/join.png");
-        for (var i = 0; i < 6; i++)
-        {
-            var end = DateTime.Now.AddSeconds(8);
-            play.Until(() => DateTime.Now > end, "time");
-            play.Save($"/tmp/shots/round{i}.png");
-        }
+        play.See("Manual");
         play.Click("Leave");
         play.See("Join");
         Assert.Empty(play.Failures);

@@ -76,9 +76,8 @@ public class MissingFeaturesInstaller : Installer
     public override void InstallBindings()
     {
         // Chat, friends, clans
-        Missing<IChatManager>();
-        Missing<IHistoryManager>();
         Missing<IFriendsManager>();
+        Missing<Orb.Bingo.PlayerList.ContextMenu.Mobile.IPlayerContextMenuManager>();
         Missing<IFriendsOnlineManager>();
         Missing<IClansManager>();
 
@@ -93,9 +92,11 @@ public class MissingFeaturesInstaller : Installer
         Missing<IBetManager>();
         Missing<ICardsPanelManager>();
         Missing<ICardLayoutManager>();
+        Missing<IBuyCardsManagerMobile>();
+        Missing<IFreeCardsManager>();
+        Missing<IGrayCardManager>();
         Missing<IPrizesManager>();
         Missing<IResultsScreenManager>();
-        Missing<IResultScreen>();
         Missing<ISessionWinningsManager>();
         Missing<IWinnersManager>();
         Missing<ISuperBingoManager>();
@@ -115,7 +116,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<IMakeWishManagerBase>();
 
         // Shop and gifts
-        Container.Bind<MissingShop>().AsFallback<IShopManagerBase>();
+        Missing<IShopManagerBase>();
         Missing<IIAPSaleManager>();
         Missing<IGiftManager>();
         Missing<IHourlyGiftManager>();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Orb.Server;
@@ -24,19 +23,5 @@ public sealed record ChatLine(string Command, params string[] Parameters)
         var line = new StringBuilder().Append(':').Append(from).Append(' ').Append(command);
         for (int i = 0; i < parameters.Length; i++) line.Append(i == parameters.Length - 1 ? " :" : " ").Append(parameters[i]);
         return Encoding.UTF8.GetBytes(line.Replace('\r', ' ').Replace('\n', ' ').Replace('\0', ' ').Append("\r\n").ToString());
-    }
-
-    /// <summary>What a player may say: no control characters, nothing that turns the direction of other texts, and not without end.</summary>
-    public static string Clean(string text, int longest)
-    {
-        var clean = new StringBuilder(Math.Min(text.Length, longest));
-        foreach (var rune in text.EnumerateRunes())
-        {
-            if (clean.Length + rune.Utf16SequenceLength > longest) break;
-            if (Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator) continue;
-            if (rune.Value is >= 0x202A and <= 0x202E or >= 0x2066 and <= 0x2069 or 0xFFFD) continue;
-            clean.Append(rune.ToString());
-        }
-        return clean.ToString().Trim();
     }
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.RegularExpressions;
+using Orb.Common.Chat;
 
 namespace Orb.Server;
 
@@ -291,9 +292,9 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     /// <summary>Texts in a frame have a meaning for the clients: not everybody may use each of them.</summary>
     static string? Allowed(string text, Account account, bool aloud, bool requests)
     {
-        if (!text.StartsWith('\u0001')) return ChatLine.Clean(text, LongestText) is { Length: > 0 } plain && !requests ? plain : null;
+        if (!text.StartsWith('\u0001')) return ChatText.Clean(text, LongestText).Trim() is { Length: > 0 } plain && !requests ? plain : null;
         string[] parts = text.Trim('\u0001').Split(' ', 2);
-        string word = parts[0].ToUpperInvariant(), said = ChatLine.Clean(parts.ElementAtOrDefault(1) ?? "", LongestText);
+        string word = parts[0].ToUpperInvariant(), said = ChatText.Clean(parts.ElementAtOrDefault(1) ?? "", LongestText).Trim();
         bool may = word switch
         {
             "ACTION" => !requests,

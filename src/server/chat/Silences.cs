@@ -1,3 +1,5 @@
+using Orb.Common.Chat;
+
 namespace Orb.Server;
 
 /// <summary>Who may not write in the chat, and until when. A silence outlives sign-outs and restarts.</summary>
@@ -33,7 +35,7 @@ public sealed class Silences(Game game) : Feature(game)
 
     public void Add(Account account, long milliseconds, string? reason, bool stealth = false, long languages = 0)
     {
-        reason = ChatLine.Clean(reason ?? "", MaxReason);
+        reason = ChatText.Clean(reason ?? "", MaxReason);
         long length = Math.Clamp(milliseconds, 1000, LongestSilence), until = Clock.Milliseconds + length;
         int id = (int)Db.Value<long>("INSERT INTO silences (account, until, length, reason, stealth, languages) VALUES (@0, @1, @2, @3, @4, @5) RETURNING id", account.Id, until, length, reason, stealth, languages);
         var silence = all[id] = new Silence(id, account.Id, until, length, reason, stealth, languages);

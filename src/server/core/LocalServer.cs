@@ -199,7 +199,6 @@ public sealed class LocalServer : IAsyncDisposable
         {
             await thread.Run(() =>
             {
-                thread.CancelTimers();
                 foreach (var connection in game.Connections) connection.Drop("the server stops");
                 game.Feature<ChatServer>().Close();
                 game.Db.Dispose();

@@ -40,7 +40,6 @@ public sealed class LevelUpTests : IDisposable
     {
         public bool Result;
         public override bool IsResultScreenVisible => Result;
-        protected override GamePanelBaseView CreateView() => throw new NotSupportedException();
     }
 
     readonly Pane pane = new();

@@ -6,6 +6,5 @@ public class GameInstaller : Installer
     {
         Container.Bind<RoundSetup>();
         Container.Bind<GameManager>();
-        Container.Install<BuyCards.BuyCardsInstaller>();
     }
 }

@@ -95,7 +95,6 @@ public class StateCommon : State
             case BingoProtocol.S_ACK_INFO: Tell(((Msg.Str)m).Value ?? ""); break;
             default:
                 if (sent.Contains(m.MessageId)) Send(m);
-                else Drop(m);
                 break;
         }
     }
@@ -104,7 +103,7 @@ public class StateCommon : State
     {
         switch (m.MessageId)
         {
-            case Protocol.S_IS_EXIST_PLAYER: Chats.AddKickInfoMessage(m.getStringAt(0), m.getBooleanAt(1)); break;
+            case Protocol.S_IS_EXIST_PLAYER: Chats.AddKickInfoMessage(m.getStringAt(0) ?? "", m.getBooleanAt(1)); break;
             case Protocol.S_ADD_GAME:
                 Client.AddGame(m);
                 TakeSeat(m.getIntAt(0));
@@ -112,7 +111,6 @@ public class StateCommon : State
             case Protocol.S_SHOW_CHAT_SELECTOR: Pane.AdminChatManager?.InitChatSelector(m); break;
             case Protocol.C_IGNORE_GUESTS: Send(m); break;
             case ChangeGame: AskToChangeGame(m.getStringAt(0), m.getIntAt(1)); break;
-            default: Drop(m); break;
         }
     }
 

@@ -1,10 +1,40 @@
+using Orb.Framework.Configs.Configs;
+
 namespace Orb.Common.Clan;
+
+public class ClansConfig : Config
+{
+    /// <summary>The clan's channel tells who comes and goes, and what is new about the clan.</summary>
+    [Config(Name = "CLAN_CHAT_ANNOUNCEMENTS_CLAN_ENABLED")] public bool IsChatAnnouncementsEnabled { get; set; }
+    [Config(Name = "CLAN_CHAT_ANNOUNCEMENTS_MISSION_ENABLED")] public bool IsMissionChatAnnouncementsEnabled { get; set; }
+}
+
+/// <summary>A group of players who play together.</summary>
+public abstract class Clan
+{
+    public abstract long Id { get; }
+
+    /// <summary>The picture of its badge.</summary>
+    public abstract string AvatarImage { get; }
+    public abstract bool HasUser(long userId);
+
+    /// <summary>He has asked to join and got no answer yet.</summary>
+    public abstract bool IsApplicant(long userId);
+}
 
 public interface IClansManager
 {
-    event Action? OnUnlockEvent;
+    event Action<Clan, WindowClansController.States>? OnMyClanUpdated;
+    event Action<Clan>? ClanUpdated;
+    event Action? OnUnlockEvent, OnBadgeChanged, OnDescriptionChanged, OnClanIngameReset;
+    event Action<int, string>? MemberLeaveClan, OnMilestoneReached;
+    event Action<string>? OnJoinClan, OnMissionFinished, OnKickPlayer;
     bool Enabled { get; }
     bool IsLockedByLevel { get; }
+
+    /// <summary>The player's own, if he has one.</summary>
+    Clan? MyClan { get; }
+    int CurrentMilestone { get; }
 
     void OnGameLoaded();
     void ShowClanDialog(WindowClansController.States state);

@@ -5,6 +5,7 @@ namespace Orb.Bingo.Friends;
 public interface IFriendsManager
 {
     BasicPlayer? GetFriend(long id);
+    BasicPlayer? GetFriend(string name);
     bool IsFriend(int userId);
 
     /// <summary>The player has asked him, and he hasn't answered yet.</summary>

@@ -1,5 +1,4 @@
 using Orb.Bingo.Game;
-using Orb.Bingo.Sounds;
 using Orb.Common.Room;
 using Orb.Framework.Core.Timers;
 using Orb.Game.Tests.Bingo.Rooms;
@@ -16,7 +15,6 @@ public sealed class GameManagerTests : IDisposable
     public GameManagerTests()
     {
         var container = stage.Service<Container>();
-        container.Bind<AssetBundleBingoSounds>().Lazy();
         setup = container.Create<RoundSetup>();
         round = container.Create<GameManager>(setup, new GameManagerConfig());
         round.RoundStarts += seconds => heard.Add($"{seconds}");

@@ -55,6 +55,13 @@ public sealed class TabsLook : Component
         return tab;
     }
 
+    /// <summary>Takes all tabs away.</summary>
+    public void Clear()
+    {
+        foreach (var tab in tabs) tab.Node.Destroy();
+        tabs.Clear();
+    }
+
     protected override void OnWake() => Dress();
     protected override void OnRectChanged() => Dress();
 

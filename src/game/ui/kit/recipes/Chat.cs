@@ -38,6 +38,42 @@ public static class Chat
         if (picked) c.Rim(r, 13, 2.5f, Hue.SunLight, Hue.Sun);
     }
 
+    /// <summary>The ground of a smile that would be chosen.</summary>
+    public static void Choice(SKCanvas c, SKRect r)
+    {
+        c.Glow(r, 12, 0, 9, Hue.Sun);
+        c.Round(r, 12, Hue.Hex(0xFFEBA6), Hue.Hex(0xFFCB55));
+    }
+
+    /// <summary>The ground of a round button whose things are open.</summary>
+    public static void Open(SKCanvas c, SKRect r)
+    {
+        c.Disc(r.MidX, r.MidY, r.Width / 2, Hue.SunLight);
+        c.Arc(r, 0, 360, 2, Hue.Brass);
+    }
+
+    /// <summary>Shines around the picture of the one with whom the player talks.</summary>
+    public static void Chosen(SKCanvas c, SKRect r)
+    {
+        c.Glow(r.Inset(3), 13, 2, 9, Hue.SunLight);
+        c.Round(r, 15, Hue.SunLight, Hue.Sun);
+    }
+
+    /// <summary>A button for a channel, on a strip.</summary>
+    public static void Channel(SKCanvas c, SKRect r, bool chosen)
+    {
+        c.Round(r, 11, chosen ? [Hue.SunLight, Hue.Hex(0xFFAE34)] : [Hue.Sea700, Hue.Sea800]);
+        c.Rim(r, 11, 1.5f, SKColors.White.A(chosen ? .7f : .25f), SKColors.White.A(0));
+    }
+
+    /// <summary>A paper pill for a short note.</summary>
+    public static void Note(SKCanvas c, SKRect r)
+    {
+        c.Shadow(r, r.Height / 2, 4, 9, .5f);
+        c.Round(r, r.Height / 2, Hue.Paper0, Hue.Paper200);
+        c.Rim(r, r.Height / 2, 1.5f, SKColors.White, Hue.Paper300);
+    }
+
     static readonly (SKColor Top, SKColor Bottom, SKColor Edge, string Icon, SKColor Ink)[] boxes =
     [
         (Hue.Hex(0x1C8A4C), Hue.Hex(0x126337), Hue.Hex(0x7BDB8B), "smile", Hue.Cream), (Hue.Hex(0xFFD968), Hue.Hex(0xFFB12E), Hue.Paper0, "ball", Hue.Ink),

@@ -1,0 +1,163 @@
+using Orb.Common.Chat.History;
+using Orb.Common.Client;
+using static Orb.Common.Client.Features;
+using Flags = Orb.Bingo.Membership.Membership;
+using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
+
+namespace Orb.Common.Chat;
+
+// The channels in which the player is, and those that come and go with his language, membership and clan.
+public abstract partial class ChatManagerBase
+{
+    /// <summary>Each by its name on the chat server, and the newest of each kind by its kind.</summary>
+    protected Dictionary<string, Channel> Channels { get; } = [];
+
+    ChannelLive? channelLive;
+    Channel? previousChannel;
+
+    protected ChatLiveBingo? LiveUserInput { get; private set; }
+
+    public virtual Channel? GetChannel(string name) => Channels.GetValueOrDefault(name);
+    protected Channel? GetChannelByType(ChatType type) => Channels.GetValueOrDefault(type.Type);
+    protected ChannelPrivate? GetPrivateChannel(string name, bool create, bool isAdmin) => ChatPresenter?.PrivateMsgPanel?.GetChannel(name, create, select: false, isAdmin);
+
+    protected virtual void AddChannel(Channel channel, bool addTab)
+    {
+        if (channel is not ChannelTutorial) Irc?.JoinChannel(channel.IrcChannel);
+        Channels[channel.IrcChannel] = Channels[channel.Type.Type] = channel;
+        HistoryManager.AddChannel(channel);
+        if (addTab) ChatPresenter?.AddTab(channel);
+        HighlightChannel(LobbyChannel);
+    }
+
+    protected void RemoveChannel(Channel? channel, bool removeTab)
+    {
+        if (channel == null) return;
+        Irc?.PartChannel(channel.IrcChannel);
+        Channels.Remove(channel.IrcChannel);
+        Channels.Remove(channel.Type.Type);
+        HistoryManager.RemoveChannel(channel);
+        if (removeTab) ChatPresenter?.RemoveTab(channel);
+    }
+
+    public LinkedList<string> GetChannelList()
+    {
+        var names = Channels.Values.Where(c => c.Type.isIRCChannel && c is not ChannelTutorial && c.IrcChannel != "").Select(c => c.IrcChannel).Distinct();
+        if (Env.GetString("CHAT_IRC_BROADCAST_CHANNEL_PREFIX", null) is not { } prefix) return new(names);
+        var (game, language) = ($"{prefix}.{Protocol.GAME_ID_BINGO}", Language);
+        return new(names.Append($"{game}.{language}").Append($"{game}.{Env.GetString("REGION", "unknown")}.{language}"));
+    }
+
+    // ---- by language and membership
+
+    /// <summary>The session has loaded, and the tabs are there.</summary>
+    protected void OnConnectionHandler()
+    {
+        CreateLanguageLobbyChat();
+        if (VipChannel == null && (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.Admin)) != 0) JoinVipChat();
+        ChatPresenter?.CheckLockContainer();
+    }
+
+    void CreateLanguageLobbyChat()
+    {
+        if (!_chatConfig.EnableLanguageLobby || LangChannel != null) return;
+        LangChannel = new(CreateTextArea(0), Language);
+        Open(LangChannel);
+    }
+
+    void Open(Channel channel)
+    {
+        channel.MessageReceived += ShowChatMessage;
+        AddChannel(channel, true);
+        _chatWelcomeMessagesManager.AddWelcomeMessage(channel);
+    }
+
+    public void SetLangChannelLang(string language)
+    {
+        Rename(LangChannel, () => LangChannel!.SetLang(Language), addTab: true);
+        Rename(VipChannel, () => VipChannel!.SetLang(Language), addTab: false);
+        CheckWarnings(langOnly: false);
+    }
+
+    void Rename(Channel? channel, Action rename, bool addTab)
+    {
+        if (channel == null) return;
+        RemoveChannel(channel, removeTab: false);
+        rename();
+        AddChannel(channel, addTab);
+        channel.needToShowLangWarning = true;
+    }
+
+    public void JoinVipChat()
+    {
+        if (VipChannel != null) return;
+        VipChannel = new(Language, _chatConfig.ChatIrcVipChannel, CreateTextArea(0));
+        Open(VipChannel);
+    }
+
+    public void LeaveVipChat()
+    {
+        if (VipChannel is not { } vip) return;
+        if (ActiveChannel == vip) SetActive(LobbyChannel);
+        Close(vip);
+        VipChannel = null;
+    }
+
+    void Close(Channel channel)
+    {
+        channel.MessageReceived -= ShowChatMessage;
+        RemoveChannel(channel, removeTab: true);
+        channel.TextPane.Destroy();
+    }
+
+    // ---- the clan
+
+    protected void JoinClanChat(Clan.Clan clan, Clan.WindowClansController.States state)
+    {
+        if (clan.Id < 1 || ClanChannel != null || !clan.HasUser(_currentUserManager.Id) || clan.IsApplicant(_currentUserManager.Id)) return;
+        ClanChannel = new(CreateTextArea(0), CheckChannelName($"{_chatConfig.ChatIrcClanChannel}.{clan.Id}")!, clan.AvatarImage, _clansManager, this);
+        Open(ClanChannel);
+        UpdateClanTab(clan);
+        ClanChannel.Subscribe();
+    }
+
+    protected void LeaveClanChat()
+    {
+        if (ClanChannel is not { } clan) return;
+        if (ActiveChannel == clan) SetActive(LobbyChannel);
+        clan.UnSubscribe();
+        Close(clan);
+        ClanChannel = null;
+    }
+
+    // ---- the live show
+
+    public void SetLiveBingoChatView(IChatLiveBingoView view, string ircChannel)
+    {
+        LiveUserInput = new ChatLiveBingo(view, this, _smilesManager);
+        var (wide, narrow) = (CreateTextArea(0), CreateFixedWidthTextArea(340));
+        view.SetTextPanes(wide, narrow);
+        channelLive = new ChannelLive(wide, narrow, ircChannel);
+        AddChannel(channelLive, false);
+    }
+
+    public void ShowLiveChannel()
+    {
+        previousChannel = ActiveChannel;
+        SetActive(channelLive);
+    }
+
+    public void LeaveLiveBingo() => SetActive(previousChannel);
+
+    // ---- news
+
+    public void SendAnnouncement(Channel? channel, ChatAnnouncementType type, string text)
+    {
+        if (channel == null) return;
+        var message = new AnnouncementChatMessage(type, text);
+        if (channel is ChannelPrivate talk) HistoryManager.AddAnnouncementPrivateMessage(channel.IrcChannel, message, talk.IsAdmin);
+        else HistoryManager.AddAnnouncementMessage(channel.IrcChannel, message);
+    }
+
+    void OnLastBallHandler(Bingo.Game.SLastBallSync message) => SendAnnouncement(LobbyChannel, ChatAnnouncementType.GAME_EVENT, Text("LB_LAST_BALL_ARRIVED", new KeyValuePair("sec", message.Seconds.ToString())));
+}

@@ -1,0 +1,132 @@
+using Orb.Bingo.Profile;
+using Orb.Common.Chat.History;
+using Orb.Common.Util;
+using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Chat;
+
+/// <summary>The private talks, in the order in which they were opened, and which of them the player reads.</summary>
+public class PrivateMsgPanel : Presenter<PrivateMsgPanelView>
+{
+    readonly IChatManager ChatManager;
+    readonly ICurrentUserManager CurrentUserManager = Service<ICurrentUserManager>();
+    readonly IHistoryManager _historyManager = ChatHistory;
+
+    public PrivateMsgPanel(IChatManager chatManager, PrivateMsgPanelView view)
+    {
+        (ChatManager, this.view) = (chatManager, view);
+        view.Init(this);
+    }
+
+    public List<ChannelPrivate> Channels { get; } = [];
+
+    /// <summary>-1 when none is open.</summary>
+    public int Selected { get; private set; } = -1;
+    public bool Visible => Selected >= 0;
+    public ChannelPrivate? Active => Visible ? Channels[Selected] : null;
+
+    // ---- the talks
+
+    public ChannelPrivate? GetChannel(string name, bool create, bool select, bool isAdmin)
+    {
+        var index = Channels.FindIndex(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (index < 0) return create ? CreatePrivateChannel(name, select, isAdmin) : null;
+        if (select) Select(index, true);
+        return Channels[index];
+    }
+
+    public void OpenPrivateChannel(string player)
+    {
+        if (!player.Equals(CurrentUserManager.Name, StringComparison.OrdinalIgnoreCase)) GetChannel(player, create: true, select: true, isAdmin: false);
+    }
+
+    ChannelPrivate CreatePrivateChannel(string name, bool select, bool isAdmin)
+    {
+        var channel = new ChannelPrivate(name, ChatManager.CreateTextArea(0), isAdmin);
+        channel.OnPrivateMessageReceived += ChatManager.ShowNotifyPrivateChatMessage;
+        Channels.Add(channel);
+        _historyManager.AddChannel(channel);
+        View!.SetButton(channel);
+        Service<WelcomeMessage.IChatWelcomeMessagesManager>().AddWelcomeMessage(channel);
+        if (select) Select(Channels.Count - 1, true);
+        return channel;
+    }
+
+    public void Close(int index)
+    {
+        if (index < 0 || index >= Channels.Count) return;
+        var channel = Channels[index];
+        // The talk that is read stays open when another one ends.
+        var reading = index == Selected ? null : Active;
+        channel.OnPrivateMessageReceived -= ChatManager.ShowNotifyPrivateChatMessage;
+        Channels.RemoveAt(index);
+        _historyManager.RemoveChannel(channel);
+        View!.Close(index);
+        Selected = reading == null ? -1 : Channels.IndexOf(reading);
+        Show();
+        channel.TextPane.Destroy();
+        ChatManager.UpdateUnreadMsg();
+        ChatManager.UpdateLayout();
+    }
+
+    public void CloseCurrent() => Close(Selected);
+
+    public void ClearPrivateChats()
+    {
+        foreach (var channel in Channels)
+        {
+            _historyManager.RemoveChannel(channel);
+            channel.TextPane.Destroy();
+        }
+        Channels.Clear();
+        Selected = -1;
+        View!.Clear();
+        ChatManager.UpdateLayout();
+    }
+
+    /// <summary>The player is called so; others may have typed it in another way.</summary>
+    public void CorrectChannelName(string playerName)
+    {
+        foreach (var channel in Channels.Where(c => c.Name.Equals(playerName, StringComparison.OrdinalIgnoreCase))) channel.Name = playerName;
+    }
+
+    // ---- which one is read
+
+    public void Select(int index, bool selected)
+    {
+        Selected = selected ? index : -1;
+        Show();
+        if (Active is not { } channel)
+        {
+            ChatManager.UpdateLayout();
+            return;
+        }
+        channel.TextPane.MoveToBottom();
+        ChatManager.AddUnreadMessage(channel);
+        ChatManager.UpdateUnreadMsg();
+    }
+
+    /// <summary>Back to the room; the talks stay.</summary>
+    public void Hide()
+    {
+        Selected = -1;
+        Show();
+    }
+
+    void Show()
+    {
+        View!.SetSelected(Selected);
+        View.SetTextPane(Active?.Name ?? "", Active?.TextPane);
+    }
+
+    public void SetChannelActive(ChannelPrivate channel, bool active) => channel.SetActive(active);
+
+    /// <summary>A line has come in a talk that isn't read now.</summary>
+    public void NewMessage(ChannelPrivate channel) { if (channel != Active) View!.ShowPreview(Channels.IndexOf(channel)); }
+
+    public void ShowProfile(string playerName)
+    {
+        if ((Players.GetByName(playerName) ?? Service<Bingo.Friends.IFriendsManager>().GetFriend(playerName)) is { } player) Service<IPlayerListProfileManager>().Show(player);
+    }
+}

@@ -1,0 +1,156 @@
+using Orb.Common.Chat.Keyboard;
+using Orb.Common.Chat.MyHistory;
+using Orb.Common.Client.gui.scripts;
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Smiles;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Chat;
+
+/// <summary>A window of the chat: lines, and below them the player's own.</summary>
+public class ChatViewBase : RectTransformPanel
+{
+    const float InputHeight = 46;
+
+    Button chat = null!, smile = null!, lockButton = null!;
+    ArrowListenerRichTextInputField inputField = null!;
+    Label lockedText = null!;
+    Node movableWindow = null!, inputfieldContainer = null!, lockFeatureContainer = null!, lines = null!;
+    AutoScrollDown autoScrollDown = null!;
+    ScrollView scroll = null!;
+    Tween? move;
+
+    protected IChatManager ChatManager { get; private set; } = null!;
+    public InputField TextInput => inputField;
+    public Node InputContainer => inputfieldContainer;
+
+    /// <summary>Where notes stand over the input.</summary>
+    public Node NoteHolder { get; private set; } = null!;
+
+    /// <summary>All of it above the input.</summary>
+    protected Node Window { get; private set; } = null!;
+
+    /// <summary>Fills its node, as the side panel has it: 360 wide, dark.</summary>
+    protected void Build()
+    {
+        movableWindow = new Node("Window", Node).Stretch();
+        Window = new Node("Above", movableWindow).Stretch(0, InputHeight + 16, 0, 3);
+        lines = new Node("Lines", Window).Stretch();
+        autoScrollDown = lines.Add<AutoScrollDown>();
+        scroll = ScrollView.On(new Node("Scroll", lines).Stretch());
+        NoteHolder = new Node("Notes", movableWindow).Dock(.5f, 0, 0, InputHeight + 20, 300, 44);
+
+        inputfieldContainer = new Node("Input", movableWindow) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), AnchoredPosition = new(0, 10), SizeDelta = new(-20, InputHeight) };
+        inputField = Kit.Field<ArrowListenerRichTextInputField>(inputfieldContainer, name: "Line").Inside(right: 52);
+        inputField.Area.Stretch(14, 4, 50, 4);
+        smile = SmilesButton.On(inputField.Node, () => ChatManager.ToggleSmilesPopup());
+        smile.Node.Dock(1, .5f, -5, 0, 38, 38);
+        chat = Kit.IconButton(inputfieldContainer, "send", ButtonHue.Green, Send, name: "Send");
+        chat.Node.Dock(1, .5f, 0, 0, InputHeight, InputHeight);
+
+        lockFeatureContainer = new Node("Lock", movableWindow) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), AnchoredPosition = new(0, 10), SizeDelta = new(-20, InputHeight) };
+        lockButton = Kit.BareButton<Button>(lockFeatureContainer, ButtonHue.DarkBlue, () => ChatManager.ShowLockedFeatureDialog());
+        Kit.Icon(lockButton.Node, "lock").At(10, 5, 32, 32);
+        lockedText = Kit.Text(lockButton.Node, "", Fonts.Label, Hue.Cream, Align.Left).Inside(48, 0, 10, 4);
+    }
+
+    public virtual void Init(IChatManager chatManager)
+    {
+        ChatManager = chatManager;
+        var keyboard = Service<IKeyboardStateManagerBase>();
+        var history = Service<IMyHistoryManager>();
+        inputField.Submitted += _ => Send();
+        inputField.Began += _ => { if (keyboard.CurrentState != ChatState.Smile) keyboard.OpenKeyboard(); };
+        inputField.Ended += _ => { if (keyboard.CurrentState == ChatState.Keyboard) keyboard.HideKeyboard(); };
+        inputField.Filter = chatManager.OnValidateInput;
+        inputField.TextUpdated += OnInputFieldLateUpdate;
+        inputField.KeyUp += () => Recall(history.GetPreviousMessage());
+        inputField.KeyDown += () => Recall(history.GetNextMessage() ?? "");
+        inputField.Placeholder.Text = chatManager.PlaceHolderText;
+        keyboard.KeyboardSizeChanged += MakeRoom;
+        OnInputFieldTextChange("");
+        CheckLockFeature();
+    }
+
+    void Recall(string? line)
+    {
+        if (line == null) return;
+        inputField.Text = line;
+        inputField.Caret = line.Length;
+    }
+
+    void Send()
+    {
+        ChatManager.SendText(inputField.Text);
+        // The next line follows the last one.
+        inputField.Focus();
+    }
+
+    void MakeRoom(int height, float seconds)
+    {
+        move?.Kill();
+        if (Node.ActiveInTree) move = Tween.To(() => movableWindow.OffsetMin.Y, Lift, height, seconds).Ease(Ease.OutCubic).On(this);
+        else Lift(height);
+
+        void Lift(float y) => movableWindow.OffsetMin = new(0, y);
+    }
+
+    // ---- the player's line
+
+    void OnInputFieldLateUpdate(string text) => SetText(ChatManager.ParseValue(text, inputField));
+
+    public void SetText(string text)
+    {
+        inputField.SetWithoutEvent(text);
+        ChatManager.CheckSmileys(text, inputField);
+        OnInputFieldTextChange(text);
+    }
+
+    void OnInputFieldTextChange(string value) => chat.Interactable = value != "";
+
+    public void AddText(string text, bool moveCaret)
+    {
+        var caret = inputField.Caret + text.Length;
+        inputField.Text += text;
+        inputField.Focus();
+        if (moveCaret) inputField.Caret = caret;
+    }
+
+    public void InsertIcon(SmileData smile)
+    {
+        var caret = inputField.Caret;
+        inputField.Text = inputField.Text.Insert(caret, smile.ChatTag);
+        inputField.Focus();
+        inputField.Caret = caret + smile.ChatTag.Length;
+    }
+
+    /// <summary>New players may only answer in private talks.</summary>
+    public void CheckLockFeature()
+    {
+        var locked = ChatManager.Locked && !ChatManager.IsPrivateMsgPanelVisible;
+        (inputfieldContainer.Active, lockFeatureContainer.Active, lockedText.Text) = (!locked, locked, ChatManager.LockedText);
+    }
+
+    // ---- lines
+
+    /// <summary>Leaves room above the lines.</summary>
+    protected void SetTop(float height) => lines.OffsetMax = new(0, -height);
+
+    public void SetTextPane(TextPane pane) => scroll.Show(pane, autoScrollDown);
+}
+
+static class TextPaneWindows
+{
+    /// <summary>Makes a pane the content of a scroll view, in place of the one before.</summary>
+    public static void Show(this ScrollView scroll, TextPane? pane, AutoScrollDown window)
+    {
+        foreach (var other in scroll.Node.Children) other.Active = other == pane?.View!.Node;
+        if (pane?.View is not { } view || !view.Exists()) return;
+        if (view.Node.Parent != scroll.Node) view.Node.SetParent(scroll.Node);
+        view.Node.Active = true;
+        scroll.Content = view.Node;
+        pane.Window = window;
+        window.ReInit();
+    }
+}

@@ -1,0 +1,217 @@
+using System.Text;
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Smiles;
+using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Chat;
+
+/// <summary>
+/// Shows a line. All its parts stand in one text, which wraps as a whole; smiles that move lie over their characters. A press means
+/// the part below it, a long press copies it.
+/// </summary>
+public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointerHold
+{
+    protected const float Row = 20;
+    const float Near = 4;
+
+    protected Label text = null!;
+    [NotCopied] readonly List<(int Start, Segment Segment)> parts = [];
+
+    public float Height => Node.Height;
+
+    public abstract void Init(Paragraph paragraph, float width);
+
+    protected static Label Words(Node parent, TextStyle style, Ink ink)
+    {
+        var label = Kit.Paragraph(parent, "", style, ink, name: "Message");
+        (label.Rich, label.Leading, label.Overflow) = (true, Row / style.Size, Overflow.Spill);
+        return label;
+    }
+
+    /// <summary>Returns the room that the text takes.</summary>
+    protected (float Width, int Rows) Write(IEnumerable<Segment> segments, float width)
+    {
+        var markup = new StringBuilder();
+        parts.Clear();
+        foreach (var segment in segments)
+        {
+            parts.Add((markup.Length, segment));
+            markup.Append(segment.Markup);
+        }
+        text.Text = markup.ToString();
+        var size = text.PreferredSize(width);
+        return (MathF.Min(width, MathF.Ceiling(size.X)), text.Text == "" ? 0 : Math.Max(1, (int)MathF.Round(size.Y / Row)));
+    }
+
+    /// <summary>Once the text stands in its place.</summary>
+    protected void Animate()
+    {
+        foreach (var (start, segment) in parts)
+        {
+            if (segment is not IconSegment { Data: AnimatedSmile { Prefab: { } prefab } }) continue;
+            var smile = prefab.Node.Clone(text.Node).Get<AnimatedSmileView>()!;
+            smile.ConfigureRectTransform();
+            smile.StartPositionOverCharacter(text, start);
+        }
+    }
+
+    /// <summary>The part under the pointer, and the smile if it is one.</summary>
+    (Segment? Segment, SmileData? Smile) At(PointerEvent e)
+    {
+        if (text.Text == "" || text.NearestCharacter(e.Position) is not (>= 0 and var nearest)) return default;
+        var (box, at) = (text.CharacterBox(nearest), text.Node.ToLocal(e.Position));
+        if (at.X < box.Left - Near || at.X > box.Right + Near || at.Y < box.Bottom - Near || at.Y > box.Top + Near) return default;
+        var index = text.TextLayout.Characters[nearest].Index;
+        var c = text.Text[index];
+        return (parts.FindLast(p => p.Start <= index).Segment, SmilesTextMeshProUtility.IsCharacterWithinUnicodeRange(c) ? SmilesTextMeshProUtility.CharToSmileData(c) : null);
+    }
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        var (segment, smile) = At(e);
+        if (smile != null) Chats.OnSmileyClick(smile);
+        else segment?.OnClick();
+    }
+
+    public virtual void OnPointerHold(PointerEvent e)
+    {
+        if (At(e).Segment is { } segment) Copy(segment.ToString());
+    }
+
+    protected static void Copy(string text)
+    {
+        text = SmilesTextMeshProUtility.ReplaceUnicodeWithTags(text).Trim();
+        if (text == "") return;
+        var signal = Signals.GetSignal<TextCopiedSignal>();
+        signal.copiedText = text;
+        Signals.Send(signal);
+    }
+}
+
+/// <summary>What a player says: his picture and name, and his words in a bubble. His next lines show only the bubble.</summary>
+public class ParagraphMobileView : ParagraphView
+{
+    const float Left = 58, Right = 12, Inset = 13;
+
+    ChatAvatar avatar = null!;
+    Still bubble = null!;
+    Label player = null!;
+    [NotCopied] PlayerSegment? speaker;
+
+    [ViewTemplate("Chat/Paragraph")]
+    static Node Build()
+    {
+        var node = new Node("Paragraph") { Pivot = new(0, 1) };
+        var view = node.Add<ParagraphMobileView>();
+        view.avatar = ChatAvatar.On(node);
+        view.bubble = Kit.Bubble(node);
+        view.bubble.HitTarget = view.avatar.look.HitTarget = true;
+        view.player = Kit.Text(view.bubble.Node, "", Fonts.Label.At(14), Hue.Sea200, Align.Left, "Player");
+        view.player.Rich = true;
+        view.text = Words(view.bubble.Node, Fonts.Body.At(16), Hue.Cream);
+        return node;
+    }
+
+    public override void Init(Paragraph paragraph, float width)
+    {
+        // Icons before the name belong to it.
+        var name = paragraph.Segments.FindIndex(s => s is PlayerSegment);
+        speaker = name < 0 ? null : (PlayerSegment)paragraph.Segments[name];
+        var own = paragraph.IsMine;
+        var inner = width - Left - Right - 4 - 2 * Inset;
+        player.Node.Active = speaker != null;
+        avatar.Node.Active = speaker != null && !own;
+        player.Text = string.Concat(paragraph.Segments.Take(name + 1).Select(s => s.Markup));
+        var (words, rows) = Write(paragraph.Segments.Skip(name + 1), inner);
+        if (string.IsNullOrEmpty(paragraph.PlayerName))
+        {
+            Remark(width, rows);
+            return;
+        }
+
+        float head = speaker == null ? 0 : 19, height = head + 13 + Math.Max(1, rows) * Row;
+        var wide = MathF.Max(speaker == null ? 0 : MathF.Min(inner, MathF.Ceiling(player.PreferredWidth)), words) + 2 * Inset;
+        // A line that goes on stands nearer to the one above.
+        var above = speaker == null ? -4 : 0;
+        Node.Size = new(width, height + above);
+        bubble.At(own ? width - Right - wide : Left, above, wide, height);
+        if (own) bubble.Show(static (c, r) => Orb.Game.Kit.Recipes.Chat.Bubble(c, r, true), 0, ("bubble", true, false));
+        player.At(Inset, 6, wide - 2 * Inset, 18);
+        text.At(Inset, head + 10, wide - 2 * Inset + 1, rows * Row);
+        if (avatar.Node.Active)
+        {
+            avatar.Centred(32, 21, 40);
+            avatar.Show(paragraph.PlayerName);
+        }
+        Animate();
+    }
+
+    /// <summary>A line that nobody says.</summary>
+    void Remark(float width, int rows)
+    {
+        bubble.Show(static (_, _) => { }, 0, "remark");
+        bubble.At(Right, 0, width - 2 * Right, rows * Row);
+        text.Inside(4, 3, 4);
+        (text.Style, text.Ink) = (Fonts.Label, Hue.CreamSoft);
+        Node.Size = new(width, rows * Row);
+        Animate();
+    }
+
+    bool OnName(PointerEvent e) => speaker != null && (avatar.Node.ActiveInTree && avatar.Node.Contains(e.Position) || player.Node.Contains(e.Position));
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (OnName(e)) speaker!.OnPlayerNameClick(player.Node);
+        else base.OnPointerClick(e);
+    }
+
+    public override void OnPointerHold(PointerEvent e)
+    {
+        if (OnName(e)) Copy(speaker!.Text);
+        else base.OnPointerHold(e);
+    }
+}
+
+public class AnnouncementParagraphMobileView : ParagraphView
+{
+    const float Margin = 12, Before = 52, After = 12;
+
+    [ViewTemplate("Chat/announcement/AnnouncementParagraph")]
+    static Node Build()
+    {
+        var node = new Node("Announcement") { Pivot = new(0, 1) };
+        node.Add<AnnouncementParagraphMobileView>();
+        return node;
+    }
+
+    public override void Init(Paragraph paragraph, float width)
+    {
+        var kind = Kind(((AnnouncementParagraphMobile)paragraph).AnnouncementType);
+        var box = Kit.Notice(Node, kind);
+        box.HitTarget = true;
+        text = Words(box.Node, Fonts.Strong.At(16), Kit.NoticeInk(kind));
+        var inner = width - 2 * Margin - Before - After;
+        var (_, rows) = Write(paragraph.Segments, inner);
+        var height = 24 + Math.Max(1, rows) * Row;
+        Node.Size = new(width, height);
+        box.At(Margin, 0, width - 2 * Margin, height);
+        text.At(Before, 16, inner + 1, rows * Row);
+        Animate();
+    }
+
+    static Notice Kind(ChatAnnouncementType type) => type switch
+    {
+        BingoChatAnnouncementType => Notice.Win,
+        { PrefabName: ChatAnnouncementType.CLAN_PATH } => (ChatAnnouncementType.AnnouncementTheme)type.ThemeIndex switch
+        {
+            ChatAnnouncementType.AnnouncementTheme.Green => Notice.Joined,
+            ChatAnnouncementType.AnnouncementTheme.RedLight => Notice.Left,
+            ChatAnnouncementType.AnnouncementTheme.LightBlue => Notice.Changed,
+            _ => Notice.Reward,
+        },
+        { PrefabName: ChatAnnouncementType.GAME_PATH or ChatAnnouncementType.GAME_PLAY_PATH } => Notice.Game,
+        { PrefabName: ChatAnnouncementType.NOTICE_PATH or ChatAnnouncementType.ADMIN_PATH or ChatAnnouncementType.SYSTEM_PATH } => Notice.Staff,
+        _ => Notice.Welcome,
+    };
+}

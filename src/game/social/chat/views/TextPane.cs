@@ -1,0 +1,180 @@
+using Orb.Common.Chat.History;
+using Orb.Common.Chat.Parser;
+using Orb.Common.Client.gui.scripts;
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Util;
+using Orb.Common.Util.support;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Chat;
+
+public interface ITextPane
+{
+    void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst);
+    void ShowPlayerNamePopup(string playerName, Node target);
+    void AppendHistory(object?[] record);
+    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName);
+    void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, int adminGroupNum, string? iconName);
+    void Clear();
+    void Destroy();
+}
+
+/// <summary>The text of one conversation: the newest lines, in a view that the chat's window shows while the conversation is chosen.</summary>
+public abstract class TextPane : Presenter<TextPaneView>, ITextPane
+{
+    public const int MAX_PARAGRAPHS_COUNT = 60;
+
+    readonly IChatParserManager ChatParser;
+    readonly HistoryTracker historyTracker = new(Service<ChatConfig>().EnableGameChatHistory);
+    string _lastTalkingPlayer = "";
+
+    /// <param name="size">As wide as its lines are while nobody sees them.</param>
+    protected TextPane(IChatParserManager parser, IChatColorManager colors, int size)
+    {
+        (ChatParser, ChatColorManager, ChatSize) = (parser, colors, size);
+        view = TextPaneView.Create();
+    }
+
+    protected IChatColorManager ChatColorManager { get; }
+    public int ChatSize { get; }
+    public LinkedList<Paragraph> Paragraphs { get; } = [];
+
+    /// <summary>Set by the window that shows it.</summary>
+    public AutoScrollDown? Window { get; set; }
+
+    public string Name { get => View!.Name; set => View!.Name = value; }
+    public bool Visible => View.Exists() && View.Node.ActiveInTree;
+    public int Width => View.Exists() && View.Node.Size.X is > 0 and var width ? (int)width : ChatSize;
+
+    protected virtual Color MySentenceColor => ChatColorManager.ChatMySentenceForeground;
+    protected virtual Color SentenceColor => ChatColorManager.ChatSentenceForeground;
+    protected virtual Color AdminSayColor => ChatColorManager.ChatAdminSayColor;
+    protected virtual Color InfoColor => ChatColorManager.ChatInfoColor;
+
+    // ---- lines
+
+    public virtual void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName) =>
+        Append(fromMe, playerName, nameColor, boldName, useBackground, message, fromMe ? MySentenceColor : SentenceColor, boldMessage, iconName);
+
+    public void AppendPrivateMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, Color messageColor, string? iconName) =>
+        Append(fromMe, playerName, nameColor, boldName, useBackground, message, messageColor, boldMessage, iconName);
+
+    public void AppendActionMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName) =>
+        Append(fromMe, playerName, nameColor, boldName, useBackground, message, ChatColorManager.ChatActionColor, boldMessage, iconName);
+
+    public virtual void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, int adminGroupNum, string? iconName) =>
+        Append(fromMe, playerName, nameColor, boldName, useBackground, message, AdminSayColor, boldMessage, iconName);
+
+    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, Color messageColor, bool boldMessage, string? iconName)
+    {
+        historyTracker.Add([playerName, nameColor, boldName, useBackground, message, messageColor, boldMessage, iconName]);
+        AddLine(fromMe, playerName, nameColor, boldName, message, messageColor, boldMessage, iconName);
+    }
+
+    /// <summary>A line that nobody says.</summary>
+    public void AppendInfo(string message, Color? textColor) => AddLine(false, "", InfoColor, false, message, textColor ?? InfoColor, false, null);
+
+    void AddLine(bool fromMe, string playerName, Color nameColor, bool boldName, string message, Color messageColor, bool boldMessage, string? iconName)
+    {
+        var line = new ParagraphMobile(this) { IsMine = fromMe };
+        if (playerName != "")
+        {
+            line.PlayerName = playerName;
+            if (playerName != _lastTalkingPlayer) line.AddPlayer(_lastTalkingPlayer = playerName, fromMe ? MyName : nameColor, boldName, iconName);
+        }
+        line.AddTexts(ChatParser.Parse(message, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(), ChatParser.GetFilter<ChatFilterEmail>()), messageColor, boldMessage);
+        Add(line, fromMe, false);
+    }
+
+    static readonly Color MyName = Orb.Game.Kit.Hue.SunLight;
+
+    public void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst)
+    {
+        var box = new AnnouncementParagraphMobile(this, type);
+        box.AddTexts(ChatParser.Parse(text, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(), ChatParser.GetFilter<ChatFilterEmail>(), ChatParser.GetFilter<ChatFilterIcon>()),
+            Color.white, false, linkColor: Color.white);
+        Add(box, false, addFirst);
+        // Whoever speaks next is named again.
+        _lastTalkingPlayer = "";
+    }
+
+    public void AppendHistory(object?[] record) => historyTracker.AddFirst(record);
+
+    void Add(Paragraph paragraph, bool isMine, bool addFirst)
+    {
+        paragraph.MessageIndex = historyTracker.LastMessageIndex;
+        paragraph.Init(Width);
+        View!.Add(paragraph.View!, addFirst);
+        if (addFirst)
+        {
+            Paragraphs.AddFirst(paragraph);
+            return;
+        }
+        Paragraphs.AddLast(paragraph);
+        while (Paragraphs.Count > MAX_PARAGRAPHS_COUNT)
+        {
+            // Whoever reads further up keeps his place.
+            if (Window is { AutoScrolling: false }) View.MoveUp(Paragraphs.First!.Value.Height);
+            Paragraphs.First!.Value.Delete();
+            Paragraphs.RemoveFirst();
+        }
+        if (isMine) MoveToBottom();
+    }
+
+    public void MoveToBottom() => Window?.ReInit();
+
+    public void RemoveAllParagraphFrom(string playerName)
+    {
+        for (var at = Paragraphs.First; at != null;)
+        {
+            var (line, next) = (at, at.Next);
+            at = next;
+            if (line.Value.PlayerName != playerName) continue;
+            line.Value.Delete();
+            Paragraphs.Remove(line);
+        }
+        if (_lastTalkingPlayer == playerName) _lastTalkingPlayer = "";
+    }
+
+    public void Clear()
+    {
+        foreach (var line in Paragraphs) line.Delete();
+        Paragraphs.Clear();
+        _lastTalkingPlayer = "";
+    }
+
+    public void Destroy() { if (View.Exists()) View.Node.Destroy(); }
+
+    public void SetCanvasGroupAlpha(float alpha) => View!.SetCanvasGroupAlpha(alpha);
+
+    /// <summary>What one can do with whoever was pressed.</summary>
+    public abstract void ShowPlayerNamePopup(string playerName, Node target);
+}
+
+/// <summary>The lines of a pane, one below the other. It is the content of the scroll view that shows it.</summary>
+public class TextPaneView : RectTransformPanel
+{
+    const float Spacing = 9;
+
+    CanvasGroup canvas = null!;
+
+    public static TextPaneView Create()
+    {
+        var node = new Node("TextPane", Client.Env.ParentlessRoot) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, Active = false };
+        var lines = node.Add<ColumnLayout>();
+        (lines.Spacing, lines.Padding) = (Spacing, new(0, 0, 10, 8));
+        node.Add<FitContent>().Height = Fit.Preferred;
+        var view = node.Add<TextPaneView>();
+        view.canvas = node.Add<CanvasGroup>();
+        return view;
+    }
+
+    public void Add(ParagraphView line, bool first)
+    {
+        line.Node.SetParent(Node);
+        if (first) line.Node.Index = 0;
+    }
+
+    public void MoveUp(float height) => Node.AnchoredPosition -= new System.Numerics.Vector2(0, MathF.Min(height + Spacing, Node.AnchoredPosition.Y));
+    public void SetCanvasGroupAlpha(float alpha) => canvas.Alpha = alpha;
+}

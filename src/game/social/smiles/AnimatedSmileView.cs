@@ -1,0 +1,50 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Orb.Common.Chat;
+using Orb.Game.Kit;
+using R3;
+
+namespace Orb.Common.Smiles;
+
+/// <summary>Plays a smile that moves, in a line of the chat or over a character of the input.</summary>
+public class AnimatedSmileView : Component
+{
+    public Picture image = null!;
+    public Animator animator = null!;
+    [NotCopied] IDisposable? subscription;
+
+    protected override void OnStart()
+    {
+        if (Container.Root?.TryResolve<SmilesUserConfig>() is not { } config) return;
+        subscription = config.AnimatedSmilesOn.Subscribe(EnableAnimation);
+        EnableAnimation(config.CanDisplayAnimatedSmiles);
+    }
+
+    protected override void OnDestroy() => subscription?.Dispose();
+
+    /// <summary>Off: it stands still on its first picture.</summary>
+    public void EnableAnimation(bool enabled)
+    {
+        if (Destroyed) return;
+        animator.Speed = enabled ? 1 : 0;
+        if (!enabled) animator.Play(animator.Current.Name, 0);
+    }
+
+    public void ConfigureRectTransform()
+    {
+        (Node.AnchorMin, Node.AnchorMax, Node.Pivot, Node.Scale) = (new(0, 1), new(0, 1), new(0, 1), Vector2.One);
+    }
+
+    /// <summary>Covers one drawn character of a text, counted in the text itself, where an emoji is a whole tag.</summary>
+    public void StartPositionOverCharacter(Label text, int characterIndex)
+    {
+        var characters = text.TextLayout.Characters;
+        var at = text.TextLayout.CharacterAt(characterIndex);
+        if (at < 0 || at >= characters.Count) return;
+        var (box, rect) = (text.CharacterBox(at), text.Node.Rect);
+        var side = MathF.Min(box.Width, box.Height);
+        // In the middle of its place, whatever the height of the line.
+        Node.SizeDelta = new(side);
+        Node.AnchoredPosition = new(box.Center.X - rect.Left - side / 2, box.Center.Y + side / 2 - rect.Top);
+    }
+}

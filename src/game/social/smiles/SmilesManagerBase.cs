@@ -1,0 +1,139 @@
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Core;
+using Flags = Orb.Bingo.Membership.Membership;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Smiles;
+
+public interface ISmilesManagerBase
+{
+    /// <summary>The categories are there.</summary>
+    event Action? OnSmilesFilled;
+    event Action<bool>? SmilesDisplayActive;
+
+    /// <summary>The player has chosen one for his text.</summary>
+    event Action<SmileData>? AddingSmile;
+
+    bool MostUsedSmileEnabled { get; set; }
+    List<SmileCategoryBase> Smileys { get; }
+    void CreateDisplay(params object?[] objects);
+    bool CanDisplaySmiles { get; }
+    void ToggleSmilesDisplay(Node? container);
+    void ShowSmilesDisplay(Node? container);
+    void HideSmilesDisplay();
+    SmileData? GetSmile(string chatTag);
+
+    /// <summary>Gives a text the form in which smiles travel.</summary>
+    string ReplaceMnemonicWithSmile(string text);
+
+    /// <summary>Whether the player may use it; if not, he is told.</summary>
+    bool IsEligibleToUseThisSmile(SmileData smile);
+    void AddSmile(SmileData smile);
+}
+
+public abstract class SmilesManagerBase : ISmilesManagerBase
+{
+    readonly ICurrentUserMembershipManager _membershipManager;
+    readonly SmilesConfig _smilesConfig;
+    readonly SmilesUserConfig _smilesUserConfig;
+    readonly AssetBundleSmiles _loader;
+
+    protected SmilesManagerBase(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig, SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber)
+    {
+        (_membershipManager, _smilesConfig, _smilesUserConfig, _loader) = (membershipManager, smilesConfig, smilesUserConfig, loader);
+        messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
+    }
+
+    public event Action? OnSmilesFilled;
+    public event Action<bool>? SmilesDisplayActive;
+    public event Action<SmileData>? AddingSmile;
+
+    protected SmilesDisplay? Display { get; set; }
+
+    public List<SmileCategoryBase> Smileys { get; } = [];
+    public bool CanDisplaySmiles => _smilesUserConfig.CanDisplaySmiles;
+
+    public bool MostUsedSmileEnabled
+    {
+        get => _smilesUserConfig.MostUsedSmileEnabled.Value;
+        set => _smilesUserConfig.MostUsedSmileEnabled.OnNext(value);
+    }
+
+    public abstract void CreateDisplay(params object?[] objects);
+    public abstract void ToggleSmilesDisplay(Node? container);
+
+    public virtual void ShowSmilesDisplay(Node? container)
+    {
+        Display?.Show();
+        SmilesDisplayActive?.Invoke(true);
+    }
+
+    public virtual void HideSmilesDisplay()
+    {
+        Display?.Hide();
+        SmilesDisplayActive?.Invoke(false);
+    }
+
+    // ---- the catalogue
+
+    void OnLoaded(SLoadedSync message)
+    {
+        _loader.AddSmiles();
+        if (message.IsReloading) return;
+        Smileys.Clear();
+        _ = Load();
+    }
+
+    async Task Load()
+    {
+        try { await LoadSmileys(); }
+        catch (Exception e) { OrbLog.LogException(e); }
+    }
+
+    protected virtual async Task LoadSmileys()
+    {
+        await _loader.LoadSmileys();
+        FillSmilesByCategory();
+    }
+
+    protected virtual void FillSmilesByCategory()
+    {
+        Smileys.AddRange(
+        [
+            new NormalSmile(_loader, _smilesConfig.NormalSmiles), new FeaturedSmile(_loader, _smilesConfig.FeaturedSmiles),
+            new VipSmile(_loader, _smilesConfig.VipSmiles), new EventSmile(_loader, _smilesConfig.EventSmiles),
+        ]);
+        OnSmilesFilled?.Invoke();
+    }
+
+    public SmileData? GetSmile(string chatTag) => _loader.GetSmile(chatTag);
+
+    // ---- the player's own
+
+    bool IsMember => (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0;
+
+    public string ReplaceMnemonicWithSmile(string text) => _loader.ReplaceMnemonic(SmilesTextMeshProUtility.ReplaceUnicodeWithTags(text), IsMember);
+
+    public void AddSmile(SmileData smile)
+    {
+        if (IsEligibleToUseThisSmile(smile)) AddingSmile?.Invoke(smile);
+    }
+
+    public bool IsEligibleToUseThisSmile(SmileData smile)
+    {
+        if (!smile.VIPsOnly || IsMember) return true;
+        Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = Text("LB_VIP_ONLY_SMILES"), Width = 300, Buttons = [new() { Label = Text("LB_OK") }] });
+        return false;
+    }
+}
+
+public class SmilesInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        SmilePictures.Add();
+        Container.Bind<AssetBundleSmiles>();
+        Container.Bind<Mobile.SmilesManagerMobile>();
+    }
+}

@@ -1,7 +1,5 @@
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.AssetBundles;
-using Orb.Bingo.Avatar;
-using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Bet;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
@@ -104,8 +102,6 @@ public class MissingFeaturesInstaller : Installer
         // Booklets, savings and items
         Missing<IBookletsManager>();
         Missing<ISavingsManager>();
-        Missing<IAvatarFrameManager>();
-        Missing<IAvatarManager>();
         Missing<ICollectionsManager>();
         Missing<IGameItemsShopManager>();
 

@@ -53,12 +53,14 @@ public sealed class Answers
     public void Get(string path, Func<WebRequest, Reply> answer) => Request("GET", path, answer);
     public void Post(string path, Func<WebRequest, Reply> answer) => Request("POST", path, answer);
     public void Put(string path, Func<WebRequest, Reply> answer) => Request("PUT", path, answer);
+    public void Delete(string path, Func<WebRequest, Reply> answer) => Request("DELETE", path, answer);
 
     /// <summary>The same, but it may also come without encryption: nothing in it is a secret.</summary>
     public void PlainGet(string path, Func<WebRequest, Reply> answer) => Request("GET", path, answer, plain: true);
 
     /// <summary>A web request with slow work in it. It comes on a thread of the web: the game is reached through its own.</summary>
     public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("POST", path, false, answer));
+    public void SlowPut(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("PUT", path, false, answer));
 
     void Request(string method, string path, Func<WebRequest, Reply> answer, bool plain = false) =>
         Web.Add(new WebAnswer(method, path, plain, r => r.Game.Thread.Run(() => answer(r))));

@@ -74,7 +74,7 @@ public sealed class PlayerList(Game game) : Feature(game)
 
     public void TellStatistics(Player to, int about)
     {
-        if (Find(about) is { } occupant) to.Send(new SStatistics { uid = about, newVersion = true, showcase = "", stats = occupant.Statistics() });
+        if (Find(about) is { } occupant) to.Send(new SStatistics { uid = about, newVersion = true, showcase = occupant.Describe().showcase, stats = occupant.Statistics() });
     }
 
     void SetStatus(Player player, Msg.Int m)

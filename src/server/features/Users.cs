@@ -51,6 +51,9 @@ public sealed class Users(Game game) : Feature(game)
         return Reply.Json(new { result = true, accessToken = token, expireIn = TokenSeconds });
     }
 
+    /// <summary>For those who ask about somebody else.</summary>
+    public static readonly Reply NoAccess = Refuse("The token is not valid");
+
     static Reply Refuse(string message) => Reply.Json(new { result = false, errorData = new { code = InvalidToken, message } }, 401);
 
     /// <summary>The player whose token came along, or none.</summary>
@@ -58,8 +61,14 @@ public sealed class Users(Game game) : Feature(game)
         request.AccessToken is { } token && tokens.TryGetValue(token, out var found) && found.Until >= Clock.Seconds ? found.Account : null;
 
     /// <summary>An address under /users that only its own player may use.</summary>
-    void Own(Action<string, Func<WebRequest, Reply>> method, string path, Func<Account, WebRequest, Reply> answer) => method(path, request =>
-        Owner(request) is { } account && account.Id.ToString() == request.Route("id") ? answer(account, request) : Refuse("The token is not valid"));
+    public void Own(Action<string, Func<WebRequest, Reply>> method, string path, Func<Account, WebRequest, Reply> answer) => method(path, request =>
+        OwnerOfAddress(request) is { } account ? answer(account, request) : NoAccess);
+
+    /// <summary>The player whom the address names, if it is he who asks.</summary>
+    public Account? OwnerOfAddress(WebRequest request) => Owner(request) is { } account && account.Id.ToString() == request.Route("id") ? account : null;
+
+    /// <summary>The language that the player's client speaks.</summary>
+    public string Language(Account account) => Game.Players.GetValueOrDefault(account.Id)?.Connection.Language ?? "en";
 
     Dictionary<string, object> Describe(Account account)
     {
@@ -97,7 +106,7 @@ public sealed class Users(Game game) : Feature(game)
     Reply VerifyEmail(Account account, WebRequest request)
     {
         string? email = request.Form("email") ?? account.Email;
-        string language = Game.Players.GetValueOrDefault(account.Id)?.Connection.Language ?? "en";
+        string language = Language(account);
         if (!Entrance.IsEmail(email)) return Reply.Json(new { result = false, error = new { email = Text(language, "LB_INCORRECT_EMAIL") } });
         if (!Game.Feature<Guessing>().Allows(request.From, "letter")) return Refuse("Too many letters");
         Game.Feature<Guessing>().Failed(request.From, "letter"); // nobody's mailbox is to be filled

@@ -30,6 +30,9 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
         return (T)note;
     }
 
+    /// <summary>Rises with each new picture of him.</summary>
+    public int AvatarVersion { get; internal set; }
+
     public void Send(Msg msg) => Connection.Send(msg);
     public long Balance(Unit unit) => ledger.Balance(Account, unit);
 
@@ -38,7 +41,7 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
         uid = Id, name = Name, status = Status, balance = Balance(Unit.Coins), exp = Balance(Unit.Experience), stamps = Balance(Unit.Stamps),
         booklets = Balance(Unit.Booklets), rating = ledger.Statistic(Account, Protocol.STAT_RATING), vip = Account.Vip, svip = Account.SuperVip,
         admin = Account.Staff.HasFlag(Staff.Admin), employee = Account.Staff.HasFlag(Staff.Employee), guest = Account.Guest, icon = Account.Icon, game = -1,
-        personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment, activeGameItems = ActiveItems,
+        personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment, activeGameItems = ActiveItems, avatarVersion = AvatarVersion,
     };
 
     public override Dictionary<int, string?> Statistics()

@@ -14,6 +14,17 @@ public sealed class WebRequest(Game game, HttpContext context, IFormCollection? 
     public string Route(string name) => context.Request.RouteValues[name]?.ToString() ?? "";
     public string? Query(string name) => Text(context.Request.Query[name]);
     public string? Form(string name) => form == null ? null : Text(form[name]);
+
+    /// <summary>An uploaded file; null when there is none of this name.</summary>
+    public byte[]? File(string name)
+    {
+        if (form?.Files[name] is not { } file) return null;
+        byte[] content = new byte[file.Length];
+        using var stream = file.OpenReadStream();
+        stream.ReadExactly(content);
+        return content;
+    }
+
     public string? Header(string name) => Text(context.Request.Headers[name]);
 
     /// <summary>The signed-in player's token.</summary>
@@ -32,5 +43,10 @@ public sealed record Reply(int Status, string ContentType, byte[] Body, string? 
     public static Reply Text(string text) => new(200, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
     public static Reply Json(object value, int status = 200) => new(status, "application/json", JsonSerializer.SerializeToUtf8Bytes(value, json));
     public static Reply Xml(XElement root) => new(200, "text/xml; charset=utf-8", Encoding.UTF8.GetBytes("<?xml version=\"1.0\"?>" + root.ToString(SaveOptions.DisableFormatting)));
-    public static Reply Png(string file) => new(200, "image/png", [], file, "\"v1\"");
+
+    public static Reply Png(string file)
+    {
+        var info = new FileInfo(file);
+        return new(200, "image/png", [], file, $"\"{info.Length:x}-{info.LastWriteTimeUtc.Ticks:x}\"");
+    }
 }

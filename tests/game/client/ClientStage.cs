@@ -94,6 +94,8 @@ sealed class ClientStage : IDisposable
         c.BindInert<ICurrentUserActiveItemsManager>();
         c.BindInert<Orb.Bingo.PlayerList.IPlayerListManager>();
         c.BindInert<Orb.Bingo.PlayerList.Experience.IPlayerListExperienceManager>();
+        c.BindInert<Orb.Bingo.Avatar.IAvatarManager>();
+        c.BindInert<Orb.Bingo.AvatarFrame.IAvatarFrameManager>();
         c.BindInert<IRoomsManager<IBingoRoom>>();
         c.BindInert<IRoomFactory<IBingoRoom>>();
         c.BindInert<IBingoRoomManager>();

@@ -12,6 +12,7 @@ using Orb.Common.Client.gui.ugui;
 using Orb.Common.Room;
 using Orb.Common.SoundEngine;
 using Orb.Game.Kit;
+using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.CurrentUser;
 
@@ -65,6 +66,9 @@ public class BasicPlayer : ChangingItem
     public bool IsAdmin { get => admin; set => Set(ref admin, value); }
     public bool IsEmployee { get => employee; set => Set(ref employee, value); }
     public bool IsGuest { get => guest; set => Set(ref guest, value); }
+
+    /// <summary>What the flags above say.</summary>
+    public Flags Membership => (guest ? Flags.Guest : Flags.Normal) | (vip ? Flags.Vip : 0) | (svip ? Flags.SVip : 0) | (admin ? Flags.Admin : 0) | (employee ? Flags.Employee : 0);
 
     /// <summary>Someone who is going to be a member.</summary>
     public bool IsAspirant => iconName is "avip" or "asvip";

@@ -1,4 +1,7 @@
+using Orb.Bingo.Avatar;
 using Orb.Bingo.Game;
+using Orb.Common.AvatarSquare;
+using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
 
@@ -46,18 +49,18 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
     /// <summary>The portrait of a host.</summary>
     public class HostBadgeView : RectTransformPanel
     {
-        AvatarLook portrait = null!;
+        AvatarImageSquare portrait = null!;
 
         [ViewTemplate("LiveStream/HostBadgeView")]
         static Node Build()
         {
             var node = new Node("HostBadgeView").Place(0, 0, 46, 46);
-            node.Add<HostBadgeView>().portrait = Kit.Avatar(node, "");
+            node.Add<HostBadgeView>().portrait = Kit.Avatar(node, "").Node.Add<AvatarImageSquare>();
             Kit.Icon(node, "live").At(28, 28, 22, 22);
             return node;
         }
 
-        public string HostName { set => portrait.Player = value; }
+        public string HostName { set => Features.Service<IAvatarManager>().ApplyAvatar(portrait, value, -1); }
         public void Dispose() { if (!Destroyed) Node.Destroy(); }
     }
 }

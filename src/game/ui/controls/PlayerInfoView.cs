@@ -13,7 +13,7 @@ namespace Orb.Common.Client.gui.ugui;
 public class PlayerInfoView : RectTransformPanel
 {
     public IAvatarImage? avatar;
-    public IAvatarFrameView? avatarFrame;
+    public AvatarFrameView? avatarFrame;
     public IText? nameLabel, level, balance;
     public SpecIconImage? specIcon;
     public Slider? experience;

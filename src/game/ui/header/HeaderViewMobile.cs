@@ -1,5 +1,7 @@
+using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Client.content.header;
 using Orb.Bingo.Collections;
+using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
@@ -106,7 +108,7 @@ public class HeaderViewMobile : HeaderBaseView
         var look = Kit.Avatar(bar, "").Centred(42, 35, 62);
         look.HitTarget = true;
         var view = look.Node.Add<PlayerInfoComponentViewMobile>();
-        (view.avatar, view.button) = (look, look.Node.Add<Button>());
+        (view.avatar, view.avatarFrame, view.button) = (look.Node.Add<AvatarImageSquare>(), look.Node.Add<AvatarFrameView>(), look.Node.Add<Button>());
         view.button.LooksChanged += control => Grow(look.Node, control);
         return view;
     }
@@ -190,8 +192,8 @@ public class HeaderViewMobile : HeaderBaseView
     static void Sample(Node node)
     {
         var view = node.Get<HeaderViewMobile>()!;
-        view.playerInfoView.PlayerName = "Marlene";
-        view.playerInfoView.SetRank(Membership.Membership.Vip);
+        view.playerInfoView.avatar.PlayerName = "Marlene";
+        view.playerInfoView.avatarFrame.SetMembershipFrame(Membership.Membership.Vip);
         (view.experienceBarView.level.Level, view.experienceBarView.level.Bar.Value, view.experienceBarView.level.Bar.Text) = (24, .62f, "62 %");
         view.coinsView.SetCoins(482_500_000);
         view.cardsView.cardsText.Text = "x 12";

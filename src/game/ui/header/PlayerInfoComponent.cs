@@ -11,18 +11,14 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Bingo.Header;
 
 /// <summary>The player's picture, with the mark of membership and the frame that the player has chosen.</summary>
-public class PlayerInfoComponentViewMobile : Component, IAvatarImage, IAvatarFrameView
+public class PlayerInfoComponentViewMobile : Component
 {
-    public AvatarLook avatar = null!;
+    public AvatarImageSquare avatar = null!;
+    public AvatarFrameView avatarFrame = null!;
     public Button button = null!;
 
-    public string? PlayerName { get => avatar.Player; set => avatar.Player = value ?? ""; }
-    public void SetRank(Flags membership)
-    {
-        avatar.Rank = membership.HasFlag(Flags.SVip) ? Rank.Super : membership.HasFlag(Flags.Vip) ? Rank.Vip : Rank.Plain;
-        // A crown needs room above the picture.
-        avatar.Centred(42, avatar.Rank == Rank.Super ? 44 : 35, 62);
-    }
+    /// <summary>A crown needs room above the picture.</summary>
+    public void MakeRoom(Rank rank) => avatar.Centred(42, rank > Rank.Vip ? 44 : 35, 62);
 }
 
 public class PlayerInfoComponentMobile : IPlayerInfoComponent
@@ -47,20 +43,19 @@ public class PlayerInfoComponentMobile : IPlayerInfoComponent
 
     public void SetAvatar()
     {
-        view.PlayerName = _currentUserManager.Name;
-        _avatarManager.ApplyAvatar(view, _currentUserManager.Name ?? "", -1);
+        _avatarManager.ApplyAvatar(view.avatar, _currentUserManager.Name ?? "", -1);
     }
 
     public void SetAvatarFrame()
     {
-        if (_activeItemsManager.ActiveItems?.TryGetValue(_activeItemsManager.CommonAvatarFrameTypeId, out var frame) == true) _avatarFrameManager.SetAvatarFrame(frame, view);
+        if (_activeItemsManager.ActiveItems?.TryGetValue(_activeItemsManager.CommonAvatarFrameTypeId, out var frame) == true) _avatarFrameManager.SetAvatarFrame(frame, view.avatarFrame);
         SetFrame(_membershipManager.CurrentUserMembership);
     }
 
     public void SetFrame(Flags membership)
     {
-        view.SetRank(membership);
-        _avatarFrameManager.SetMembership(membership, view, enlarged: false);
+        view.MakeRoom(membership.ToRank());
+        _avatarFrameManager.SetMembership(membership, view.avatarFrame, enlarged: false);
     }
 
     public void Show() { }

@@ -1,4 +1,4 @@
 namespace Orb.Game.Kit;
 
-/// <summary>A player's membership, as far as it shows: on avatars, names and items.</summary>
-public enum Rank { Plain, Vip, Super }
+/// <summary>Membership or office of a player, as far as it shows: on avatars, names and items.</summary>
+public enum Rank { Plain, Vip, Super, Admin, Employee }

@@ -7,13 +7,13 @@ using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Guest;
 
-public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>, IAvatarImage
+public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
 {
     Label description = null!;
     InputField nameField = null!;
     Toggle termsToggle = null!;
     Button termsText = null!, playButton = null!;
-    AvatarLook avatar = null!;
+    AvatarImageSquare avatar = null!;
 
     public event Action? OnTermsOfUseClicked, OnPlayNowClicked, OnCloseButtonClicked;
 
@@ -22,7 +22,7 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>, IAvat
     {
         var view = Build<WindowConfirmInfoView>("", 480, 396);
         var body = view.Look.Content;
-        view.avatar = Kit.Avatar(body, "").At(2, 2, 106, 106);
+        view.avatar = Kit.Avatar(body, "").At(2, 2, 106, 106).Node.Add<AvatarImageSquare>();
         view.description = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(128, 0, 304, 112);
         view.description.Upright = Upright.Middle;
         view.nameField = Kit.Field(body, "", "profile", "Name").At(0, 126, 432, 46);
@@ -47,13 +47,11 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>, IAvat
     public string GetUserName() => nameField.Text.Trim();
     public void SetUserName(string text) => nameField.Text = text.Trim();
 
-    string? IAvatarImage.PlayerName { get => avatar.Player; set => avatar.Player = value ?? ""; }
-
     /// <summary>By a player's name or by an address. Until it is there, a picture made up from that stands in.</summary>
     public void SetAvatar(string name)
     {
-        avatar.Player = name;
-        Service<IAvatarManager>().ApplyAvatar(this, name, -1);
+        if (name.Contains("://")) avatar.LoadSpriteFromURL(name);
+        else Service<IAvatarManager>().ApplyAvatar(avatar, name, -1);
     }
 
     public void SetDefaultAvatar() => SetAvatar("");
@@ -81,7 +79,7 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>, IAvat
         view.SetTexts("Is this your name?", "This is how everybody on the pier will know you. Keep it or choose another one.", "Play now");
         view.SetTermsText("I agree to the terms of use");
         view.SetUserName("AnnaB");
-        view.avatar.Player = "AnnaB";
+        view.avatar.PlayerName = "AnnaB";
         view.SetError("Please agree to the terms of use first.");
     }
 }

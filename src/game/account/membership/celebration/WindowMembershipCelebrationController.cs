@@ -1,3 +1,4 @@
+using Orb.Common.AvatarSquare;
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Framework.Localization.Core;
@@ -24,19 +25,17 @@ public abstract class WindowMembershipCelebrationController : WindowController<W
 
     protected override void OnApplyView(WindowMembershipCelebrationView view)
     {
-        ShowPlayer(view.Avatar);
+        ShowPlayer(view.Avatar, view.AvatarFrame);
         var (enabled, icons, text) = Membership == Flags.SVip
             ? (_config.SVipAdvantagesEnabled, _config.SVipAdvantagesIcons, "LB_S_VIP_ADVANTAGE_") : (_config.VipAdvantagesEnabled, _config.VipAdvantagesIcons, "LB_VIP_ADVANTAGE_");
         view.Deal([.. enabled.Zip(icons, (advantage, icon) => (icon, _localizationManager.GetTextValue(text + advantage)))]);
     }
 
-    void ShowPlayer(MemberPortrait avatar)
+    void ShowPlayer(AvatarImageSquare avatar, AvatarFrameView avatarFrame)
     {
-        var me = _currentUserManager.Me;
-        avatar.PlayerName = me.Name;
-        me.ApplyAvatar(avatar);
-        if (_activeItemsManager.GetActiveItemByTypeId(_activeItemsManager.CommonAvatarFrameTypeId) is >= 0 and var frame) _avatarFrameManager.SetAvatarFrame(frame, avatar);
-        _avatarFrameManager.SetMembership(_membershipManager.CurrentUserMembership, avatar, enlarged: false);
+        _currentUserManager.Me.ApplyAvatar(avatar);
+        if (_activeItemsManager.GetActiveItemByTypeId(_activeItemsManager.CommonAvatarFrameTypeId) is >= 0 and var frame) _avatarFrameManager.SetAvatarFrame(frame, avatarFrame);
+        _avatarFrameManager.SetMembership(_membershipManager.CurrentUserMembership, avatarFrame, enlarged: false);
     }
 }
 

@@ -25,7 +25,8 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
     /// <summary>Seconds from one card to the next.</summary>
     public float timeSpacing = .16f;
 
-    public MemberPortrait Avatar { get; private set; } = null!;
+    public AvatarImageSquare Avatar { get; private set; } = null!;
+    public AvatarFrameView AvatarFrame { get; private set; } = null!;
 
     [ViewTemplate(Folder + "MembershipCelebrationNormalToVipDialog"), ViewTemplate(Folder + "MembershipCelebrationVipExtensionDialog")]
     static Node BuildVip() => Build(562, Rank.Vip);
@@ -42,7 +43,8 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
         var sky = Kit.Group(stage, "Sky").At(4, 4, inner - 8, StageHeight - 8);
         sky.Add<ClipBox>();
         view.drift = Kit.Drift(Kit.Group(sky, "Top").At(0, -16, inner - 8, 4));
-        view.Avatar = Kit.Portrait(stage, "", rank).Centred(inner / 2, 124, 158).Node.Add<MemberPortrait>();
+        var portrait = Kit.Portrait(stage, "", rank).Centred(inner / 2, 124, 158).Node;
+        (view.Avatar, view.AvatarFrame) = (portrait.Add<AvatarImageSquare>(), portrait.Add<AvatarFrameView>());
         view.advantageContainer = Kit.Group(body, "Advantages");
         view.CloseWindowButton = Kit.Button(body, "", size: 23, name: "Continue");
         view.CloseWindowButton.Node.Dock(.5f, 0, 0, -2, 260, 58);
@@ -99,12 +101,6 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
         view.Avatar.PlayerName = "Marlene";
         view.Deal([.. advantages.Select(n => (n, Text(text + n)))]);
     }
-}
-
-/// <summary>The player's picture as large as it gets.</summary>
-public class MemberPortrait : Component, IAvatarImage, IAvatarFrameView
-{
-    public string? PlayerName { get => Get<PortraitLook>()!.Player; set => Get<PortraitLook>()!.Player = value ?? ""; }
 }
 
 /// <summary>What a member has.</summary>

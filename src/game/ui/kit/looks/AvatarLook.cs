@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Orb.Game.Kit;
 
 /// <summary>A player's picture in its square frame, with the signs of membership and presence. Without a picture, one is made up from the name.</summary>
-public sealed class AvatarLook : Graphic
+public sealed class AvatarLook : Graphic, IPlayerFace
 {
     string name = "";
     Rank rank;
@@ -36,7 +36,7 @@ public sealed class AvatarLook : Graphic
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         float side = Math.Min(size.Width, size.Height), x = size.Width / 2, y = size.Height / 2;
-        if (frame != null) frame.Draw(canvas, x, y, side, name, image);
+        if (frame != null) frame.Draw(canvas, x, y, side, name, image, rank);
         else Avatar.Draw(canvas, x, y, side, name, rank, shadow, image);
         if (!online) return;
         var dot = side / 6;

@@ -4,12 +4,13 @@ using SkiaSharp;
 namespace Orb.Game.Kit;
 
 /// <summary>A player's picture at its largest, in a frame of rope, with the badge of membership and perhaps the level.</summary>
-public sealed class PortraitLook : Graphic
+public sealed class PortraitLook : Graphic, IPlayerFace
 {
     string name = "";
     Rank rank;
     int level;
     SKImage? image;
+    FrameSkin? frame;
 
     public PortraitLook() => Kept = true;
 
@@ -22,10 +23,13 @@ public sealed class PortraitLook : Graphic
     /// <summary>Without one, a picture is made up from the name.</summary>
     public SKImage? Image { get => image; set => Set(ref image, value); }
 
+    /// <summary>Rope, unless the player has chosen something else.</summary>
+    public FrameSkin? Frame { get => frame; set => Set(ref frame, value); }
+
     void Set<T>(ref T field, T value) { if (EqualityComparer<T>.Default.Equals(field, value)) return; field = value; Repaint(); }
 
     // The frame, and what sits on its corners.
     protected override float Bleed => MathF.Ceiling(Node.Size.X * .32f) + 2;
-    protected override object? PictureKey => (typeof(PortraitLook), name, rank, level, image);
-    protected override void Paint(SKCanvas canvas, SKSize size) => Portrait.Draw(canvas, size.Width / 2, size.Height / 2, Math.Min(size.Width, size.Height), name, rank, level, image: image);
+    protected override object? PictureKey => (typeof(PortraitLook), name, rank, level, image, frame);
+    protected override void Paint(SKCanvas canvas, SKSize size) => Portrait.Draw(canvas, size.Width / 2, size.Height / 2, Math.Min(size.Width, size.Height), name, rank, level, frame, image);
 }

@@ -22,10 +22,16 @@ public static class Avatar
         if (image != null) Photo(c, inner, image); else Portrait(c, inner, name);
         c.Restore();
         c.Rim(inner, radius - edge, 1, Hue.Sea950.A(.35f), Hue.Sea950.A(.15f));
-        if (rank == Rank.Super) c.Icon("crown", r.MidX, r.Top + size * .02f, size * .42f);
+        Sign(c, r.MidX, r.Top + size * .02f, size * .42f, rank);
     }
 
-    static SKColor[] Edge(Rank rank) => rank switch { Rank.Super => [Hue.Hex(0xFFF0A8), Hue.Brass], Rank.Vip => [Hue.Hex(0xBDF4F2), Hue.Hex(0x1B8DA5)], _ => [Hue.Paper0, Hue.Paper300] };
+    /// <summary>What stands on the upper edge; plain VIPs have their colour alone.</summary>
+    public static void Sign(SKCanvas c, float x, float y, float size, Rank rank)
+    {
+        if (rank switch { Rank.Super => "crown", Rank.Admin => "helm", Rank.Employee => "anchor", _ => null } is { } icon) c.Icon(icon, x, y, size);
+    }
+
+    static SKColor[] Edge(Rank rank) => rank switch { Rank.Plain => [Hue.Paper0, Hue.Paper300], Rank.Vip => [Hue.Hex(0xBDF4F2), Hue.Hex(0x1B8DA5)], _ => [Hue.Hex(0xFFF0A8), Hue.Brass] };
 
     /// <summary>The frame without a portrait.</summary>
     public static void Ring(SKCanvas c, SKRect r, Rank rank)

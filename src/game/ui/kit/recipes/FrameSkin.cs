@@ -11,12 +11,12 @@ public record FrameSkin(SKColor Tone, FrameTrim Trim, string? Icon = null) : IWa
     public void Show(SKCanvas c) => Draw(c, 0, Icon == null ? 0 : 5, 92, "Marlene");
 
     /// <summary><paramref name="size"/> is the outer edge; the portrait takes 76 % of it.</summary>
-    public void Draw(SKCanvas c, float x, float y, float size, string name, SKImage? image = null)
+    public void Draw(SKCanvas c, float x, float y, float size, string name, SKImage? image = null, Rank rank = Rank.Plain)
     {
         float k = size / 92, width = 11.5f * k;
         var r = Rect(x - size / 2, y - size / 2, size, size);
         c.Shadow(r, 26 * k, 4 * k, 9 * k, .45f);
-        Avatar.Draw(c, x, y, size * .80f, name, shadow: false, image: image);
+        Avatar.Draw(c, x, y, size * .80f, name, rank == Rank.Plain ? rank : Rank.Vip, shadow: false, image: image);
         using var ring = RoundPath(r.Inset(width / 2), 22 * k);
         void Stroke(float w, SKColor color, float[]? dash = null)
         {
@@ -40,5 +40,6 @@ public record FrameSkin(SKColor Tone, FrameTrim Trim, string? Icon = null) : IWa
         }
         c.Rim(r.Inset(1.2f * k), 27 * k, 1.4f * k, SKColors.White.A(.6f), SKColors.White.A(0));
         if (Icon != null) c.Icon(Icon, x, r.Top + 3 * k, 34 * k, shadow: true);
+        else Avatar.Sign(c, x, r.Top + 5 * k, 38 * k, rank);
     }
 }

@@ -7,14 +7,18 @@ namespace Orb.Game.Kit.Recipes;
 public static class Portrait
 {
     /// <param name="size">Side of the picture; the frame adds about a tenth on every side.</param>
-    public static void Draw(SKCanvas c, float x, float y, float size, string name, Rank rank, int level = 0, bool rope = true, SKImage? image = null)
+    public static void Draw(SKCanvas c, float x, float y, float size, string name, Rank rank, int level = 0, FrameSkin? frame = null, SKImage? image = null)
     {
         var r = Rect(x - size / 2, y - size / 2, size, size);
         var k = size / 160;
-        if (rope) Rope(c, r.Inset(-7 * k), size * .27f + 7 * k, 15 * k);
-        Avatar.Draw(c, x, y, size, name, rank == Rank.Super ? Rank.Vip : rank, false, image);
-        if (rope) Shells(c, r.Inset(-7 * k), k);
-        if (rank == Rank.Super) c.Icon("crown", x, r.Top - 14 * k, 62 * k, shadow: true);
+        if (frame is { Trim: not FrameTrim.Rope }) frame.Draw(c, x, y, size * 1.18f, name, image);
+        else
+        {
+            Rope(c, r.Inset(-7 * k), size * .27f + 7 * k, 15 * k);
+            Avatar.Draw(c, x, y, size, name, rank == Rank.Plain ? rank : Rank.Vip, false, image);
+            Shells(c, r.Inset(-7 * k), k);
+        }
+        Avatar.Sign(c, x, r.Top - 14 * k, 62 * k, rank);
         if (rank == Rank.Vip) Badge(c, r.Right - 1 * k, r.Top + 3 * k, 23 * k, "vip");
         if (level > 0) Level(c, r.Left + 2 * k, r.Bottom - 4 * k, 30 * k, level);
     }

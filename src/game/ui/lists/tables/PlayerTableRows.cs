@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Coins;
 using Orb.Common.AvatarSquare;
 using Orb.Common.Client.gui.ugui;
@@ -9,11 +10,12 @@ using orbalt.client.list.view;
 namespace Orb.Common.Client.list.view;
 
 /// <summary>A player with his picture, level and coins.</summary>
-public abstract class PlayerTableItemView : CachedScrollItemView, IAvatarImage
+public abstract class PlayerTableItemView : CachedScrollItemView
 {
     protected const float Height = 58;
 
-    protected AvatarLook avatar = null!;
+    protected AvatarImageSquare avatar = null!;
+    protected AvatarFrameView avatarFrame = null!;
     protected Button avatarButton = null!;
     protected Still ground = null!;
     protected Label playerName = null!;
@@ -22,8 +24,6 @@ public abstract class PlayerTableItemView : CachedScrollItemView, IAvatarImage
     public BasicPlayer? Player { get; private set; }
     protected PlayerTable Table { get; private set; } = null!;
 
-    string? IAvatarImage.PlayerName { get => avatar.Player; set => avatar.Player = value ?? ""; }
-
     protected static T Build<T>(Node node, float right) where T : PlayerTableItemView, new()
     {
         node.Add<LayoutItem>().MinHeight = Height;
@@ -31,7 +31,8 @@ public abstract class PlayerTableItemView : CachedScrollItemView, IAvatarImage
         row.ground = Kit.Row(node, 0, dark: true, name: "Ground").Inside();
         row.avatarButton = new Node("Profile", node).At(6, 6, 46, 46).Add<Button>();
         row.avatarButton.Node.Add<HitArea>();
-        row.avatar = Kit.Avatar(row.avatarButton.Node, "", shadow: false);
+        var look = Kit.Avatar(row.avatarButton.Node, "", shadow: false).Node;
+        (row.avatar, row.avatarFrame) = (look.Add<AvatarImageSquare>(), look.Add<AvatarFrameView>());
         var facts = new Node("Facts", node) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(-62 - right, Height), AnchoredPosition = new((62 - right) / 2, 0) };
         row.playerName = Kit.Text(facts, "", Fonts.Strong, Hue.Cream, Align.Left, "Name").Inside(0, 6, 0, 28);
         row.levelValue = Kit.Caption(facts, "star", "", Fonts.Label, Hue.CreamSoft, Align.Left, 18, 4, "Level").At(0, 30, 64, 22);
@@ -54,9 +55,9 @@ public abstract class PlayerTableItemView : CachedScrollItemView, IAvatarImage
         var own = Table.IsCurrentPlayer(Player);
         ground.Row(0, dark: true, own);
         (playerName.Ink, levelValue.Ink, playerCoins.Ink) = own ? (Hue.Ink, Hue.Ink, Hue.Ink) : (Hue.Cream, Hue.CreamSoft, Hue.SunLight);
-        playerName.Text = avatar.Player = Player.Name;
-        avatar.Rank = Player.IsSVip ? Rank.Super : Player.IsVip ? Rank.Vip : Rank.Plain;
-        Player.ApplyAvatar(this);
+        playerName.Text = Player.Name;
+        Player.ApplyAvatar(avatar);
+        avatarFrame.SetFrame(Player);
         levelValue.Text = $"{Table.PlayerListExperienceManager.GetLevelExperienceData(Player.Id).Level}";
         playerCoins.Text = CoinsExtensions.MoneyToString(Table.PlayerListCoinsManager.GetPlayerCoins(Player.Id));
     }

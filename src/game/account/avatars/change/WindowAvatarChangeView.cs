@@ -1,0 +1,37 @@
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
+
+namespace Orb.Bingo.Avatar.Change;
+
+public class WindowAvatarChangeView : WindowView<WindowAvatarChangeModel>
+{
+    public const string Template = "ChangeAvatarView";
+
+    public event Action? TakeCameraPhoto, TakeExistingPhoto, RemovePhoto;
+
+    [ViewTemplate(Template)]
+    static Node Build()
+    {
+        var view = Build<WindowAvatarChangeView>("", 336, 516);
+        var (body, width) = (view.Look.Content, view.Look.Content.Size.X);
+        Kit.Piece(body, "Print", static (c, r) => Print.Draw(c, r), 12, "print").At((width - 156) / 2, 2, 156, 180).Node.Rotation = 5;
+        Row(0, "LB_TAKE_PHOTO", "camera", ButtonHue.Green, () => view.TakeCameraPhoto?.Invoke());
+        Row(1, "LB_CHOOSE_EXIST_PHOTO", "picture", ButtonHue.Blue, () => view.TakeExistingPhoto?.Invoke());
+        Row(2, "LB_REMOVE_PHOTO", "trash", ButtonHue.Red, () => view.RemovePhoto?.Invoke());
+        Row(3, "LB_CANCEL", "", ButtonHue.Gray, view.InitiateWindowClosing);
+        return view.Node;
+
+        void Row(int place, string text, string icon, ButtonHue hue, Action clicked)
+        {
+            var button = Kit.Button(body, "", hue, clicked, icon, 19, text).At(0, 202 + place * 60, width, 52);
+            button.Caption().Localize(text);
+        }
+    }
+
+    protected override void OnApplyModel(WindowAvatarChangeModel model) => Look.Title = Text("LB_CHANGE_PHOTO");
+
+    [ViewSample(Template)]
+    static void Sample(Node node) => Show(node);
+}

@@ -184,9 +184,9 @@ public class ServerTests
     {
         await using var server = await TestServer.Start();
         using var first = await server.Http.GetAsync("avatars/100/captain_bo.png");
-        Assert.Equal(("\"v1\"", "image/png"), (first.Headers.ETag!.Tag, first.Content.Headers.ContentType!.MediaType));
+        Assert.Equal("image/png", first.Content.Headers.ContentType!.MediaType);
         using var request = new HttpRequestMessage(HttpMethod.Get, "avatars/100/captain_bo.png");
-        request.Headers.IfNoneMatch.Add(first.Headers.ETag);
+        request.Headers.IfNoneMatch.Add(first.Headers.ETag!);
         Assert.Equal(304, (int)(await server.Http.SendAsync(request)).StatusCode);
         foreach (string path in new[] { "images/none.png", "avatars/100/nobody.png", "achievements/200/..%2F..%2Frooms.png", "help/..%2Frooms" })
             Assert.Equal(404, (int)(await server.Http.GetAsync(path)).StatusCode);

@@ -22,6 +22,26 @@ public class RestartTests
         Assert.Null(ServerAddresses.FindRunning(folder));
     }
 
+    [Fact]
+    public async Task Jackpots_only_grow_or_are_won()
+    {
+        await using var server = await TestServer.Start();
+        long Grow(int cards) => server.Server.Run(game =>
+        {
+            var rooms = game.Rooms.Where(r => r.Rules.Price == 100 && r.Data.JackpotLimit > 0).ToArray();
+            game.Feature<Jackpots>().Grow(rooms[0], cards);
+            return rooms.Select(r => r.Jackpot).Distinct().Single() / Ledger.Coin;
+        }).Result;
+
+        long before = Grow(0), after = Grow(40);
+        Assert.True(after >= before + 200);
+        await server.Restart();
+        Assert.InRange(Grow(0), after, after + 5000);
+        Assert.Equal(25000, Grow(100_000));
+        Assert.Equal("25000 coins.", server.Server.Command("jackpot 100"));
+        Assert.InRange(Grow(0), before, before + 5000);
+    }
+
     [Theory, InlineData(0), InlineData(.5), InlineData(1)]
     public async Task Damaged_files_keep_no_server_from_starting(double intact)
     {
@@ -61,11 +81,7 @@ public class RestartTests
         long coins = 0;
         for (int round = 0; round < 3; round++)
         {
-            using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--data", folder, "--free-ports"])
-            {
-                RedirectStandardOutput = true, RedirectStandardInput = true,
-            })!;
-            while (await process.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("Clients play")) { }
+            using var process = await StartProcess(folder);
             try
             {
                 var addresses = ServerAddresses.FindRunning(folder)!;
@@ -87,6 +103,97 @@ public class RestartTests
             await process.WaitForExitAsync();
         }
         Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task A_killed_server_goes_on_with_the_round()
+    {
+        string folder = Directory.CreateTempSubdirectory("orb-server-").FullName;
+        (string, string) who = default;
+        List<TestCard> cards = [];
+        List<sbyte> balls = [];
+        TestCard? daubed = null;
+
+        // It is killed after the cards were bought, after a number was daubed, and after a prize was won.
+        await Run(async (client, command) =>
+        {
+            client.Send(new CJoin());
+            while (!client.Seen.Any(m => m.MessageId == BingoProtocol.S_START_SHOPPING)) await command("next");
+            client.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 2));
+            await client.Expect<SPotBalance>(m => client.Seen.OfType<SSetCard>().Any());
+            cards = [.. client.Seen.Select(TestCard.Of).OfType<TestCard>()];
+        });
+        await Run(async (client, command) =>
+        {
+            client.Send(new CJoin());
+            Assert.Equal(12, (await client.Expect<SJoinSuccessful>()).state);
+            foreach (var card in cards) Assert.Equal(card.Rows, TestCard.Of(await client.Expect<SSetCard>())!.Rows);
+            await command("next");
+            await command("win Anna row");
+            while (client.Seen.OfType<SUpdateCard>().All(m => m.rest != -2)) await command("next");
+            daubed = cards.Single(c => c.Id == client.Seen.OfType<SUpdateCard>().First().id);
+            balls = [.. client.Seen.OfType<SBall>().Select(b => b.ball)];
+            var (row, column) = daubed.Find(balls[^1])!.Value;
+            client.Send(new CScratch { cardId = daubed.Id, x = row, y = column });
+            await client.Expect<SUpdateCard>(m => m.x == row && m.y == column);
+        });
+        long balance = 0;
+        await Run(async (client, command) =>
+        {
+            client.Send(new CJoin());
+            Assert.Equal(13, (await client.Expect<SJoinSuccessful>()).state);
+            Assert.Equal(balls, (await client.Expect<SBalls>()).balls!.Single());
+            var (row, column) = daubed!.Find(balls[^1])!.Value;
+            Assert.True((await client.Expect<SSetCard>(m => m.id == daubed.Id)).pattern![row]![column]);
+            while (!client.Seen.OfType<SWinners>().Any(w => w.type == 4))
+            {
+                client.Seen.Clear();
+                await command("next");
+                foreach (var ball in client.Seen.OfType<SBall>())
+                    if (daubed.Find(ball.ball) is var (r, c)) client.Send(new CScratch { cardId = daubed.Id, x = r, y = c });
+                await client.Ping();
+            }
+            Assert.Contains(client.Seen.OfType<SWinners>().Last().winners!, w => w.name == "Anna");
+            balance = client.Seen.OfType<SUpdatePlayerRating>().Last(m => m.uid == client.Uid).balance;
+        });
+        await Run(async (client, _) =>
+        {
+            Assert.Equal(balance, client.Seen.OfType<SAddPlayer>().Single().info!.balance);
+            client.Send(new CJoin());
+            Assert.Equal(0, (await client.Expect<SPotBalance>()).balances![4]!.Single());
+        });
+        Directory.Delete(folder, true);
+
+        async Task Run(Func<TestClient, Func<string, Task>, Task> play)
+        {
+            using var process = await StartProcess(folder);
+            try
+            {
+                var addresses = ServerAddresses.FindRunning(folder)!;
+                using var client = await TestClient.Connect(addresses, addresses.RoomPorts[0]);
+                if (who == default) who = await CreateGuest(addresses, client);
+                await client.SignIn(who);
+                await client.Load();
+                await play(client, async line =>
+                {
+                    await process.StandardInput.WriteLineAsync(line);
+                    await process.StandardOutput.ReadLineAsync();
+                    await client.Ping();
+                });
+            }
+            finally { process.Kill(); }
+            await process.WaitForExitAsync();
+        }
+    }
+
+    static async Task<Process> StartProcess(string folder)
+    {
+        var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--data", folder, "--free-ports"])
+        {
+            RedirectStandardOutput = true, RedirectStandardInput = true,
+        })!;
+        while (await process.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("Clients play")) { }
+        return process;
     }
 
     static async Task<(string, string)> CreateGuest(ServerAddresses addresses, TestClient client)

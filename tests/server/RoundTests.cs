@@ -2,57 +2,238 @@ namespace Orb.Server.Tests;
 
 public class RoundTests
 {
-    const int ManualRoom = 7047, FreeCardsRoom = 7049, ConsolationRoom = 7051, AutomaticRoom = 7059, NinetyBallRoom = 7074;
+    const int ManualRoom = 7047, FreeCardsRoom = 7049, ConsolationRoom = 7051, AutomaticRoom = 7059, TurboRoom = 7068, SinglePrizeRoom = 7071, NinetyBallRoom = 7074;
+    const long Coin = 10_000;
 
-    /// <summary>A server with one room, whose rounds are short.</summary>
-    static Task<TestServer> Start(int room, bool bots = false, int sale = 1, int ball = 10) => TestServer.Start(o => o with
+    /// <summary>A server with one room, whose rounds are short. Its clock stands still when the sale has begun.</summary>
+    static async Task<(TestServer, TestClient)> Sit(int room, bool bots = false, int ball = 10)
     {
-        Adjust = content =>
+        var server = await TestServer.Start(o => o with
         {
-            content.Rooms.RemoveAll(r => r.Port != room);
-            content.Shorten(sale, ball);
-            if (!bots) content.Bots.People.Clear();
-        },
-    });
+            Adjust = content =>
+            {
+                content.Rooms.RemoveAll(r => r.Port != room);
+                content.Shorten(sale: 1, ball);
+                if (!bots) content.Bots.People.Clear();
+            },
+        });
+        var anna = await server.Enter("Anna");
+        server.Server.Command("experience 300"); // opens automatic rooms
+        await Sit(server, anna);
+        return (server, anna);
+    }
 
-    [Theory, InlineData(ManualRoom), InlineData(NinetyBallRoom)]
-    public async Task A_player_buys_daubs_and_wins(int room)
+    static async Task Sit(TestServer server, TestClient anna)
     {
-        await using var server = await Start(room);
-        using var anna = await server.Enter("Anna");
         anna.Send(new CJoin());
-        await anna.Expect(BingoProtocol.S_START_SHOPPING);
-        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARD, 3));
-        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 2));
-        await anna.Expect(BingoProtocol.S_STOP_SHOPPING);
-
-        var cards = anna.Seen.Select(TestCard.Of).OfType<TestCard>().ToList();
-        Assert.Equal([3, 0, 1], cards.Select(c => c.Id));
-        long balance = anna.Seen.OfType<SUpdatePlayerRating>().Last().balance;
-        Assert.Equal((5000 - 3 * 25) * 10_000, balance);
-
+        while (!anna.Seen.Any(m => m.MessageId == BingoProtocol.S_START_SHOPPING))
+        {
+            server.Server.Command("next");
+            await anna.Ping();
+        }
+        server.Server.Command("hold");
         anna.Seen.Clear();
-        while (await anna.Expect<Msg>(m => m is SBall or SBingoRoundResult) is SBall ball)
-            foreach (var card in cards)
-                if (card.Find(ball.ball) is var (row, column)) anna.Send(new CScratch { cardId = card.Id, x = row, y = column });
+    }
+
+    static async Task<List<TestCard>> Buy(TestClient client, int count)
+    {
+        client.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, count));
+        await client.Expect<SPotBalance>();
+        return [.. client.Seen.Select(TestCard.Of).OfType<TestCard>()];
+    }
+
+    /// <summary>Daubs whatever comes, until the round is over.</summary>
+    static async Task<SBingoRoundResult> Play(TestClient client, List<TestCard> cards)
+    {
+        while (true)
+        {
+            switch (await client.Expect<Msg>(m => m is SBall or SBingoRoundResult))
+            {
+                case SBingoRoundResult result: return result;
+                case SBall ball: Daub(client, cards, ball.ball); break;
+            }
+        }
+    }
+
+    static void Daub(TestClient client, List<TestCard> cards, int number)
+    {
+        foreach (var card in cards)
+            if (card.Find(number) is var (row, column)) client.Send(new CScratch { cardId = card.Id, x = row, y = column });
+    }
+
+    static short[] Ids(IEnumerable<Msg> messages) => [.. messages.Select(m => m.MessageId)];
+
+    [Theory]
+    [InlineData(ManualRoom, new[] { 1, 2, 4, 8, 64, 128 })]
+    [InlineData(TurboRoom, new[] { 1, 2, 4, 8, 64, 128 })]
+    [InlineData(SinglePrizeRoom, new[] { 1 })]
+    [InlineData(NinetyBallRoom, new[] { 2000, 2001, 2002 })]
+    public async Task A_player_buys_daubs_and_wins(int room, int[] prizes)
+    {
+        var (server, anna) = await Sit(room);
+        await using var _ = server;
+        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARD, 3));
+        await anna.Expect<SPotBalance>();
+        var cards = await Buy(anna, 2);
+        Assert.Equal([3, 0, 1], cards.Select(c => c.Id));
+        long price = room is TurboRoom or SinglePrizeRoom ? 50 : 25, balance = anna.Seen.OfType<SUpdatePlayerRating>().Last().balance;
+        Assert.Equal((5000 - 3 * price) * Coin, balance);
+
+        server.Server.Command("hold off");
+        var result = await Play(anna, cards);
 
         // Every prize went to her, and each was announced in the right order.
-        var result = anna.Seen.OfType<SBingoRoundResult>().Single();
-        int[] prizes = room == ManualRoom ? [1, 2, 4, 8, 64, 128] : [2000, 2001, 2002];
         Assert.Equal(prizes, result.players!.Select(p => (int)p.place).Order());
         Assert.All(result.players!, p => Assert.Equal("Anna", p.name));
         foreach (int prize in prizes)
         {
             int card = anna.Seen.FindIndex(m => m is SLotteryCard c && c.type == prize), winners = anna.Seen.FindIndex(m => m is SWinners w && w.type == prize);
             Assert.InRange(card, 0, winners - 1);
-            Assert.Equal([211, 416], anna.Seen.Skip(winners + 1).Take(2).Select(m => m.MessageId));
+            Assert.Equal([Protocol.S_UPDATE_PLAYER_RATING, BingoProtocol.S_WINST], Ids(anna.Seen.Skip(winners + 1).Take(2)));
         }
-        Assert.Equal(187, anna.Seen[anna.Seen.IndexOf(result) - 1].MessageId);
-        Assert.Equal(3, result.cards);
-        var last = await anna.Expect<SUpdatePlayerRating>();
-        Assert.Equal(balance + result.players!.Sum(p => p.gainMoney), last.balance);
-        Assert.True(last.experience > 0);
-        Assert.Equal(1, ((Msg.Int)await anna.Expect(BingoProtocol.S_SHOPPING_WILL_START_IN)).Value);
+        Assert.Equal(Protocol.S_PERSONAL_ROUND_RESULT, anna.Seen[^2].MessageId);
+        Assert.Equal((3, true), (result.cards, result.money));
+        Assert.Equal(balance + result.players!.Sum(p => p.gainMoney), (await anna.Expect<SUpdatePlayerRating>()).balance);
+        await anna.Expect<SAchievUnlocked>(m => m.aid!.Contains(0));
+        anna.Seen.Clear();
+        await anna.Expect(BingoProtocol.S_START_SHOPPING);
+        Assert.Equal([402, 183, (short)(room == NinetyBallRoom ? 459 : 430), 404, 428, 401, 408], Ids(anna.Seen).Where(id => id != 202));
+    }
+
+    [Fact]
+    public async Task Only_drawn_numbers_of_own_cards_are_daubed()
+    {
+        var (server, anna) = await Sit(ManualRoom);
+        await using var _ = server;
+        var card = (await Buy(anna, 1)).Single();
+        int number = card.Rows[1][2], other = card.Rows[3][4];
+        server.Server.Command($"balls {number}");
+        server.Server.Command("next"); // the sale ends
+        server.Server.Command("next"); // a ball
+        Assert.Equal(number, (await anna.Expect<SBall>()).ball);
+        Assert.Equal((-1, -1, -2), Place(await anna.Expect<SUpdateCard>()));
+        anna.Seen.Clear();
+        foreach (var (id, x, y) in new[] { (card.Id, 3, 4), (card.Id + 1, 1, 2), (card.Id, 1, 7), (card.Id, -1, 12), (card.Id, 2, 2), (card.Id, int.MaxValue, 2), (card.Id, 1, 2), (card.Id, 1, 2) })
+            anna.Send(new CScratch { cardId = id, x = x, y = y });
+        await anna.Ping();
+        Assert.Equal([(1, 2, 3), (-1, -1, -1)], anna.Seen.OfType<SUpdateCard>().Select(Place));
+        Assert.Equal(0, card.Rows[2][2]);
+
+        // The sale is over.
+        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
+        await anna.Expect(BingoProtocol.S_BUY_CARD_FAILED);
+        Assert.NotEqual(other, number);
+    }
+
+    static (int, int, int) Place(SUpdateCard m) => (m.x, m.y, m.rest);
+
+    [Fact]
+    public async Task Cards_that_lack_little_shine()
+    {
+        var (server, anna) = await Sit(AutomaticRoom);
+        await using var _ = server;
+        await Buy(anna, 1);
+        server.Server.Command("next");
+        server.Server.Command("win Anna pattern 2");
+        server.Server.Command("hold off");
+        Assert.Contains('0', (await anna.Expect<SHighlightPattern>()).pattern!);
+        await anna.Expect<SWinners>(m => m.type == 2);
+        Assert.Equal(new string('1', 25), (await anna.Expect<SHighlightPattern>()).pattern);
+        Assert.DoesNotContain(anna.Seen, m => m is SUpdateCard { x: < 0 });
+        Assert.Equal(6, (await Play(anna, [])).players!.Count);
+    }
+
+    [Fact]
+    public async Task Vouchers_go_before_coins_and_each_pack_brings_a_free_card()
+    {
+        var (server, anna) = await Sit(FreeCardsRoom);
+        await using var _ = server;
+        server.Server.Command("voucher 25 3");
+        Assert.Equal([0, 1, 2, 3, 8], (await Buy(anna, 4)).Select(c => c.Id));
+        Assert.Equal((5000 - 25) * Coin, anna.Seen.OfType<SUpdatePlayerRating>().Last().balance);
+        Assert.Equal(0, anna.Seen.OfType<SUpdateVouchers>().Last().amount);
+        Assert.True(anna.Seen.FindIndex(m => m is SUpdateVouchers { amount: 0 }) < anna.Seen.FindIndex(m => m is SSetCard));
+
+        // Far too many, and one place that will be free: the sale gives what is left.
+        anna.Seen.Clear();
+        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARD, 9));
+        await anna.Expect<SPotBalance>();
+        Assert.Equal([4, 5, 6, 7, 9], (await Buy(anna, int.MaxValue)).Select(c => c.Id));
+        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
+        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, -1));
+        await anna.Ping();
+        Assert.Equal(5, anna.Seen.OfType<SSetCard>().Count());
+
+        // Too few players: everything comes back.
+        server.Server.Command("alone");
+        server.Server.Command("next");
+        await anna.Expect(BingoProtocol.S_WAIT_FOR_PLAYERS);
+        await anna.Ping();
+        Assert.Equal(5000 * Coin, await server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins)));
+        Assert.Equal(3, anna.Seen.OfType<SUpdateVouchers>().Last().amount);
+    }
+
+    [Fact]
+    public async Task Cards_are_bought_again_by_themselves_until_the_coins_are_gone()
+    {
+        var (server, anna) = await Sit(ManualRoom);
+        await using var _ = server;
+        await Buy(anna, 2);
+        anna.Send(new Msg.Bool(BingoProtocol.C_AUTOBUY, true));
+        await anna.Ping();
+        server.Server.Command("next");
+        server.Server.Command("hold off");
+        await anna.Expect<SBingoRoundResult>();
+        Assert.Equal(2, ((Msg.Int)await anna.Expect(BingoProtocol.S_AUTOBOUGHT)).Value);
+        server.Server.Command("hold");
+        server.Server.Command($"coins -{await server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / Coin)}");
+        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 4));
+        Assert.Equal(4, ((Msg.Int)await anna.Expect(BingoProtocol.S_NOT_ENOUGH_PLAYMONEY)).Value);
+    }
+
+    [Fact]
+    public async Task A_consolation_follows_the_full_card()
+    {
+        var (server, anna) = await Sit(ConsolationRoom, bots: true);
+        await using var _ = server;
+        var cards = await Buy(anna, 10);
+        server.Server.Command("hold off");
+        await anna.Expect<SWinners>(m => m.type == 1);
+        int balls = anna.Seen.OfType<SBall>().Count();
+        Assert.Equal(1, (await anna.Expect<SExtraBingoRound>()).delay);
+        await anna.Expect(BingoProtocol.S_EXTRA_BINGO_ROUND_2);
+        Assert.Equal(balls, anna.Seen.OfType<SBall>().Count());
+        await anna.Expect<SWinners>(m => m.type == 32);
+        var result = await Play(anna, cards);
+        Assert.True(result.balls > balls);
+        Assert.Contains(result.players!, p => p.place == 32);
+    }
+
+    [Fact]
+    public async Task Whoever_leaves_an_automatic_room_is_paid_all_the_same()
+    {
+        var (server, anna) = await Sit(AutomaticRoom);
+        await using var _ = server;
+        await Buy(anna, 1);
+        anna.Send(new Msg(Protocol.C_LEAVE_GAME));
+        await anna.Ping();
+        server.Server.Command("hold off");
+        await anna.Expect<SUpdatePlayerRating>(m => m.balance > 5000 * Coin);
+        Assert.DoesNotContain(anna.Seen, m => m is SBall or SWinners);
+    }
+
+    [Fact]
+    public async Task Savings_are_kept_apart()
+    {
+        await using var server = await TestServer.Start();
+        using var anna = await server.Enter("Anna");
+        Assert.Contains(anna.Seen, m => m is Msg.LongM { MessageId: Protocol.S_SAVINGS_BALANCE, Value: 0 });
+        foreach (var (wanted, inPlay) in new[] { (1000 * Coin, 1000 * Coin), (-5, 0), (long.MaxValue, 5000 * Coin) })
+        {
+            anna.Send(new Msg.LongM(Protocol.C_SET_PLAY_BALANCE, wanted));
+            Assert.Equal(inPlay, (await anna.Expect<SUpdatePlayerRating>()).balance);
+            Assert.Equal(5000 * Coin - inPlay, ((Msg.LongM)await anna.Expect(Protocol.S_SAVINGS_BALANCE)).Value);
+        }
     }
 }
 

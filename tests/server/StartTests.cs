@@ -66,7 +66,7 @@ public class StartTests
         short[] order = [457, 202, 107, 110, 161, 274, 150, 149, 245, 264, 265, 833, 104];
         var seen = client.Seen.Select(m => m.MessageId).ToList();
         Assert.All(order, id => Assert.Contains(id, seen));
-        Assert.Equal([457, 202, 107, 110, 161, 274], seen.Where(id => order.Take(6).Contains(id)));
+        Assert.Equal([457, 202, 107, 110, 161, 274], seen.Where(id => order.Take(6).Contains(id)).Distinct()); // rooms may change at any time
         Assert.Equal(104, seen[^1]);
 
         var self = client.Seen.OfType<SAddPlayer>().Single().info!;

@@ -9,6 +9,7 @@ using Orb.Common.Chat;
 using Orb.Common.Client.data.game;
 using Orb.Framework.SharedSignals.AnalyticsSignals;
 using static Orb.Common.Client.Features;
+using FirstRoomEnteredSignal = Orb.Common.Room.FirstRoomEnteredSignal;
 using GenericMessage = com.orbalt.client.nio.Message;
 
 namespace Orb.Common.Client;

@@ -168,7 +168,7 @@ public sealed partial class Client
 
     static void PrintMessage(StringBuilder builder, Msg m)
     {
-        if (Env.GetBoolean("DEBUG")) builder.Append(msgNames.GetValueOrDefault(m.MessageId)).Append(' ');
+        if (Env.GetBoolean("DEBUG")) builder.Append(NameOf(m.MessageId)).Append(' ');
         builder.Append(m.ToLogText());
     }
 }

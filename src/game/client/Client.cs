@@ -86,6 +86,9 @@ public sealed partial class Client : IMsgProcessor
         if (User.Me == null || !Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Guest)) LoginScreen.ShowScreen(ScreenMode.SignIn);
     }
 
+    /// <summary>How the protocol calls a message.</summary>
+    internal static string? NameOf(short id) => msgNames.GetValueOrDefault(id);
+
     /// <summary>In Unix milliseconds.</summary>
     public long LoadingStartTime { get; set; }
 

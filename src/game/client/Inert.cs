@@ -2,6 +2,9 @@ using System.Reflection;
 
 namespace Orb.Common.Client;
 
+/// <summary>Marks what stands in for a missing feature and does a little of its work.</summary>
+public interface IStandIn;
+
 /// <summary>
 /// Stands in for a service that isn't there: it does nothing, keeps its properties as they are set, gives empty lists, and finishes tasks at once.
 /// </summary>
@@ -10,7 +13,7 @@ public class Inert : DispatchProxy
     readonly Dictionary<string, object?> properties = [];
 
     /// <summary>Whether nobody has built the feature behind a service.</summary>
-    public static bool Is(object? service) => service == null || service.GetType().BaseType == typeof(Inert);
+    public static bool Is(object? service) => service is null or IStandIn || service.GetType().BaseType == typeof(Inert);
 
     public static T Of<T>() where T : class => Create<T, Inert>();
 

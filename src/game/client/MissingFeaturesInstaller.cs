@@ -90,11 +90,9 @@ public class MissingFeaturesInstaller : Installer
         Missing<IBetManager>();
         Missing<ICardsPanelManager>();
         Missing<ICardLayoutManager>();
-        Missing<IBuyCardsManagerMobile>();
-        Missing<IFreeCardsManager>();
-        Missing<IGrayCardManager>();
         Missing<IPrizesManager>();
         Missing<IResultsScreenManager>();
+        Missing<IResultScreen>();
         Missing<ISessionWinningsManager>();
         Missing<IWinnersManager>();
         Missing<ISuperBingoManager>();
@@ -112,7 +110,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<IMakeWishManagerBase>();
 
         // Shop and gifts
-        Missing<IShopManagerBase>();
+        Container.Bind<MissingShop>().AsFallback<IShopManagerBase>();
         Missing<IIAPSaleManager>();
         Missing<IGiftManager>();
         Missing<IHourlyGiftManager>();

@@ -75,6 +75,9 @@ public sealed class GameThread : IDisposable
         return timer;
     }
 
+    /// <summary>Nothing that was to happen later happens any more.</summary>
+    public void CancelTimers() => timers.Clear();
+
     static long Now => Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1000);
 
     void Loop()

@@ -199,6 +199,7 @@ public sealed class LocalServer : IAsyncDisposable
         {
             await thread.Run(() =>
             {
+                thread.CancelTimers();
                 foreach (var connection in game.Connections) connection.Drop("the server stops");
                 game.Feature<ChatServer>().Close();
                 game.Db.Dispose();

@@ -18,15 +18,17 @@ public sealed class Achievements(Game game) : Feature(game)
     {
         player.Send(new SAchievementInfoPack { achievs = [.. Content.Achievements.Select(Describe)] });
         player.Send(new SAddAchievs { uid = player.Id, achievs = Unlocked(player.Account) });
-        player.Send(new SAchievProgress
-        {
-            uid = player.Id,
-            data = Content.Achievements.ToDictionary(a => a.Id, a => new Achievement.Progress
-            {
-                statId = a.Statistic, value = (int)Math.Min(a.Target, Ledger.Statistic(player.Account, a.Statistic)), endValue = a.Target,
-            }),
-        });
+        player.Send(Progress(player));
     }
+
+    SAchievProgress Progress(Player player) => new()
+    {
+        uid = player.Id,
+        data = Content.Achievements.ToDictionary(a => a.Id, a => new Achievement.Progress
+        {
+            statId = a.Statistic, value = (int)Math.Min(a.Target, Ledger.Statistic(player.Account, a.Statistic)), endValue = a.Target,
+        }),
+    };
 
     static Achievement Describe(AchievementData data) => new()
     {
@@ -38,12 +40,14 @@ public sealed class Achievements(Game game) : Feature(game)
         Db.Rows("SELECT id, time FROM achievements WHERE account = @0", r => (Id: r.GetInt32(0), Time: r.GetInt32(1)), account.Id).ToDictionary(a => a.Id, a => a.Time);
 
     /// <summary>A statistic has changed: whoever has reached something hears of it, once.</summary>
-    public void Check(Player player)
+    public void Check(Account account)
     {
         int now = (int)Clock.Seconds;
-        var reached = Content.Achievements.Where(a => Ledger.Statistic(player.Account, a.Statistic) >= a.Target)
-            .Where(a => Db.Run("INSERT OR IGNORE INTO achievements VALUES (@0, @1, @2)", player.Id, a.Id, now) > 0).Select(a => a.Id).ToArray();
-        if (reached.Length > 0) player.Room!.Send(new SAchievUnlocked { uid = player.Id, aid = reached, index = [.. reached.Select(_ => now)] });
+        var reached = Content.Achievements.Where(a => Ledger.Statistic(account, a.Statistic) >= a.Target)
+            .Where(a => Db.Run("INSERT OR IGNORE INTO achievements VALUES (@0, @1, @2)", account.Id, a.Id, now) > 0).Select(a => a.Id).ToArray();
+        if (Game.Players.GetValueOrDefault(account.Id) is not { } player) return;
+        player.Send(Progress(player));
+        if (reached.Length > 0) player.Room!.Send(new SAchievUnlocked { uid = account.Id, aid = reached, index = [.. reached.Select(_ => now)] });
     }
 
     void Show(Player player, Msg.Str m)

@@ -20,11 +20,11 @@ public sealed class Bots(Game game) : Feature(game)
     {
         foreach (var people in Content.Bots.People)
             foreach (string name in people.Names) all.Add(new Bot(FirstId + all.Count, name, people.Faces, Content));
+        foreach (var (bot, room) in Game.Feature<KeptRounds>().Companions.DistinctBy(c => c.Bot).ToList()) Enter(bot, room);
         foreach (var room in Game.Rooms.Where(r => !r.Data.Maintenance))
             for (int i = 0; i < Fewest; i++) Enter(Idle(room), room);
         foreach (var bot in all.Where(b => b.Room == null)) Live(bot, random.Next(2) == 0);
         Game.Feature<Rounds>().BuyingStarted += Buy;
-        Game.Feature<Rounds>().Ended += PutCardsAway;
     }
 
     Bot? Idle(Room room)
@@ -59,7 +59,6 @@ public sealed class Bots(Game game) : Feature(game)
     void Leave(Bot bot)
     {
         var room = bot.Room!;
-        bot.Cards = 0;
         Game.Feature<PlayerList>().Leave(bot, room);
         bot.Room = null;
         Live(bot, random.Next(3) > 0);
@@ -71,15 +70,8 @@ public sealed class Bots(Game game) : Feature(game)
 
     void Buy(Room room)
     {
+        int most = room.Rules.MaxCards;
         foreach (var bot in room.Occupants.Values.OfType<Bot>())
-        {
-            bot.Cards = random.Next(Math.Min(bot.Habit.Cards[0], room.Rules.MaxCards), Math.Min(bot.Habit.Cards[1], room.Rules.MaxCards) + 1);
-            room.Round.Bots.Add((bot, bot.Cards, random.Next(room.Data.BuyingTime)));
-        }
-    }
-
-    static void PutCardsAway(Room room)
-    {
-        foreach (var bot in room.Occupants.Values.OfType<Bot>()) bot.Cards = 0;
+            room.Round.Bots.Add((bot, random.Next(Math.Min(bot.Habit.Cards[0], most), Math.Min(bot.Habit.Cards[1], most) + 1), random.Next(room.Data.BuyingTime)));
     }
 }

@@ -61,7 +61,7 @@ public sealed class Daubing(Game game) : Feature(game)
         else if (round.Open.Any(p => round.BotsWith(p).Any()))
             Game.Thread.After(TimeSpan.FromMilliseconds(round.Room.Rules.BallTime * Reaction), () =>
             {
-                if (round.Room.Round == round && round.Room.Phase == Phase.Playing) Game.Feature<Prizes>().Award(round, bots: true);
+                if (round.Room.Round == round && round.Room.Phase == Phase.Playing && !Game.Feature<Rounds>().IsHeld(round.Room)) Game.Feature<Prizes>().Award(round, bots: true);
             });
     }
 

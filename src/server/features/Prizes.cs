@@ -38,6 +38,8 @@ public sealed class Prizes(Game game) : Feature(game)
             Game.Feature<KeptRounds>().Keep(round, win);
         });
         round.Wins.Add(win);
+        foreach (var winner in win.Winners)
+            if (Game.Feature<Bots>().Find(winner.Id) is { } bot) bot.Won += winner.Coins;
         Tell(round, win);
     }
 

@@ -34,12 +34,11 @@ public sealed class Results(Game game) : Feature(game)
                 scratched = hand?.Cards.Values.Sum(c => System.Numerics.BitOperations.PopCount((uint)c.Daubed)) ?? 0, playerExtras = [],
             });
         }
-        foreach (int id in personal.Keys)
-            if (Game.Players.GetValueOrDefault(id) is { } player)
-            {
-                Game.Feature<PlayerList>().TellBalances(player);
-                Game.Feature<Achievements>().Check(player);
-            }
+        foreach (var hand in round.Hands.Values)
+        {
+            if (Game.Players.GetValueOrDefault(hand.Account.Id) is { } player) Game.Feature<PlayerList>().TellBalances(player);
+            Game.Feature<Achievements>().Check(hand.Account);
+        }
     }
 
     SPersonalRoundResultMsg Book(Round round, Hand hand, int seconds)

@@ -11,12 +11,16 @@ public sealed class Rounds(Game game) : Feature(game)
     /// <summary>Balls' time for the last numbers, when all balls are out.</summary>
     const int LastChance = 4;
 
+    /// <summary>Seconds by which a round that takes longer than expected is put off.</summary>
+    const int MoreTime = 30;
+
     /// <summary>A restarted server waits a little for the players to come back.</summary>
     static readonly TimeSpan Return = TimeSpan.FromSeconds(5);
     const int ShortestSale = 10;
 
     readonly Random random = new();
     readonly Dictionary<Room, (GameThread.Timer Timer, Action Action)> next = [];
+    readonly HashSet<Room> held = [], alone = [];
     long lastId;
 
     /// <summary>Seconds for the result.</summary>
@@ -45,7 +49,6 @@ public sealed class Rounds(Game game) : Feature(game)
             double turn = random.NextDouble();
             foreach (var room in group)
             {
-                room.Jackpot = (long)(room.Data.JackpotLimit * random.NextDouble()) * Ledger.Coin;
                 if (kept.TryGetValue(room, out var round)) Resume(room, round);
                 else
                 {
@@ -59,7 +62,7 @@ public sealed class Rounds(Game game) : Feature(game)
 
     Round NewRound(Room room)
     {
-        int[] balls = [.. Enumerable.Range(1, room.Rules.NinetyBall ? 90 : 75)];
+        int[] balls = [.. Enumerable.Range(1, room.Balls)];
         random.Shuffle(balls);
         string pattern = Content.Patterns[random.Next(Content.Patterns.Count)].Replace(" ", "");
         return new Round(room, lastId = Math.Max(lastId + 1, Clock.Milliseconds * 1000), balls, pattern);
@@ -80,7 +83,8 @@ public sealed class Rounds(Game game) : Feature(game)
         var round = room.Round;
         round.DealToBots();
         int balls = round.ExpectedBalls();
-        room.NextStart = room.RoundStart + room.Data.BuyingTime + (FirstBall(room) + balls * room.Rules.BallTime) / 1000 + ResultTime + Announcement;
+        int pauses = ResultTime + Announcement + (room.Data.Consolation ? ResultTime : 0);
+        room.NextStart = room.RoundStart + room.Data.BuyingTime + (FirstBall(room) + balls * room.Rules.BallTime) / 1000 + pauses;
     }
 
     static int FirstBall(Room room) => room.Data.Party ? Gathering * 1000 : room.Rules.BallTime;
@@ -135,14 +139,14 @@ public sealed class Rounds(Game game) : Feature(game)
     void StartDrawing(Room room)
     {
         room.SendToTable(BingoProtocol.MS_STOP_SHOPPING);
-        if (room.Round.Hands.Count + room.Round.Bots.Count < room.Rules.MinPlayers)
+        if (alone.Remove(room) || room.Round.Hands.Count + room.Round.Bots.Count < room.Rules.MinPlayers)
         {
             CallOff(room);
             return;
         }
         room.Phase = Phase.Playing;
         room.SendToTable(new Msg(Protocol.S_YOU_MAKE_MOVE));
-        GrowJackpot(room, room.Round.Sold());
+        Game.Feature<Jackpots>().Grow(room, room.Round.Sold());
         DrawingStarted?.Invoke(room);
         Then(room, TimeSpan.FromMilliseconds(FirstBall(room)), () => DrawNext(room));
     }
@@ -167,6 +171,7 @@ public sealed class Rounds(Game game) : Feature(game)
             return;
         }
         round.Drawn++;
+        if (room.NextStart < Clock.Seconds + ResultTime) room.NextStart = Clock.Seconds + MoreTime; // players let prizes lie
         Game.Feature<KeptRounds>().KeepDrawn(round);
         room.SendToTable(new SBall { ball = (sbyte)round.Balls[round.Drawn - 1], total = (sbyte)round.Drawn });
         int time = room.Rules.BallTime * (round.Drawn == round.Balls.Length ? LastChance : 1);
@@ -212,16 +217,29 @@ public sealed class Rounds(Game game) : Feature(game)
     void Then(Room room, TimeSpan delay, Action action)
     {
         if (next.TryGetValue(room, out var before)) before.Timer.Cancel();
-        next[room] = (Game.Thread.After(delay, action), action);
+        next[room] = (Game.Thread.After(delay, () =>
+        {
+            if (!held.Contains(room)) action();
+        }), action);
     }
 
-    static void GrowJackpot(Room room, int cards)
+    /// <summary>For trials: whatever the room waits for happens now.</summary>
+    public void Hurry(Room room)
     {
-        const double share = 0.05;
-        if (room.Data.JackpotLimit == 0) return;
-        room.Jackpot += (long)(cards * room.CardPrice * share);
-        if (room.Jackpot > room.Data.JackpotLimit * Ledger.Coin) room.Jackpot = room.Data.JackpotLimit * Ledger.Coin / 10;
+        next[room].Timer.Cancel();
+        next[room].Action();
     }
+
+    /// <summary>For trials: the room's clock stands still, or goes on.</summary>
+    public void Hold(Room room, bool hold)
+    {
+        if (hold) held.Add(room);
+        else if (held.Remove(room)) Hurry(room);
+    }
+
+    /// <summary>For trials: the present or next sale ends as if nobody else had come.</summary>
+    public void LeaveAlone(Room room) => alone.Add(room);
+    public bool IsHeld(Room room) => held.Contains(room);
 
     void Join(Player player)
     {
@@ -245,9 +263,10 @@ public sealed class Rounds(Game game) : Feature(game)
     bool MayPlay(Player player, Room room)
     {
         var data = room.Data;
-        long coins = player.Balance(Unit.Coins);
+        long coins = player.Balance(Unit.Coins) + player.Balance(Unit.Savings);
         int level = Game.Feature<Levels>().Of(player.Account);
-        return player.Account.Staff != Staff.None || room.Rules.Price <= Game.Feature<Levels>().MaxPrice(player.Account)
+        // Whoever has cards may come back to them, whatever he has won or lost since.
+        return player.Account.Staff != Staff.None || room.Phase != Phase.Waiting && room.Round.Hands.ContainsKey(player.Id) || room.Rules.Price <= Game.Feature<Levels>().MaxPrice(player.Account)
             && (!room.Rules.Auto || Game.Feature<Levels>().OpensAutomatic(player.Account))
             && level >= data.MinLevel && (data.MaxLevel == 0 || level <= data.MaxLevel)
             && coins >= data.MinBalance * Ledger.Coin && (data.MaxBalance == 0 || coins <= data.MaxBalance * Ledger.Coin);

@@ -67,7 +67,7 @@ public sealed class Trials(Game game) : Feature(game)
         {
             Ledger.SetStatistic(p.Account, Number(a), long.Parse(a[1]));
             Game.Feature<PlayerList>().TellStatistics(p, p.Id);
-            Game.Feature<Achievements>().Check(p);
+            Game.Feature<Achievements>().Check(p.Account);
         });
 
         on.Console("refuse-login", "refuse-login REASON: the next sign-in fails, with a number from 0 to 11", a => $"The next sign-in fails with reason {Game.Feature<Sessions>().RefuseNext = Number(a)}.");

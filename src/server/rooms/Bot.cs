@@ -34,11 +34,12 @@ public sealed class Bot : Occupant
     public int Level { get; }
     public int Face { get; }
 
-    /// <summary>Cards of the present round.</summary>
-    public int Cards { get; internal set; }
-    public override int Status => Cards > 0 ? Protocol.STATUS_PLAYING : Protocol.STATUS_FREE;
+    /// <summary>Whoever is in a room sits at its table.</summary>
+    public override int Status => Protocol.STATUS_PLAYING;
 
-    long Coins => (500 + Math.Abs((long)seed) % 9500) * Level * Ledger.Coin;
+    /// <summary>What the last prizes have brought comes on top of what he always has.</summary>
+    public long Won { get; internal set; }
+    long Coins => (500 + Math.Abs((long)seed) % 9500) * Level * Ledger.Coin + Won;
 
     public override SPlayerList.Entry Describe() => new()
     {

@@ -25,6 +25,7 @@ public sealed class Room(int port, RoomData data, RuleSetData rules)
     public Prize[] Prizes { get; } = [.. Pots.Shares.Keys.Where(p => rules.Has(p) || p == Prize.Consolation && data.Consolation)];
 
     public bool Full => Data.Full || Occupants.Count >= Data.MaxPlayers;
+    public int Balls => Rules.NinetyBall ? 90 : 75;
     public bool HasTable => Players.Any(p => p.Joined);
     public long CardPrice => Rules.Price * Ledger.Coin;
     public int SecondsLeftToBuy => Phase == Phase.Buying ? (int)Math.Max(0, RoundStart + Data.BuyingTime - Clock.Seconds) : 0;

@@ -40,6 +40,10 @@ public sealed class BingoCard(sbyte[] numbers, int daubed = 0)
         return last;
     });
 
+    /// <summary>The fewest numbers with which the card has the prize, beside those that are drawn.</summary>
+    public int[] Needs(Prize prize, int pattern, Func<int, bool> isDrawn) => Ways(prize, pattern)
+        .Select(way => Numbers.Where((n, cell) => (way >> cell & 1) != 0 && !isDrawn(n)).Select(n => (int)n).ToArray()).MinBy(numbers => numbers.Length)!;
+
     /// <summary>Sets of cells. Any one of them wins.</summary>
     int[] Ways(Prize prize, int pattern)
     {

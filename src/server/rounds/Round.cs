@@ -55,6 +55,19 @@ public sealed class Round(Room room, long id, int[] balls, string pattern)
             }
     }
 
+    /// <summary>For trials: these numbers come next. Those that have come stay where they are.</summary>
+    public void Bring(int[] numbers)
+    {
+        int next = Drawn;
+        foreach (int number in numbers)
+            if (Array.IndexOf(Balls, number, next) is >= 0 and var at)
+            {
+                Array.Copy(Balls, next, Balls, next + 1, at - next);
+                Balls[next++] = number;
+            }
+        DealToBots();
+    }
+
     static int HashCode(long round, int bot, int slot) => unchecked((int)(round ^ round >> 32) * 31 + bot * 101 + slot);
 
     /// <summary>The rooms' own players who have this prize by now, once for each card.</summary>

@@ -1,7 +1,7 @@
 namespace Orb.Server;
 
 /// <summary>What a player can own a number of. The names stand in the database.</summary>
-public enum Unit { Coins, Experience, Stamps, Booklets }
+public enum Unit { Coins, Experience, Stamps, Booklets, Savings }
 
 public enum Booked { Done, Before, NotEnough }
 

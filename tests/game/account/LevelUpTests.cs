@@ -40,6 +40,7 @@ public sealed class LevelUpTests : IDisposable
     {
         public bool Result;
         public override bool IsResultScreenVisible => Result;
+        protected override GamePanelBaseView CreateView() => throw new NotSupportedException();
     }
 
     readonly Pane pane = new();

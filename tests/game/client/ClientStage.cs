@@ -150,6 +150,9 @@ sealed class ClientStage : IDisposable
 
     sealed class GameScreen(List<string> calls) : ScreenGameBase
     {
+        protected override GamePanelBaseView CreateView() => throw new NotSupportedException();
+        public override void ShowGamePanel() { }
+        public override void ShowWaitingForResultPanelHide() { }
         public override void ShowShoppingPanel() => calls.Add("ShowShoppingPanel()");
         public override void StartShoppingTimer() => calls.Add("StartShoppingTimer()");
         public override void ShowWaitingForPlayersPanel() => calls.Add("ShowWaitingForPlayersPanel()");

@@ -82,6 +82,15 @@ public class StateTests
         Assert.Equal(39, stage.Told.Length);
     }
 
+    [Theory, InlineData(STATE_LOADING), InlineData(STATE_FREE)]
+    public void A_message_that_is_not_sent_is_logged(int state)
+    {
+        using var stage = new ClientStage(state);
+        using var log = new LogCapture();
+        stage.Process(new Msg(C_GET_SUGGESTED_ROOM), new Msg(S_GAME_CREATED), new Msg(C_PONG));
+        Assert.Contains("C_GET_SUGGESTED_ROOM was not sent", Assert.Single(log.Lines, l => l.Contains("not sent")));
+    }
+
     [Fact]
     public void The_queue_survives_what_goes_wrong_and_stops_where_a_connection_ends()
     {

@@ -6,7 +6,7 @@ using Orb.Bingo.Winners;
 namespace Orb.Bingo.Game.CardPanel;
 
 /// <summary>The player's cards on the game screen.</summary>
-public interface ICardsPanelManager
+public interface ICardsPanelManager : IGamePanelComponent
 {
     void Init();
     bool TryToStartFirstBuyRoundTutorial();

@@ -6,5 +6,6 @@ public class GameInstaller : Installer
     {
         Container.Bind<RoundSetup>();
         Container.Bind<GameManager>();
+        Container.Install<BuyCards.BuyCardsInstaller>();
     }
 }

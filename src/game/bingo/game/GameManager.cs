@@ -1,6 +1,7 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
+using Orb.Bingo.Sounds;
 using Orb.Common.Client;
 using Orb.Common.Room;
 using Orb.Common.SoundEngine;
@@ -25,6 +26,7 @@ public class GameManager : IGameManager
     bool _isShoppingStarted, _isRoundIntroShown;
 
     [Inject] readonly ISoundManager _soundManager = null!;
+    [Inject] readonly AssetBundleBingoSounds _bingoSounds = null!;
     [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
 
     public GameManager(GameManagerConfig config, IRuleSetManager ruleSetManager, IBingoRoomManager roomManager, TimerPool timerPool, IRoundSetup roundSetup,
@@ -99,6 +101,7 @@ public class GameManager : IGameManager
 
     void OnRoundStart(SYouMakeMoveSync m)
     {
+        _bingoSounds.PlayGameSound("game_start");
         _soundManager.PlayGroupSound(AudioGroup.SfxMain, "yourturn");
         _screenGame.Value.CheckShowFirstBallDelayTimer();
     }
@@ -168,5 +171,8 @@ public class GameManager : IGameManager
         ShowRoundIntro?.Invoke();
     }
 
-    public void TryPlaySoundOnTime(int time) { }
+    public void TryPlaySoundOnTime(int time)
+    {
+        if (time > 0 && time <= Env.GetInt("START_ROUND_COUNTER", 0)) _bingoSounds.PlayAnnouncementTimer(time);
+    }
 }

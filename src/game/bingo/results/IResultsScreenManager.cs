@@ -1,3 +1,5 @@
+using Orb.Bingo.Game;
+
 namespace Orb.Bingo.ResultScreen;
 
 /// <summary>The end of a round.</summary>
@@ -9,6 +11,14 @@ public interface IResultsScreenManager : IDisposable
     SRoundResultSync? RoundResult { get; }
     bool NeedToShowResultPanel();
     void ShowExplanationWinnersDialog();
+}
+
+/// <summary>The panel that shows the results between two rounds.</summary>
+public interface IResultScreen : IGamePanelComponent
+{
+    Node Node { get; }
+    bool IsVisible { get; }
+    void Init(SRoundResultSync result);
 }
 
 /// <summary>How the round ended. Keep a <c>Clone()</c>, not the message.</summary>

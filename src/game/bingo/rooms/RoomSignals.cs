@@ -25,6 +25,13 @@ namespace Orb.Common.Room
         public IRoom? Room { get; set; }
     }
 
+    /// <summary>The player has taken the first seat of his life.</summary>
+    public class FirstRoomEnteredSignal : Signal
+    {
+        public long RoomValue { get; set; }
+        public bool IsAuto { get; set; }
+    }
+
     /// <summary>A room was wanted that doesn't exist.</summary>
     public class WrongPortSignal : Signal
     {

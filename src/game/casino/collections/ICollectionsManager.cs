@@ -18,6 +18,10 @@ public interface ICollectionsManager
     void ApplyCollectionImage(Picture image, int collectionId, CollectionsIconSize size);
     void ApplyItemImage(Picture image, int itemId, CollectionsIconSize size);
 
+    /// <summary>Congratulates on each item found since the last time.</summary>
+    void TryToShowCollectionDialogShare();
+    void HideDialogShare();
+
     /// <summary>Opens the player's collections; -1 for no certain one. False when it can't.</summary>
     bool ShowCollectionInventory(int collectionId, string? filter, int itemId);
 }

@@ -225,7 +225,7 @@ public sealed class StateGameYouMove() : State(new BasicStateGameMove())
             case BingoProtocol.S_AUTOEND_NOTIFY: StateGameCommon.Announce(Text(((Msg.Bool)m).Value ? "LB_AUTOEND_BINGO" : "LB_AUTOEND_PATTERN_AND_BINGO")); break;
             case BingoProtocol.S_EXTRA_BINGO_ROUND:
                 Round.SetTimer(((SExtraBingoRound)m).delay, true, false);
-                GameScreen.ExtraBingoRound(m);
+                GameScreen.ExtraBingoRound((SExtraBingoRound)m);
                 break;
             case BingoProtocol.S_EXTRA_BINGO_ROUND_2: GameScreen.ShowGamePanel(); break;
             case BingoProtocol.S_DISCO: GameScreen.Disco(m); break;

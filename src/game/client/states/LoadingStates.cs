@@ -31,6 +31,7 @@ public class StateLoading : State
     public override void processMessage(GenericMessage m)
     {
         if (m.MessageId == Protocol.S_ADD_GAME) Client.AddGame(m);
+        else Drop(m);
     }
 
     public override void processMessage(Msg m)
@@ -70,6 +71,7 @@ public class StateLoading : State
             case BingoProtocol.S_LOCK_CARDS or BingoProtocol.S_UNLOCK_CARDS: Env.GetClient().AddMsgAfterLoading(m); break;
             default:
                 if (sent.Contains(m.MessageId)) Send(m);
+                else Drop(m);
                 break;
         }
     }

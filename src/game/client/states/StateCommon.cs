@@ -95,6 +95,7 @@ public class StateCommon : State
             case BingoProtocol.S_ACK_INFO: Tell(((Msg.Str)m).Value ?? ""); break;
             default:
                 if (sent.Contains(m.MessageId)) Send(m);
+                else Drop(m);
                 break;
         }
     }
@@ -111,6 +112,7 @@ public class StateCommon : State
             case Protocol.S_SHOW_CHAT_SELECTOR: Pane.AdminChatManager?.InitChatSelector(m); break;
             case Protocol.C_IGNORE_GUESTS: Send(m); break;
             case ChangeGame: AskToChangeGame(m.getStringAt(0), m.getIntAt(1)); break;
+            default: Drop(m); break;
         }
     }
 

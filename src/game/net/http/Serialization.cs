@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Orb.Framework.Json.Converters;
 
 namespace Orb.Framework.HttpClient.Serialization
 {
@@ -9,12 +10,13 @@ namespace Orb.Framework.HttpClient.Serialization
         T Deserialize<T>(string text);
     }
 
-    /// <summary>Records may have fields or properties. Answers are read as leniently as servers write them: letter case, numbers as texts.</summary>
+    /// <summary>Records may have fields or properties. Answers are read as leniently as servers write them: letter case, numbers as texts, texts as numbers.</summary>
     public class DefaultJsonSerializer : ISerializer
     {
         static readonly JsonSerializerOptions options = new()
         {
             IncludeFields = true, PropertyNameCaseInsensitive = true, NumberHandling = JsonNumberHandling.AllowReadingFromString, AllowTrailingCommas = true, AllowDuplicateProperties = true,
+            Converters = { new TextOrNumber() },
         };
 
         public string Serialize<T>(T value) => JsonSerializer.Serialize(value, options);
@@ -24,6 +26,20 @@ namespace Orb.Framework.HttpClient.Serialization
 
 namespace Orb.Framework.Json.Converters
 {
+    /// <summary>Whoever writes a server's content or answers writes ids with or without quotes.</summary>
+    public sealed class TextOrNumber : JsonConverter<string>
+    {
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType == JsonTokenType.String) return reader.GetString()!;
+            if (reader.TokenType is not (JsonTokenType.Number or JsonTokenType.True or JsonTokenType.False)) throw new JsonException($"Expected a text, not {reader.TokenType}.");
+            using var value = JsonDocument.ParseValue(ref reader);
+            return value.RootElement.GetRawText();
+        }
+
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+    }
+
     /// <summary>For dates that travel as a number of units since 1970.</summary>
     public abstract class EpochConverter(int unitsPerMillisecond) : JsonConverter<object?>
     {

@@ -12,7 +12,7 @@ public abstract class TutorialBase
 
 public class TutorialEventBingo : TutorialEvent
 {
-    public static readonly TutorialEventBingo ON_CAROUSEL_OPEN = new();
+    public static readonly TutorialEventBingo ON_CAROUSEL_OPEN = new(), ON_FIRST_BUY_ROUND = new();
 }
 
 /// <summary>Explains things when the player first meets them.</summary>

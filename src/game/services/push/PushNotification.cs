@@ -19,6 +19,9 @@ public class PushNotification(ScheduledNotificationType type)
     /// <summary>By the player's clock.</summary>
     public DateTime DateTime { get; protected set; }
 
+    /// <summary>What the client gets back when the player answers.</summary>
+    public Dictionary<string, object> Data { get; } = [];
+
     public override string ToString() => $"Type: {Type}, Key: {Key}, DateTime: {DateTime}";
 }
 

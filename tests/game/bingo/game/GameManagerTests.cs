@@ -1,4 +1,5 @@
 using Orb.Bingo.Game;
+using Orb.Bingo.Sounds;
 using Orb.Common.Room;
 using Orb.Framework.Core.Timers;
 using Orb.Game.Tests.Bingo.Rooms;
@@ -15,6 +16,7 @@ public sealed class GameManagerTests : IDisposable
     public GameManagerTests()
     {
         var container = stage.Service<Container>();
+        container.Bind<AssetBundleBingoSounds>().Lazy();
         setup = container.Create<RoundSetup>();
         round = container.Create<GameManager>(setup, new GameManagerConfig());
         round.RoundStarts += seconds => heard.Add($"{seconds}");

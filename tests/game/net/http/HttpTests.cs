@@ -97,6 +97,16 @@ public class HttpTests
         finally { Epoch.Device = TimeProvider.System; }
     }
 
+    record Answer(string? Name, Dictionary<string, string?> More);
+
+    [Fact]
+    public void Texts_may_come_as_numbers()
+    {
+        var answer = new DefaultJsonSerializer().Deserialize<Answer>("""{"name":12.50,"more":{"id":7,"open":true,"none":null,"text":"1"}}""");
+        Assert.Equal("12.50", answer.Name);
+        Assert.Equal(["7", "true", null, "1"], answer.More.Values);
+    }
+
     [Theory]
     [InlineData("app.exe.config", "text/xml"), InlineData("old.photos/PHOTO.JPG", "image/jpeg"), InlineData("a.tar.gz", "application/x-gzip")]
     [InlineData("data.json", "application/octet-stream"), InlineData("old.png/none", "application/octet-stream")]

@@ -3,6 +3,7 @@ using System.Text.Json.Serialization;
 using Orb.Common.Build;
 using Orb.Framework.Clearable;
 using Orb.Framework.HttpClient.Rest;
+using Orb.Framework.Json.Converters;
 using Orb.Framework.Localization.Core;
 using Map = System.Collections.Generic.Dictionary<string, string?>;
 
@@ -16,7 +17,10 @@ public class CurrentUserProxy : AccessTokenProxy, IClearable
     const string NameRefused = "Guest user change name Error!";
 
     /// <summary>Some of their names differ in capitals alone.</summary>
-    static readonly JsonSerializerOptions json = new() { IncludeFields = true, NumberHandling = JsonNumberHandling.AllowReadingFromString, AllowTrailingCommas = true };
+    static readonly JsonSerializerOptions json = new()
+    {
+        IncludeFields = true, NumberHandling = JsonNumberHandling.AllowReadingFromString, AllowTrailingCommas = true, Converters = { new TextOrNumber() },
+    };
 
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Orb.Framework.Json.Converters;
 
 namespace Orb.Common.CallToAction;
 
@@ -33,17 +34,4 @@ public class ButtonAction
 
     public override string ToString() => JsonSerializer.Serialize(this, shortly);
     static readonly JsonSerializerOptions shortly = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
-
-    /// <summary>Whoever writes the content writes ids with or without quotes.</summary>
-    sealed class TextOrNumber : JsonConverter<string>
-    {
-        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-        {
-            if (reader.TokenType == JsonTokenType.String) return reader.GetString()!;
-            using var value = JsonDocument.ParseValue(ref reader);
-            return value.RootElement.GetRawText();
-        }
-
-        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
-    }
 }

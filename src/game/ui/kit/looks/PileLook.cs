@@ -54,7 +54,7 @@ public sealed class PileLook : Component
         if (ground == null) return;
         float w = Node.Size.X, h = Node.Size.Y, k = Math.Clamp(Math.Min(w / 287, h / 233), .5f, 1.6f), button = Math.Clamp(54 * k, 44, 62);
         // Cards and number stay together in the middle of what the button leaves.
-        float left = w / 2 - 143.5f * k, middle = (h - button - 12) / 2 - 3;
+        float left = w / 2 - 143.5f * k, middle = (h - button - 12) / 2 + 1;
         fan!.Node.Place(left, middle - 85 * k, 200 * k, 168 * k);
         count!.Style = Fonts.Display.At(54 * k);
         count.Node.Place(left + 190 * k, middle - 33 * k, 88 * k, 66 * k);

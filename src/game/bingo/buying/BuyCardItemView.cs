@@ -1,0 +1,67 @@
+using Orb.Bingo.Coins;
+using Orb.Bingo.FreeCards;
+using Orb.Bingo.Game.Card;
+using Orb.Common.Client.gui.ugui;
+using Orb.Framework.Core.Signals;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.BuyCards;
+
+/// <summary>One offer: so many cards at once.</summary>
+public class BuyCardItemView : RectTransformPanel
+{
+    PileLook look = null!;
+    int _count, _maxCards, _allFree;
+    FreeBuyCardView? _freeBuyCard;
+
+    [Inject(Optional = true)] readonly ISignalSender? _signalSender = null;
+
+    public Button BuyButton => look.Buy;
+
+    [ViewTemplate("BuyCardItem")]
+    static Node Build()
+    {
+        var node = new Node("Cards").Stretch();
+        var item = node.Add<BuyCardItemView>();
+        item.look = Kit.Pile(node);
+        item.look.Buy.Clicked += item.BuyCards;
+        return node;
+    }
+
+    /// <param name="maxCards">That the player can have, with the free ones.</param>
+    public void Init(int count, int maxCards, int freeCards)
+    {
+        (_count, _maxCards, _allFree) = (count, maxCards, freeCards);
+        Node.Name = "Cards" + count;
+        SetAmount(count);
+        SetBackground(count - 1);
+    }
+
+    public void SetAmount(int count) => look.Text = count + "X";
+    public void SetBackground(int index) => look.Tone = Math.Min(index, 5);
+
+    /// <summary>The button tells what the purchase will cost, or that it costs nothing.</summary>
+    public void UpdateWithVouchers(int vouchers, int price)
+    {
+        var cost = CardsPrice.Of(_count, _maxCards, _allFree, vouchers, price);
+        (look.Price, look.Icon) = cost.Paid > 0 ? (CoinsExtensions.MoneyToString(cost.Coins), "coin") : (Text("LB_PLAY"), cost.Vouchers > 0 ? "ticket" : "");
+    }
+
+    /// <summary>Tells of the free cards that come with this offer.</summary>
+    public void SetFreeCardsAmount(int freeCards, int maxCardsPlayerCanHave)
+    {
+        look.Pictured = (_count, freeCards);
+        if (freeCards < 1) { _freeBuyCard?.Hide(); return; }
+        _freeBuyCard ??= Templates.Build("Assets/FreeBuyCard", Node)!.Get<FreeBuyCardView>()!;
+        _freeBuyCard.SetText($"{maxCardsPlayerCanHave - freeCards}+{freeCards} {Text("LB_FREE")}".ToUpperInvariant());
+        _freeBuyCard.Show();
+    }
+
+    public void BuyCards()
+    {
+        if (_signalSender == null) return;
+        var signal = _signalSender.GetSignal<BuyCardsSignal>();
+        signal.CardsCount = _count;
+        _signalSender.Send(signal);
+    }
+}

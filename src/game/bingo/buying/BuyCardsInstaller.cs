@@ -1,0 +1,15 @@
+using Orb.Bingo.FreeCards;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.BuyCards;
+
+public class BuyCardsInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<FreeCardsManager>();
+        Container.BindWindow<BuyCardWindowController>("dialogs/buyCards/dialog_buy_cards");
+        Container.Bind<BuyCardsFactory>();
+        Container.Bind<BuyCardsManagerMobile>();
+    }
+}

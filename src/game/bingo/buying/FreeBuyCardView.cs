@@ -1,0 +1,23 @@
+using Orb.Common.Client.gui.ugui;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.FreeCards;
+
+/// <summary>Tells on an offer how many free cards come with it.</summary>
+public class FreeBuyCardView : RectTransformPanel
+{
+    FreeTagLook _text = null!;
+
+    [ViewTemplate("Assets/FreeBuyCard")]
+    static Node Build()
+    {
+        var node = new Node("Free").Stretch();
+        var view = node.Add<FreeBuyCardView>();
+        view._text = Kit.FreeTag(node);
+        return node;
+    }
+
+    public void Show() => Node.Active = true;
+    public void Hide() => Node.Active = false;
+    public void SetText(string text) => _text.Text = text;
+}

@@ -1,0 +1,25 @@
+using Orb.Bingo.Game;
+
+namespace Orb.Bingo.GrayCard;
+
+public class GrayCardManager : IGrayCardManager, IDisposable
+{
+    readonly IMessageSubscriber _messageSubscriber;
+
+    public GrayCardManager(IMessageSubscriber messageSubscriber)
+    {
+        _messageSubscriber = messageSubscriber;
+        messageSubscriber.Subscribe<RoundConfigSync>(OnRoundConfig);
+    }
+
+    public bool GrayOutEnabled { get; private set; }
+
+    public void Dispose() => _messageSubscriber.Unsubscribe<RoundConfigSync>(OnRoundConfig);
+
+    void OnRoundConfig(RoundConfigSync config) { if (config.HowManyTimesSameCardCanBeDealed >= 0) GrayOutEnabled = config.GrayOutEnabled; }
+}
+
+public class GrayCardInstaller : Installer
+{
+    public override void InstallBindings() => Container.Bind<GrayCardManager>();
+}

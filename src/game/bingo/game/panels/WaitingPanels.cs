@@ -1,0 +1,82 @@
+using System.Globalization;
+using Orb.Bingo.Coins;
+using Orb.Common.Client;
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game;
+
+/// <summary>Tells why nobody can play just now. The countdown stands in the ball tube.</summary>
+public abstract class WaitingPanel : Presenter<WaitingPanelView>, IGamePanelComponent
+{
+    protected WaitingPanel() => view = Templates.Build("game/WaitingPanel")!.Get<WaitingPanelView>();
+
+    public event Action? OnHide;
+
+    public bool IsVisible => view!.Node.Active;
+    public virtual void Show() => view!.Node.Active = true;
+
+    public void Hide()
+    {
+        view!.Node.Active = false;
+        OnHide?.Invoke();
+    }
+}
+
+/// <summary>Too few players are in the room.</summary>
+public class WaitingForPlayersPanelMobile : WaitingPanel
+{
+    public override void Show()
+    {
+        var players = Math.Max(1, Env.GetInt("MINIMUM_PLAYERS_TO_START_GAME", 0)).ToString(CultureInfo.InvariantCulture);
+        view!.SetTexts(Env.GetString("LB_TITLE_PLEASE_WAIT"), Env.GetString("LB_MIN_PLAYERS_WARNING").Replace("%variable%", players));
+        base.Show();
+    }
+}
+
+/// <summary>A round is on its way, or has just ended.</summary>
+public class WaitingForNextRoundPanelBase : WaitingPanel
+{
+    public override void Show()
+    {
+        view!.SetTexts(Env.GetString("LB_WAITING_FOR_NEXT_ROUND_TITLE"), Env.GetString("LB_WAITING_FOR_NEXT_ROUND_MESSAGE"));
+        base.Show();
+    }
+}
+
+/// <summary>Those who have won nothing get another chance.</summary>
+public class WaitingForConsolationRoundPanelBase : WaitingPanel
+{
+    public void Setup(long balance)
+    {
+        var pot = CoinsExtensions.AddCurrencySymbol(CoinsExtensions.MoneyToString(balance));
+        view!.SetTexts(Env.GetString("LB_TITLE_PLEASE_WAIT"), Env.GetString("LB_TIME_FOR_EXTRA_BINGO").Replace("<gamepot>", pot));
+    }
+}
+
+public class WaitingPanelView : RectTransformPanel
+{
+    Label title = null!, text = null!;
+
+    public void SetTexts(string title, string text) => (this.title.Text, this.text.Text) = (title, text);
+
+    [ViewTemplate("game/WaitingPanel")]
+    static Node Build()
+    {
+        var node = new Node("WaitingPanel").Stretch();
+        var view = node.Add<WaitingPanelView>();
+        var board = Kit.Stall(node);
+        board.Dock(.5f, .5f, 0, 0, 620, 348);
+        var sign = Kit.Sign(board, "Title");
+        sign.Dock(.5f, 1, 0, 16, 400, 52);
+        view.title = Kit.Text(sign, "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(28, 0, 28);
+        Kit.Art(board, "puffin", shadow: true).At(38, 68, 190, 254);
+        view.text = Kit.Paragraph(board, "", Fonts.Heading, Hue.Ink).At(252, 68, 330, 250);
+        view.text.Upright = Upright.Middle;
+        return node;
+    }
+
+    [ViewSample("game/WaitingPanel")]
+    static void Sample(Node view) => view.Get<WaitingPanelView>()!.SetTexts("One moment, please", "The next round starts soon. Your seat is taken care of.");
+}

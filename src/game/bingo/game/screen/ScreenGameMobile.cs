@@ -1,0 +1,189 @@
+using System.Numerics;
+using Orb.Bingo.Game.Balls.Tube;
+using Orb.Bingo.Game.LeaveRoom;
+using Orb.Bingo.MainMenu;
+using Orb.Bingo.ResultScreen;
+using Orb.Common.Client;
+using Orb.Common.Client.data.tracking;
+using Orb.Common.Game;
+using Orb.Common.SoundEngine;
+using R3;
+
+namespace Orb.Bingo.Game;
+
+/// <summary>The game screen of phones and tablets: the round beside a panel with tabs.</summary>
+public class ScreenGameMobile : ScreenGameBase
+{
+    const int FirstBallDelay = 60;
+
+    [Inject] readonly Container _container = null!;
+    [Inject] readonly ILeaveRoomManagerMobile _leaveRoomManager = null!;
+    [Inject] readonly ISoundManager _soundManager = null!;
+    [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
+    [Inject] readonly IBallsTubeManager _ballsTubeManager = null!;
+    [Inject] readonly IBallsTubeTimer _tube = null!;
+    [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
+
+    WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
+    WaitingForNextRoundPanelBase waitingForNextRoundPanel = null!;
+    WaitingForConsolationRoundPanelBase waitingForConsolationRoundPanel = null!;
+    Node? loadingScreen;
+
+    ScreenGameMobileView Look => (ScreenGameMobileView)view!;
+
+    protected override GamePanelBaseView CreateView()
+    {
+        var node = Templates.Build("game/GamePanel")!;
+        _container.InjectTree(node);
+        return node.Get<ScreenGameMobileView>()!;
+    }
+
+    // ---- the screen
+
+    public override void Init()
+    {
+        base.Init();
+        var look = Look;
+        look.AddPanel(_cardsPanelManager.CardLayoutContainer);
+        look.AddPanel(_buyCardsManager.BuyCardsPanelRectTransform);
+        look.AddTallPanel((waitingForPlayersPanel = new()).View!.Node);
+        look.AddTallPanel((waitingForNextRoundPanel = new()).View!.Node);
+        look.AddTallPanel((waitingForConsolationRoundPanel = new()).View!.Node);
+        look.AddTallPanel(_resultScreen.Value.Node);
+        loadingScreen = Templates.Build("game/LoadingScreen", look.Node);
+        loadingScreen!.Active = false;
+        _leaveRoomManager.CreateLeaveRoomButton(look.LeaveRoomContainer);
+        _ballsTubeManager.CreateBallsTubeView(look.TubeContainer);
+        look.SidePanel.Fill(_container.All<ISidePanelFeature>());
+        look.PlayerBar.Init();
+        look.PlayerBar.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);
+        _gameManager.BingoCardPrice.CombineLatest(_gameManager.DaubingMode, (price, mode) => (price, mode)).Subscribe(room => look.ShowRoom(room.price, room.mode));
+        _messageSubscriber.Subscribe<SSetCardSync>(_ => SetCard());
+        _messageSubscriber.Subscribe<SNinetyBallSetCardSync>(_ => SetCard());
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        MuteGameSounds(false);
+        _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
+    }
+
+    public override void OnShow()
+    {
+        base.OnShow();
+        _ = _prizesManager.SetLayout(Look.PrizesContainer);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        MuteGameSounds(true);
+        _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
+    }
+
+    void MuteGameSounds(bool mute)
+    {
+        _soundManager.SetMuted(mute, AudioGroup.SfxBingo);
+        _soundManager.SetMuted(mute, AudioGroup.Announcement);
+    }
+
+    /// <summary>Gives the seat back: the server stops telling of the round, and the client is free.</summary>
+    void OnLeaveRoomTriggered()
+    {
+        _freeCardsManager.DropFreeCardCondition();
+        Tracker.ButtonPressed(TrackingButton.BUTTON_ROOMSTOP);
+        Env.GetClient().AddMsg(Protocol.MC_LEAVE_GAME);
+        ContentPane.ShowScreenLobby();
+    }
+
+    public override void SetLoadingScreenVisibility(bool visible) { if (loadingScreen != null) loadingScreen.Active = visible; }
+
+    // TODO goes with the server's first round configuration
+    public override void Clear() => SetLoadingScreenVisibility(false);
+
+    public override Vector2 CoinsFlightPoint => Middle(Look.PlayerBar.Coin);
+    public override Vector2 HourlyGiftPoint => CoinsFlightPoint;
+    public override Vector2 LevelPoint => Middle(Look.PlayerBar.Star);
+    public override Vector2 UnlockPoint => Middle(Look.LeaveRoomContainer);
+
+    static Vector2 Middle(Node node) => node.ToWorld(node.Rect.Center);
+
+    // ---- panels
+
+    protected override void ShowComponentPanel(IGamePanelComponent panel, bool forceUpdate = false)
+    {
+        base.ShowComponentPanel(panel, forceUpdate);
+        Look.ArrangePrizes();
+    }
+
+    /// <summary>A card has come: it must be seen, unless the round is over.</summary>
+    void SetCard()
+    {
+        if (Env.GetClient().StateId is Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_YOU_MOVE) ShowComponentPanel(_cardsPanelManager);
+    }
+
+    public override void ShowWaitingForPlayersPanel()
+    {
+        SetLoadingScreenVisibility(false);
+        _prizesManager.HidePanel();
+        _tube.HideTimer();
+        ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
+    }
+
+    public override void ShowShoppingPanel()
+    {
+        _tube.ShowTimer(Env.GetString("LB_GAME_STARTS_IN"), start: false);
+        base.ShowShoppingPanel();
+    }
+
+    public override void ShowGamePanel()
+    {
+        _tube.HideTimer();
+        base.ShowGamePanel();
+    }
+
+    /// <summary>In rounds that many rooms play together, the first ball takes its time.</summary>
+    public override void CheckShowFirstBallDelayTimer()
+    {
+        if (_roomManager.GetCurrentRoom() is not { } room || !(room.IsBingoMillionaire || room.IsPartyBingo)) return;
+        var left = FirstBallDelay - (int)(Framework.Core.Timers.Epoch.Current - room.StartTime - room.ShoppingSeconds);
+        if (left < 0) return;
+        _gameManager.SetTimer(left, start: false, isShoppingStarted: false);
+        _tube.ShowTimer(Env.GetString("LB_MEGA_BINGO_INFO_SCREEN_COUNTDOWN"), start: true);
+    }
+
+    public override void ShowWaitingForNextRoundPanel(int seconds)
+    {
+        ShowComponentPanel(waitingForNextRoundPanel);
+        RoundReset();
+        _tube.ShowTimer(Env.GetString("LB_SHOPPING_RAUND_WILL_START_IN"), start: true);
+    }
+
+    public override void ShowWaitingForResultPanelHide()
+    {
+        ShowComponentPanel(waitingForNextRoundPanel);
+        _tube.ClearBalls();
+        _tube.HideTimer();
+    }
+
+    protected override void ShowWaitingExtraRoundPanel(long pot)
+    {
+        waitingForConsolationRoundPanel.Setup(pot);
+        ShowComponentPanel(waitingForConsolationRoundPanel);
+        _tube.ClearBalls();
+        _tube.ShowTimer(Env.GetString("LB_EXTRABINGO_STARTS_IN"), start: true);
+    }
+
+    // ---- results
+
+    public override bool IsResultScreenVisible => Initialized && _resultScreen.Value.IsVisible;
+
+    protected override void ShowResultScreen(SRoundResultSync result)
+    {
+        _resultScreen.Value.Init(result);
+        ShowComponentPanel(_resultScreen.Value);
+        _tube.ShowTimer(Env.GetString("LB_SHOPPING_RAUND_WILL_START_IN"), start: true);
+        RoundReset();
+    }
+}

@@ -56,7 +56,7 @@ static class InstallerOrder
         LiveStreamToastInstaller HostedLiveStreamInstaller LiveBingoInstaller LiveBingoToastInstaller RegionInstaller SuperBingoInstaller
         SuperBingoToastInstaller
         BingoRoomsGroupInstaller LobbyInstaller CallToActionInstaller GiftInstaller HourlyGiftInstaller WelcomeGiftInstaller GiftToastInstaller
-        OutOfCoinsGiftInstaller WheelOfFortuneInstaller JavascriptResponseInstaller GameInstaller HeaderInstaller BallsInstaller BallsChatInstaller
+        OutOfCoinsGiftInstaller WheelOfFortuneInstaller JavascriptResponseInstaller GameInstaller CardsPanelInstaller CardInstaller HeaderInstaller BallsInstaller BallsChatInstaller
         BallsTubeInstaller BallsOverviewInstaller Orb.Bingo.Toast.ToastInstaller BingoPartyInstaller HelpInstaller GiveAwayInstaller
         MakeWishInstaller ProfileInstaller
         ChatCommandInstaller ChatWelcomeMessageInstaller ChatIgnoreInstaller ChatKeyboardInstaller ChatInstaller ChatMyHistoryInstaller

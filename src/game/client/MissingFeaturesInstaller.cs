@@ -86,9 +86,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<ILiveBingoManager>();
 
         // The round
-        Missing<ICardFactory>();
         Missing<IBetManager>();
-        Missing<ICardsPanelManager>();
         Missing<ICardLayoutManager>();
         Missing<IPrizesManager>();
         Missing<IResultsScreenManager>();

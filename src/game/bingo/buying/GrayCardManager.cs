@@ -1,6 +1,14 @@
 using Orb.Bingo.Game;
+using Orb.Framework.Configs.Configs;
 
 namespace Orb.Bingo.GrayCard;
+
+/// <summary>Cards on which nothing waits to be daubed step back smoothly.</summary>
+public class GrayCardConfig : Config
+{
+    [Config(Name = "ENABLE_ANIMATED_GRAY_CARD")]
+    public bool EnableAnimatedGrayCard { get; set; }
+}
 
 public class GrayCardManager : IGrayCardManager, IDisposable
 {

@@ -29,7 +29,6 @@ public interface ICard
     void UpdateVoucherAmount(int vouchersAmount);
     void Lock();
     void Unlock();
-    void PlayUnlockFreeCardAnimation(Action onFinish);
     IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, bool isInTutorial);
     void LaunchExperienceFlight(Vector2 levelPoint);
 
@@ -38,7 +37,6 @@ public interface ICard
     void UpdateHighlightPattern();
     void ClearHighlight();
     void DestroyView(ViewType viewType);
-    void DestroyViewWithoutRecycle(ViewType viewType);
     void UpdateFreeCardsLeftText();
     void DestroyFreeCard();
     void ResetCard(ViewType focusViewType);

@@ -6,6 +6,12 @@ namespace Orb.Bingo.Game.Card;
 public interface ICardFactory
 {
     Task<CardView> LoadCard(IBingoRoom room);
+    Task<CardWin> LoadCardWin(IBingoRoom room);
+    Task<CardCellDauber> LoadCardCellDauber();
+    Task<CardCellWin> LoadCardCellWin();
+
+    /// <summary>One that can fly at once.</summary>
+    CardExperienceTrail LoadCardExperienceTrail(Node parent);
 
     /// <summary>Makes the marks for one card ready.</summary>
     Task PreloadOneCardElement();

@@ -37,6 +37,5 @@ public interface ICardsPanelManager : IGamePanelComponent
     string? Pattern { get; }
     bool BuyingCards { set; }
     IReadOnlyList<ICard> Cards { get; }
-    float CellSize { get; }
     int CardsLeft { get; }
 }

@@ -7,4 +7,8 @@ public interface IVibrationManager
     /// <summary>The device and the server's settings offer the choice.</summary>
     bool HapticsButtonEnabled { get; }
     void CreateWeakOneShot();
+    void CreateOneShot();
+
+    /// <summary>Several short ones.</summary>
+    void CreateWaveform();
 }

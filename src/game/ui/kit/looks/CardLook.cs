@@ -70,17 +70,7 @@ public sealed class CardLook : Component, IPointerDown
     {
         State = what;
         foreach (var old in Face.Children.ToArray()) old.Destroy();
-        float k = K, w = Node.Size.X - 16 * k, h = Node.Size.Y - 52 * k;
-        var icon = what switch { CardState.Locked => "lock", CardState.Free => "gift", CardState.Voucher => "ticket", _ => "card" };
-        var alone = text == "" && button == "" && note == "";
-        Kit.Icon(Face, icon, shadow: true).Centred(w / 2, alone ? h / 2 : h * .26f, 92 * k);
-        if (text != "") Kit.Text(Face, text, Fonts.Heading.At(24 * k), Hue.Ink).At(10 * k, h * .47f, w - 20 * k, 34 * k);
-        if (button == "")
-        {
-            if (note != "") Kit.Text(Face, note, Fonts.Strong.At(20 * k), Hue.Hex(0x5A3A10), name: "Note").At(10 * k, h - 76 * k, w - 20 * k, 62 * k);
-            return null;
-        }
-        return Kit.Button(Face, button, ButtonHue.Green, clicked, what == CardState.Voucher ? "ticket" : "coin", 26 * k, "Buy").At(18 * k, h - 76 * k, w - 36 * k, 62 * k);
+        return new Node("Offer", Face).Stretch().Add<OfferLook>().Build(what, text, button, note, clicked).Button;
     }
 
     /// <summary>Draws a line around cells, given by column and row; null takes it away.</summary>
@@ -120,7 +110,7 @@ public sealed class CardLook : Component, IPointerDown
         }, lit ? 52 * k : 16 * k, (dress, lit, columns));
         foreach (var c in cells) c.Node.Active = state == CardState.Play;
         cover!.Node.Active = state != CardState.Play;
-        if (state != CardState.Play) cover.Show((c, r) => BingoCard.Cover(c, r, k, closed), 0, closed);
+        if (state != CardState.Play) cover.Show((c, r) => BingoCard.Cover(c, r, k, closed, columns, rows), 0, (closed, columns));
         if (lit && bulbs == null)
         {
             bulbs = new Node("Bulbs", Node).Stretch().Add<BulbsLook>();

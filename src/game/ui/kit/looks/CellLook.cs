@@ -7,7 +7,7 @@ namespace Orb.Game.Kit;
 public sealed class CellLook : Graphic
 {
     int number;
-    bool pattern;
+    bool pattern, pressed, bare, treasure;
     CellState state;
     CardSkin skin = CardSkin.Sea;
     Stamp? dauber;
@@ -19,6 +19,15 @@ public sealed class CellLook : Graphic
     public int Number { get => number; set => Set(ref number, value); }
     public bool Pattern { get => pattern; set => Set(ref pattern, value); }
     public CardSkin Skin { get => skin; set => Set(ref skin, value); }
+
+    /// <summary>The pointer holds it down.</summary>
+    public bool Pressed { get => pressed; set => Set(ref pressed, value); }
+
+    /// <summary>Without its number: a mark with the number lies on it.</summary>
+    public bool Bare { get => bare; set => Set(ref bare, value); }
+
+    /// <summary>Something to collect lies behind the number.</summary>
+    public bool Treasure { get => treasure; set => Set(ref treasure, value); }
 
     /// <summary>Null: the plain round daub in the colour of the skin.</summary>
     public Stamp? Dauber { get => dauber; set => Set(ref dauber, value); }
@@ -61,14 +70,16 @@ public sealed class CellLook : Graphic
     void Set<T>(ref T field, T value) { if (EqualityComparer<T>.Default.Equals(field, value)) return; field = value; Repaint(); }
 
     protected override float Bleed => 3;
-    protected override object? PictureKey => (number, pattern, state, skin, dauber);
+    protected override object? PictureKey => (number, pattern, state, skin, dauber, (pressed, bare, treasure));
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         var cell = new SKRect(0, 0, size.Width, size.Height);
         var k = size.Width / 54.4f;
         if (number < 0) { BingoCard.Gap(canvas, cell, k); return; }
-        BingoCard.Field(canvas, cell, k, pattern, state is CellState.Waiting or CellState.Goal);
+        BingoCard.Field(canvas, cell, k, pattern, state is CellState.Waiting or CellState.Goal, pressed, treasure);
+        if (bare) return;
+        if (pressed) cell.Offset(0, 2.2f * k);
         if (number == 0) canvas.Icon(skin.Icon, cell.MidX, cell.MidY, Math.Min(cell.Width, cell.Height) * .82f);
         else if (state == CellState.Daubed) Mark(canvas, cell);
         else canvas.Label(number.ToString(), cell, Fonts.Amount.At(27 * k), Hue.Ink);

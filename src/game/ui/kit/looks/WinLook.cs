@@ -11,11 +11,13 @@ public sealed class WinLook : Component
     Particles? confetti;
 
     public string Prize { set => prize!.Text = value; }
+
+    /// <summary>Empty: the prize stands alone.</summary>
     public string Coins { get => coins!.Text; set { coins!.Text = value; Arrange(); } }
 
     public WinLook Build(string word, string amount)
     {
-        Kit.Piece(Node, "Veil", static (c, r) => BingoCard.Veil(c, r, r.Width / 300), 0, "veil").HitTarget = true;
+        Kit.Piece(Node, "Veil", static (c, r) => BingoCard.Veil(c, r, Scale(r.Width, r.Height)), 0, "veil").HitTarget = true;
         confetti = Kit.Confetti(Node);
         prize = Kit.Text(Node, word, Fonts.Display, default, name: "Prize");
         sign = Kit.Sign(Node, "Amount", bolts: false);
@@ -35,14 +37,18 @@ public sealed class WinLook : Component
     protected override void OnWake() => Arrange();
     protected override void OnRectChanged() => Arrange();
 
+    /// <summary>1 on a card of 300 × 291 units, and on one of 504 × 204.</summary>
+    static float Scale(float width, float height) => Math.Min(width / 300, height / 204);
+
     void Arrange()
     {
         if (sign == null) return;
-        float w = Node.Size.X, k = w / 300, top = Node.Size.Y / 2 - 75.5f * k;
+        sign.Active = coins!.Text != "";
+        float w = Node.Size.X, k = Scale(w, Node.Size.Y), top = Node.Size.Y / 2 - (sign.Active ? 80 : 40) * k;
         prize!.Style = Fonts.Display.At(62 * k);
         prize.Ink = new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 5 * k, Drop: 4 * k, DropColor: Hue.Sea950);
         prize.At(10 * k, top, w - 20 * k, 80 * k);
-        (coins!.Style, coins.IconSize, coins.Gap) = (Fonts.Amount.At(34 * k), 44 * k, 8 * k);
+        (coins.Style, coins.IconSize, coins.Gap) = (Fonts.Amount.At(34 * k), 44 * k, 8 * k);
         coins.Inside(10 * k, 0, 10 * k);
         var width = Math.Clamp(Kit.Measure(coins.Text, coins.Style) + 84 * k, 150 * k, w - 30 * k);
         sign.At((w - width) / 2, top + 98 * k, width, 62 * k);

@@ -45,15 +45,18 @@ public static class BingoCard
     /// <summary>Lamps around a card that lacks one number.</summary>
     public static void Bulbs(SKCanvas c, SKRect r, float k, int run) => Marquee.Bulbs(c, r.Inset(1.6f * k), 16.4f * k, 22 * k, 3.3f * k, run, Hue.SunLight);
 
-    public static void Field(SKCanvas c, SKRect cell, float k, bool pattern, bool waiting)
+    public static void Field(SKCanvas c, SKRect cell, float k, bool pattern, bool waiting, bool pressed = false, bool treasure = false)
     {
-        var radius = 8 * k;
-        c.Round(cell, radius, pattern ? Hue.Hex(0xDDA544) : Hue.Hex(0xD9BE94));
-        var face = new SKRect(cell.Left, cell.Top, cell.Right, cell.Bottom - 2.2f * k);
-        c.Round(face, radius, pattern ? [Hue.Hex(0xFFF0BE), Hue.Hex(0xFFDE8C)] : [SKColors.White, Hue.Paper100]);
-        if (!waiting) return;
-        c.Round(face, radius, Hue.Hex(0xFFF3B0), Hue.Sun);
-        c.Rim(face.Inset(-1), radius, 3.2f * k, Hue.Coral);
+        var (radius, lip) = (8 * k, 2.2f * k);
+        var face = new SKRect(cell.Left, cell.Top + (pressed ? lip : 0), cell.Right, cell.Bottom - (pressed ? 0 : lip));
+        if (!pressed) c.Round(cell, radius, treasure ? Hue.Hex(0x14708A) : pattern ? Hue.Hex(0xDDA544) : Hue.Hex(0xD9BE94));
+        c.Round(face, radius, treasure ? [Hue.Hex(0x7AD3DC), Hue.Hex(0x37A3BA)] : pattern ? [Hue.Hex(0xFFF0BE), Hue.Hex(0xFFDE8C)] : [SKColors.White, Hue.Paper100]);
+        if (waiting)
+        {
+            c.Round(face, radius, Hue.Hex(0xFFF3B0), Hue.Sun);
+            c.Rim(face.Inset(-1), radius, 3.2f * k, Hue.Coral);
+        }
+        if (pressed) c.Round(face, radius, Hue.Sea950.A(.16f));
     }
 
     /// <summary>A cell of the 90-ball card without a number.</summary>
@@ -84,9 +87,15 @@ public static class BingoCard
         c.Outline(border, 2.2f * k, Hue.SunLight);
     }
 
-    /// <summary>The paper that covers the cells while the card isn't played.</summary>
-    public static void Cover(SKCanvas c, SKRect r, float k, CardState state)
+    /// <summary>The paper that covers the cells while the card isn't played. A locked card of 90 balls shows its empty cells.</summary>
+    public static void Cover(SKCanvas c, SKRect r, float k, CardState state, int columns = 5, int rows = 5)
     {
+        if (state == CardState.Locked && columns > 5)
+        {
+            for (var i = 0; i < columns * rows; i++) c.Round(Cell(r, columns, rows, i % columns, i / columns), 8 * k, Hue.Sea950.A(.16f));
+            c.Disc(r.MidX, r.MidY + 18 * k, 52 * k, Hue.Hex(0xB9C8CE), Hue.Hex(0x8CA2AD));
+            return;
+        }
         var face = Rect(r.Left + 8 * k, r.Top + 44 * k, r.Width - 16 * k, r.Height - 52 * k);
         c.Round(face, 12 * k, state switch
         {
@@ -94,6 +103,22 @@ public static class BingoCard
             CardState.Free => [Hue.Hex(0xFFF3B0), Hue.Hex(0xFFCB55)],
             _ => [Hue.Paper0, Hue.Paper200],
         });
+    }
+
+    /// <summary>The rim of the small card that is shown big.</summary>
+    public static void Chosen(SKCanvas c, SKRect r)
+    {
+        c.Glow(r, 18, 4, 14, Hue.Sun.A(.8f));
+        c.Rim(r.Inset(-5), 23, 6, Hue.SunLight, Hue.Sun);
+    }
+
+    /// <summary>Tells of a drawn number that waits on a small card.</summary>
+    public static void Bell(SKCanvas c, SKRect r)
+    {
+        c.Shadow(r, r.Width / 2, 3, 6, .5f);
+        c.Disc(r.MidX, r.MidY, r.Width / 2, Hue.Danger);
+        c.Disc(r.MidX, r.MidY, r.Width / 2 - 4, Hue.Paper0, Hue.Paper200);
+        c.Icon("bell", r.MidX, r.MidY, r.Width * .68f);
     }
 
     /// <summary>Dark veil, rays and light over a card that has won.</summary>

@@ -1,0 +1,47 @@
+using System.Collections;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Winners;
+using Orb.Common.Client.gui.ugui;
+
+namespace Orb.Bingo.Game.CardPanel;
+
+/// <summary>Where the layouts put the cards.</summary>
+public class CardsPanelView : RectTransformPanel
+{
+    ICardsPanelManager? _cardsPanelManager;
+
+    [ViewTemplate("CardPanel")]
+    static Node Build()
+    {
+        var node = new Node("CardPanel").Stretch();
+        node.Add<CardsPanelView>();
+        return node;
+    }
+
+    public bool IsVisible => Node.ActiveInTree;
+
+    public void Init(ICardsPanelManager manager) => _cardsPanelManager = manager;
+    public void Show() => Node.Active = true;
+    public void Hide() => Node.Active = false;
+
+    /// <summary>Shows a prize on all cards that have won it, each with its share; to be run as a routine. Stopped, it takes everything away.</summary>
+    public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
+    {
+        var running = cards.Select(card => StartRoutine(card.PlayWinAnimation(type, winValue / cards.Count, isInTutorial))).ToArray();
+        try { foreach (var routine in running) yield return routine; }
+        finally { foreach (var routine in running) routine.Stop(); }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_cardsPanelManager is not { DoChatCommandRaycast: true } || !Node.World!.Input.ButtonDown(0)) return;
+        OrbLog.LogWarning(LogType.CardPanel, "Object hit with chat command raycast: {0}", string.Join("; ", Node.World.Renderer.Hits(Node.World.Input.Position).Select(g => g.Node.Name)));
+    }
+}
+
+public interface ICardsPanelFactory { CardsPanelView GetCardPanelView(); }
+
+public class CardsPanelFactory(Container container) : Framework.Core.Factories.Factory(container), ICardsPanelFactory
+{
+    public CardsPanelView GetCardPanelView() => CreateObject<CardsPanelView>("CardPanel");
+}

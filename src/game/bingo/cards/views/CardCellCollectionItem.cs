@@ -1,0 +1,88 @@
+using System.Collections;
+using Orb.Bingo.Collections;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game.Card;
+
+/// <summary>A piece of something to collect, which hides behind a number and leaps up when that is daubed.</summary>
+public sealed class CardCellCollectionItem : Component
+{
+    /// <summary>Above the rest of the screen.</summary>
+    const int SortingOrder = 2900;
+    static CardCellCollectionItem? _prefab;
+
+    Animator animator = null!;
+    Picture collectionItem = null!;
+    Label collectText = null!;
+    Node sign = null!;
+    [NotCopied] Routine? _collectCoroutine;
+    [NotCopied] CardCellView _presenter = null!;
+
+    [ViewTemplate("Classic/0/CardCellCollectionItem")]
+    static Node Make()
+    {
+        var node = new Node("CardCellCollectionItem").Stretch();
+        var item = node.Add<CardCellCollectionItem>();
+        var leaping = Kit.Group(node, "Leap");
+        var rays = Kit.Piece(leaping, "Rays", static (c, r) => Orb.Game.Kit.Recipes.Stage.Beams(c, r.MidX, r.MidY, r.Width * .92f, 14, Hue.Hex(0xFFF0B0).A(.95f)), 40, "find rays").Node;
+        item.collectionItem = CardCellDauber.Square(leaping, "Item").Add<Picture>();
+        (item.collectionItem.KeepAspect, item.collectionItem.WashTone) = (true, Hue.Hex(0xF4FFFC));
+        item.sign = Kit.Sign(leaping, "Count", 8, bolts: false).Dock(.5f, 0, 0, -10, 62, 24);
+        item.collectText = Kit.Text(item.sign, "", Fonts.Label, Hue.SunLight);
+        rays.Active = item.sign.Active = false;
+        item.animator = node.Add<Animator>();
+        item.animator.State("CardCellCollectionItem_idle");
+        foreach (var (name, size) in new[] { ("CardCellCollectionItem_collected", 1.9f), ("CardCellCollectionItem_completed", 2.6f) })
+            item.animator.State(name, size * .7).Active(rays).Active(item.sign).Scale(leaping, Ease.OutBack, (0, 1), (.35, size), (size * .7 - .25, size)).Fade(leaping, Ease.InQuad, (0, 1), (size * .7 - .25, 1), (size * .7, 0));
+        return node;
+    }
+
+    public static CardCellCollectionItem Create(Node parent, CardCellView presenter)
+    {
+        _prefab ??= Templates.Build("Classic/0/CardCellCollectionItem")!.Get<CardCellCollectionItem>()!;
+        _prefab.CreatePool(0);
+        var item = _prefab.Spawn(default, parent);
+        item._presenter = presenter;
+        return item;
+    }
+
+    /// <summary>Lies in its cell, as a pale shade.</summary>
+    public void Show(Action<Picture> applyImage)
+    {
+        applyImage(collectionItem);
+        collectionItem.Wash = 1;
+        if (_collectCoroutine is { Running: true }) animator.Play("CardCellCollectionItem_idle");
+        _collectCoroutine?.Stop();
+    }
+
+    public void PlayCollectEffect(string text) => Leap("CardCellCollectionItem_collected", text);
+    public void PlayCompleteEffect(string text) => Leap("CardCellCollectionItem_completed", text);
+
+    void Leap(string state, string text)
+    {
+        Node.GetOrAdd<Canvas>().Sort("Default", SortingOrder);
+        collectText.Text = text;
+        sign.Width = Math.Max(62, Kit.Measure(text, Fonts.Label) + 24);
+        collectionItem.Wash = 0;
+        animator.Play(state);
+        _collectCoroutine?.Stop();
+        _collectCoroutine = StartRoutine(End());
+    }
+
+    IEnumerator End()
+    {
+        yield return null;
+        yield return animator.Over;
+        _collectCoroutine = null;
+        _presenter.OnCollectionItemCollect();
+    }
+
+    public void Release()
+    {
+        _collectCoroutine?.Stop();
+        animator.Play("CardCellCollectionItem_idle");
+        Get<Canvas>()?.Remove();
+        this.Recycle(changeParent: true);
+    }
+}

@@ -1,0 +1,98 @@
+using Orb.Bingo.Daubers;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game.Card;
+
+/// <summary>The mark on a daubed number, made with the player's dauber.</summary>
+public sealed class CardCellDauber : Component
+{
+    const int MAX_ELEMENT_CREATED_AT_ONCE = 50;
+    const double Pause = .5;
+    static CardCellDauber? _prefab;
+
+    Node dauber = null!;
+    Label number = null!;
+    [NotCopied] IDaubersManager? _daubersManager;
+    [NotCopied] int currentDauber = -1;
+
+    [ViewTemplate("Classic/0/CardCellDauber")]
+    static Node Make()
+    {
+        var node = new Node("CardCellDauber").Stretch();
+        var mark = node.Add<CardCellDauber>();
+        mark.dauber = Square(node, "Dauber");
+        mark.number = Kit.Text(node, "", Fonts.Amount.At(27), new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950.A(.35f), EdgeWidth: 1.5f));
+        return node;
+    }
+
+    /// <summary>The largest square in the middle of a cell, which a dauber's mark fills.</summary>
+    internal static Node Square(Node parent, string name)
+    {
+        var node = new Node(name, parent);
+        var fit = node.Add<AspectFit>();
+        (fit.Mode, fit.Ratio) = (AspectMode.InsideParent, 1);
+        return node;
+    }
+
+    /// <summary>Makes marks ready, few at a time, so that no frame is held up.</summary>
+    public static async Task PreparePool(ICardFactory factory, int expectedCount)
+    {
+        if (!_prefab.Exists())
+        {
+            _prefab = await factory.LoadCardCellDauber();
+            _prefab.CreatePool(0);
+            ObjectPool.AddToPool(_prefab, Math.Min(expectedCount, MAX_ELEMENT_CREATED_AT_ONCE));
+        }
+        while (_prefab.Count() < expectedCount)
+        {
+            ObjectPool.AddToPool(_prefab, Math.Min(expectedCount - _prefab.Count(), MAX_ELEMENT_CREATED_AT_ONCE));
+            var pause = new TaskCompletionSource();
+            Delay.Call(Pause, pause.SetResult);
+            await pause.Task;
+        }
+    }
+
+    public static CardCellDauber Create(Node parent, IDaubersManager daubers)
+    {
+        _prefab ??= Templates.Build("Classic/0/CardCellDauber")!.Get<CardCellDauber>()!;
+        _prefab.CreatePool(0);
+        var mark = _prefab.Spawn(default, parent);
+        mark.Init(daubers);
+        return mark;
+    }
+
+    void Init(IDaubersManager daubers)
+    {
+        if (_daubersManager == daubers) return;
+        _daubersManager = daubers;
+        daubers.OnActiveDauberChanged += SetDauber;
+        Use(daubers.ActiveDauber?.Id ?? 0);
+    }
+
+    void SetDauber(IDauber? from, IDauber to) => Use(to.Id);
+
+    void Use(int id)
+    {
+        if (id == currentDauber) return;
+        currentDauber = id;
+        _daubersManager!.SetDauberImage(id, dauber, DauberSize.None);
+    }
+
+    /// <param name="instant">It is there at once, as on a card that was daubed before.</param>
+    public void Show(int value, bool instant)
+    {
+        number.Text = value.ToString();
+        Node.Active = true;
+        if (!instant) Node.ScaleTo(1, .18).From(new(1.5f)).Ease(Ease.OutBack).RealTime();
+    }
+
+    public void Release()
+    {
+        if (_daubersManager != null) _daubersManager.OnActiveDauberChanged -= SetDauber;
+        _daubersManager = null;
+        Tween.Kill(Node);
+        Node.Scale = new(1);
+        this.Recycle(changeParent: true);
+    }
+}

@@ -1,0 +1,108 @@
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game.Card;
+
+/// <summary>One cell of a card as it is seen in one place.</summary>
+public sealed class CardCellView : RectTransformPanel
+{
+    CellLook look = null!;
+    Button button = null!;
+
+    [NotCopied] int _number;
+    [NotCopied] CardCell? _presenter;
+    [NotCopied] CardCellDauber? _dauber;
+    [NotCopied] CardCellWin? _winAnimation;
+    [NotCopied] CardCellCollectionItem? _collectionItem;
+
+    internal static CardCellView Build(CellLook look)
+    {
+        var view = look.Node.Add<CardCellView>();
+        (view.look, view.button) = (look, look.Node.Add<Button>());
+        view.button.LooksChanged += view.ShowPress;
+        return view;
+    }
+
+    /// <summary>A tap is felt at once; the mark follows the server's word.</summary>
+    void ShowPress(Selectable _) => look.Pressed = button.State == ControlState.Pressed;
+
+    public void Init(CardCell presenter)
+    {
+        _presenter = presenter;
+        button.Clicked = presenter.Scratch;
+    }
+
+    /// <summary>0 leaves the cell empty.</summary>
+    public int Number
+    {
+        set
+        {
+            _number = value;
+            look.Number = value == 0 ? -1 : value;
+            button.Enabled = value != 0;
+        }
+    }
+
+    public bool Pattern { set => look.Pattern = value; }
+
+    /// <param name="instant">The mark is there without a motion.</param>
+    public void SetDaubed(bool daubed, bool instant)
+    {
+        button.Interactable = !daubed;
+        look.Bare = daubed;
+        if (!daubed)
+        {
+            if (_dauber.Exists()) _dauber.Node.Active = false;
+            SetCollectionItem(true);
+            return;
+        }
+        if (look.State == CellState.Goal) look.State = CellState.Plain;
+        if (!_dauber.Exists()) _dauber = CardCellDauber.Create(Node, _presenter!.Daubers);
+        _dauber.Show(_number, instant);
+        // What lies there is shown once more while it is collected.
+        if (instant) SetCollectionItem(false);
+    }
+
+    // ---- a piece of a collection item
+
+    public void SetCollectionItem(bool visible)
+    {
+        visible &= _presenter is { CollectionItemId: >= 0 };
+        look.Treasure = visible;
+        if (visible)
+        {
+            if (!_collectionItem.Exists()) _collectionItem = CardCellCollectionItem.Create(Node, this);
+            _collectionItem.Show(_presenter!.ApplyCollectionItemImage);
+        }
+        else OnCollectionItemCollect();
+    }
+
+    /// <summary>The piece leaps up with a text, such as the count of pieces.</summary>
+    public void PlayCollectEffect(string text) => _collectionItem.Live()?.PlayCollectEffect(text);
+    public void PlayCompleteEffect(string text) => _collectionItem.Live()?.PlayCompleteEffect(text);
+
+    internal void OnCollectionItemCollect()
+    {
+        look.Treasure = false;
+        _collectionItem.Live()?.Release();
+        _collectionItem = null;
+    }
+
+    /// <summary>Marks the cell as one of those that have won.</summary>
+    public void PlayWinAnimation()
+    {
+        if (_winAnimation is { Destroyed: false, Playing: true }) _winAnimation.Release();
+        _winAnimation = CardCellWin.Create(Node, _presenter!.Daubers);
+    }
+
+    /// <summary>Gives back all that it holds.</summary>
+    public void Release()
+    {
+        _dauber.Live()?.Release();
+        OnCollectionItemCollect();
+        if (_winAnimation is { Destroyed: false, Playing: true }) _winAnimation.Release();
+        (_dauber, _winAnimation, _presenter, button.Clicked) = (null, null, null, null);
+        (look.Bare, look.State) = (false, CellState.Plain);
+    }
+}

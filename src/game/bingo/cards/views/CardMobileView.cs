@@ -1,0 +1,110 @@
+using Orb.Common.Util;
+using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
+using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
+
+namespace Orb.Bingo.Game.Card;
+
+/// <summary>A card of 75 balls. Beside a big card, the small ones choose which of them is shown big.</summary>
+public class CardMobileView : CardView
+{
+    /// <summary>Seconds between the jumps of neighbours.</summary>
+    const double BOUNCE_GAP = .05;
+
+    protected AlmostWinOutline almostWinOutline = null!;
+    Button toggleSelector = null!;
+    Node overlayDarkContainer = null!, chosenFrame = null!, bell = null!;
+
+    [ViewTemplate("Classic/0/Card")]
+    static Node Make() => Build<CardMobileView>("Card", 5, 5).Node;
+
+    public static CardMobileView Create(CardView template, Card presenter, Node parent, ViewType viewType)
+    {
+        var view = (CardMobileView)template.Spawn(default, parent);
+        view.Presenter = presenter;
+        view.Init(viewType);
+        view.Name = $"Card_{presenter.Id} ({viewType})";
+        return view;
+    }
+
+    protected override void Build(int columns, int rows)
+    {
+        base.Build(columns, rows);
+        almostWinOutline = look.Node.Add<AlmostWinOutline>();
+        var at = greyCardContainer.Index;
+        overlayDarkContainer = Kit.Piece(body, "Dark", static (c, r) => c.Round(r, 18, Hue.Sea950.A(.42f)), key: "dark card").Node;
+        chosenFrame = Kit.Piece(body, "Chosen", static (c, r) => BingoCard.Chosen(c, r), 24, "chosen card").Node;
+        bell = Kit.Piece(body, "Bell", static (c, r) => BingoCard.Bell(c, r), 8, "card bell").Node;
+        bell.Dock(1, 1, 16, 16, 58, 58).Pivot = new(.5f);
+        toggleSelector = Kit.Group(body, "Select").Add<Button>();
+        toggleSelector.Node.Add<HitArea>();
+        foreach (var node in (Node[])[overlayDarkContainer, chosenFrame, bell, toggleSelector.Node]) (node.Active, node.Index) = (false, ++at);
+    }
+
+    public override void SetCardState(CardState state, bool playBounceAnimation)
+    {
+        if (state == CurrentState) return;
+        if (state == CardState.TOGGLE)
+        {
+            ShowFace(null, Orb.Game.Kit.CardState.Play, true);
+            SetUnlockFreeCardAnimation(state);
+            CurrentState = state;
+            SetDarkOverlay(true);
+        }
+        else
+        {
+            base.SetCardState(state, playBounceAnimation);
+            overlayDarkContainer.Active = chosenFrame.Active = false;
+            if (state == CardState.RESULT) CheckAndApplyGray(false);
+        }
+        toggleSelector.Node.Active = state is CardState.TOGGLE or CardState.RESULT;
+        SetCellsToDaubWarning(Presenter.CellsToDaub);
+        if (playBounceAnimation && ActiveAndEnabled) Bounce();
+    }
+
+    void Bounce()
+    {
+        Tween.Kill(jumping);
+        jumping.ScaleTo(1, .3).From(new(.9f)).Delay(Presenter.Id * BOUNCE_GAP).Ease(Ease.OutBack).RealTime();
+    }
+
+    /// <summary>Darkens a small card that isn't the one shown big.</summary>
+    public void SetDarkOverlay(bool isDark)
+    {
+        overlayDarkContainer.Active = isDark;
+        chosenFrame.Active = !isDark && CurrentState == CardState.TOGGLE;
+    }
+
+    /// <summary>What a press on the small card does.</summary>
+    public void SetupToggle(Action<Card> chosen) => toggleSelector.Clicked = () => { if (CurrentState is CardState.MANUAL or CardState.TOGGLE) chosen(Presenter); };
+
+    public override void SetCellsToDaubWarning(bool cellsToDaub)
+    {
+        cellsToDaub &= CurrentState == CardState.TOGGLE;
+        if (bell.Active == cellsToDaub) return;
+        bell.Active = cellsToDaub;
+        if (cellsToDaub) bell.ScaleTo(1, .3).From(new(.2f)).Ease(Ease.OutBack).RealTime();
+    }
+
+    public override void MakeHighlight(bool[][] pattern)
+    {
+        var missing = almostWinOutline.Make(pattern);
+        look.Tag = missing == 0 ? "" : BallsToGo(missing);
+    }
+
+    public override void ClearHighlight()
+    {
+        almostWinOutline.Clear();
+        look.Tag = "";
+    }
+
+    protected static string BallsToGo(int rest) => rest == 1 ? Text("LB_1_BALL_TO_GO") : Text("LB_N_BALLS_TO_GO", new KeyValuePair("count", rest.ToString()));
+
+    public override void Release()
+    {
+        toggleSelector.Clicked = null;
+        Tween.Kill(jumping);
+        jumping.Scale = new(1);
+        base.Release();
+    }
+}

@@ -4,6 +4,7 @@ namespace Orb.Desktop;
 sealed class Options
 {
     public string? Show { get; private set; }
+    public string Language { get; private set; } = "en";
     public string? Rooms { get; set; }
     public string? Trust { get; private set; }
     public string? Data { get; private set; }
@@ -22,6 +23,7 @@ sealed class Options
             switch (args[i])
             {
                 case "--show": o.Show = Next(); break;
+                case "--language": o.Language = Next(); break;
                 case "--rooms": o.Rooms = Next(); break;
                 case "--trust": o.Trust = Next(); break;
                 case "--data": o.Data = Next(); break;

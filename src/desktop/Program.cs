@@ -7,6 +7,8 @@ using Orb.Desktop;
 using Orb.Engine;
 using Orb.Framework.Core.Logger;
 using Orb.Game;
+using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
 using Orb.Server;
 using Pictures = Orb.Game.Kit.Pictures;
 using Phase = Orb.Engine.Phase;
@@ -30,11 +32,21 @@ var serving = options.Show == null && options.Rooms == null ? StartServer() : nu
 Templates.Scan(typeof(GameApp).Assembly);
 AppState.FullScreen = options.FullScreen;
 var running = Stopwatch.StartNew();
-using var window = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Render(2));
+Window opened;
+try { opened = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
+catch (NoWindowException e)
+{
+    Console.Error.WriteLine($"Orb Bingo needs a display ({e.Message}).");
+    if (serving != null) await serving;
+    if (local != null) await local.DisposeAsync();
+    return 1;
+}
+using var window = opened;
+SceneryLook.LatestChanged += window.RenewSurroundings;
 SoundPlayer.Output = SdlSound.Open();
 var world = new World();
 if (options.Show == null) world.Routines.Start(Open());
-else if (Orb.Game.Kit.Gallery.Showcase.Open(world, options.Show) == null)
+else if (Orb.Game.Kit.Gallery.Showcase.Open(world, options.Show, options.Language) == null)
 {
     Console.Error.WriteLine($"No view \"{options.Show}\". There are:\n  " + string.Join("\n  ", Templates.Paths));
     return 2;

@@ -43,6 +43,9 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
 
     public virtual bool CanSelect => Usable;
 
+    /// <summary>With a larger number the Tab key comes here after all others.</summary>
+    public int TabOrder { get; set; }
+
     public virtual void OnPointerEnter(PointerEvent e) => Look(ref hovered, true);
     public virtual void OnPointerExit(PointerEvent e) => Look(ref hovered, false);
     public virtual void OnPointerDown(PointerEvent e) { if (e.Button == 0) Look(ref held, true); }

@@ -31,6 +31,9 @@ public sealed unsafe partial class Window
                 case SDL_EventType.SDL_EVENT_TEXT_EDITING: input.Compose(e.edit.GetText() ?? ""); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: AppState.Focused = true; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: AppState.Focused = false; break;
+                // The system has keys and menus of its own for it.
+                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN: AppState.FullScreen = true; break;
+                case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN: AppState.FullScreen = false; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: whole = true; break;
             }
     }

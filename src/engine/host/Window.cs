@@ -11,7 +11,7 @@ namespace Orb.Engine;
 /// <summary>A real window: shows what the world has drawn and, in <c>Window.Events.cs</c>, reports what the player does.</summary>
 public sealed unsafe partial class Window : IDisposable
 {
-    /// <summary>A window of another shape gets bars.</summary>
+    /// <summary>In a window of another shape something surrounds the game.</summary>
     const float Shape = 16f / 9;
 
     /// <summary>Seconds without a frame after which the machine must have slept.</summary>
@@ -28,12 +28,12 @@ public sealed unsafe partial class Window : IDisposable
 
     public Window(string title, int width = 1334, int height = 750, SKImage? icon = null)
     {
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException("No window: " + SDL_GetError());
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         // Only what has changed is copied to the window. Elsewhere SDL chooses a way as quick; on X11 it would draw everything anew.
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         var scale = FirstScale(width, height);
         window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window == null) throw new InvalidOperationException("No window: " + SDL_GetError());
+        if (window == null) throw new NoWindowException();
         SDL_SetWindowMinimumSize(window, width / 2, height / 2);
         if (icon != null) SetIcon(icon);
         self = GCHandle.Alloc(this);
@@ -49,6 +49,10 @@ public sealed unsafe partial class Window : IDisposable
     public Func<bool> Closing { get; set; } = () => true;
     public bool Open { get; private set; } = true;
     public int FramesPerSecond { get; set; } = 60;
+
+    /// <summary>Draws what surrounds the game, on a canvas as large as the window; the box is the game's own. Drawn once for each size, and when asked to.</summary>
+    public Action<SKCanvas, SKRect>? Surroundings { get; set; }
+    public void RenewSurroundings() => whole = true;
 
     public void Close() => Open = false;
     void SetFullScreen(bool on) => SDL_SetWindowFullscreen(window, on);
@@ -127,12 +131,10 @@ public sealed unsafe partial class Window : IDisposable
         var screen = SDL_GetWindowSurface(window);
         if (screen == null) { whole = true; return; }
         using var pixels = world.Renderer.Surface.PeekPixels();
-        var format = pixels.Info.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888;
-        var drawn = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, format, pixels.GetPixels(), pixels.RowBytes);
-        SDL_SetSurfaceBlendMode(drawn, SDL_BlendMode.SDL_BLENDMODE_NONE);
+        var drawn = SurfaceOf(pixels);
         if (whole)
         {
-            SDL_FillSurfaceRect(screen, null, SDL_MapSurfaceRGB(screen, 6, 27, 40));
+            if ((area.w, area.h) != size) Surround(screen);
             var to = area;
             SDL_BlitSurface(drawn, null, screen, &to);
             SDL_UpdateWindowSurface(window);
@@ -149,6 +151,24 @@ public sealed unsafe partial class Window : IDisposable
             }
             SDL_UpdateWindowSurfaceRects(window, changed, damage.Count);
         }
+        SDL_DestroySurface(drawn);
+    }
+
+    static SDL_Surface* SurfaceOf(SKPixmap pixels)
+    {
+        var format = pixels.Info.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888;
+        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, format, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetSurfaceBlendMode(surface, SDL_BlendMode.SDL_BLENDMODE_NONE);
+        return surface;
+    }
+
+    void Surround(SDL_Surface* screen)
+    {
+        using var picture = SKSurface.Create(new SKImageInfo(size.Item1, size.Item2, SKColorType.Bgra8888, SKAlphaType.Premul));
+        Surroundings?.Invoke(picture.Canvas, SKRect.Create(area.x, area.y, area.w, area.h));
+        using var pixels = picture.PeekPixels();
+        var drawn = SurfaceOf(pixels);
+        SDL_BlitSurface(drawn, null, screen, null);
         SDL_DestroySurface(drawn);
     }
 
@@ -172,3 +192,6 @@ public sealed unsafe partial class Window : IDisposable
         SDL_Quit();
     }
 }
+
+/// <summary>There is no display, or it gives no window.</summary>
+public sealed class NoWindowException() : Exception(SDL_GetError());

@@ -89,4 +89,10 @@ public enum PointerShape { Arrow, Hand, Text }
 public interface IPointerShape { PointerShape Shape { get; } }
 
 /// <summary>Can be reached with the Tab key, in the order of the tree.</summary>
-public interface ITabStop { bool CanSelect { get; } }
+public interface ITabStop
+{
+    bool CanSelect { get; }
+
+    /// <summary>Smaller numbers come first.</summary>
+    int TabOrder => 0;
+}

@@ -220,6 +220,11 @@ public sealed class Input : IDisposable
     void Typed(KeyEvent e)
     {
         if (e.Key != Key.None) { AnyPressed = true; down.Add(e.Key); pressed.Add(e.Key); }
+        if (e.Key == Key.F11 || e.Key == Key.Enter && (e.Modifiers & KeyModifiers.Alt) != 0)
+        {
+            if (!e.Repeat) AppState.FullScreen = !AppState.FullScreen;
+            return;
+        }
         if (!Enabled) return;
         for (var n = Selection.Current; n.Exists() && !e.Used; n = n.Parent) Call<IKeyInput>(n, h => h.OnKey(e));
         if (e.Used || e.Text != null || e.Composition != null) return;

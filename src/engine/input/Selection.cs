@@ -30,7 +30,7 @@ public static class Selection
 
     internal static bool Next(Node root, bool back)
     {
-        var stops = root.All<ITabStop>().Where(s => s.CanSelect).Select(s => ((Component)s).Node).Distinct().Where(Reachable).ToList();
+        var stops = root.All<ITabStop>().Where(s => s.CanSelect).OrderBy(s => s.TabOrder).Select(s => ((Component)s).Node).Distinct().Where(Reachable).ToList();
         if (stops.Count == 0) return false;
         var at = Current == null ? -1 : stops.IndexOf(Current);
         Select(stops[at < 0 ? back ? stops.Count - 1 : 0 : (at + (back ? stops.Count - 1 : 1)) % stops.Count]);
@@ -38,7 +38,7 @@ public static class Selection
     }
 
     /// <summary>The keyboard works only what the pointer could reach as well: a window above shuts the others off.</summary>
-    internal static bool Reachable(Node node)
+    public static bool Reachable(Node node)
     {
         for (var hit = node.World!.Renderer.Hit(node.WorldBounds.Center)?.Node; hit != null; hit = hit.Parent) if (hit == node) return true;
         return false;

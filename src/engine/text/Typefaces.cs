@@ -49,6 +49,8 @@ public sealed class Face
 
     public bool Has(int codePoint)
     {
+        // Narrow and wide blanks are made of the common one.
+        if (codePoint is 0x00A0 or (>= 0x2000 and <= 0x200A) or 0x202F or 0x205F) return true;
         if (codePoint < common.Length && common[codePoint] != 0) return common[codePoint] == 1;
         var has = file.Value.Font.GetGlyph(codePoint) != 0;
         if (codePoint < common.Length) common[codePoint] = (byte)(has ? 1 : 2);

@@ -59,6 +59,7 @@ public sealed class GameApp : IDisposable
         if (options.Debug) container.Install<DebugInstaller>();
         container.Start(world);
         Scene.Add<AppControllerListener>();
+        Scene.Add<Kit.FocusMark>();
         Scene.Add<ClientBehaviour>();
         if (options.Debug) DebugPanel.Add(Toasts);
     }

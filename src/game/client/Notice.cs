@@ -19,6 +19,9 @@ static class Notice
     public static WindowConfirmationController? Force(string? title, string content, params List<ConfirmationButtonModel> buttons) =>
         Windows.ForceOpen<WindowConfirmationController>(Parameters(title, content, 260, buttons));
 
+    /// <summary>Asks whether the player wants to leave the game.</summary>
+    public static void AskToQuit() => Open("LB_CLOSE", Text("LB_CONFIRM_CLOSE_APP"), 310, Ok(AppState.Quit), Button("LB_NO", null, ConfirmationButtonColor.Red));
+
     static WindowConfirmationParameters Parameters(string? title, string content, int width, List<ConfirmationButtonModel> buttons) =>
         new() { Title = title == null ? null : Text(title), Content = content, Width = width, Buttons = buttons };
 }

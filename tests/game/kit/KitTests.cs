@@ -30,6 +30,23 @@ public class KitTests
         Assert.Equal((ButtonState.Disabled, 1), (look.State, clicks));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_has_the_keyboard_can_be_seen_on_any_ground(bool dark)
+    {
+        using var stage = new Stage();
+        stage.Canvas.Add<FocusMark>();
+        Kit.Piece(stage.Canvas, "Ground", (c, r) => c.Round(r, 0, dark ? Hue.Sea800 : Hue.Paper100));
+        var button = Kit.Button(stage.Canvas, "Join").At(100, 100, 120, 52);
+        stage.Run(.5);
+        using var before = stage.Picture();
+        stage.World.Input.KeyDown(Key.Tab);
+        stage.Run(.5);
+        Assert.True(button.Focused);
+        using var after = stage.Picture();
+        // To the left of the button, at half its height.
+        Assert.True(Enumerable.Range(90, 10).Max(x => TextAudit.Contrast(before.GetPixel(x, 126), after.GetPixel(x, 126))) >= 3);
+    }
+
     [Fact]
     public void Tabs_choose_one_and_tell_it()
     {

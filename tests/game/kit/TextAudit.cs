@@ -91,9 +91,11 @@ static class TextAudit
             for (var y = Math.Max(0, (int)box.Top); y < box.Bottom && y < ground.Height; y += 2)
                 for (var x = Math.Max(0, (int)box.Left); x < box.Right && x < ground.Width; x += 3, n++) sum += Light(ground.GetPixel(x, y));
         if (n == 0) return 21;
-        double a = Light(label.Ink.Fill), b = sum / n;
-        return (Math.Max(a, b) + .05) / (Math.Min(a, b) + .05);
+        return Contrast(Light(label.Ink.Fill), sum / n);
     }
+
+    public static double Contrast(SKColor one, SKColor other) => Contrast(Light(one), Light(other));
+    static double Contrast(double a, double b) => (Math.Max(a, b) + .05) / (Math.Min(a, b) + .05);
 
     static double Light(SKColor c)
     {

@@ -36,7 +36,7 @@ public class LobbyPlay
         play.Click("Automatic");
         play.Until(() => At("Previous"), "the first automatic room");
         play.Click("90 Ball");
-        play.See("VIPs only");
+        play.See("Full");
         play.Click("Manual");
         play.Until(() => At("Next"), "the last card again");
 

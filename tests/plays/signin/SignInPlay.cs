@@ -165,6 +165,7 @@ public class SignInPlay
         SeeLobbyAs(play, "Annabel");
 
         SignOut(play);
+        play.See("Your coins and levels wait for you here.");
         play.Click("Yes");
         SignIn(play, "Annabel", "wrong");
         play.See("Wrong name or password.");

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Layout;
 using Orb.Bingo.Network;
@@ -19,6 +20,7 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Users.SigningUpWithEmail;
 using Orb.Framework.WindowSystem;
+using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Login;
 
@@ -44,6 +46,7 @@ public class LoginManager : ILoginManager, IDisposable
     [Inject] readonly Lazy<IAdvertisementManager> _advertisementManager = null!;
     [Inject] readonly Lazy<ILayoutManager> _layoutManager = null!;
     [Inject] readonly Lazy<NetworkMonitor> _networkMonitor = null!;
+    [Inject] readonly Lazy<ICurrentUserMembershipManager> _membership = null!;
 
     public LoginManager(IMessageSubscriber messageSubscriber, ISignalSubscriber signalSubscriber)
     {
@@ -217,7 +220,7 @@ public class LoginManager : ILoginManager, IDisposable
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Title = Text("LB_GAME_LOGOUT_WARNING_TITLE"),
-            Content = Text("LB_GAME_LOGOUT_WARNING_CONTENT"),
+            Content = Text(_membership.Value.CurrentUserMembership.HasFlag(Flags.Guest) ? "LB_GAME_LOGOUT_WARNING_CONTENT" : "LB_GAME_LOGOUT_CONTENT"),
             Buttons =
             [
                 new() { Label = Text("LB_YES"), Color = ConfirmationButtonColor.Red, Action = SendLogoutSignal },

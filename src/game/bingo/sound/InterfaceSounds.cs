@@ -5,6 +5,9 @@ namespace Orb.Common.SoundEngine;
 /// <summary>Lets every control, window and notice be heard.</summary>
 public sealed class InterfaceSounds(ISoundManager sounds) : IInitializable, IDisposable
 {
+    /// <summary>So that presses are no louder than the lobby's music.</summary>
+    const float Level = .45f;
+
     public void Initialize()
     {
         // The sign-in screen comes before the game sets up its groups.
@@ -25,5 +28,5 @@ public sealed class InterfaceSounds(ISoundManager sounds) : IInitializable, IDis
         Play(control is not Toggle toggle ? "ui/press" : toggle.Group.Exists() ? "ui/tab" : toggle.On ? "ui/toggle_on" : "ui/toggle_off");
     }
 
-    void Play(string sound) => sounds.PlayGroupSound(AudioGroup.SfxMain, sound, maxSimultaneousInstances: 3);
+    void Play(string sound) => sounds.PlayGroupSound(AudioGroup.SfxMain, sound, Level, maxSimultaneousInstances: 3);
 }

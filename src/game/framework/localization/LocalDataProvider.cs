@@ -20,7 +20,16 @@ public class LanguageConfig(string languageCode)
 {
     public string LanguageCode => languageCode;
     public CultureInfo? CultureInfo => field ??= LocalizationExtensions.GetCultureInfo(languageCode);
-    public IReadOnlyDictionary<string, string> Data => field ??= LocalizationStorage.ReadLanguage(languageCode) ?? [];
+
+    /// <summary>With the English texts beneath.</summary>
+    public IReadOnlyDictionary<string, string> Data => field ??= Read();
+
+    Dictionary<string, string> Read()
+    {
+        var texts = LocalizationStorage.ReadLanguage("en") ?? [];
+        foreach (var (key, text) in LocalizationStorage.ReadLanguage(languageCode) ?? []) texts[key] = text;
+        return texts;
+    }
 }
 
 /// <summary>Answers from one language at a time.</summary>

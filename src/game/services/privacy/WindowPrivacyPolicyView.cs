@@ -1,7 +1,6 @@
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Bingo.PrivacyPolicy;
 
@@ -27,18 +26,16 @@ public class WindowPrivacyPolicyView : WindowView<WindowPrivacyPolicyModel>
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowPrivacyPolicyModel model) =>
-        SetTexts(Text("LB_PRIVACY_POLICY_TITLE"), Text("LB_PRIVACY_POLICY_RULES"), Text("LB_TERMS_OF_USE"), Text("LB_PRIVACY_NOTICE"), Text("LB_PRIVACY_POLICY_ACCEPT"));
+    protected override void OnApplyModel(WindowPrivacyPolicyModel model) => SetTexts();
 
-    void SetTexts(string title, string rules, string terms, string notice, string acceptance)
+    void SetTexts()
     {
-        (Look.Title, host.Text) = (title, rules);
-        termsOfUse.SetText(terms);
-        privacyNotice.SetText(notice);
-        accept.SetText(acceptance);
+        (Look.Title, host.Text) = (Text("LB_PRIVACY_POLICY_TITLE"), Text("LB_PRIVACY_POLICY_RULES"));
+        termsOfUse.SetText(Text("LB_TERMS_OF_USE"));
+        privacyNotice.SetText(Text("LB_PRIVACY_NOTICE"));
+        accept.SetText(Text("LB_PRIVACY_POLICY_ACCEPT"));
     }
 
     [ViewSample("PrivacyPolicyDialog")]
-    static void Sample(Node node) => node.Get<WindowPrivacyPolicyView>()!
-        .SetTexts("Welcome aboard!", "Before we open the gate: please read our terms of use and how we look after your data.", "Terms of use", "Privacy notice", "Accept");
+    static void Sample(Node node) => node.Get<WindowPrivacyPolicyView>()!.SetTexts();
 }

@@ -60,6 +60,9 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
             return node;
         }
 
+        [ViewSample("LiveStream/HostBadgeView")]
+        static void Sample(Node node) => node.Get<HostBadgeView>()!.portrait.PlayerName = "Captain_Bo";
+
         public string HostName { set => Features.Service<IAvatarManager>().ApplyAvatar(portrait, value, -1); }
         public void Dispose() { if (!Destroyed) Node.Destroy(); }
     }

@@ -37,7 +37,7 @@ public class ArrowListenerRichTextInputField : InputField
     }
 }
 
-/// <summary>Takes the keyboard back, with the caret where it was, unless the player types in another field.</summary>
+/// <summary>Takes the keyboard back, with the caret where it was, unless the player types in another field or something covers this one.</summary>
 public class FocusableRichTextInputField : ArrowListenerRichTextInputField
 {
     bool interceptFocus = true;
@@ -48,7 +48,11 @@ public class FocusableRichTextInputField : ArrowListenerRichTextInputField
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        if (!interceptFocus) { if (Editing) Release(); return; }
+        if (!interceptFocus || !Selection.Reachable(Node))
+        {
+            if (Selection.Current == Node) Selection.Clear();
+            return;
+        }
         if (Editing || Selection.Current is { } chosen && chosen != Node && chosen.Get<InputField>() != null) return;
         // A press that is still held belongs to what lies under it.
         if (Node.World!.Input.ButtonHeld(0)) return;

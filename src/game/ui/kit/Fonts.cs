@@ -11,6 +11,9 @@ public static class Faces
 
     /// <summary>A title for which it lacks a letter is set in Nunito as a whole.</summary>
     public static readonly Face Sign = Typefaces.Register("Sign", File("CarterOne_400Regular"), standIn: Black);
+
+    /// <summary>In texts, sprite 0 is the coin.</summary>
+    static Faces() => TextSprites.Default.Add(new TextSprite("coin", static () => Pictures.Get("icons/coin")));
 }
 
 /// <summary>The type scale.</summary>

@@ -32,7 +32,7 @@ public class CarouselCardTests
         ("between two rounds", "stateBuyRoundIn hide 41LB_TIMER_NOTATION_SEC", (_, r) => (r.StartTime, r.Settings) = (RoomsStage.Start - 60, $"30,3000,False,0,{RoomsStage.Start + 42}")),
         ("closed", "stateMaintenance hide LB_MAINTENANCE", (_, r) => r.Maintenance = true),
         ("too rich", "stateTooManyCoins hide LB_CARD_STATE_TOO_MANY_COINS", (s, r) => (s.Coins, r.MaxBalance) = (50, 10)),
-        ("full", "stateSvipOnly hide LB_ROOM_STAGE_VIP_ONLY", (_, r) => r.Players = r.MaxPlayers),
+        ("full", "stateFull hide LB_ROOM_FULL", (_, r) => r.Players = r.MaxPlayers),
         ("full and too poor", "stateNotEnoughCoins hide LB_CARD_STATE_NOT_ENOUGH_COINS", (_, r) => (r.Players, r.MinBalance) = (r.MaxPlayers, 10)),
         ("below its levels", "stateLocked_style2 hide LB_LOCKED", (_, r) => r.MinLevel = 8),
         ("not opened yet, though closed", "stateLocked hide LB_CARD_STATE_LOCKED 8", (_, r) => (r.MinLevel, r.UnlockLevel, r.Maintenance) = (8, 8, true)),

@@ -16,7 +16,7 @@ public sealed class RoomListTests : IDisposable
     [InlineData("LB_INVISIBLE", false, true)]
     [InlineData("LB_MAINTENANCE", true, true, 20)]
     [InlineData("LB_LOCKED", true, false, 20, 100)]
-    [InlineData("LB_ROOM_STAGE_VIP_ONLY", true, false, 1, 100)]
+    [InlineData("LB_ROOM_FULL", true, false, 1, 100)]
     public void A_room_says_what_keeps_the_player_out(string label, bool visible = true, bool maintenance = false, int minLevel = 1, int players = 10)
     {
         var room = stage.Room(7001, but: r => (r.Visible, r.Maintenance, r.MinLevel, r.Players) = (visible, maintenance, minLevel, players));

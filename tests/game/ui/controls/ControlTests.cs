@@ -250,6 +250,16 @@ public sealed class ControlTests : IDisposable
         stage.World.Input.KeyUp(Key.Up);
         stage.Run(.1);
         Assert.Equal("abc up", string.Join(' ', told));
+
+        var notice = Box("notice", 0, 0, 600, 400);
+        notice.Add<HitArea>();
+        stage.Run(.1);
+        stage.World.Input.Text("x");
+        stage.Run(.1);
+        Assert.Equal((false, "abc"), (chat.Editing, chat.Text));
+        notice.Destroy();
+        stage.Run(.1);
+        Assert.True(chat.Editing);
         chat.InterceptFocus = false;
         stage.Run(.1);
         Assert.False(chat.Editing);

@@ -86,6 +86,14 @@ public abstract class RewardCardView : Component
         look.Title.Text = _texts.GetTextValue(TitleKey);
     }
 
+    [ViewSample(BingoExperienceFactory.Folder + "RewardCardLevelUp"), ViewSample(BingoExperienceFactory.Folder + "RewardCardHourly"), ViewSample(BingoExperienceFactory.Folder + "RewardCardUnlockRoom")]
+    static void Sample(Node node)
+    {
+        var card = node.Get<RewardCardView>()!;
+        (card.look.Coins.Text, card.look.Title.Text, card.look.More) = ("500", LocalizationManager.Instance.GetTextValue(card.TitleKey), card is RewardCardHourlyView ? "+20" : "");
+        card.anim.Play("Shown");
+    }
+
     public IEnumerator Show()
     {
         anim.Play("rewardCard_show");

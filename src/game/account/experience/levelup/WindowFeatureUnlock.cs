@@ -79,5 +79,5 @@ public class WindowFeatureUnlockView : WindowView<WindowFeatureUnlockModel>
     protected override void OnDestroyEvent() => buttonConfirm.Clicked = null;
 
     [ViewSample(BingoExperienceFactory.Folder + "BingoLockedByLevelUnlock")]
-    static void Sample(Node node) => Show(node, new WindowFeatureUnlockParameters { Title = "New for you!", Info = "The <b>side games</b> on the pier are open. Have a look!", ButtonConfirmText = "Show me" });
+    static void Sample(Node node) => Show(node, new WindowFeatureUnlockParameters { Title = Text("LB_FEATURE_UNLOCKED"), Info = Text("LB_AUTOMATIC_ROOMS_UNLOCKED_INFO"), ButtonConfirmText = Text("LB_FEATURE_SHOW") });
 }

@@ -71,14 +71,8 @@ public class WindowLevelUpView : WindowView<WindowLevelUpModel>
     {
         var view = node.Get<WindowLevelUpView>()!;
         Show(node, new WindowLevelUpParameters { Level = 25 });
-        (string Template, string Coins, string Title)[] cards = [("RewardCardLevelUp", "500", "Enjoy your coins"), ("RewardCardHourly", "120", "Extra per 3 hourly gifts"), ("RewardCardUnlockRoom", "500", "Room value unlocked")];
-        foreach (var (template, coins, title) in cards)
-        {
-            var card = Templates.Build(BingoExperienceFactory.Folder + template, view.RewardCardsContainer)!;
-            var look = card.Get<RewardLook>()!;
-            (look.Coins.Text, look.Title.Text, look.More) = (coins, title, template == "RewardCardHourly" ? "+20" : "");
-            card.Get<Animator>()!.Play("Shown");
-        }
+        string[] cards = ["RewardCardLevelUp", "RewardCardHourly", "RewardCardUnlockRoom"];
+        foreach (var name in cards) Templates.FillSample(BingoExperienceFactory.Folder + name, Templates.Build(BingoExperienceFactory.Folder + name, view.RewardCardsContainer)!);
         view.ShowRewards(cards.Length);
         view.OnShowEndAction += () => view.StartRoutine(view.PlayShow());
     }

@@ -1,7 +1,6 @@
 using Orb.Common.Client.gui;
 using Orb.Common.Util;
 using Orb.Game.Kit;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Client.content.dialogs.guest;
 
@@ -29,15 +28,13 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
         return view.Node;
     }
 
-    public override void Init() => SetTexts(Text("LB_CHOOSE_USERNAME"), Text("LB_ENTER_USERNAME"), Text("LB_PLAY_NOW"), Text("LB_BACK"), UIUtils.StripTagsFromBlackList(Text("LB_YOU_AGREE_TO_THE_TERMS")));
-
-    void SetTexts(string words, string prefilled, string play, string back, string agreement)
+    public override void Init()
     {
-        SetTitle(title, words);
-        nameText.Placeholder.Text = prefilled;
-        playButton.SetText(play);
-        backButton.SetText(back);
-        terms.SetText(agreement);
+        SetTitle(title, Text("LB_CHOOSE_USERNAME"));
+        nameText.Placeholder.Text = Text("LB_ENTER_USERNAME");
+        playButton.SetText(Text("LB_PLAY_NOW"));
+        backButton.SetText(Text("LB_BACK"));
+        terms.SetText(UIUtils.StripTagsFromBlackList(Text("LB_YOU_AGREE_TO_THE_TERMS")));
     }
 
     public string GetUserName() => nameText.Text.Trim();
@@ -74,7 +71,7 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
     static void Sample(Node root)
     {
         var view = root.Get<ChooseNameViewPhone>()!;
-        view.SetTexts("What shall we call you?", "Choose a name", "Play now", "Back", "By playing you agree to our terms of use.");
-        view.nameText.Error("Anna is taken. These are free: Anna1, Anna2, Anna3");
+        view.Init();
+        view.nameText.Error(UIUtils.insert(UIUtils.insert(Text("LB_PLAYER_NAME_EXISTS_ERROR"), "Anna"), "Anna1, Anna2, Anna3"));
     }
 }

@@ -1,6 +1,5 @@
 using Orb.Common.Util;
 using Orb.Game.Kit;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Client.content.dialogs.guest;
 
@@ -25,6 +24,9 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
         view.hidePassToggle.Changed = hide => view.pass.Content = hide ? InputContent.Password : InputContent.Standard;
         view.hidePassToggle.On = true;
+        view.hidePassToggle.TabOrder = 1;
+        // Name and password were wrong together.
+        view.login.Changed = _ => view.pass.Error("");
         (view.login.Submitted, view.pass.Submitted) = (_ => view.pass.Focus(), _ => view.OnPlay?.Invoke());
         view.play = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 206, 374, 60);
         view.back = BackButton(stall, () => view.OnBack?.Invoke(), 278);
@@ -32,16 +34,13 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         return view.Node;
     }
 
-    public override void Init() =>
-        SetTexts(Text("LB_LOGIN_WITH_ORBALT_ACCOUNT"), Text("LB_ENTER_YOUR_USERNAME"), Text("LB_ENTER_YOUR_PASSWORD"), Text("LB_LOGIN"), Text("LB_BACK"), Text("LB_FORGOT_PASS"));
-
-    void SetTexts(string words, string name, string password, string playLabel, string backLabel, string forgot)
+    public override void Init()
     {
-        SetTitle(title, words);
-        (login.Placeholder.Text, pass.Placeholder.Text) = (name, password);
-        play.SetText(playLabel);
-        back.SetText(backLabel);
-        forgotPass.SetText(forgot);
+        SetTitle(title, Text("LB_LOGIN_WITH_ORBALT_ACCOUNT"));
+        (login.Placeholder.Text, pass.Placeholder.Text) = (Text("LB_ENTER_YOUR_USERNAME"), Text("LB_ENTER_YOUR_PASSWORD"));
+        play.SetText(Text("LB_LOGIN"));
+        back.SetText(Text("LB_BACK"));
+        forgotPass.SetText(Text("LB_FORGOT_PASS"));
     }
 
     public string GetUserName() => login.Text.Trim();
@@ -94,8 +93,8 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
     static void Sample(Node root)
     {
         var view = root.Get<LoginViewPhone>()!;
-        view.SetTexts("My Orb account", "Your name", "Your password", "Sign in", "Back", "Forgot your password?");
+        view.Init();
         (view.login.Text, view.pass.Text) = ("Annabel", "secret");
-        view.pass.Error("Wrong name or password.");
+        view.pass.Error(Text("LB_PASSWORD_ERROR"));
     }
 }

@@ -58,6 +58,6 @@ public class SignInDialog : AbstractLoginDialogPresenter<SignInViewPhone>
     {
         // Whoever types means the text and not the game.
         if (Selection.Current?.Get<InputField>() != null) return;
-        Notice.Open("LB_CLOSE", Text("LB_CONFIRM_CLOSE_APP"), 310, Notice.Ok(AppState.Quit), Notice.Button("LB_NO", null, Bingo.Window.Confirmation.ConfirmationButtonColor.Red));
+        Notice.AskToQuit();
     }
 }

@@ -37,13 +37,16 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
         asButton.Node.Get<ButtonLook>()!.Colour = (Service<AppleSignInConfig>().AppleSignInButtonIndex == 0 ? ButtonHue.Black : ButtonHue.White) with { Text = apple.ButtonColor };
         // No button leads nowhere.
         fbButton.Node.Active = Service<IFacebookManager>() is not Inert;
-        SetTexts(Text("LB_I_NEW_USER"), Text("LB_LOGIN_WITH_ORBALT"), Text("LB_LOGIN_WITH_FACEBOOK"), Text("LB_LOGIN_WITH_APPLE"), Text("LB_TERMS_AND_PRIVACY_POLICY"));
+        SetTexts();
     }
 
-    void SetTexts(string newUser, string orbalt, string facebook, string apple, string policy)
+    void SetTexts()
     {
-        (newUserButton.Caption().Text, orbButton.Caption().Text, fbButton.Caption().Text, asButton.Caption().Text) = (newUser, orbalt, facebook, apple);
-        policyButton.SetText(policy);
+        newUserButton.Caption().Text = Text("LB_I_NEW_USER");
+        orbButton.Caption().Text = Text("LB_LOGIN_WITH_ORBALT");
+        fbButton.Caption().Text = Text("LB_LOGIN_WITH_FACEBOOK");
+        asButton.Caption().Text = Text("LB_LOGIN_WITH_APPLE");
+        policyButton.SetText(Text("LB_TERMS_AND_PRIVACY_POLICY"));
         Arrange();
     }
 
@@ -62,6 +65,5 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
     }
 
     [ViewSample("LoginScreen/SignInView")]
-    static void Sample(Node root) =>
-        root.Get<SignInViewPhone>()!.SetTexts("Play as a guest", "Orb account", "Continue with Facebook", "Sign in with Apple", "Terms and privacy policy");
+    static void Sample(Node root) => root.Get<SignInViewPhone>()!.SetTexts();
 }

@@ -1,7 +1,6 @@
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Guest.Registration;
 
@@ -28,15 +27,14 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowLoginAbstractModel model) =>
-        SetTexts(Text("LB_PERSONALIZE_YOUR_ACCOUNT_TEXT"), Text("LB_SIGN_UP_WITH_EMAIL"), Text("LB_OR"), Text("LB_LOGIN_WITH_FACEBOOK"), Text("LB_LOGIN_WITH_APPLE"));
+    protected override void OnApplyModel(WindowLoginAbstractModel model) => SetTexts();
 
-    void SetTexts(string words, string email, string between, string facebook, string apple)
+    void SetTexts()
     {
-        (host.Text, or.Text) = (words, between);
-        orbButton.SetText(email);
-        fbButton.SetText(facebook);
-        asButton.SetText(apple);
+        (host.Text, or.Text) = (Text("LB_PERSONALIZE_YOUR_ACCOUNT_TEXT"), Text("LB_OR"));
+        orbButton.SetText(Text("LB_SIGN_UP_WITH_EMAIL"));
+        fbButton.SetText(Text("LB_LOGIN_WITH_FACEBOOK"));
+        asButton.SetText(Text("LB_LOGIN_WITH_APPLE"));
     }
 
     public void Offer(bool mayClose, bool facebook, bool apple)
@@ -69,8 +67,8 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
     static void Sample(Node node)
     {
         var view = node.Get<WindowRegisterView>()!;
-        view.SetTexts("With an account your coins and levels are waiting for you on every device.", "Sign up with e-mail", "or", "Continue with Facebook", "Sign in with Apple");
-        view.Look.Title = "Keep your place";
+        view.SetTexts();
+        view.Look.Title = Text("LB_PERSONALIZE_YOUR_ACCOUNT");
         view.Arrange(facebook: true, apple: true);
     }
 }

@@ -40,6 +40,7 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
         view.hidePassToggle = Kit.IconToggle(view.passInput.Node, "eye-off", "eye", name: "HidePassword");
         view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
         view.hidePassToggle.Changed = view.SetInputFieldType;
+        view.hidePassToggle.TabOrder = 1;
 
         y += 4;
         view.termsToggle = Kit.Toggle(body, name: "Terms").At(92, y, 62, 32);
@@ -64,15 +65,14 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
 
     void Complete() => OnCompleteButton?.Invoke(termsToggle.On);
 
-    protected override void OnApplyModel(WindowLoginAbstractModel model) => SetTexts(Text("LB_SIGN_UP_WITH_EMAIL"), Text("LB_REGISTER_INFO_TEXT"), Text("LB_ENTER_USERNAME"), Text("LB_ENTER_EMAIL"),
-        Text("LB_ENTER_PASSWORD"), Text("LB_REPEAT_PASSWORD"), Text("LB_PLAY_NOW"));
+    protected override void OnApplyModel(WindowLoginAbstractModel model) => SetTexts();
 
-    void SetTexts(string title, string info, string name, string mail, string password, string repeat, string play)
+    void SetTexts()
     {
-        (Look.Title, registerInfoText.Text) = (title, info);
-        (mailInput.Placeholder.Text, passInput.Placeholder.Text, passRepeatInput.Placeholder.Text) = (mail, password, repeat);
-        if (usernameField != null) usernameField.Placeholder.Text = name;
-        playButton.SetText(play);
+        (Look.Title, registerInfoText.Text) = (Text("LB_SIGN_UP_WITH_EMAIL"), Text("LB_REGISTER_INFO_TEXT"));
+        (mailInput.Placeholder.Text, passInput.Placeholder.Text, passRepeatInput.Placeholder.Text) = (Text("LB_ENTER_EMAIL"), Text("LB_ENTER_PASSWORD"), Text("LB_REPEAT_PASSWORD"));
+        if (usernameField != null) usernameField.Placeholder.Text = Text("LB_ENTER_USERNAME");
+        playButton.SetText(Text("LB_PLAY_NOW"));
     }
 
     protected override void OnStartEvent() => (usernameField ?? mailInput).Focus();
@@ -125,13 +125,13 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
     protected static void Sample(Node node)
     {
         var view = node.Get<WindowSignUpWithEmailView>()!;
-        view.SetTexts("Sign up with e-mail", "Your coins, levels and friends stay yours.", "Choose a name", "E-mail address", "Password", "Password, once more", "Play now");
-        view.SetTermsText("I agree to the terms of use");
+        view.SetTexts();
+        view.SetTermsText(Text("LB_I_AGREE_WITH_TERMS"));
         view.SetEmail("anna@pier");
         view.SetInputFieldType(true);
         view.passInput.Text = "secret";
-        view.SetEmailError("This doesn't look like an e-mail address.");
-        view.SetError("Please agree to the terms of use first.");
+        view.SetEmailError(Text("LB_INCORRECT_EMAIL"));
+        view.SetError(Text("LB_ERROR_OVERLAY_TERMS"));
     }
 }
 
@@ -145,6 +145,6 @@ public class WindowSignUpWithEmailAndUsernameView : WindowSignUpWithEmailView
     static void Fill(Node node)
     {
         Sample(node);
-        node.Get<WindowSignUpWithEmailAndUsernameView>()!.SetUsernameError("Anna is taken. These are free: Anna1, Anna2, Anna3");
+        node.Get<WindowSignUpWithEmailAndUsernameView>()!.SetUsernameError(Text("LB_NAME_ERROR"));
     }
 }

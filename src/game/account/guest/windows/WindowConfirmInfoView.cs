@@ -33,12 +33,12 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowLoginAbstractModel model) => SetTexts(Text("LB_CONFIRM_USERNAME"), Text("LB_CONFIRM_USERNAME_TEXT"), Text("LB_PLAY_NOW"));
+    protected override void OnApplyModel(WindowLoginAbstractModel model) => SetTexts();
 
-    void SetTexts(string title, string words, string play)
+    void SetTexts()
     {
-        (Look.Title, description.Text) = (title, words);
-        playButton.SetText(play);
+        (Look.Title, description.Text) = (Text("LB_CONFIRM_USERNAME"), Text("LB_CONFIRM_USERNAME_TEXT"));
+        playButton.SetText(Text("LB_PLAY_NOW"));
     }
 
     protected override void CloseButtonClickHandler() => CloseButtonClick();
@@ -76,10 +76,10 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
     static void Sample(Node node)
     {
         var view = node.Get<WindowConfirmInfoView>()!;
-        view.SetTexts("Is this your name?", "This is how everybody on the pier will know you. Keep it or choose another one.", "Play now");
-        view.SetTermsText("I agree to the terms of use");
+        view.SetTexts();
+        view.SetTermsText(Text("LB_I_AGREE_WITH_TERMS"));
         view.SetUserName("AnnaB");
         view.avatar.PlayerName = "AnnaB";
-        view.SetError("Please agree to the terms of use first.");
+        view.SetError(Text("LB_ERROR_OVERLAY_TERMS"));
     }
 }

@@ -1,7 +1,6 @@
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Guest;
 
@@ -27,15 +26,14 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowLoginAbstractModel model) =>
-        SetTexts(Text("LB_REQUEST_PASSWORD"), Text("LB_FORGOT_INTRO"), Text("LB_ENTER_USERNAME_OR_EMAIL"), Text("LB_REQUEST"));
+    protected override void OnApplyModel(WindowLoginAbstractModel model) => SetTexts();
 
     protected override void OnStartEvent() => FocusName();
 
-    void SetTexts(string title, string words, string prefilled, string request)
+    void SetTexts()
     {
-        (Look.Title, host.Text, nameText.Placeholder.Text) = (title, words, prefilled);
-        requestButton.SetText(request);
+        (Look.Title, host.Text, nameText.Placeholder.Text) = (Text("LB_REQUEST_PASSWORD"), Text("LB_FORGOT_INTRO"), Text("LB_ENTER_USERNAME_OR_EMAIL"));
+        requestButton.SetText(Text("LB_REQUEST"));
     }
 
     public string GetUserName() => nameText.Text.Trim();
@@ -49,7 +47,7 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
     [ViewSample("LoginScreen/WindowForgotPasswordRequestDialog")]
     static void Sample(Node node)
     {
-        node.Get<WindowForgotPasswordRequestView>()!.SetTexts("A new password", "Tell us your name or your e-mail address, and we send you a new one.", "Name or e-mail address", "Send it");
-        node.Get<WindowForgotPasswordRequestView>()!.SetError("3 to 15 characters: A–Z, 0–9 or _, with a letter first");
+        node.Get<WindowForgotPasswordRequestView>()!.SetTexts();
+        node.Get<WindowForgotPasswordRequestView>()!.SetError(Text("LB_NAME_ERROR"));
     }
 }

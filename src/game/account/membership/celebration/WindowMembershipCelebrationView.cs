@@ -5,6 +5,7 @@ using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
 using Orb.Common.SoundEngine;
 using Orb.Common.Util;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
@@ -88,10 +89,10 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
         }
     }
 
-    [ViewSample(Folder + "MembershipCelebrationNormalToVipDialog")]
+    [ViewSample(Folder + "MembershipCelebrationNormalToVipDialog"), ViewSample(Folder + "MembershipCelebrationVipExtensionDialog")]
     static void SampleVip(Node node) => Sample(node, "LB_VIP_ADVANTAGE_", [1, 2, 3, 5]);
 
-    [ViewSample(Folder + "MembershipCelebrationNormalToSVipDialog")]
+    [ViewSample(Folder + "MembershipCelebrationNormalToSVipDialog"), ViewSample(Folder + "MembershipCelebrationSVipExtensionDialog"), ViewSample(Folder + "MembershipCelebrationVipToSVipDialog")]
     static void SampleSVip(Node node) => Sample(node, "LB_S_VIP_ADVANTAGE_", [1, 2, 3, 4, 5]);
 
     static void Sample(Node node, string text, int[] advantages)
@@ -111,15 +112,15 @@ public class AdvantageCard : Component
     public Label label = null!;
     public Animator Animator { get; private set; } = null!;
 
-    [ViewTemplate(Template + "1")] static Node Gifts() => Build("gift");
-    [ViewTemplate(Template + "2")] static Node Wheel() => Build("wheel");
-    [ViewTemplate(Template + "3")] static Node Rooms() => Build("home");
-    [ViewTemplate(Template + "4")] static Node Seats() => Build("ticket");
-    [ViewTemplate(Template + "5")] static Node Chat() => Build("smile");
+    [ViewTemplate(Template + "1")] static Node Gifts() => Build(1, "gift");
+    [ViewTemplate(Template + "2")] static Node Wheel() => Build(2, "wheel");
+    [ViewTemplate(Template + "3")] static Node Rooms() => Build(3, "home");
+    [ViewTemplate(Template + "4")] static Node Seats() => Build(4, "ticket");
+    [ViewTemplate(Template + "5")] static Node Chat() => Build(5, "smile");
 
-    static Node Build(string icon)
+    static Node Build(int number, string icon)
     {
-        var node = new Node("AdvantageCard") { SizeDelta = new(124, 182) };
+        var node = new Node($"AdvantageCard_{number}") { SizeDelta = new(124, 182) };
         var card = node.Add<AdvantageCard>();
         var face = Kit.Piece(node, "Face", (c, r) => Lounge.Advantage(c, r, icon), 20, ("advantage", icon)).Node;
         card.label = Kit.Paragraph(face, "", Fonts.Label.At(14), Hue.Ink, Align.Center).At(5, 114, 114, 62);
@@ -132,4 +133,11 @@ public class AdvantageCard : Component
     }
 
     public void SetText(string text) => label.Text = text;
+
+    [ViewSample(Template + "1"), ViewSample(Template + "2"), ViewSample(Template + "3"), ViewSample(Template + "4"), ViewSample(Template + "5")]
+    static void Sample(Node node)
+    {
+        node.Get<AdvantageCard>()!.SetText(LocalizationManager.Instance.GetTextValue("LB_S_VIP_ADVANTAGE_" + node.Name[^1]));
+        node.Get<Animator>()!.Trigger("Show");
+    }
 }

@@ -19,6 +19,7 @@ static class CardAnimations
         ANIM_LOBBY_CARD_STATE_TOO_MANY_COINS = "PanelRoomlistCard_stateTooManyCoins",
         ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS = "PanelRoomlistCard_stateNotEnoughCoins",
         ANIM_LOBBY_CARD_STATE_SVIP_ONLY = "PanelRoomlistCard_stateSvipOnly",
+        ANIM_LOBBY_CARD_STATE_FULL = "PanelRoomlistCard_stateFull",
         ANIM_LOBBY_CARD_STATE_MAINTENANCE = "PanelRoomlistCard_stateMaintenance";
 
     public static Animator Card(HutLook hut)
@@ -31,6 +32,7 @@ static class CardAnimations
         State(ANIM_LOBBY_CARD_STATE_TOO_MANY_COINS, RoomState.TooManyCoins);
         State(ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS, RoomState.NotEnoughCoins);
         State(ANIM_LOBBY_CARD_STATE_SVIP_ONLY, RoomState.VipOnly);
+        State(ANIM_LOBBY_CARD_STATE_FULL, RoomState.Full);
         State(ANIM_LOBBY_CARD_STATE_MAINTENANCE, RoomState.Maintenance);
         State(ANIM_LOBBY_CARD_STATE_LOCKED_LPS, RoomState.Locked);
         State(ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW, RoomState.Locked);

@@ -1,4 +1,5 @@
 using Orb.Bingo.Room.RuleSet;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using static Orb.Bingo.RoomList.Mobile.CardAnimations;
 using House = Orb.Game.Kit.Recipes.Hut;
@@ -45,10 +46,10 @@ static class CardPage
     static void Locked(Node page)
     {
         var far = Add(page, 1000, State.LOCKED_LPS, ANIM_LOBBY_CARD_STATE_LOCKED_LPS);
-        far.SetBarText("From level");
+        far.SetBarText(Text("LB_CARD_STATE_LOCKED"));
         far.SetStarFromText("30");
         var low = Add(page, 25, State.LOCKED_LPS, ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW);
-        low.SetBarText("Level");
+        low.SetBarText(Text("LB_LEVEL"));
         low.SetStarFromText("1");
         low.SetStarToText("10");
         Add(page, 500, State.LOCKED, ANIM_LOBBY_CARD_STATE_LOCKED);
@@ -71,7 +72,7 @@ static class CardPage
             view.EnableModeLogo(true);
             view.EnableDaubingModeIcon(true);
             view.SetDaubingModeIcon(price / 50 % 2);
-            (view as SinglePrizeCarouselCardView)?.SetPrize(Pictures.Get("icons/prize-column"), "Column");
+            (view as SinglePrizeCarouselCardView)?.SetPrize(Pictures.Get("icons/prize-column"), Text("LB_VERTICAL"));
         }
     }
 
@@ -81,20 +82,37 @@ static class CardPage
         foreach (var mode in new[] { GameMode.Turbo, GameMode.SinglePrize, GameMode.NinetyBall, GameMode.Millionaire }) Place(page, $"{Mode}{mode}/0");
     }
 
+    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
+
+    [ViewSample("Carousel/Card/" + Card), ViewSample(Card + "/SinglePrize/0"), ViewSample(Card + "/Turbo/0")]
+    static void Fill(Node card)
+    {
+        var view = card.Get<CarouselCardView>()!;
+        Fill(view, 100, State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND);
+        (view as SinglePrizeCarouselCardView)?.SetPrize(Pictures.Get("icons/prize-column"), Text("LB_VERTICAL"));
+    }
+
     static CarouselCardView Add(Node page, int price, State state, string animation, string time = "", string path = "Carousel/Card/" + Card)
     {
         var view = Place(page, path);
-        view.SetTheme(CardThemes.Of(price * 10_000));
-        view.SetPrice($"{price:N0}");
-        view.SetBingoLabel("3");
-        view.SetMaintenanceLabel("Back soon");
-        view.SetSuperBingoSlider("6,420/10,000", .642f);
-        view.SetBarText(state);
-        view.PlayAnimation(animation);
+        Fill(view, price, state, animation);
         if (time == "") return view;
         view.StartTimer();
         view.SetBarText(time);
         return view;
+    }
+
+    static void Fill(CarouselCardView view, int price, State state, string animation)
+    {
+        view.SetPlayers("184");
+        view.SetFriends("2");
+        view.SetTheme(CardThemes.Of(price * 10_000));
+        view.SetPrice($"{price:N0}");
+        view.SetBingoLabel("3");
+        view.SetMaintenanceLabel(Text("LB_COMING_BACK_SOON"));
+        view.SetSuperBingoSlider("6,420/10,000", .642f);
+        view.SetBarText(state);
+        view.PlayAnimation(animation);
     }
 
     static CarouselCardView Place(Node page, string path)

@@ -167,7 +167,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
             case RoomState.LOCKED: Show(ANIM_LOBBY_CARD_STATE_LOCKED); break;
             case RoomState.TOO_MANY_COINS: Show(ANIM_LOBBY_CARD_STATE_TOO_MANY_COINS); break;
             case RoomState.NOT_ENOUGH_COINS: Show(ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS); break;
-            case RoomState.SVIP_ONLY: Show(ANIM_LOBBY_CARD_STATE_SVIP_ONLY); break;
+            case RoomState.SVIP_ONLY: Show(_roomsGroup.Rooms.TrueForAll(room => room.IsFull) ? ANIM_LOBBY_CARD_STATE_FULL : ANIM_LOBBY_CARD_STATE_SVIP_ONLY); break;
             case RoomState.MAINTENANCE: Show(ANIM_LOBBY_CARD_STATE_MAINTENANCE); break;
             case RoomState.LOCKED_LPS:
                 // Automatic rooms may open later than others of their price.
@@ -213,8 +213,9 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
     void UpdateTime()
     {
         if (CardView == null) return;
+        // The last second lasts until the server opens the room.
         if (time < 1) CardView.StopTimer();
-        else CardView.SetBarText((--time).ConvertToNotatedTime());
+        else CardView.SetBarText(Math.Max(1, --time).ConvertToNotatedTime());
     }
 
     // ---- what the player does
@@ -229,7 +230,10 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
     protected void OnButtonInfoPressed()
     {
         if (_roomInfoExplanationController?.IsOpen == true) return;
-        _roomInfoExplanationController = _windowManager.Open<WindowRoomInfoExplanationController>(new WindowRoomInfoExplanationParameters { JoinPrice = JoinPrice, Type = FirstRoom!.Type });
+        _roomInfoExplanationController = _windowManager.Open<WindowRoomInfoExplanationController>(new WindowRoomInfoExplanationParameters 
+        {
+            JoinPrice = JoinPrice, Type = FirstRoom!.Type, GameMode = _ruleSetManager.GetGameMode(FirstRoom.RuleSetId),
+        });
     }
 
     public void EnableButtonInfo(bool enabled) => CardView?.EnableButtonInfo(enabled);

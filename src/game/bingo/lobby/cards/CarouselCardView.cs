@@ -78,8 +78,12 @@ public class CarouselCardView : RectTransformPanel
     public void SetFriends(string text) => Tell(Hut.Friends, text, text == "0");
     public void SetBingoLabel(string text) => Tell(Hut.Vouchers, "x" + text, text == "0");
 
-    /// <summary>What there is none of steps back.</summary>
-    static void Tell(Caption fact, string text, bool none) => (fact.Text, fact.Node.GetOrAdd<CanvasGroup>().Alpha) = (text, none ? .5f : 1);
+    /// <summary>What there is none of isn't told.</summary>
+    void Tell(Caption fact, string text, bool none)
+    {
+        fact.Text = text;
+        Hut.Show(fact, !none);
+    }
 
     public void SetSuperBingoSlider(string label, float fill) => (Hut.Jackpot.Text, Hut.Fill.Value) = (label, fill);
     public void SetMaintenanceLabel(string text) => labelMaintenance.Text = text;
@@ -138,11 +142,13 @@ public class CarouselCardView : RectTransformPanel
     void Say() => Hut.Text = anim.Current.Name switch
     {
         ANIM_LOBBY_CARD_STATE_LOCKED => Text("LB_LOCKED"),
+        ANIM_LOBBY_CARD_STATE_FULL => Text("LB_ROOM_FULL"),
         ANIM_LOBBY_CARD_STATE_LOCKED_LPS => $"{barText} {starFrom}",
         ANIM_LOBBY_CARD_STATE_LOCKED_LPS_LOW => starTo is "" or "0" ? $"{barText} {starFrom}" : $"{barText} {starFrom}–{starTo}",
         ANIM_LOBBY_CARD_UNLOCK => Hut.Text,
         _ => barText,
     };
+
     /// <summary>Starts a motion only where it leads to another state: cards are refreshed every second.</summary>
     public void PlayAnimation(string name)
     {

@@ -43,9 +43,7 @@ public class ModeCardView : CarouselCardView
     protected override void Furnish(HutLook hut)
     {
         base.Furnish(hut);
-        hut.Vouchers.Node.Active = false;
-        hut.Players.Align = Align.Center;
-        EnableFriendsContainer(true);
+        hut.Show(hut.Vouchers, false);
     }
 
     protected override void OnWake()
@@ -54,13 +52,7 @@ public class ModeCardView : CarouselCardView
         Hut.Text = Text("LB_MODE_SHOW_ROOMS");
     }
 
-    public void EnableFriendsContainer(bool enabled)
-    {
-        const float half = House.Width / 2 - 32;
-        Hut.Friends.Node.Active = enabled;
-        Hut.Players.At(10, 10, enabled ? half : half * 2, 26);
-        Hut.Friends.At(10 + half, 10, half, 26);
-    }
+    public void EnableFriendsContainer(bool enabled) => Hut.Show(Hut.Friends, enabled);
 }
 
 public class ModeCardController(ModeCardView view, ModeRoomGroup _roomsGroup, ISignalSender _signalSender, RoomListCarouselConfig _carouselConfig) : CarouselCardController<ModeCardView>(view, _roomsGroup)

@@ -54,6 +54,7 @@ public class WindowMainMenuController : WindowController<WindowMainMenuView, Win
         view.ClanAction += () => Leave(() => _clansManager.ShowClanDialog(WindowClansController.States.Join));
         view.SettingsAction += () => Leave(_mainMenuManager.ShowSettings);
         view.LeaveRoomAction += () => Leave(_leaveRoomManager.TryLeaveRoom);
+        view.QuitAction += () => Leave(Notice.AskToQuit);
     }
 
     void Leave(Action forThat)

@@ -26,7 +26,7 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
 
     MenuTile helpButton = null!, inventoryButton = null!, collectionButton = null!, friendButton = null!, clanButton = null!, settingsButton = null!;
 
-    public event Action? HelpAction, InventoryAction, FriendAction, ClanAction, SettingsAction, LeaveRoomAction;
+    public event Action? HelpAction, InventoryAction, FriendAction, ClanAction, SettingsAction, LeaveRoomAction, QuitAction;
     public CollectionsButtonView CollectionsButtonView { get; private set; } = null!;
 
     [ViewTemplate("MainMenu")]
@@ -52,16 +52,22 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
         view.CollectionsButtonView.showButton = collections.Get<Button>()!;
         view.CollectionsButtonView.unclaimedNotification = Kit.Badge(collections, "!", -10, -6).Node;
 
-        view.leaveRoomButton = Kit.Button(view.Look.Content, "", ButtonHue.Red, () => view.LeaveRoomAction?.Invoke(), "leave");
-        view.leaveRoomButton.Caption().Localize("LB_LEAVE_ROOM");
+        view.leaveRoomButton = Kit.Button(view.Look.Content, "", ButtonHue.Red, view.Leave, "leave");
         return view.Node;
+    }
+
+    /// <summary>The room, or from the lobby the game: a full screen has no other way out.</summary>
+    void Leave()
+    {
+        if (Model.Parameters.IsQuickMenu) LeaveRoomAction?.Invoke();
+        else QuitAction?.Invoke();
     }
 
     protected override void OnApplyModel(WindowMainMenuModel model)
     {
         var quick = model.Parameters.IsQuickMenu;
         Look.Title = Text(quick ? "LB_QUICK_MENU" : "LB_MENU");
-        leaveRoomButton.Node.Active = quick;
+        leaveRoomButton.Caption().Text = Text(quick ? "LB_LEAVE_ROOM" : "LB_CLOSE_APP");
     }
 
     public void ShowHelp(bool shown) => helpButton.Node.Active = shown;
@@ -92,8 +98,7 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
         }
         var height = rows * (MenuTile.Height + Gap) - Gap;
         leaveRoomButton.At(0, height + Gap + 4, width, LeaveHeight);
-        if (leaveRoomButton.Node.Active) height += Gap + 4 + LeaveHeight;
-        Look.Node.SizeDelta = new(width + 48, height + 92);
+        Look.Node.SizeDelta = new(width + 48, height + Gap + 4 + LeaveHeight + 92);
     }
 
     [ViewSample("MainMenu")]

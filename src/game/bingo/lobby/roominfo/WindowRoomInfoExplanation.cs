@@ -1,4 +1,5 @@
 using Orb.Bingo.Coins;
+using Orb.Bingo.Room.RuleSet;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -12,6 +13,7 @@ public class WindowRoomInfoExplanationParameters : IWindowParameters
 
     /// <summary>The room's type bits.</summary>
     public int Type { get; set; }
+    public GameMode GameMode { get; set; }
 }
 
 public class WindowRoomInfoExplanationModel : ParameterizedWindowModel<WindowRoomInfoExplanationParameters>;
@@ -58,7 +60,7 @@ public class WindowRoomInfoExplanationView : WindowView<WindowRoomInfoExplanatio
     protected override void OnApplyModel(WindowRoomInfoExplanationModel model)
     {
         Look.Title = Text("LB_ROOM_INFO");
-        picture.Framed(CardThemes.Of(model.Parameters.JoinPrice).Art);
+        picture.Framed(CardThemes.Of(model.Parameters.JoinPrice, model.Parameters.GameMode).Art);
         cost.Text = CoinsExtensions.MoneyToString(model.Parameters.JoinPrice);
     }
 

@@ -4,6 +4,7 @@ using Orb.Bingo.Interstitials;
 using Orb.Bingo.Room;
 using Orb.Bingo.UnlockRooms;
 using Orb.Common.FavoriteRooms;
+using Orb.Common.Filter;
 using Orb.Common.Room;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.Localization.Core;
@@ -30,14 +31,14 @@ public abstract class RoomListItemView : ListItemView<BingoRoomWrapper, RoomList
 /// <summary>One room, with its players and the way into it.</summary>
 public class RoomListRowView : RoomListItemView
 {
-    const float Closed = .5f, Hopeless = .45f;
+    const float Closed = .5f;
 
     Still stateBackground = null!;
     Label labelName = null!;
     Caption labelPlayers = null!, labelBuddy = null!;
     Node iconVideoAd = null!;
-    Button buttonJoin = null!, lockButton = null!;
-    CanvasGroup canvasGroup = null!, joinGroup = null!;
+    Button buttonJoin = null!;
+    CanvasGroup canvasGroup = null!;
     FavoriteButtonView _favoriteButtonView = null!;
     IBingoRoom _room = null!;
 
@@ -64,9 +65,7 @@ public class RoomListRowView : RoomListItemView
         row.labelPlayers = Kit.Caption(content, "players", "", Fonts.Strong, Hue.Ink, Align.Left, 30, name: "Players").At(370, 0, 100, Height);
         row.labelBuddy = Kit.Caption(content, "friends", "", Fonts.Strong, Hue.Ink, Align.Left, 30, name: "Friends").At(490, 0, 90, Height);
         row.iconVideoAd = Kit.Icon(content, "video", name: "Video").At(622, 12, 32, 32).Node;
-        row.buttonJoin = Kit.Button(content, "", ButtonHue.Green, size: 17, name: "Join").At(676, 6, 166, 44);
-        row.joinGroup = row.buttonJoin.Node.Add<CanvasGroup>();
-        row.lockButton = Kit.IconButton(node, "lock", name: "Lock").At(622, 6, 44, 44);
+        row.buttonJoin = Kit.Button(node, "", ButtonHue.Green, size: 17, name: "Join").At(676, 6, 166, 44);
         return node;
     }
 
@@ -76,13 +75,18 @@ public class RoomListRowView : RoomListItemView
     protected override void OnInit(BingoRoomWrapper model)
     {
         _room = model.GetRoom();
-        buttonJoin.Clicked = () => _filterManager.JoinRoom(_room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+        buttonJoin.Clicked = Enter;
         if (_favoriteRoomsConfig.EnableFavorites) _favoriteButtonView.SetFavorite(_favoriteRoomsManager.IsFavorite(_room.Port));
         else _favoriteButtonView.DisableButton();
         Describe(_room.Name ?? "", _room.Players, _friendsOnlineManager.GetFriendsInRoom(_room.Port).Count, model.IsHighlighting, model.IsCurrentRoom());
         iconVideoAd.Active = _interstitialsConfig.JoinButtonInterstitialIconEnabled && _interstitialsManager?.CanShowInterstitial(_room, roomJoin: true) == true;
         ShowWay();
-        ShowLock();
+    }
+
+    /// <summary>Whoever can't enter learns why.</summary>
+    void Enter()
+    {
+        if (IsOpen(_room) || !_unlockRoomsManager.TryShowLockedDialog(_room)) _filterManager.JoinRoom(_room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
     }
 
     void Describe(string name, int players, int friends, bool odd, bool current)
@@ -94,37 +98,34 @@ public class RoomListRowView : RoomListItemView
         labelBuddy.Node.Active = friends > 0;
     }
 
-    /// <summary>What keeps the player out, or the way in.</summary>
+    /// <summary>What keeps the player out, or the way in. Each state has one look.</summary>
     void ShowWay()
     {
         var (key, icon) = !_roomsManager.IsRoomVisible(_room) ? ("LB_INVISIBLE", "eye-off")
             : _room.Maintenance ? ("LB_MAINTENANCE", "settings")
-            : !_filterManager.GetFilter<BingoFilterByAvailableToJoinByLevel>().Validate(_room) ? ("LB_LOCKED", "lock")
-            : _room.PlayersLimitReached ? ("LB_ROOM_STAGE_VIP_ONLY", "players") : ("LB_JOIN", "");
-        ShowWay(key, icon, icon != "" || _filterManager.GetFilter<BingoFilterByCanEnter>().Validate(_room));
+            : !IsOpen(_room) || !Passes<BingoFilterByAvailableToJoinByLevel>() ? ("LB_LOCKED", "lock")
+            : Passes<BingoFilterByCanEnter>() ? ("LB_JOIN", "")
+            : _room.PlayersLimitReached ? ("LB_ROOM_FULL", "players")
+            : !Passes<BingoFilterByTooManyCoins>() ? ("LB_CARD_STATE_TOO_MANY_COINS", "coins")
+            : !Passes<BingoFilterByNotEnoughCoins>() ? ("LB_CARD_STATE_NOT_ENOUGH_COINS", "coins") : ("LB_ROOM_STAGE_VIP_ONLY", "vip");
+        ShowWay(key, icon);
     }
 
-    void ShowWay(string key, string icon, bool open)
+    bool Passes<TFilter>() where TFilter : class, IFilter<IBingoRoom> => _filterManager.GetFilter<TFilter>().Validate(_room);
+
+    void ShowWay(string key, string icon)
     {
-        buttonJoin.Node.Get<ButtonLook>()!.Colour = icon == "" ? ButtonHue.Green : icon == "lock" ? ButtonHue.DarkBlue : ButtonHue.Gray;
+        buttonJoin.Node.Get<ButtonLook>()!.Colour = icon == "" ? ButtonHue.Green : ButtonHue.Gray;
         (buttonJoin.Caption().Text, buttonJoin.Caption().Icon) = (Text(key), icon);
-        joinGroup.Alpha = open ? 1 : Hopeless;
-    }
-
-    void ShowLock()
-    {
-        var open = IsOpen(_room);
-        (canvasGroup.Alpha, canvasGroup.Interactive, buttonJoin.Interactable) = (open ? 1 : Closed, open, open);
-        lockButton.Node.Active = !open && _room.Last;
-        lockButton.Clicked = () => _unlockRoomsManager.TryShowLockedDialog(_room);
+        canvasGroup.Alpha = icon == "" ? 1 : Closed;
     }
 
     internal void Show(string name, int players, int friends, bool odd, bool current, string key, string icon = "", bool favorite = false)
     {
         Describe(name, players, friends, odd, current);
         _favoriteButtonView.SetFavorite(favorite);
-        iconVideoAd.Active = lockButton.Node.Active = false;
-        ShowWay(key, icon, true);
+        iconVideoAd.Active = false;
+        ShowWay(key, icon);
     }
 
     [ViewSample("Window/RoomlistRow")]

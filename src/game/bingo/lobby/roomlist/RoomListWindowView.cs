@@ -136,7 +136,7 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         Next("Window/RoomlistRow");
         Next("Window/RoomlistRow").Get<RoomListRowView>()!.Show("Carousel Pier", 18, 0, true, false, "LB_JOIN");
         Next("Window/RoomlistRow").Get<RoomListRowView>()!.Show("Candy Floss", 7, 0, false, true, "LB_JOIN", favorite: true);
-        Next("Window/RoomlistRow").Get<RoomListRowView>()!.Show("Sunset Deck", 250, 1, true, false, "LB_ROOM_STAGE_VIP_ONLY", "players");
+        Next("Window/RoomlistRow").Get<RoomListRowView>()!.Show("Sunset Deck", 250, 1, true, false, "LB_ROOM_FULL", "players");
         Next("Window/RoomlistHeader").Get<RoomListHeaderView>()!.Show(250_000, 64_200_000, 100_000_000, 64, true);
         Next("Window/RoomlistRow").Get<RoomListRowView>()!.Show("Sandcastle", 31, 4, false, false, "LB_LOCKED", "lock");
     }

@@ -110,6 +110,9 @@ public class RegionListElementView : Component
         return node;
     }
 
+    [ViewSample("Room/RowLanguage")]
+    static void Sample(Node node) => node.Get<RegionListElementView>()!.Init("de", 642, true, node.Add<ToggleGroup>(), static () => { });
+
     public void Init(string language, int players, bool selected, ToggleGroup group, Action changed)
     {
         Language = language;

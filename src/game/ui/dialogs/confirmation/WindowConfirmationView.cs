@@ -9,6 +9,7 @@ public class WindowConfirmationView : WindowView<WindowConfirmationModel>
     Label contentLabel = null!;
     Node puffin = null!;
     Button[] buttons = [];
+    bool asks;
 
     /// <summary>A button was pressed.</summary>
     public event Action? CloseEvent;
@@ -29,7 +30,7 @@ public class WindowConfirmationView : WindowView<WindowConfirmationModel>
     protected override void OnStartEvent()
     {
         var parameters = Model.Parameters;
-        Look.Title = parameters.Title ?? "";
+        Look.Title = string.IsNullOrEmpty(parameters.Title) ? Text("LB_GAME_NAME") : parameters.Title;
         contentLabel.Text = parameters.Content ?? "";
         ConfirmationButtonModel[] models = [.. parameters.Buttons!.Take(buttons.Length)];
         for (var i = 0; i < buttons.Length; i++)
@@ -37,12 +38,14 @@ public class WindowConfirmationView : WindowView<WindowConfirmationModel>
             buttons[i].Node.Active = i < models.Length;
             if (i < models.Length) Fill(buttons[i], models[i]);
         }
-        // A notice asks nothing: it can be put away without the mouse.
-        if (models.Length == 1) CloseWindowButton = buttons[0];
+        // A notice asks nothing: it can be put away without the mouse. So can a question, by the answer that changes nothing.
+        asks = models.Length > 1;
+        var harmless = asks ? Array.FindLastIndex(models, m => m.Action == null) : 0;
+        if (harmless >= 0) CloseWindowButton = buttons[harmless];
         MessageLayout.Arrange(Look, puffin, contentLabel, buttons[..models.Length]);
     }
 
-    protected override bool Closes(Key key) => key is Key.Escape or Key.Enter;
+    protected override bool Closes(Key key) => key == Key.Escape || key == Key.Enter && !asks;
 
     void Fill(Button button, ConfirmationButtonModel model)
     {
@@ -58,8 +61,7 @@ public class WindowConfirmationView : WindowView<WindowConfirmationModel>
     [ViewSample("OverlayPanel")]
     static void Sample(Node node) => Show(node, new WindowConfirmationParameters
     {
-        Title = "Leave the room?",
-        Content = "Your 6 cards stay in play. Prizes that they win are paid to your balance.",
-        Buttons = [new() { Label = "Keep playing" }, new() { Label = "Leave", Color = ConfirmationButtonColor.Red }, new() { Label = "Next room", Color = ConfirmationButtonColor.Blue }],
+        Content = Text("LB_QUIT_ROOM_AUTOMATIC"),
+        Buttons = [new() { Label = Text("LB_RESUME_GAME") }, new() { Label = Text("LB_GO_TO_ROOM_LIST"), Color = ConfirmationButtonColor.Red }],
     });
 }

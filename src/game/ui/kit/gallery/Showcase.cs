@@ -8,13 +8,14 @@ namespace Orb.Game.Kit.Gallery;
 public static class Showcase
 {
     /// <summary>Null when there is no such view.</summary>
-    public static Node? Open(World world, string path)
+    public static Node? Open(World world, string path, string language = "en")
     {
         if (!Templates.Has(path)) return null;
         var texts = Framework.Localization.Core.LocalizationManager.Instance;
-        if (!texts.Initialized) texts.Initialize(new LocalDataProvider(new StringFormatter(), new LocalizationConfig()), "en");
+        if (!texts.Initialized) texts.Initialize(new LocalDataProvider(new StringFormatter(), new LocalizationConfig()), language);
         var canvas = new Node("Canvas");
         canvas.Add<CanvasRoot>();
+        canvas.Add<FocusMark>();
         canvas.SetParent(world.Root);
         var view = Templates.Build(path)!;
         if (view.Get<IWindowView>() != null)

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Orb.Game.Kit;
 
 /// <summary>The ground of the input field on its node: lit while it has the keyboard, red with a line of text below while something is wrong.</summary>
-public sealed class FieldLook : Graphic
+public sealed class FieldLook : Graphic, IShowsFocus
 {
     FieldState state;
     string error = "";
@@ -41,8 +41,13 @@ public sealed class FieldLook : Graphic
         if (Node.Get<InputField>() is not { } field) return;
         field.LooksChanged -= Follow;
         field.LooksChanged += Follow;
+        field.Changed -= Forgive;
+        field.Changed += Forgive;
         Follow(field);
     }
+
+    /// <summary>What was wrong with the old text says nothing about the new one.</summary>
+    void Forgive(string text) => Error = "";
 
     void Follow(Selectable control) =>
         State = control.State == ControlState.Disabled ? FieldState.Disabled : error != "" ? FieldState.Error : ((InputField)control).Editing ? FieldState.Focus : FieldState.Normal;

@@ -7,7 +7,7 @@ namespace Orb.Game.Kit;
 /// A room of the lobby as a beach hut of 232 × 470 units. All of it is the join button; its door says so, or tells why one must wait.
 /// Nearly everything that stands still is one kept picture, so that many huts can move at once.
 /// </summary>
-public sealed class HutLook : Component
+public sealed class HutLook : Component, IShowsFocus
 {
     HutTheme theme = HutTheme.Mint;
     RoomState state;
@@ -100,15 +100,29 @@ public sealed class HutLook : Component
     {
         var width = Hut.Facts.Width;
         facts = Kit.Group(Node, "Facts");
-        Caption Fact(string icon, float x, float w, Align align) => Kit.Caption(facts, icon, "", Fonts.Label, Hue.Ink, align, 25, 4, icon).At(x, 10, w, 26);
-        Players = Fact("players", 10, 66, Align.Left);
-        Friends = Fact("friends", 76, 50, Align.Center);
-        Vouchers = Fact("ticket", width - 62, 52, Align.Right);
+        Caption Fact(string icon) => Kit.Caption(facts, icon, "", Fonts.Label, Hue.Ink, Align.Center, 25, 4, icon);
+        (Players, Friends, Vouchers) = (Fact("players"), Fact("friends"), Fact("ticket"));
+        Spread();
         Pot = Kit.Group(facts, "Jackpot");
         PotTitle = Kit.Text(Pot, "Jackpot", Fonts.Small, Hue.InkSoft, Align.Left, "Title").At(11, 49, 52, 24);
         Jackpot = Kit.Text(Pot, "", Fonts.Label.At(14), Hue.Ink, Align.Right, "Amount").At(64, 49, width - 75, 24);
         Fill = Kit.Bar(Pot, 0).At(10, 79, width - 34, 17);
         Kit.Icon(Pot, "chest").Centred(width - 23, 86, 32);
+    }
+
+    /// <summary>Shows or hides who is there, friends or vouchers; those that show share the line.</summary>
+    public void Show(Caption fact, bool shown)
+    {
+        if (fact.Node.Active == shown) return;
+        fact.Node.Active = shown;
+        Spread();
+    }
+
+    void Spread()
+    {
+        Caption[] all = [Players, Friends, Vouchers], shown = [.. all.Where(f => f.Node.Active)];
+        var width = (Hut.Facts.Width - 12) / shown.Length;
+        for (var i = 0; i < shown.Length; i++) shown[i].At(6 + i * width, 10, width, 26);
     }
 
     void Entrance()
@@ -137,9 +151,12 @@ public sealed class HutLook : Component
         button.State = Join.State switch { ControlState.Pressed => ButtonState.Pressed, ControlState.Hover or ControlState.Selected => ButtonState.Hover, _ => ButtonState.Normal };
     }
 
+    /// <summary>Huts of one price share the picture of their front, but for a few states.</summary>
+    RoomState Grounds => state is RoomState.Maintenance or RoomState.Full or RoomState.VipOnly ? state : RoomState.Play;
+
     void Dress()
     {
-        var (look, plain, locked, low) = (theme, state == RoomState.Maintenance ? state : RoomState.Play, state == RoomState.Locked, tall || !pot);
+        var (look, plain, locked, low) = (theme, Grounds, state == RoomState.Locked, tall || !pot);
         front.Show((c, _) => Hut.Front(c, look, plain, low), 24, (look, plain, low));
         front.Node.Active = !locked || opening;
         grey.Show((c, _) => Hut.Front(c, look, RoomState.Locked, low), 24, (look, RoomState.Locked, low));
@@ -158,7 +175,7 @@ public sealed class HutLook : Component
         reason.Icon = state switch
         {
             RoomState.Locked => "star", RoomState.NotEnoughCoins or RoomState.TooManyCoins => "coins",
-            RoomState.VipOnly => "vip", _ => "settings"
+            RoomState.VipOnly => "vip", RoomState.Full => "players", _ => "settings"
         };
         Say();
     }

@@ -17,6 +17,12 @@ public sealed class SceneryLook : Component
     Node? rim;
     float shown, moved;
 
+    static readonly List<SceneryLook> seen = [];
+
+    /// <summary>The view that the player has before him, or had last.</summary>
+    public static View Latest { get; private set; } = View.Lobby;
+    public static event Action? LatestChanged;
+
     // One time for all views: who goes from one screen to the next sees the same clouds.
     static double last;
     static float time;
@@ -24,6 +30,7 @@ public sealed class SceneryLook : Component
     public SceneryLook Show(View what)
     {
         view = what;
+        Tell();
         foreach (var c in Node.Children.ToArray()) c.DestroyNow();
         clouds.Clear(); gondolas.Clear();
         var whole = new SKRect(0, 0, 1334, 750);
@@ -50,6 +57,16 @@ public sealed class SceneryLook : Component
         void Cloud(Node node) => clouds.Add((node, node.AnchoredPosition.X));
 
         void Part(string name, float top, Action<SKCanvas, SKRect, View> draw) => Kit.Piece(Node, name, (c, _) => { c.Translate(0, -top); draw(c, whole, view); }, 0, (name, view)).At(0, top, whole.Width, whole.Height - top);
+    }
+
+    protected override void OnEnable() { seen.Add(this); Tell(); }
+    protected override void OnDisable() { seen.Remove(this); Tell(); }
+
+    static void Tell()
+    {
+        if (seen.Count == 0 || seen[^1].view == Latest) return;
+        Latest = seen[^1].view;
+        LatestChanged?.Invoke();
     }
 
     protected override void OnUpdate()

@@ -17,7 +17,7 @@ public static class Hut
     /// <summary>Everything that stands still. <paramref name="tall"/>: without the line of the jackpot.</summary>
     public static void Front(SKCanvas c, HutTheme theme, RoomState state, bool tall)
     {
-        var locked = state == RoomState.Locked;
+        var locked = state is RoomState.Locked or RoomState.Full or RoomState.VipOnly;
         var (wall, roof) = locked ? (theme.Wall.Mix(Hue.Hex(0x6B8794), .62f), theme.Roof.Mix(Hue.Hex(0x3A5666), .6f)) : (theme.Wall, theme.Roof);
         Walls(c, wall, roof);
         Roof(c, roof, locked ? Hue.Hex(0xD5DEDC) : Hue.Paper100);

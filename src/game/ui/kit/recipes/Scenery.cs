@@ -39,6 +39,23 @@ public static class Scenery
         if (v.Ground < r.Bottom) Boardwalk(c, new SKRect(r.Left, v.Ground, r.Right, r.Bottom), v.Mood);
     }
 
+    /// <summary>Goes on with the pier around a game that doesn't fill its window; <paramref name="game"/> is its place there. Dimmer, so that it stays in the background.</summary>
+    public static void Around(SKCanvas c, SKRect game)
+    {
+        var (view, k) = (SceneryLook.Latest, game.Width / 1334);
+        c.Save();
+        c.Translate(game.Left, game.Top);
+        c.Scale(k);
+        var whole = c.LocalClipBounds;
+        Sky(c, whole, view);
+        foreach (var (x, y, s) in Clouds(whole, view)) Cloud(c, x, y, s, view.Mood);
+        Coast(c, whole, view);
+        Pier(c, whole, view);
+        c.Restore();
+        c.DrawColor(Hue.Sea950.A(.35f), SKBlendMode.SrcOver);
+        c.Shadow(game, 0, 0, 18 * k, .7f);
+    }
+
     static void Stars(SKCanvas c, SKRect r)
     {
         var random = new Random(4);

@@ -75,7 +75,7 @@ public class WindowUpdateView : WindowView<WindowUpdateModel>
     [ViewSample("UpdateDialog")]
     static void Sample(Node node)
     {
-        node.Get<WindowUpdateView>()!.SetLabels("Update", "Play without the update");
+        node.Get<WindowUpdateView>()!.SetLabels(Text("LB_UPDATE"), Text("LB_PLAY_WITHOUT_UPDATE"));
         Show(node, new WindowUpdateParameters
         {
             Header = "Ahoy!", Title = "Version 2 has arrived.", Body = "It brings three new beaches, quicker rounds and a parrot that calls the balls. Your coins and cards come along.",

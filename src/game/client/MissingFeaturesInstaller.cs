@@ -12,7 +12,6 @@ using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.Online;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
-using Orb.Bingo.Game.CardLayout;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.FreeCards;
 using Orb.Bingo.GameItemsShop;
@@ -87,7 +86,6 @@ public class MissingFeaturesInstaller : Installer
 
         // The round
         Missing<IBetManager>();
-        Missing<ICardLayoutManager>();
         Missing<IPrizesManager>();
         Missing<IResultsScreenManager>();
         Missing<IResultScreen>();

@@ -18,6 +18,9 @@ public interface ICardLayout
     /// <summary>The card has been dealt.</summary>
     void SetCard(ICard card);
     void UpdateCard(ICard card, SUpdateCardSync update);
+
+    /// <summary>Other places are offered or closed now. Closed ones leave their room to the cards that are played.</summary>
+    void UpdatePlaces(IReadOnlyList<ICard> cards) { }
     void Show();
     void Destroy();
     void Reset();

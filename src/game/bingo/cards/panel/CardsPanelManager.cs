@@ -73,6 +73,7 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         MessageSubscriber.Subscribe<SHighlightPatternSync>(m => { var (id, pattern) = (m.Id, m.Pattern ?? ""); WhenMade(() => HighlightPattern(id, pattern)); });
         MessageSubscriber.Subscribe<SWinnersSync>(m => { var type = m.Type; WhenMade(() => Winners(type)); });
         MessageSubscriber.Subscribe<SLoadedSync>(_ => { if (Env.GetClient().StateId == Protocol.STATE_RELOADING) Clear(); });
+        MessageSubscriber.Subscribe<SShoppingSync>(_ => SetBuying(true));
         MessageSubscriber.Subscribe<SStopShoppingSync>(_ => SetBuying(false));
         _roundSetup.Add(RoundStep.Cards, OnRoundConfig);
     }
@@ -200,7 +201,7 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
     void UpdateOffers() => UpdateOffers(bounce: false);
 
     /// <summary>What each empty place offers: its card for coins, for a voucher or for nothing, or none now.</summary>
-    protected void UpdateOffers(bool bounce)
+    protected virtual void UpdateOffers(bool bounce)
     {
         var selling = BuyingCards || Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME");
         var vouchers = _vouchersManager.GetNumOfVouchers(GameManager.DaubingMode.Value, GameManager.BingoCardPrice.Value);

@@ -74,10 +74,21 @@ public class CardsPanelManagerMobile(Container container, ICardLayoutManager _ca
     void SetCard(SSetCardSync m) => WhenMade(() =>
     {
         SignalSender.SendEmpty<DaubNumberSignal>();
-        if (Find(m.Id) is { } card) SetCard(card, m.Exp, () => card.SetCard(m, IsPatternEnabled));
+        if (Find(m.Id) is { } card) SetCard(card, m.Exp, () =>
+        {
+            card.SetCard(m, IsPatternEnabled);
+            CurrentLayout?.SetCard(card);
+        });
     });
 
-    void SetCard(SNinetyBallSetCardSync m) => WhenMade(() => { if (Find(m.CardId) is CardMobileNinetyBall card) SetCard(card, m.Exp, () => card.SetCard(m)); });
+    void SetCard(SNinetyBallSetCardSync m) => WhenMade(() =>
+    {
+        if (Find(m.CardId) is CardMobileNinetyBall card) SetCard(card, m.Exp, () =>
+        {
+            card.SetCard(m);
+            CurrentLayout?.SetCard(card);
+        });
+    });
 
     protected override void UpdateCard(SUpdateCardSync m)
     {
@@ -95,6 +106,12 @@ public class CardsPanelManagerMobile(Container container, ICardLayoutManager _ca
     }
 
     // ---- layouts
+
+    protected override void UpdateOffers(bool bounce)
+    {
+        base.UpdateOffers(bounce);
+        CurrentLayout?.UpdatePlaces(_cards);
+    }
 
     /// <summary>Moves the cards into another layout. Big views belong to the layout itself.</summary>
     void UpdateLayout(ICardLayout? layout)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.Game.Balls.Tube;
+using Orb.Bingo.Game.CardLayout;
 using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.MainMenu;
 using Orb.Bingo.ResultScreen;
@@ -22,6 +23,7 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
     [Inject] readonly IBallsTubeManager _ballsTubeManager = null!;
     [Inject] readonly IBallsTubeTimer _tube = null!;
+    [Inject] readonly ILayoutSelectorFactory _layoutSelectorFactory = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
 
     WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
@@ -54,6 +56,7 @@ public class ScreenGameMobile : ScreenGameBase
         loadingScreen!.Active = false;
         _leaveRoomManager.CreateLeaveRoomButton(look.LeaveRoomContainer);
         _ballsTubeManager.CreateBallsTubeView(look.TubeContainer);
+        _layoutSelectorFactory.Create(look.LayoutSelectorContainer);
         look.SidePanel.Fill(_container.All<ISidePanelFeature>());
         look.PlayerBar.Init();
         look.PlayerBar.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);

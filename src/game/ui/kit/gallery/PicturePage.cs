@@ -14,7 +14,7 @@ static class PicturePage
         var names = Pictures.In("icons").Concat(Pictures.In("icons/smiles").Select(n => "smiles/" + n)).ToArray();
         for (var i = 0; i < names.Length; i++)
         {
-            float x = 6 + i % 16 * 83, y = 10 + i / 16 * 105;
+            float x = 6 + i % 16 * 83, y = 8 + i / 16 * 93;
             Kit.Icon(page, names[i]).At(x + 6, y, 46, 46);
             // On paper and on a button, at the least size.
             Kit.Icon(Kit.Piece(page, "Paper", static (c, r) => c.Round(r, 5, Hue.Paper100), 0, "icon paper").At(x + 56, y - 2, 26, 26).Node, names[i]).Centred(13, 13, 24);

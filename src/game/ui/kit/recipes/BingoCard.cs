@@ -108,7 +108,11 @@ public static class BingoCard
     /// <summary>The rim of the small card that is shown big.</summary>
     public static void Chosen(SKCanvas c, SKRect r)
     {
+        c.Save();
+        // The light lies around the card, not on it.
+        using (var card = new SKRoundRect(r, 18)) c.ClipRoundRect(card, SKClipOperation.Difference, antialias: true);
         c.Glow(r, 18, 4, 14, Hue.Sun.A(.8f));
+        c.Restore();
         c.Rim(r.Inset(-5), 23, 6, Hue.SunLight, Hue.Sun);
     }
 

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Orb.Bingo.Card;
+
+/// <summary>Places cards side by side, in as many columns as let them be largest.</summary>
+public sealed class GridLayoutColumnsFitter
+{
+    public const float Gap = 12;
+    readonly GridLayout grid;
+
+    /// <summary>Height by width: how flat and how tall a card may become. Beyond some width it only gets clumsy.</summary>
+    readonly float flattest, tallest, widest;
+
+    public GridLayoutColumnsFitter(Node node, bool ninetyBall)
+    {
+        (flattest, tallest, widest) = ninetyBall ? (.38f, .45f, 800) : (.86f, 1.04f, 545);
+        grid = node.Add<GridLayout>();
+        (grid.Spacing, grid.Fit, grid.ChildAlignment) = (new(Gap), GridFit.FixedColumns, Alignment.Center);
+    }
+
+    public Node Node => grid.Node;
+
+    public void Fit(int cards, Vector2 room)
+    {
+        var largest = 0f;
+        for (var columns = 1; columns <= Math.Max(1, cards); columns++)
+        {
+            var rows = (cards + columns - 1) / columns;
+            var cell = (room + new Vector2(Gap)) / new Vector2(columns, rows) - new Vector2(Gap);
+            cell = Vector2.Max(Vector2.Zero, new(MathF.Min(MathF.Min(cell.X, cell.Y / flattest), widest), MathF.Min(cell.Y, MathF.Min(cell.X, widest) * tallest)));
+            if (cell.X * cell.Y <= largest) continue;
+            largest = cell.X * cell.Y;
+            (grid.Count, grid.Cell) = (columns, cell);
+        }
+    }
+
+    /// <summary>The height of so many cards of the present size.</summary>
+    public float Height(int cards) => (cards + grid.Count - 1) / grid.Count * (grid.Cell.Y + Gap) - Gap;
+}

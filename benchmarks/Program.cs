@@ -17,12 +17,15 @@ Figure[] figures =
     new("An idle frame", "ms", .05, Round.Idle),
     new("A drawn frame of scrolling through 10,000 rows", "ms", 8, Lists.Scrolled),
     new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),
+    new("A round drawn whole on a 4K screen", "ms", 16, LargeScreen.Round),
+    new("A large window that grows and fades on a 4K screen", "ms", 16, LargeScreen.Window),
+    new("The longest frame while a window opens for the first time on a 4K screen", "ms", 50, LargeScreen.Opening),
     new("Objects that a minute of a round leaves behind", "KB", 256, () => Round.Growth.Objects),
     new("All memory that a minute of a round takes, pictures included", "MB", 24, () => Round.Growth.Process),
 ];
 
 int over = 0;
-foreach (var figure in figures)
+foreach (var figure in figures.Where(f => args.Length == 0 || args[0].StartsWith('-') || f.Name.Contains(args[0])))
 {
     double value = figure.Measure();
     bool good = value <= figure.Limit;

@@ -13,6 +13,7 @@ public sealed class Flattened : Component
 
     /// <summary>What changes in every frame is drawn piece by piece.</summary>
     const int Patience = 4;
+    const float Fine = 2;
 
     readonly List<Part> parts = [], now = [];
     SKImage? image;
@@ -31,6 +32,8 @@ public sealed class Flattened : Component
         if (moves && fade > 0 && Node.Scale.X > 0 && Node.Scale.X == Node.Scale.Y && where.SkewX == 0 && where.SkewY == 0 && where.TryInvert(out back))
         {
             scale = where.ScaleX / Node.Scale.X;
+            // On large screens nobody sees in the short movement that it is coarser.
+            if (scale > Fine) scale /= 2;
             return true;
         }
         if (!moves) Forget();
@@ -105,11 +108,16 @@ public sealed class Flattened : Component
             place = place.IsEmpty ? seen : SKRectI.Union(place, seen);
         }
         if (place.Width <= 0 || place.Height <= 0 || place.Width > 8192 || place.Height > 8192) return;
-        using var surface = SKSurface.Create(new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        var canvas = surface.Canvas;
+        // The canvas may not outlive the call, a span can't leave it.
+        var all = items.ToArray();
+        image = renderer.Make(place.Width, place.Height, Painting.Stage.Trees, canvas => Paint(canvas, all, rest, renderer));
+    }
+
+    void Paint(SKCanvas canvas, DrawItem[] items, SKMatrix rest, Renderer renderer)
+    {
         canvas.Translate(-place.Left, -place.Top);
         var shift = SKMatrix.CreateTranslation(-place.Left, -place.Top);
-        foreach (ref readonly var t in items)
+        foreach (var t in items)
         {
             var item = t with { Matrix = shift.PreConcat(rest.PreConcat(t.Matrix)), Alpha = MathF.Min(1, t.Alpha / alpha) };
             var depth = canvas.SaveCount;
@@ -120,6 +128,5 @@ public sealed class Flattened : Component
             catch (Exception e) { World.Report(e, t.Graphic); }
             canvas.RestoreToCount(depth);
         }
-        image = surface.Snapshot();
     }
 }

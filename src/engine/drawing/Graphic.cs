@@ -6,9 +6,13 @@ namespace Orb.Engine;
 /// <summary>Something visible on a node. What it paints fills the node's rectangle and may bleed over its edges.</summary>
 public abstract class Graphic : Component
 {
+    /// <summary>How much smaller drafts are than the picture that follows them.</summary>
+    const int Coarse = 3;
+
     SKColor tint = SKColors.White, outerTint = SKColors.White, washTone;
     float wash;
     SKColorFilter? washing;
+    bool apart;
     [NotCopied] internal int Version;
     [NotCopied] internal Trace Last;
     [NotCopied] KeptPicture? picture;
@@ -117,6 +121,31 @@ public abstract class Graphic : Component
         Shade = Shade.WithAlpha((byte)MathF.Round(Shade.Alpha * item.Alpha));
         if (Shade.Alpha == 0) return;
         var skSize = new SKSize(size.X, size.Y);
+        if (item.Apart is { IsEmpty: false } seen) DrawApart(canvas, item, seen, skSize, renderer);
+        else DrawPart(canvas, item, skSize, renderer);
+    }
+
+    /// <summary>Whether it has edges that don't lie on whole pixels.</summary>
+    internal bool IsSmooth(in DrawItem item, SKRectI area) => Kept ? item.Matrix.SkewX != 0 || item.Matrix.SkewY != 0 : !Renderer.Inner(item).Contains(area);
+
+    void DrawApart(SKCanvas canvas, DrawItem item, SKRectI seen, SKSize skSize, Renderer renderer)
+    {
+        apart = true;
+        try
+        {
+            using var image = renderer.Make(seen.Width, seen.Height, Painting.Stage.Trees, c =>
+            {
+                c.Translate(-seen.Left, -seen.Top);
+                DrawPart(c, item, skSize, renderer);
+            });
+            using var paint = new SKPaint { BlendMode = Blend };
+            canvas.DrawImage(image, seen.Left, seen.Top, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        }
+        finally { apart = false; }
+    }
+
+    void DrawPart(SKCanvas canvas, in DrawItem item, SKSize skSize, Renderer renderer)
+    {
         using var part = Part(skSize);
         if (part == null) { Draw(canvas, item, skSize, renderer); return; }
         canvas.Save();
@@ -147,7 +176,7 @@ public abstract class Graphic : Component
         var m = item.Matrix;
         var scale = MathF.Max(MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY), .01f);
         // While a thing grows or shrinks its old picture is stretched; it is painted anew once the scale has settled.
-        if (Picture is { } kept && MathF.Abs(kept.Scale - scale) > .001f)
+        if (Picture is { IsDraft: false } kept && MathF.Abs(kept.Scale - scale) > .001f)
         {
             if (MathF.Abs(Last.Scale - scale) < .0001f || kept.Scale < scale * .4f) Picture = null;
             else renderer.LookAgain(this);
@@ -177,29 +206,60 @@ public abstract class Graphic : Component
         var (size, shared) = (new SKSize(Node.Size.X, Node.Size.Y), PictureKey);
         if (!Kept || Picture != null || size.Width <= 0 || size.Height <= 0) return false;
         if (shared != null && (Picture = renderer.Pictures.Find((shared, size, scale))) != null) return false;
-        Picture = Keep(size, scale);
+        if (renderer.IsInHurry(size, scale))
+        {
+            var draft = Picture = Keep(size, scale / Coarse, renderer, isDraft: true);
+            Keep(size, scale, renderer, image => Finish(draft, image, scale, renderer));
+            return true;
+        }
+        Picture = Keep(size, scale, renderer);
         if (shared != null) renderer.Pictures.Store((shared, size, scale), Picture);
         return true;
     }
 
-    KeptPicture Keep(SKSize size, float scale)
+    /// <summary>The fine picture takes the draft's place, unless the look has changed meanwhile.</summary>
+    void Finish(KeptPicture draft, KeptPicture fine, float scale, Renderer renderer)
+    {
+        if (Picture != draft) { fine.Take(); fine.Leave(); return; }
+        Picture = fine;
+        if (PictureKey is { } shared) renderer.Pictures.Store((shared, new SKSize(Node.Size.X, Node.Size.Y), scale), fine);
+        Redraw();
+    }
+
+    KeptPicture Keep(SKSize size, float scale, Renderer renderer, bool isDraft = false)
+    {
+        var (pad, width, height) = Pixels(size, scale);
+        var image = renderer.Make(width, height, Painting.Stage.Pictures, canvas => PaintKept(canvas, size, scale, pad));
+        return new KeptPicture(image, scale, pad, isDraft);
+    }
+
+    /// <summary>Made aside; told when it is there.</summary>
+    void Keep(SKSize size, float scale, Renderer renderer, Action<KeptPicture> done)
+    {
+        var (pad, width, height) = Pixels(size, scale);
+        renderer.MakeAside(width, height, canvas => PaintKept(canvas, size, scale, pad), image => done(new KeptPicture(image, scale, pad)));
+    }
+
+    (int Pad, int Width, int Height) Pixels(SKSize size, float scale)
     {
         var pad = (int)MathF.Ceiling(Bleed * scale) + 1;
-        int w = (int)MathF.Ceiling(size.Width * scale) + pad * 2, h = (int)MathF.Ceiling(size.Height * scale) + pad * 2;
-        using var surface = SKSurface.Create(new SKImageInfo(Math.Min(w, 8192), Math.Min(h, 8192), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.Translate(pad, pad);
-        surface.Canvas.Scale(scale);
+        return (pad, Math.Min((int)MathF.Ceiling(size.Width * scale) + pad * 2, 8192), Math.Min((int)MathF.Ceiling(size.Height * scale) + pad * 2, 8192));
+    }
+
+    void PaintKept(SKCanvas canvas, SKSize size, float scale, int pad)
+    {
+        canvas.Translate(pad, pad);
+        canvas.Scale(scale);
         var shade = Shade;
         Shade = SKColors.White;
-        Paint(surface.Canvas, size);
+        Paint(canvas, size);
         Shade = shade;
-        return new KeptPicture(surface.Snapshot(), scale, pad);
     }
 
     SKPaint Shading(SKColor shade)
     {
         var tint = shade.WithAlpha(255) == SKColors.White ? null : SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
-        return new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = After(After(Toning, washing), tint), BlendMode = Blend };
+        return new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = After(After(Toning, washing), tint), BlendMode = apart ? SKBlendMode.SrcOver : Blend };
 
         static SKColorFilter? After(SKColorFilter? first, SKColorFilter? then) => first == null ? then : then == null ? first : SKColorFilter.CreateCompose(then, first);
     }
@@ -226,13 +286,16 @@ public sealed class HitArea : Graphic
 /// What was painted, as pixels. Its memory is given back with its last user: the collector knows nothing of the size, and
 /// quiet frames never wake it.
 /// </summary>
-sealed class KeptPicture(SKImage image, float scale, int pad)
+sealed class KeptPicture(SKImage image, float scale, int pad, bool isDraft = false)
 {
     int users;
 
     public SKImage Image => image;
     public float Scale => scale;
     public int Pad => pad;
+
+    /// <summary>Coarse, until the fine one is painted.</summary>
+    public bool IsDraft => isDraft;
     public void Take() => users++;
     public void Leave() { if (--users == 0) image.Dispose(); }
 }

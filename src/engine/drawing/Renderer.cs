@@ -13,6 +13,9 @@ struct DrawItem
 
     /// <summary>The moving tree that it is drawn with.</summary>
     public Flattened? Whole;
+
+    /// <summary>The pixels that it touches, if it must be painted apart from the bands of the screen.</summary>
+    public SKRectI Apart;
 }
 
 /// <summary>
@@ -26,9 +29,14 @@ public sealed class Renderer : IDisposable
     readonly List<SKRectI> damage = [];
     readonly List<(long Frame, Graphic Graphic)> settling = [];
     List<DrawItem> items = [], former = [];
+    readonly Painting painting = new();
     SKSurface? surface;
-    bool touched = true, whole = true;
+    Pixels? pixels;
+    bool writing, touched = true, whole = true;
     int layerCount;
+
+    /// <summary>Pixels of the pictures that this frame has had to make.</summary>
+    long made;
 
     internal Renderer(World world) => this.world = world;
 
@@ -45,8 +53,19 @@ public sealed class Renderer : IDisposable
     public IReadOnlyList<SKRectI> Damage => damage;
     public long Drawn { get; private set; }
 
-    public SKSurface Surface => surface ??= SKSurface.Create(new SKImageInfo(Math.Max(1, (int)world.Screen.X), Math.Max(1, (int)world.Screen.Y), SKImageInfo.PlatformColorType, SKAlphaType.Premul))
-        ?? throw new InvalidOperationException("No memory for the drawing surface.");
+    public SKSurface Surface => surface ??= NewSurface();
+
+    SKSurface NewSurface()
+    {
+        pixels = new Pixels(Math.Max(1, (int)world.Screen.X), Math.Max(1, (int)world.Screen.Y));
+        return SKSurface.Create(pixels.Info, pixels.Address, pixels.Info.RowBytes, static (_, p) => ((Pixels)p).Leave(), pixels);
+    }
+
+    /// <summary>How many threads paint what is large; 1 paints everything on the scene's own.</summary>
+    public int Painters { get => painting.Painters; set => painting.Painters = value; }
+
+    /// <summary>From so many changed pixels on, several threads paint.</summary>
+    public int Large { get; set; } = 400_000;
 
     /// <summary>Something may look different in the next frame.</summary>
     public void Touch() => touched = true;
@@ -88,12 +107,57 @@ public sealed class Renderer : IDisposable
         if (!paints) { damage.Clear(); return; }
         if (damage.Count == 0) return;
         var canvas = Surface.Canvas;
-        foreach (var area in damage) Draw(canvas, area);
+        var large = damage.Sum(Area) >= Large;
+        if (large && Painters > 1) DrawTogether();
+        else foreach (var area in damage) Draw(canvas, area, large);
         whole = false;
         Drawn++;
     }
 
-    void Draw(SKCanvas canvas, SKRectI area)
+    void DrawTogether()
+    {
+        (writing, made) = (true, 0);
+        try { foreach (var area in damage) painting.Add(Painting.Stage.Screen, pixels!, area, canvas => Draw(canvas, area, true)); }
+        finally
+        {
+            writing = false;
+            painting.Run();
+        }
+    }
+
+    /// <summary>A picture that is there when the frame is shown.</summary>
+    internal SKImage Make(int width, int height, Painting.Stage stage, Action<SKCanvas> paint)
+    {
+        if (writing || Painting.IsLarge(width, height))
+        {
+            var image = painting.Make(width, height, stage, paint);
+            if (!writing) painting.Run();
+            return image;
+        }
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        paint(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    /// <summary>Whether the frame can't wait for one more picture of this size. At the usual size of the game it can.</summary>
+    internal bool IsInHurry(SKSize size, float scale)
+    {
+        var pixels = (long)(size.Width * size.Height * scale * scale);
+        if (!writing || pixels < 10_000 || world.Screen.X * world.Screen.Y < 2_500_000) return false;
+        if (made + pixels > 1_500_000) return true;
+        made += pixels;
+        return false;
+    }
+
+    /// <summary>Painted beside the next frames; told on the scene's thread.</summary>
+    internal void MakeAside(int width, int height, Action<SKCanvas> paint, Action<SKImage> done)
+    {
+        var aside = new Painting { Painters = Math.Max(1, Painters / 3) };
+        var image = aside.Make(width, height, Painting.Stage.Pictures, paint);
+        Task.Run(aside.Run).ContinueWith(_ => MainThread.Post(() => done(image)), TaskScheduler.Default);
+    }
+
+    void Draw(SKCanvas canvas, SKRectI area, bool bands)
     {
         canvas.Save();
         canvas.ClipRect(area);
@@ -111,6 +175,8 @@ public sealed class Renderer : IDisposable
             if (!item.Bounds.IntersectsWith(area) || item.Alpha == 0) continue;
             var depth = canvas.SaveCount;
             if (!item.Clip.Contains(item.Bounds)) { canvas.Save(); canvas.ClipRect(item.Clip); }
+            // The smooth edges of what is turned or new in each frame come out a little different where a band cuts them.
+            if (bands && item.Graphic.IsSmooth(item, area) && SKRectI.Intersect(SKRectI.Intersect(item.Bounds, item.Clip), area) is var seen && Painting.IsCut(seen, area)) item.Apart = seen;
             try { item.Graphic.Draw(canvas, item, this); }
             catch (Exception e) { World.Report(e, item.Graphic); }
             // Also after a failure in the middle of it.
@@ -131,7 +197,7 @@ public sealed class Renderer : IDisposable
     }
 
     /// <summary>The pixels of an item's own rectangle.</summary>
-    static SKRectI Inner(in DrawItem t)
+    internal static SKRectI Inner(in DrawItem t)
     {
         var size = t.Graphic.Node.Size;
         var r = t.Matrix.MapRect(new SKRect(0, 0, size.X, size.Y));

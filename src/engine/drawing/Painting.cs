@@ -1,0 +1,97 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Orb.Engine;
+
+/// <summary>
+/// What a large change needs is written down first and then painted by several threads, each a few bands of it. The result is the same as painted at once.
+/// </summary>
+sealed class Painting
+{
+    /// <summary>Each stage uses the pictures of those before it.</summary>
+    public enum Stage { Pictures, Trees, Screen }
+
+    readonly record struct Band(SKPicture Picture, Pixels To, SKRectI Area);
+
+    const int LeastRows = 48, MostBands = 16;
+    readonly List<Band>[] stages = [[], [], []];
+    readonly List<SKPicture> pictures = [];
+    readonly List<Pixels> sheets = [];
+
+    /// <summary>How many threads may paint.</summary>
+    public int Painters { get; set; } = Math.Min(Environment.ProcessorCount, 8);
+
+    /// <summary>An image that can be drawn on other sheets at once, and is painted before them.</summary>
+    public SKImage Make(int width, int height, Stage stage, Action<SKCanvas> paint)
+    {
+        var pixels = new Pixels(width, height);
+        sheets.Add(pixels.Take());
+        using var map = new SKPixmap(pixels.Info, pixels.Address, pixels.Info.RowBytes);
+        var image = SKImage.FromPixels(map, static (_, p) => ((Pixels)p).Leave(), pixels);
+        Add(stage, pixels, new(0, 0, width, height), paint);
+        return image;
+    }
+
+    public void Add(Stage stage, Pixels to, SKRectI area, Action<SKCanvas> paint)
+    {
+        using var recorder = new SKPictureRecorder();
+        paint(recorder.BeginRecording(new SKRect(0, 0, to.Info.Width, to.Info.Height), true));
+        var picture = recorder.EndRecording();
+        pictures.Add(picture);
+        var count = Bands(area);
+        for (var i = 0; i < count; i++) stages[(int)stage].Add(new(picture, to, new(area.Left, Border(area, count, i), area.Right, Border(area, count, i + 1))));
+    }
+
+    /// <summary>They don't depend on the number of threads: edges come out a little different where a band cuts them.</summary>
+    static int Bands(SKRectI area) => IsLarge(area.Width, area.Height) ? Math.Clamp(area.Height / LeastRows, 1, MostBands) : 1;
+    public static bool IsLarge(int width, int height) => (long)width * height >= 200_000;
+    static int Border(SKRectI area, int bands, int number) => area.Top + area.Height * number / bands;
+
+    /// <summary>Whether a part of a screen area lies in several bands.</summary>
+    public static bool IsCut(SKRectI part, SKRectI area)
+    {
+        var bands = Bands(area);
+        for (var i = 1; i < bands; i++) if (Border(area, bands, i) is var y && y > part.Top && y < part.Bottom) return true;
+        return false;
+    }
+
+    public void Run()
+    {
+        var options = new ParallelOptions { MaxDegreeOfParallelism = Painters };
+        foreach (var bands in stages)
+        {
+            if (bands.Count > 0) Parallel.For(0, bands.Count, options, i => Paint(bands[i]));
+            bands.Clear();
+        }
+        foreach (var p in pictures) p.Dispose();
+        foreach (var s in sheets) s.Leave();
+        pictures.Clear();
+        sheets.Clear();
+    }
+
+    static void Paint(in Band band)
+    {
+        using var surface = SKSurface.Create(band.To.Info, band.To.Address, band.To.Info.RowBytes);
+        surface.Canvas.ClipRect(band.Area);
+        surface.Canvas.DrawPicture(band.Picture);
+    }
+}
+
+/// <summary>Memory of a picture, which lives as long as somebody uses it.</summary>
+sealed unsafe class Pixels(int width, int height)
+{
+    void* memory = NativeMemory.AllocZeroed((nuint)width * (nuint)height * 4);
+    int users = 1;
+
+    public SKImageInfo Info { get; } = new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+    public IntPtr Address => (IntPtr)memory;
+
+    public Pixels Take() { Interlocked.Increment(ref users); return this; }
+
+    public void Leave()
+    {
+        if (Interlocked.Decrement(ref users) > 0) return;
+        NativeMemory.Free(memory);
+        memory = null;
+    }
+}

@@ -1,0 +1,58 @@
+using Orb.Game.Kit.Gallery;
+using SkiaSharp;
+
+namespace Orb.Tests.Kits;
+
+public class PaintingTests
+{
+    [Fact]
+    public void Several_threads_paint_the_same_as_one()
+    {
+        Templates.Scan(typeof(Showcase).Assembly);
+        // The cards among the items have other numbers each time.
+        foreach (var page in Templates.Paths.Where(p => p.StartsWith("gallery/", StringComparison.Ordinal) && p != "gallery/items"))
+        {
+            using SKImage alone = Draw(page, 1), together = Draw(page, 7);
+            using SKPixmap expected = alone.PeekPixels(), seen = together.PeekPixels();
+            Assert.True(expected.GetPixelSpan().SequenceEqual(seen.GetPixelSpan()), page);
+        }
+    }
+
+    /// <summary>Large pictures come coarse at first, so that no frame waits for them.</summary>
+    [Fact]
+    public void On_a_large_screen_fine_pictures_follow()
+    {
+        Templates.Scan(typeof(Showcase).Assembly);
+        using World alone = Open(1), together = Open(4);
+        alone.Step(0);
+        Assert.False(Same(), "Nothing was coarse.");
+        for (var i = 0; i < 500 && !Same(); i++) Thread.Sleep(20);
+        Assert.True(Same());
+
+        static World Open(int painters)
+        {
+            var world = new World { Screen = new(2668, 1500) };
+            world.Renderer.Painters = painters;
+            Showcase.Open(world, "gallery/cards");
+            return world;
+        }
+
+        bool Same()
+        {
+            together.Renderer.Reset();
+            together.Step(0);
+            using SKImage expected = alone.Renderer.Snapshot(), seen = together.Renderer.Snapshot();
+            using SKPixmap a = expected.PeekPixels(), b = seen.PeekPixels();
+            return a.GetPixelSpan().SequenceEqual(b.GetPixelSpan());
+        }
+    }
+
+    static SKImage Draw(string page, int painters)
+    {
+        using var world = new World();
+        (world.Renderer.Painters, world.Renderer.Large) = (painters, 0);
+        Showcase.Open(world, page);
+        for (var i = 0; i < 3; i++) world.Step(0);
+        return world.Renderer.Snapshot();
+    }
+}

@@ -21,8 +21,7 @@ public class RoomsPlay
     /// <summary>Until the server has given the player a seat.</summary>
     static void SitDown(Play play, IBingoRoom room)
     {
-        play.See(room.Name!);
-        play.Until(() => Env.GetClient().StateId is Protocol.STATE_GAME_ENTRANCE or Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_ROUND_END or Protocol.STATE_GAME_YOU_MOVE, "a seat");
+        play.Until(() => Rooms.GetCurrentRoom() == room && Env.GetClient().StateId is Protocol.STATE_GAME_ENTRANCE or Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_ROUND_END or Protocol.STATE_GAME_YOU_MOVE, "a seat");
     }
 
     [Fact]
@@ -45,7 +44,7 @@ public class RoomsPlay
 
         Assert.True(Join(room));
         SitDown(play, room);
-        play.Until(() => play.All("players").Any(n => n.GetInChildren<Label>()?.Text == "2"), "both to be counted in the room");
+        play.Until(() => room.Players == 2, "both to be counted in the room");
         await other.Expect<SAddPlayer>(added => added.info?.name == "Annabel");
     }
 

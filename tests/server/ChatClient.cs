@@ -47,19 +47,21 @@ public sealed class ChatClient : IDisposable
     /// <summary>Lines that were passed over while waiting.</summary>
     public List<string> Seen { get; } = [];
 
-    public async Task<string> Expect(string line)
+    public Task<string> Expect(string line) => Expect(l => l == line, line);
+
+    public async Task<string> Expect(Func<string, bool> fits, string what)
     {
         using var patience = new CancellationTokenSource(Patience);
         try
         {
             while (await reader.ReadLineAsync(patience.Token) is { } next)
             {
-                if (next == line) return next;
+                if (fits(next)) return next;
                 Seen.Add(next);
             }
         }
         catch (Exception e) when (e is OperationCanceledException or IOException) { }
-        throw new Xunit.Sdk.XunitException($"No \"{line}\" but {string.Join(" | ", Seen.TakeLast(12))}");
+        throw new Xunit.Sdk.XunitException($"No \"{what}\" but {string.Join(" | ", Seen.TakeLast(12))}");
     }
 
     /// <summary>The server has ended the connection.</summary>

@@ -130,4 +130,24 @@ public class ChatTests
         await anna.Expect($":Bert!u@local PRIVMSG {room} :{new string('x', 500)}");
         using (annaPlayer) using (bertPlayer) using (anna) using (bert) { }
     }
+
+    [Fact]
+    public async Task The_rooms_own_people_answer_and_somebody_of_the_crew_comes_when_called()
+    {
+        await using var server = await TestServer.Start();
+        string room = "#orb." + server.Addresses.RoomPorts[0];
+        var (player, chat) = await Enter(server, "Anna", room);
+        using var _ = player;
+        using var __ = chat;
+
+        chat.Send($"privmsg {room} :Hello! How are you?", "privmsg TheoDune :Hello Theo", "privmsg #orb.adminrequests :\u0001ADMINWANTED Help\u0001");
+        await chat.Expect(l => l.Contains("PRIVMSG Anna :") && l.StartsWith(":TheoDune!"), "an answer in private");
+        await chat.Expect(l => l.Contains($"PRIVMSG {room} :\u0001ADMINSAY 2_adminIconSegment# "), "the crew");
+        Assert.Contains(chat.Seen, l => l.Contains($"PRIVMSG {room} :") && !l.Contains('\u0001'));
+
+        player.Send(new Msg.Str(Protocol.C_CHECK_NAME, "theodune"));
+        player.Send(new Msg.Str(Protocol.C_CHECK_NAME, "Nobody"));
+        Assert.True(((com.orbalt.client.nio.Message)await player.Expect(Protocol.S_IS_EXIST_PLAYER)).getBooleanAt(1));
+        Assert.False(((com.orbalt.client.nio.Message)await player.Expect(Protocol.S_IS_EXIST_PLAYER)).getBooleanAt(1));
+    }
 }

@@ -41,12 +41,21 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     public static bool IsReserved(string name) => name.StartsWith(TemporaryNick, StringComparison.OrdinalIgnoreCase) || reserved.Contains(name);
     static readonly HashSet<string> reserved = new(["newsbot", "zived", ServerName], StringComparer.OrdinalIgnoreCase);
 
-    public override void Register(Answers on) => on.Get("/users/{id:int}/irc/kill", request =>
+    public override void Register(Answers on)
     {
-        if (Game.Feature<Users>().Owner(request) is not { } account || account.Id.ToString() != request.Route("id")) return Reply.Json(new { success = "false" }, 401);
-        if (nicks.TryGetValue(account.Name, out var held)) Leave(held, "his name is needed");
-        return Reply.Json(new { success = "true" });
-    });
+        on.Get("/users/{id:int}/irc/kill", request =>
+        {
+            if (Game.Feature<Users>().Owner(request) is not { } account || account.Id.ToString() != request.Route("id")) return Reply.Json(new { success = "false" }, 401);
+            if (nicks.TryGetValue(account.Name, out var held)) Leave(held, "his name is needed");
+            return Reply.Json(new { success = "true" });
+        });
+        on.Console("drop-chat", "drop-chat: all connections to the chat are lost", _ =>
+        {
+            var all = connections.ToList();
+            foreach (var connection in all) Leave(connection, "the console wants it");
+            return all.Count + " connections";
+        });
+    }
 
     public override void Start() => Game.Thread.Every(Rounds, LookAround);
 

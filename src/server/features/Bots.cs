@@ -68,7 +68,8 @@ public sealed class Bots(Game game) : Feature(game)
     void After(Bot bot, int[] minutes, Action action) =>
         Game.Thread.After(TimeSpan.FromMinutes(minutes[0] + random.NextDouble() * (minutes[1] - minutes[0])), action);
 
-    void Buy(Room room)
+    /// <summary>For the round that is being sold.</summary>
+    public void Buy(Room room)
     {
         int most = room.Rules.MaxCards;
         foreach (var bot in room.Occupants.Values.OfType<Bot>())

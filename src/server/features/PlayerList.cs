@@ -13,12 +13,17 @@ public sealed class PlayerList(Game game) : Feature(game)
         on.Player<Msg.Int>(Protocol.C_PERSONAL_STATUS, SetStatus);
         on.Player<Msg.Str>(Protocol.C_PERSONAL_STATUS_MSG, SetStatusText);
         on.Player<Msg.Int>(Protocol.C_STATISTICS, (player, m) => TellStatistics(player, m.Value));
-        on.Player<Msg.Str>(Protocol.C_IS_PLAYER_ONLINE, (player, m) => player.Send(new SIsPlayerOnline
+        on.Player<Msg.Str>(Protocol.C_IS_PLAYER_ONLINE, (player, m) =>
         {
-            name = m.Value, online = Find(m.Value) is { Room: not null, Status: not Protocol.STATUS_INVISIBLE }, exist = Find(m.Value) != null || Accounts.Find(m.Value) != null,
-        }));
+            player.Send(new SIsPlayerOnline { name = m.Value, online = Find(m.Value) is { Room: not null, Status: not Protocol.STATUS_INVISIBLE }, exist = Exists(m.Value) });
+            TellExistence(player, m);
+        });
+        on.Player<Msg.Str>(Protocol.C_CHECK_NAME, TellExistence);
         on.Player(Protocol.C_REQ_BANK_BALANCE, TellBalances);
     }
+
+    bool Exists(string? name) => name != null && (Find(name) != null || Accounts.Find(name) != null);
+    void TellExistence(Player to, Msg.Str m) => to.Send(new Message(Protocol.S_IS_EXIST_PLAYER, m.Value ?? "", Exists(m.Value)));
 
     Occupant? Find(string? name) => name == null ? null
         : (Occupant?)Game.Players.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? Game.Feature<Bots>().Find(name);

@@ -26,6 +26,9 @@ public sealed class Round(Room room, long id, int[] balls, string pattern)
 
     public List<Win> Wins { get; } = [];
 
+    /// <summary>What the house has put into the pots.</summary>
+    public long Gift { get; set; }
+
     /// <summary>The full card has been won, and the next one wins the consolation.</summary>
     public bool Consoling { get; internal set; }
     public bool ConsolationAnnounced { get; internal set; }

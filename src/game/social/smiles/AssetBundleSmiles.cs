@@ -7,6 +7,7 @@ namespace Orb.Common.Smiles;
 public class AssetBundleSmiles : AssetBundleBase
 {
     const string BASE_PATH = "smilies/", Pictures = "spriteasset", Moving = "animated";
+    const float TextHeight = 1.45f;
 
     /// <summary>Texts keep the sets that they know also when the game starts anew.</summary>
     static readonly Dictionary<string, TextSprites> textSprites = [];
@@ -72,7 +73,8 @@ public class AssetBundleSmiles : AssetBundleBase
         if (!textSprites.TryGetValue(bundle, out var set))
         {
             textSprites[bundle] = set = new TextSprites();
-            foreach (var name in sprites.Names) set.Add(new TextSprite(name, () => sprites.Find(name)));
+            // Those that move leave a gap, over which their view lies.
+            foreach (var name in sprites.Names) set.Add(new TextSprite(name, () => bundle.Contains(Moving) ? null : sprites.Find(name)) { Height = TextHeight });
             SmilesTextMeshProUtility.FillSpriteListUnicodeByName(set);
         }
         TextSprites.Default.FallBackOn(set);

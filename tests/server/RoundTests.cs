@@ -13,7 +13,7 @@ public class RoundTests
             Adjust = content =>
             {
                 content.Rooms.RemoveAll(r => r.Port != room);
-                content.Shorten(sale: 1, ball);
+                content.Shorten(sale: 60, ball);
                 if (!bots) content.Bots.People.Clear();
             },
         });
@@ -189,6 +189,9 @@ public class RoundTests
         server.Server.Command($"coins -{await server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / Coin)}");
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 4));
         Assert.Equal(4, ((Msg.Int)await anna.Expect(BingoProtocol.S_NOT_ENOUGH_PLAYMONEY)).Value);
+        server.Server.Command("next");
+        server.Server.Command("hold off");
+        await anna.Expect(BingoProtocol.S_RESET_AUTOBUY);
     }
 
     [Fact]

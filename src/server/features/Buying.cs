@@ -25,8 +25,17 @@ public sealed class Buying(Game game) : Feature(game)
     public void BuyByThemselves(Room room)
     {
         foreach (var player in room.Players.Where(p => p.Joined).ToList())
-            if (HabitOf(player) is { ByItself: true, Cards: > 0 and var cards } && Buy(player, cards) is > 0 and var bought)
-                player.Send(new Msg.Int(BingoProtocol.S_AUTOBOUGHT, bought));
+        {
+            if (HabitOf(player) is not { ByItself: true, Cards: > 0 and var cards } habit) continue;
+            int bought = Buy(player, cards);
+            if (bought > 0) player.Send(new Msg.Int(BingoProtocol.S_AUTOBOUGHT, bought));
+            else
+            {
+                // Nobody wants to hear in each round that he has too few coins.
+                habit.ByItself = false;
+                player.Send(BingoProtocol.MS_RESET_AUTOBUY);
+            }
+        }
     }
 
     /// <summary>Gives how many were bought.</summary>
@@ -116,7 +125,7 @@ public sealed class Buying(Game game) : Feature(game)
         foreach (var hand in round.Hands.Values)
         {
             var payments = hand.Cards.Values.GroupBy(c => c.Payment).ToDictionary(p => p.Key, p => p.Count());
-            Ledger.Book(hand.Account, "called-off:" + round.Id, [(Unit.Coins, payments.GetValueOrDefault(Payment.Coins) * room.CardPrice), (Unit.Experience, -hand.Bought * Experience(room))], () =>
+            Ledger.Book(hand.Account, "called-off:" + round.Id, [(Unit.Coins, payments.GetValueOrDefault(Payment.Coins) * room.CardPrice), (Unit.Experience, -Math.Min(Ledger.Balance(hand.Account, Unit.Experience), hand.Bought * Experience(room)))], () =>
             {
                 foreach (var (payment, count) in payments.Where(p => p.Key >= Payment.Voucher)) Game.Feature<Vouchers>().Change(hand.Account, (VoucherType)payment, room.CardPrice, count);
             });

@@ -39,7 +39,6 @@ public sealed class KeptRounds(Game game) : Feature(game)
     /// <summary>It belongs to the bookings of the winners.</summary>
     public void Keep(Round round, Win win)
     {
-        if (round.Hands.Count == 0) return;
         foreach (var winner in win.Winners)
             Db.Run("INSERT INTO bingo_wins VALUES (@0, @1, @2, @3, @4, @5, @6, @7)", round.Id, win.Prize.ToString(), win.Drawn, winner.Id, winner.Name, string.Join(' ', winner.Cards), winner.Count, winner.Coins);
     }

@@ -71,11 +71,11 @@ public sealed class PlayerList(Game game) : Feature(game)
     static SUpdatePlayerStatus Status(Player player) => new() { uid = player.Id, status = player.Status, personalStatus = player.PersonalStatus };
 
     /// <summary>Coins and experience have changed, or the client wants to know.</summary>
-    public void TellBalances(Player player) => player.Room!.Send(new SUpdatePlayerRating
+    public void TellBalances(Occupant who)
     {
-        uid = player.Id, rating = Ledger.Statistic(player.Account, Protocol.STAT_RATING), balance = player.Balance(Unit.Coins),
-        experience = player.Balance(Unit.Experience), stamps = player.Balance(Unit.Stamps), booklets = player.Balance(Unit.Booklets),
-    });
+        var now = who.Describe();
+        who.Room!.Send(new SUpdatePlayerRating { uid = who.Id, rating = now.rating, balance = now.balance, experience = now.exp, stamps = now.stamps, booklets = now.booklets });
+    }
 
     public void TellStatistics(Player to, int about)
     {

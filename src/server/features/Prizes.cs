@@ -31,15 +31,14 @@ public sealed class Prizes(Game game) : Feature(game)
             .. players.Select(p => new Winner(p.Hand.Account.Id, p.Hand.Account.Name, p.Cards, p.Cards.Length, each * p.Cards.Length)),
             .. botCards.GroupBy(b => b).Select(b => new Winner(b.Key.Id, b.Key.Name, [], b.Count(), each * b.Count())),
         ]);
-        Db.Transaction(() =>
+        if (round.Hands.Count > 0) Db.Transaction(() =>
         {
             foreach (var (hand, _) in players)
                 Ledger.Book(hand.Account, $"prize:{round.Id}:{(int)prize}", [(Unit.Coins, win.Winners.First(w => w.Id == hand.Account.Id).Coins)]);
             Game.Feature<KeptRounds>().Keep(round, win);
         });
         round.Wins.Add(win);
-        foreach (var winner in win.Winners)
-            if (Game.Feature<Bots>().Find(winner.Id) is { } bot) bot.Won += winner.Coins;
+        foreach (var bot in botCards.Distinct()) bot.Won += win.Winners.First(w => w.Id == bot.Id).Coins;
         Tell(round, win);
     }
 
@@ -62,6 +61,8 @@ public sealed class Prizes(Game game) : Feature(game)
             Game.Feature<PlayerList>().TellBalances(player);
             if (player.Room == room) player.Send(new Msg.LongM(BingoProtocol.S_WINST, sum));
         }
+        foreach (var bot in win.Winners.Select(w => Game.Feature<Bots>().Find(w.Id)))
+            if (bot?.Room == room) Game.Feature<PlayerList>().TellBalances(bot);
         Game.Feature<Daubing>().TellNearlyWon(round, win.Prize);
     }
 }

@@ -47,6 +47,10 @@ public sealed class Results(Game game) : Feature(game)
         var won = round.Wins.Where(w => w.Winners.Any(x => x.Id == account.Id)).Select(w => w.Prize).ToList();
         var changes = new Dictionary<int, int> { [Protocol.STAT_PLAYED_ROUNDS] = 1, [Protocol.STAT_PLAYED_TIME] = seconds, [won.Count > 0 ? Protocol.STAT_WON_ROUNDS : Protocol.STAT_LOST_ROUNDS] = 1 };
         foreach (var prize in won) changes[statistics[prize]] = changes.GetValueOrDefault(statistics[prize]) + 1;
+        if (round.Wins.Any(w => w.Prize == Prize.Bingo && w.Winners.Count > 1) && won.Contains(Prize.Bingo)) changes[Protocol.STAT_BINGO_NUMBER_OF_SHARED_BINGO] = 1;
+        int streak = (int)Ledger.Statistic(account, Protocol.STAT_STREAKS), longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
+        changes[Protocol.STAT_STREAKS] = won.Count > 0 ? 1 : -streak;
+        changes[Protocol.STAT_MAX_STREAKS] = won.Count > 0 && streak == longest ? 1 : 0;
         bool full = won.Any(p => p is Prize.Bingo or Prize.Line3);
         int experience = ForPlaying + won.Count * ForPrize + (full ? ForFullCard : 0);
         Ledger.Book(account, "round:" + round.Id, [(Unit.Experience, experience)], () =>

@@ -118,7 +118,7 @@ public sealed class Rounds(Game game) : Feature(game)
         if (round.Drawn == 0) Then(room, TimeSpan.FromSeconds(sale), () => StartDrawing(room));
         else Then(room, Return, () =>
         {
-            if (round.AwaitsConsolation) Console(room);
+            if (round.AwaitsConsolation) AnnounceConsolation(room);
             else DrawNext(room);
         });
     }
@@ -183,11 +183,11 @@ public sealed class Rounds(Game game) : Feature(game)
     public void AfterPrizes(Room room)
     {
         if (room.Round.Over) End(room);
-        else if (room.Round.AwaitsConsolation) Console(room);
+        else if (room.Round.AwaitsConsolation) AnnounceConsolation(room);
     }
 
     /// <summary>The next full card has a prize of its own.</summary>
-    void Console(Room room)
+    void AnnounceConsolation(Room room)
     {
         room.Round.ConsolationAnnounced = true;
         room.SendToTable(new SExtraBingoRound { delay = ResultTime, balance = Pots.Of(room, Prize.Consolation) });

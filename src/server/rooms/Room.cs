@@ -33,13 +33,14 @@ public sealed class Room(int port, RoomData data, RuleSetData rules)
     /// <summary>The text with which clients work out the clock of this room.</summary>
     public string Settings => $"{Data.BuyingTime},{Rules.BallTime},False,0,{NextStart}";
 
-    public void Send(Msg msg) => Send(Frames.Write(msg), Players);
+    public void Send(Msg msg) => Send(msg, Players);
 
     /// <summary>Tells those who sit at the table.</summary>
-    public void SendToTable(Msg msg) => Send(Frames.Write(msg), Players.Where(p => p.Joined));
+    public void SendToTable(Msg msg) => Send(msg, Players.Where(p => p.Joined));
 
-    static void Send(byte[] frame, IEnumerable<Player> players)
+    static void Send(Msg msg, IEnumerable<Player> players)
     {
-        foreach (var player in players) player.Connection.Send(frame);
+        byte[]? frame = null;
+        foreach (var player in players) player.Connection.Send(frame ??= Frames.Write(msg));
     }
 }

@@ -5,15 +5,15 @@ public class RoundTests
     const int ManualRoom = 7047, FreeCardsRoom = 7049, ConsolationRoom = 7051, AutomaticRoom = 7059, TurboRoom = 7068, SinglePrizeRoom = 7071, NinetyBallRoom = 7074;
     const long Coin = 10_000;
 
-    /// <summary>A server with one room, whose rounds are short. Its clock stands still when the sale has begun.</summary>
-    static async Task<(TestServer, TestClient)> Sit(int room, bool bots = false, int ball = 10)
+    /// <summary>A server with one room. A sale has begun, and its clock stands still.</summary>
+    static async Task<(TestServer, TestClient)> Sit(int room, bool bots = false)
     {
         var server = await TestServer.Start(o => o with
         {
             Adjust = content =>
             {
                 content.Rooms.RemoveAll(r => r.Port != room);
-                content.Shorten(sale: 60, ball);
+                content.Shorten(sale: 60, ball: 2500);
                 if (!bots) content.Bots.People.Clear();
             },
         });
@@ -26,13 +26,19 @@ public class RoundTests
     static async Task Sit(TestServer server, TestClient anna)
     {
         anna.Send(new CJoin());
-        while (!anna.Seen.Any(m => m.MessageId == BingoProtocol.S_START_SHOPPING))
-        {
-            server.Server.Command("next");
-            await anna.Ping();
-        }
+        await Hurry(server, anna, m => m.MessageId == BingoProtocol.S_START_SHOPPING);
         server.Server.Command("hold");
         anna.Seen.Clear();
+    }
+
+    /// <summary>Lets the room do one thing after the other until this has come.</summary>
+    static async Task Hurry(TestServer server, TestClient client, Predicate<Msg> until)
+    {
+        while (!client.Seen.Exists(until))
+        {
+            server.Server.Command("next");
+            await client.Ping();
+        }
     }
 
     static async Task<List<TestCard>> Buy(TestClient client, int count)
@@ -43,15 +49,18 @@ public class RoundTests
     }
 
     /// <summary>Daubs whatever comes, until the round is over.</summary>
-    static async Task<SBingoRoundResult> Play(TestClient client, List<TestCard> cards)
+    static async Task<SBingoRoundResult> Play(TestServer server, TestClient client, List<TestCard> cards)
     {
-        while (true)
+        for (int seen = 0; ;)
         {
-            switch (await client.Expect<Msg>(m => m is SBall or SBingoRoundResult))
+            await client.Ping();
+            for (; seen < client.Seen.Count; seen++)
             {
-                case SBingoRoundResult result: return result;
-                case SBall ball: Daub(client, cards, ball.ball); break;
+                if (client.Seen[seen] is SBingoRoundResult result) return result;
+                if (client.Seen[seen] is SBall ball) Daub(client, cards, ball.ball);
             }
+            await client.Ping();
+            if (!client.Seen.Any(m => m is SBingoRoundResult)) server.Server.Command("next");
         }
     }
 
@@ -79,8 +88,7 @@ public class RoundTests
         long price = room is TurboRoom or SinglePrizeRoom ? 50 : 25, balance = anna.Seen.OfType<SUpdatePlayerRating>().Last().balance;
         Assert.Equal((5000 - 3 * price) * Coin, balance);
 
-        server.Server.Command("hold off");
-        var result = await Play(anna, cards);
+        var result = await Play(server, anna, cards);
 
         // Every prize went to her, and each was announced in the right order.
         Assert.Equal(prizes, result.players!.Select(p => (int)p.place).Order());
@@ -91,13 +99,13 @@ public class RoundTests
             Assert.InRange(card, 0, winners - 1);
             Assert.Equal([Protocol.S_UPDATE_PLAYER_RATING, BingoProtocol.S_WINST], Ids(anna.Seen.Skip(winners + 1).Take(2)));
         }
-        Assert.Equal(Protocol.S_PERSONAL_ROUND_RESULT, anna.Seen[^2].MessageId);
+        Assert.Equal(Protocol.S_PERSONAL_ROUND_RESULT, anna.Seen[anna.Seen.IndexOf(result) - 1].MessageId);
         Assert.Equal((3, true), (result.cards, result.money));
-        Assert.Equal(balance + result.players!.Sum(p => p.gainMoney), (await anna.Expect<SUpdatePlayerRating>()).balance);
-        await anna.Expect<SAchievUnlocked>(m => m.aid!.Contains(0));
+        Assert.Equal(balance + result.players!.Sum(p => p.gainMoney), anna.Seen.OfType<SUpdatePlayerRating>().Last().balance);
+        Assert.Contains(anna.Seen, m => m is SAchievUnlocked first && first.aid!.Contains(0));
         anna.Seen.Clear();
-        await anna.Expect(BingoProtocol.S_START_SHOPPING);
-        Assert.Equal([402, 183, (short)(room == NinetyBallRoom ? 459 : 430), 404, 428, 401, 408], Ids(anna.Seen).Where(id => id != 202));
+        await Hurry(server, anna, m => m.MessageId == BingoProtocol.S_START_SHOPPING);
+        Assert.Equal([402, 183, (short)(room == NinetyBallRoom ? 459 : 430), 404, 428, 401, 408], Ids(anna.Seen).Where(id => id is not (Protocol.S_UPDATE_ROOM_LIST or Protocol.S_PONG)));
     }
 
     [Fact]
@@ -135,12 +143,13 @@ public class RoundTests
         await Buy(anna, 1);
         server.Server.Command("next");
         server.Server.Command("win Anna pattern 2");
-        server.Server.Command("hold off");
-        Assert.Contains('0', (await anna.Expect<SHighlightPattern>()).pattern!);
-        await anna.Expect<SWinners>(m => m.type == 2);
-        Assert.Equal(new string('1', 25), (await anna.Expect<SHighlightPattern>()).pattern);
+        await Hurry(server, anna, m => m is SHighlightPattern shining && shining.pattern!.Contains('0'));
+        server.Server.Command("win Anna pattern");
+        await Hurry(server, anna, m => m is SWinners { type: 2 });
+        await Hurry(server, anna, m => m is SHighlightPattern shining && !shining.pattern!.Contains('0'));
         Assert.DoesNotContain(anna.Seen, m => m is SUpdateCard { x: < 0 });
-        Assert.Equal(6, (await Play(anna, [])).players!.Count);
+        await Hurry(server, anna, m => m is SBingoRoundResult);
+        Assert.Equal(6, anna.Seen.OfType<SBingoRoundResult>().Single().players!.Count);
     }
 
     [Fact]
@@ -181,17 +190,11 @@ public class RoundTests
         await Buy(anna, 2);
         anna.Send(new Msg.Bool(BingoProtocol.C_AUTOBUY, true));
         await anna.Ping();
-        server.Server.Command("next");
-        server.Server.Command("hold off");
-        await anna.Expect<SBingoRoundResult>();
-        Assert.Equal(2, ((Msg.Int)await anna.Expect(BingoProtocol.S_AUTOBOUGHT)).Value);
-        server.Server.Command("hold");
+        await Hurry(server, anna, m => m is Msg.Int { MessageId: BingoProtocol.S_AUTOBOUGHT, Value: 2 });
         server.Server.Command($"coins -{await server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / Coin)}");
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 4));
         Assert.Equal(4, ((Msg.Int)await anna.Expect(BingoProtocol.S_NOT_ENOUGH_PLAYMONEY)).Value);
-        server.Server.Command("next");
-        server.Server.Command("hold off");
-        await anna.Expect(BingoProtocol.S_RESET_AUTOBUY);
+        await Hurry(server, anna, m => m.MessageId == BingoProtocol.S_RESET_AUTOBUY);
     }
 
     [Fact]
@@ -199,17 +202,14 @@ public class RoundTests
     {
         var (server, anna) = await Sit(ConsolationRoom, bots: true);
         await using var _ = server;
-        var cards = await Buy(anna, 10);
-        server.Server.Command("hold off");
-        await anna.Expect<SWinners>(m => m.type == 1);
-        int balls = anna.Seen.OfType<SBall>().Count();
-        Assert.Equal(1, (await anna.Expect<SExtraBingoRound>()).delay);
-        await anna.Expect(BingoProtocol.S_EXTRA_BINGO_ROUND_2);
-        Assert.Equal(balls, anna.Seen.OfType<SBall>().Count());
-        await anna.Expect<SWinners>(m => m.type == 32);
-        var result = await Play(anna, cards);
-        Assert.True(result.balls > balls);
+        var cards = await Buy(anna, 1);
+        var result = await Play(server, anna, cards);
         Assert.Contains(result.players!, p => p.place == 32);
+        int bingo = anna.Seen.FindIndex(m => m is SWinners { type: 1 }), announced = anna.Seen.FindIndex(m => m is SExtraBingoRound { delay: 1, balance: > 0 });
+        int begun = anna.Seen.FindIndex(m => m.MessageId == BingoProtocol.S_EXTRA_BINGO_ROUND_2), consolation = anna.Seen.FindIndex(m => m is SWinners { type: 32 });
+        Assert.True(0 < bingo && bingo < announced && announced < begun && begun < consolation);
+        Assert.DoesNotContain(anna.Seen[bingo..begun], m => m is SBall);
+        Assert.Contains(anna.Seen[begun..consolation], m => m is SBall);
     }
 
     [Fact]
@@ -220,8 +220,7 @@ public class RoundTests
         await Buy(anna, 1);
         anna.Send(new Msg(Protocol.C_LEAVE_GAME));
         await anna.Ping();
-        server.Server.Command("hold off");
-        await anna.Expect<SUpdatePlayerRating>(m => m.balance > 5000 * Coin);
+        await Hurry(server, anna, m => m is SUpdatePlayerRating { balance: > 5000 * Coin });
         Assert.DoesNotContain(anna.Seen, m => m is SBall or SWinners);
     }
 

@@ -116,11 +116,7 @@ public sealed class Rounds(Game game) : Feature(game)
         room.Phase = round.Drawn == 0 ? Phase.Buying : Phase.Playing;
         Estimate(room);
         if (round.Drawn == 0) Then(room, TimeSpan.FromSeconds(sale), () => StartDrawing(room));
-        else Then(room, Return, () =>
-        {
-            if (round.AwaitsConsolation) AnnounceConsolation(room);
-            else DrawNext(room);
-        });
+        else Then(room, Return, () => DrawNext(room));
     }
 
     void StartBuying(Room room)
@@ -165,7 +161,9 @@ public sealed class Rounds(Game game) : Feature(game)
     void DrawNext(Room room)
     {
         var round = room.Round;
-        if (round.Over || round.Drawn == round.Balls.Length)
+        Game.Feature<Prizes>().Award(round, bots: true); // whoever has waited, or was to be paid when the server was killed
+        if (room.Phase != Phase.Playing || round.ConsolationAnnounced && !round.Consoling) return;
+        if (round.Drawn == round.Balls.Length)
         {
             End(room);
             return;

@@ -1,3 +1,6 @@
+using Orb.Bingo.Game.RoundIntro;
+using Orb.Framework.WindowSystem;
+
 namespace Orb.Bingo.Game;
 
 public class GameInstaller : Installer
@@ -6,6 +9,9 @@ public class GameInstaller : Installer
     {
         Container.Bind<RoundSetup>();
         Container.Bind<GameManager>();
+        Container.Install<RoundIntroInstaller>();
+        Container.BindWindow<WindowAddCardsController>("game/AddCards/DialogAddCards");
+        Container.BindWindow<WindowExplanationWinnersController>("dialogs/explanation/ExplanationWinnersDialog");
         Container.Install<BuyCards.BuyCardsInstaller>();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardLayout;
 using Orb.Bingo.Game.LeaveRoom;
+using Orb.Bingo.Game.RoundIntro;
 using Orb.Bingo.MainMenu;
 using Orb.Bingo.ResultScreen;
 using Orb.Common.Client;
@@ -23,6 +24,7 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
     [Inject] readonly IBallsTubeManager _ballsTubeManager = null!;
     [Inject] readonly IBallsTubeTimer _tube = null!;
+    [Inject] readonly IRoundIntroManager _roundIntroManager = null!;
     [Inject] readonly ILayoutSelectorFactory _layoutSelectorFactory = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
 
@@ -70,6 +72,7 @@ public class ScreenGameMobile : ScreenGameBase
         base.Show();
         MuteGameSounds(false);
         _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
+        _roundIntroManager.HideRoundIntro();
     }
 
     public override void OnShow()

@@ -20,6 +20,7 @@ public class ScreenGameMobileView : GamePanelBaseView
     public Node AutoBuyContainer { get; private set; } = null!;
     public Node LayoutSelectorContainer { get; private set; } = null!;
     public Node PrizesContainer { get; private set; } = null!;
+    public Node RoundIntroContainer { get; private set; } = null!;
     public Node CardsContainer => _container;
     public Node OverlayContainer { get; private set; } = null!;
     public SidePanel SidePanel { get; private set; } = null!;
@@ -39,6 +40,7 @@ public class ScreenGameMobileView : GamePanelBaseView
         view.AutoBuyContainer = Place("AutoBuy", 830, 10, 56, 56);
         view.LayoutSelectorContainer = Place("LayoutSelector", 896, 10, 56, 56);
         view.PrizesContainer = Place("Prizes", 12, 80, 940, 54);
+        view.RoundIntroContainer = Place("RoundIntro", 12, 76, 940, 66);
         view._container = Place("Panels", 12, 152, 940, 590);
         view.tall = Place("TallPanels", 12, 84, 940, 658);
 

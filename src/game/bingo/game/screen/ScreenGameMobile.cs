@@ -105,9 +105,6 @@ public class ScreenGameMobile : ScreenGameBase
 
     public override void SetLoadingScreenVisibility(bool visible) { if (loadingScreen != null) loadingScreen.Active = visible; }
 
-    // TODO goes with the server's first round configuration
-    public override void Clear() => SetLoadingScreenVisibility(false);
-
     public override Vector2 CoinsFlightPoint => Middle(Look.PlayerBar.Coin);
     public override Vector2 HourlyGiftPoint => CoinsFlightPoint;
     public override Vector2 LevelPoint => Middle(Look.PlayerBar.Star);

@@ -22,7 +22,7 @@ public class Inert : DispatchProxy
         if (method!.IsSpecialName && args is [var value] && method.Name.StartsWith("set_", StringComparison.Ordinal)) properties[method.Name[4..]] = value;
         if (method.IsSpecialName && method.Name.StartsWith("get_", StringComparison.Ordinal) && properties.TryGetValue(method.Name[4..], out var kept)) return kept;
         var type = method.ReturnType;
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(R3.ReadOnlyReactiveProperty<>))
+        if (type.IsGenericType && (type.GetGenericTypeDefinition() == typeof(R3.ReadOnlyReactiveProperty<>) || type.GetGenericTypeDefinition() == typeof(R3.ReactiveProperty<>)))
             return properties[method.Name[4..]] = Activator.CreateInstance(typeof(R3.ReactiveProperty<>).MakeGenericType(type.GetGenericArguments()));
         if (type == typeof(Task)) return Task.CompletedTask;
         var made = type.IsValueType ? type != typeof(void) : type.IsAssignableTo(typeof(System.Collections.IList)) && type.GetConstructor([]) != null;

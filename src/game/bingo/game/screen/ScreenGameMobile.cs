@@ -24,8 +24,8 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
     [Inject] readonly IBallsTubeManager _ballsTubeManager = null!;
     [Inject] readonly IBallsTubeTimer _tube = null!;
-    [Inject] readonly IRoundIntroManager _roundIntroManager = null!;
     [Inject] readonly ILayoutSelectorFactory _layoutSelectorFactory = null!;
+    [Inject(Optional = true)] readonly IRoundIntroManager? _roundIntroManager = null;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
 
     WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
@@ -72,7 +72,7 @@ public class ScreenGameMobile : ScreenGameBase
         base.Show();
         MuteGameSounds(false);
         _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
-        _roundIntroManager.HideRoundIntro();
+        _roundIntroManager?.HideRoundIntro();
     }
 
     public override void OnShow()

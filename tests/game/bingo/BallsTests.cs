@@ -2,6 +2,7 @@ using Orb.Bingo.Bet;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Balls.Chat;
+using Orb.Bingo.Game.Balls.Overview;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Room;
@@ -24,6 +25,7 @@ public sealed class BallsTests : IDisposable
     readonly BallsManager balls;
     readonly BallsTubeController tube;
     readonly ReactiveProperty<int> cards = new(0);
+    readonly ReactiveProperty<GameMode> mode = new(GameMode.Classic);
     readonly List<string> told = [], called = [];
     Action<int>? roundStarts;
     int timeLeft = 30;
@@ -35,7 +37,7 @@ public sealed class BallsTests : IDisposable
         stage = new(c =>
         {
             Container.Root = c;
-            c.BindInstance(Fake.Of<IGameManager>(("BoughtCardsCount", _ => cards), ("TimeLeft", _ => timeLeft), ("TryPlaySoundOnTime", a => { called.Add(a[0]!.ToString()!); return null; }),
+            c.BindInstance(Fake.Of<IGameManager>(("BoughtCardsCount", _ => cards), ("GameMode", _ => mode), ("TimeLeft", _ => timeLeft), ("TryPlaySoundOnTime", a => { called.Add(a[0]!.ToString()!); return null; }),
                 ("add_RoundStarts", a => roundStarts += (Action<int>)a[0]!), ("remove_RoundStarts", a => roundStarts -= (Action<int>)a[0]!)));
             c.BindInstance(Fake.Of<IChatManager>(("SendAnnouncement", a => { told.Add("chat"); return null; })));
             c.BindInstance(Fake.Of<ISoundManager>());
@@ -43,14 +45,15 @@ public sealed class BallsTests : IDisposable
             c.BindInstance(Fake.Of<IRuleSetManager>());
             c.BindInstance(Fake.Of<IResultsScreenManager>());
             c.BindInstance(Fake.Of<IBetManager>());
-            c.BindInstance(Fake.Of<IAddressableManager>());
+            c.Bind<BuiltInContent>();
             c.BindInstance(Fake.Of<Orb.Framework.Localization.Core.ILocalizationManager>());
             c.BindInstance(new BallsTubeConfig { DisplayAlreadyShownBallsOnJoin = true });
             c.Bind<AssetBundleBingoSounds>();
             c.Install<BallsInstaller>();
             c.Install<BallsChatInstaller>();
             c.Install<BallsTubeInstaller>();
-            foreach (var handler in new[] { typeof(SBallHandler), typeof(SBallsSyncHandler) }) c.Bind(handler).As<IInitializable>();
+            c.Install<BallsOverviewInstaller>();
+            foreach (var handler in new[] { typeof(SBallHandler), typeof(SBallsSyncHandler), typeof(SWaitForSuperBingoMsgHandler) }) c.Bind(handler).As<IInitializable>();
         });
         (balls, tube) = (stage.Get<BallsManager>(), stage.Get<BallsTubeController>());
         balls.BallsCleared += () => told.Add("cleared");
@@ -133,5 +136,21 @@ public sealed class BallsTests : IDisposable
         Draw(7);
         Assert.False(time.ActiveInTree);
         Assert.Null(roundStarts);
+    }
+
+    [Fact]
+    public void All_numbers_stand_beside_the_cards_with_the_drawn_ones_marked()
+    {
+        var tab = stage.Get<BallsOverviewFeature>().CreateTab(null!, new Node("Tab", stage.World.Root) { SizeDelta = new(360, 628) }) as BallOverviewTab;
+        string Marked() => string.Join(' ', tab!.Items.Where(i => i.Active).Select(i => i.Number));
+        var glow = () => stage.World.Root.FindDeep("Glow") is { Active: true };
+        Draw(15, 16, 0, 75, 90);
+        Assert.Equal((75, "15 16 75", false), (tab!.Items.Count, Marked(), glow()));
+        mode.Value = GameMode.NinetyBall;
+        Assert.Equal((90, "15 16 75 90", true), (tab.Items.Count, Marked(), glow()));
+        stage.Server.Say(new SBalls { balls = [[3, 9]] });
+        Assert.Equal("3 9", Marked());
+        stage.Server.Say(new Msg(BingoProtocol.S_WAIT_FOR_SUPERBINGO_ROUND));
+        Assert.Equal(("", false), (Marked(), glow()));
     }
 }

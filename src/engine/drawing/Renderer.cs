@@ -83,7 +83,12 @@ public sealed class Renderer : IDisposable
     }
 
     /// <summary>A copy of what is on the screen now, for instance to blur it behind a window.</summary>
-    public SKImage Snapshot() => Surface.Snapshot();
+    public SKImage Snapshot()
+    {
+        // Not the surface's own copy: it knows nothing of what other threads paint, and would hand out an old one.
+        _ = Surface;
+        return SKImage.FromPixelCopy(pixels!.Info, pixels.Address, pixels.Info.RowBytes);
+    }
 
     /// <summary>Writes what is on the screen now to a PNG file.</summary>
     public void Save(string file)

@@ -49,6 +49,21 @@ public class RendererTests
     sealed class Broken : Graphic { protected override void Paint(SKCanvas canvas, SKSize size) { canvas.Save(); canvas.Scale(0); throw new InvalidOperationException(); } }
 
     [Fact]
+    public void A_copy_of_the_screen_has_what_several_threads_painted()
+    {
+        using var world = new World(200, 100);
+        (world.Renderer.Painters, world.Renderer.Large) = (3, 1);
+        var square = Add(world, world.Root, 0, 0, 200, 100, SKColors.Red);
+        world.Step(.016);
+        world.Renderer.Snapshot().Dispose();
+        square.Colour = SKColors.Blue;
+        square.Repaint();
+        world.Step(.016);
+        using var copy = SKBitmap.FromImage(world.Renderer.Snapshot());
+        Assert.Equal(SKColors.Blue, copy.GetPixel(10, 10));
+    }
+
+    [Fact]
     public void A_painter_that_fails_spoils_nothing_else()
     {
         var (former, reports) = (World.Report, 0);

@@ -93,4 +93,80 @@ public class PeopleTests
         Assert.Equal(2, (await bert.Expect<SUpdatePlayerAvatar>()).avatarVersion);
         Assert.Equal(HttpStatusCode.NotFound, (await server.Http.GetAsync("avatars/100/anna.png")).StatusCode);
     }
+
+    static async Task<string> Token(TestServer server, int uid, string credential) =>
+        (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{uid}"), ("password", credential))).GetProperty("accessToken").GetString()!;
+
+    [Fact]
+    public async Task Players_are_asked_for_their_profile_and_address_until_both_are_known()
+    {
+        await using var server = await TestServer.Start();
+        var anna = await server.CreateGuest("Anna");
+        int uid = await server.Server.Run(game =>
+        {
+            var account = game.Accounts.Find("Anna")!;
+            game.Accounts.Register(account, null, "anna@pier.example", Accounts.HashPassword("secret"));
+            game.Db.Run("UPDATE accounts SET created = 0");
+            return account.Id;
+        });
+        await server.Restart();
+        string token = await Token(server, uid, anna.Credential);
+        async Task<string> Wants()
+        {
+            var user = (await server.Rest(HttpMethod.Get, $"users/{uid}", token)).GetProperty("users")[0];
+            var ask = user.GetProperty("completeYourProfile");
+            string? Field(string name) => user.TryGetProperty(name, out var value) ? value.GetString() : null;
+            return $"{ask.GetProperty("shouldDisplayCompleteProfileDialog")} {ask.GetProperty("shouldDisplayEmailVerificationDialog")} {Field("number")} {Field("postalCode")} {Field("countryCode")}".TrimEnd();
+        }
+        Assert.Equal("True True", await Wants());
+
+        var refused = (await server.Rest(HttpMethod.Put, $"users/{uid}", token, ("firstName", " "), ("birthDate", "31-02-1980"), ("email", "nowhere"))).GetProperty("error");
+        Assert.Equal(["firstName", "birthDate", "email"], refused.EnumerateObject().Select(e => e.Name));
+        (string, string)[] profile =
+        [
+            ("firstName", "Anna"), ("lastName", "Pier"), ("birthDate", "05-03-1980"), ("gender", "F"), ("shirtSize", "m"), ("email", "anna@pier.example"),
+            ("street", "Quay"), ("houseNumber", "7"), ("zipCode", "1234 AB"), ("city", "Harbour"), ("country", "NL"),
+        ];
+        Assert.True((await server.Rest(HttpMethod.Put, $"users/{uid}", token, profile)).GetProperty("result").GetBoolean());
+        Assert.Equal("False True 7 1234 AB NL", await Wants());
+
+        Assert.True((await server.Rest(HttpMethod.Post, $"users/{uid}/emailtemplate/default", token, ("email", "anna@quay.example"))).GetProperty("result").GetBoolean());
+        string letter = File.ReadAllText(Assert.Single(Directory.GetFiles(server.Addresses.Outbox)));
+        Assert.Equal("False True 7 1234 AB NL", await Wants());
+        await server.Http.GetStringAsync(new Uri(letter[letter.IndexOf("https://", StringComparison.Ordinal)..].Trim()));
+        Assert.Equal("False False 7 1234 AB NL", await Wants());
+        Assert.Equal("anna@quay.example", await server.Server.Run(game => game.Accounts.Find(uid)!.Email));
+    }
+
+    [Fact]
+    public async Task A_player_gets_a_password_parts_from_other_companies_and_leaves_for_good()
+    {
+        await using var server = await TestServer.Start();
+        var credentials = await server.CreateGuest("Anna");
+        await server.CreateGuest("Bert");
+        using var anna = await server.Enter(credentials);
+        string token = await Token(server, anna.Uid, credentials.Credential), user = $"users/{anna.Uid}";
+        server.Server.Command("link Anna facebook");
+        async Task<string> Companies() => (await server.Rest(HttpMethod.Get, user + "/sso", token)).GetProperty("sso").ToString();
+        async Task<bool> Part() => (await server.Rest(HttpMethod.Post, user + "/sso/disconnect", token, ("ssoProvider", "facebook"))).GetProperty("success").GetBoolean();
+        Task<System.Text.Json.JsonElement> Change(string email, string password, string old) =>
+            server.Rest(HttpMethod.Put, "users", token, ("userId", $"{anna.Uid}"), ("email", email), ("password", password), ("oldPassword", old));
+        Task<System.Text.Json.JsonElement> SignIn(string password) => server.Rest(HttpMethod.Post, "login", null, ("login", "anna"), ("password", password));
+
+        Assert.Equal("""{"facebook":true,"apple":false}""", await Companies());
+        Assert.False(await Part());
+        Assert.True((await Change("nowhere", "secret", credentials.Credential)).GetProperty("error").TryGetProperty("email", out _));
+        Assert.True((await Change("anna@pier.example", "secret", "guess")).GetProperty("error").TryGetProperty("oldPassword", out _));
+        Assert.True((await Change("anna@pier.example", "secret", credentials.Credential)).GetProperty("result").GetBoolean());
+        Assert.False((await SignIn("guess")).GetProperty("result").GetBoolean());
+        var entry = await SignIn("secret");
+        Assert.Equal(("Anna", true), (entry.GetProperty("userName").GetString(), await server.Server.Run(game => game.Accounts.Owns(game.Accounts.Find("Anna")!, entry.GetProperty("encryptedPassword").GetString()))));
+        Assert.True(await Part());
+        Assert.Equal("""{"facebook":false,"apple":false}""", await Companies());
+
+        Assert.True((await server.Rest(HttpMethod.Post, user + "/account/cancel", token)).GetProperty("accountMarkedForCancel").GetBoolean());
+        Assert.False((await SignIn("secret")).GetProperty("result").GetBoolean());
+        Assert.False((await server.Rest(HttpMethod.Get, user, token)).GetProperty("result").GetBoolean());
+        Assert.StartsWith("0", await server.Http.GetStringAsync("scripts/checkNickname.php?nickname=Anna"));
+    }
 }

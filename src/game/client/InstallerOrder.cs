@@ -60,7 +60,7 @@ static class InstallerOrder
         BallsTubeInstaller BallsOverviewInstaller Orb.Bingo.Toast.ToastInstaller BingoPartyInstaller HelpInstaller GiveAwayInstaller
         MakeWishInstaller ProfileInstaller
         ChatCommandInstaller ChatWelcomeMessageInstaller ChatIgnoreInstaller ChatKeyboardInstaller ChatInstaller ChatMyHistoryInstaller
-        LanguageOverlayInstaller PlayerContextMenuInstaller IgnoreInstaller AnnouncementToastInstaller SmilesInstaller
+        LanguageOverlayInstaller PlayerContextMenuInstaller PlayerListTabInstaller IgnoreInstaller AnnouncementToastInstaller SmilesInstaller
         Orb.Bingo.Support.SupportInstaller UpdateInstaller CasinoInstaller BingoContentPaneInstaller NameCheckerInstaller MainMenuInstaller
         RateUsInstaller AutoOpenInstaller AutoBuyInstaller LeaveRoomInstaller ClientInstaller CallAdminInstaller AccountSettingsInstaller
         ControlLineInstaller GsidInstaller VibrationInstaller SessionIdInstaller WelcomeWindowInstaller MissedPrizeInstaller

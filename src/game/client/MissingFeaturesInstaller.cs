@@ -9,7 +9,12 @@ using Orb.Bingo.Campaigns.Overlay;
 using Orb.Bingo.Casino;
 using Orb.Bingo.Collections;
 using Orb.Bingo.Friends;
+using Orb.Bingo.Friends.ActiveItems;
+using Orb.Bingo.Friends.Clan;
+using Orb.Bingo.Friends.Membership;
 using Orb.Bingo.Friends.Online;
+using Orb.Bingo.Friends.Statistics;
+using Orb.Bingo.Friends.StatusMessage;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
@@ -25,7 +30,6 @@ using Orb.Bingo.Missions.Teams;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.Prizes;
-using Orb.Bingo.Profile;
 using Orb.Bingo.RateUs;
 using Orb.Bingo.RetentionCalendar;
 using Orb.Bingo.ResultScreen;
@@ -44,7 +48,6 @@ using Orb.Common.Banners;
 using Orb.Common.Chat;
 using Orb.Common.Chat.History;
 using Orb.Common.Clan;
-using Orb.Common.CompleteProfile;
 using Orb.Common.Facebook;
 using Orb.Common.Gift;
 using Orb.Common.Gift.Hourly;
@@ -74,8 +77,12 @@ public class MissingFeaturesInstaller : Installer
     {
         // Chat, friends, clans
         Missing<IFriendsManager>();
-        Missing<Orb.Bingo.PlayerList.ContextMenu.Mobile.IPlayerContextMenuManager>();
         Missing<IFriendsOnlineManager>();
+        Missing<IFriendsMembershipManager>();
+        Missing<IFriendsStatusMessageManager>();
+        Missing<IFriendsClanManager>();
+        Missing<IFriendsActiveItemsManager>();
+        Missing<IFriendsStatisticsManager>();
         Missing<IClansManager>();
 
         // Live streams and games with a presenter
@@ -96,6 +103,7 @@ public class MissingFeaturesInstaller : Installer
         // Booklets, savings and items
         Missing<IBookletsManager>();
         Missing<ISavingsManager>();
+        Missing<ISavingsManagerMobile>();
         Missing<ICollectionsManager>();
         Missing<IGameItemsShopManager>();
 
@@ -138,10 +146,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<ITooltipTutorialManager>();
         Missing<IWelcomeManager>();
         Missing<IIntroVideoManager>();
-
-        // Profiles
-        Missing<ICurrentUserProfileManager>();
-        Missing<ICompleteProfileManager>();
 
         // Other companies' accounts, the device and the support
         Missing<IFacebookManager>();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
 
 namespace Orb.Server;
@@ -50,7 +51,9 @@ public sealed partial class Entrance(Game game) : Feature(game)
 
     public bool IsFree(string name) => Accounts.Find(name) == null && !Game.Feature<Bots>().IsBot(name) && !ChatServer.IsReserved(name);
     public static bool IsValid(string? name) => name != null && Name().IsMatch(name);
-    public static bool IsEmail(string? text) => text is { Length: <= 255 } && Email().IsMatch(text);
+    public static bool IsEmail([NotNullWhen(true)] string? text) => text is { Length: <= 255 } && Email().IsMatch(text);
+
+    public static bool IsPassword([NotNullWhen(true)] string? text) => text is { Length: >= 3 and <= MaxPassword };
 
     /// <summary>Nobody fills the server with accounts.</summary>
     bool MayCreate(Connection from) => (created[from.From] = created.GetValueOrDefault(from.From) + 1) <= MaxNewPerMinute;
@@ -124,7 +127,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
             : newName && !IsFree(name) ? "LB_SERVER_NAME_TAKEN"
             : !IsEmail(m.email) ? "LB_INCORRECT_EMAIL"
             : Accounts.FindByEmail(m.email) != null ? "LB_SERVER_EMAIL_TAKEN"
-            : m.password is not { Length: >= 3 and <= MaxPassword } ? "LB_PASSWORD_ERROR"
+            : !IsPassword(m.password) ? "LB_PASSWORD_ERROR"
             : from.Note<Note>().Busy ? "LB_SERVER_ONE_MOMENT"
             : account == null && !MayCreate(from) ? "LB_SERVER_TOO_MANY" : null;
         if (error != null)

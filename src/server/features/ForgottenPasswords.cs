@@ -40,7 +40,7 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
     async Task<Reply> SetPassword(WebRequest request)
     {
         string? ticket = request.Query("ticket"), password = request.Form("password");
-        if (ticket == null || password is not { Length: >= 3 and <= 60 }) return Say("LB_PASSWORD_ERROR");
+        if (ticket == null || !Entrance.IsPassword(password)) return Say("LB_PASSWORD_ERROR");
         bool done = await Game.Thread.Run(() => Find(ticket)) != null;
         if (done)
         {
@@ -65,5 +65,5 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
 
     static byte[] Hash(string ticket) => SHA256.HashData(Encoding.UTF8.GetBytes(ticket));
 
-    Reply Page(WebRequest request, string body) => Reply.Text($"<!doctype html><html lang=\"{Content.Known(request.Query("lang"))}\"><meta charset=utf-8><title>Orb Bingo</title><body style=\"font:18px sans-serif;margin:3em\">{body}") with { ContentType = "text/html; charset=utf-8" };
+    Reply Page(WebRequest request, string body) => Reply.Page(Content.Known(request.Query("lang")), body);
 }

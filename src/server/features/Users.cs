@@ -5,25 +5,22 @@ namespace Orb.Server;
 /// <summary>The web services about players. Whoever asks proves with a token who he is, and speaks for himself alone.</summary>
 public sealed class Users(Game game) : Feature(game)
 {
-    const int TokenLife = 3600, TokensKept = 8, InvalidToken = 1000, MaxField = 200;
+    const int TokenLife = 3600, TokensKept = 8, InvalidToken = 1000;
 
     sealed record Token(Account Account, long Until);
 
     readonly Dictionary<string, Token> tokens = [];
-
-    static readonly string[] profileFields =
-        ["birthDate", "gender", "firstName", "lastName", "street", "city", "phoneNumber", "postalCode", "number", "numberAddition", "country", "countryCode", "province", "shirtSize"];
-
-    public override string Tables => """
-        CREATE TABLE IF NOT EXISTS profiles (
-            account INTEGER NOT NULL REFERENCES accounts (id), field TEXT NOT NULL, value TEXT NOT NULL, PRIMARY KEY (account, field)) WITHOUT ROWID;
-        """;
 
     /// <summary>Seconds for which a new token holds; for trying out renewal.</summary>
     public int TokenSeconds { get; set; } = TokenLife;
 
     /// <summary>Clients find out when they use theirs.</summary>
     public void ForgetTokens() => tokens.Clear();
+
+    public void ForgetTokens(Account account)
+    {
+        foreach (var (key, _) in tokens.Where(t => t.Value.Account == account).ToList()) tokens.Remove(key);
+    }
 
     public override void Start() => Game.Thread.Every(TimeSpan.FromMinutes(1), () =>
     {
@@ -34,10 +31,8 @@ public sealed class Users(Game game) : Feature(game)
     {
         on.Post("/accesstokens", GiveToken);
         Own(on.Get, "/users/{id:int}", (account, _) => Reply.Json(new { result = true, users = new[] { Describe(account) } }));
-        Own(on.Put, "/users/{id:int}", KeepProfile);
         Own(on.Get, "/users/{id:int}/rename", CheckRename);
         Own(on.Put, "/users/{id:int}/rename", Rename);
-        Own(on.Post, "/users/{id:int}/emailtemplate/{template}", VerifyEmail);
         Own(on.Get, "/users/{id:int}/games", (_, _) => Reply.Json(new { games = Array.Empty<object>(), pagination = new { previous = "", next = "" } }));
     }
 
@@ -76,11 +71,6 @@ public sealed class Users(Game game) : Feature(game)
         {
             ["userID"] = account.Id, ["userId"] = account.Id, ["name"] = account.Name, ["email"] = account.Email ?? "", ["ircLanguage"] = "en",
             ["isBanned"] = account.Banned, ["isEmployee"] = account.Staff.HasFlag(Staff.Employee),
-            ["completeYourProfile"] = new
-            {
-                shouldDisplayEmailVerificationDialog = false, forceEmailVerification = false, emailVerificationCooldownInSeconds = 0,
-                shouldDisplayCompleteProfileDialog = false, forceCompleteProfile = false, completeProfileCooldownInSeconds = 0,
-            },
             ["membership"] = new
             {
                 status = account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
@@ -88,30 +78,8 @@ public sealed class Users(Game game) : Feature(game)
             },
             ["coinBoosters"] = Array.Empty<object>(),
         };
-        foreach (var (field, value) in Db.Rows("SELECT field, value FROM profiles WHERE account = @0", r => (r.GetString(0), r.GetString(1)), account.Id)) user[field] = value;
+        Game.Feature<Profiles>().Describe(account, user);
         return user;
-    }
-
-    Reply KeepProfile(Account account, WebRequest request)
-    {
-        Db.Transaction(() =>
-        {
-            foreach (string field in profileFields)
-                if (request.Form(field) is { Length: <= MaxField } value)
-                    Db.Run("INSERT INTO profiles VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET value = excluded.value", account.Id, field, value);
-        });
-        return Reply.Json(new { result = true });
-    }
-
-    Reply VerifyEmail(Account account, WebRequest request)
-    {
-        string? email = request.Form("email") ?? account.Email;
-        string language = Language(account);
-        if (!Entrance.IsEmail(email)) return Reply.Json(new { result = false, error = new { email = Text(language, "LB_INCORRECT_EMAIL") } });
-        if (!Game.Feature<Guessing>().Allows(request.From, "letter")) return Refuse("Too many letters");
-        Game.Feature<Guessing>().Failed(request.From, "letter"); // nobody's mailbox is to be filled
-        Game.Feature<Outbox>().Write(email!, language, "LB_SERVER_EMAIL_LETTER", account.Name);
-        return Reply.Json(new { result = true });
     }
 
     bool MayBecome(Account account, string? name) =>

@@ -54,6 +54,8 @@ public sealed class Bot : Occupant
         {
             [Protocol.STAT_RATING] = (Level * 25).ToString(), [Protocol.STAT_EXPERIENCE] = experience.ToString(), [Protocol.STAT_PLAYED_ROUNDS] = rounds.ToString(),
             [Protocol.STAT_PLAYED_TIME] = $"{rounds / 20}:{rounds % 20 * 3:00}:00", [Protocol.STAT_BALANCE] = Coins.ToString(),
+            [Protocol.STAT_BINGO_NUMBER_OF_VLINE] = (rounds / 5).ToString(), [Protocol.STAT_BINGO_NUMBER_OF_HLINE] = (rounds * 2 / 9).ToString(),
+            [Protocol.STAT_BINGO_NUMBER_OF_DLINE] = (rounds / 8).ToString(), [Protocol.STAT_BINGO_NUMBER_OF_PATTERN] = (rounds / 15).ToString(),
             [Protocol.STAT_BINGO_NUMBER_OF_BINGO] = (rounds / 12).ToString(), [Protocol.STAT_LAST_CLAIMED_LEVEL] = Level.ToString(),
         };
     }

@@ -44,12 +44,18 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
         personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment, activeGameItems = ActiveItems, avatarVersion = AvatarVersion,
     };
 
+    /// <summary>Clients wait for them.</summary>
+    static readonly int[] shownStatistics =
+    [
+        Protocol.STAT_RATING, Protocol.STAT_PLAYED_ROUNDS, Protocol.STAT_BINGO_NUMBER_OF_VLINE, Protocol.STAT_BINGO_NUMBER_OF_HLINE,
+        Protocol.STAT_BINGO_NUMBER_OF_DLINE, Protocol.STAT_BINGO_NUMBER_OF_PATTERN, Protocol.STAT_BINGO_NUMBER_OF_BINGO,
+    ];
+
     public override Dictionary<int, string?> Statistics()
     {
         var stats = ledger.Statistics(Account).ToDictionary(s => s.Key, s => (string?)s.Value.ToString());
         var played = TimeSpan.FromSeconds(ledger.Statistic(Account, Protocol.STAT_PLAYED_TIME));
-        stats.TryAdd(Protocol.STAT_RATING, "0");
-        stats.TryAdd(Protocol.STAT_PLAYED_ROUNDS, "0");
+        foreach (int shown in shownStatistics) stats.TryAdd(shown, "0");
         stats[Protocol.STAT_PLAYED_TIME] = $"{(int)played.TotalHours}:{played:mm\\:ss}";
         stats[Protocol.STAT_EXPERIENCE] = Balance(Unit.Experience).ToString();
         stats[Protocol.STAT_BALANCE] = Balance(Unit.Coins).ToString();

@@ -85,6 +85,7 @@ public sealed class Accounts(Database db)
     }
 
     public void Rename(Account account, string name) => Set(account, "name", name, () => account.Name = name);
+    public void SetEmail(Account account, string email) => Set(account, "email", email, () => account.Email = email);
     public void SetStatusText(Account account, string? text) => Set(account, "status_text", text, () => account.StatusText = text);
     public void SetShowcase(Account account, string? text) => Set(account, "showcase", text, () => account.Showcase = text);
     public void SetStaff(Account account, Staff staff) => Set(account, "staff", (int)staff, () => account.Staff = staff);
@@ -150,9 +151,23 @@ public sealed class Accounts(Database db)
     /// <summary>Whoever got in before needs the password now.</summary>
     public void Revoke(Account account) => db.Run("DELETE FROM credentials WHERE account = @0", account.Id);
 
-    public bool Owns(Account account, string? credential) => !string.IsNullOrEmpty(credential)
-        && db.Rows("SELECT salt, hash FROM credentials WHERE account = @0", r => (Salt: (byte[])r[0], Hash: (byte[])r[1]), account.Id)
-            .Any(c => CryptographicOperations.FixedTimeEquals(Hash(credential, c.Salt), c.Hash));
+    /// <summary>The same, but for the client that asks for it.</summary>
+    public void RevokeOthers(Account account, string credential) => db.Run("DELETE FROM credentials WHERE account = @0 AND rowid <> @1", account.Id, Row(account, credential));
+
+    /// <summary>Nobody signs in by it any more; its name stays taken.</summary>
+    public void Close(Account account) => db.Transaction(() =>
+    {
+        Revoke(account);
+        db.Run("UPDATE accounts SET email = NULL, password = NULL WHERE id = @0", account.Id);
+        account.Email = null;
+    });
+
+    public bool Owns(Account account, string? credential) => !string.IsNullOrEmpty(credential) && Row(account, credential) != 0;
+
+    /// <summary>0 when the account has no such credential.</summary>
+    long Row(Account account, string credential) =>
+        db.Rows("SELECT rowid, salt, hash FROM credentials WHERE account = @0", r => (Row: r.GetInt64(0), Salt: (byte[])r[1], Hash: (byte[])r[2]), account.Id)
+            .FirstOrDefault(c => CryptographicOperations.FixedTimeEquals(Hash(credential, c.Salt), c.Hash)).Row;
 
     /// <summary>By name or e-mail address: players may type either.</summary>
     public Account? FindByLogin(string? login) => Find(login) ?? FindByEmail(login);

@@ -95,6 +95,8 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Bingo.PlayerList.IPlayerListManager>();
         c.BindInert<Orb.Bingo.PlayerList.Experience.IPlayerListExperienceManager>();
         c.BindInert<Orb.Bingo.Avatar.IAvatarManager>();
+        c.BindInert<Orb.Bingo.Profile.ICurrentUserProfileManager>();
+        c.BindInert<Orb.Common.CompleteProfile.ICompleteProfileManager>();
         c.BindInert<Orb.Bingo.AvatarFrame.IAvatarFrameManager>();
         c.BindInert<IRoomsManager<IBingoRoom>>();
         c.BindInert<IRoomFactory<IBingoRoom>>();

@@ -11,8 +11,8 @@ public class PlayerListItemModel(BasicPlayer player)
 {
     public BasicPlayer Player { get; } = player;
 
-    /// <summary>The player, and where on the screen his row is.</summary>
-    public event Action<BasicPlayer, Box>? OnItemClick;
+    /// <summary>The player and his row.</summary>
+    public event Action<BasicPlayer, Node>? OnItemClick;
 
     public ReactiveProperty<long> ClanId { get; } = new(0);
     public ReactiveProperty<string?> ClanName { get; } = new(null);
@@ -26,7 +26,7 @@ public class PlayerListItemModel(BasicPlayer player)
     public void UpdateCoinData(long coins) => CoinsCount.Value = coins;
     public void UpdateAvatarFrame(long frameId) => AvatarFrameId.Value = frameId;
 
-    public void OnButtonAction(Box row) => OnItemClick?.Invoke(Player, row);
+    public void OnButtonAction(Node row) => OnItemClick?.Invoke(Player, row);
 }
 
 /// <summary>Members and rich players first.</summary>

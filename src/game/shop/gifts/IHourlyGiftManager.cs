@@ -18,6 +18,9 @@ public interface IHourlyGiftManager
     /// <summary>The gift is about to be shown.</summary>
     event Action<HourlyGift>? TimedGiftTriggered;
 
+    /// <summary>Hours, minutes and seconds to the next gift.</summary>
+    event Action<string, string, string>? GiftTimeLeft;
+
     /// <summary>Starts the count-down to the next gift.</summary>
     void SetGiftTimer(int seconds, HourlyGiftType giftType);
 

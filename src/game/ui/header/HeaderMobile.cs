@@ -41,7 +41,6 @@ public class HeaderMobile(Container container, ICurrentUserMembershipManager mem
         Without<IFriendsManager>(mobile.friendsView);
         Without<IGameItemsShopManager>(mobile.inventoryView);
         if (Inert.Is(Service<IShopManagerBase>())) mobile.coinsView.coinsButton.Interactable = false;
-        if (Inert.Is(Service<ICurrentUserProfileManager>())) mobile.playerInfoView.button.Interactable = false;
     }
 
     /// <summary>Takes away what would lead to a feature that the game doesn't have.</summary>

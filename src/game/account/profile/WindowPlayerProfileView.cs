@@ -1,0 +1,108 @@
+using Orb.Framework.Localization.Core;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Profile.Mobile;
+
+/// <summary>Somebody else's profile, with what one can do with him.</summary>
+public class WindowPlayerProfileViewBase : WindowProfileViewBase
+{
+    const float Actions = FactsLeft + 228, Half = 151;
+
+    Label status = null!;
+    Button toggleBuddyBtn = null!, toggleIgnoreBtn = null!;
+
+    public event Action? FriendButtonClick, IgnoreButtonClick;
+
+    protected static new TView BuildProfile<TView>() where TView : WindowPlayerProfileViewBase, new()
+    {
+        var view = WindowProfileViewBase.BuildProfile<TView>();
+        var body = view.Look.Content;
+        var words = Kit.Piece(body, "Status", static (c, r) => Orb.Game.Kit.Recipes.Controls.Field(c, r, FieldState.Disabled), 14, "status").At(FactsLeft, 4, FactsWidth, 48).Node;
+        view.status = Kit.Text(words, "", Fonts.Strong, Hue.Ink, Align.Left).Inside(16, 0, 16);
+        view.toggleBuddyBtn = Kit.Button(body, "", ButtonHue.Green, () => view.FriendButtonClick?.Invoke(), "friends", 17, "Friend").At(Actions, Second, 310, 46);
+        view.toggleIgnoreBtn = Kit.Button(body, "", ButtonHue.Gray, () => view.IgnoreButtonClick?.Invoke(), "ignore", 17, "Ignore").At(Actions, Second + 54, 310, 46);
+        return view;
+    }
+
+    /// <summary>The lower row holds two buttons.</summary>
+    protected Button SecondAction(string icon, string text, Action clicked)
+    {
+        toggleIgnoreBtn.At(Actions, Second + 54, Half, 46);
+        var button = Kit.Button(Look.Content, "", ButtonHue.Blue, clicked, icon, 17, text).At(Actions + Half + 8, Second + 54, Half, 46);
+        button.Caption().Localize(text);
+        return button;
+    }
+
+    public override void SetStatusMessage(string? message) => status.Text = message ?? "";
+
+    /// <summary>Nobody can be a friend yet.</summary>
+    public void HideFriendButton() => toggleBuddyBtn.Node.Active = false;
+
+    public void SetFriend(bool isFriend) => Set(toggleBuddyBtn, isFriend ? "LB_TOOLTIP_REMOVE_BUDDY" : "LB_TOOLTIP_ADD_BUDDY", isFriend ? "minus" : "friends", isFriend ? ButtonHue.Red : ButtonHue.Green);
+    public void SetIgnore(bool ignore) => Set(toggleIgnoreBtn, ignore ? "LB_TOOLTIP_UNIGNORE" : "LB_TOOLTIP_IGNORE", ignore ? "eye" : "ignore", ButtonHue.Gray);
+
+    static void Set(Button button, string text, string icon, ButtonHue hue)
+    {
+        (button.Caption().Text, button.Caption().Icon) = (Text(text), icon);
+        button.Node.Get<ButtonLook>()!.Colour = hue;
+    }
+
+    protected new void FillSample(string name)
+    {
+        base.FillSample(name);
+        SetStatusMessage("Always one ball away");
+        SetFriend(false);
+        SetIgnore(false);
+    }
+}
+
+/// <summary>Somebody in the room.</summary>
+public class WindowPlayerListProfileView : WindowPlayerProfileViewBase
+{
+    public const string Template = "Profile/UserProfileView";
+    Button privateMessageBtn = null!;
+
+    public event Action? OnStartChatToggle;
+
+    [ViewTemplate(Template)]
+    static Node Build()
+    {
+        var view = BuildProfile<WindowPlayerListProfileView>();
+        view.privateMessageBtn = view.SecondAction("chat", "LB_TOOLTIP_CHAT", () => view.OnStartChatToggle?.Invoke());
+        return view.Node;
+    }
+
+    public void HideChatButton() => privateMessageBtn.Node.Active = false;
+
+    [ViewSample(Template)]
+    static void Sample(Node node) => node.Get<WindowPlayerListProfileView>()!.FillSample("Captain_Bo");
+}
+
+/// <summary>A friend, who may play elsewhere: nobody tells his coins and his level.</summary>
+public class WindowFriendProfileView : WindowPlayerProfileViewBase
+{
+    public const string Template = "Profile/BuddyProfileView";
+
+    [ViewTemplate(Template)]
+    static Node Build() => BuildProfile<WindowFriendProfileView>().Node;
+
+    void SetUnknown(string words)
+    {
+        (CoinValue.Text, CoinValue.Style, CoinValue.Ink) = (words, Fonts.Label, Hue.InkSoft);
+        HideLevel();
+    }
+
+    protected override void OnApplyModel(WindowPlayerModel model)
+    {
+        base.OnApplyModel(model);
+        SetUnknown(Text("LB_COINS_AMOUNT_NOT_AVAILABLE"));
+    }
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var view = node.Get<WindowFriendProfileView>()!;
+        view.FillSample("Captain_Bo");
+        view.SetUnknown(Text("LB_COINS_AMOUNT_NOT_AVAILABLE"));
+    }
+}

@@ -1,0 +1,76 @@
+using Orb.Bingo.ContextMenu;
+using Orb.Bingo.Ignore;
+using Orb.Bingo.Profile;
+using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Chat;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.PlayerList.ContextMenu.Mobile;
+
+public class PlayerContextMenuController : ContextMenuControllerBase<PlayerContextMenuView, PlayerContextMenuModel, PlayerContextMenuParameters>
+{
+    [Inject] readonly IWindowManager _windowManager = null!;
+    [Inject] readonly IIgnoreManager _ignoreManager = null!;
+    [Inject] readonly IPlayerListProfileManager _playerListProfileManager = null!;
+    [Inject] readonly IPlayerListManager _playerListManager = null!;
+    [Inject] readonly IChatManager _chatManager = null!;
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
+
+    PlayerContextMenuParameters Player => Model.Parameters;
+    bool Ignored => _ignoreManager.IsIgnored(Player.UserId, Player.UserName, IgnoreType.All);
+
+    public override void ShowView()
+    {
+        View!.SetIgnored(Ignored);
+        base.ShowView();
+    }
+
+    protected override void SignOnActions()
+    {
+        base.SignOnActions();
+        View!.ProfileButtonClick += OnProfileButtonClicked;
+        View.MessageButtonClick += OnMessageButtonClicked;
+        View.ReportButtonClick += OnReportButtonClicked;
+        View.IgnoreButtonClick += OnIgnoreButtonClicked;
+    }
+
+    protected override void UnsignActions()
+    {
+        base.UnsignActions();
+        View!.ProfileButtonClick -= OnProfileButtonClicked;
+        View.MessageButtonClick -= OnMessageButtonClicked;
+        View.ReportButtonClick -= OnReportButtonClicked;
+        View.IgnoreButtonClick -= OnIgnoreButtonClicked;
+    }
+
+    void OnProfileButtonClicked()
+    {
+        HideView();
+        if (_playerListManager.GetByName(Player.UserName) is { } player) _playerListProfileManager.Show(player);
+    }
+
+    void OnMessageButtonClicked()
+    {
+        HideView();
+        _chatManager.OpenPrivateChannel(Player.UserName);
+    }
+
+    void OnReportButtonClicked()
+    {
+        HideView();
+        _windowManager.DeferredOpen<WindowConfirmationController>(parameters: new WindowConfirmationParameters
+        {
+            Title = _localizationManager.GetTextValue("LB_REPORT_CONFIRMED_WINDOW_TITLE"),
+            Content = _localizationManager.GetTextValue("LB_REPORT_CONFIRMED_WINDOW_DESCRIPTION"),
+            Buttons = [new() { Label = _localizationManager.GetTextValue("LB_OK") }],
+        });
+    }
+
+    void OnIgnoreButtonClicked()
+    {
+        HideView();
+        if (Ignored) _ignoreManager.StopIgnoring(Player.UserId, Player.UserName, IgnoreType.All);
+        else _ignoreManager.StartIgnoring(Player.UserId, Player.UserName, IgnoreType.All);
+    }
+}

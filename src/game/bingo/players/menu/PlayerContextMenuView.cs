@@ -1,0 +1,157 @@
+using System.Numerics;
+using Orb.Bingo.ContextMenu;
+using Orb.Bingo.Ignore;
+using Orb.Bingo.Resource;
+using Orb.Framework.Localization.Core;
+using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
+
+namespace Orb.Bingo.PlayerList.ContextMenu.Mobile;
+
+/// <summary>Something that looks different while its menu is open.</summary>
+public interface IMenuTarget
+{
+    void MarkAsTarget(bool on);
+}
+
+public class PlayerContextMenuModel : ContextMenuModelBase<PlayerContextMenuParameters>;
+
+/// <summary>A paper menu whose tip points at the player.</summary>
+public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel, PlayerContextMenuParameters>
+{
+    public const string Template = "Prefabs/mobile/PlayerActionView";
+    const float Width = 190, RowHeight = 53, Edge = 9, Margin = 20, Tip = 15;
+
+    /// <summary>How far up or down the sheet the tip can go.</summary>
+    const float TipReach = .91f;
+
+    Button profileButton = null!, messageButton = null!, reportButton = null!, ignoreButton = null!;
+    float tip;
+    IMenuTarget? marked;
+
+    public event Action? ProfileButtonClick, MessageButtonClick, ReportButtonClick, IgnoreButtonClick;
+
+    [ViewTemplate(Template)]
+    static Node Build()
+    {
+        var view = Build<PlayerContextMenuView>(Width, RowHeight * 4 + Edge * 2);
+        view.profileButton = Row("profile", "LB_PLAYER_ACTION_PROFILE", () => view.ProfileButtonClick?.Invoke());
+        view.messageButton = Row("chat", "LB_PLAYER_ACTION_MESSAGE", () => view.MessageButtonClick?.Invoke());
+        view.reportButton = Row("report", "LB_PLAYER_ACTION_REPORT", () => view.ReportButtonClick?.Invoke());
+        view.ignoreButton = Row("ignore", "", () => view.IgnoreButtonClick?.Invoke());
+        return view.Node;
+
+        Button Row(string icon, string text, Action clicked)
+        {
+            var node = Kit.Group(view.Background, icon);
+            var light = Kit.Piece(node, "Light", static (c, r) => c.Round(r, 10, Hue.Paper300.A(.55f)), 0, "light").Inside(6, 4, 6, 4).Node;
+            var line = Kit.Piece(node, "Line", static (c, r) => c.Round(r, 0, Hue.Paper300), 0, "line").Node;
+            (line.AnchorMin, line.AnchorMax, line.SizeDelta) = (new(0, 1), Vector2.One, new(-24, 1.5f));
+            var caption = Kit.Caption(node, icon, "", Fonts.Strong, Hue.Ink, Align.Left, 32, 13).Inside(17, 0, 8);
+            if (text != "") caption.Localize(text);
+            node.Add<HitArea>();
+            var button = node.Add<Button>();
+            button.LooksChanged += control => light.Active = control.State is ControlState.Hover or ControlState.Pressed;
+            light.Active = false;
+            button.Clicked = clicked;
+            return button;
+        }
+    }
+
+    public void SetIgnored(bool ignored)
+    {
+        var caption = ignoreButton.Node.GetInChildren<Caption>(true)!;
+        (caption.Text, caption.Icon) = (LocalizationManager.Instance.GetTextValue(ignored ? "LB_PLAYER_ACTION_UNIGNORE" : "LB_PLAYER_ACTION_IGNORE"), ignored ? "eye" : "ignore");
+    }
+
+    /// <summary>Only what can be done with this player.</summary>
+    void Arrange(PlayerContextMenuParameters parameters)
+    {
+        (Button Button, bool Shown)[] rows =
+        [
+            (profileButton, parameters.ProfileButtonEnabled), (messageButton, parameters.MessageButtonEnabled),
+            (reportButton, parameters.ReportButtonEnabled), (ignoreButton, parameters.IgnoreButtonEnabled),
+        ];
+        var y = Edge;
+        foreach (var (button, shown) in rows)
+        {
+            button.Node.Active = shown;
+            if (!shown) continue;
+            button.Node.Find("Line")!.Active = y > Edge;
+            button.Node.At(0, y, Width, RowHeight);
+            y += RowHeight;
+        }
+        Node.Size = new(Width, y + Edge);
+    }
+
+    protected override void SetPosition()
+    {
+        var parameters = Model!.Parameters;
+        Arrange(parameters);
+        marked?.MarkAsTarget(false);
+        marked = parameters.Target.Get<IMenuTarget>();
+        marked?.MarkAsTarget(true);
+
+        var (screen, target, size) = (Area(Canvas), Area(parameters.Target), Node.Size);
+        var middle = (target.Bottom + target.Top) / 2;
+        float x, y;
+        if (parameters.Type == PlayerContextMenuParameters.ActionType.Chat)
+        {
+            x = Math.Min(target.Right + Tip, screen.Right - size.X - Margin);
+            y = middle - size.Y / 2;
+        }
+        else
+        {
+            // The menu hangs below the row; near the lower edge it stands above, and in between it is centred.
+            x = target.Right - Margin - size.X;
+            var room = middle - screen.Bottom - Margin;
+            y = room < size.Y / 2 ? middle - RowHeight / 2 - Edge : room >= size.Y * .75f ? middle + RowHeight / 2 + Edge - size.Y : middle - size.Y / 2;
+        }
+        y = Math.Clamp(y, screen.Bottom + Margin, Math.Max(screen.Bottom + Margin, screen.Top - Margin - size.Y));
+        Node.LocalPosition = new Vector2(x, y) + size * Node.Pivot;
+        PointAt(middle - y);
+    }
+
+    /// <summary>New lines of the chat move the name.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (Model?.Parameters is not { Type: PlayerContextMenuParameters.ActionType.Chat } parameters) return;
+        var height = parameters.Target.Exists() ? (Area(parameters.Target).Bottom + Area(parameters.Target).Top) / 2 - (Node.LocalPosition.Y - Node.Size.Y * Node.Pivot.Y) : float.NaN;
+        if (height != tip) PointAt(height);
+    }
+
+    /// <param name="height">Above the menu's lower edge. Beyond its ends, there is no tip.</param>
+    void PointAt(float height)
+    {
+        tip = height;
+        var (h, seen) = (Node.Size.Y, Math.Abs(height - Node.Size.Y / 2) <= Node.Size.Y / 2 * TipReach);
+        Background.Get<Still>()!.Show((c, r) =>
+        {
+            if (seen) Chat.Menu(c, r, h - height);
+            else Orb.Game.Kit.Recipes.Panel.Paper(c, r, 18, true);
+        }, 30);
+    }
+
+    Node Canvas { get { var node = Node; while (node.Parent != null && node.Get<CanvasRoot>() == null) node = node.Parent; return node; } }
+
+    /// <summary>A node's rectangle as the menu's parent sees it.</summary>
+    Box Area(Node node)
+    {
+        var (low, high) = (Node.Parent!.ToLocal(node.ToWorld(new(node.Rect.Left, node.Rect.Bottom))), Node.Parent.ToLocal(node.ToWorld(new(node.Rect.Right, node.Rect.Top))));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    protected override void UnsignActions()
+    {
+        base.UnsignActions();
+        marked?.MarkAsTarget(false);
+        marked = null;
+    }
+}
+
+public class PlayerContextMenuFactory(Container container, IBingoResourceManager bingoResourceManager, IContextMenuManager _contextMenuManager)
+    : ContextMenuFactoryBase(container, bingoResourceManager), IInitializable
+{
+    protected override string PrefabPath => PlayerContextMenuView.Template;
+    public void Initialize() => _contextMenuManager.Register<PlayerContextMenuController>(Create<PlayerContextMenuView>);
+}

@@ -1,12 +1,19 @@
+using System.Net.Http.Headers;
 using Orb.Bingo.Avatar.Change;
 using Orb.Bingo.Filter;
+using Orb.Bingo.Ignore;
+using Orb.Bingo.Profile;
+using Orb.Bingo.Room;
+using Orb.Common.Client;
+using Orb.Common.Game;
 using Orb.Engine;
 using Orb.Game.Kit;
+using Orb.Server.Tests;
 using SkiaSharp;
 
 namespace Orb.Game.Tests.Plays;
 
-/// <summary>The player among others: his picture, his profile, his account.</summary>
+/// <summary>The player among others: the list of the room, pictures, profiles and his account.</summary>
 public class PeoplePlay
 {
     /// <summary>The player always chooses this file.</summary>
@@ -15,29 +22,12 @@ public class PeoplePlay
         public void Open(string kind, IReadOnlyList<string> endings, Action<string?> done) => MainThread.Post(() => done(file));
     }
 
-    static string Photo(Play play, SKColor colour)
+    static byte[] Photo(SKColor colour)
     {
         using var surface = SKSurface.Create(new SKImageInfo(2000, 1500));
         surface.Canvas.Clear(colour);
         using var data = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
-        var file = Path.Combine(play.Folder, "photo.png");
-        File.WriteAllBytes(file, data.ToArray());
-        return file;
-    }
-
-    [Fact]
-    public async Task A_new_picture_shows_at_once()
-    {
-        await using var play = await Play.Start();
-        play.Enter("Lena");
-        FilePicker.Backend = new Album(Photo(play, SKColors.Orange));
-        Service<IAvatarChangeManagerMobile>().ShowChangeAvatar();
-        play.Click("Choose a photo");
-        play.SeeNoMore("Change picture");
-        var header = play.World.Root.All<AvatarLook>().First(a => a.Player == "Lena");
-        play.Until(() => header.Image is { } image && SKBitmap.FromImage(image).GetPixel(50, 50) is { Red: > 240, Blue: < 20 }, "the new picture", 2);
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, "lobby.png"));
-        Assert.Empty(play.Failures);
+        return data.ToArray();
     }
 
     static void Save(Play play, string name)
@@ -45,18 +35,96 @@ public class PeoplePlay
         if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
     }
 
+    static void GoToRoom(Play play)
+    {
+        Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+        Node? tab = null;
+        play.Until(() => (tab = play.Controls().FirstOrDefault(c => c.Get<GamePanelHeaderView>()?.TabType == TabType.PlayerList)) != null, "the side panel");
+        play.Click(tab!);
+        play.See("PlayerListItem");
+    }
+
+    static void SeePicture(Play play, string player, SKColor colour)
+    {
+        bool Shows(SKImage? image) => image != null && SKBitmap.FromImage(image).GetPixel(image.Width / 2, image.Height / 2) is var p && Math.Abs(p.Red - colour.Red) + Math.Abs(p.Green - colour.Green) + Math.Abs(p.Blue - colour.Blue) < 30;
+        play.Until(() =>
+        {
+            var (small, large) = (play.World.Root.All<AvatarLook>().Where(a => a.Player == player && a.ActiveAndEnabled).ToList(), play.World.Root.All<PortraitLook>().Where(a => a.Player == player && a.ActiveAndEnabled).ToList());
+            return small.Count + large.Count > 0 && small.TrueForAll(a => Shows(a.Image)) && large.TrueForAll(a => Shows(a.Image));
+        }, $"the new picture of {player}", 2);
+    }
+
     [Fact]
-    public async Task Players_in_a_room_have_a_menu_a_profile_and_can_be_ignored()
+    public async Task A_new_picture_shows_at_once_and_soon_in_the_rooms_list()
     {
         await using var play = await Play.Start();
         play.Enter("Lena");
-        Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
-        play.See("Leave");
-        play.Wait(3);
-        Save(play, "room");
-        play.Click("PlayerList");
-        play.Wait(2);
-        Save(play, "room-list");
+        FilePicker.Backend = new Album(Path.Combine(play.Folder, "photo.png"));
+        File.WriteAllBytes(Path.Combine(play.Folder, "photo.png"), Photo(SKColors.Orange));
+        Service<ICurrentUserProfileManager>().ShowProfile();
+        play.Click("Change picture");
+        play.Click("Choose a photo");
+        play.SeeNoMore("Choose a photo");
+        SeePicture(play, "Lena", SKColors.Orange);
+        Save(play, "own-profile");
+        play.Click("Close");
+
+        GoToRoom(play);
+        using var web = TestServer.Pinned(play.Server.Addresses);
+        using var other = await TestClient.Connect(play.Server.Addresses, Service<IBingoRoomManager>().GetCurrentRoom().Port);
+        other.Send(new CCreateGuest { userName = "Annabel" });
+        var credential = (await TestServer.Fetch(web, await other.Expect<SIngamecomCall>())).Element("encryptedPassword")!.Value;
+        // Members are at the top.
+        await play.Server.Run(game =>
+        {
+            game.Accounts.SetMembership(game.Accounts.Find("Annabel")!, 2, DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
+            return true;
+        });
+        await other.SignIn(("Annabel", credential));
+        await other.Load();
+        play.See("Annabel");
+        Save(play, "room-annabel");
+        using var token = System.Text.Json.JsonDocument.Parse(await (await web.PostAsync("accesstokens",
+            new FormUrlEncodedContent(new Dictionary<string, string> { ["userId"] = $"{other.Uid}", ["password"] = credential }))).Content.ReadAsStringAsync());
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"users/{other.Uid}/avatar?typesToProcess[0]=square&cropImage=0")
+        {
+            Headers = { { "Orb-Context-Authentication-Token", token.RootElement.GetProperty("accessToken").GetString() } },
+            Content = new MultipartFormDataContent { { new ByteArrayContent(Photo(SKColors.Purple)) { Headers = { ContentType = new MediaTypeHeaderValue("image/png") } }, "avatar", "avatar.png" } },
+        };
+        (await web.SendAsync(request)).EnsureSuccessStatusCode();
+        SeePicture(play, "Annabel", SKColors.Purple);
+        Save(play, "room-picture");
         Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Players_in_a_room_have_a_menu_and_a_profile_and_can_be_ignored()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Lena");
+        GoToRoom(play);
+        Save(play, "room-list");
+        var row = play.All("PlayerListItem").First(r => r.GetInChildren<Label>()!.Text != "Lena");
+        var name = row.GetInChildren<Label>()!.Text;
+        play.Click(row);
+        play.See("Ignore");
+        play.Wait(1);
+        Save(play, "room-menu");
+        play.Click("Profile");
+        play.See("Statistics");
+        play.Wait(1);
+        Save(play, "profile-other");
+        play.Click("Ignore");
+        play.See("Stop ignoring");
+        Assert.True(Ignored());
+        play.Click("Close");
+        play.SeeNoMore("Statistics");
+
+        play.Click(name);
+        play.Click("Stop ignoring");
+        play.Until(() => !Ignored(), "forgiveness");
+        Assert.Empty(play.Failures);
+
+        bool Ignored() => Service<IIgnoreManager>().IsIgnored(-1, name, IgnoreType.All);
     }
 }

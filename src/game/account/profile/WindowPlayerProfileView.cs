@@ -6,9 +6,10 @@ namespace Orb.Bingo.Profile.Mobile;
 /// <summary>Somebody else's profile, with what one can do with him.</summary>
 public class WindowPlayerProfileViewBase : WindowProfileViewBase
 {
-    const float Actions = FactsLeft + 228, Half = 151;
+    const float Actions = FactsLeft + 228, Width = 310;
 
     Label status = null!;
+    Node lowerRow = null!;
     Button toggleBuddyBtn = null!, toggleIgnoreBtn = null!;
 
     public event Action? FriendButtonClick, IgnoreButtonClick;
@@ -19,16 +20,17 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
         var body = view.Look.Content;
         var words = Kit.Piece(body, "Status", static (c, r) => Orb.Game.Kit.Recipes.Controls.Field(c, r, FieldState.Disabled), 14, "status").At(FactsLeft, 4, FactsWidth, 48).Node;
         view.status = Kit.Text(words, "", Fonts.Strong, Hue.Ink, Align.Left).Inside(16, 0, 16);
-        view.toggleBuddyBtn = Kit.Button(body, "", ButtonHue.Green, () => view.FriendButtonClick?.Invoke(), "friends", 17, "Friend").At(Actions, Second, 310, 46);
-        view.toggleIgnoreBtn = Kit.Button(body, "", ButtonHue.Gray, () => view.IgnoreButtonClick?.Invoke(), "ignore", 17, "Ignore").At(Actions, Second + 54, 310, 46);
+        view.toggleBuddyBtn = Kit.Button(body, "", ButtonHue.Green, () => view.FriendButtonClick?.Invoke(), "friends", 17, "Friend").At(Actions, Second, Width, 46);
+        view.lowerRow = Kit.Group(body, "Lower row").At(Actions, Second + 54, Width, 46);
+        view.toggleIgnoreBtn = Kit.Button(view.lowerRow, "", ButtonHue.Gray, () => view.IgnoreButtonClick?.Invoke(), "ignore", 17, "Ignore");
         return view;
     }
 
     /// <summary>The lower row holds two buttons.</summary>
     protected Button SecondAction(string icon, string text, Action clicked)
     {
-        toggleIgnoreBtn.At(Actions, Second + 54, Half, 46);
-        var button = Kit.Button(Look.Content, "", ButtonHue.Blue, clicked, icon, 17, text).At(Actions + Half + 8, Second + 54, Half, 46);
+        toggleIgnoreBtn.Inside(right: Width / 2 + 4);
+        var button = Kit.Button(lowerRow, "", ButtonHue.Blue, clicked, icon, 17, text).Inside(Width / 2 + 4);
         button.Caption().Localize(text);
         return button;
     }
@@ -36,7 +38,11 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
     public override void SetStatusMessage(string? message) => status.Text = message ?? "";
 
     /// <summary>Nobody can be a friend yet.</summary>
-    public void HideFriendButton() => toggleBuddyBtn.Node.Active = false;
+    public void HideFriendButton()
+    {
+        toggleBuddyBtn.Node.Active = false;
+        lowerRow.At(Actions, Second + 27, Width, 46);
+    }
 
     public void SetFriend(bool isFriend) => Set(toggleBuddyBtn, isFriend ? "LB_TOOLTIP_REMOVE_BUDDY" : "LB_TOOLTIP_ADD_BUDDY", isFriend ? "minus" : "friends", isFriend ? ButtonHue.Red : ButtonHue.Green);
     public void SetIgnore(bool ignore) => Set(toggleIgnoreBtn, ignore ? "LB_TOOLTIP_UNIGNORE" : "LB_TOOLTIP_IGNORE", ignore ? "eye" : "ignore", ButtonHue.Gray);

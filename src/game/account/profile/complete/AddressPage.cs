@@ -15,7 +15,7 @@ public class AddressPage : CompleteProfileDialogPage
     readonly InputField street, house, addition, zipCode, city, region;
     bool fullFormat;
 
-    public AddressPage(Node parent, UsersResponse.UserInfo info, PostalCodeList list) : base(parent, new(Column * 2 + Gap, RowHeight * 4))
+    public AddressPage(Node parent, UsersResponse.UserInfo info, PostalCodeList list) : base(parent, new(Column * 2 + Gap, RowHeight * 3))
     {
         countries = [.. list.postalCodes.OrderBy(p => p.localizedCountryName, StringComparer.Ordinal)];
         var row = 0f;

@@ -47,6 +47,7 @@ public class ProfileTabView : Component
     AvatarImageSquare avatar = null!;
     AvatarFrameView avatarFrame = null!;
     Button avatarButton = null!, statusButton = null!;
+    Node nameRow = null!;
     Label playerLevel = null!, playerName = null!;
     SpecIconImage specIcon = null!;
     Caption clanInfo = null!, playerVoucherBalance = null!, giftTimer = null!;
@@ -67,7 +68,7 @@ public class ProfileTabView : Component
         var star = Kit.Piece(node, "Level", static (c, r) => Orb.Game.Kit.Recipes.Header.LevelStar(c, r), 3, "level").Node;
         star.Dock(1, 1, -6, -8, 58, 58);
         view.playerLevel = Kit.Text(star, "", Fonts.Button.At(22), ButtonHue.Orange.Text).Inside(6, 0, 6);
-        var name = Kit.Group(node, "Name").Inside(104, 12, 64, 94);
+        var name = view.nameRow = Kit.Group(node, "Name").Inside(104, 12, 64, 94);
         var row = name.Add<RowLayout>();
         (row.Spacing, row.ControlWidth, row.ChildAlignment) = (8, true, Alignment.Left);
         view.playerName = Kit.Text(name, "", Fonts.Heading, Hue.Ink, Align.Left);
@@ -146,7 +147,8 @@ public class ProfileTabView : Component
     void OnClan(int id, PlayerListClan clan)
     {
         if (!_currentUserManager.IsCurrentPlayer(id)) return;
-        clanInfo.Node.Active = clan.ClanId > 0;
+        var member = clanInfo.Node.Active = clan.ClanId > 0;
+        nameRow.Inside(104, member ? 12 : 26, 64, member ? 94 : 80);
         clanInfo.Text = clan.ClanName ?? "";
     }
 

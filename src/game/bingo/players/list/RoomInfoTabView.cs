@@ -28,6 +28,7 @@ public class RoomInfoTabView : Component
     BarLook _superBingoSlider = null!;
     Button _superBingoExplanationBtn = null!;
     FavoriteButtonView _favoriteButtonView = null!;
+    Node _head = null!;
     IBingoRoom? room;
     [NotCopied] Action? leave;
 
@@ -37,10 +38,11 @@ public class RoomInfoTabView : Component
         var node = new Node("RoomInfo") { SizeDelta = new(340, 80) };
         var view = node.Add<RoomInfoTabView>();
         Kit.Piece(node, "Ground", static (c, r) => { c.Round(r, 12, Hue.Hex(0x0A2636)); c.Rim(r, 12, 1.5f, Hue.Sea400.A(.5f), Hue.Sea400.A(.2f)); }, 0, "room");
-        view._roomNameText = Kit.Text(node, "", Fonts.Subtitle.At(21), Hue.Cream, Align.Left, "Name").Inside(14, 8, 134, 42);
-        view._playersText = Kit.Caption(node, "players", "", Fonts.Strong, Hue.Cream, Align.Right, 27, 4, "Players");
+        var head = view._head = Kit.Group(node, "Head").At(0, 0, 340, 42);
+        view._roomNameText = Kit.Text(head, "", Fonts.Subtitle.At(21), Hue.Cream, Align.Left, "Name").Inside(14, 8, 134, 4);
+        view._playersText = Kit.Caption(head, "players", "", Fonts.Strong, Hue.Cream, Align.Right, 27, 4, "Players");
         view._playersText.Node.Dock(1, 1, -48, -8, 80, 30);
-        view._favoriteButtonView = FavoriteButtonView.Build(node);
+        view._favoriteButtonView = FavoriteButtonView.Build(head);
         view._favoriteButtonView.Node.Dock(1, 1, -4, -3, 40, 40);
         view._superBingoContainer = Kit.Group(node, "Jackpot").Inside(0, 42);
         Kit.Icon(view._superBingoContainer, "chest").At(11, 1, 30, 30);
@@ -90,7 +92,8 @@ public class RoomInfoTabView : Component
     {
         _roomNameText.Text = room!.Name ?? "";
         _favoriteButtonView.SetFavorite(_favoriteRoomsManager.IsFavorite(room.Port));
-        _superBingoContainer.Active = _roomsManager.IsSuperBingoActive(room);
+        var hasJackpot = _superBingoContainer.Active = _roomsManager.IsSuperBingoActive(room);
+        _head.At(0, hasJackpot ? 0 : 17, 340, 42);
         _superBingoSlider.Value = room.JackpotFill;
         _superBingoSlider.Text = $"{CoinsExtensions.MoneyToString(room.Jackpot)}/{CoinsExtensions.MoneyToString(room.JackpotLimit)}";
     }

@@ -9,9 +9,6 @@ namespace Orb.Bingo.PlayerList.ContextMenu.Mobile;
 /// <summary>What one can do with another player: a small menu beside him.</summary>
 public interface IPlayerContextMenuManager
 {
-    /// <summary>On what the menus hang; they may stand anywhere on the screen.</summary>
-    Node? ActionViewContainer { get; set; }
-
     /// <param name="userId">Below 0 for somebody who isn't in the room.</param>
     void ShowPlayerContextMenu(string userName, Node target, PlayerContextMenuParameters.ActionType type, int userId);
     void ShowPlayerContextMenu(BasicPlayer player, Node target);
@@ -46,17 +43,15 @@ public class PlayerContextMenuManager(ICurrentUserManager _currentUserManager, I
 {
     PlayerContextMenuController? _playerContextMenuController;
 
-    public Node? ActionViewContainer { get; set; }
-
     public void ShowPlayerContextMenu(BasicPlayer player, Node target) => ShowPlayerContextMenu(player.Name, target, PlayerContextMenuParameters.ActionType.PlayerList, player.Id);
 
     public void ShowPlayerContextMenu(string userName, Node target, PlayerContextMenuParameters.ActionType type, int userId)
     {
-        if (!_config.PlayerActionEnabled || !ActionViewContainer.Exists()) return;
+        if (!_config.PlayerActionEnabled) return;
         var other = !_currentUserManager.IsCurrentPlayer(userName);
         var parameters = new PlayerContextMenuParameters
         {
-            UserName = userName, UserId = userId, Target = target, ViewParent = ActionViewContainer!, Type = type,
+            UserName = userName, UserId = userId, Target = target, ViewParent = target.GetInParents<CanvasRoot>()!.Node, Type = type,
             ProfileButtonEnabled = _config.PlayerActionProfileEnabled && _playerListManager.GetByName(userName) != null,
             MessageButtonEnabled = _config.PlayerActionMessageEnabled && other && !Inert.Is(_chatManager),
             ReportButtonEnabled = _config.PlayerActionReportEnabled && other,

@@ -44,6 +44,7 @@ public class AccountSettingsPlay
         play.Wait(1);
         Save(play, "letter");
         Fill(play, "Email", "nowhere");
+        play.Press(Key.Tab);
         play.See("This doesn't look like an e-mail address.");
         Fill(play, "Email", "lena@quay.example");
         play.Click("Confirm");

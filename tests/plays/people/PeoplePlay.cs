@@ -4,6 +4,7 @@ using Orb.Bingo.Filter;
 using Orb.Bingo.Ignore;
 using Orb.Bingo.Profile;
 using Orb.Bingo.Room;
+using Orb.Bingo.Toast;
 using Orb.Common.Client;
 using Orb.Common.Game;
 using Orb.Engine;
@@ -126,5 +127,18 @@ public class PeoplePlay
         Assert.Empty(play.Failures);
 
         bool Ignored() => Service<IIgnoreManager>().IsIgnored(-1, name, IgnoreType.All);
+    }
+
+    [Fact]
+    public async Task What_a_player_has_achieved_is_announced_with_its_picture()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Lena");
+        play.Server.Command($"statistic {Protocol.STAT_BINGO_NUMBER_OF_BINGO} 1");
+        play.See("Fill your first card.");
+        play.Wait(.5);
+        Save(play, "achievement");
+        Assert.NotNull(play.World.Root.All<ToastViewElements>().Single().Icon.Sprite);
+        Assert.Empty(play.Failures);
     }
 }

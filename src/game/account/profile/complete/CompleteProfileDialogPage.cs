@@ -43,11 +43,7 @@ public abstract class CompleteProfileDialogPage(Node parent, Vector2 size)
         if (text != "") Title(Text(text, required), x, y, width);
         var field = Kit.Field(Node, "", name: text).At(x, y + 22, width, 42);
         field.SetWithoutEvent(value);
-        field.Changed = _ =>
-        {
-            field.Error("");
-            OnChanged();
-        };
+        field.Changed += _ => OnChanged();
         if (name != "") Complain[name] = field.Error;
         return field;
     }

@@ -107,13 +107,15 @@ public class WindowConfirmEmailView : WindowView<WindowConfirmEmailModel>
         view.host = Kit.Host(body).At(0, 0, Inner, HostLook.Height);
         view.inputText = Kit.Field(body, "", "mail", "Email").At(0, 168, Inner, 46);
         view.inputText.Content = InputContent.Email;
-        view.inputText.Changed = _ => view.CheckEmail();
+        view.inputText.Changed += _ => view.requestButton.Interactable = view.IsEmail;
+        view.inputText.Ended = _ => view.CheckEmail();
         view.policyButton = Kit.Link(body, "", () => view.PolicyButtonClicked?.Invoke(), "Policy").At(0, 242, Inner, 36);
         view.requestButton = Kit.Button(body, "", ButtonHue.Green, () => view.ConfirmEmailButtonClicked?.Invoke(view.Email), size: 23, name: "Request").At(70, 292, Inner - 140, 60);
         return view.Node;
     }
 
     string Email => inputText.Text.Trim();
+    bool IsEmail => WindowForgotPasswordRequestController.CheckEmail(Email);
 
     protected override void OnApplyModel(WindowConfirmEmailModel model)
     {
@@ -134,8 +136,8 @@ public class WindowConfirmEmailView : WindowView<WindowConfirmEmailModel>
 
     void CheckEmail()
     {
-        requestButton.Interactable = WindowForgotPasswordRequestController.CheckEmail(Email);
-        SetError(requestButton.Interactable ? "" : Text("LB_INCORRECT_EMAIL"));
+        requestButton.Interactable = IsEmail;
+        SetError(IsEmail ? "" : Text("LB_INCORRECT_EMAIL"));
     }
 
     public void SetError(string text) => inputText.Error(text);

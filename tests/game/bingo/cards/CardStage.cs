@@ -49,7 +49,7 @@ sealed class CardStage : IDisposable
         c.BindInert<Orb.Bingo.CardSkin.ICardSkinsManager>();
         c.BindInert<IGrayCardManager>();
         c.BindInert<ICardLayoutManager>();
-        c.BindInert<ICollectionsManager>();
+        c.BindInstance(Fake.Of<ICollectionsManager>(("ApplyItemImage", a => ((Picture)a[0]!).Sprite = Pictures.Get("icons/anchor"))));
         c.BindInert<Orb.Bingo.Vibration.IVibrationManager>();
         c.BindInert<Orb.Bingo.Tutorial.Old.ITutorialManager>();
         c.BindInstance(LocalizationManager.Instance).As<ILocalizationManager>();

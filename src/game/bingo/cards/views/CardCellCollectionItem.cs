@@ -14,10 +14,12 @@ public sealed class CardCellCollectionItem : Component
 
     Animator animator = null!;
     Picture collectionItem = null!;
-    Label collectText = null!;
+    Label collectText = null!, number = null!;
     Node sign = null!;
     [NotCopied] Routine? _collectCoroutine;
     [NotCopied] CardCellView _presenter = null!;
+
+    public bool Leaping => _collectCoroutine is { Running: true };
 
     [ViewTemplate("Classic/0/CardCellCollectionItem")]
     static Node Make()
@@ -28,13 +30,15 @@ public sealed class CardCellCollectionItem : Component
         var rays = Kit.Piece(leaping, "Rays", static (c, r) => Orb.Game.Kit.Recipes.Stage.Beams(c, r.MidX, r.MidY, r.Width * .92f, 14, Hue.Hex(0xFFF0B0).A(.95f)), 40, "find rays").Node;
         item.collectionItem = CardCellDauber.Square(leaping, "Item").Add<Picture>();
         (item.collectionItem.KeepAspect, item.collectionItem.WashTone) = (true, Hue.Hex(0xF4FFFC));
-        item.sign = Kit.Sign(leaping, "Count", 8, bolts: false).Dock(.5f, 0, 0, -10, 62, 24);
-        item.collectText = Kit.Text(item.sign, "", Fonts.Label, Hue.SunLight);
+        item.number = Kit.Text(node, "", Fonts.Amount.At(27), Hue.Ink, name: "Number");
+        item.sign = Kit.Sign(node, "Count", 9, bolts: false).Dock(.5f, 0, 0, -22, 62, 28);
+        item.collectText = Kit.Text(item.sign, "", Fonts.Strong, Hue.SunLight);
         rays.Active = item.sign.Active = false;
         item.animator = node.Add<Animator>();
         item.animator.State("CardCellCollectionItem_idle");
         foreach (var (name, size) in new[] { ("CardCellCollectionItem_collected", 1.9f), ("CardCellCollectionItem_completed", 2.6f) })
-            item.animator.State(name, size * .7).Active(rays).Active(item.sign).Scale(leaping, Ease.OutBack, (0, 1), (.35, size), (size * .7 - .25, size)).Fade(leaping, Ease.InQuad, (0, 1), (size * .7 - .25, 1), (size * .7, 0));
+            item.animator.State(name, size * .7).Active(rays).Active(item.sign).Active(item.number.Node, false).Scale(leaping, Ease.OutBack, (0, 1), (.35, size), (size * .7, size))
+                .Fade(node, Ease.InQuad, (0, 1), (size * .7 - .25, 1), (size * .7, 0));
         return node;
     }
 
@@ -48,11 +52,12 @@ public sealed class CardCellCollectionItem : Component
     }
 
     /// <summary>Lies in its cell, as a pale shade.</summary>
-    public void Show(Action<Picture> applyImage)
+    public void Show(Action<Picture> applyImage, int value)
     {
+        number.Text = value.ToString();
         applyImage(collectionItem);
         collectionItem.Wash = 1;
-        if (_collectCoroutine is { Running: true }) animator.Play("CardCellCollectionItem_idle");
+        if (Leaping) animator.Play("CardCellCollectionItem_idle");
         _collectCoroutine?.Stop();
     }
 
@@ -63,7 +68,7 @@ public sealed class CardCellCollectionItem : Component
     {
         Node.GetOrAdd<Canvas>().Sort("Default", SortingOrder);
         collectText.Text = text;
-        sign.Width = Math.Max(62, Kit.Measure(text, Fonts.Label) + 24);
+        sign.Width = Math.Max(62, Kit.Measure(text, Fonts.Strong) + 24);
         collectionItem.Wash = 0;
         animator.Play(state);
         _collectCoroutine?.Stop();

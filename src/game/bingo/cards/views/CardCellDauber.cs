@@ -21,10 +21,13 @@ public sealed class CardCellDauber : Component
     {
         var node = new Node("CardCellDauber").Stretch();
         var mark = node.Add<CardCellDauber>();
-        mark.dauber = Square(node, "Dauber");
-        mark.number = Kit.Text(node, "", Fonts.Amount.At(27), new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950.A(.35f), EdgeWidth: 1.5f));
+        (mark.dauber, mark.number) = Mark(node);
         return node;
     }
+
+    /// <summary>The place of a dauber's picture, and the number that it covers.</summary>
+    internal static (Node Dauber, Label Number) Mark(Node cell) =>
+        (Square(cell, "Dauber"), Kit.Text(cell, "", Fonts.Amount.At(27), new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950.A(.35f), EdgeWidth: 1.5f)));
 
     /// <summary>The largest square in the middle of a cell, which a dauber's mark fills.</summary>
     internal static Node Square(Node parent, string name)

@@ -49,33 +49,30 @@ public sealed class CardCellView : RectTransformPanel
     /// <param name="instant">The mark is there without a motion.</param>
     public void SetDaubed(bool daubed, bool instant)
     {
+        var holdsPiece = !daubed && _presenter is { CollectionItemId: >= 0 };
         button.Interactable = !daubed;
-        look.Bare = daubed;
-        if (!daubed)
+        (look.Treasure, look.Bare) = (holdsPiece, daubed || holdsPiece);
+        if (daubed)
         {
-            if (_dauber.Exists()) _dauber.Node.Active = false;
-            SetCollectionItem(true);
-            return;
+            if (look.State == CellState.Goal) look.State = CellState.Plain;
+            if (!_dauber.Exists()) _dauber = CardCellDauber.Create(Node, _presenter!.Daubers);
+            _dauber.Show(_number, instant);
         }
-        if (look.State == CellState.Goal) look.State = CellState.Plain;
-        if (!_dauber.Exists()) _dauber = CardCellDauber.Create(Node, _presenter!.Daubers);
-        _dauber.Show(_number, instant);
-        // What lies there is shown once more while it is collected.
-        if (instant) SetCollectionItem(false);
+        else if (_dauber.Exists()) _dauber.Node.Active = false;
+        SetCollectionItem(holdsPiece);
     }
 
     // ---- a piece of a collection item
 
-    public void SetCollectionItem(bool visible)
+    void SetCollectionItem(bool visible)
     {
-        visible &= _presenter is { CollectionItemId: >= 0 };
-        look.Treasure = visible;
         if (visible)
         {
             if (!_collectionItem.Exists()) _collectionItem = CardCellCollectionItem.Create(Node, this);
-            _collectionItem.Show(_presenter!.ApplyCollectionItemImage);
+            _collectionItem.Show(_presenter!.ApplyCollectionItemImage, _number);
         }
-        else OnCollectionItemCollect();
+        // One that is just being collected goes by itself.
+        else if (_collectionItem is not { Leaping: true }) OnCollectionItemCollect();
     }
 
     /// <summary>The piece leaps up with a text, such as the count of pieces.</summary>
@@ -84,7 +81,6 @@ public sealed class CardCellView : RectTransformPanel
 
     internal void OnCollectionItemCollect()
     {
-        look.Treasure = false;
         _collectionItem.Live()?.Release();
         _collectionItem = null;
     }
@@ -93,7 +89,7 @@ public sealed class CardCellView : RectTransformPanel
     public void PlayWinAnimation()
     {
         if (_winAnimation is { Destroyed: false, Playing: true }) _winAnimation.Release();
-        _winAnimation = CardCellWin.Create(Node, _presenter!.Daubers);
+        _winAnimation = CardCellWin.Create(Node.GetInParents<CardView>()!.WinAnimationContainer, Node, _number, _presenter!.Daubers);
     }
 
     /// <summary>Gives back all that it holds.</summary>

@@ -26,7 +26,7 @@ public abstract class CardView : RectTransformPanel
     protected Node jumping = null!, body = null!, greyCardContainer = null!;
 
     OfferLook buyFace = null!, voucherFace = null!, lockedFace = null!;
-    Node flyStartPos = null!, winAnimationContainer = null!;
+    Node flyStartPos = null!;
     CardCellView?[] cells = [];
 
     [NotCopied] CardState _stateBeforeLock;
@@ -40,6 +40,9 @@ public abstract class CardView : RectTransformPanel
 
     /// <summary>The number of the skin that it wears; 0 before the first one.</summary>
     public int CurrentSkin { get; private set; }
+
+    /// <summary>For what is shown over all cells.</summary>
+    public Node WinAnimationContainer { get; private set; } = null!;
     public Button BuyButton => buyFace.Button!;
     public Button VoucherButton => voucherFace.Button!;
 
@@ -70,7 +73,7 @@ public abstract class CardView : RectTransformPanel
         lockedFace = Face("Locked").Build(Orb.Game.Kit.CardState.Locked, note: "-");
         greyCardContainer = Kit.Piece(body, "Grey", static (c, r) => c.Round(r, 18, Hue.Hex(0x8FA6B0).A(.5f)), key: "grey card").Node;
         greyCardContainer.Active = false;
-        winAnimationContainer = Kit.Group(body, "Win");
+        WinAnimationContainer = Kit.Group(body, "Win");
         flyStartPos = new Node("Start", body) { SizeDelta = Vector2.Zero };
         Fit();
     }
@@ -229,7 +232,7 @@ public abstract class CardView : RectTransformPanel
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<CardCell?> cells, string prize, IVibrationManager vibration)
     {
         ReleaseWin();
-        var mark = cardWinAnimation = CardWin.Create(winAnimationContainer);
+        var mark = cardWinAnimation = CardWin.Create(WinAnimationContainer);
         try { yield return mark.PlayWinAnimation(type, winValue, cells, prize, vibration); }
         finally { if (cardWinAnimation == mark) ReleaseWin(); }
     }

@@ -4,24 +4,25 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.Card;
 
-/// <summary>Flashes over a cell that has won, in the colours of the player's dauber, and goes back to its pool by itself.</summary>
+/// <summary>Makes the mark of a cell that has won leap up in light, and goes back to its pool by itself.</summary>
 public sealed class CardCellWin : Component
 {
-    const double Length = .6;
+    const double Length = .7;
     static CardCellWin? _prefab;
 
-    Node dauber = null!, light = null!;
-    [NotCopied] Tween? show;
+    Node light = null!, dauber = null!;
+    Label number = null!;
+    [NotCopied] Tween? end;
 
-    public bool Playing => show is { Alive: true };
+    public bool Playing => end is { Alive: true };
 
     [ViewTemplate("Classic/0/CardCellWin")]
     static Node Make()
     {
-        var node = new Node("CardCellWin").Stretch();
+        var node = new Node("CardCellWin");
         var win = node.Add<CardCellWin>();
-        win.light = Kit.Piece(node, "Light", static (c, r) => c.Light(r.MidX, r.MidY, r.Width, Hue.SunLight), 30, "cell win").Node;
-        win.dauber = CardCellDauber.Square(node, "Dauber");
+        win.light = Kit.Piece(node, "Light", static (c, r) => c.Glow(r.Inset(4, 0), r.Height / 2, 2, 9, Hue.Sun), 16, "cell win").Node;
+        (win.dauber, win.number) = CardCellDauber.Mark(node);
         return node;
     }
 
@@ -32,32 +33,31 @@ public sealed class CardCellWin : Component
         _prefab.CreatePool(5);
     }
 
-    public static CardCellWin Create(Node parent, IDaubersManager daubers)
+    /// <param name="over">Above all cells.</param>
+    public static CardCellWin Create(Node over, Node cell, int value, IDaubersManager daubers)
     {
         _prefab ??= Templates.Build("Classic/0/CardCellWin")!.Get<CardCellWin>()!;
         _prefab.CreatePool(0);
-        var win = _prefab.Spawn(default, parent);
-        win.Show(daubers);
+        var win = _prefab.Spawn(over.ToLocal(cell.ToWorld(cell.Rect.Center)), over);
+        win.Node.SizeDelta = cell.Size;
+        win.Show(value, daubers);
         return win;
     }
 
-    void Show(IDaubersManager daubers)
+    void Show(int value, IDaubersManager daubers)
     {
+        number.Text = value.ToString();
         daubers.SetDauberImage(daubers.ActiveDauber?.Id ?? 0, dauber, DauberSize.None);
-        dauber.ScaleTo(1, Length).From(new(1.6f)).Ease(Ease.OutBack);
-        dauber.FadeTo(0, Length * .4).Delay(Length * .6);
-        light.FadeTo(0, Length).From(1);
-        show = Tween.Call(Length, Release);
+        Node.ScaleTo(1.5f, Length / 2).From(new(1)).Ease(Ease.OutQuad).PingPong(2).RealTime();
+        light.FadeTo(0, Length).From(1).RealTime();
+        end = Tween.Call(Length, Release).RealTime();
     }
 
     public void Release()
     {
-        show?.Kill();
-        foreach (var part in (Node[])[dauber, light])
-        {
-            Tween.Kill(part);
-            part.GetOrAdd<CanvasGroup>().Alpha = 1;
-        }
+        end?.Kill();
+        Tween.Kill(Node);
+        Tween.Kill(light);
         this.Recycle(changeParent: true);
     }
 }

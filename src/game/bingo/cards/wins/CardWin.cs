@@ -71,12 +71,13 @@ public class CardWin : Component
             cell.PlayWinAnimation();
             yield return Wait.Seconds(COMBO_ANIMATION_DELAY);
         }
-        if (winning.Count > 0) yield return Wait.Seconds(.3);
+        if (winning.Count > 0) yield return Wait.Seconds(.45);
 
         (look.Prize, look.Coins) = (prize, winValue < 1 ? "" : CoinsExtensions.MoneyToString(winValue, 2, optionalCents: true));
         if (isBingo) { sounds.PlayExplosionSound(); sounds.PlayBingoJingle(); }
         else if (type == BingoPrizeType.Pattern) sounds.PlayPatternJingle();
         else sounds.PlayLineJingle();
+        Node.Index = int.MaxValue;
         look.Node.Active = true;
         look.Node.FadeTo(1, .2).From(0);
         look.Play();

@@ -1,10 +1,9 @@
-using System.Numerics;
 using SkiaSharp;
 using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit;
 
-/// <summary>Shows by itself which control has the keyboard. Its field look does so already.</summary>
+/// <summary>A look that shows by itself whether its control has the keyboard.</summary>
 public interface IShowsFocus;
 
 /// <summary>

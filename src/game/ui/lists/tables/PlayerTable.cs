@@ -104,7 +104,7 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
         }
         if (changed) Processor.ResortItems(!fromRepaint);
 
-        var room = Container.Root?.TryResolve<IRoomsManager<IBingoRoom>>()?.GetCurrentRoom().Name ?? "";
+        var room = Container.Root?.TryResolve<IRoomsManager<IBingoRoom>>()?.GetCurrentRoom()?.Name ?? "";
         if (GetItemsCount() - headings == playersNumber && room == oldRoomName) return;
         oldRoomName = room;
         SetOnlinePlayers(GetItemsCount() - headings);

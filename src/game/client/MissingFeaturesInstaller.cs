@@ -93,17 +93,10 @@ public class MissingFeaturesInstaller : Installer
 
         // The round
         Missing<IBetManager>();
-        Missing<IPrizesManager>();
-        Missing<IResultsScreenManager>();
-        Missing<IResultScreen>();
-        Missing<ISessionWinningsManager>();
-        Missing<IWinnersManager>();
         Missing<ISuperBingoManager>();
 
         // Booklets, savings and items
         Missing<IBookletsManager>();
-        Missing<ISavingsManager>();
-        Missing<ISavingsManagerMobile>();
         Missing<ICollectionsManager>();
         Missing<IGameItemsShopManager>();
 

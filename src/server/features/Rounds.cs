@@ -141,6 +141,8 @@ public sealed class Rounds(Game game) : Feature(game)
             return;
         }
         room.Phase = Phase.Playing;
+        // What the last cards have brought counts, too.
+        Game.Feature<Pots>().Tell(room);
         room.SendToTable(new Msg(Protocol.S_YOU_MAKE_MOVE));
         Game.Feature<Jackpots>().Grow(room, room.Round.Sold());
         DrawingStarted?.Invoke(room);

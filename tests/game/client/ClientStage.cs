@@ -88,6 +88,7 @@ sealed class ClientStage : IDisposable
         c.BindInert<ICurrentUserMembershipManager>();
         c.BindInert<ICurrentUserCoinsManager>();
         c.BindInert<Orb.Bingo.Vouchers.IVouchersManager>();
+        c.BindInert<Orb.Bingo.Savings.ISavingsManager>();
         c.BindInert<ICurrentUserExperienceManager>();
         c.BindInert<ICurrentUserExperienceWindowManager>();
         c.BindInert<ICurrentUserStatisticsManager>();

@@ -34,7 +34,6 @@ public class BuyCardItemView : RectTransformPanel
         (_count, _maxCards, _allFree) = (count, maxCards, freeCards);
         Node.Name = "Cards" + count;
         SetAmount(count);
-        SetBackground(count - 1);
     }
 
     public void SetAmount(int count) => look.Text = count + "X";

@@ -23,6 +23,11 @@ public class BuyCardsManager : IBuyCardsManager
 {
     const string BINGO_CARD_CONTENT_TYPE = "bingocard";
 
+    /// <summary>Seconds in which the second click of a double click comes. By then a card may lie where the offer was.</summary>
+    const double DoubleClick = .4;
+
+    double lastOffer = double.MinValue;
+
     [Inject] protected readonly IGameManager _gameManager = null!;
     [Inject] protected readonly IVouchersManager _vouchersManager = null!;
     [Inject] protected readonly IFreeCardsManager _freeCardsManager = null!;
@@ -41,9 +46,16 @@ public class BuyCardsManager : IBuyCardsManager
 
     public BuyCardsManager(ISignalSubscriber signals)
     {
-        signals.Subscribe<BuyCardSignal>(s => BuyCard(s.Id));
-        signals.Subscribe<BuyCardsSignal>(s => BuyCards(s.CardsCount));
+        signals.Subscribe<BuyCardSignal>(s => { if (!IsSecondClick) BuyCard(s.Id); });
+        signals.Subscribe<BuyCardsSignal>(s =>
+        {
+            if (IsSecondClick) return;
+            lastOffer = Clock.RealNow;
+            BuyCards(s.CardsCount);
+        });
     }
+
+    bool IsSecondClick => Clock.RealNow - lastOffer < DoubleClick;
 
     int Price => _gameManager.BingoCardPrice.Value;
     DaubingMode DaubingMode => _gameManager.DaubingMode.Value;

@@ -70,6 +70,7 @@ public class BuyCardsPanelView : RectTransformPanel
             _cards[i].Node.Active = i < counts.Length;
             if (i >= counts.Length) continue;
             _cards[i].Init(counts[i], maxCards, freeCards);
+            _cards[i].SetBackground(i);
             // Whoever takes one of these gets all free cards.
             var withFree = maxCards <= CARD_BUTTONS_COUNT ? counts[i] > maxCards - freeCards : i == counts.Length - 1;
             _cards[i].SetFreeCardsAmount(withFree ? freeCards : 0, maxCards);

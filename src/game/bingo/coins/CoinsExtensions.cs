@@ -1,6 +1,7 @@
 using System.Globalization;
 using Orb.Bingo.Common.DI;
 using Orb.Framework.Localization.Core;
+using Orb.Game.Kit;
 
 namespace Orb.Bingo.Coins;
 
@@ -9,6 +10,9 @@ public static class CoinsExtensions
 {
     const decimal Coin = 10_000;
     static readonly NumberFormatInfo format = NumberFormatInfo.InvariantInfo;
+
+    // Texts know the coin as their first picture.
+    static CoinsExtensions() => TextSprites.Default.Add(new TextSprite("coin", () => Pictures.Get("icons/coin")));
 
     public static string CurrencyDecimalSeparator => format.NumberDecimalSeparator;
     public static string CurrencyGroupSeparator => format.NumberGroupSeparator;

@@ -13,5 +13,6 @@ public class GameInstaller : Installer
         Container.BindWindow<WindowAddCardsController>("game/AddCards/DialogAddCards");
         Container.BindWindow<WindowExplanationWinnersController>("dialogs/explanation/ExplanationWinnersDialog");
         Container.Install<BuyCards.BuyCardsInstaller>();
+        Container.Install<Prizes.PrizesInstaller>();
     }
 }

@@ -1,4 +1,5 @@
 using Orb.Bingo.Room.RuleSet;
+using Orb.Bingo.Client.Logger;
 using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Winners;
@@ -14,7 +15,22 @@ public class PrizesLocalizationManager(ILocalizationManager texts)
         _ => "",
     };
 
-    public string GetClassicBingoPrizeName(BingoPrizeType prizeType) => Word(prizeType) is { } word ? texts.GetTextValue($"LB_{word}_WINNING") : "";
+    /// <summary>A line for the chat; names, amount and number of cards are still to be put in.</summary>
+    public string GetPrizeText(GameMode gameMode, BingoPrizeType prizeType, bool isMultipleWinners, bool isMultipleCards)
+    {
+        var text = texts.GetTextValue((isMultipleWinners, isMultipleCards) switch
+        {
+            (false, false) => "LB_WIN_PRIZE_CHAT",
+            (true, false) => "LB_WIN_PRIZE_M_CHAT",
+            (false, true) => "LB_WIN_PRIZE_N_CHAT",
+            _ => "LB_WIN_PRIZE_M_N_CHAT",
+        });
+        var name = GetPrizeName(gameMode, prizeType, true);
+        // Where prizes have no names, the line does without.
+        return name == "" ? text.Replace(" <prize>", "").Replace("<prize>", "") : text.Replace("<prize>", name);
+    }
+
+    public string GetClassicBingoPrizeName(BingoPrizeType prizeType) => Word(prizeType) is { } word ? texts.GetTextValue($"LB_{word}_WINNING") : Unknown(prizeType);
 
     public string GetNonClassicBingoPrizeName(BingoPrizeType prizeType, bool isChatAnnouncement)
     {
@@ -26,7 +42,13 @@ public class PrizesLocalizationManager(ILocalizationManager texts)
             BingoPrizeType.ExtraBingo or BingoPrizeType.ColorBingo => null,
             _ => Word(prizeType) is { } word ? "LB_SINGLE_PRIZE_BINGO_" + word : null,
         };
-        return key == null ? "" : texts.GetTextValue(isChatAnnouncement ? key + "_WINNING" : key);
+        return key == null ? Unknown(prizeType) : texts.GetTextValue(isChatAnnouncement ? key + "_WINNING" : key);
+    }
+
+    static string Unknown(BingoPrizeType prizeType)
+    {
+        OrbLog.LogError(OrbLogType.GamePlay, "Win type not supported: " + prizeType);
+        return "";
     }
 
     static string? Word(BingoPrizeType prizeType) => prizeType switch

@@ -23,7 +23,7 @@ public class AutoBuyTooltipModel : ContextMenuModelBase<AutoBuyTooltipParameters
 /// <summary>All cards at once, now or in each round.</summary>
 public class AutoBuyTooltipView : ContextMenuViewBase<AutoBuyTooltipModel, AutoBuyTooltipParameters>
 {
-    const float Width = 330, Height = 236;
+    const float Width = 330, Height = 204;
 
     BadgeLook buyAllNotificationGo = null!, autoBuyNotificationGo = null!;
     Button buyAllButton = null!;
@@ -45,7 +45,7 @@ public class AutoBuyTooltipView : ContextMenuViewBase<AutoBuyTooltipModel, AutoB
         label.Localize("LB_AUTOBUY");
         view.autoBuyToggle = Kit.Toggle(sheet, changed: on => view.AutoBuyToggled?.Invoke(on)).At(Width - 80, 105, 62, 32);
         view.autoBuyNotificationGo = Kit.Badge(view.autoBuyToggle.Node);
-        Kit.Paragraph(sheet, "", Fonts.Label, Hue.InkSoft, name: "Explanation").At(18, 148, Width - 36, 76).Localize("LB_AUTOBUY_INFO_TEXT");
+        Kit.Paragraph(sheet, "", Fonts.Label, Hue.InkSoft, name: "Explanation").At(18, 146, Width - 36, 48).Localize("LB_AUTOBUY_INFO_TEXT");
         return view.Node;
     }
 

@@ -10,6 +10,8 @@ using Orb.Framework.Core.Signals.Domain;
 
 namespace Orb.Bingo.Game.MissedPrize;
 
+public enum LogType { MissedPrize = 0 }
+
 public class MissedPrizeConfig : Config
 {
     public const string MissedPrizeSoundName = "missed_prize";

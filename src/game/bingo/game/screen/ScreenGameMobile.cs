@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orb.Bingo.AutoBuy;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardLayout;
 using Orb.Bingo.Game.LeaveRoom;
@@ -26,6 +27,7 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly IBallsTubeTimer _tube = null!;
     [Inject] readonly ILayoutSelectorFactory _layoutSelectorFactory = null!;
     [Inject(Optional = true)] readonly IRoundIntroManager? _roundIntroManager = null;
+    [Inject] readonly AutoBuySelectionController _autoBuySelectionController = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
 
     WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
@@ -59,6 +61,7 @@ public class ScreenGameMobile : ScreenGameBase
         _leaveRoomManager.CreateLeaveRoomButton(look.LeaveRoomContainer);
         _ballsTubeManager.CreateBallsTubeView(look.TubeContainer);
         _layoutSelectorFactory.Create(look.LayoutSelectorContainer);
+        _autoBuySelectionController.Init(Templates.Build("game/AutoBuySelection", look.AutoBuyContainer)!.Get<AutoBuySelectionView>()!);
         look.SidePanel.Fill(_container.All<ISidePanelFeature>());
         look.PlayerBar.Init();
         look.PlayerBar.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Orb.Bingo.Http;
 using Orb.Common.Client;
 using Orb.Common.Smiles;
@@ -36,6 +37,16 @@ public class TextSegment(string text, Color color, bool bold) : Segment
         // White is the ordinary ink of the place.
         return ReferenceEquals(color, Color.white) || color.getRGB() == -1 ? markup : $"<color=#{color}>{markup}</color>";
     }
+}
+
+/// <summary>Words of the game that have tags of their own.</summary>
+public partial class MarkupSegment(string markup) : Segment
+{
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tag();
+
+    public override string ToString() => Tag().Replace(markup, "");
+    public override string Markup => markup;
 }
 
 /// <summary>Who speaks.</summary>

@@ -91,7 +91,9 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
     public void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst)
     {
         var box = new AnnouncementParagraphMobile(this, type);
-        box.AddTexts(ChatParser.Parse(text, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(), ChatParser.GetFilter<ChatFilterEmail>(), ChatParser.GetFilter<ChatFilterIcon>()),
+        // Whoever tells of a win has dressed the line already.
+        if (type is BingoChatAnnouncementType) box.Add(new MarkupSegment(text));
+        else box.AddTexts(ChatParser.Parse(text, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(), ChatParser.GetFilter<ChatFilterEmail>(), ChatParser.GetFilter<ChatFilterIcon>()),
             Color.white, false, linkColor: Color.white);
         Add(box, false, addFirst);
         // Whoever speaks next is named again.

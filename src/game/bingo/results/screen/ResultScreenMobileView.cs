@@ -1,0 +1,79 @@
+using Orb.Common.Client.gui.ugui;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.ResultScreen.Mobile;
+
+/// <summary>The board with its two pages.</summary>
+public class ResultScreenMobileView : RectTransformPanel
+{
+    const int PAGE_COUNT = 2;
+    const float TitleWidth = 240;
+
+    static readonly string[] titles = ["LB_RESULTS", "LB_CARDS"];
+
+    readonly Still[] indicators = new Still[PAGE_COUNT];
+    Label title = null!;
+    Node[] pages = [];
+    int page;
+
+    public ResultsPanelView ResultsPanel { get; private set; } = null!;
+    public ResultCardsPanelView CardsPanel { get; private set; } = null!;
+
+    [ViewTemplate("resultscreen/ResultScreen")]
+    static Node Build()
+    {
+        var node = new Node("Results").Stretch();
+        var view = node.Add<ResultScreenMobileView>();
+        var board = Kit.Stall(node, "Board", stripe: 38).Inside(top: 16);
+        view.ResultsPanel = Templates.Build("resultscreen/ResultsPanel", board)!.Get<ResultsPanelView>()!.Inside(22, 66, 22, 22);
+        view.CardsPanel = Templates.Build("resultscreen/ResultCardsPanel", board)!.Get<ResultCardsPanelView>()!.Inside(22, 66, 22, 22);
+        view.pages = [view.ResultsPanel.Node, view.CardsPanel.Node];
+
+        view.title = Kit.Title(board, "", 400, TitleWidth);
+        var sign = view.title.Node.Parent!;
+        sign.AnchoredPosition = new(0, 16);
+        view.title.Inside(28, 0, 28, 6);
+        for (var i = 0; i < PAGE_COUNT; i++)
+        {
+            view.indicators[i] = Kit.Piece(sign, "Page" + i, static (_, _) => { });
+            view.indicators[i].Node.Dock(.5f, 0, (i - (PAGE_COUNT - 1) / 2f) * 14, 7, 7, 7);
+        }
+        Turner("back", -1);
+        Turner("next", 1);
+        view.ShowPage(0);
+        return node;
+
+        void Turner(string icon, int way) => Kit.IconButton(board, icon, ButtonHue.Orange, () => view.ShowPage(view.page + way), round: true, name: icon).Node.Dock(.5f, 1, way * (TitleWidth / 2 + 30), 13, 44, 44);
+    }
+
+    void ShowPage(int next)
+    {
+        page = (next + PAGE_COUNT) % PAGE_COUNT;
+        title.Text = Text(titles[page]);
+        for (var i = 0; i < PAGE_COUNT; i++)
+        {
+            pages[i].Active = i == page;
+            var on = i == page;
+            indicators[i].Show((c, r) => c.Disc(r.MidX, r.MidY, r.Width / 2, on ? Hue.SunLight : Hue.Sea400.A(.6f)), 0, ("page", on));
+        }
+    }
+
+    protected override void OnEnable() => title.Text = Text(titles[page]);
+
+    [ViewSample("resultscreen/ResultScreen")]
+    static void Sample(Node view)
+    {
+        view.At(12, 84, 940, 658);
+        SRoundResult.Entry Won(short place, string name, int coins, string? clan = null) => new() { place = place, name = name, gainMoney = coins * 10_000L, clanName = clan, clanAvatarId = (sbyte)(clan == null ? -1 : 1) };
+        view.Get<ResultScreenMobileView>()!.ResultsPanel.Show(new SRoundResultSync
+        {
+            Balls = 58, RoundTime = 232, TotalPlayers = 226, Cards = 6, Scratched = 104,
+            Players =
+            [
+                Won(1, "Marlene", 1240, "Harbour Lights"), Won(2, "Captain_Bo", 360, "Harbour Lights"), Won(64, "Marlene", 180, "Harbour Lights"),
+                Won(128, "Emma", 60), Won(128, "Felix", 60), Won(128, "Wim", 60), Won(8, "Tessa", 120, "Harbour Lights"), Won(4, "Jonas", 120),
+            ],
+        }, PrizeRows.Of(null), "Marlene", animate: false);
+        view.Get<ResultScreenMobileView>()!.ResultsPanel.ShowJackpot(187_600_000, 250_000_000);
+    }
+}

@@ -79,6 +79,8 @@ sealed class AvatarCell(string name)
     public void Show(SKImage? picture)
     {
         Picture = picture;
+        // Those that were never seen leave without a word.
+        Viewers.RemoveWhere(v => !v.Exists());
         foreach (var viewer in Viewers) viewer.Show(picture);
     }
 }

@@ -19,11 +19,17 @@ public class BuyCardItemView : RectTransformPanel
     public Button BuyButton => look.Buy;
 
     [ViewTemplate("BuyCardItem")]
-    static Node Build()
+    static Node Build() => Build(wide: false);
+
+    [ViewTemplate("BuyCardItem/NinetyBall/0")]
+    static Node BuildNinetyBall() => Build(wide: true);
+
+    static Node Build(bool wide)
     {
         var node = new Node("Cards").Stretch();
         var item = node.Add<BuyCardItemView>();
         item.look = Kit.Pile(node);
+        item.look.Wide = wide;
         item.look.Buy.Clicked += item.BuyCards;
         return node;
     }
@@ -32,7 +38,7 @@ public class BuyCardItemView : RectTransformPanel
     public void Init(int count, int maxCards, int freeCards)
     {
         (_count, _maxCards, _allFree) = (count, maxCards, freeCards);
-        Node.Name = "Cards" + count;
+        (Node.Name, BuyButton.Node.Name) = ("Cards" + count, "Buy" + count);
         SetAmount(count);
     }
 
@@ -62,5 +68,18 @@ public class BuyCardItemView : RectTransformPanel
         var signal = _signalSender.GetSignal<BuyCardsSignal>();
         signal.CardsCount = _count;
         _signalSender.Send(signal);
+    }
+    [ViewSample("BuyCardItem/NinetyBall/0")]
+    static void Sample(Node view)
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var item = i == 0 ? view.Get<BuyCardItemView>()! : Templates.Build("BuyCardItem/NinetyBall/0", view.Parent!)!.Get<BuyCardItemView>()!;
+            item.Node.At(20 + i % 3 * 307, 20 + i / 3 * 253, 287, 233);
+            item.Init(i + 1, 6, 2);
+            item.SetBackground(i);
+            item.SetFreeCardsAmount(i > 4 ? 2 : 0, 6);
+            item.UpdateWithVouchers(0, 1_000_000);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orb.Bingo.Coins;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
@@ -107,14 +108,14 @@ public class PrizePanel : RectTransformPanel
     {
         var grid = prizesGrid.GetOrAdd<CanvasGroup>();
         var group = winnerGroup.GetOrAdd<CanvasGroup>();
-        (group.Alpha, winnerGroup.Scale) = (0, new(0));
+        (group.Alpha, winnerGroup.Scale) = (0, new(1, 0));
         winnerGroup.Active = true;
         animation = new Sequence()
             .Wait(AnimationDelay)
             .Append(grid.FadeTo(0, .5).Ease(Ease.InQuad))
             .Join(group.FadeTo(1, .25).Delay(.25))
             .Join(winnerGroup.ScaleTo(1, 1).Ease(Ease.OutElastic).Delay(.25))
-            .Append(winnerGroup.ScaleTo(0, .5).Ease(Ease.InBack).Delay(2))
+            .Append(winnerGroup.ScaleTo(new Vector2(1, 0), .5).Ease(Ease.InBack).Delay(2))
             .Append(grid.FadeTo(1, .25).Ease(Ease.InOutSine))
             .OnComplete(EndAnimation)
             .On(Node);

@@ -9,6 +9,7 @@ public sealed class PileLook : Component
     Label? count;
     Caption? price;
     int tone, cards = 1, free;
+    bool wide;
 
     public Button Buy { get; private set; } = null!;
 
@@ -24,6 +25,9 @@ public sealed class PileLook : Component
 
     /// <summary>The pictured cards, and how many of them are free.</summary>
     public (int Cards, int Free) Pictured { get => (cards, free); set { if ((cards, free) == value) return; (cards, free) = value; Dress(); } }
+
+    /// <summary>Cards of ninety balls.</summary>
+    public bool Wide { get => wide; set { wide = value; Dress(); } }
 
     public PileLook Build()
     {
@@ -44,8 +48,9 @@ public sealed class PileLook : Component
     {
         if (ground == null) return;
         var (colour, all, gift) = (CardPile.Tones[tone], cards, free);
+        Recipe picture = wide ? (c, r) => CardPile.Heap(c, r, all, gift) : (c, r) => CardPile.Fan(c, r, all, gift);
         ground.Show((c, r) => CardPile.Ground(c, r, colour, gift > 0), gift > 0 ? 30 : 16, ("card pile", tone, gift > 0));
-        fan!.Show((c, r) => CardPile.Fan(c, r, all, gift), 24, ("card fan", Math.Min(all, 6), gift == 0 ? 0 : gift * 100 / all));
+        fan!.Show(picture, 24, ("card fan", wide, Math.Min(all, 6), gift == 0 ? 0 : gift * 100 / all));
         count!.Ink = new Ink(Hue.Paper0, Edge: colour.Darker(.62f), EdgeWidth: 3, Drop: 2.5f);
     }
 

@@ -39,6 +39,31 @@ public static class CardPile
         c.Restore();
     }
 
+    /// <summary>The same for cards of ninety balls, which are wide: they lie in a heap.</summary>
+    public static void Heap(SKCanvas c, SKRect r, int cards, int free)
+    {
+        var count = Math.Clamp(cards, 1, Most);
+        free = free == 0 ? 0 : Math.Clamp(free * count / cards, 1, count);
+        c.Save(); c.Translate(r.MidX, r.MidY); c.Scale(r.Width / 200);
+        for (var i = 0; i < count; i++)
+        {
+            var step = i - (count - 1) / 2f;
+            c.Save(); c.Translate(i % 2 * 6 - 3, step * Math.Min(21, 72f / count)); c.RotateDegrees(count == 1 ? -5 : i % 2 * 7 - 6); c.Translate(-76, -33);
+            WideCard(c, Rect(0, 0, 152, 66), i >= count - free);
+            c.Restore();
+        }
+        c.Restore();
+    }
+
+    static void WideCard(SKCanvas c, SKRect r, bool free)
+    {
+        c.Shadow(r, 8, 2, 4, .45f);
+        c.Round(r, 8, free ? [Hue.SunLight, Hue.Sun] : [Hue.Hex(0x5EB2F2), Hue.Hex(0x1F66B8)]);
+        c.Rim(r, 8, 1.4f, SKColors.White.A(.8f), SKColors.White.A(.2f));
+        for (var i = 0; i < 27; i++)
+            c.Round(Rect(r.Left + 5.5f + i % 9 * 15.8f, r.Top + 13 + i / 9 * 16.2f, 14.4f, 14.6f), 2.5f, (i * 7 + i / 9 * 4) % 9 < 5 ? Hue.Paper0 : Hue.Sea900.A(.22f));
+    }
+
     static void Card(SKCanvas c, SKRect r, bool free)
     {
         c.Shadow(r, 8, 2, 4, .45f);

@@ -36,7 +36,11 @@ public class BingoPartyManager(BingoPartyConfig _bingoPartyConfig, IWindowManage
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Content = _localizationManager.GetTextValue("LB_ENDOFROUNDMSG"),
-            Buttons = [new() { Label = _localizationManager.GetTextValue("LB_BACK_TO_LOBBY"), Color = ConfirmationButtonColor.Green, Action = () => _contentPane.Value.ShowScreenLobby() }],
+            Buttons =
+            [
+                new() { Label = _localizationManager.GetTextValue("LB_BACK_TO_LOBBY"), Color = ConfirmationButtonColor.Green, Action = () => _contentPane.Value.ShowScreenLobby() },
+                new() { Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray },
+            ],
         });
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Orb.Bingo.BingoParty;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Dialog;
@@ -39,6 +40,7 @@ public sealed class WinTests : IDisposable
         container.BindInert<IFreeCardsManager>();
         container.BindInert<IPrizesManager>();
         container.BindInert<IBallsManager>();
+        container.BindInert<IBingoPartyManager>();
         container.BindInert<IRuleSetManager>();
         container.Bind<RoundSetup>();
         container.Bind<AssetBundleBingoSounds>().Lazy();

@@ -1,4 +1,5 @@
 using System.Collections;
+using Orb.Bingo.BingoParty;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Dialog;
@@ -31,6 +32,7 @@ public abstract partial class ScreenGameBase
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
+    [Inject] readonly IBingoPartyManager _bingoPartyManager = null!;
     [Inject] readonly IBallsManager _ballsManager = null!;
     [Inject] readonly IChatManager _chatManager = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
@@ -166,6 +168,7 @@ public abstract partial class ScreenGameBase
             _windowManager.DeferredOpen<WindowShareController>(enableBlocker: false, parameters: new WindowShareParameters { DialogType = DialogType.Win, Type = wins.Min() });
         if (_ballsManager.IsBallShown(0)) _windowManager.DeferredOpen<WindowShareController>(parameters: new WindowShareParameters { DialogType = DialogType.GoldenBall });
         _membershipManager.CheckMembershipSubscription();
+        _ = _bingoPartyManager.ShowNextRoundIsPartyBingoWindow();
     }
 
     IEnumerable<SRoundResult.Entry> Own(SRoundResultSync result) => result.Players.Where(e => _currentUserManager.IsCurrentPlayer(e.name));

@@ -1,3 +1,5 @@
+using com.orbalt.common.nio.cmd.data;
+
 namespace Orb.Server.Tests;
 
 public class RoundTests
@@ -179,7 +181,7 @@ public class RoundTests
         await anna.Expect(BingoProtocol.S_WAIT_FOR_PLAYERS);
         await anna.Ping();
         Assert.Equal(5000 * Coin, await server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins)));
-        Assert.Equal(3, anna.Seen.OfType<SUpdateVouchers>().Last().amount);
+        Assert.Equal(3, anna.Seen.OfType<SUpdateVouchers>().Last(m => m.type == VoucherType.stake_all).amount);
     }
 
     [Fact]

@@ -18,7 +18,6 @@ public sealed class Buying(Game game) : Feature(game)
         on.Player<Msg.Bool>(BingoProtocol.C_AUTOBUY, (player, m) => HabitOf(player).ByItself = m.Value);
     }
 
-    // A new sign-in is a new connection or a new player on it: both begin without a habit.
     static Habit HabitOf(Player player) => player.Note<Habit>();
 
     /// <summary>A sale has begun.</summary>
@@ -121,18 +120,27 @@ public sealed class Buying(Game game) : Feature(game)
     /// <summary>The round doesn't take place.</summary>
     public void PayBack(Round round)
     {
-        var room = round.Room;
-        foreach (var hand in round.Hands.Values)
+        Db.Transaction(() =>
         {
-            var payments = hand.Cards.Values.GroupBy(c => c.Payment).ToDictionary(p => p.Key, p => p.Count());
-            Ledger.Book(hand.Account, "called-off:" + round.Id, [(Unit.Coins, payments.GetValueOrDefault(Payment.Coins) * room.CardPrice), (Unit.Experience, -Math.Min(Ledger.Balance(hand.Account, Unit.Experience), hand.Bought * Experience(room)))], () =>
-            {
-                foreach (var (payment, count) in payments.Where(p => p.Key >= Payment.Voucher)) Game.Feature<Vouchers>().Change(hand.Account, (VoucherType)payment, room.CardPrice, count);
-            });
-            if (Game.Players.GetValueOrDefault(hand.Account.Id) is not { } player) continue;
-            foreach (var payment in payments.Keys.Where(p => p >= Payment.Voucher)) Game.Feature<Vouchers>().Tell(player, (VoucherType)payment, room.CardPrice);
+            foreach (var hand in round.Hands.Values) PayBack(round, hand);
+            Game.Feature<KeptRounds>().Forget(round);
+        });
+        foreach (int id in round.Hands.Keys)
+        {
+            if (Game.Players.GetValueOrDefault(id) is not { } player) continue;
+            foreach (var type in Enum.GetValues<VoucherType>()) Game.Feature<Vouchers>().Tell(player, type, round.Room.CardPrice);
             Game.Feature<PlayerList>().TellBalances(player);
         }
-        Game.Feature<KeptRounds>().Forget(round);
+    }
+
+    void PayBack(Round round, Hand hand)
+    {
+        var (account, price) = (hand.Account, round.Room.CardPrice);
+        int paid = hand.Cards.Values.Count(c => c.Payment == Payment.Coins);
+        long experience = Math.Min(Ledger.Balance(account, Unit.Experience), hand.Bought * Experience(round.Room));
+        Ledger.Book(account, "called-off:" + round.Id, [(Unit.Coins, paid * price), (Unit.Experience, -experience)], () =>
+        {
+            foreach (var card in hand.Cards.Values.Where(c => c.Payment >= Payment.Voucher)) Game.Feature<Vouchers>().Change(account, (VoucherType)card.Payment, price, 1);
+        });
     }
 }

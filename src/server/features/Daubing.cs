@@ -80,8 +80,9 @@ public sealed class Daubing(Game game) : Feature(game)
         var room = player.Room!;
         var round = room.Round;
         if (room.Phase != Phase.Playing || room.Rules.Auto || !round.Hands.TryGetValue(player.Id, out var hand) || !hand.Cards.TryGetValue(m.cardId, out var card)) return;
+        if (m.x < 0 || m.x >= card.Numbers.Length / card.Columns || m.y < 0 || m.y >= card.Columns) return;
         int cell = m.x * card.Columns + m.y;
-        if (m.x < 0 || m.y < 0 || m.y >= card.Columns || cell >= card.Numbers.Length || card.IsDaubed(cell) || !round.IsDrawn(card.Numbers[cell])) return;
+        if (card.IsDaubed(cell) || !round.IsDrawn(card.Numbers[cell])) return;
         Game.Feature<KeptRounds>().KeepDaub(round, hand, m.cardId, card.Daubed | 1 << cell);
         Mark(round, hand, m.cardId, card, cell);
         Game.Feature<Prizes>().Award(round, bots: false);

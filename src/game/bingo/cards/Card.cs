@@ -143,7 +143,7 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
             cell.UpdateWithSetCard(number(i), pattern(i), holdsPiece ? item : -1);
             cell.SetDaubed(daubed(i), instant: true);
         }
-        CheckAndApplyGray(CellsToDaub ? REST_INDICATOR_CARD_TO_DAUB : REST_INDICATOR_CARD_NO_MORE_DAUB);
+        CheckAndApplyGray(restIndicator == REST_INDICATOR_CARD_TO_DAUB || restIndicator >= 0 && CellsToDaub ? REST_INDICATOR_CARD_TO_DAUB : REST_INDICATOR_CARD_NO_MORE_DAUB);
         ShowRest();
     }
 

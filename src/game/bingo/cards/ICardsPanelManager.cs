@@ -11,7 +11,7 @@ public interface ICardsPanelManager : IGamePanelComponent
     void Init();
     bool TryToStartFirstBuyRoundTutorial();
 
-    /// <summary>Makes the cards anew for a kind of round.</summary>
+    /// <summary>Makes the cards anew for a kind of round, unless those of the next round are there already.</summary>
     Task SetMode(GameMode gameMode, DaubingMode daubingMode);
     IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<sbyte> cardIds, bool isInTutorial);
 
@@ -24,7 +24,6 @@ public interface ICardsPanelManager : IGamePanelComponent
 
     /// <summary>Balls are drawn: what isn't bought can't be bought any more, unless the server sells during play.</summary>
     void CheckAllowedToBuyDuringRound();
-    void SetResultsState();
 
     /// <summary>Into which the layouts put their cards.</summary>
     Node CardLayoutContainer { get; }

@@ -72,7 +72,7 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         MessageSubscriber.Subscribe<SUpdateCardSync>(m => { var update = m.Clone(); WhenMade(() => UpdateCard(update)); });
         MessageSubscriber.Subscribe<SHighlightPatternSync>(m => { var (id, pattern) = (m.Id, m.Pattern ?? ""); WhenMade(() => HighlightPattern(id, pattern)); });
         MessageSubscriber.Subscribe<SWinnersSync>(m => { var type = m.Type; WhenMade(() => Winners(type)); });
-        MessageSubscriber.Subscribe<SLoadedSync>(_ => { if (Env.GetClient().StateId == Protocol.STATE_RELOADING) Clear(); });
+        MessageSubscriber.Subscribe<SLoadedSync>(_ => { if (Env.GetClient().StateId == Protocol.STATE_RELOADING) WhenMade(Clear); });
         MessageSubscriber.Subscribe<SShoppingSync>(_ => SetBuying(true));
         MessageSubscriber.Subscribe<SStopShoppingSync>(_ => SetBuying(false));
         _roundSetup.Add(RoundStep.Cards, OnRoundConfig);
@@ -93,12 +93,13 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
     {
         BuyingCards = !GameManager.Playing;
         if (m is SRoundConfigSync) Pattern = m.Patterns?.FirstOrDefault();
-        return SetMode(_ruleSetManager.GetGameMode(RoomsManager.GetCurrentRoom().RuleSetId), GameManager.DaubingMode.Value);
+        return _rebuild = Rebuild(_rebuild, _ruleSetManager.GetGameMode(RoomsManager.GetCurrentRoom().RuleSetId));
     }
 
-    /// <summary>Cards are never made for two rounds at once.</summary>
-    public Task SetMode(GameMode gameMode, DaubingMode daubingMode) => _rebuild = Rebuild(_rebuild, gameMode);
+    // While cards are sold they are those of the next round, and some may be bought.
+    public Task SetMode(GameMode gameMode, DaubingMode daubingMode) => BuyingCards && _cards.Count > 0 ? _rebuild : _rebuild = Rebuild(_rebuild, gameMode);
 
+    /// <summary>Cards are never made for two rounds at once.</summary>
     async Task Rebuild(Task former, GameMode gameMode)
     {
         await former;
@@ -181,7 +182,6 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
 
     public void SetCardsClickable(bool clickable) { foreach (var card in _cards) card.IsCardClickable = clickable; }
     public void ClearHighlight() { foreach (var card in _cards) card.ClearHighlight(); }
-    public virtual void SetResultsState() { }
 
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<sbyte> cardIds, bool isInTutorial)
     {

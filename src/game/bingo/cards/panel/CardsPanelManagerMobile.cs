@@ -63,8 +63,9 @@ public class CardsPanelManagerMobile(Container container, ICardLayoutManager _ca
     {
         if (_currentCardPrefab == null || gameMode != _currentGameMode)
         {
-            _currentCardPrefab = await _cardFactory.LoadCard(RoomsManager.GetCurrentRoom());
-            _currentGameMode = gameMode;
+            var prefab = await _cardFactory.LoadCard(RoomsManager.GetCurrentRoom());
+            _currentCardPrefab?.RemoveFromPool();
+            (_currentCardPrefab, _currentGameMode) = (prefab, gameMode);
             _currentCardPrefab.CreatePool(gameMode == GameMode.NinetyBall ? 6 : 15);
         }
         object[] arguments = [this, _currentCardPrefab, id];

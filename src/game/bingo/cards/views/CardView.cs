@@ -16,6 +16,9 @@ namespace Orb.Bingo.Game.Card;
 /// </summary>
 public abstract class CardView : RectTransformPanel
 {
+    /// <summary>Words on smaller cards are left out.</summary>
+    const float LeastReadable = .65f;
+
     /// <summary>Seconds after which a free card that was dealt out of sight opens.</summary>
     const double FREE_CARD_DELAY = 1;
 
@@ -96,6 +99,7 @@ public abstract class CardView : RectTransformPanel
         body.Pivot = new(0, 1);
         body.Place(0, 0, width, Node.Size.Y / scale);
         body.Scale = new(scale);
+        foreach (var offer in body.All<OfferLook>(inactive: true)) offer.Brief = scale < LeastReadable;
     }
 
     /// <summary>Begins to show a card, each time it comes from the pool.</summary>
@@ -129,6 +133,7 @@ public abstract class CardView : RectTransformPanel
             case CardState.FREE:
                 ShowFace(null, Orb.Game.Kit.CardState.Free, false);
                 _freeCard = Presenter.ShowFreeCard(body, _freeCard.Live());
+                Fit();
                 break;
             default: OrbLog.LogError(LogType.Card, "Wrong mode: " + state); break;
         }

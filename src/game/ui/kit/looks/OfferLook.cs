@@ -4,13 +4,16 @@ namespace Orb.Game.Kit;
 public sealed class OfferLook : Component
 {
     PictureLook? picture;
-    bool locked;
+    bool locked, brief;
 
     public Label Text { get; private set; } = null!;
 
     /// <summary>In the place of the button, if there is none.</summary>
     public Label? Note { get; private set; }
     public Button? Button { get; private set; }
+
+    /// <summary>On a card so small that its words couldn't be read, picture and button have the room for themselves.</summary>
+    public bool Brief { get => brief; set { if (brief == value) return; brief = value; Arrange(); } }
 
     /// <param name="button">What it says; empty for none.</param>
     public OfferLook Build(CardState what, string text = "", string button = "", string note = "", Action? clicked = null)
@@ -47,8 +50,19 @@ public sealed class OfferLook : Component
             else below.At(118 * k, h / 2 + 2 * k, 352 * k, 30 * k);
             return;
         }
-        picture.Centred(w / 2, h * (!locked ? .26f : Note!.Text == "" ? .5f : .42f), 92 * k);
-        Text.At(10 * k, h * .47f, w - 20 * k, 34 * k);
-        below!.At(18 * k, h - 76 * k, w - 36 * k, 62 * k);
+        Text.Node.Active = !brief;
+        below!.Node.Active = !brief || !locked;
+        if (brief)
+        {
+            if (Note != null) Note.Style = Fonts.Heading.At(40 * k);
+            if (Button?.Caption() is { } price) price.Style = Fonts.Button.At(48 * k);
+            picture.Centred(w / 2, h * (locked ? .5f : .34f), 140 * k);
+            below.At(10 * k, h - 92 * k, w - 20 * k, 84 * k);
+            return;
+        }
+        below.At(18 * k, h - 76 * k, w - 36 * k, 62 * k);
+        var words = locked ? h - (Note!.Text == "" ? 0 : 68 * k) : h - 118 * k;
+        Text.At(10 * k, words, w - 20 * k, 34 * k);
+        picture.Centred(w / 2, words / 2 + 2 * k, Math.Min(92 * k, words - 12 * k));
     }
 }

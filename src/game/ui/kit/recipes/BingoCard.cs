@@ -78,7 +78,14 @@ public static class BingoCard
         {
             for (var column = 0; column < columns; column++)
                 for (var row = 0; row < rows; row++)
-                    if (marked(column, row)) p.AddRoundRect(Cell(card, columns, rows, column, row).Inset(-1.5f * k - .3f), 9 * k, 9 * k);
+                {
+                    if (!marked(column, row)) continue;
+                    var cell = Cell(card, columns, rows, column, row).Inset(-1.5f * k - .3f);
+                    p.AddRoundRect(cell, 9 * k, 9 * k);
+                    // Neighbours are one area, without notches between their corners.
+                    if (column + 1 < columns && marked(column + 1, row)) p.AddRect(new(cell.MidX, cell.Top, cell.Right + cell.Width / 2, cell.Bottom));
+                    if (row + 1 < rows && marked(column, row + 1)) p.AddRect(new(cell.Left, cell.MidY, cell.Right, cell.Bottom + cell.Height / 2));
+                }
         });
         using var border = area.Simplify() ?? new SKPath(area);
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4 * k))

@@ -1,7 +1,7 @@
-using Orb.Bingo.Factories;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Resource;
 using Orb.Common.Client.gui.ugui;
+using Orb.Framework.Core.Factories;
 using R3;
 
 namespace Orb.Bingo.Game.CardLayout;
@@ -70,7 +70,7 @@ public abstract class CardLayout : RectTransformPanel, ICardLayout
 public interface ICardLayoutFactory { CardLayout Create(LayoutType type, bool ninetyBall, Node parent); }
 
 /// <summary>Makes layouts from the templates for the device.</summary>
-public class CardLayoutFactory(Container container, IBingoResourceManager resourceManager) : Framework.Core.Factories.Factory(container), ICardLayoutFactory
+public class CardLayoutFactory(Container container, IBingoResourceManager resourceManager) : Factory(container), ICardLayoutFactory
 {
     public CardLayout Create(LayoutType type, bool ninetyBall, Node parent)
     {

@@ -125,9 +125,8 @@ public class CardLayoutManager : ICardLayoutManager
 
     void UpdateLayout(LayoutType type)
     {
-        var ninety = IsNinetyBall;
-        if (_layout is { } former && former.Type == type && _madeForNinetyBall == ninety) return;
-        former = _layout!;
+        var (former, ninety) = (_layout, IsNinetyBall);
+        if (former?.Type == type && _madeForNinetyBall == ninety) return;
         (_layout, _madeForNinetyBall) = (_factory.Create(type, ninety, _container), ninety);
         // The cards move over before their old places go.
         former?.Reset();

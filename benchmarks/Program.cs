@@ -11,17 +11,18 @@ Figure[] figures =
     new("All that he waits until he is in the lobby", "ms", 4000, Starts.Lobby),
     new("A million small game messages, from bytes to objects", "ms", 1000, Messages.ReadMillion),
     new("A million messages handed out to the features", "ms", 700, Handlers.HandOutMillion),
-    new("A busy frame of a round, without drawing", "ms", 2, Round.Busy),
-    new("A drawn frame of a round", "ms", 8, Round.Drawn),
-    new("A frame drawn whole", "ms", 16, Round.Whole),
+    new("A busy frame of a round, without drawing", "ms", 2, () => Round.Of.Busy),
+    new("A drawn frame of a round", "ms", 8, () => Round.Of.Drawn),
+    new("A frame drawn whole", "ms", 16, () => Round.Of.Whole),
+    new("A drawn frame while a card celebrates and a ball rolls", "ms", 8, () => Round.Of.Celebrated),
     new("An idle frame", "ms", .05, Round.Idle),
     new("A drawn frame of scrolling through 10,000 rows", "ms", 8, Lists.Scrolled),
     new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),
     new("A round drawn whole on a 4K screen", "ms", 16, LargeScreen.Round),
     new("A large window that grows and fades on a 4K screen", "ms", 16, LargeScreen.Window),
     new("The longest frame while a window opens for the first time on a 4K screen", "ms", 50, LargeScreen.Opening),
-    new("Objects that a minute of a round leaves behind", "KB", 256, () => Round.Growth.Objects),
-    new("All memory that a minute of a round takes, pictures included", "MB", 24, () => Round.Growth.Process),
+    new("Objects that a minute of a round leaves behind", "KB", 256, () => Round.Of.Objects),
+    new("All memory that a minute of a round takes, pictures included", "MB", 24, () => Round.Of.Process),
 ];
 
 int over = 0;

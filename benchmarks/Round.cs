@@ -1,37 +1,96 @@
 using System.Diagnostics;
-using System.Numerics;
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Room;
+using Orb.Bingo.Winners;
+using Orb.Common.Chat;
+using Orb.Common.Chat.History;
+using Orb.Common.Client.content;
+using Orb.Driver;
 using Orb.Engine;
+using Orb.Framework.Network.Messages;
+using Orb.Framework.Network.Messages.Domain.Sync;
 using Orb.Game.Kit;
+using static Orb.Driver.Services;
 
 namespace Orb.Benchmarks;
 
-/// <summary>A running round: six cards, a rolling ball, a chat of a hundred lines.</summary>
+/// <summary>The game in the middle of a round: six cards, a rolling ball, a chat of a hundred lines.</summary>
 static class Round
 {
     const double Frame = 1 / 60.0;
 
-    static World Open(out Action<int> play)
-    {
-        var world = new World();
-        Templates.Scan(typeof(Kit).Assembly);
-        var canvas = new Node("Canvas");
-        canvas.Add<CanvasRoot>();
-        var page = Templates.Build("gallery/game")!;
-        var cards = page.All<CardLook>(true);
-        var ball = Kit.Ball(page.FindDeep("Balls")!, 61).Centred(322, 31, 50).Node;
-        page.SetParent(canvas);
-        canvas.SetParent(world.Root);
-        for (var i = 0; i < 60; i++) world.Step(Frame);
+    /// <summary>Milliseconds for each frame; what a minute leaves behind in kilobytes of objects, and in megabytes of the whole process with its pictures.</summary>
+    public record Figures(double Busy, double Drawn, double Whole, double Celebrated, double Objects, double Process);
 
-        // The ball rolls on all the time; a number is daubed each third second.
-        play = frame =>
+    public static Figures Of => all.Value;
+    static readonly Lazy<Figures> all = new(() => Task.Run(Run).GetAwaiter().GetResult());
+
+    static async Task<Figures> Run()
+    {
+        var console = Console.Out;
+        try
         {
-            ball.AnchoredPosition = new Vector2(322 + Math.Abs(frame % 20 - 10) * 5, ball.AnchoredPosition.Y);
-            ball.Rotation = -frame * 11 % 360;
-            if (frame % 180 == 0) cards[frame / 180 % cards.Count].Node.All<CellLook>()[frame / 180 % 25].Repaint();
+            Console.SetOut(TextWriter.Null);
+            await using var game = await Play.Start(adjust: o => o with { Adjust = content => content.Bots.People.Clear() });
+            return Measure(game);
+        }
+        finally
+        {
+            Console.SetOut(console);
+            // The views of other figures stand alone.
+            Container.Root = null!;
+        }
+    }
+
+    static Figures Measure(Play game)
+    {
+        TakeCards(game, 6);
+        var world = game.World;
+        world.Renderer.Paints = false;
+        var busy = Measure(1200, GoOn);
+        world.Renderer.Paints = true;
+        var drawn = Measure(900, GoOn);
+        var whole = Measure(120, frame => { world.Renderer.Reset(); GoOn(frame); });
+        var (objects, process) = Leave(GoOn);
+        return new(busy, drawn, whole, Celebrate(world), objects, process);
+
+        // A ball rolls all the time, and a number is daubed each third second.
+        void GoOn(int frame)
+        {
+            if (frame % 55 == 0) Tell(new SBallSync { Ball = (sbyte)(frame / 55 % 75 + 1), Total = 1 });
+            if (frame % 180 == 0) Tell(new SUpdateCardSync { Id = frame / 180 % 6, X = frame / 180 % 5, Y = 0, Rest = 5 });
             world.Step(Frame);
-        };
-        return world;
+        }
+    }
+
+    static void Tell<T>(T message) where T : IMessageSync => Service<IMessageSyncSender>().Send(message);
+
+    static void TakeCards(Play game, int count)
+    {
+        game.Enter("Annabel");
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        game.Until(() => Service<ContentPane>().IsScreenGameVisible, "the room");
+        while (!game.Sees("Buy cards")) { game.Server.Command("next"); game.Wait(.2); }
+        for (var i = 0; i < count; i++) Service<Orb.Bingo.BuyCards.IBuyCardsManagerMobile>().BuyCards(1);
+        game.Until(() => Service<IGameManager>().BoughtCardsCount.Value == count, "the cards");
+        game.Server.Command("next");
+        game.Until(() => Service<IGameManager>().Playing, "the balls");
+        game.Server.Command("hold");
+        for (var i = 0; i < 100; i++) Service<IHistoryManager>().AddInfoMessage(Service<IChatManager>().LobbyChannel, $"{i} gulls on the pier, and one of them has my sandwich");
+        game.Wait(3);
+    }
+
+    /// <summary>The busiest time of a round: a card celebrates while the next ball rolls in.</summary>
+    static double Celebrate(World world)
+    {
+        var routine = world.Routines.Start(Service<ICardsPanelManager>().PlayWinAnimation(BingoPrizeType.Pattern, 5_000_000, [2], isInTutorial: false));
+        Tell(new SBallSync { Ball = 75, Total = 2 });
+        var times = new List<double>();
+        while (routine.Running && times.Count < 600) times.Add(Time(() => world.Step(Frame)));
+        times.Sort();
+        return times[times.Count * 19 / 20];
     }
 
     /// <summary>Milliseconds for each frame: the middle one of many, since other work on the machine must not count.</summary>
@@ -39,34 +98,25 @@ static class Round
     {
         for (var i = 0; i < 120; i++) play(i);
         var times = new double[frames];
-        for (var i = 0; i < frames; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            play(i);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
+        for (var i = 0; i < frames; i++) times[i] = Time(() => play(i));
         Array.Sort(times);
         return times[frames / 2];
     }
 
-    public static double Busy()
+    static double Time(Action action)
     {
-        using var world = Open(out var play);
-        world.Renderer.Paints = false;
-        return Measure(1200, play);
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    public static double Drawn()
+    static (double Objects, double Process) Leave(Action<int> play)
     {
-        using var world = Open(out var play);
-        return Measure(900, play);
-    }
-
-    /// <summary>Everything drawn anew, as after a change of the window.</summary>
-    public static double Whole()
-    {
-        using var world = Open(out var play);
-        return Measure(120, i => { world.Renderer.Reset(); play(i); });
+        for (var i = 0; i < 600; i++) play(i);
+        var (objects, process) = (GC.GetTotalMemory(true), Environment.WorkingSet);
+        for (var i = 0; i < 3600; i++) play(i);
+        process = Environment.WorkingSet - process;
+        return (Math.Max(0, GC.GetTotalMemory(true) - objects) / 1024.0, Math.Max(0, process) / 1048576.0);
     }
 
     /// <summary>The lobby while nobody touches anything and the scenery rests.</summary>
@@ -82,19 +132,5 @@ static class Round
         var idle = Measure(2000, _ => world.Step(Frame));
         Lively.On = true;
         return idle;
-    }
-
-    /// <summary>What a minute of frames leaves behind: kilobytes of objects, and megabytes of the whole process, pictures included.</summary>
-    public static (double Objects, double Process) Growth => growth.Value;
-    static readonly Lazy<(double, double)> growth = new(MeasureGrowth);
-
-    static (double, double) MeasureGrowth()
-    {
-        using var world = Open(out var play);
-        for (var i = 0; i < 600; i++) play(i);
-        var (objects, process) = (GC.GetTotalMemory(true), Environment.WorkingSet);
-        for (var i = 0; i < 3600; i++) play(i);
-        process = Environment.WorkingSet - process;
-        return (Math.Max(0, GC.GetTotalMemory(true) - objects) / 1024.0, Math.Max(0, process) / 1048576.0);
     }
 }

@@ -40,6 +40,21 @@ public class AccountSettingsPlay
         await play.StartServer();
         play.Restart();
 
+        // Whoever has no time is left in peace for some days.
+        play.See("Your e-mail address");
+        play.Click("Close");
+        play.See("Your address");
+        play.Restart();
+        play.SeeLobby();
+        play.Wait(3);
+        Assert.False(play.Sees("Your address") || play.Sees("Your e-mail address"));
+        await play.Server.Run(game =>
+        {
+            game.Accounts.SetSetting(game.Accounts.Find("Lena")!, "USER_CFG_DISPLAYED_INFORMATION_DIALOGS", "0|0");
+            return true;
+        });
+        play.Restart();
+
         play.See("We send you a letter. Follow its link, and the address is yours.");
         play.Wait(1);
         Save(play, "letter");
@@ -94,6 +109,11 @@ public class AccountSettingsPlay
         play.Enter("Lena");
         play.Server.Command("link Lena facebook");
         play.Server.Command("link Lena apple");
+        await play.Server.Run(game =>
+        {
+            game.Accounts.Register(game.Feature<Server.Entrance>().Create("Otto").Account, null, "otto@pier.example", "");
+            return true;
+        });
         void OpenSettings()
         {
             Service<ICurrentUserProfileManager>().ShowProfile();
@@ -107,11 +127,15 @@ public class AccountSettingsPlay
         play.Click("Unlink All Accounts");
         play.Click("Yes");
         play.Click("Unlink");
-        Fill(play, "Email", "lena@pier.example");
+        Fill(play, "Email", "otto@pier.example");
         Fill(play, "Password", "secret");
         Fill(play, "RepeatPassword", "secret");
         play.Click("Terms");
         Save(play, "sign-up");
+        play.Click("Play");
+        play.See("This e-mail address has an account already.");
+        Save(play, "sign-up-refused");
+        Fill(play, "Email", "lena@pier.example");
         play.Click("Play");
         play.See("SSO unlinking succeeded");
         play.Click("Continue");

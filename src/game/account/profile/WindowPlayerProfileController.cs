@@ -28,7 +28,7 @@ public abstract class WindowPlayerProfileControllerBase<TView> : WindowControlle
     [Inject] protected readonly IIgnoreManager IgnoreManager = null!;
 
     protected int Id => Model.Parameters.UserId;
-    string Name => Model.Parameters.UserName;
+    protected string Name => Model.Parameters.UserName;
 
     protected override void OnApplyView(TView view)
     {
@@ -134,8 +134,9 @@ public class WindowPlayerListProfileController : WindowPlayerProfileControllerBa
 
     void StartChat()
     {
+        var name = Name;
         Close();
-        if (Model.Parameters.UserName != "") _chatManager.OpenPrivateChannel(Model.Parameters.UserName);
+        _chatManager.OpenPrivateChannel(name);
     }
 }
 

@@ -136,7 +136,7 @@ public class CardTests
         stage.Deal(0);
         stage.Deal(1);
         var win = Routines.Run(stage.Panel.PlayWinAnimation(BingoPrizeType.Bingo, 12_480_000, [0, 1], false));
-        stage.Run(1);
+        stage.Run(2.4);
         Assert.Equal(["624", "624"], stage.Canvas.All<WinLook>().Select(w => w.Coins));
         win.Stop();
         stage.Run(.1);

@@ -185,7 +185,9 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
 
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<sbyte> cardIds, bool isInTutorial)
     {
-        yield return CardsPanelView!.PlayWinAnimation(type, winValue, [.. _cards.Where(c => cardIds.Contains((sbyte)c.Id))], isInTutorial);
+        var cards = _cards.Where(c => cardIds.Contains((sbyte)c.Id)).ToArray();
+        yield return CardsPanelView!.PlayWinAnimation(type, winValue, cards, isInTutorial);
+        if (winValue > 0) CardsPanelView.SendCoins(cards, _screen.Value.CoinsFlightPoint);
     }
 
     // ---- the empty places

@@ -1,7 +1,9 @@
 using System.Collections;
+using System.Numerics;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
+using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.CardPanel;
 
@@ -10,11 +12,16 @@ public class CardsPanelView : RectTransformPanel
 {
     ICardsPanelManager? _cardsPanelManager;
 
+    Flight coins = null!;
+
     [ViewTemplate("CardPanel")]
     static Node Build()
     {
         var node = new Node("CardPanel").Stretch();
-        node.Add<CardsPanelView>();
+        var view = node.Add<CardsPanelView>();
+        view.coins = Kit.Flight(node, "Coins");
+        view.coins.Unclipped = true;
+        view.coins.Node.Add<Canvas>().Sort("Default", 2900);
         return node;
     }
 
@@ -30,6 +37,13 @@ public class CardsPanelView : RectTransformPanel
         var running = cards.Select(card => StartRoutine(card.PlayWinAnimation(type, winValue / cards.Count, isInTutorial))).ToArray();
         try { foreach (var routine in running) yield return routine; }
         finally { foreach (var routine in running) routine.Stop(); }
+    }
+
+    /// <summary>What cards have won flies to the player's purse.</summary>
+    public void SendCoins(IReadOnlyList<ICard> cards, Vector2 purse)
+    {
+        foreach (var view in cards.SelectMany(c => c.GetMultiViewPresenter.Views.Values))
+            if (view.ActiveAndEnabled) coins.Send(Pictures.Get("icons/coin")!, view.Node.WorldBounds.Center, purse, 8);
     }
 
     protected override void OnUpdate()

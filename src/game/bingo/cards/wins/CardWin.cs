@@ -5,8 +5,10 @@ using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Winners;
+using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Game.Kit;
+using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.Game.Card;
 
@@ -14,7 +16,7 @@ namespace Orb.Bingo.Game.Card;
 /// The mark over a card that has won: light runs through the cells that decided it, then the prize and its coins stand over the card.
 /// The server decides about wins; here is only found what to light up.
 /// </summary>
-public class CardWin : Component
+public class CardWin : RectTransformPanel
 {
     /// <summary>Seconds between two cells.</summary>
     const double COMBO_ANIMATION_DELAY = .05;
@@ -22,6 +24,10 @@ public class CardWin : Component
 
     /// <summary>How long line and prize are to be seen, and how long a bingo is.</summary>
     const double TextLength = 1.8, BingoLength = 2.8, Fading = .25;
+
+    /// <summary>Between the fireworks of a bingo.</summary>
+    const double Salvo = .7;
+    const long Coin = 10_000;
 
     static CardWin? _prefab;
     static GameMode _currentGameMode;
@@ -73,18 +79,36 @@ public class CardWin : Component
         }
         if (winning.Count > 0) yield return Wait.Seconds(.45);
 
-        (look.Prize, look.Coins) = (prize, winValue < 1 ? "" : CoinsExtensions.MoneyToString(winValue, 2, optionalCents: true));
-        if (isBingo) { sounds.PlayExplosionSound(); sounds.PlayBingoJingle(); }
+        ShowPrize(prize, winValue, isBingo ? 1.8 : 1);
+        if (isBingo) sounds.PlayBingoJingle();
         else if (type == BingoPrizeType.Pattern) sounds.PlayPatternJingle();
         else sounds.PlayLineJingle();
+        for (var left = (isBingo ? BingoLength : TextLength) + ANIM_WIN_DELAY - Fading; left > 0; left -= Salvo)
+        {
+            if (isBingo)
+            {
+                look.Celebrate();
+                sounds.PlayFireworkExplosion();
+            }
+            yield return Wait.Seconds(Math.Min(left, Salvo));
+        }
+        look.Node.FadeTo(0, Fading);
+        yield return Wait.Seconds(Fading);
+    }
+
+    /// <param name="counting">Seconds in which the coins run up.</param>
+    void ShowPrize(string prize, long winValue, double counting)
+    {
+        look.Prize = prize == "" ? "" : Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize));
+        look.Coins = winValue < 1 ? "" : Money(winValue);
+        if (winValue > 0) look.Count(part => Money(part == 1 ? winValue : (long)(winValue * part) / Coin * Coin), counting);
         Node.Index = int.MaxValue;
         look.Node.Active = true;
         look.Node.FadeTo(1, .2).From(0);
         look.Play();
-        yield return Wait.Seconds((isBingo ? BingoLength : TextLength) + ANIM_WIN_DELAY - Fading);
-        look.Node.FadeTo(0, Fading);
-        yield return Wait.Seconds(Fading);
     }
+
+    static string Money(long amount) => CoinsExtensions.MoneyToString(amount, 2, optionalCents: true);
 
     protected virtual bool IsBingo(BingoPrizeType type) => type is BingoPrizeType.Bingo or BingoPrizeType.ExtraBingo;
 

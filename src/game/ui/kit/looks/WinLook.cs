@@ -26,6 +26,12 @@ public sealed class WinLook : Component
         return this;
     }
 
+    /// <summary>Lets the coins run up to what is shown.</summary>
+    public void Count(Func<float, string> part, double seconds) => Tween.To(() => 0f, v => coins!.Text = part(v), 1, seconds).From(0).Ease(Ease.OutQuad).RealTime().On(Node);
+
+    /// <summary>More paper snippets.</summary>
+    public void Celebrate() => confetti!.Celebrate();
+
     /// <summary>The prize springs up, the sign follows, and confetti flies.</summary>
     public void Play()
     {

@@ -101,7 +101,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IGameItemsShopManager>();
 
         // Side games
-        Missing<ICasinoManager>();
         Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
         Missing<IMakeWishManagerBase>();

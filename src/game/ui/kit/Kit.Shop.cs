@@ -56,22 +56,16 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>What a side game has to say, on a plate as wide as its words. A win adds the coins and the bulbs.</summary>
-    public static Node Message(Node parent, float x, float y, string text, string coins = "", string name = "Message")
+    /// <summary>What a side game has to say, on a plate as wide as its words, with its middle at a point. A win has bulbs, and its coins behind their picture.</summary>
+    public static MessageLook Message(Node parent, float x, float y, string text, string coins = "", string name = "Message")
     {
-        var won = coins != "";
-        var style = Fonts.Subtitle.At(won ? 27 : 23);
-        float said = Measure(text, style) + 2, w = said + (won ? Measure(coins, Fonts.Amount) + 56 : 0) + 60, h = won ? 58 : 46;
-        var plate = Piece(parent, name, (c, r) =>
-        {
-            if (won) c.Glow(r, r.Height / 2, 2, 26, Hue.Sun);
-            Panel.Sign(c, r, r.Height / 2, bolts: false);
-        }, won ? 42 : 12, ("message", won)).At(x - w / 2, y - h / 2, w, h).Node;
-        if (won) Group(plate, "Bulbs").Inside(h / 2, 0, h / 2).Add<BulbsLook>().Show(Recipes.Kiosk.SignBulbs, "message bulbs");
-        Text(plate, text, style, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950), Align.Left).At(30, 0, said, h);
-        if (won) Caption(plate, "coin", coins, Fonts.Amount, Hue.SunLight, Align.Left, 38, 5, "Coins").At(said + 43, 0, w - said - 63, h);
-        return plate;
+        var message = New<MessageLook>(parent, name).Build(coins == "" ? text : text + " " + Coins(coins), coins != "");
+        message.Node.Place(x - 450, y - 29, 900, 58);
+        return message;
     }
+
+    /// <summary>An amount among other words, in a text with tags.</summary>
+    public static string Coins(string amount) => $"<sprite=0> <font=\"Black\"><color=#FFE27C>{amount}</color></font>";
 
     /// <summary>The poster of a side game in the list of games, with its name.</summary>
     public static Button Game(Node parent, SideGame game, string title, SKColor tone, bool locked = false, Action? clicked = null, string name = "Game")

@@ -1,0 +1,17 @@
+using Orb.Bingo.Casino.Download;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.Casino;
+
+/// <summary>The side games. Each has an installer of its own, which this one runs.</summary>
+public class CasinoInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<CasinoManager>();
+        Container.Bind<CasinoServices>();
+        Container.BindWindow<WindowMinigamesListController>("MiniGamesListView");
+        Container.BindWindow<WindowHelpPageController>("helppages/dialog_help");
+        Container.Install<CasinoDownloadInstaller>();
+    }
+}

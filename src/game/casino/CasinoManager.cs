@@ -1,0 +1,240 @@
+using Orb.Bingo.Casino.Download;
+using Orb.Bingo.Casino.Settings;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Experience.LevelUp;
+using Orb.Bingo.Header;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Common.Client.content.screens;
+using Orb.Common.Client.content.screens.main;
+using Orb.Common.Client.content.screens.main.casino;
+using Orb.Common.Room;
+using Orb.Common.SoundEngine;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+using R3;
+using SLoadedSync = Orb.Bingo.AutoOpen.SLoadedSync;
+
+namespace Orb.Bingo.Casino;
+
+public enum LogType { Casino = 0 }
+
+/// <summary>Leads into the side games and out of them. One presenter of each game lives for good.</summary>
+public class CasinoManager : ICasinoManager, IDisposable
+{
+    const double PauseBeforeShow = .1;
+
+    readonly Container container;
+    readonly ISignalSubscriber signals;
+    readonly IMessageSubscriber messages;
+    readonly Dictionary<int, CasinoGame> games = [];
+    IReadOnlyList<CasinoGameConfig>? configs;
+    ScreenType2? _screenTypeBeforeCasino;
+    WindowMinigamesListController? _miniGamesListController;
+
+    public CasinoManager(Container container, ISignalSubscriber signals, IMessageSubscriber messages)
+    {
+        (this.container, this.signals, this.messages) = (container, signals, messages);
+        signals.Subscribe<ShowUnlockDialogSignal>(ShowUnlockDialogs);
+        messages.Subscribe<SLoadedSync>(OnLoaded);
+    }
+
+    public virtual void Dispose()
+    {
+        signals.Unsubscribe<ShowUnlockDialogSignal>(ShowUnlockDialogs);
+        messages.Unsubscribe<SLoadedSync>(OnLoaded);
+    }
+
+    public event Action? CloseCasinoWindow;
+    public CasinoGame? CurrentGame { get; private set; }
+    public bool GameStarted => CurrentGame != null;
+    public int CurrentGameId { get; private set; }
+    public int CurrentSlotId { get; private set; }
+    public ReactiveProperty<bool> IsAutoSpinEnabled { get; } = new(false);
+
+    // The screens and the side games need each other: services are looked up when they are needed.
+    protected T Service<T>() => container.Resolve<T>();
+    CasinoConfig Config => Service<CasinoConfig>();
+    ContentPane Pane => Service<ContentPane>();
+    int Level => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
+    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
+
+    // ---- which games there are
+
+    /// <summary>Any other machine is taken for the mini machine.</summary>
+    protected CasinoGameConfig? GetCasinoGameConfig(int gameId, int slotId)
+    {
+        configs ??= container.All<CasinoGameConfig>();
+        if (gameId != CasinoSettings.Slots) slotId = 0;
+        else if (slotId is not (3 or 13)) slotId = 14;
+        return configs.FirstOrDefault(c => c.GameId == gameId && c.SubTypeId == slotId);
+    }
+
+    public bool HasGame(int gameId, int slotId) => Binding(gameId) != null && GetCasinoGameConfig(gameId, slotId) is { IsSupportedByPlatform: true };
+    CasinoGameBinding? Binding(int gameId) => container.All<CasinoGameBinding>().FirstOrDefault(b => b.GameId == gameId);
+
+    public bool IsLockedByLevel => Level < Config.EnableCasinoGamesMinLevel;
+
+    public bool IsGameLockedByLevel(int gameId, int slotId) =>
+        Config.EnableCasinoGamesLockedByLevel && GetCasinoGameConfig(gameId, slotId) is { UnlockLevel: >= 2 and var unlock } && Level < unlock;
+
+    // ---- opening
+
+    public async Task<bool> TryShowCasinoGame(int gameId, int slotId = 0, CancellationTokenSource? cancellation = null)
+    {
+        if (!HasGame(gameId, slotId)) return Refuse("IsCasinoGameSupportedByPlatform");
+        if (IsGameLockedByLevel(gameId, slotId))
+        {
+            ShowLockedDialog(gameId, slotId);
+            return false;
+        }
+        if (Pane.GetVisibleScreenType() is not CasinoScreenType and var screen) _screenTypeBeforeCasino = screen;
+        var downloads = Service<ICasinoDownloadManager>();
+        if (!await downloads.DownloadGame(gameId, slotId)) return Refuse("DownloadGame");
+        if (cancellation is { IsCancellationRequested: true }) return false;
+        await downloads.PrepareGameForPlaySession(gameId, slotId);
+        await Pause(PauseBeforeShow);
+        if (cancellation is { IsCancellationRequested: true }) return false;
+        Show(gameId, slotId);
+        return true;
+
+        bool Refuse(string reason)
+        {
+            OrbLog.Log(LogType.Casino, LogLevel.Debug, "{0} = false, gameId:{1} slotsTypeId:{2}", reason, gameId, slotId);
+            return false;
+        }
+    }
+
+    internal static Task Pause(double seconds)
+    {
+        var over = new TaskCompletionSource();
+        Delay.Call(seconds, over.SetResult);
+        return over.Task;
+    }
+
+    void Show(int gameId, int slotId)
+    {
+        (CurrentGameId, CurrentSlotId) = (gameId, slotId);
+        if (!games.TryGetValue(gameId, out var game) || !game.View.Exists()) game = games[gameId] = Binding(gameId)!.Create(container, slotId);
+        if (gameId == CasinoSettings.Slots) game.setSubType(slotId);
+        Follow(game, false);
+        Follow(game, true);
+        game.Initialize();
+        game.Show();
+    }
+
+    void Follow(CasinoGame game, bool on)
+    {
+        game.ShowMinigamesEvent -= OpenGamesOverview;
+        game.GameLoadedEvent -= OnGameLoaded;
+        game.CloseButtonClicked -= OnCloseClicked;
+        if (!on) return;
+        game.ShowMinigamesEvent += OpenGamesOverview;
+        game.GameLoadedEvent += OnGameLoaded;
+        game.CloseButtonClicked += OnCloseClicked;
+    }
+
+    void OnGameLoaded()
+    {
+        _miniGamesListController?.Hide();
+        Service<IWindowManager>().CloseWindows("System");
+    }
+
+    void OnCloseClicked(CasinoGame game)
+    {
+        game.CloseButtonClicked -= OnCloseClicked;
+        CloseCasinoWindow?.Invoke();
+    }
+
+    public void StartGame(CasinoGame? game, CasinoScreenType? screen)
+    {
+        if (CurrentGame != game) CurrentGame?.Leave();
+        CurrentGame = game;
+        if (game == null) return;
+        Env.GetClient().AddMsg(new CCasinoStartGame(game.GetGameId(), game.getSubType()));
+        OrbLog.Log(LogType.Casino, "startCasinoGame {0}", CasinoSettings.CASINO_GAME_NAMES[game.GetGameId()]);
+        if (Pane.GetScreen(screen) != game.View!.Node) Pane.SetScreen(game.View, screen, wide: true);
+        Pane.ShowScreen(screen);
+        Service<HeaderBase>().Hide();
+    }
+
+    public void ProcessMessage(Msg? message) { if (message != null) CurrentGame?.processMessage(message); }
+
+    public void Leave()
+    {
+        if (CurrentGame is not { } game) return;
+        OrbLog.Log(LogType.Casino, "leaveCasinoGame {0}", CasinoSettings.CASINO_GAME_NAMES[game.GetGameId()]);
+        game.Leave();
+        Follow(game, false);
+        CurrentGame = null;
+        Pane.ShowScreen(_screenTypeBeforeCasino);
+        Service<ICurrentUserExperienceWindowManager>().TryShowLpsLevelUpDialog();
+        if (_screenTypeBeforeCasino != MainScreenType.GAME) Service<HeaderBase>().Show();
+    }
+
+    // ---- the list of games
+
+    public void OpenGamesOverview()
+    {
+        CurrentGame?.Hide();
+        _miniGamesListController?.Hide();
+        var list = _miniGamesListController = CreateMiniGamesList();
+        if (list == null) return;
+        list.CloseButtonClicked += () => CloseCasinoWindow?.Invoke();
+        list.OnCloseEvent += _ => { if (_miniGamesListController == list) _miniGamesListController = null; };
+    }
+
+    protected virtual WindowMinigamesListController? CreateMiniGamesList() => Service<IWindowManager>().Open<WindowMinigamesListController>();
+
+    // ---- levels
+
+    void ShowLockedDialog(int gameId, int slotId) => Service<IWindowManager>().Open<WindowFeatureUnlockDialogController>(new WindowFeatureUnlockParameters
+    {
+        Title = CasinoUtils.GetTitle(gameId, slotId),
+        Info = CasinoUtils.GetFeatureUnlockedAt(Text("LB_FEATURE_UNLOCKED_AT"), Text("LB_LEVEL_TEXT"), GetCasinoGameConfig(gameId, slotId)!.UnlockLevel, CasinoUtils.GetTitle(gameId, slotId)),
+        ButtonConfirmText = Text("LB_OK"), IsUnlock = false,
+    });
+
+    void ShowUnlockDialogs(ShowUnlockDialogSignal signal)
+    {
+        if (!Config.EnableCasinoGamesLockedByLevel) return;
+        var level = Service<ICurrentUserExperienceManager>().GetLastClaimedLevel();
+        var all = CasinoSettings.CASINO_GAME_NAMES.Keys.Select(id => (Game: id, Slot: 0)).Concat(CasinoSettings.SLOTS_GAME_NAMES.Keys.Select(id => (Game: CasinoSettings.Slots, Slot: id)));
+        foreach (var (game, slot) in all)
+            if (level > 1 && HasGame(game, slot) && GetCasinoGameConfig(game, slot)!.UnlockLevel == level) ShowUnlockDialog(CasinoUtils.GetTitle(game, slot));
+    }
+
+    void ShowUnlockDialog(string title) => Service<IWindowManager>().DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters
+    {
+        Title = Text("LB_FEATURE_UNLOCKED"),
+        Info = CasinoUtils.GetFeatureUnlockedInfo(Text("LB_CASINO_GAME_UNLOCKED_INFO"), title),
+        ButtonConfirmText = Text("LB_FEATURE_SHOW"),
+        OnConfirm = () =>
+        {
+            Service<IWindowManager>().CloseWindows("PopUp");
+            OpenGamesOverview();
+        },
+    });
+
+    // ---- sessions
+
+    void OnLoaded(SLoadedSync message)
+    {
+        if (message.IsReloading) Leave();
+        SetupGroupSound();
+    }
+
+    void SetupGroupSound()
+    {
+        foreach (var (group, parent) in (ReadOnlySpan<(AudioGroup, AudioGroup)>)
+        [
+            (AudioGroup.CasinoMain, AudioGroup.Root), (AudioGroup.MusicSlotMain, AudioGroup.MusicMain), (AudioGroup.MusicSlotBonus, AudioGroup.MusicSlotMain),
+            (AudioGroup.MusicSlotMainNormal, AudioGroup.MusicSlotMain), (AudioGroup.MusicSlotMainFreeSpins, AudioGroup.Root), (AudioGroup.MusicSlotEnterSlot, AudioGroup.MusicSlotMain),
+            (AudioGroup.MusicSlotBigWin, AudioGroup.MusicMain), (AudioGroup.MusicSlotBigWinEnding, AudioGroup.MusicSlotBigWin), (AudioGroup.MusicSlotBigWinStarting, AudioGroup.MusicSlotBigWin),
+            (AudioGroup.SfxSlotMain, AudioGroup.SfxMain), (AudioGroup.SfxSlotReelSpin, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotReel, AudioGroup.SfxSlotMain),
+            (AudioGroup.SfxSlotBonus, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotSymbol, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotAnticipation, AudioGroup.SfxSlotMain),
+            (AudioGroup.SfxSlotBigWin, AudioGroup.SfxSlotMain),
+        ]) Service<ISoundManager>().CreateGroup(group, 1, true, parent);
+    }
+}

@@ -1,0 +1,100 @@
+using Orb.Bingo.Shop;
+using Orb.Common.Client;
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Util;
+using Orb.Framework.Localization.Core;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Casino;
+
+/// <summary>The bar over a side game: the way out, the last win, the balance and help.</summary>
+public interface ICasinoTopBar
+{
+    void SetButtonEvents(Action? close, Action? minigamesList, Action? buyCoins, Action? help);
+    void SetParent(Node parent, int siblingIndex);
+    void SetTitle(string title);
+    void UpdateBalanceText(string text);
+    void UpdateLastWinText(string text);
+
+    /// <summary>Another button that shows the help.</summary>
+    void SetHelpButton(Button? button);
+    CasinoGameTopBarView? GetView();
+}
+
+public class CasinoGameTopBar : ICasinoTopBar
+{
+    readonly CasinoGameTopBarView view = Env.GetPrefab<CasinoGameTopBarView>("header_minigame", onlyLoad: true)!;
+    Action? _showHelpEvent;
+
+    public CasinoGameTopBar()
+    {
+        if (Inert.Is(Features.Service<IShopManagerBase>())) view.buyCoins.Node.Active = false;
+    }
+
+    public CasinoGameTopBarView? GetView() => view;
+
+    public void SetButtonEvents(Action? close, Action? minigamesList, Action? buyCoins, Action? help)
+    {
+        _showHelpEvent = help;
+        Set(view.closeButton, close);
+        Set(view.minigamesListButton, minigamesList);
+        Set(view.buyCoins, buyCoins);
+        Set(view.helpButton, help);
+    }
+
+    static void Set(Button? button, Action? action) { if (button.Exists() && action != null) button.Clicked = action; }
+
+    public void SetHelpButton(Button? button) => Set(button, _showHelpEvent);
+
+    public void SetParent(Node parent, int siblingIndex)
+    {
+        view.Node.SetParent(parent);
+        view.Node.Index = siblingIndex;
+    }
+
+    public void SetTitle(string title) => view.Title = title;
+    public void UpdateBalanceText(string text) => view.balance.Text = text;
+    public void UpdateLastWinText(string text) => view.lastWinText.Text = text;
+}
+
+public class CasinoGameTopBarView : RectTransformPanel
+{
+    const float High = 52;
+
+    public PillLook balance = null!;
+    public Caption lastWinText = null!;
+    public Button buyCoins = null!, minigamesListButton = null!, helpButton = null!, closeButton = null!;
+    Node sign = null!;
+    Label title = null!;
+
+    /// <summary>On the sign in the middle, which is as wide as it needs.</summary>
+    public string Title
+    {
+        set
+        {
+            title.Text = value;
+            sign.Size = new(Math.Clamp(Kit.Measure(value, title.Style) + 76, 260, 460), 52);
+        }
+    }
+
+    [ViewTemplate("header_minigame")]
+    static Node Build()
+    {
+        var node = new Node("TopBar").Place(0, 0, 1334, High);
+        var view = node.Add<CasinoGameTopBarView>();
+        Kit.HeaderBar(node, High, "Bar");
+        view.closeButton = Kit.IconButton(node, "leave", fill: .7f, name: "Leave").At(13, 4, 42, 42);
+        view.minigamesListButton = Kit.IconButton(node, "casino", fill: .7f, name: "Games").At(63, 4, 42, 42);
+        var won = Kit.Well(node, "LastWin", 17, Hue.Sea950.A(.6f)).At(120, 8, 250, 34);
+        Kit.Text(won, "", Fonts.Label, Hue.CreamSoft, Align.Left).At(18, 0, 104, 34).Localize("LB_CASINO_LAST_WIN_LABEL");
+        view.lastWinText = Kit.Caption(won, "coin", "- -", Fonts.Button.At(18), Hue.SunLight, Align.Left, 27, 5).At(122, 0, 118, 34);
+        view.balance = Kit.Pill(node, "coin", size: 19, name: "Balance").At(940, 8, 190, 34);
+        view.buyCoins = Kit.Button(node, "", ButtonHue.Orange, size: 17, name: "BuyCoins").At(1142, 5, 128, 41);
+        view.buyCoins.Caption().Localize("LB_CASINO_BUY_COINS");
+        view.helpButton = Kit.IconButton(node, "help", fill: .72f, name: "Help").At(1281, 4, 42, 42);
+        view.title = Kit.Title(node, "", 460, 260);
+        view.sign = view.title.Node.Parent!;
+        view.sign.AnchoredPosition = new(0, -8);
+        return node;
+    }
+}

@@ -1,0 +1,70 @@
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Casino;
+
+public class WindowHelpPageParameters : IWindowParameters
+{
+    /// <summary>Of the game, 1 to 6.</summary>
+    public int Id { get; set; }
+    public Node? Parent { get; set; }
+}
+
+public class WindowHelpPageModel : ParameterizedWindowModel<WindowHelpPageParameters>;
+
+/// <summary>Tells how a side game is played.</summary>
+[WindowLayer(WindowLayer.Dialog)]
+public class WindowHelpPageController : WindowController<WindowHelpPageView, WindowHelpPageModel>;
+
+public readonly record struct TextField(string Header, string? Text);
+
+public class WindowHelpPageView : WindowView<WindowHelpPageModel>
+{
+    const string SPLIT = "<h>", REMOVE_STRING = "\n";
+    const float Width = 572;
+
+    static readonly string[] helpPageText =
+    [
+        "LB_KENO_CLUB_MINI_HELP_PAGE", "LB_VIDEO_POKER_MINI_HELP_PAGE", "LB_MONEY_WHEEL_MINI_HELP_PAGE", "LB_HI_LOW_MINI_HELP_PAGE", "LB_BLACKJACK_MINI_HELP_PAGE", "LB_SLOTS_MINI_HELP_PAGE",
+    ];
+
+    ScrollView scroll = null!;
+
+    [ViewTemplate("helppages/dialog_help")]
+    static Node Build()
+    {
+        var view = Build<WindowHelpPageView>(" ", Width + 48, 560);
+        view.scroll = Kit.Scroll(view.Look.Content, 8);
+        return view.Node;
+    }
+
+    protected override void OnApplyModel(WindowHelpPageModel model)
+    {
+        var id = Math.Clamp(model.Parameters.Id, 1, helpPageText.Length);
+        Look.Title = CasinoUtils.GetTitle(id, 0);
+        foreach (var field in Cut(Text(helpPageText[id - 1])))
+        {
+            if (field.Header != "") Add(field.Header, Fonts.Heading, Hue.Ink);
+            if (!string.IsNullOrEmpty(field.Text)) Add(field.Text, Fonts.Body, Hue.Ink);
+        }
+    }
+
+    void Add(string text, TextStyle style, Ink ink)
+    {
+        var label = Kit.Paragraph(scroll.Content!, text, style, ink);
+        label.Rich = true;
+        label.Node.SizeDelta = new(Width - 24, label.PreferredSize(Width - 24).Y + 2);
+    }
+
+    /// <summary>Headers and paragraphs take turns; an introduction has no header.</summary>
+    public static IEnumerable<TextField> Cut(string text)
+    {
+        List<string> parts = [.. text.Replace(REMOVE_STRING, "").Split(SPLIT)];
+        if (parts[0] == "") parts.RemoveAt(0);
+        else parts.Insert(0, "");
+        for (var i = 0; i < parts.Count; i += 2) yield return new(parts[i], i + 1 < parts.Count ? parts[i + 1] : null);
+    }
+
+    [ViewSample("helppages/dialog_help")]
+    static void Sample(Node node) => Show(node, new WindowHelpPageParameters { Id = 2 });
+}

@@ -1,0 +1,112 @@
+using Orb.Bingo.Casino.Download;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Casino;
+
+public class WindowMinigamesListModel : WindowModel;
+
+/// <summary>The list of all side games.</summary>
+[WindowLayer(WindowLayer.PopUp)]
+public class WindowMinigamesListController : WindowController<WindowMinigamesListView, WindowMinigamesListModel>
+{
+    [Inject] readonly ICasinoManager _casinoManager = null!;
+    [Inject] readonly ICasinoDownloadManager _downloadManager = null!;
+    [Inject] readonly IReadOnlyList<CasinoGameConfig> _configs = null!;
+    CancellationTokenSource? _casinoGameLoadingToken;
+
+    public event Action? CloseButtonClicked;
+
+    public void Hide() => Close();
+
+    protected override void OnApplyView(WindowMinigamesListView view)
+    {
+        OrbLog.Log(LogType.Casino, "showMinigamesList");
+        view.ShowGameEvent += Open;
+        view.CloseButtonClicked += OnCloseButtonClicked;
+        foreach (var config in _configs) view.SetAvailabilityByLevel(config.GameId, config.SubTypeId, config.Enabled && _casinoManager.HasGame(config.GameId, config.SubTypeId), _casinoManager.IsGameLockedByLevel(config.GameId, config.SubTypeId));
+        view.Arrange();
+        _downloadManager.DownloadProgressChanged += OnProgress;
+        foreach (var config in _configs) _ = ShowDownload(view, config);
+    }
+
+    async Task ShowDownload(WindowMinigamesListView view, CasinoGameConfig config)
+    {
+        if (await _downloadManager.GetGameDownloadSize(config.GameId, config.SubTypeId) > 0) view.GetButtonByGame(config.GameId, config.SubTypeId)?.SetDownloadViewActive(true);
+    }
+
+    protected override void OnCloseView(WindowMinigamesListView view)
+    {
+        view.ShowGameEvent -= Open;
+        view.CloseButtonClicked -= OnCloseButtonClicked;
+        _downloadManager.DownloadProgressChanged -= OnProgress;
+        // The game that closes the list by coming up is past being called off.
+        _casinoGameLoadingToken?.Cancel();
+    }
+
+    void OnCloseButtonClicked() => CloseButtonClicked?.Invoke();
+    void OnProgress(int gameId, int slotId, DownloadStatus status) => View?.GetButtonByGame(gameId, slotId)?.ShowProgress(gameId, slotId, status);
+
+    /// <summary>Another choice calls off the one before.</summary>
+    void Open(int gameId, int slotId)
+    {
+        _casinoGameLoadingToken?.Cancel();
+        _casinoGameLoadingToken = new CancellationTokenSource();
+        _ = _casinoManager.TryShowCasinoGame(gameId, slotId, _casinoGameLoadingToken);
+    }
+}
+
+public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
+{
+    const float Wide = 176, High = 136, Gap = 14;
+    const int Columns = 4;
+
+    List<MinigameButton> _minigameButtons = [];
+
+    public event Action<int, int>? ShowGameEvent;
+    public event Action? CloseButtonClicked;
+
+    [ViewTemplate("MiniGamesListView")]
+    static Node Build()
+    {
+        var view = Build<WindowMinigamesListView>(" ", Columns * (Wide + Gap) - Gap + 48, 2 * (High + Gap) - Gap + 88);
+        view._minigameButtons = MinigameButton.Build(view.Look.Content);
+        foreach (var button in view._minigameButtons) button.ButtonClickedEvent += (game, slot) => view.ShowGameEvent?.Invoke(game, slot);
+        view.Arrange();
+        return view.Node;
+    }
+
+    protected override void OnApplyModel(WindowMinigamesListModel model) => Look.Title = Text("LB_CASINO_GAMES_LABEL");
+
+    protected override void CloseButtonClickHandler()
+    {
+        CloseButtonClicked?.Invoke();
+        base.CloseButtonClickHandler();
+    }
+
+    public MinigameButton? GetButtonByGame(int gameId, int slotId) => _minigameButtons.Find(b => b.Is(gameId, slotId));
+    public void SetAvailabilityByLevel(int gameId, int slotId, bool active, bool locked) => GetButtonByGame(gameId, slotId)?.SetAvailability(active, locked);
+
+    /// <summary>In two rows, each in the middle.</summary>
+    public void Arrange()
+    {
+        var shown = _minigameButtons.Where(b => b.Node.Active).ToArray();
+        var first = Math.Min(Columns, (shown.Length + 1) / 2);
+        for (var i = 0; i < shown.Length; i++)
+        {
+            var (row, place, count) = i < first ? (0, i, first) : (1, i - first, shown.Length - first);
+            var left = (Columns * (Wide + Gap) - Gap - count * (Wide + Gap) + Gap) / 2;
+            shown[i].Node.Place(left + place * (Wide + Gap), row * (High + Gap), Wide, High);
+        }
+    }
+
+    [ViewSample("MiniGamesListView")]
+    static void Sample(Node node)
+    {
+        Show(node);
+        var view = node.Get<WindowMinigamesListView>()!;
+        view.GetButtonByGame(6, 13)!.SetAvailability(true, true);
+        view.GetButtonByGame(6, 3)!.SetDownloadViewActive(true);
+        view.GetButtonByGame(6, 3)!.ShowProgress(6, 3, new(100, 60, false));
+    }
+}

@@ -200,12 +200,17 @@ public abstract class Graphic : Component
         canvas.Restore();
     }
 
+    /// <summary>Places that were reckoned in another way differ in the last digits, and shall still share their pictures.</summary>
+    static float Rounded(float length) => MathF.Round(length * 1024) / 1024;
+    static object Shared(object key, SKSize size, float scale) => (key, new SKSize(Rounded(size.Width), Rounded(size.Height)), scale);
+
     /// <summary>Has its picture at hand before it is drawn. True when that took some painting.</summary>
     internal bool Prepare(float scale, Renderer renderer)
     {
+        scale = Rounded(scale);
         var (size, shared) = (new SKSize(Node.Size.X, Node.Size.Y), PictureKey);
         if (!Kept || Picture != null || size.Width <= 0 || size.Height <= 0) return false;
-        if (shared != null && (Picture = renderer.Pictures.Find((shared, size, scale))) != null) return false;
+        if (shared != null && (Picture = renderer.Pictures.Find(Shared(shared, size, scale))) != null) return false;
         if (renderer.IsInHurry(size, scale))
         {
             var draft = Picture = Keep(size, scale / Coarse, renderer, isDraft: true);
@@ -213,7 +218,7 @@ public abstract class Graphic : Component
             return true;
         }
         Picture = Keep(size, scale, renderer);
-        if (shared != null) renderer.Pictures.Store((shared, size, scale), Picture);
+        if (shared != null) renderer.Pictures.Store(Shared(shared, size, scale), Picture);
         return true;
     }
 
@@ -222,7 +227,7 @@ public abstract class Graphic : Component
     {
         if (Picture != draft) { fine.Take(); fine.Leave(); return; }
         Picture = fine;
-        if (PictureKey is { } shared) renderer.Pictures.Store((shared, new SKSize(Node.Size.X, Node.Size.Y), scale), fine);
+        if (PictureKey is { } shared) renderer.Pictures.Store(Shared(shared, new(Node.Size.X, Node.Size.Y), scale), fine);
         Redraw();
     }
 

@@ -42,7 +42,7 @@ public sealed class BallView : RectTransformPanel
     public void Put(float x, bool atRest)
     {
         Stop();
-        (X, _reachedPosition, look.Turn, Node.Scale) = (x, atRest, 0, new(1));
+        (X, _reachedPosition, look.Turn, Node.GetOrAdd<CanvasGroup>().Alpha) = (x, atRest, 0, 1);
     }
 
     public void Move(float destination, Action? arrived = null)
@@ -58,13 +58,13 @@ public sealed class BallView : RectTransformPanel
     }
 
     /// <summary>Comes out of nothing.</summary>
-    public void Appear() => Node.ScaleTo(1, .2).From(new(.2f)).Ease(Ease.OutBack);
+    public void Appear() => Node.FadeTo(1, .2).From(0);
 
     /// <summary>Goes back into it, rolling on.</summary>
     public void Vanish(Action gone)
     {
         Move(X - Diameter / 2);
-        Node.ScaleTo(0, .2).Ease(Ease.InQuad).OnComplete(gone);
+        Node.FadeTo(0, .12).OnComplete(gone);
     }
 
     public void Stop() => Tween.Kill(Node);

@@ -2,8 +2,18 @@ using Orb.Framework.Configs.Configs;
 
 namespace Orb.Bingo.Casino;
 
+/// <summary>By which all of them are found.</summary>
+public interface ICasinoGameConfig
+{
+    int GameId { get; }
+    int SubTypeId { get; }
+    bool Enabled { get; }
+    int UnlockLevel { get; }
+    bool IsSupportedByPlatform { get; }
+}
+
 /// <summary>What the server sets for one side game or slot machine.</summary>
-public abstract class CasinoGameConfig : Config
+public abstract class CasinoGameConfig : Config, ICasinoGameConfig
 {
     public abstract int GameId { get; }
 

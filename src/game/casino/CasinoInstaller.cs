@@ -1,4 +1,6 @@
 using Orb.Bingo.Casino.Download;
+using Orb.Bingo.Casino.Keno;
+using Orb.Bingo.Casino.VideoPoker;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Casino;
@@ -12,6 +14,8 @@ public class CasinoInstaller : Installer
         Container.Bind<CasinoServices>();
         Container.BindWindow<WindowMinigamesListController>("MiniGamesListView");
         Container.BindWindow<WindowHelpPageController>("helppages/dialog_help");
+        Container.Install<KenoInstaller>();
         Container.Install<CasinoDownloadInstaller>();
+        Container.Install<VideoPokerInstaller>();
     }
 }

@@ -29,7 +29,7 @@ public class CasinoManager : ICasinoManager, IDisposable
     readonly ISignalSubscriber signals;
     readonly IMessageSubscriber messages;
     readonly Dictionary<int, CasinoGame> games = [];
-    IReadOnlyList<CasinoGameConfig>? configs;
+    IReadOnlyList<ICasinoGameConfig>? configs;
     ScreenType2? _screenTypeBeforeCasino;
     WindowMinigamesListController? _miniGamesListController;
 
@@ -63,9 +63,9 @@ public class CasinoManager : ICasinoManager, IDisposable
     // ---- which games there are
 
     /// <summary>Any other machine is taken for the mini machine.</summary>
-    protected CasinoGameConfig? GetCasinoGameConfig(int gameId, int slotId)
+    protected ICasinoGameConfig? GetCasinoGameConfig(int gameId, int slotId)
     {
-        configs ??= container.All<CasinoGameConfig>();
+        configs ??= container.All<ICasinoGameConfig>();
         if (gameId != CasinoSettings.Slots) slotId = 0;
         else if (slotId is not (3 or 13)) slotId = 14;
         return configs.FirstOrDefault(c => c.GameId == gameId && c.SubTypeId == slotId);

@@ -144,6 +144,7 @@ public class CasinoHUDView : RectTransformPanel
             if (b == Common.DealButton || b == AutoPlay.DealAutoPlayButton) b.SetText(Text("LB_CASINO_DEAL_BUTTON"));
         }
         DealButtonContainer.Active = true;
+        Keno.CollectButtonContainers.Active = false;
         DealButtonContainer.Scale = new(1);
     }
 

@@ -12,7 +12,7 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
 {
     [Inject] readonly ICasinoManager _casinoManager = null!;
     [Inject] readonly ICasinoDownloadManager _downloadManager = null!;
-    [Inject] readonly IReadOnlyList<CasinoGameConfig> _configs = null!;
+    [Inject] readonly IReadOnlyList<ICasinoGameConfig> _configs = null!;
     CancellationTokenSource? _casinoGameLoadingToken;
 
     public event Action? CloseButtonClicked;
@@ -30,7 +30,7 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
         foreach (var config in _configs) _ = ShowDownload(view, config);
     }
 
-    async Task ShowDownload(WindowMinigamesListView view, CasinoGameConfig config)
+    async Task ShowDownload(WindowMinigamesListView view, ICasinoGameConfig config)
     {
         if (await _downloadManager.GetGameDownloadSize(config.GameId, config.SubTypeId) > 0) view.GetButtonByGame(config.GameId, config.SubTypeId)?.SetDownloadViewActive(true);
     }

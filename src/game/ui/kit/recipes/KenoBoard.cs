@@ -24,7 +24,7 @@ public static class KenoBoard
         }
     }
 
-    static void Field(SKCanvas c, SKRect cell, bool picked, bool hit)
+    public static void Field(SKCanvas c, SKRect cell, bool picked, bool hit)
     {
         if (hit) c.Glow(cell, 11, 1, 12, Hue.Sun);
         c.Round(cell, 11, hit ? Hue.Brass : picked ? Hue.Hex(0xE09A86) : Hue.Hex(0xC9B48E));
@@ -65,6 +65,12 @@ public static class KenoBoard
         c.Round(new SKRect(inner.Left + 8, inner.Top + 24, inner.Left + 18, inner.Bottom - 24), 5, SKColors.White.A(.32f), SKColors.White.A(.08f));
         c.Restore();
         c.Rim(inner, radius - 5, 1.5f, Hue.Sea950, Hue.Sea400.A(.6f));
+        Rings(c, r);
+    }
+
+    /// <summary>The brass rings that hold the glass, over its balls.</summary>
+    public static void Rings(SKCanvas c, SKRect r)
+    {
         foreach (var y in new[] { r.Top + 92, r.Bottom - 104 }) { c.Round(Rect(r.Left - 5, y, r.Width + 10, 13), 5, Hue.SunLight, Hue.Brass); c.Rim(Rect(r.Left - 5, y, r.Width + 10, 13), 5, 1.4f, SKColors.White.A(.7f), SKColors.White.A(0)); }
     }
 }

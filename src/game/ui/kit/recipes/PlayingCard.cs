@@ -27,20 +27,21 @@ public static class PlayingCard
         c.Restore();
     }
 
-    public static void Face(SKCanvas c, SKRect r, string rank, Suit suit)
+    /// <param name="value">11 to 13 for a court whose letter isn't the English one.</param>
+    public static void Face(SKCanvas c, SKRect r, string rank, Suit suit, int value = 0)
     {
         float k = r.Width / 100, radius = 10 * k;
         c.Shadow(r, radius, 4 * k, 9 * k, .45f);
         c.Round(r, radius, SKColors.White, Hue.Paper100);
         c.Save(); c.ClipRound(r.Inset(1.2f * k), radius);
-        var court = rank switch { "J" => "court-jack", "Q" => "court-queen", "K" => "court-king", _ => null };
+        var court = (rank, value) switch { ("J", 0) or (_, 11) => "court-jack", ("Q", 0) or (_, 12) => "court-queen", ("K", 0) or (_, 13) => "court-king", _ => null };
         if (court != null)
         {
             var tone = suit < Suit.Diamonds ? Hue.Hex(0x8FD3DC) : Hue.Hex(0xFFB7A6);
             using (var hill = Path($"M{r.Left} {r.Top + 78 * k}C{r.Left + 30 * k} {r.Top + 52 * k} {r.Right - 24 * k} {r.Top + 30 * k} {r.Right} {r.Top + 26 * k}V{r.Bottom}H{r.Left}Z")) c.Shape(hill, tone.Lighter(.25f), tone);
             c.Art(court, Rect(r.Left + 30 * k, r.Bottom - 93 * k, 67 * k, 94 * k));
         }
-        else Sign(c, suit, r.Left + 62 * k, r.Bottom - 43 * k, (rank == "A" ? 74 : 62) * k);
+        else Sign(c, suit, r.Left + 62 * k, r.Bottom - 43 * k, (rank == "A" || value == 14 ? 74 : 62) * k);
         c.Restore();
         c.Label(rank, Rect(r.Left + 4 * k, r.Top + 6 * k, 36 * k, 25 * k), Fonts.Amount.At(34 * k), Tone(suit));
         Sign(c, suit, r.Left + 22 * k, r.Top + 48 * k, 20 * k);

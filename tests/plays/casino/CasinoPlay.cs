@@ -1,0 +1,126 @@
+using Orb.Bingo.Casino;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Common.Client.content;
+using Orb.Engine;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The side games, played by pointer. The server's luck is brought about, and the balance on the screen must be the server's.</summary>
+public class CasinoPlay
+{
+    static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
+    static CasinoGameState State => Service<ICasinoManager>().CurrentGame!.CasinoGameState;
+
+    static void Open(Play play, string game)
+    {
+        play.Click("Casino");
+        play.Click(game);
+        play.Until(() => Service<ICasinoManager>().GameStarted, "the game");
+    }
+
+    static void SeeBalance(Play play, long coins) => play.Until(() => Coins == coins && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"), $"{coins} coins, not {Coins} and {play.Find("Balance")?.GetInChildren<Label>()?.Text}");
+
+    static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
+
+    [Fact]
+    public async Task Poker_keeps_what_wins_and_pays_it()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        play.Click("Casino");
+        play.See("Video poker");
+        play.Wait(1);
+        Save(play, "list");
+        play.Click("Video poker");
+        play.See("Press Deal to play");
+        play.Wait(1);
+        Save(play, "poker-0");
+        play.Server.Command("luck Th Jh 4c Qh Kh Ah");
+        play.Click("Deal");
+        play.See("Tap the cards that you want to keep");
+        play.Until(() => State == CasinoGameState.DRAW, "the hand");
+        SeeBalance(play, 4999);
+        foreach (var card in new[] { "Card0", "Card1", "Card3", "Card4" }) play.Click(card);
+        play.Wait(.5);
+        Save(play, "poker-1");
+        play.Click("Deal");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("You won")), "the win");
+        play.Wait(1.5);
+        Save(play, "poker-2");
+        SeeBalance(play, 5799);
+        play.Wait(5);
+        Save(play, "poker-3");
+
+        // A hand that was dealt waits for the player.
+        play.Server.Command("luck Js Jd 4c 7h 9h 2h 3h 5c");
+        play.Click("Deal");
+        play.Until(() => State == CasinoGameState.DRAW, "the hand");
+        play.Click("Leave");
+        play.See("AllRooms");
+        Open(play, "Video poker");
+        play.Until(() => State == CasinoGameState.DRAW, "the same hand");
+        SeeBalance(play, 5798);
+        play.Click("Deal");
+        SeeBalance(play, 5799);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Keno_pays_hits_and_sells_an_extra_ball()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        Open(play, "Keno");
+        play.See("Pick two to six numbers");
+        play.Click("Field7");
+        play.Wait(.3);
+        Assert.False(play.Find("Deal")!.Get<Button>()!.Interactable);
+        foreach (var field in new[] { "Field18", "Field23", "Field42" }) play.Click(field);
+        play.See("Press Deal to play");
+        Save(play, "keno-0");
+
+        // Three of four: 8 for 1, and a ball that may make it 120.
+        play.Server.Command("luck 6 17 22 0 1 2 3 10 14 19 27 33 35 38 44 49 53 58 61 65");
+        play.Click("Deal");
+        play.Wait(1.5);
+        Save(play, "keno-1");
+        play.See("Buy an extra ball or collect your win");
+        play.Wait(1);
+        Save(play, "keno-2");
+        play.Server.Command("luck 41");
+        play.Click("ExtraBall");
+        SeeBalance(play, 5000 - 2 + 120);
+        play.Wait(1);
+        Save(play, "keno-3");
+        play.See("Press Deal to play");
+
+        // What the player doesn't see to its end is his all the same.
+        play.Server.Command("luck 6 17 0 1 2 3 10 14 19 27 33 35 38 44 49 53 58 61 65 70");
+        play.Click("Deal");
+        play.Wait(.5);
+        play.Click("Leave");
+        play.See("AllRooms");
+        Assert.Equal(5118, Coins);
+        Open(play, "Keno");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("You won")), "the win");
+        Save(play, "keno-4");
+        SeeBalance(play, 5118);
+        play.Click("Clear");
+        play.See("Pick two to six numbers");
+        play.Click("Leave");
+        Open(play, "Keno");
+        play.Wait(2);
+        Assert.DoesNotContain(play.Texts(), t => t == "No win this time");
+        play.Click("QuickPick");
+        var before = Coins;
+        var deal = play.See("Deal").WorldBounds.Center;
+        play.Drag(deal, deal, 60);
+        play.See("Stop");
+        play.Until(() => Service<ICasinoManager>().CurrentGame!.AutoPlayOn && State == CasinoGameState.GAME_STARTED, "the first round");
+        play.Until(() => State == CasinoGameState.MOVE, "its end");
+        play.Until(() => State == CasinoGameState.GAME_STARTED, "the second round");
+        play.Click("Stop");
+        play.See("Hold for auto");
+        Assert.Empty(play.Failures);
+    }
+}

@@ -149,13 +149,16 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         // Only one that was just earned is unwrapped.
         if (!_cardBought) card.DestroyFreeCard();
         fill();
-        if (exp > 0)
-        {
-            if (IsVisible) card.LaunchExperienceFlight(_screen.Value.LevelPoint);
-            else SignalSender.SendEmpty<FirstNumberDaubedSignal>();
-        }
+        // A first card makes the panel appear, but only when everybody has heard of it.
+        if (exp > 0) World.Current.AfterFrame(() => ShowExperience(card));
         UpdateOffers();
         UpdateFreeCardsLeft();
+    }
+
+    void ShowExperience(ICard card)
+    {
+        if (IsVisible) card.LaunchExperienceFlight(_screen.Value.LevelPoint);
+        else SignalSender.SendEmpty<FirstNumberDaubedSignal>();
     }
 
     protected virtual void UpdateCard(SUpdateCardSync m)

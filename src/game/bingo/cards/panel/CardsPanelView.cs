@@ -42,8 +42,9 @@ public class CardsPanelView : RectTransformPanel
     /// <summary>What cards have won flies to the player's purse.</summary>
     public void SendCoins(IReadOnlyList<ICard> cards, Vector2 purse)
     {
-        foreach (var view in cards.SelectMany(c => c.GetMultiViewPresenter.Views.Values))
-            if (view.ActiveAndEnabled) coins.Send(Pictures.Get("icons/coin")!, view.Node.WorldBounds.Center, purse, 8);
+        // From the big view, if there is one.
+        foreach (var view in cards.Select(c => c.GetMultiViewPresenter.Views.Values.MaxBy(v => v.ViewType)))
+            if (view is { ActiveAndEnabled: true }) coins.Send(Pictures.Get("icons/coin")!, view.Node.WorldBounds.Center, purse, 8);
     }
 
     protected override void OnUpdate()

@@ -15,6 +15,7 @@ public sealed class CardExperienceTrail : RectTransformPanel
 
     ParticleFlyPath flyPath = null!;
     Particles particle = null!;
+    Node star = null!;
     [NotCopied] Routine? particleFlight;
 
     public bool Flying => particleFlight is { Running: true };
@@ -22,7 +23,7 @@ public sealed class CardExperienceTrail : RectTransformPanel
     [ViewTemplate("Classic/0/CardExperienceTrail")]
     static Node Make()
     {
-        var node = new Node("CardExperienceTrail") { SizeDelta = Vector2.Zero };
+        var node = new Node("CardExperienceTrail") { SizeDelta = Vector2.One };
         node.Add<Canvas>().Sort("Default", 2900);
         var trail = node.Add<CardExperienceTrail>();
         trail.flyPath = node.Add<ParticleFlyPath>();
@@ -30,7 +31,11 @@ public sealed class CardExperienceTrail : RectTransformPanel
         trail.particle = node.Add<Particles>();
         var p = trail.particle;
         (p.Shapes, p.Colours) = ([ParticleShapes.Disc], [Hue.Mint, Hue.SunLight, Hue.Paper0]);
-        (p.Lifetime, p.Speed, p.Size, p.Growth, p.Rate, p.Trailing) = ((.3f, .6f), (10, 60), (6, 13), .2f, 90, true);
+        (p.Lifetime, p.Speed, p.Size, p.Growth, p.Rate, p.Trailing, p.Unclipped) = ((.35f, .7f), (10, 70), (8, 17), .2f, 90, true, true);
+        var head = Kit.Icon(node, "star");
+        head.Unclipped = true;
+        trail.star = head.Node.Dock(.5f, .5f, 0, 0, 38, 38);
+        trail.star.Active = false;
         return node;
     }
 
@@ -46,8 +51,11 @@ public sealed class CardExperienceTrail : RectTransformPanel
         var from = start.WorldPosition;
         Node.WorldPosition = from;
         particle.Play();
+        star.Active = true;
+        star.TurnTo(360, flyPath.time).From(0);
         yield return flyPath.Launch(Node, from, to);
         particle.Stop();
+        star.Active = false;
         signals.SendEmpty<FirstNumberDaubedSignal>();
         while (particle.Alive) yield return null;
         particleFlight = null;
@@ -59,6 +67,7 @@ public sealed class CardExperienceTrail : RectTransformPanel
         particleFlight?.Stop();
         particleFlight = null;
         particle.Clear();
+        star.Active = false;
         this.Recycle(changeParent: true);
     }
 }

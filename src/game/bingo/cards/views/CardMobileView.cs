@@ -13,6 +13,7 @@ public class CardMobileView : CardView
 
     protected AlmostWinOutline almostWinOutline = null!;
     Button toggleSelector = null!;
+    [NotCopied] bool dark;
     Node overlayDarkContainer = null!, chosenFrame = null!, bell = null!;
 
     [ViewTemplate("Classic/0/Card")]
@@ -54,7 +55,7 @@ public class CardMobileView : CardView
         else
         {
             base.SetCardState(state, playBounceAnimation);
-            overlayDarkContainer.Active = chosenFrame.Active = false;
+            SetDarkOverlay(false);
             if (state == CardState.RESULT) CheckAndApplyGray(false);
         }
         toggleSelector.Node.Active = state is CardState.TOGGLE or CardState.RESULT;
@@ -71,9 +72,13 @@ public class CardMobileView : CardView
     /// <summary>Darkens a small card that isn't the one shown big.</summary>
     public void SetDarkOverlay(bool isDark)
     {
-        overlayDarkContainer.Active = isDark;
+        dark = isDark;
         chosenFrame.Active = !isDark && CurrentState == CardState.TOGGLE;
+        ShowDarkness();
     }
+
+    /// <summary>Nothing dims a card that is nearly won.</summary>
+    void ShowDarkness() => overlayDarkContainer.Active = dark && !look.Almost;
 
     /// <summary>What a press on the small card does.</summary>
     public void SetupToggle(Action<Card> chosen) => toggleSelector.Clicked = () => { if (CurrentState is CardState.MANUAL or CardState.TOGGLE) chosen(Presenter); };
@@ -90,12 +95,14 @@ public class CardMobileView : CardView
     {
         var missing = almostWinOutline.Make(pattern);
         look.Tag = missing == 0 ? "" : BallsToGo(missing);
+        ShowDarkness();
     }
 
     public override void ClearHighlight()
     {
         almostWinOutline.Clear();
         look.Tag = "";
+        ShowDarkness();
     }
 
     protected static string BallsToGo(int rest) => rest == 1 ? Text("LB_1_BALL_TO_GO") : Text("LB_N_BALLS_TO_GO", new KeyValuePair("count", rest.ToString()));

@@ -1,5 +1,7 @@
 using Orb.Bingo.Casino.Download;
+using Orb.Bingo.Casino.HiLo;
 using Orb.Bingo.Casino.Keno;
+using Orb.Bingo.Casino.MoneyWheel;
 using Orb.Bingo.Casino.VideoPoker;
 using Orb.Framework.WindowSystem;
 
@@ -14,7 +16,9 @@ public class CasinoInstaller : Installer
         Container.Bind<CasinoServices>();
         Container.BindWindow<WindowMinigamesListController>("MiniGamesListView");
         Container.BindWindow<WindowHelpPageController>("helppages/dialog_help");
+        Container.Install<HiLoInstaller>();
         Container.Install<KenoInstaller>();
+        Container.Install<MoneyWheelInstaller>();
         Container.Install<CasinoDownloadInstaller>();
         Container.Install<VideoPokerInstaller>();
     }

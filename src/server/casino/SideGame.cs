@@ -45,11 +45,12 @@ public sealed class Visit(SideGames games, Account account, SideGame game, Playe
     /// Takes a stake, and writes down what comes of it in the same step: the state of the game, and a win that waits for <see cref="Pay"/>.
     /// A player who can't pay is told, gets the settings again, and false is the answer.
     /// </summary>
-    public bool Book(long stake, long win, object? state)
+    /// <param name="quiet">The player's balance is told later, by <see cref="Pay"/>.</param>
+    public bool Book(long stake, long win, object? state, bool quiet = false)
     {
         if (games.Book(account, game.Id, stake, win, state))
         {
-            if (stake > 0) Tell();
+            if (stake > 0 && !quiet) Tell();
             return true;
         }
         Refuse();
@@ -66,8 +67,9 @@ public sealed class Visit(SideGames games, Account account, SideGame game, Playe
     }
 
     /// <summary>Hands out the wins that wait.</summary>
-    public void Pay() { if (games.Pay(account)) Tell(); }
-    public void PayLater(double seconds) => games.After(seconds, Pay);
+    /// <param name="always">Tells the balance even if there were none.</param>
+    public void Pay(bool always = false) { if (games.Pay(account) || always) Tell(); }
+    public void PayLater(double seconds) => games.After(seconds, () => Pay());
 
     void Tell() { if (player is { Connection.Player: not null }) games.Tell(player); }
 }

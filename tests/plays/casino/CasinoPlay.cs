@@ -18,7 +18,7 @@ public class CasinoPlay
         play.Until(() => Service<ICasinoManager>().GameStarted, "the game");
     }
 
-    static void SeeBalance(Play play, long coins) => play.Until(() => Coins == coins && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"), $"{coins} coins, not {Coins} and {play.Find("Balance")?.GetInChildren<Label>()?.Text}");
+    static void SeeBalance(Play play, long coins, bool shownOnly = false) => play.Until(() => (shownOnly || Coins == coins) && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"), $"{coins} coins, not {Coins} and {play.Find("Balance")?.GetInChildren<Label>()?.Text}");
 
     static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
 
@@ -121,6 +121,86 @@ public class CasinoPlay
         play.Until(() => State == CasinoGameState.GAME_STARTED, "the second round");
         play.Click("Stop");
         play.See("Hold for auto");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task The_money_wheel_pays_the_field_where_it_stops()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        Open(play, "Money wheel");
+        play.See("Choose one field or more");
+        foreach (var field in new[] { "Bet0", "Bet2", "Bet4" }) play.Click(field);
+        play.Click("MoreBet");
+        play.See("Press Spin to play");
+        Save(play, "wheel-0");
+        int twenty = Array.IndexOf(Orb.Server.MoneyWheel.Wheel, (sbyte)4), two = Array.IndexOf(Orb.Server.MoneyWheel.Wheel, (sbyte)1);
+        play.Server.Command($"luck {twenty} {two}");
+        play.Click("Deal");
+        play.Wait(1.5);
+        SeeBalance(play, 4994, shownOnly: true);
+        play.Until(() => play.Texts().Any(t => t.StartsWith("You won")), "the win");
+        play.Wait(1);
+        Save(play, "wheel-1");
+        SeeBalance(play, 4994 + 42);
+        play.See("Press Spin to play");
+        play.Click("Deal");
+        play.See("No win this time");
+        SeeBalance(play, 4994 + 42 - 6);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Hi_lo_lets_the_player_go_on_or_collect()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        Open(play, "Hi-lo");
+        play.See("Press Deal to play");
+        play.Click("MaxBet");
+
+        // A red five, a black nine, a black king: 50 coins become more each time.
+        play.Server.Command("luck 5h 9s Kc");
+        play.Click("Deal");
+        play.See("What will the next card be?");
+        SeeBalance(play, 4950);
+        play.Click("Higher");
+        play.Click("Black");
+        play.Wait(.5);
+        Save(play, "hilo-0");
+        play.Click("Deal");
+        play.Until(() => State == CasinoGameState.COLLECTING, "a right guess");
+        play.Wait(1);
+        Save(play, "hilo-1");
+        play.Click("Deal");
+        play.Until(() => State == CasinoGameState.SELECTING, "the next card");
+        play.Click("Higher");
+        play.Click("Deal");
+        play.Until(() => State == CasinoGameState.COLLECTING, "another right guess");
+        play.Click("Collect");
+
+        // 51 cards: 16 are black and above the five, 16 above the nine.
+        long won = (long)((long)(500_000 * (.95 * 51 / 16)) * (.95 * 51 / 16));
+        play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == 49_500_000 + won, "the win");
+        play.Wait(1);
+        Save(play, "hilo-2");
+        var coins = Coins;
+
+        // A wrong guess ends it; leaving before any guess gives the bet back.
+        play.Server.Command("luck Ah 9s 4c");
+        play.Click("Deal");
+        play.Until(() => State == CasinoGameState.SELECTING, "the first card");
+        Assert.False(play.Find("Lower")!.Get<Button>()!.Interactable);
+        play.Click("Red");
+        play.Click("Deal");
+        play.See("No win this time");
+        play.Click("Deal");
+        play.Until(() => State == CasinoGameState.SELECTING, "the first card");
+        SeeBalance(play, coins - 100);
+        play.Click("Leave");
+        Open(play, "Hi-lo");
+        SeeBalance(play, coins - 50);
         Assert.Empty(play.Failures);
     }
 }

@@ -45,4 +45,50 @@ public static class Felt
         c.Disc(r.MidX, r.MidY, r.Width / 2 - 4, Hue.Sea700, Hue.Sea900);
         c.Icon("anchor", r.MidX, r.MidY, r.Width * .64f);
     }
+
+    /// <summary>A field to stake on; a golden edge once the player has.</summary>
+    public static void Bet(SKCanvas c, SKRect r, SKColor tone, bool picked)
+    {
+        if (picked) { c.Glow(r, 16, 3, 14, Hue.Sun.A(.9f)); c.Round(r.Inset(-4), 20, Hue.SunLight, Hue.Brass); }
+        c.Shadow(r, 16, 4, 8, .4f);
+        c.Round(r, 16, tone.Lighter(.10f), tone.Darker(.14f));
+        c.Rim(r, 16, 2, SKColors.White.A(.6f), SKColors.White.A(.10f));
+    }
+
+    /// <summary>A place for cards, stitched into the cloth.</summary>
+    public static void Place(SKCanvas c, SKRect r)
+    {
+        using var dash = SKPathEffect.CreateDash([12, 8], 0);
+        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.6f, StrokeCap = SKStrokeCap.Round, Color = Hue.Cream.A(.34f), PathEffect = dash };
+        c.DrawRoundRect(r.Inset(2), 16, 16, p);
+    }
+
+    /// <summary>From the deck to the place beside it.</summary>
+    public static void Arrow(SKCanvas c, SKRect r)
+    {
+        using var arrow = Path($"M{r.Left} {r.Top}L{r.Right} {r.MidY} {r.Left} {r.Bottom}Z");
+        c.Outline(arrow, 6, Hue.Sea900); c.Shape(arrow, Hue.SunLight, Hue.Brass);
+    }
+
+    /// <summary>Higher or lower.</summary>
+    public static void Guess(SKCanvas c, float x, float y, bool down)
+    {
+        c.Save(); c.Translate(x, y); if (down) c.RotateDegrees(180);
+        using var arrow = Path("M0 -34L34 2H15V32H-15V2H-34Z");
+        c.Outline(arrow, 9, Hue.Sea900); c.Shape(arrow, Hue.Paper0, down ? Hue.Paper0 : Hue.Paper300);
+        c.Restore();
+    }
+
+    /// <summary>The two suits of a colour.</summary>
+    public static void Suits(SKCanvas c, float x, float y, Suit first, Suit second)
+    {
+        foreach (var (suit, dx, turn) in (ReadOnlySpan<(Suit, float, float)>)[(second, 15, 12), (first, -13, -9)])
+        {
+            c.Save(); c.Translate(x + dx, y); c.RotateDegrees(turn);
+            var r = Rect(-23, -33, 46, 66);
+            c.Shadow(r, 7, 2, 5, .45f); c.Round(r, 7, SKColors.White, Hue.Paper100); c.Rim(r, 7, 1.5f, Hue.Paper300);
+            PlayingCard.Sign(c, suit, 0, 0, 32);
+            c.Restore();
+        }
+    }
 }

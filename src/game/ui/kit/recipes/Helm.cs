@@ -31,16 +31,20 @@ public static class Helm
         return slots;
     }
 
-    public static void Draw(SKCanvas c, float x, float y, float r, int top, bool won = false)
+    public static void Draw(SKCanvas c, float x, float y, float r, int top, bool won = false) => Draw(c, x, y, r, Slots(), [.. Bets.Select(b => b.To)], top, won);
+
+    /// <param name="slots">The bet of each slot.</param>
+    /// <param name="odds">Of each bet.</param>
+    /// <param name="top">The slot at the top; halves lie between two.</param>
+    public static void Draw(SKCanvas c, float x, float y, float r, int[] slots, int[] odds, float top, bool won = false)
     {
         Handles(c, x, y, r);
         c.Shadow(Rect(x - r * 1.06f, y - r * 1.06f, r * 2.12f, r * 2.12f), r * 1.06f, 9, 22, .6f);
         Drum.Ring(c, x, y, r * 1.06f, r * .08f, Hue.Hex(0xF2BE86), Hue.Hex(0x8B5539));
         Drum.Ring(c, x, y, r * 1.015f, r * .022f, Hue.SunLight, Hue.Brass);
 
-        var slots = Slots();
-        const float step = 360f / 52;
-        for (var i = 0; i < 52; i++)
+        var step = 360f / slots.Length;
+        for (var i = 0; i < slots.Length; i++)
         {
             var bet = Bets[slots[i]];
             var angle = (i - top) * step;
@@ -49,17 +53,26 @@ public static class Helm
                 using var paint = Radial(x, y, r, [bet.Tone.Darker(.20f), bet.Tone, bet.Tone.Lighter(.04f)], [.70f, .80f, 1]);
                 c.DrawPath(wedge, paint);
             }
-            Drum.Turned(c, x, y, angle, () => c.Label(bet.To.ToString(), Rect(-15, -r * .95f, 30, r * .13f), Fonts.Button.At(r * (bet.To > 9 ? .070f : .086f)), bet.Dark ? slots[i] == 6 ? Hue.SunLight : SKColors.White : Hue.Ink));
+            Drum.Turned(c, x, y, angle, () => c.Label(odds[slots[i]].ToString(), Rect(-15, -r * .95f, 30, r * .13f), Fonts.Button.At(r * (odds[slots[i]] > 9 ? .070f : .086f)), bet.Dark ? slots[i] == 6 ? Hue.SunLight : SKColors.White : Hue.Ink));
         }
-        for (var i = 0; i < 52; i++)
+        for (var i = 0; i < slots.Length; i++)
         {
-            var angle = (i + .5f) * step;
+            var angle = (i + .5f - top) * step;
             SKPoint a = Drum.At(x, y, r * .70f, angle), b = Drum.At(x, y, r, angle);
             c.Line(a.X, a.Y, b.X, b.Y, 1.8f, Hue.Hex(0xB87010), false);
             c.Disc(b.X, b.Y, r * .014f, Hue.Paper0, Hue.Paper500);
         }
         if (won) using (var edge = Drum.Sector(x, y, r * .70f, r, -step / 2, step)) { c.Outline(edge, 7, Hue.Sun); c.Outline(edge, 3, Hue.Paper0); }
         Inner(c, x, y, r);
+    }
+
+    /// <summary>The post that carries the wheel, from its hub down to the ground.</summary>
+    public static void Stand(SKCanvas c, SKRect r)
+    {
+        using var post = Path($"M{r.MidX - 34} {r.Top}H{r.MidX + 34}L{r.MidX + 62} {r.Bottom}H{r.MidX - 62}Z");
+        c.Shape(post, Hue.Hex(0xC98B57), Hue.Hex(0x6B3A22)); c.Outline(post, 4, Hue.Sea900);
+        var foot = new SKRect(r.Left, r.Bottom - 34, r.Right, r.Bottom);
+        c.Round(foot, 10, Hue.Hex(0xF2BE86), Hue.Hex(0x8B5539)); c.Rim(foot, 10, 2, SKColors.White.A(.5f), SKColors.White.A(0));
     }
 
     static void Handles(SKCanvas c, float x, float y, float r)

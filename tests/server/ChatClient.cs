@@ -25,9 +25,11 @@ public sealed class ChatClient : IDisposable
     }
 
     /// <summary>As the game's client does it, with the key that the game gave to the player.</summary>
-    public static async Task<ChatClient> Enter(TestServer server, TestClient player, string nick)
+    public static Task<ChatClient> Enter(TestServer server, TestClient player, string nick) => Enter(server.Addresses, player, nick);
+
+    public static async Task<ChatClient> Enter(ServerAddresses server, TestClient player, string nick)
     {
-        var client = await Connect(server.Addresses);
+        var client = await Connect(server);
         client.Send($"PASS :{(await player.QueryParameters(light: true))["CHAT_IRC_PASSWORD"]}", $"NICK :{nick}", $"USER {nick} 0 0 :{nick}");
         await client.Expect($":orb 700 {nick} :key");
         client.Send($"HASHAUTH {await Key(player)} : ");

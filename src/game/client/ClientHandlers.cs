@@ -20,7 +20,7 @@ public class SLoadedSyncHandler() : PlatformSyncHandler<SLoadedSync, Msg.Bool>(P
 
     public override void Handle(Msg.Bool msg)
     {
-        if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) _notifySender.Send(_notifySender.GetMessage<CReqServerInfoNotify>());
+        if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) _notifySender.Send(_notifySender.GetMessage<Chat.CReqServerInfoNotify>());
         base.Handle(msg);
     }
 }
@@ -40,10 +40,6 @@ public class SIngameComCallHandler() : PlatformSyncHandler<SIngameComCallSync, S
 {
     protected override void Fill(SIngameComCallSync to, SIngamecomCall from) => (to.ParentMsgId, to.Url, to.Encrypted) = (from.parentMsgID, from.url, from.encrypted);
 }
-
-public class CReqServerInfoNotify : EmptyMessageNotify;
-
-public class CReqServerInfoHandler() : EmptyNotifyHandler<CReqServerInfoNotify>(Protocol.C_REQ_SERVER_INFO);
 
 /// <summary>Takes a seat at a table.</summary>
 public class CJoinNotify : Message, IMessageNotify

@@ -35,7 +35,8 @@ sealed class ClientStage : IDisposable
 {
     readonly FakeServer server = new();
 
-    public ClientStage(int state = Protocol.STATE_FREE)
+    /// <param name="chat">Binds a real chat in place of the one that only notes.</param>
+    public ClientStage(int state = Protocol.STATE_FREE, Action<Container>? chat = null)
     {
         World = new World();
         // Earlier tests may have left their texts; here keys stand for themselves.
@@ -57,8 +58,12 @@ sealed class ClientStage : IDisposable
         server.Container.Install<Orb.Bingo.Header.HeaderInstaller>();
         Note<IGameManager>();
         Note<ILoginManager>();
-        Note<Orb.Common.Chat.IChatManager>();
-        Note<Orb.Common.Chat.History.IHistoryManager>();
+        if (chat != null) chat(server.Container);
+        else
+        {
+            Note<Orb.Common.Chat.IChatManager>();
+            Note<Orb.Common.Chat.History.IHistoryManager>();
+        }
         Note<Orb.Common.SoundEngine.ISoundManager>();
         Note<Orb.Bingo.Shop.IShopManagerBase>();
         server.Container.Install<ClientInstaller>();

@@ -1,23 +1,93 @@
 using Orb.Common.Chat;
 using Orb.Common.Client.content;
+using Orb.Common.Room;
+using Orb.Bingo.Room;
+using Orb.Server;
+using Orb.Server.Tests;
 
 namespace Orb.Game.Tests.Plays;
 
-/// <summary>The chat beside the round, with the real chat server.</summary>
+/// <summary>Marlene talks beside the round; Bert is another player, with a client of his own.</summary>
 public class ChatPlay
 {
-    [Fact]
-    public async Task Players_talk_beside_the_round()
+    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
+
+    static async Task<Play> Sit(string name)
     {
-        await using var play = await Play.Start();
-        play.Enter("Marlene");
+        var play = await Play.Start();
+        play.Enter(name);
         play.Click("Join");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");
         play.Until(() => Service<IChatManager>().Irc is { IsConnected: true }, "the chat");
+        return play;
+    }
+
+    static void Say(Play play, string line)
+    {
         play.Click("Line");
-        play.Type("Hello everybody");
+        play.Type(line);
         play.Press(Key.Enter);
-        play.See("Hello everybody");
+        play.Wait(.3);
+    }
+
+    static void Save(Play play, string name) { if (pictures != null) play.Save(Path.Combine(pictures, name + ".png")); }
+
+    static int Port => Service<IRoomsManager<IBingoRoom>>().CurrentPort;
+
+    static async Task<TestClient> Join(Play play, string name)
+    {
+        using var web = TestServer.Pinned(play.Server.Addresses);
+        var player = await TestClient.Connect(play.Server.Addresses, Port);
+        player.Send(new CCreateGuest { userName = name });
+        var guest = await TestServer.Fetch(web, await player.Expect<SIngamecomCall>());
+        await player.SignIn((name, guest.Element("encryptedPassword")!.Value), force: true);
+        await player.Load();
+        return player;
+    }
+
+    static async Task<ChatClient> Chat(Play play, TestClient player, string name)
+    {
+        var chat = await ChatClient.Enter(play.Server.Addresses, player, name);
+        chat.Send($"join :#orb.{Port}");
+        await chat.Expect($":{name}!u@local JOIN :#orb.{Port}");
+        return chat;
+    }
+
+    [Fact]
+    public async Task Two_players_talk_and_find_each_other_again_after_a_loss()
+    {
+        await using var play = await Sit("Marlene");
+        using var player = await Join(play, "Bert");
+        var (bert, room) = (await Chat(play, player, "Bert"), $"#orb.{Port}");
+
+        Say(play, "Good evening!!!!! I have 10000 coins");
+        await bert.Expect($":Marlene!u@local PRIVMSG {room} :Good evening!!! I have 10000 coins");
+        bert.Send($"privmsg {room} :Ahoy <14> look at www.example.com");
+        play.See("Bert");
+        Save(play, "room");
+
+        // In private, with a badge until it is read.
+        bert.Send("privmsg Marlene :Are you sailing tonight?");
+        play.Click("Talk_Bert");
+        play.Until(() => play.Texts().Contains("Are you sailing tonight?"), "his question");
+        Say(play, "Two more rounds, then yes");
+        await bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes");
+        Save(play, "talk");
+        play.Click("Close");
+
+        play.Server.Command("drop-chat");
+        bert.Dispose();
+        play.Until(() => Service<IChatManager>().Irc is { IsConnected: false }, "the loss");
+        Say(play, "Is anybody there?");
+        Assert.Equal("Is anybody there?", Service<IChatManager>().ChatPresenter!.TextInput!.Text);
+        play.Until(() => Service<IChatManager>().Irc is { IsConnected: true }, "the chat to come back");
+        bert = await Chat(play, player, "Bert");
+        play.Press(Key.Enter);
+        play.Wait(.3);
+        await bert.Expect($":Marlene!u@local PRIVMSG {room} :Is anybody there?");
+        bert.Send($"privmsg {room} :I am");
+        play.See("I am");
+        bert.Dispose();
         Assert.Empty(play.Failures);
     }
 }

@@ -1,3 +1,4 @@
+using Orb.Bingo.CallAdmin;
 using Orb.Bingo.Help;
 using Orb.Bingo.Helpshift;
 using Orb.Bingo.Support;
@@ -20,10 +21,10 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
     const float Width = 400, ButtonHeight = 56, Gap = 12;
 
     Node list = null!;
-    Button _faqButton = null!, _contactButton = null!, _bugReportButton = null!;
+    Button _callAdminButton = null!, _faqButton = null!, _contactButton = null!, _bugReportButton = null!;
     BadgeLook _contactBadge = null!;
 
-    public event Action? ReturnAction, HowToPlayAction, FAQAction, ContactAction, BugReportAction;
+    public event Action? ReturnAction, HowToPlayAction, CallAdminAction, FAQAction, ContactAction, BugReportAction;
 
     [ViewTemplate("HelpMenu")]
     static Node Build()
@@ -37,6 +38,7 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
             return button;
         }
         Way("booklet", "LB_HOW_TO_PLAY", () => view.HowToPlayAction?.Invoke(), ButtonHue.Green);
+        view._callAdminButton = Way("helm", "LB_CALL_ADMIN", () => view.CallAdminAction?.Invoke());
         view._faqButton = Way("help", "LB_FAQ", () => view.FAQAction?.Invoke());
         view._contactButton = Way("mail", "LB_HELP_CONTACT", () => view.ContactAction?.Invoke());
         view._bugReportButton = Way("report", "LB_BUG_REPORT", () => view.BugReportAction?.Invoke());
@@ -47,6 +49,7 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
 
     protected override void OnApplyModel(WindowHelpMenuModel model) => Look.Title = Text("LB_MENU_HELP");
 
+    public void ShowCallAdmin(bool shown) => _callAdminButton.Node.Active = shown;
     public void ShowFaq(bool shown) => _faqButton.Node.Active = shown;
     public void ShowContact(bool shown) => _contactButton.Node.Active = shown;
     public void ShowBugReport(bool shown) => _bugReportButton.Node.Active = shown;
@@ -71,6 +74,7 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
 public class WindowHelpMenuController : WindowController<WindowHelpMenuView, WindowHelpMenuModel>
 {
     [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
+    [Inject] readonly ICallAdminManager _callAdminManager = null!;
     [Inject] readonly IHelpManager _helpManager = null!;
     [Inject] readonly IHelpshiftService _helpshiftManager = null!;
     [Inject] readonly IBingoSupportManager _bingoSupportManager = null!;
@@ -82,6 +86,8 @@ public class WindowHelpMenuController : WindowController<WindowHelpMenuView, Win
     protected override void OnApplyView(WindowHelpMenuView view)
     {
         _disposable = _helpshiftServiceModel.UnreadMessages.Subscribe(view.UpdateContactBadge);
+        // They come to the room.
+        view.ShowCallAdmin(Features.Pane.IsScreenGameVisible);
         // Without a support there is nobody to write to.
         var support = !Inert.Is(_bingoSupportManager);
         view.ShowContact(support);
@@ -89,6 +95,7 @@ public class WindowHelpMenuController : WindowController<WindowHelpMenuView, Win
         view.ShowFaq(_helpshiftMainConfig.EnableHelpshiftFaq && _helpshiftMainConfig.EnableHelpshift);
 
         view.ReturnAction += () => { Close(); _mainMenuManager.ShowMainMenu(); };
+        view.CallAdminAction += () => { Close(); _callAdminManager.CallAdmin(); };
         view.HowToPlayAction += () => { _helpManager.ShowDialog(0); Close(); };
         view.FAQAction += () => _helpshiftManager.ShowFAQs(null);
         view.ContactAction += OnContact;

@@ -80,7 +80,7 @@ public abstract class Channel
     public void AddPrivateMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName)
     {
         _virgin = false;
-        TextPane.AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, Color.darkGray, iconName);
+        TextPane.AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, Color.white, iconName);
     }
 
     public virtual void AddInfoMsg(string message, Color? textColor)

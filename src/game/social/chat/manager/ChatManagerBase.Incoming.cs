@@ -12,7 +12,6 @@ namespace Orb.Common.Chat;
 public abstract partial class ChatManagerBase
 {
     const int Friend = 1;
-    static readonly Color PrivateAction = new(0x0061C4);
 
     [Inject] readonly Ignore.IChatIgnoreManager _chatIgnoreManager = null!;
 
@@ -115,12 +114,10 @@ public abstract partial class ChatManagerBase
         if (_chatIgnoreManager.IsIgnoredForChannel(ChatType.PRIVAT, 0, message.SenderName)) return;
         var own = IsOwn(message.ToName);
         var name = own ? _currentUserManager.Name ?? "" : message.SenderName;
-        var color = own ? _chatColorManager.GetColorFor(name) : _chatColorManager.PrivateMessageNameColor;
         var bold = own && _chatConfig.EnableOwnNameAndTextInBold;
-        var (text, boldName) = (message.Message, bold || _chatConfig.EnableChatBoldNames);
-        if (text.StartsWith("/me ", StringComparison.Ordinal)) (text, color, boldName) = (text[3..], PrivateAction, bold);
         var channel = GetPrivateChannel(message.SenderName, create: true, isAdmin: false);
-        AddMessage(channel, own, name, color, boldName, text, bold);
+        if (message.Message.StartsWith("/me ", StringComparison.Ordinal)) channel?.AddActionMsg(own, name, _chatColorManager.GetColorFor(name), bold, true, message.Message[4..], bold, null);
+        else AddMessage(channel, own, name, _chatColorManager.GetColorFor(name), bold || _chatConfig.EnableChatBoldNames, message.Message, bold);
         Shown();
         UpdateUnreadMsg();
         HighlightChannel(channel);

@@ -51,7 +51,11 @@ public class ChatManagerMobile : ChatManagerBase
     {
         Presenter!.SetTabs(mainChatTab, secondaryChatsTab);
         _tabsSet = true;
-        mainChatTab.PrivateMsgPanel!.View!.OnVisiblePrivateOverlay += _ => Presenter.CheckLockContainer();
+        mainChatTab.PrivateMsgPanel!.View!.OnVisiblePrivateOverlay += _ =>
+        {
+            Presenter.CheckLockContainer();
+            Presenter.Follow(ActiveChannel);
+        };
         CreateLobbyChat();
         SetActive(LobbyChannel);
         _clansManager.OnMyClanUpdated += JoinClanChat;

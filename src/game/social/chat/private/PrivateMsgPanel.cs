@@ -116,8 +116,8 @@ public class PrivateMsgPanel : Presenter<PrivateMsgPanelView>
 
     void Show()
     {
-        View!.SetSelected(Selected);
-        View.SetTextPane(Active?.Name ?? "", Active?.TextPane);
+        View!.SetTextPane(Active?.Name ?? "", Active?.TextPane);
+        View.SetSelected(Selected);
     }
 
     public void SetChannelActive(ChannelPrivate channel, bool active) => channel.SetActive(active);

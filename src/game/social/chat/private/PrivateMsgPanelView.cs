@@ -1,7 +1,6 @@
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
-using SkiaSharp;
 
 namespace Orb.Common.Chat;
 
@@ -100,9 +99,6 @@ public class PrivateOverlayView : RectTransformPanel
     public static PrivateOverlayView On(Node parent)
     {
         var node = new Node("Talk", parent).Stretch(0, 0, 0, 72);
-        // The room's lines lie below.
-        var cover = Kit.Piece(node, "Cover", static (c, r) => c.DrawRect(r, new SKPaint { Color = Hue.Sea900 }), 0, "talk cover");
-        cover.HitTarget = true;
         var view = node.Add<PrivateOverlayView>();
         view.ground = Kit.Piece(node, "Ground", static (_, _) => { }).Inside(10, 12, 10, 2);
         var head = new Node("Head", view.ground.Node) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(0, Head) };
@@ -110,7 +106,7 @@ public class PrivateOverlayView : RectTransformPanel
         view.labelPlayerName = Kit.Text(head, "", Fonts.Heading, Hue.Cream, Align.Left).Inside(44, 0, 146);
         view.profileButton = Kit.Button(head, Text("LB_PLAYER_ACTION_PROFILE"), ButtonHue.Blue, size: 15);
         view.profileButton.Node.Dock(1, 1, -46, -5, 92, 36);
-        view.closeButton = Kit.IconButton(head, "close", ButtonHue.Red, round: true, fill: .56f);
+        view.closeButton = Kit.IconButton(head, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close");
         view.closeButton.Node.Dock(1, 1, -6, -5, 35, 36);
         var window = new Node("Lines", view.ground.Node).Stretch(0, 3, 0, Head + 2);
         view.autoScrollDown = window.Add<AutoScrollDown>();

@@ -108,6 +108,8 @@ public class MainChatTabView : ChatViewBase
         view.Build();
         view.PrivateMessagePanel = PrivateMsgPanelView.On(view.Window);
         view.PrivateMessagePanel.OnStripChanged += () => view.SetTop(view.PrivateMessagePanel.HasTalks ? PrivateMsgPanelView.StripHeight + 16 : 0);
+        // One text at a time.
+        view.PrivateMessagePanel.OnVisiblePrivateOverlay += open => view.ShowLines(!open);
         return node;
     }
 }

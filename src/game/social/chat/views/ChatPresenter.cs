@@ -62,9 +62,15 @@ namespace Orb.Common.Chat.Mobile
         {
             _currentPresenter = GetPresenterFor(channel);
             _currentPresenter?.SetTextPane(channel);
-            if (_currentPresenter is not { Visible: true }) return;
-            _scrollDownManager?.SwitchChatTab(channel.TextPane.Window, ViewOf(_currentPresenter).NoteHolder);
-            _copiedTextManager?.SwitchChatTab(ViewOf(_currentPresenter).NoteHolder);
+            Follow(channel);
+        }
+
+        /// <summary>The notes over the input belong to the text that the player sees.</summary>
+        public void Follow(Channel? channel)
+        {
+            if (channel == null || GetPresenterFor(channel) is not { Visible: true } tab) return;
+            _scrollDownManager?.SwitchChatTab(channel.TextPane.Window, ViewOf(tab).NoteHolder);
+            _copiedTextManager?.SwitchChatTab(ViewOf(tab).NoteHolder);
         }
 
         static ChatViewBase ViewOf(IChatPresenter tab) => tab is MainChatTab main ? main.View : ((SecondaryChatsTab)tab).View;

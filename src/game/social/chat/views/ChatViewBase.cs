@@ -134,6 +134,8 @@ public class ChatViewBase : RectTransformPanel
 
     // ---- lines
 
+    protected void ShowLines(bool shown) => lines.Active = shown;
+
     /// <summary>Leaves room above the lines.</summary>
     protected void SetTop(float height) => lines.OffsetMax = new(0, -height);
 

@@ -122,7 +122,11 @@ public class ParagraphMobileView : ParagraphView
         var inner = width - Left - Right - 4 - 2 * Inset;
         player.Node.Active = speaker != null;
         avatar.Node.Active = speaker != null && !own;
-        player.Text = string.Concat(paragraph.Segments.Take(name + 1).Select(s => s.Markup));
+        if (speaker != null)
+        {
+            player.Text = string.Concat(paragraph.Segments.Take(name).Select(s => s.Markup)) + ChatMarkup.Escape(speaker.Text);
+            player.Ink = speaker.Color.ToEngineColor();
+        }
         var (words, rows) = Write(paragraph.Segments.Skip(name + 1), inner);
         if (string.IsNullOrEmpty(paragraph.PlayerName))
         {

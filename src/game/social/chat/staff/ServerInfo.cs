@@ -1,0 +1,32 @@
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Common.Build;
+using Orb.Common.Chat.History;
+using Orb.Common.Client;
+using static Orb.Common.Client.Features;
+using Flags = Orb.Bingo.Membership.Membership;
+
+namespace Orb.Common.Chat;
+
+/// <summary>Asks the server what it is.</summary>
+public class CReqServerInfoNotify : EmptyMessageNotify;
+
+public class CReqServerInfoNotifyHandler() : EmptyNotifyHandler<CReqServerInfoNotify>(Protocol.C_REQ_SERVER_INFO);
+
+public class SAscServerInfoSync : EmptyMessageSync;
+
+/// <summary>Shows the answer in the chat, with what the client knows itself.</summary>
+public class SAckServerInfoHandler() : PlatformSyncHandler<SAscServerInfoSync, Msg.Str>(Protocol.S_ACK_SERVER_INFO)
+{
+    [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
+    [Inject] readonly Lazy<IChatManager> _chatManager = null!;
+    [Inject] readonly Lazy<IHistoryManager> _historyManager = null!;
+
+    public override void Handle(Msg.Str msg)
+    {
+        base.Handle(msg);
+        List<string> lines = [$"{Env.GetString("GAME_SERVER")}:{Rooms.CurrentPort}", "Applet version: " + BuildConfig.ReleaseInfo];
+        lines.AddRange((msg.Value ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
+        if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) lines.Add("Chat server: " + _chatManager.Value.Irc?.StatusMsg);
+        _historyManager.Value.AddInfoMessage(string.Join('\n', lines));
+    }
+}

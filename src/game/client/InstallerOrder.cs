@@ -59,7 +59,7 @@ static class InstallerOrder
         OutOfCoinsGiftInstaller WheelOfFortuneInstaller JavascriptResponseInstaller GameInstaller CardsPanelInstaller CardInstaller HeaderInstaller BallsInstaller BallsChatInstaller
         BallsTubeInstaller BallsOverviewInstaller Orb.Bingo.Toast.ToastInstaller BingoPartyInstaller HelpInstaller GiveAwayInstaller
         MakeWishInstaller ProfileInstaller
-        ChatCommandInstaller ChatWelcomeMessageInstaller ChatIgnoreInstaller ChatKeyboardInstaller ChatInstaller ChatMyHistoryInstaller
+        ChatCommandInstaller ChatWelcomeMessageInstaller ChatIgnoreInstaller ChatKeyboardInstaller ChatInstaller EmojiInstaller ChatMyHistoryInstaller
         LanguageOverlayInstaller PlayerContextMenuInstaller PlayerListTabInstaller IgnoreInstaller AnnouncementToastInstaller SmilesInstaller
         Orb.Bingo.Support.SupportInstaller UpdateInstaller CasinoInstaller BingoContentPaneInstaller NameCheckerInstaller MainMenuInstaller
         RateUsInstaller AutoOpenInstaller AutoBuyInstaller LeaveRoomInstaller ClientInstaller CallAdminInstaller AccountSettingsInstaller

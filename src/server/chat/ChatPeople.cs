@@ -40,12 +40,11 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     public override void Loaded(Player player)
     {
         // The chat connects while the client loads.
-        After(6, () => { if (player.Room is { } room && Game.Players.ContainsValue(player) && Someone(room) is { } bot) Say(bot.Name, Channel(room), Pick(Of(player).Hello), player.Name); });
+        After(6, () => { if (player.Room is { } room && Game.Players.ContainsValue(player) && Someone(room) is { } bot) Say(bot.Name, Chat.ChannelOf(player), Pick(Of(player).Hello), player.Name); });
     }
 
     ChatterData Spoken(string? language) => chatter[Content.Known(language)];
     ChatterData Of(Player player) => Spoken(player.Connection.Language);
-    static string Channel(Room room) => $"#orb.{room.Port}";
     Bot? Someone(Room room) => room.Occupants.Values.OfType<Bot>().ToList() is { Count: > 0 } bots ? bots[random.Next(bots.Count)] : null;
     void After(double seconds, Action action) => Game.Thread.After(TimeSpan.FromSeconds(seconds), action);
 
@@ -74,7 +73,8 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     void Comment(Room room, Func<ChatterData, string[]> about, double chance)
     {
         if (random.NextDouble() > chance || room.Players.ToList() is not { Count: > 0 } players || Someone(room) is not { } bot) return;
-        Say(bot.Name, Channel(room), Pick(about(Of(players[random.Next(players.Count)]))));
+        var listener = players[random.Next(players.Count)];
+        Say(bot.Name, Chat.ChannelOf(listener), Pick(about(Of(listener))));
     }
 
     // ---- answers
@@ -93,8 +93,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     {
         var language = LanguageChannel().Match(channel);
         var says = Spoken(language.Success ? language.Groups[1].Value : Game.Players.GetValueOrDefault(from.Id)?.Connection.Language);
-        var room = Game.Rooms.FirstOrDefault(r => Channel(r) == channel);
-        var bots = (room?.Occupants.Values.OfType<Bot>() ?? Game.Rooms.SelectMany(r => r.Occupants.Values.OfType<Bot>())).ToList();
+        var bots = ((language.Success ? null : Game.Players.GetValueOrDefault(from.Id)?.Room)?.Occupants.Values.OfType<Bot>() ?? Game.Rooms.SelectMany(r => r.Occupants.Values.OfType<Bot>())).ToList();
         if (bots.Count == 0) return;
         var named = bots.Find(b => text.Contains(b.Name, StringComparison.OrdinalIgnoreCase));
         bool spoken = named != null || text.Contains('?') || says.Answers.Any(a => a.Words.Any(w => text.Contains(w, StringComparison.OrdinalIgnoreCase)));
@@ -114,7 +113,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     /// <summary>Somebody of the crew comes to the player's room.</summary>
     void Come(Account from)
     {
-        if (Game.Players.GetValueOrDefault(from.Id) is not { Room: { } room } player) return;
-        Type(Pick(Of(player).Staff), from.Name, line => Chat.Say(Crew, Channel(room), $"\u0001ADMINSAY 2_adminIconSegment# {line}\u0001"));
+        if (Game.Players.GetValueOrDefault(from.Id) is not { Room: not null } player) return;
+        Type(Pick(Of(player).Staff), from.Name, line => Chat.Say(Crew, Chat.ChannelOf(player), $"\u0001ADMINSAY 2_adminIconSegment# {line}\u0001"));
     }
 }

@@ -11,7 +11,7 @@ namespace Orb.Server;
 public sealed partial class ChatServer(Game game) : Feature(game)
 {
     const string ServerName = "orb", TemporaryNick = "tmp_nick_";
-    const int MaxConnections = 50, MaxChannels = 20, MaxWrongKeys = 5, LongestText = 500;
+    const int MaxConnections = 50, MaxChannels = 20, MaxWrongKeys = 5, LongestText = 250;
     static readonly TimeSpan Rounds = TimeSpan.FromSeconds(30);
 
     /// <summary>Who has left the game for this long leaves the chat, too.</summary>
@@ -217,7 +217,7 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     /// <summary>The channel's language, or none where the player may not go.</summary>
     string? LanguageOf(string channel, Account account)
     {
-        if (RoomChannel().Match(channel) is { Success: true } room) return Game.FindRoom(int.Parse(room.Groups[1].Value)) == null ? null : "en";
+        if (RoomChannel().Match(channel) is { Success: true } room) return Game.FindRoom(int.Parse(room.Groups[1].Value)) == null ? null : room.Groups[2] is { Success: true, Value: var own } ? own : "en";
         if (LanguageChannel().Match(channel) is not { Success: true } other) return null;
         string language = other.Groups[2].Value == "" ? "en" : other.Groups[2].Value;
         return other.Groups[1].Value switch
@@ -228,7 +228,7 @@ public sealed partial class ChatServer(Game game) : Feature(game)
         };
     }
 
-    [GeneratedRegex(@"^#orb\.(\d{1,5})(?:\.game\d{1,9}(?:\.snoop)?)?$")]
+    [GeneratedRegex(@"^#orb\.(\d{1,5})(?:\.([a-z]{2})|\.lobby_\d)?(?:\.game\d{1,9}(?:\.snoop)?)?$")]
     private static partial Regex RoomChannel();
 
     [GeneratedRegex(@"^#orb\.(lang|vip|admin|adminrequests)(?:\.([a-z]{2}))?$")]
@@ -359,6 +359,13 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     // ---- for other features
 
     public bool IsHere(string nick) => nicks.ContainsKey(nick);
+
+    /// <summary>Where a player talks to his room: where several rooms play together, everybody does it in his language.</summary>
+    public string ChannelOf(Player player)
+    {
+        string room = $"#orb.{player.Room!.Port}", own = $"{room}.{player.Connection.Language}";
+        return channels.ContainsKey(own) ? own : room;
+    }
 
     /// <summary>Somebody who has no client of his own says something in a channel.</summary>
     public void Say(string nick, string channel, string text) => Send(channel, null, Mask(nick), "PRIVMSG", text);

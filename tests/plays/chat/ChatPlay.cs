@@ -1,5 +1,6 @@
 using Orb.Common.Chat;
 using Orb.Common.Client.content;
+using Orb.Bingo.PlayerList;
 using Orb.Common.Room;
 using Orb.Bingo.Room;
 using Orb.Server;
@@ -19,6 +20,7 @@ public class ChatPlay
         play.Click("Join");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");
         play.Until(() => Service<IChatManager>().Irc is { IsConnected: true }, "the chat");
+        play.Until(() => Room.StartsWith("#orb." + Port, StringComparison.Ordinal), "the room's own chat");
         return play;
     }
 
@@ -32,6 +34,7 @@ public class ChatPlay
 
     static void Save(Play play, string name) { if (pictures != null) play.Save(Path.Combine(pictures, name + ".png")); }
 
+    static string Room => Service<IChatManager>().LobbyChannel!.IrcChannel;
     static int Port => Service<IRoomsManager<IBingoRoom>>().CurrentPort;
 
     static async Task<TestClient> Join(Play play, string name)
@@ -42,14 +45,15 @@ public class ChatPlay
         var guest = await TestServer.Fetch(web, await player.Expect<SIngamecomCall>());
         await player.SignIn((name, guest.Element("encryptedPassword")!.Value), force: true);
         await player.Load();
+        play.Until(() => Service<IPlayerListManager>().GetByName(name) != null, name + " in the room");
         return player;
     }
 
     static async Task<ChatClient> Chat(Play play, TestClient player, string name)
     {
         var chat = await ChatClient.Enter(play.Server.Addresses, player, name);
-        chat.Send($"join :#orb.{Port}");
-        await chat.Expect($":{name}!u@local JOIN :#orb.{Port}");
+        chat.Send("join :" + Room);
+        await chat.Expect($":{name}!u@local JOIN :{Room}");
         return chat;
     }
 
@@ -58,7 +62,7 @@ public class ChatPlay
     {
         await using var play = await Sit("Marlene");
         using var player = await Join(play, "Bert");
-        var (bert, room) = (await Chat(play, player, "Bert"), $"#orb.{Port}");
+        var (bert, room) = (await Chat(play, player, "Bert"), Room);
 
         Say(play, "Good evening!!!!! I have 10000 coins");
         await bert.Expect($":Marlene!u@local PRIVMSG {room} :Good evening!!! I have 10000 coins");
@@ -88,6 +92,42 @@ public class ChatPlay
         bert.Send($"privmsg {room} :I am");
         play.See("I am");
         bert.Dispose();
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Nobody_has_to_listen_to_everything()
+    {
+        await using var play = await Sit("Marlene");
+        using var player = await Join(play, "Bert");
+        using var bert = await Chat(play, player, "Bert");
+        var room = Room;
+
+        bert.Send($"privmsg {room} :<size=90>BUY <b>COINS</b> {new string('W', 300)}");
+        play.Click("Bert");
+        play.See("Ignore");
+        play.Wait(.5);
+        Save(play, "menu");
+        play.Click("Report");
+        play.Click("OK");
+        play.Click("Bert");
+        play.Click("Ignore");
+        play.SeeNoMore("Bert");
+        bert.Send($"privmsg {room} :Hello?");
+
+        // The crew comes, needn't be called again at once, and can also be strict.
+        play.Until(() => play.Texts().Any(t => t.EndsWith("Captain_Bo", StringComparison.Ordinal)), "the crew");
+        play.Click("menu");
+        play.Click("Help");
+        play.Click("Call the crew");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("You have called already", StringComparison.Ordinal)), "a word about patience");
+        play.Click("OK");
+        Assert.DoesNotContain("Hello?", play.Texts());
+        Save(play, "crew");
+        play.Server.Command("silence Marlene 60 Shouting");
+        Say(play, "But I");
+        play.Until(() => play.Texts().Any(t => t.Contains("Shouting")), "the reason");
+        Save(play, "silence");
         Assert.Empty(play.Failures);
     }
 }

@@ -9,7 +9,7 @@ public enum ChatQuery { Action = 0, AdminMsg = 1, AdminSay = 2, AdminSayAnno = 3
 public static class ChatQueries
 {
     public const char Frame = '\u0001';
-    const int LongestLine = 1000;
+    const int LongestLine = 400;
 
     /// <summary>Puts a text into a frame. Nothing in it can end the frame or begin another one.</summary>
     public static string Of(this ChatQuery query, string text = "")

@@ -75,6 +75,7 @@ sealed class ChatStage : IDisposable
         c.BindInstance(Known.As<Orb.Bingo.Friends.IFriendsManager>());
         c.BindInert<Orb.Framework.LogFileUploader.IUploader>();
         c.BindInert<Orb.Bingo.Experience.IExperienceCalculator>();
+        c.BindInert<Orb.Bingo.PlayerList.ContextMenu.Mobile.IPlayerContextMenuManager>();
         c.BindInert<ICurrentUserStatusManager>();
     }
 

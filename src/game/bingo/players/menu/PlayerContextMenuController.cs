@@ -1,3 +1,4 @@
+using Orb.Bingo.CallAdmin;
 using Orb.Bingo.ContextMenu;
 using Orb.Bingo.Ignore;
 using Orb.Bingo.Profile;
@@ -15,6 +16,7 @@ public class PlayerContextMenuController : ContextMenuControllerBase<PlayerConte
     [Inject] readonly IPlayerListProfileManager _playerListProfileManager = null!;
     [Inject] readonly IPlayerListManager _playerListManager = null!;
     [Inject] readonly IChatManager _chatManager = null!;
+    [Inject] readonly ICallAdminManager _callAdminManager = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
 
     PlayerContextMenuParameters Player => Model.Parameters;
@@ -59,6 +61,7 @@ public class PlayerContextMenuController : ContextMenuControllerBase<PlayerConte
     void OnReportButtonClicked()
     {
         HideView();
+        if (!_callAdminManager.Report(Player.UserName)) return;
         _windowManager.DeferredOpen<WindowConfirmationController>(parameters: new WindowConfirmationParameters
         {
             Title = _localizationManager.GetTextValue("LB_REPORT_CONFIRMED_WINDOW_TITLE"),

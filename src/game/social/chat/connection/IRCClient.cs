@@ -35,7 +35,7 @@ public sealed class IRCClient
     Routine? messagesChecker;
     string nick;
     string currentServer = "";
-    bool connected, logined, fallback, vhostFlag, proxy, proxySuccess, disableProxy, firstConnection = true;
+    bool connected, logined, fallback, vhostFlag, proxy, proxySuccess, disableProxy, firstConnection = true, joinsLater;
     int pause = FirstPause;
     double openedAt;
 
@@ -118,6 +118,11 @@ public sealed class IRCClient
         {
             yield return null;
             if (connection is not { } open) continue;
+            if (joinsLater && IsConnected)
+            {
+                joinsLater = false;
+                Rejoin("");
+            }
             try
             {
                 if (open.IsConnected)
@@ -187,7 +192,12 @@ public sealed class IRCClient
 
     public void DoJoin(string channel)
     {
-        if (!IsConnected || string.IsNullOrEmpty(channel)) return;
+        if (string.IsNullOrEmpty(channel)) return;
+        if (!IsConnected)
+        {
+            joinsLater = true;
+            return;
+        }
         if (!IsChannel(channel)) channel = "#" + channel;
         if (channel != output.Chat.AdminChannel)
         {

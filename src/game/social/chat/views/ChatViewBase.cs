@@ -21,6 +21,8 @@ public class ChatViewBase : RectTransformPanel
     ScrollView scroll = null!;
     Tween? move;
 
+    [NotCopied] IKeyboardStateManagerBase? keyboard;
+
     protected IChatManager ChatManager { get; private set; } = null!;
     public InputField TextInput => inputField;
     public Node InputContainer => inputfieldContainer;
@@ -58,7 +60,7 @@ public class ChatViewBase : RectTransformPanel
     public virtual void Init(IChatManager chatManager)
     {
         ChatManager = chatManager;
-        var keyboard = Service<IKeyboardStateManagerBase>();
+        keyboard = Service<IKeyboardStateManagerBase>();
         var history = Service<IMyHistoryManager>();
         inputField.Submitted += _ => Send();
         inputField.Began += _ => { if (keyboard.CurrentState != ChatState.Smile) keyboard.OpenKeyboard(); };
@@ -72,6 +74,9 @@ public class ChatViewBase : RectTransformPanel
         OnInputFieldTextChange("");
         CheckLockFeature();
     }
+
+    /// <summary>The smiles go with the text for which they are.</summary>
+    protected override void OnDisable() { if (keyboard?.CurrentState == ChatState.Smile) keyboard.HideSmiles(); }
 
     void Recall(string? line)
     {

@@ -124,7 +124,7 @@ public class ParagraphMobileView : ParagraphView
         avatar.Node.Active = speaker != null && !own;
         if (speaker != null)
         {
-            player.Text = string.Concat(paragraph.Segments.Take(name).Select(s => s.Markup)) + ChatMarkup.Escape(speaker.Text);
+            player.Text = string.Concat(paragraph.Segments.Take(name).Select(s => s.Markup + " ")) + ChatMarkup.Escape(speaker.Text);
             player.Ink = speaker.Color.ToEngineColor();
         }
         var (words, rows) = Write(paragraph.Segments.Skip(name + 1), inner);

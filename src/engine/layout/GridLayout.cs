@@ -13,6 +13,7 @@ public sealed class GridLayout : LayoutGroup
     Axis start;
     GridFit fit;
     int count = 2;
+    bool centred;
 
     public Vector2 Cell { get => cell; set => Set(ref cell, value); }
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
@@ -28,6 +29,9 @@ public sealed class GridLayout : LayoutGroup
 
     /// <summary>The number of fixed columns or rows.</summary>
     public int Count { get => count; set => Set(ref count, Math.Max(1, value)); }
+
+    /// <summary>A last row or column that isn't full stands in the middle of its length.</summary>
+    public bool CentreRest { get => centred; set => Set(ref centred, value); }
 
     float Length(int cells, Axis axis) => cells * (cell[(int)axis] + spacing[(int)axis]) - spacing[(int)axis];
 
@@ -69,10 +73,11 @@ public sealed class GridLayout : LayoutGroup
         var from = Padding.Before(axis) + (Room(axis) - Length(used, axis)) * ChildAlignment.Along(axis);
         var back = axis == Axis.Horizontal ? corner is Corner.UpperRight or Corner.LowerRight : corner is Corner.LowerLeft or Corner.LowerRight;
         var (size, step) = (cell[(int)axis], cell[(int)axis] + spacing[(int)axis]);
+        var (rest, aside) = centred && along && n > each && n % each != 0 ? (n - n % each, (each - n % each) * step / 2) : (n, 0);
         for (var i = 0; i < n; i++)
         {
             var place = along ? i % each : i / each;
-            items[i].PlaceAlong((int)axis, from + (back ? used - 1 - place : place) * step, size);
+            items[i].PlaceAlong((int)axis, from + (back ? used - 1 - place : place) * step + (i < rest ? 0 : back ? -aside : aside), size);
         }
     }
 }

@@ -73,6 +73,7 @@ public class LayoutTests
         { 3, g => { g.Fit = GridFit.FixedRows; g.Count = 2; g.StartAxis = Axis.Vertical; }, "0 0 30 20 | 0 20 30 20 | 30 0 30 20" },
         { 3, g => g.StartCorner = Corner.LowerRight, "30 20 30 20 | 0 20 30 20 | 30 0 30 20" },
         { 1, g => g.ChildAlignment = Alignment.LowerRight, "50 50 30 20" },
+        { 3, g => g.CentreRest = true, "0 0 30 20 | 30 0 30 20 | 15 20 30 20" },
     };
 
     [Theory, MemberData(nameof(Grids))]

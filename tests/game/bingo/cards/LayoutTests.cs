@@ -85,7 +85,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, false, 1), InlineData(2, false, 2), InlineData(6, false, 3), InlineData(8, false, 4), InlineData(10, false, 4), InlineData(15, false, 5), InlineData(6, true, 2), InlineData(4, true, 2)]
+    [InlineData(1, false, 1), InlineData(2, false, 2), InlineData(3, false, 3), InlineData(6, false, 3), InlineData(8, false, 4), InlineData(10, false, 4), InlineData(15, false, 5), InlineData(6, true, 2), InlineData(4, true, 2)]
     public void Cards_are_as_large_as_they_can(int cards, bool ninetyBall, int columns)
     {
         var node = new Node { SizeDelta = new(940, 590) };

@@ -15,7 +15,7 @@ public sealed class GridLayoutColumnsFitter
     {
         (flattest, tallest, widest) = ninetyBall ? (.38f, .45f, 800) : (.86f, 1.04f, 545);
         grid = node.Add<GridLayout>();
-        (grid.Spacing, grid.Fit, grid.ChildAlignment) = (new(Gap), GridFit.FixedColumns, Alignment.Center);
+        (grid.Spacing, grid.Fit, grid.ChildAlignment, grid.CentreRest) = (new(Gap), GridFit.FixedColumns, Alignment.Center, true);
     }
 
     public Node Node => grid.Node;
@@ -23,13 +23,16 @@ public sealed class GridLayoutColumnsFitter
     public void Fit(int cards, Vector2 room)
     {
         var largest = 0f;
-        for (var columns = 1; columns <= Math.Max(1, cards); columns++)
+        cards = Math.Max(1, cards);
+        for (var columns = 1; columns <= cards; columns++)
         {
             var rows = (cards + columns - 1) / columns;
             var cell = (room + new Vector2(Gap)) / new Vector2(columns, rows) - new Vector2(Gap);
             cell = Vector2.Max(Vector2.Zero, new(MathF.Min(MathF.Min(cell.X, cell.Y / flattest), widest), MathF.Min(cell.Y, MathF.Min(cell.X, widest) * tallest)));
-            if (cell.X * cell.Y <= largest) continue;
-            largest = cell.X * cell.Y;
+            // Gaps count against it.
+            var covered = cell.X * cell.Y * cards / (columns * rows);
+            if (covered <= largest) continue;
+            largest = covered;
             (grid.Count, grid.Cell) = (columns, cell);
         }
     }

@@ -1,3 +1,4 @@
+using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client.content;
@@ -23,7 +24,7 @@ public interface IBingoPartyManager
     Task ShowNextRoundIsPartyBingoWindow();
 }
 
-public class BingoPartyManager(BingoPartyConfig _bingoPartyConfig, IWindowManager _windowManager, ILocalizationManager _localizationManager, IBingoRoomManager _roomsManager, Lazy<ContentPane> _contentPane) : IBingoPartyManager
+public class BingoPartyManager(BingoPartyConfig _bingoPartyConfig, IWindowManager _windowManager, ILocalizationManager _localizationManager, IBingoRoomManager _roomsManager, Lazy<ContentPane> _contentPane, Lazy<IGameManager> _gameManager) : IBingoPartyManager
 {
     public async Task ShowNextRoundIsPartyBingoWindow()
     {
@@ -31,8 +32,8 @@ public class BingoPartyManager(BingoPartyConfig _bingoPartyConfig, IWindowManage
         var over = new TaskCompletionSource();
         Delay.Call(_bingoPartyConfig.NextRoundIsPartyBingoWindowDelay, over.SetResult);
         await over.Task;
-        // He may have gone by himself.
-        if (_roomsManager.GetCurrentRoom() != room || !_contentPane.Value.IsScreenGameVisible) return;
+        // He may have gone by himself, or he has cards for the next party.
+        if (_roomsManager.GetCurrentRoom() != room || !_contentPane.Value.IsScreenGameVisible || _gameManager.Value.BoughtCardsCount.Value > 0) return;
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Content = _localizationManager.GetTextValue("LB_ENDOFROUNDMSG"),

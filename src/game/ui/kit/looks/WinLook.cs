@@ -10,7 +10,7 @@ public sealed class WinLook : Component
     Node? sign;
     Particles? confetti;
 
-    public string Prize { set => prize!.Text = value; }
+    public string Prize { set { prize!.Text = value; Arrange(); } }
 
     /// <summary>Empty: the prize stands alone.</summary>
     public string Coins { get => coins!.Text; set { coins!.Text = value; Arrange(); } }
@@ -51,7 +51,9 @@ public sealed class WinLook : Component
         if (sign == null) return;
         sign.Active = coins!.Text != "";
         float w = Node.Size.X, k = Scale(w, Node.Size.Y), top = Node.Size.Y / 2 - (sign.Active ? 80 : 40) * k;
+        // The edge of the letters needs room, too.
         prize!.Style = Fonts.Display.At(62 * k);
+        prize.Style = Fonts.Display.At(62 * k * Math.Min(1, (w - 36 * k) / Math.Max(1, Kit.Measure(prize.Text, prize.Style))));
         prize.Ink = new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 5 * k, Drop: 4 * k, DropColor: Hue.Sea950);
         prize.At(10 * k, top, w - 20 * k, 80 * k);
         (coins.Style, coins.IconSize, coins.Gap) = (Fonts.Amount.At(34 * k), 44 * k, 8 * k);

@@ -54,16 +54,29 @@ public class MoreWinnersView : RectTransformPanel
         var most = Env.GetInt("MAX_SHOWING_WINNERS_RESULT_SCREEN", Most);
         foreach (var row in rows) pool.Put(row);
         rows.Clear();
-        foreach (var player in players.Where((p, i) => i < most || p.YouWon))
+        var shown = players.Where((p, i) => i < most || p.YouWon).ToList();
+        // The player finds himself without searching.
+        if (shown.Find(p => p.YouWon) is { } me)
+        {
+            shown.Remove(me);
+            shown.Insert(Math.Min(1, shown.Count), me);
+        }
+        foreach (var player in shown)
         {
             var row = pool.Get()!;
             row.Node.SetParent(scroll.Content);
             row.Show(player, rows.Count);
             rows.Add(row);
         }
-        // The player finds himself without searching.
-        if (rows.Find(r => r.Player!.YouWon) is { } mine) mine.Node.Index = Math.Min(1, rows.Count - 1);
         scroll.VerticalPosition = 1;
+    }
+
+    [ViewSample("resultscreen/MoreWinners")]
+    static void Sample(Node view)
+    {
+        string[] names = ["Emma", "Felix", "Wim", "Marlene", "Captain_Bo", "Tessa", "Jonas", "Lena", "Otis"];
+        view.At(394, 166, 537, 552);
+        view.Get<MoreWinnersView>()!.Show(BingoPrizeType.DiagonalRL, "Diagonal", [.. names.Select((name, i) => new WinnerPlayer(name, 600_000, i % 3 == 1 ? "Harbour Lights" : "", name == "Marlene"))]);
     }
 }
 
@@ -74,8 +87,6 @@ public class WinnerPlayerView : RectTransformPanel
     Label name = null!;
     Caption clan = null!, coins = null!;
 
-    public WinnerPlayer? Player { get; private set; }
-
     public static WinnerPlayerView Create()
     {
         var node = new Node("Winner").Place(0, 0, 100, 56);
@@ -85,14 +96,13 @@ public class WinnerPlayerView : RectTransformPanel
         view.face = Kit.Avatar(node, "", shadow: false);
         view.face.Node.Dock(0, .5f, 10, 0, 40, 40);
         view.name = Kit.Text(node, "", Fonts.Strong, Hue.Ink, Align.Left, "Name").Inside(62, 0, 300);
-        view.clan = Kit.Caption(node, "clan", "", Fonts.Small.At(13.5f), Hue.InkSoft, Align.Left, 19, 4, "Clan").Inside(220, 0, 130);
+        view.clan = Kit.Caption(node, "clan", "", Fonts.Small.At(13.5f), Hue.Ink, Align.Left, 19, 4, "Clan").Inside(220, 0, 130);
         view.coins = Kit.Caption(node, "coin", "", Fonts.Strong, Hue.Ink, Align.Right, 24, 5, "Coins").Inside(320, 0, 14);
         return view;
     }
 
     public void Show(WinnerPlayer player, int index)
     {
-        Player = player;
         ground.Row(index, own: player.YouWon);
         face.Show(player.Name);
         (name.Text, clan.Text, clan.Node.Active, coins.Text) = (player.Name, player.Clan, player.Clan != "", CoinsExtensions.MoneyToString(player.WinBalance));

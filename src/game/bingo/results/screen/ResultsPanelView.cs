@@ -94,23 +94,23 @@ public class ResultsPanelView : RectTransformPanel
         WinnersPanel.SetConfig(prizes);
         foreach (var p in result.Players)
             WinnersPanel.AddPlayer(PrizeRows.Of(p.place), new(p.name ?? "", p.gainMoney, p.clanAvatarId < 0 ? "" : p.clanName ?? "", p.name == me));
-        ShowOwn([.. result.Players.Where(p => p.name == me && p.gainMoney > 0)], animate);
+        ShowOwn([.. result.Players.Where(p => p.name == me && p.gainMoney > 0)], prizes, animate);
     }
 
-    void ShowOwn(SRoundResult.Entry[] wins, bool animate)
+    void ShowOwn(SRoundResult.Entry[] wins, IReadOnlyList<BingoPrizeType> prizes, bool animate)
     {
         if (wins.Length == 0)
         {
             (triumph.Word, triumph.Said, triumph.Coins) = (Text("LB_WELL_PLAYED"), Text("LB_BETTER_LUCK"), "");
             return;
         }
-        var best = wins.Min(w => w.place);
-        var bingo = PrizeRows.Of(best) == BingoPrizeType.Bingo;
-        (triumph.Word, triumph.Said) = (new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(PrizeRows.Of(best), false) + "!", Text("LB_YOU_WON"));
+        var types = wins.Select(w => PrizeRows.Of(w.place)).ToList();
+        var best = prizes.Where(types.Contains).Append(types[0]).First();
+        (triumph.Word, triumph.Said) = (new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(best, false) + "!", Text("LB_YOU_WON"));
         var coins = wins.Sum(w => w.gainMoney);
         triumph.Coins = CoinsExtensions.MoneyToString(coins);
         if (!animate) return;
         triumph.Play();
-        Tween.To(() => 0L, won => triumph.Coins = CoinsExtensions.MoneyToString(won), coins, bingo ? BingoCountUp : CountUp).Ease(Ease.OutCubic).On(triumph.Node);
+        Tween.To(() => 0L, won => triumph.Coins = CoinsExtensions.MoneyToString(won), coins, best == BingoPrizeType.Bingo ? BingoCountUp : CountUp).Ease(Ease.OutCubic).On(triumph.Node);
     }
 }

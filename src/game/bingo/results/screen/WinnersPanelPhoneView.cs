@@ -84,7 +84,6 @@ public class WinnersPanelPhoneView : RectTransformPanel
 public class WinnersPrizePhoneView : RectTransformPanel
 {
     const int Faces = 3;
-    const float Middle = 188;
 
     BingoPrizeType type = BingoPrizeType.None;
     Still ground = null!;
@@ -96,6 +95,9 @@ public class WinnersPrizePhoneView : RectTransformPanel
     public event Action<BingoPrizeType>? ShowWinners;
     public string PrizeName => name.Text;
 
+    /// <summary>Of the first winner's picture. The prizes of ninety balls have longer names.</summary>
+    float Middle => type is BingoPrizeType.NinetyBall1Line or BingoPrizeType.NinetyBall2Line or BingoPrizeType.NinetyBall3Line ? 206 : 188;
+
     public static WinnersPrizePhoneView Create(Node parent, BingoPrizeType type)
     {
         var node = new Node("Prize_" + type, parent).Stretch();
@@ -106,7 +108,8 @@ public class WinnersPrizePhoneView : RectTransformPanel
         view.button = node.Add<Button>();
         view.button.Clicked += () => view.ShowWinners?.Invoke(type);
         Kit.Icon(node, PrizeIcons.Of(type)).Node.Dock(0, .5f, 11, 0, 46, 46);
-        view.name = Kit.Text(node, new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(type, false), Fonts.Heading.At(19), Hue.Ink, Align.Left, "Name").Inside(66, 0, 370);
+        view.name = Kit.Text(node, new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(type, false), Fonts.Heading.At(19), Hue.Ink, Align.Left, "Name");
+        view.name.Node.Dock(0, .5f, 66, 0, view.Middle - 96, 30);
         view.winner = Kit.Group(node, "Winner");
         view.avatars = Kit.Group(view.winner, "Avatars");
         view.winnerName = Kit.Text(view.winner, "", Fonts.Strong, Hue.Ink, Align.Left, "Name");

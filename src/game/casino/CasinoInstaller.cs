@@ -1,3 +1,4 @@
+using Orb.Bingo.Casino.BlackJack;
 using Orb.Bingo.Casino.Download;
 using Orb.Bingo.Casino.HiLo;
 using Orb.Bingo.Casino.Keno;
@@ -16,6 +17,7 @@ public class CasinoInstaller : Installer
         Container.Bind<CasinoServices>();
         Container.BindWindow<WindowMinigamesListController>("MiniGamesListView");
         Container.BindWindow<WindowHelpPageController>("helppages/dialog_help");
+        Container.Install<BlackJackInstaller>();
         Container.Install<HiLoInstaller>();
         Container.Install<KenoInstaller>();
         Container.Install<MoneyWheelInstaller>();

@@ -203,4 +203,66 @@ public class CasinoPlay
         SeeBalance(play, coins - 50);
         Assert.Empty(play.Failures);
     }
+
+    [Fact]
+    public async Task Blackjack_splits_insures_and_keeps_an_open_hand()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        Open(play, "Blackjack");
+        play.See("Press Deal to play");
+        play.Click("MoreBet");
+
+        // Two eights against an ace; the bank has no blackjack. Left wins with 19, right loses with 18 after a five.
+        play.Server.Command("luck 8h Ac 8s 7d 3c 5d 8d");
+        play.Click("Deal");
+        play.See("InsuranceYes");
+        play.Wait(.5);
+        Save(play, "blackjack-0");
+        play.Click("InsuranceYes");
+        SeeBalance(play, 4997);
+        play.Until(() => Ready("SplitMove"), "the split");
+        play.Click("SplitMove");
+        play.Until(() => Ready("HitMove") && !Ready("SplitMove"), "both hands");
+        SeeBalance(play, 4995);
+        Save(play, "blackjack-1");
+        play.Click("HitMove");
+        play.Until(() => Ready("HitMove"), "the card");
+        play.Click("StandMove");
+        play.Until(() => Ready("StandMove"), "the right hand");
+        play.Click("StandMove");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("Together")), "the sum");
+        Save(play, "blackjack-2");
+        SeeBalance(play, 4999);
+        play.See("Press Deal to play");
+
+        // A hand that was left lies there still, even after a restart of everything.
+        play.Server.Command("luck Th 6c 7s Kd 4c Td");
+        play.Click("Deal");
+        play.Until(() => Ready("HitMove"), "the cards");
+        play.Click("Leave");
+        play.See("AllRooms");
+        play.Restart();
+        play.SeeLobby();
+        Open(play, "Blackjack");
+        play.Until(() => Ready("StandMove"), "the hand");
+        Save(play, "blackjack-3");
+        play.Click("DoubleMove");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("You won")), "the win");
+        SeeBalance(play, 5003);
+        play.See("Press Deal to play");
+
+        // Blackjack pays 3 to 2, and the bank's ends the hand at once.
+        play.Server.Command("luck Ah 6c Ks Kd Th Ks 9s Ad");
+        play.Click("Deal");
+        SeeBalance(play, 5006);
+        play.See("Press Deal to play");
+        play.Click("Deal");
+        play.See("The bank has blackjack");
+        play.See("Press Deal to play");
+        SeeBalance(play, 5004);
+        Assert.Empty(play.Failures);
+
+        bool Ready(string move) => play.Find(move)?.Get<Button>() is { Interactable: true };
+    }
 }

@@ -93,6 +93,7 @@ public class HiLoOptionButton : Component
         Kit.Piece(look.Face, "Sign", (c, r) => sign(c, r.MidX, r.MidY), 6, ("guess", name)).At(18, 16, 84, 84);
         option.text = Kit.Text(look.Face, "", Fonts.Heading.At(26), ButtonHue.DarkBlue.Ink, Align.Left).Inside(112, 0, 10);
         option.text.Localize(key);
+        button.LooksChanged += _ => option.Write();
         option.SetButtonActive(false);
         return option;
     }
@@ -101,8 +102,10 @@ public class HiLoOptionButton : Component
     {
         rim.Node.Active = active;
         Node.Get<ButtonLook>()!.Colour = active ? ButtonHue.Orange : ButtonHue.DarkBlue;
-        text.Ink = (active ? ButtonHue.Orange : ButtonHue.DarkBlue).Ink;
+        Write();
     }
+
+    void Write() => text.Ink = (!Button.Interactable ? ButtonHue.Off : rim.Node.Active ? ButtonHue.Orange : ButtonHue.DarkBlue).Ink;
 }
 
 public class HiLoScorePanel : ScorePanel

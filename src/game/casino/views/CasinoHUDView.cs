@@ -103,10 +103,10 @@ public class CasinoHUDView : RectTransformPanel
     void BuildBlackJack(Node parent)
     {
         var container = BlackJack.GameButtonsContainer = Kit.Group(parent, "GameButtons");
-        BlackJack.DoubleButton = Move("Double", ButtonHue.Blue, 0);
-        BlackJack.SplitButton = Move("Split", ButtonHue.Blue, 1);
-        BlackJack.StandButton = Move("Stand", ButtonHue.Red, 2);
-        BlackJack.HitButton = Move("Hit", ButtonHue.Green, 3);
+        BlackJack.DoubleButton = Move("DoubleMove", ButtonHue.Blue, 0);
+        BlackJack.SplitButton = Move("SplitMove", ButtonHue.Blue, 1);
+        BlackJack.StandButton = Move("StandMove", ButtonHue.Red, 2);
+        BlackJack.HitButton = Move("HitMove", ButtonHue.Green, 3);
 
         Button Move(string name, ButtonHue hue, int place)
         {

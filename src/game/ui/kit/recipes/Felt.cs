@@ -91,4 +91,69 @@ public static class Felt
             c.Restore();
         }
     }
+
+    /// <summary>The large round table, as wide as the screen.</summary>
+    public static void Round(SKCanvas c)
+    {
+        using (var edge = Half(0))
+        {
+            c.Save(); c.Translate(0, 16);
+            using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14)) using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.7f), MaskFilter = mask }) c.DrawPath(edge, p);
+            c.Restore();
+            c.Shape(edge, Wood);
+            c.Outline(edge, 2.5f, Hue.Hex(0x4A2818));
+        }
+        using (var brass = Half(22)) c.Shape(brass, Hue.SunLight, Hue.Brass);
+        using var felt = Half(27);
+        using (var cloth = Radial(667, 380, 640, [Hue.Hex(0x23A08C), Hue.Hex(0x14736C), Hue.Hex(0x0A4448)], [0, .55f, 1])) c.DrawPath(felt, cloth);
+        c.Save(); c.ClipPath(felt, antialias: true);
+        using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7)) using (var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 22, Color = Hue.Sea950.A(.5f), MaskFilter = mask }) c.DrawPath(felt, p);
+        Rose(c, 667, 430, 210);
+        c.Restore();
+
+        static SKPath Half(float d)
+        {
+            var top = 226 + d * .6f;
+            return Path($"M{20 + d} {top + 30}Q{20 + d} {top} {50 + d} {top}H{1284 - d}Q{1314 - d} {top} {1314 - d} {top + 30}C{1306 - d} {520 - d * .5f} {1060 - d * .6f} {704 - d} 667 {704 - d}S{28 + d} {520 - d * .5f} {20 + d} {top + 30}Z");
+        }
+    }
+
+    /// <summary>A compass rose, woven into the cloth.</summary>
+    static void Rose(SKCanvas c, float x, float y, float r)
+    {
+        for (var layer = 0; layer < 2; layer++)
+        {
+            c.Save(); c.RotateDegrees(layer * 45, x, y);
+            using var star = Star(x, y, r * (layer == 0 ? 1 : .72f), r * .17f, 4);
+            c.Shape(star, Hue.Cream.A(.055f));
+            c.Restore();
+        }
+        Drum.Ring(c, x, y, r * .8f, 2.5f, Hue.Cream.A(.10f)); Drum.Ring(c, x, y, r * .86f, 2.5f, Hue.Cream.A(.10f));
+    }
+
+    /// <summary>The disc for a hand's value, golden for the player's.</summary>
+    public static void Count(SKCanvas c, SKRect r, bool own)
+    {
+        c.Shadow(r, r.Width / 2, 3, 8, .5f);
+        c.Disc(r.MidX, r.MidY, r.Width / 2, own ? [Hue.Paper0, Hue.Paper300] : [Hue.SunLight, Hue.Brass]);
+        c.Disc(r.MidX, r.MidY, r.Width / 2 - 3, own ? [Hue.SunLight, Hue.Hex(0xFFAE2C)] : [Hue.Sea700, Hue.Sea900]);
+    }
+
+    /// <summary>Points at the hand in play.</summary>
+    public static void Turn(SKCanvas c, float x, float y)
+    {
+        using var arrow = Path($"M{x - 20} {y - 13}H{x + 20}L{x} {y + 17}Z");
+        c.Save(); c.Translate(0, 3); c.Outline(arrow, 10, Hue.Sea950.A(.35f)); c.Restore();
+        c.Outline(arrow, 9, Hue.Hex(0x7A4300)); c.Outline(arrow, 5, Hue.SunLight);
+        c.Shape(arrow, Hue.SunLight, Hue.Hex(0xFFAE2C));
+    }
+
+    /// <summary>Paper for a question at the table.</summary>
+    public static void Question(SKCanvas c, SKRect r)
+    {
+        c.Glow(r, 20, 2, 20, Hue.SunLight.A(.5f));
+        c.Shadow(r, 20, 10, 22, .55f);
+        c.Round(r, 20, Hue.Sea600, Hue.Sea800);
+        c.Round(r.Inset(6), 15, Hue.Paper0, Hue.Paper100, Hue.Paper200);
+    }
 }

@@ -35,6 +35,18 @@ static class DauberPictures
     }
 
     public static Sprite Mark(int id) => stamps.TryGetValue(id, out var stamp)
-        ? new($"daubers_{id:000}", Side, Side, c => stamp.Print(c, Side / 2, Side / 2 - 1, Side * .97f))
+        ? new($"daubers_{id:000}", Side, Side, c =>
+        {
+            stamp.Print(c, Side / 2, Side / 2 - 1, Side * .97f);
+            Deepen(c, stamp.Tone);
+        })
         : Default;
+
+    /// <summary>The white number on it needs a dark ground, on pale paint as well.</summary>
+    static void Deepen(SKCanvas c, SKColor tone)
+    {
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+        using var paint = new SKPaint { IsAntialias = true, Color = tone.Darker(.5f).A(.62f), MaskFilter = soft };
+        c.DrawRoundRect(Side * .2f, Side * .31f, Side * .6f, Side * .38f, 14, 14, paint);
+    }
 }

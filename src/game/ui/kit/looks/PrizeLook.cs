@@ -76,7 +76,7 @@ public sealed class PrizeLook : Component
         if (!wide)
         {
             icon!.Node.Dock(0, .5f, 7, 0, 42, 42);
-            name!.Inside(56, 6, won ? 27 : 8, 26);
+            name!.Inside(56, 6, won ? 33 : 8, 26);
             pot!.Inside(56, 26, 8, 6);
             Winner?.Node.Dock(0, .5f, 8, 0, 40, 40);
             check?.Node.Dock(1, 1, -6, -3, 24, 24);

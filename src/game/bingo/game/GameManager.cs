@@ -101,6 +101,8 @@ public class GameManager : IGameManager
 
     void OnRoundStart(SYouMakeMoveSync m)
     {
+        // The sale may have ended early.
+        StopTimer();
         _bingoSounds.PlayGameSound("game_start");
         _soundManager.PlayGroupSound(AudioGroup.SfxMain, "yourturn");
         _screenGame.Value.CheckShowFirstBallDelayTimer();

@@ -64,6 +64,12 @@ public sealed class GameManagerTests : IDisposable
         round.SetTimer(2, start: false, isShoppingStarted: false);
         stage.Pass(2);
         Assert.Equal("3 2 1 0 out", Heard);
+
+        // The balls come before their time.
+        round.SetTimer(3, start: true, isShoppingStarted: true);
+        stage.Send(new SYouMakeMoveSync());
+        stage.Pass(3);
+        Assert.Equal("3", Heard);
     }
 
     [Fact]

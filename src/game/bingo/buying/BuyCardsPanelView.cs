@@ -49,7 +49,7 @@ public class BuyCardsPanelView : RectTransformPanel
 
     void ShowSale()
     {
-        title.Text = Text(onSale ? "LB_BUY_CARDS" : "LB_WAIT_NEXT_ROUND");
+        title.Retitle(Text(onSale ? "LB_BUY_CARDS" : "LB_WAIT_NEXT_ROUND"), 460, 260);
         foreach (var card in _cards) card.BuyButton.Interactable = onSale;
     }
 

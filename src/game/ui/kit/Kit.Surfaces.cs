@@ -14,10 +14,17 @@ public static partial class Kit
     public static Label Title(Node parent, string title, float max, float min = 0)
     {
         var sign = Sign(parent, "Title");
-        var label = Text(sign, title, Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950));
-        label.Inside(left: 28, right: 28);
-        sign.Dock(.5f, 1, 0, 0, Math.Min(Math.Max(Measure(title, Fonts.Title) + 76, min), max), 52);
+        sign.Dock(.5f, 1, 0, 0, 0, 52);
+        var label = Text(sign, "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(left: 28, right: 28);
+        label.Retitle(title, max, min);
         return label;
+    }
+
+    /// <summary>Other words on such a sign.</summary>
+    public static void Retitle(this Label label, string title, float max, float min = 0)
+    {
+        label.Text = title;
+        label.Node.Parent!.Width = Math.Min(Math.Max(Measure(title, Fonts.Title) + 76, min), max);
     }
 
     /// <summary>Paper in a sea frame under an awning: large panels in the game.</summary>

@@ -50,7 +50,7 @@ public class WaitingForConsolationRoundPanelBase : WaitingPanel
 {
     public void Setup(long balance)
     {
-        var pot = CoinsExtensions.AddCurrencySymbol(CoinsExtensions.MoneyToString(balance));
+        var pot = CoinsExtensions.AddCurrencySprite(CoinsExtensions.MoneyToString(balance));
         view!.SetTexts(Env.GetString("LB_TITLE_PLEASE_WAIT"), Env.GetString("LB_TIME_FOR_EXTRA_BINGO").Replace("<gamepot>", pot));
     }
 }
@@ -59,7 +59,11 @@ public class WaitingPanelView : RectTransformPanel
 {
     Label title = null!, text = null!;
 
-    public void SetTexts(string title, string text) => (this.title.Text, this.text.Text) = (title, text);
+    public void SetTexts(string title, string text)
+    {
+        this.title.Retitle(title, 520, 300);
+        this.text.Text = text;
+    }
 
     [ViewTemplate("game/WaitingPanel")]
     static Node Build()
@@ -68,12 +72,11 @@ public class WaitingPanelView : RectTransformPanel
         var view = node.Add<WaitingPanelView>();
         var board = Kit.Stall(node);
         board.Dock(.5f, .5f, 0, 0, 620, 348);
-        var sign = Kit.Sign(board, "Title");
-        sign.Dock(.5f, 1, 0, 16, 400, 52);
-        view.title = Kit.Text(sign, "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(28, 0, 28);
+        view.title = Kit.Title(board, "", 520, 300);
+        view.title.Node.Parent!.AnchoredPosition = new(0, 16);
         Kit.Art(board, "puffin", shadow: true).At(38, 68, 190, 254);
         view.text = Kit.Paragraph(board, "", Fonts.Heading, Hue.Ink).At(252, 68, 330, 250);
-        view.text.Upright = Upright.Middle;
+        (view.text.Upright, view.text.Rich) = (Upright.Middle, true);
         return node;
     }
 

@@ -68,6 +68,7 @@ public class GameManager : IGameManager
     Task OnRoundConfig(RoundConfigSync m)
     {
         dealtCards.Clear();
+        BoughtCardsCount.OnNext(0);
         SetRoundConfig(m.MaxNumOfCardsPlayerCanHave, m.ExtraCards, m.CardPrice, m.AutoScratch);
         return Task.CompletedTask;
     }

@@ -79,8 +79,8 @@ public sealed class GameManagerTests : IDisposable
         Deal(0, 1, 1, 2);
         Assert.Equal((3, 12), (round.BoughtCardsCount.Value, round.CardsLeftToBuy));
 
-        round.BoughtCardsCount.Value = 0;
         Configure();
+        Assert.Equal(0, round.BoughtCardsCount.Value);
         Deal(0);
         Assert.Equal(1, round.BoughtCardsCount.Value);
 

@@ -13,7 +13,8 @@ public class CasinoInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<CasinoManager>();
+        Container.Bind<CasinoManagerMobile>();
+        Container.Bind<DualPlayCasinoTabFactory>();
         Container.Bind<CasinoServices>();
         Container.BindWindow<WindowMinigamesListController>("MiniGamesListView");
         Container.BindWindow<WindowHelpPageController>("helppages/dialog_help");

@@ -265,4 +265,40 @@ public class CasinoPlay
 
         bool Ready(string move) => play.Find(move)?.Get<Button>() is { Interactable: true };
     }
+
+    [Fact]
+    public async Task A_side_game_is_played_beside_the_cards()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        play.Click("Join");
+        play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");
+        play.Until(() => Service<Orb.Bingo.Game.ScreenGameMobile>().View is Orb.Bingo.Game.ScreenGameMobileView { SidePanel: var panel } && panel.Header(Orb.Common.Game.TabType.Casino) != null, "the tab");
+        var tab = ((Orb.Bingo.Game.ScreenGameMobileView)Service<Orb.Bingo.Game.ScreenGameMobile>().View!).SidePanel.Header(Orb.Common.Game.TabType.Casino)!;
+        play.Until(() => { play.Click(tab.Node); return tab.Selected; }, "the open tab");
+        play.See("Hi-lo");
+        play.Wait(.5);
+        Save(play, "tab");
+        play.Click("Hi-lo");
+        play.See("Press Deal to play");
+        play.Click("Deal");
+        play.Until(() => State == CasinoGameState.SELECTING, "the first card");
+        play.Click("Leave");
+        play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the cards again");
+        play.Click("Leave");
+        play.SeeLobby();
+        play.See("AllRooms");
+
+        // A lost connection closes the game and costs nothing.
+        Open(play, "Video poker");
+        play.See("Press Deal to play");
+        play.Click("Deal");
+        play.Until(() => State == CasinoGameState.DRAW, "the hand");
+        play.Server.Command("drop");
+        play.Until(() => !Service<ICasinoManager>().GameStarted, "the end of the game");
+        play.SeeLobby();
+        Open(play, "Video poker");
+        play.Until(() => State == CasinoGameState.DRAW, "the same hand");
+        Assert.Empty(play.Failures);
+    }
 }

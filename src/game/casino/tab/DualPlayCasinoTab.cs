@@ -107,7 +107,7 @@ public class DualPlayCasinoTabView : RectTransformPanel
 
         Label Header(string key)
         {
-            var label = Kit.Text(node, "", Fonts.Heading, Hue.Cream, Align.Left, "Header");
+            var label = Kit.Text(node, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), Align.Left, "Header");
             label.Localize(key);
             return label;
         }

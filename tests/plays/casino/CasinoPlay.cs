@@ -301,4 +301,35 @@ public class CasinoPlay
         play.Until(() => State == CasinoGameState.DRAW, "the same hand");
         Assert.Empty(play.Failures);
     }
+
+    [Theory, InlineData(SystemLanguage.German), InlineData(SystemLanguage.Spanish), InlineData(SystemLanguage.French)]
+    public async Task Every_word_has_room(SystemLanguage language)
+    {
+        var (before, texts) = (Device.Current, Orb.Framework.Localization.Params.Storage.LocalizationStorage.ReadLanguage(Device.CodeOf(language))!);
+        Device.Current = before with { Language = language };
+        try
+        {
+            await using var play = await Play.Start();
+            play.Click(texts["LB_PRIVACY_POLICY_ACCEPT"]);
+            play.Click(texts["LB_I_NEW_USER"]);
+            play.See(texts["LB_ENTER_USERNAME"]);
+            play.Type("Annabel");
+            play.Press(Key.Enter);
+            play.SeeLobby();
+            var cut = new HashSet<string>();
+            foreach (var game in Enumerable.Range(1, 5))
+            {
+                play.Until(() => play.World.Input.Enabled && !Service<ICasinoManager>().GameStarted, "the lobby");
+                _ = Service<ICasinoManager>().TryShowCasinoGame(game);
+                play.Until(() => Service<ICasinoManager>().GameStarted, "the game");
+                play.Wait(1.5);
+                cut.UnionWith(play.World.Root.All<Label>().Where(l => l.TextLayout.Shortened).Select(l => $"{game}: {l.Text}"));
+                Save(play, $"{Device.CodeOf(language)}-{game}");
+                play.Click("Leave");
+            }
+            Assert.Empty(cut);
+            Assert.Empty(play.Failures);
+        }
+        finally { Device.Current = before; }
+    }
 }

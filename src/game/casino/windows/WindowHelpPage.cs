@@ -53,7 +53,7 @@ public class WindowHelpPageView : WindowView<WindowHelpPageModel>
     {
         var label = Kit.Paragraph(scroll.Content!, text, style, ink);
         label.Rich = true;
-        label.Node.SizeDelta = new(Width - 24, label.PreferredSize(Width - 24).Y + 2);
+        label.At(0, 0, Width - 24, label.PreferredSize(Width - 24).Y + 2);
     }
 
     /// <summary>Headers and paragraphs take turns; an introduction has no header.</summary>

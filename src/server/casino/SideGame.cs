@@ -21,6 +21,9 @@ public abstract class SideGame
     /// <summary>The player has gone, or opens a game anew. What he could have taken is his; what he can go on with may stay.</summary>
     public virtual void Settle(Visit visit) { }
 
+    /// <summary>What follows when a player asked for something that he can't have.</summary>
+    public virtual void Refused(Visit visit) => Open(visit);
+
     protected static bool IsBet(long stake) => Array.IndexOf(Bets, stake) >= 0;
 }
 
@@ -63,7 +66,7 @@ public sealed class Visit(SideGames games, Account account, SideGame game, Playe
     public void Refuse()
     {
         Send(new Msg(OpenWallet));
-        game.Open(this);
+        game.Refused(this);
     }
 
     /// <summary>Hands out the wins that wait.</summary>

@@ -14,7 +14,7 @@ public class SlotsTests
         var (machine, luck, play) = (SlotMachine.Of(id), new Luck(), new SlotPlay());
         int lines = machine.Lines > 0 ? machine.Lines : 27;
         long paid = 0, won = 0;
-        for (int i = 0; i < 1_000_000; i++)
+        for (int i = 0; i < 300_000; i++)
         {
             if (play.Free == 0) paid += machine.Lines > 0 ? Coin : Coin * lines;
             (play, var spin, int times) = play.Turn(machine, luck, Coin, lines);

@@ -13,7 +13,7 @@ public abstract partial class CasinoGame
     bool doubleMaxBet, _autoPlayOn;
     protected bool isLocked;
     protected long balance;
-    long lastWin;
+    protected long lastWin;
 
     // ---- bets
 

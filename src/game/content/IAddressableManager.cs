@@ -28,11 +28,14 @@ public class BuiltInContent : IAddressableManager
         var path = string.Join('/', [assetName, .. labels]);
         var asset = typeof(TAsset) == typeof(Sprite) ? Pictures.Get(assetName) as TAsset
             : typeof(TAsset) == typeof(SpriteAtlas) ? (atlases.GetValueOrDefault((featureName, path)) ?? atlases.GetValueOrDefault((featureName, assetName))) as TAsset
-            : typeof(TAsset) == typeof(Node) ? Templates.Build(path) as TAsset
-            : Templates.Build(path)?.Get<TAsset>();
+            : typeof(TAsset) == typeof(Node) ? Build(featureName, path) as TAsset
+            : Build(featureName, path)?.Get<TAsset>();
         if (asset == null) onFailed?.Invoke();
         return Task.FromResult(asset);
     }
+
+    /// <summary>Packages may have views of the same name.</summary>
+    static Node? Build(string featureName, string path) => Templates.Build($"{featureName}/{path}") ?? Templates.Build(path);
 
     public Task<long> GetFeatureDownloadSize(string featureName) => Task.FromResult(0L);
 

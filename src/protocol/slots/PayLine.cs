@@ -2,11 +2,11 @@ using Orb.Framework.Core.Logger;
 
 namespace Orb.Bingo.Casino.Slots;
 
-public enum LogType { Slots = 0 }
-
 /// <summary>The shapes of the pay lines. Both sides know them; a message names a line only by its number.</summary>
 public static class PayLine
 {
+    enum LogType { Slots = 0 }
+
     static readonly Dictionary<string, int[]> patterns = new(
     [
         .. Lines("line53", """

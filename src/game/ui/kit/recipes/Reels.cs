@@ -9,36 +9,73 @@ public static class Reels
     /// <summary>Hues of the lines, in the order in which they appear.</summary>
     public static readonly SKColor[] LineTones = [Hue.Hex(0xFF4D6D), Hue.Hex(0x35D07F), Hue.Hex(0x2BC4E8), Hue.Hex(0xFFB02E), Hue.Hex(0x4F7BFF), Hue.Hex(0x9A62FF), Hue.Hex(0xE056D8)];
 
+    const float Gap = 8, Lip = 6;
+
+    /// <summary>The frame with its dark window, still without reels. A win lights it.</summary>
+    public static void Cabinet(SKCanvas c, SKRect r, bool won)
+    {
+        BingoCard.Frame(c, r, 1.5f, CardSkin.Almost, won, awning: false);
+        var window = Window(r);
+        c.Round(window.Inset(-6), 22, Hue.SunLight, Hue.Brass);
+        c.Round(window, 17, Hue.Sea950);
+    }
+
+    public static SKRect Window(SKRect cabinet) => cabinet.Inset(24);
+
+    /// <summary>Where one of several reels is, in a window.</summary>
+    public static SKRect Reel(SKRect window, int reel, int count)
+    {
+        var w = (window.Width - Gap * (count + 1)) / count;
+        return Rect(window.Left + Gap + reel * (w + Gap), window.Top + Lip, w, window.Height - Lip * 2);
+    }
+
+    /// <summary>The paper of a reel, on which its symbols pass.</summary>
+    public static void Strip(SKCanvas c, SKRect strip)
+    {
+        c.Save(); c.ClipRound(strip, 12);
+        c.Round(strip, 0, Hue.Hex(0xD9BE94), Hue.Paper100, SKColors.White, Hue.Paper100, Hue.Hex(0xD9BE94));
+        for (var row = 1; row < 3; row++) c.Line(strip.Left, strip.Top + row * strip.Height / 3, strip.Right, strip.Top + row * strip.Height / 3, 1.6f, Hue.Paper300, false);
+        c.Restore();
+    }
+
+    /// <summary>A reel turns away into the dark at its upper and lower end.</summary>
+    public static void Bend(SKCanvas c, SKRect edge, bool lower) => c.Round(edge, 0, Hue.Sea950.A(lower ? 0 : .55f), Hue.Sea950.A(lower ? .55f : 0));
+
+    /// <summary>What lies behind a symbol that wins.</summary>
+    public static void Lit(SKCanvas c, SKRect cell)
+    {
+        c.Round(cell, 0, Hue.Hex(0xFFF3B0), Hue.Hex(0xFFD15A));
+        c.Light(cell.MidX, cell.MidY, Math.Min(cell.Width, cell.Height) * .6f, Hue.Paper0.A(.22f));
+    }
+
+    /// <summary>Over all that doesn't win.</summary>
+    public static readonly SKColor Dark = Hue.Hex(0x8A5A34).A(.20f);
+
     /// <summary>Symbols are named by column and row. <paramref name="line"/> holds the row for every reel.</summary>
     public static void Draw(SKCanvas c, SKRect r, string[,] symbols, int[]? line = null, int matches = 0, string? amount = null, int tone = 0)
     {
         var won = line != null;
-        BingoCard.Frame(c, r, 1.5f, CardSkin.Almost, won, awning: false);
+        Cabinet(c, r, won);
         if (won) BingoCard.Bulbs(c, r, 1.5f, 0);
-        var window = r.Inset(24);
-        c.Round(window.Inset(-6), 22, Hue.SunLight, Hue.Brass);
-        c.Round(window, 17, Hue.Sea950);
-
-        int count = symbols.GetLength(0);
-        const float gap = 8;
-        float w = (window.Width - gap * (count + 1)) / count, h = (window.Height - 12) / 3;
-        SKRect Cell(int reel, int row) => Rect(window.Left + gap + reel * (w + gap), window.Top + 6 + row * h, w, h);
+        var window = Window(r);
+        var count = symbols.GetLength(0);
+        float w = Reel(window, 0, count).Width, h = Reel(window, 0, count).Height / 3;
+        SKRect Cell(int reel, int row) => Rect(Reel(window, reel, count).Left, window.Top + Lip + row * h, w, h);
         for (var reel = 0; reel < count; reel++)
         {
-            var strip = new SKRect(Cell(reel, 0).Left, window.Top + 6, Cell(reel, 0).Right, window.Bottom - 6);
+            var strip = Reel(window, reel, count);
+            Strip(c, strip);
             c.Save(); c.ClipRound(strip, 12);
-            c.Round(strip, 0, Hue.Hex(0xD9BE94), Hue.Paper100, SKColors.White, Hue.Paper100, Hue.Hex(0xD9BE94));
-            for (var row = 1; row < 3; row++) c.Line(strip.Left, strip.Top + row * h, strip.Right, strip.Top + row * h, 1.6f, Hue.Paper300, false);
             for (var row = 0; row < 3; row++)
             {
                 var cell = Cell(reel, row);
                 var hit = line != null && reel < matches && line[reel] == row;
-                if (hit) { c.Round(cell, 0, Hue.Hex(0xFFF3B0), Hue.Hex(0xFFD15A)); c.Light(cell.MidX, cell.MidY, w * .6f, Hue.Paper0.A(.22f)); }
+                if (hit) Lit(c, cell);
                 Symbol(c, symbols[reel, row], cell.MidX, cell.MidY, Math.Min(w, h) * (hit ? .88f : .76f));
-                if (won && !hit) c.Round(cell, 0, Hue.Hex(0x8A5A34).A(.20f));
+                if (won && !hit) c.Round(cell, 0, Dark);
             }
-            c.Round(new SKRect(strip.Left, strip.Top, strip.Right, strip.Top + 34), 0, Hue.Sea950.A(.55f), Hue.Sea950.A(0));
-            c.Round(new SKRect(strip.Left, strip.Bottom - 34, strip.Right, strip.Bottom), 0, Hue.Sea950.A(0), Hue.Sea950.A(.55f));
+            Bend(c, new(strip.Left, strip.Top, strip.Right, strip.Top + 34), false);
+            Bend(c, new(strip.Left, strip.Bottom - 34, strip.Right, strip.Bottom), true);
             c.Restore();
         }
         if (line == null) return;
@@ -69,12 +106,23 @@ public static class Reels
         c.Save(); c.Translate(0, -2); c.Outline(path, 3, SKColors.White.A(.75f)); c.Restore();
     }
 
+    /// <summary>A line as a small sign in a list: its cells among those of the reels.</summary>
+    public static void Small(SKCanvas c, SKRect r, int[] line, int number)
+    {
+        c.Round(r, 8, Hue.Sea700, Hue.Sea900);
+        c.Label($"{number}", new SKRect(r.Left + 4, r.Top, r.Left + 26, r.Bottom), Fonts.Small, Hue.Cream);
+        float w = (r.Width - 36) / line.Length, h = (r.Height - 10) / 3;
+        for (var reel = 0; reel < line.Length; reel++)
+            for (var row = 0; row < 3; row++)
+                c.Round(Rect(r.Left + 30 + reel * w, r.Top + 5 + row * h, w - 2, h - 2), 2, line[reel] == row ? Hue.SunLight : Hue.Sea950.A(.6f));
+    }
+
     public static void Symbol(SKCanvas c, string name, float x, float y, float size)
     {
         c.Save(); c.Translate(0, size * .03f);
         using (var oval = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.16f) }) c.DrawOval(x, y + size * .47f, size * .34f, size * .05f, oval);
         c.Restore();
-        if (name is "bell" or "casino" or "collection" or "lifebuoy" or "dice") c.Icon(name, x, y, size);
-        else c.Art("symbol-" + name, Rect(x - size / 2, y - size / 2, size, size));
+        if (Pictures.Get("art/symbol-" + name) != null) c.Art("symbol-" + name, Rect(x - size / 2, y - size / 2, size, size));
+        else c.Icon(name, x, y, size);
     }
 }

@@ -1,0 +1,18 @@
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.Casino.Slots;
+
+/// <summary>The slot machines, which are one side game.</summary>
+public class SlotsInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<SlotsFactory>();
+        Container.BindInstance(new CasinoGameBinding(Settings.CasinoSettings.Slots, static (container, machine) => container.Create<Slots>(machine)));
+        Container.Bind<DuziViZovuverFactory>();
+        Container.BindWindow<DuziViZovuverPayTableController>("SlotsDuziViZovuver/PayTable");
+        BindMachine<DuziViZovuverSlotMachine>(3);
+    }
+
+    void BindMachine<T>(int slotId) where T : AbstractSlotMachine => Container.BindInstance(new SlotMachineBinding(slotId, static (container, arguments) => container.Create<T>(arguments)));
+}

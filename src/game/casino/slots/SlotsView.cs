@@ -1,0 +1,67 @@
+using Orb.Common.Client;
+using Orb.Common.Client.gui.ugui;
+
+namespace Orb.Bingo.Casino.Slots;
+
+/// <summary>The screen of all machines: the present one with the control panel below it.</summary>
+public class SlotsView : CasinoGameView
+{
+    ControlPanel? _controlPanel;
+    Node? slotMachine;
+    WindowSlotPayTableController? helpPage;
+
+    protected Node content => Table;
+    public override bool AllowAutoPlay => false;
+
+    [ViewTemplate("Slots/Core/Slots")]
+    static Node Build() => Build<SlotsView>().Node;
+
+    public static SlotsView Create(Slots game)
+    {
+        var view = Features.Service<ISlotsFactory>().CreateSlots(null);
+        view.Init(game);
+        return view;
+    }
+
+    Slots Game => (Slots)_casinoGame;
+
+    public void SetControlPanel(ControlPanel? panel)
+    {
+        if (panel == null) return;
+        _controlPanel = panel;
+        panel.View!.Node.SetParent(content);
+        panel.View.Node.Active = slotMachine.Exists();
+    }
+
+    public void SetSlotMachine(AbstractSlotMachineView? machine)
+    {
+        slotMachine = machine?.Node;
+        if (slotMachine != null)
+        {
+            slotMachine.SetParent(content);
+            slotMachine.Stretch();
+            (slotMachine.Scale, slotMachine.Index) = (System.Numerics.Vector2.One, 0);
+        }
+        if (_controlPanel != null) _controlPanel.View!.Node.Active = slotMachine != null;
+    }
+
+    public override void ShowHelpPage()
+    {
+        helpPage = Game.OpenPayTable(new WindowSlotPaytableParameters { Parent = Node });
+        if (helpPage != null) helpPage.ClosingEndEvent += HelpPageClosed;
+    }
+
+    void HelpPageClosed(Orb.Framework.WindowSystem.IWindowController window, Orb.Framework.WindowSystem.WindowState state)
+    {
+        window.ClosingEndEvent -= HelpPageClosed;
+        helpPage = null;
+    }
+
+    protected override void SetUpHUDActionsImpl() { }
+
+    public void Leave()
+    {
+        helpPage?.Close();
+        slotMachine = null;
+    }
+}

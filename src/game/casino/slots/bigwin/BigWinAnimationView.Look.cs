@@ -1,0 +1,43 @@
+using Orb.Framework.Localization.Core;
+using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
+
+namespace Orb.Bingo.Casino.Slots;
+
+// The poster beside the reels. A tap anywhere over the machine skips.
+public sealed partial class BigWinAnimationView
+{
+    static readonly string[] words = ["LB_SLOTS_BIG_WIN", "LB_SLOTS_SUPER_WIN", "LB_SLOTS_MEGA_WIN"];
+
+    /// <summary>Every machine's package has one.</summary>
+    public static Node Build()
+    {
+        var node = new Node("BigWinOverlay").Stretch();
+        var view = node.Add<BigWinAnimationView>();
+        view.skipBtn = Kit.Group(node, "Skip").Inside(0, 74, 0, 82).Add<Button>();
+        view.skipBtn.Node.Add<HitArea>();
+        var poster = Kit.Group(node, "Poster").At(SlotTheme.PanelLeft, SlotTheme.PanelTop, SlotTheme.PanelWidth, SlotTheme.PanelHeight);
+        Kit.Piece(poster, "Ground", static (c, r) => BigWin.Draw(c, r), 60, "big win");
+        var confetti = Kit.Confetti(poster);
+        confetti.Node.Place(SlotTheme.PanelWidth / 2, 120, 2, 2);
+        var animator = node.Add<Animator>();
+        animator.State("waiting");
+        var ink = new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x7A1220), EdgeWidth: 5, Drop: 5, DropColor: Hue.Sea950);
+        for (var tier = 0; tier < words.Length; tier++)
+        {
+            var word = Kit.Text(poster, "", Fonts.Display.At(60), ink, name: animTriggers[tier]).At(14, 38, SlotTheme.PanelWidth - 28, 78);
+            word.Localize(words[tier]);
+            word.Node.Rotation = 4;
+            word.Node.Scale = default;
+            var burst = 40 + tier * 50;
+            animator.State(animTriggers[tier], .6).Scale(word.Node, Ease.OutBack, (0, .2f), (.5, 1)).Call(.05, () => confetti.Celebrate(burst));
+        }
+        var sign = Kit.Sign(poster, "Coins", 20, bolts: false).At(31, SlotTheme.PanelHeight - 105, SlotTheme.PanelWidth - 62, 80);
+        view.winText = Kit.Caption(sign, "coin", "0", Fonts.Amount.At(48), Hue.SunLight, iconSize: 54, gap: 9);
+        view.winText.Inside(12, 0, 12);
+        view.loopAudio = SoundPlayer.Clips.Find("audio/common/mus_slot_bigwin_lp");
+        view.startAudio = SoundPlayer.Clips.Find("audio/common/mus_slot_bigwin_start");
+        view.ambientAudio = SoundPlayer.Clips.Find("audio/common/sfx_win_coin_lp");
+        return node;
+    }
+}

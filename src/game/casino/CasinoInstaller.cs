@@ -24,7 +24,6 @@ public class CasinoInstaller : Installer
         Container.Install<MoneyWheelInstaller>();
         Container.Install<CasinoDownloadInstaller>();
         Container.Install<VideoPokerInstaller>();
-||||||| parent of 88a5180 (The dice machine: reels, lines, bonus, free spins, large wins)
         Container.Install<Slots.SlotsInstaller>();
     }
 }

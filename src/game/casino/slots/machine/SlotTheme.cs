@@ -47,10 +47,10 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
         var animator = image.Node.Add<Animator>();
         animator.State("idle");
         animator.State("freeze");
-        animator.State("win", .8).Loop().Scale(image.Node, Ease.InOutSine, (0, 1), (.4, 1.07f), (.8, 1));
+        var won = Lit(image.Node, "animation_win", id, .88f);
+        animator.State("win", .8).Loop().Scale(won, Ease.InOutSine, (0, 1), (.4, 1.09f), (.8, 1));
         animator.State("anticipation", .5).Loop().Scale(image.Node, Ease.InOutSine, (0, 1), (.25, 1.12f), (.5, 1));
         animator.State("transition", .3).Scale(image.Node, Ease.InBack, (0, 1), (.3, 0));
-        Lit(image.Node, "animation_win", id, .88f);
         if (id >= Symbols.Length - 2)
         {
             Lit(image.Node, "animation_activate", id, .88f);
@@ -59,12 +59,13 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
         return image.Node;
     }
 
-    void Lit(Node symbol, string name, int id, float part)
+    Node Lit(Node symbol, string name, int id, float part)
     {
         var node = Kit.Group(symbol, name);
         Kit.Piece(node, "Light", static (c, r) => Cabinets.Lit(c, r), 0, "reel lit");
-        Kit.Piece(node, "Symbol", (c, r) => Draw(c, id, r.MidX, r.MidY, Math.Min(r.Width, r.Height) * part), 12, (SlotId, id, part, "lit"));
+        var face = Kit.Piece(node, "Symbol", (c, r) => Draw(c, id, r.MidX, r.MidY, Math.Min(r.Width, r.Height) * part), 12, (SlotId, id, part, "lit"));
         node.Active = false;
+        return face.Node;
     }
 
     // ---- the machine

@@ -1,0 +1,76 @@
+using Orb.Bingo.Casino;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Engine;
+using Orb.Server;
+using SlotsGame = Orb.Bingo.Casino.Slots.Slots;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The slot machines, played by pointer. The server's luck is brought about, and the balance on the screen must be the server's.</summary>
+public class SlotsPlay
+{
+    static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
+    static SlotsGame Game => (SlotsGame)Service<ICasinoManager>().CurrentGame!;
+    static bool Rests => Game.SlotMachine is { CurrentMove: null };
+
+    static async Task<Play> Open(string machine)
+    {
+        var play = await Play.Start();
+        play.Enter("Marlene");
+        play.Click("Casino");
+        play.Click(machine);
+        play.Until(() => play.Sees("Confirm") || play.Sees("Spin"), "the machine");
+        if (play.Sees("Confirm")) play.Click("Confirm");
+        play.Until(() => Service<ICasinoManager>().CurrentGame is SlotsGame { SlotMachine: not null }, "the machine");
+        play.Wait(1);
+        return play;
+    }
+
+    static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
+
+    /// <summary>The stops at which a symbol stands in the upper row of the first reels, and nothing special on the others.</summary>
+    static string Show(SlotMachine machine, int symbol, int reels) => "luck " + string.Join(' ', machine.Strips.Select((strip, reel) =>
+        Enumerable.Range(0, strip.Length).First(stop => reel < reels ? machine.Symbol(reel, stop, 0) == symbol : Enumerable.Range(0, 3).All(row => machine.Symbol(reel, stop, row) < 9))));
+
+    static void SeeBalance(Play play, long coins) => play.Until(() => Coins == coins && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"), $"{coins} coins, not {Coins}");
+
+    [Fact]
+    public async Task The_dice_machine_spins_wins_rolls_its_dice_and_gives_free_spins()
+    {
+        await using var play = await Open("Dice slots");
+        Save(play, "dice-0");
+        play.Server.Command(Show(SlotMachine.Dice, 1, 5));
+        var before = Coins;
+        play.Click("Spin");
+        play.Until(() => Game.SlotMachine!.CurrentMove != null, "the move");
+        play.Wait(.6);
+        Save(play, "dice-1");
+        play.Wait(2.7);
+        Save(play, "dice-2");
+        play.Until(() => Rests, "the end of the move");
+        Save(play, "dice-3");
+        SeeBalance(play, before + 49); // 50.4 for the bet of one
+
+        play.Server.Command(Show(SlotMachine.Dice, SlotMachine.Bonus, 3));
+        play.Click("Spin");
+        play.Server.Command("luck 4 4 4 1 1");
+        play.Until(() => play.Sees("Five of a kind"), "the dice");
+        play.Wait(3);
+        Save(play, "dice-4");
+        play.Until(() => Rests, "the end of the bonus");
+
+        play.Server.Command(Show(SlotMachine.Dice, SlotMachine.Free, 3));
+        play.Click("Spin");
+        play.Until(() => play.Sees("Free spins!"), "free spins");
+        play.Wait(2);
+        Save(play, "dice-5");
+        play.Until(() => Rests && Game.SlotMachine!.FreeMode, "free mode");
+        play.Server.Command(Show(SlotMachine.Dice, -1, 0));
+        play.Click("Spin");
+        play.See("Free spins left: 9");
+        play.Wait(2);
+        Save(play, "dice-6");
+        play.Until(() => Rests, "the free spin");
+        Assert.Empty(play.Failures);
+    }
+}

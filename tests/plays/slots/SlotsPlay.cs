@@ -73,4 +73,57 @@ public class SlotsPlay
         play.Until(() => Rests, "the free spin");
         Assert.Empty(play.Failures);
     }
+
+    [Fact]
+    public async Task The_mini_machine_plays_as_many_lines_as_are_paid()
+    {
+        await using var play = await Open("Mini slots");
+        play.Click("MoreLines");
+        play.Click("MoreLines");
+        play.Wait(.5);
+        Save(play, "mini-0");
+        play.Server.Command(Show(SlotMachine.Mini, 4, 3));
+        play.Click("Spin");
+        play.Until(() => Game.SlotMachine!.CurrentMove != null, "the move");
+        play.Wait(3);
+        Save(play, "mini-1");
+        play.Until(() => Rests, "the end of the move");
+        SeeBalance(play, 5000 - 3 + 75);
+        play.Click("Help");
+        play.Wait(1);
+        Save(play, "mini-2");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task The_word_machine_hides_eggs_and_remembers_them()
+    {
+        await using var play = await Open("Word slots");
+        Save(play, "word-0");
+        play.Server.Command(Show(SlotMachine.Word, SlotMachine.Bonus, 3) + " 8 7 6 5 4 3 2 1");
+        play.Click("Spin");
+        play.Until(() => play.Sees("Drawer0"), "the drawers");
+        play.Wait(1);
+        play.Click("Drawer2");
+        play.Click("Drawer4");
+        play.Wait(1);
+        Save(play, "word-1");
+
+        // Whoever leaves finds all as it was.
+        play.Click("Leave");
+        play.See("AllRooms");
+        play.Click("Casino");
+        play.Click("Word slots");
+        play.Until(() => play.Sees("Drawer0"), "the drawers again");
+        play.Wait(1);
+        var coins = Coins;
+        play.Click("Drawer5");
+        play.Wait(.5);
+        play.Click("Drawer8");
+        play.Wait(2);
+        Save(play, "word-2");
+        play.Until(() => Rests, "the end of the bonus");
+        SeeBalance(play, coins + 20);
+        Assert.Empty(play.Failures);
+    }
 }

@@ -11,7 +11,13 @@ public class SlotsInstaller : Installer
         Container.BindInstance(new CasinoGameBinding(Settings.CasinoSettings.Slots, static (container, machine) => container.Create<Slots>(machine)));
         Container.Bind<DuziViZovuverFactory>();
         Container.BindWindow<DuziViZovuverPayTableController>("SlotsDuziViZovuver/PayTable");
+        Container.Bind<ZuvoDudeFactory>();
+        Container.BindWindow<ZuvoDudePayTableController>("SlotsZuvoDude/PayTable");
+        Container.Bind<MiniSlotFactory>();
+        Container.BindWindow<MiniSlotPayTableController>("Slots/paytables/paytable_slot14");
         BindMachine<DuziViZovuverSlotMachine>(3);
+        BindMachine<ZuvoDudeSlotMachine>(13);
+        BindMachine<MiniSlotMachine>(14);
     }
 
     void BindMachine<T>(int slotId) where T : AbstractSlotMachine => Container.BindInstance(new SlotMachineBinding(slotId, static (container, arguments) => container.Create<T>(arguments)));

@@ -23,14 +23,20 @@ public sealed partial class BigWinAnimationView
         var animator = node.Add<Animator>();
         animator.State("waiting");
         var ink = new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x7A1220), EdgeWidth: 5, Drop: 5, DropColor: Hue.Sea950);
+        var said = new List<Node>();
         for (var tier = 0; tier < words.Length; tier++)
         {
             var word = Kit.Text(poster, "", Fonts.Display.At(60), ink, name: animTriggers[tier]).At(14, 38, SlotTheme.PanelWidth - 28, 78);
             word.Localize(words[tier]);
             word.Node.Rotation = 4;
-            word.Node.Scale = default;
+            word.Node.Active = false;
+            said.Add(word.Node);
             var burst = 40 + tier * 50;
-            animator.State(animTriggers[tier], .6).Scale(word.Node, Ease.OutBack, (0, .2f), (.5, 1)).Call(.05, () => confetti.Celebrate(burst));
+            animator.State(animTriggers[tier], .6).Scale(word.Node, Ease.OutBack, (0, .2f), (.5, 1)).Call(.01, () =>
+            {
+                foreach (var other in said) other.Active = other == word.Node;
+                confetti.Celebrate(burst);
+            });
         }
         var sign = Kit.Sign(poster, "Coins", 20, bolts: false).At(31, SlotTheme.PanelHeight - 105, SlotTheme.PanelWidth - 62, 80);
         view.winText = Kit.Caption(sign, "coin", "0", Fonts.Amount.At(48), Hue.SunLight, iconSize: 54, gap: 9);

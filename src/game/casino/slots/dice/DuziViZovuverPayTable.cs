@@ -81,6 +81,6 @@ public sealed class DuziViZovuverPaytablePrizesPageView : SlotsPaytablePrizesPag
     public override void SetText(ILocalizationManager localization)
     {
         prizeDescriptionText.Text = Clean(localization, "LB_GUIDE_DUZI_VI_ZOVUVER_SCREEN_3_DISCLAIMER");
-        SetSymbolTexts("LB_GUIDE_DUZI_VI_ZOVUVER_SCREEN_3_VALUES", localization);
+        SetSymbolTexts("LB_GUIDE_DUZI_VI_ZOVUVER_SCREEN_3_VALUES_", localization);
     }
 }

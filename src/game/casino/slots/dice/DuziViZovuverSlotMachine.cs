@@ -87,7 +87,7 @@ public sealed class DuziViZovuverSlotMachine : AbstractSlotMachine
         var won = bonus.values![bonus.selected];
         freeModeWinnings += won;
         BonusGame!.SetBonus(bonus.selected, bonus.values);
-        UpdateWinnings(casinoGame.Winnings + won);
+        AddWinnings(won);
     }
 
     public override void exitBonusMode()

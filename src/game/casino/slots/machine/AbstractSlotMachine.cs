@@ -153,6 +153,7 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
     protected void LockBets() => controlPanel.LockBet(currentMove!.bet);
     protected void setEnabledSpinButton(bool on) => controlPanel.SetEnabledSpinButton(on);
     public void UpdateWinnings(long value) => casinoGame.UpdateWinnings(cfg.index, value);
+    public void AddWinnings(long won) => UpdateWinnings(casinoGame.Winnings + won);
     protected void SetLastWin() => casinoGame.UpdateLastWin();
 
     // ---- a move begins

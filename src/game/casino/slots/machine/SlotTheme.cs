@@ -147,7 +147,7 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
             var row = Kit.Row(panel, i, high - 4, dark: true, name: $"Prize{i}").At(14, top + i * high, PanelWidth - 28, high - 4).Node;
             var id = i;
             Kit.Piece(row, "Symbol", (c, r) => Draw(c, id, r.MidX, r.MidY, r.Height), 6, (SlotId, id, "small")).At(12, 3, 46, 45);
-            Kit.Text(row, "", Fonts.Strong, Hue.SunLight, Align.Right, "Pays").At(70, 0, PanelWidth - 28 - 84, high - 4).Localize($"{Prizes}_{i + 1}");
+            Kit.Text(row, "", Fonts.Strong, Hue.SunLight, Align.Right, "Pays").At(70, 0, PanelWidth - 28 - 84, high - 4).Localize($"{Prizes}{i + 1}");
         }
     }
 }

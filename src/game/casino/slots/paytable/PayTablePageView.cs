@@ -68,7 +68,7 @@ public abstract class SlotsPaytablePrizesPageView : PayTablePageView
     protected void SetSymbolTexts(string stem, ILocalizationManager localization)
     {
         Label?[] texts = [topSymbol1Text, topSymbol2Text, topSymbol3Text, topSymbol4Text, bottomSymbol1Text, bottomSymbol2Text, bottomSymbol3Text, bottomSymbol4Text, bottomSymbol5Text];
-        for (var i = 0; i < texts.Length; i++) if (texts[i] is { } text) text.Text = Clean(localization, $"{stem}_{i + 1}");
+        for (var i = 0; i < texts.Length; i++) if (texts[i] is { } text) text.Text = Clean(localization, $"{stem}{i + 1}");
     }
 
     protected static T Build<T>(Node node, SlotTheme theme) where T : SlotsPaytablePrizesPageView, new()

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.Room;
 using Orb.Common.CallToAction;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
@@ -55,16 +56,17 @@ public class WindowsPlay
         play.Server.Command("forget-tokens");
         answers = 0;
         proxy.UsersRequest();
-        play.Until(() => answers == 1, "the answer to the repeated call");
-        Assert.NotEqual(first, auth.AccessToken);
+        // Other features ask, too: an answer that was under way may come first.
+        play.Until(() => answers >= 1 && auth.AccessToken != first, "the answer to the repeated call");
         Assert.Empty(refusals);
 
         // Without a credential that counts there is no new one, and the caller learns why his call was refused.
         auth.Password = "worn out";
+        answers = 0;
         play.Server.Command("forget-tokens");
         proxy.UsersRequest();
         play.Until(() => refusals.Count == 1, "the refusal");
-        Assert.Equal(("The token is not valid", 1), (refusals[0], answers));
+        Assert.Equal(("The token is not valid", 0), (refusals[0], answers));
     }
 
     [Fact]
@@ -114,7 +116,7 @@ public class WindowsPlay
 
         Press("""{"joinRoomByStake":{"stake":"250000","roomType":"all"}}""");
         Assert.Equal(2, done);
-        play.See("Game starts in");
+        play.Until(() => Service<IBingoRoomManager>() is var rooms && rooms.GetCardPrice(rooms.GetCurrentRoom()) == 250_000 && Env.GetClient().StateId != Protocol.STATE_FREE, "a seat in the room");
         Assert.Empty(play.Failures);
     }
 }

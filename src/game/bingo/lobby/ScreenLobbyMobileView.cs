@@ -43,6 +43,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.dock.Add<FitContent>().Width = Fit.Preferred;
         view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
+        view.buttonMinigames.Node.Add<MinigamesButtonController>();
         view.buttonLiveStream = Tile("live", ButtonHue.Blue, "LiveStream");
         view.buttonLiveBingo = Tile("live", ButtonHue.Blue, "LiveBingo");
         view.videoItem = Tile("video", ButtonHue.Green, "Video");
@@ -137,8 +138,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     {
         var open = level >= minLevel;
         buttonMinigames.SetText(open ? Text("LB_CASINO_CASINO_TITLE") : $"{Text("LB_CARD_STATE_LOCKED")} {minLevel}");
-        buttonMinigames.Node.GetInChildren<PictureLook>(true)!.Source = open ? "icons/casino" : "icons/lock";
         Put(buttonMinigames, enabled);
+        buttonMinigames.Node.Get<MinigamesButtonController>()!.SetUnlocked(open);
     }
 
     public override void SetBanners(IReadOnlyList<BannerController> banners)

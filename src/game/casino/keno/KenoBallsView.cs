@@ -100,12 +100,10 @@ public class KenoBallsView : RectTransformPanel
             ball.Node.MoveYTo(target.Y, moveDuration).Ease(Ease.OutBounce).OnComplete(() =>
             {
                 Land(ball, field, win);
-                if (win) _casinoSound();
+                if (win) _controller.PlaySound(CasinoConfig.SF_HIT);
                 onBallThrownComplete();
             });
         });
-
-        void _casinoSound() => _controller.PlaySound(CasinoConfig.SF_HIT);
     }
 
     void Land(KenoBall ball, int field, bool win)

@@ -11,7 +11,8 @@ public class VideoPokerCard : Card
     const double delayIn = .1, durationIn = .5, delayOut = .05, durationOut = .3, holdDuration = .2;
     const float holdScaleTo = 1, Lift = 18;
 
-    readonly Node holdHighlight;
+    readonly Node holdHighlight, pin;
+    readonly Button button;
     readonly float rest;
     Tween? pending;
 
@@ -22,19 +23,13 @@ public class VideoPokerCard : Card
         holdHighlight = Kit.Group(card, "Held");
         Kit.Piece(holdHighlight, "Edge", static (c, r) => Felt.Edge(c, r), 26, "card edge").Inside(-5, -5, -5, -5);
         holdHighlight.Index = 0;
-        var pin = Kit.Piece(card, "Pin", static (c, r) => Felt.Pin(c, r), 12, "card pin").Node.Dock(.5f, 0, 0, -23, 42, 42);
+        pin = Kit.Piece(card, "Pin", static (c, r) => Felt.Pin(c, r), 12, "card pin").Node.Dock(.5f, 0, 0, -23, 42, 42);
         pin.Active = holdHighlight.Active = false;
-        Pin = pin;
-        var area = card.Add<HitArea>();
-        var button = card.Add<Button>();
+        card.Add<HitArea>();
+        button = card.Add<Button>();
         button.Clicked += HoldAction;
-        _ = area;
-        Hand = button;
         SetInteractable(false);
     }
-
-    Node Pin { get; }
-    Button Hand { get; }
 
     public event Action? OnAnimationFinished;
     public bool Held { get; private set; }
@@ -42,7 +37,7 @@ public class VideoPokerCard : Card
     /// <summary>Belongs to the combination that has won.</summary>
     public bool Winning { get; set; }
 
-    public void SetInteractable(bool on) => Hand.Interactable = on;
+    public void SetInteractable(bool on) => button.Interactable = on;
 
     void HoldAction()
     {
@@ -63,7 +58,7 @@ public class VideoPokerCard : Card
     void Lighten(bool up)
     {
         if (holdHighlight.Active == up) return;
-        Pin.Active = holdHighlight.Active = up;
+        pin.Active = holdHighlight.Active = up;
         Tween.Kill(card);
         card.ScaleTo(up ? holdScaleTo : 1, holdDuration).Ease(Ease.OutBack);
         card.MoveYTo(rest + (up ? Lift : 0), holdDuration).Ease(Ease.OutBack);

@@ -86,8 +86,8 @@ public class CasinoGameTopBarView : RectTransformPanel
         view.closeButton = Kit.IconButton(node, "leave", fill: .7f, name: "Leave").At(13, 4, 42, 42);
         view.minigamesListButton = Kit.IconButton(node, "casino", fill: .7f, name: "Games").At(63, 4, 42, 42);
         var won = Kit.Well(node, "LastWin", 17, Hue.Sea950.A(.6f)).At(120, 8, 250, 34);
-        Kit.Text(won, "", Fonts.Label, Hue.CreamSoft, Align.Left).At(18, 0, 104, 34).Localize("LB_CASINO_LAST_WIN_LABEL");
-        view.lastWinText = Kit.Caption(won, "coin", "- -", Fonts.Button.At(18), Hue.SunLight, Align.Left, 27, 5).At(122, 0, 118, 34);
+        Kit.Text(won, "", Fonts.Label, Hue.CreamSoft, Align.Left).At(18, 0, 108, 34).Localize("LB_CASINO_LAST_WIN_LABEL");
+        view.lastWinText = Kit.Caption(won, "coin", "- -", Fonts.Button.At(18), Hue.SunLight, Align.Left, 27, 5).At(132, 0, 108, 34);
         view.balance = Kit.Pill(node, "coin", size: 19, name: "Balance").At(940, 8, 190, 34);
         view.buyCoins = Kit.Button(node, "", ButtonHue.Orange, size: 17, name: "BuyCoins").At(1142, 5, 128, 41);
         view.buyCoins.Caption().Localize("LB_CASINO_BUY_COINS");

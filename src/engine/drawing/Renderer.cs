@@ -35,6 +35,9 @@ public sealed class Renderer : IDisposable
     bool writing, touched = true, whole = true;
     int layerCount;
 
+    /// <summary>One after the other, so that most threads are left to the frames.</summary>
+    Task asides = Task.CompletedTask;
+
     /// <summary>Pixels of the pictures that this frame has had to make.</summary>
     long made;
 
@@ -149,7 +152,7 @@ public sealed class Renderer : IDisposable
     {
         var pixels = (long)(size.Width * size.Height * scale * scale);
         if (!writing || pixels < 10_000 || world.Screen.X * world.Screen.Y < 2_500_000) return false;
-        if (made + pixels > 1_500_000) return true;
+        if (made + pixels > 600_000) return true;
         made += pixels;
         return false;
     }
@@ -159,7 +162,7 @@ public sealed class Renderer : IDisposable
     {
         var aside = new Painting { Painters = Math.Max(1, Painters / 3) };
         var image = aside.Make(width, height, Painting.Stage.Pictures, paint);
-        Task.Run(aside.Run).ContinueWith(_ => MainThread.Post(() => done(image)), TaskScheduler.Default);
+        asides = asides.ContinueWith(_ => { aside.Run(); MainThread.Post(() => done(image)); }, TaskScheduler.Default);
     }
 
     void Draw(SKCanvas canvas, SKRectI area, bool bands)

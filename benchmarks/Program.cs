@@ -15,6 +15,7 @@ Figure[] figures =
     new("A drawn frame of a round", "ms", 8, () => Round.Of.Drawn),
     new("A frame drawn whole", "ms", 16, () => Round.Of.Whole),
     new("A drawn frame while a card celebrates and a ball rolls", "ms", 8, () => Round.Of.Celebrated),
+    new("A drawn frame while five reels spin", "ms", 8, Slots.Spinning),
     new("An idle frame", "ms", .05, Round.Idle),
     new("A drawn frame of scrolling through 10,000 rows", "ms", 8, Lists.Scrolled),
     new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),

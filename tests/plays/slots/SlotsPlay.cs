@@ -75,6 +75,33 @@ public class SlotsPlay
     }
 
     [Fact]
+    public async Task A_mega_win_is_celebrated_until_the_player_taps()
+    {
+        await using var play = await Open("Dice slots");
+        play.Click("MaxBet");
+        play.Server.Command(Show(SlotMachine.Dice, 1, 5));
+        play.Click("Spin");
+        play.Until(() => play.Sees("Big win!"), "the celebration");
+        play.Wait(3);
+        Save(play, "mega-0");
+        play.Click("Skip");
+        play.See("Mega win!");
+        play.Wait(.4);
+        Save(play, "mega-1");
+        play.See("2,520");
+        play.Until(() => Rests, "the end of the move");
+        SeeBalance(play, 5000 - 50 + 2520);
+
+        // A win is the player's at once when he leaves before the end.
+        play.Server.Command(Show(SlotMachine.Dice, 1, 5));
+        play.Click("Spin");
+        play.Until(() => Game.SlotMachine!.CurrentMove != null, "the move");
+        play.Click("Leave");
+        play.Until(() => Coins == 5000 - 100 + 5040, "the coins");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task The_mini_machine_plays_as_many_lines_as_are_paid()
     {
         await using var play = await Open("Mini slots");

@@ -116,6 +116,7 @@ public class Slots : CasinoGame
     {
         if (_slotMachine is not { } machine) return;
         SlotsAnimations.Clear();
+        machine.CloseMove();
         machine.ClearMove();
         machine.leave();
         _controlPanel.StopAutoMode();

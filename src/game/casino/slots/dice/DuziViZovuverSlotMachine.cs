@@ -67,6 +67,12 @@ public sealed class DuziViZovuverSlotMachine : AbstractSlotMachine
         lastFreeSpinsMultiplier = -1;
     }
 
+    public override void CloseMove()
+    {
+        if (currentMove is { bonus: true }) selectBonus(NoPick);
+        base.CloseMove();
+    }
+
     protected override void checkBonus()
     {
         if (destroyed) return;

@@ -320,6 +320,9 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
         return currentMove == null;
     }
 
+    /// <summary>The player doesn't wait for the end of the show. His win shall not wait either.</summary>
+    public virtual void CloseMove() { if (currentMove != null) casinoGame.AddMsg(new Msg(Finished)); }
+
     public void ClearMove() => currentMove = null;
 
     /// <summary>The game comes onto the screen again.</summary>

@@ -1,7 +1,9 @@
 using Orb.Common.Chat;
+using Orb.Common.Chat.Keyboard;
 using Orb.Common.Client.content;
 using Orb.Bingo.PlayerList;
 using Orb.Common.Room;
+using Orb.Common.Smiles;
 using Orb.Bingo.Room;
 using Orb.Server;
 using Orb.Server.Tests;
@@ -30,6 +32,13 @@ public class ChatPlay
         play.Type(line);
         play.Press(Key.Enter);
         play.Wait(.3);
+    }
+
+    static void Smiles(Play play, bool open)
+    {
+        if (Service<IKeyboardStateManagerBase>().CurrentState == ChatState.Smile != open) play.Click("Smiles");
+        play.Wait(.5);
+        Assert.Equal(open, play.Sees("SmilesKeyboard"));
     }
 
     static void Save(Play play, string name) { if (pictures != null) play.Save(Path.Combine(pictures, name + ".png")); }
@@ -70,13 +79,24 @@ public class ChatPlay
         play.See("Bert");
         Save(play, "room");
 
+        // What she has used is kept at hand.
+        Smiles(play, open: true);
+        play.Click("<3>");
+        play.Press(Key.Enter);
+        await bert.Expect($":Marlene!u@local PRIVMSG {room} :<3>");
+        Smiles(play, open: false);
+        Smiles(play, open: true);
+        Save(play, "smiles");
+        Assert.Equal([3], Service<ISmilesManagerBase>().Smileys[^1].GetCategory);
+        Smiles(play, open: false);
+
         // In private, with a badge until it is read.
         bert.Send("privmsg Marlene :Are you sailing tonight?");
         play.Click("Talk_Bert");
         play.Until(() => play.Texts().Contains("Are you sailing tonight?"), "his question");
         Say(play, "Two more rounds, then yes");
-        await bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes");
         Save(play, "talk");
+        await bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes");
         play.Click("Close");
 
         play.Server.Command("drop-chat");

@@ -8,12 +8,9 @@ public interface IChatColorManager : IDisposable
 {
     Color ChatInfoColor { get; }
     Color ChatActionColor { get; }
-    Color ChatStarColor { get; }
     Color ChatAdminSayColor { get; }
     Color ChatMyNameForeground { get; }
     Color ChatMySentenceForeground { get; }
-    Color ChatSentenceLiveForeground { get; }
-    Color ChatAdminSayLiveColor { get; }
     Color ChatNameForeground { get; }
     Color ChatSentenceForeground { get; }
 
@@ -22,7 +19,6 @@ public interface IChatColorManager : IDisposable
     Color MySentenceForeground { get; set; }
     Color NameForeground { get; set; }
 
-    Color PrivateMessageNameColor { get; }
     void Init(string currentUserName);
     Color GetColorFor(string name);
     Color GetColorFor(BasicPlayer player);
@@ -41,15 +37,11 @@ public class ChatColorManager : IChatColorManager
 
     public Color ChatInfoColor { get; private set; } = new(0xFFFFFF);
     public Color ChatActionColor { get; private set; } = new(0xCDFF8C);
-    public Color ChatStarColor { get; } = new(0x006400);
     public Color ChatAdminSayColor { get; private set; } = new(0x66F9FF);
     public Color ChatMyNameForeground { get; private set; } = new(0xFFFFFF);
     public Color ChatMySentenceForeground { get; private set; } = new(0xFFFFFF);
-    public Color ChatSentenceLiveForeground { get; private set; } = new(0);
-    public Color ChatAdminSayLiveColor { get; private set; } = new(0x00BEF5);
     public Color ChatNameForeground { get; private set; } = new(0x1368C5);
     public Color ChatSentenceForeground { get; private set; } = new(0xFFFFFF);
-    public Color PrivateMessageNameColor { get; } = new(0u, 69, 127);
 
     public Color MyNameForeground { get => Own("MY_NAME", 0x0E1368C5); set => Keep("MY_NAME", value); }
     public Color MySentenceForeground { get => Own("MY_SENTENCE", 0x333333); set => Keep("MY_SENTENCE", value); }
@@ -70,9 +62,9 @@ public class ChatColorManager : IChatColorManager
         // On paper instead of the sea
         ChatInfoColor = new(0x808080);
         ChatActionColor = new(0x008B17);
-        ChatAdminSayColor = ChatAdminSayLiveColor = new(0x0000FF);
+        ChatAdminSayColor = new(0x0000FF);
         (ChatMyNameForeground, ChatMySentenceForeground) = (MyNameForeground, MySentenceForeground);
-        ChatSentenceForeground = ChatSentenceLiveForeground = new(0x333333);
+        ChatSentenceForeground = new(0x333333);
     }
 
     public Color GetColorFor(BasicPlayer player) => GetColorFor(player.Name);

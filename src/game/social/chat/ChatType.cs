@@ -16,8 +16,6 @@ public sealed class ChatType(string? icon, ChatType.Types type)
 
     public string Type => type.ToString();
 
-    /// <summary>There is at most one of this kind.</summary>
-    public bool isUnique => type is not (Types.PRIVAT or Types.LOBBY_EXT or Types.LANG or Types.VIP or Types.ADMIN);
 
     /// <summary>Joined on the chat server.</summary>
     public bool isIRCChannel => type is not (Types.PRIVAT or Types.GAMEINFO);

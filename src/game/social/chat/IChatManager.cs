@@ -10,8 +10,6 @@ namespace Orb.Common.Chat;
 /// <summary>The chat as a whole: where the player talks, what he says, and what he sees of others.</summary>
 public interface IChatManager : IObserver, IClearable, IDisposable
 {
-    event Action<bool>? EmojiPopupActive;
-
     /// <summary>The number of private lines that the player hasn't seen.</summary>
     event Action<int>? OnPrivateMessage;
     event Action? OnActiveChannelMessageReceived;
@@ -78,7 +76,6 @@ public interface IChatManager : IObserver, IClearable, IDisposable
     char OnValidateInput(char c);
     void OnSmileyClick(SmileData smile);
     void ToggleSmilesPopup();
-    void ToggleEmojiPopup();
     void ClearInputField();
     string PlaceHolderText { get; }
 

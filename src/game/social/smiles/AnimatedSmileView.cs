@@ -42,8 +42,8 @@ public class AnimatedSmileView : Component
         var at = text.TextLayout.CharacterAt(characterIndex);
         if (at < 0 || at >= characters.Count) return;
         var (box, rect) = (text.CharacterBox(at), text.Node.Rect);
-        var side = MathF.Min(box.Width, box.Height);
-        // In the middle of its place, whatever the height of the line.
+        // As large as the others, whatever the height of the line.
+        var side = box.Width;
         Node.SizeDelta = new(side);
         Node.AnchoredPosition = new(box.Center.X - rect.Left - side / 2, box.Center.Y + side / 2 - rect.Top);
     }

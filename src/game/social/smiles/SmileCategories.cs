@@ -64,12 +64,6 @@ public class VipSmile(AssetBundleSmiles loader, IReadOnlyCollection<int> ids) : 
     }
 }
 
-public class SpecialSmile(AssetBundleSmiles loader, IReadOnlyCollection<int> ids) : ListedSmiles(loader, ids)
-{
-    public override int IconNum => 4;
-    public override string Label => Text("LB_NORMAL_SMILES_TITLE");
-}
-
 public class EventSmile(AssetBundleSmiles loader, IReadOnlyCollection<int> ids) : ListedSmiles(loader, ids)
 {
     public override int IconNum => 2;
@@ -93,7 +87,6 @@ public class MostUsedSmiles : SmileCategoryBase
     public override int IconNum => 5;
     public override string AssetName => "smileys_category_mostused";
     public override string Label => Text("LB_MOST_USED_SMILES_TITLE");
-    public static string MostUsedSmilesAttach => Text("LB_MOST_USED_SMILES_ATTACH");
     public override IReadOnlyCollection<int> GetCategory => [.. counts.Select(c => c.Id)];
 
     public void LoadSmiles()

@@ -13,7 +13,6 @@ public class SmilesConfig : Config
     [Config(Name = "SMILES_POPUP_SMILES_N")] public List<int> NormalSmiles { get; set; } = [.. Enumerable.Range(1, 54)];
     [Config(Name = "SMILES_POPUP_SMILES_F")] public List<int> FeaturedSmiles { get; set; } = [];
     [Config(Name = "SMILES_POPUP_SMILES_V")] public List<int> VipSmiles { get; set; } = [.. Enumerable.Range(68, 12), .. Enumerable.Range(81, 4), 97, .. Enumerable.Range(48, 11)];
-    [Config(Name = "SMILES_POPUP_SMILES_S")] public List<int> SpecialSmiles { get; set; } = [60, 97, 1, 2, 3];
     [Config(Name = "SMILES_POPUP_SMILES_E")] public List<int> EventSmiles { get; set; } = [82, 83, 84, 97];
 }
 
@@ -26,8 +25,6 @@ public class SmilesUserConfig(SmilesConfig? smilesConfig) : PropertyUserConfig
 
     [UserConfigProperty("USER_CFG_CHAT_SMILES_ON", false, false)] public ReactiveProperty<bool> ChatSmilesEnabled { get; } = new(true);
     [UserConfigProperty("USER_CFG_CHAT_ANIMATED_SMILES_ON", false, false)] public ReactiveProperty<bool> AnimatedSmilesOn { get; } = new(true);
-    [UserConfigProperty("USER_CFG_MOSTUSED_SMILES", false, false)] public ReactiveProperty<bool> MostUsedSmileEnabled { get; } = new(false);
-    [UserConfigProperty("USER_CFG_MOSTUSED_DISABLED_FIRST", false, false)] public ReactiveProperty<bool> MostUsedSmileDisabledFirst { get; } = new(false);
 
     public bool CanDisplaySmiles => ChatSmilesEnabled.Value && smilesConfig?.Enabled == true;
     public bool CanDisplayAnimatedSmiles => AnimatedSmilesOn.Value && smilesConfig?.EnabledAnimatedSmiles == true;

@@ -8,7 +8,9 @@ namespace Orb.Common.Smiles;
 public abstract class SmilesDisplay : SimplePresenter<SmilesDisplayView>
 {
     readonly ISmilesManagerBase _smilesManager;
-    readonly Dictionary<SmileCategoryBase, List<Smile>> _smiles = [];
+
+    /// <summary>The player's favourites have changed: they are sorted again when he next opens the smiles, not under his finger.</summary>
+    bool stale;
 
     protected SmilesDisplay(ISmilesManagerBase smilesManager, params object?[] parameters) : base(parameters)
     {
@@ -17,23 +19,30 @@ public abstract class SmilesDisplay : SimplePresenter<SmilesDisplayView>
         if (smilesManager.Smileys.Count > 0) ReadSmiles();
     }
 
-    public void Show() => View!.Show();
+    public void Show()
+    {
+        if (stale) ReadSmiles();
+        View!.Show();
+    }
+
     public void Hide() => View!.Hide();
 
     void ReadSmiles()
     {
-        _smiles.Clear();
+        stale = false;
         View!.Clear();
         foreach (var category in _smilesManager.Smileys)
-        {
-            var smiles = _smiles[category] = [.. category.Smileys.Select(s => new Smile(s, this))];
-            if (smiles.Count > 0 || category is MostUsedSmiles) View.AddCategory([.. smiles.Select(s => s.View!.Node)], category);
-        }
+            if (category.Smileys.Count > 0) View.AddCategory([.. category.Smileys.Select(s => new Smile(s, this).View!.Node)], category);
     }
 
     /// <summary>A press somewhere else.</summary>
     public abstract void OnOuterClick();
-    public virtual void InsertSmile(Smile smile) => _smilesManager.AddSmile(smile.Data);
+
+    public virtual void InsertSmile(Smile smile)
+    {
+        _smilesManager.AddSmile(smile.Data);
+        stale = true;
+    }
 }
 
 public abstract class SmilesDisplayView : RectTransformPanel

@@ -11,9 +11,9 @@ namespace Orb.Common.Smiles.Mobile;
 public class SmilesManagerMobile(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig, SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader,
     IMessageSubscriber messageSubscriber, IKeyboardStateManagerBase _keyboardStateManager) : SmilesManagerBase(membershipManager, smilesConfig, smilesUserConfig, loader, messageSubscriber)
 {
-    public override void CreateDisplay(params object?[] objects) => Display ??= new SmilesKeyboard(this, _keyboardStateManager);
+    public override void CreateDisplay() => Display ??= new SmilesKeyboard(this, _keyboardStateManager);
 
-    public override void ToggleSmilesDisplay(Node? container)
+    public override void ToggleSmilesDisplay()
     {
         if (_keyboardStateManager.CurrentState == ChatState.Smile) _keyboardStateManager.HideSmiles(); else _keyboardStateManager.OpenSmiles();
     }

@@ -15,12 +15,11 @@ public interface ISmilesManagerBase
     /// <summary>The player has chosen one for his text.</summary>
     event Action<SmileData>? AddingSmile;
 
-    bool MostUsedSmileEnabled { get; set; }
     List<SmileCategoryBase> Smileys { get; }
-    void CreateDisplay(params object?[] objects);
+    void CreateDisplay();
     bool CanDisplaySmiles { get; }
-    void ToggleSmilesDisplay(Node? container);
-    void ShowSmilesDisplay(Node? container);
+    void ToggleSmilesDisplay();
+    void ShowSmilesDisplay();
     void HideSmilesDisplay();
     SmileData? GetSmile(string chatTag);
 
@@ -38,6 +37,7 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     readonly SmilesConfig _smilesConfig;
     readonly SmilesUserConfig _smilesUserConfig;
     readonly AssetBundleSmiles _loader;
+    MostUsedSmiles? mostUsed;
 
     protected SmilesManagerBase(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig, SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber)
     {
@@ -54,16 +54,10 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     public List<SmileCategoryBase> Smileys { get; } = [];
     public bool CanDisplaySmiles => _smilesUserConfig.CanDisplaySmiles;
 
-    public bool MostUsedSmileEnabled
-    {
-        get => _smilesUserConfig.MostUsedSmileEnabled.Value;
-        set => _smilesUserConfig.MostUsedSmileEnabled.OnNext(value);
-    }
+    public abstract void CreateDisplay();
+    public abstract void ToggleSmilesDisplay();
 
-    public abstract void CreateDisplay(params object?[] objects);
-    public abstract void ToggleSmilesDisplay(Node? container);
-
-    public virtual void ShowSmilesDisplay(Node? container)
+    public virtual void ShowSmilesDisplay()
     {
         Display?.Show();
         SmilesDisplayActive?.Invoke(true);
@@ -102,7 +96,7 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
         Smileys.AddRange(
         [
             new NormalSmile(_loader, _smilesConfig.NormalSmiles), new FeaturedSmile(_loader, _smilesConfig.FeaturedSmiles),
-            new VipSmile(_loader, _smilesConfig.VipSmiles), new EventSmile(_loader, _smilesConfig.EventSmiles),
+            new VipSmile(_loader, _smilesConfig.VipSmiles), new EventSmile(_loader, _smilesConfig.EventSmiles), mostUsed = new(_loader),
         ]);
         OnSmilesFilled?.Invoke();
     }
@@ -117,7 +111,9 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
 
     public void AddSmile(SmileData smile)
     {
-        if (IsEligibleToUseThisSmile(smile)) AddingSmile?.Invoke(smile);
+        if (!IsEligibleToUseThisSmile(smile)) return;
+        AddingSmile?.Invoke(smile);
+        mostUsed?.IncreaseSmileUsage(smile);
     }
 
     public bool IsEligibleToUseThisSmile(SmileData smile)

@@ -1,15 +1,11 @@
-using System.Text.RegularExpressions;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Smiles;
 
 /// <summary>Smiles as characters of a text: each number has one in the private part of Unicode, for which texts show the picture.</summary>
-public static partial class SmilesTextMeshProUtility
+public static class SmilesTextMeshProUtility
 {
     const int First = 0xE000, Last = 0xF8FF;
-
-    [GeneratedRegex(@"\<(?<digit>\d+)\>")]
-    private static partial Regex Tag();
 
     public static int GetIdInUnicodeRange(int id)
     {
@@ -23,9 +19,6 @@ public static partial class SmilesTextMeshProUtility
     public static string CharToIconTag(char c) => $"<{c - First}>";
     public static SmileData? CharToSmileData(char c) => IconTagToSmileData(CharToIconTag(c));
     public static SmileData? IconTagToSmileData(string tag) => Service<AssetBundleSmiles>().GetSmile(tag);
-
-    public static string ReplaceTagsWithUnicode(string text) =>
-        text.Contains('<') ? Tag().Replace(text, match => int.TryParse(match.Groups["digit"].ValueSpan, out var id) ? IconIdToChar(id).ToString() : match.Value) : text;
 
     public static string ReplaceUnicodeWithTags(string text)
     {

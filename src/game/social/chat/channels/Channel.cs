@@ -29,12 +29,6 @@ public abstract class Channel
     public string IrcChannel { get; set; } = "";
     public TextPane TextPane { get; }
 
-    /// <summary>It has another language than before.</summary>
-    public bool needToShowLangWarning;
-
-    /// <summary>A notice for all channels is already here.</summary>
-    public bool sended;
-
     /// <summary>The time has been told before the lines that waited here.</summary>
     public bool ShowsTimeStamp;
 
@@ -42,7 +36,6 @@ public abstract class Channel
 
     /// <summary>Its tab, or -1.</summary>
     public virtual int Index => -1;
-    public virtual string TrackerStringID => (Language?.ToUpperInvariant() ?? "EN") + "_CHAT";
     public virtual string? Language => Rooms.GetCurrentRoom()?.Lang;
 
     /// <summary>Nothing has been said yet.</summary>

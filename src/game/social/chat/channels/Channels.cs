@@ -11,7 +11,6 @@ public class ChannelLobby : Channel
 
     public override string Icon => "icon_playgames_smallextra";
     public override int Index => ChatManagerBase.LOBBY_TAB_INDEX;
-    public override string TrackerStringID => "GENERAL_ROOM_CHAT";
 }
 
 /// <summary>Those at one table.</summary>
@@ -52,18 +51,11 @@ public class ChannelVIP : Channel
     public override string Icon => "icon_vip_smallextra";
     public override int Index => ChatManagerBase.VIP_TAB_INDEX;
     public override string Language => string.IsNullOrEmpty(_lang) ? "en" : _lang;
-    public override string TrackerStringID => Language.ToUpperInvariant() + "_VIP_CHAT";
 
     public void SetLang(string? lang)
     {
         _lang = lang;
         IrcChannel = Language == "en" ? configured : $"{configured}.{Language}";
-    }
-
-    public void DestroyTextPane()
-    {
-        TextPane.Destroy();
-        TextPane.Clear();
     }
 }
 
@@ -110,7 +102,6 @@ public class ChannelPrivate : Channel
 
     /// <summary>The other one is of the staff.</summary>
     public bool IsAdmin { get; }
-    public override string TrackerStringID => "PRIVATE_CHAT";
 
     public override void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst)
     {
@@ -128,31 +119,4 @@ public class ChannelPrivate : Channel
 public class ChannelTutorial : Channel
 {
     public ChannelTutorial(TextPane textPane) : base(ChatType.TUTORIAL, textPane) => IrcChannel = ChatManagerBase.CheckChannelName("tutorial")!;
-}
-
-/// <summary>The staff among themselves, in one language.</summary>
-public class ChannelAdmin : Channel
-{
-    readonly string _lang;
-
-    public ChannelAdmin(TextPane textPane, string lang, string ircChannel, string ircHelpChannel) : base(ChatType.ADMIN, textPane)
-    {
-        (_lang, IrcChannel, IrcHelpChannel) = (lang, ircChannel, ircHelpChannel);
-        textPane.Name = "AdminTextPane_" + lang;
-    }
-
-    public bool Joined { get; set; }
-    public string IrcHelpChannel { get; }
-    public override string Language => _lang;
-}
-
-/// <summary>A room into which the staff looks from outside.</summary>
-public class ChannelRoom : Channel
-{
-    readonly string _lang, _icon;
-
-    public ChannelRoom(TextPane textPane, string lang, string ircChannel, string icon) : base(ChatType.LOBBY_EXT, textPane) => (_lang, IrcChannel, _icon) = (lang, ircChannel, icon);
-
-    public override string Icon => $"game_{_icon}.png";
-    public override string Language => _lang;
 }

@@ -45,11 +45,8 @@ public class ChatAnnouncementType
     public Vector2 IconSize { get; }
     public Color FontColor { get; }
     public int ThemeIndex { get; }
-    public int FontIndex { get; set; }
     public string ButtonText { get; set; }
 
-    /// <summary>Groups of the staff share one look.</summary>
-    public ChatAnnouncementType AddPostfix(string postfix) => this;
 
     public override string ToString() => $"{PrefabName} - {ThemeIndex} {Icon}";
 }

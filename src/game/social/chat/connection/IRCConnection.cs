@@ -33,7 +33,6 @@ public sealed class IRCConnection
     /// <summary>What came before the connection was lost still counts.</summary>
     public bool IsConnected { get { lock (mutex) return !closed || incomingQueue.Count > 0; } }
 
-    public string QueueLength { get { lock (mutex) return $"{incomingQueue.Count}/{outgoingQueue.Count}"; } }
 
     public void Send(IRCMessage? line)
     {

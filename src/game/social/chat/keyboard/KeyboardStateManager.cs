@@ -22,7 +22,6 @@ namespace Orb.Common.Chat.Keyboard
         void HideKeyboard();
         void OpenSmiles();
         void HideSmiles();
-        float GetFinalPosition(Node movableWindow);
     }
 
     public class ChatKeyboardInstaller : Installer
@@ -66,7 +65,7 @@ namespace Orb.Common.Chat.Keyboard.Mobile
         public void OpenSmiles()
         {
             ForceKeyboardHeight = SmilesKeyboardView.OPENED_KEYBOARD_Y_POS;
-            Service<ISmilesManagerBase>().ShowSmilesDisplay(null);
+            Service<ISmilesManagerBase>().ShowSmilesDisplay();
             Change(_forceKeyboardHeight, ChatState.Smile, "Open smiles {0}, {1}");
         }
 
@@ -83,7 +82,5 @@ namespace Orb.Common.Chat.Keyboard.Mobile
             CurrentState = state;
             OrbLog.Log(LogType.Chat, LogLevel.Info, line, _forceKeyboardHeight, reported);
         }
-
-        public float GetFinalPosition(Node movableWindow) => 0;
     }
 }

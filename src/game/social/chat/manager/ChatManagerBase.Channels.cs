@@ -85,7 +85,6 @@ public abstract partial class ChatManagerBase
         RemoveChannel(channel, removeTab: false);
         rename();
         AddChannel(channel, addTab);
-        channel.needToShowLangWarning = true;
     }
 
     public void JoinVipChat()

@@ -37,7 +37,6 @@ public abstract partial class ChatManagerBase : IChatManager
     [Inject] protected readonly IFriendsManager _friendsManager = null!;
     [Inject] protected readonly IClansManager _clansManager = null!;
     [Inject] protected readonly ISmilesManagerBase _smilesManager = null!;
-    [Inject] readonly IKeyboardStateManagerBase _keyboardStateManager = null!;
     [Inject] protected readonly IChatParserManager _chatParserManager = null!;
     [Inject] protected readonly IChatColorManager _chatColorManager = null!;
     [Inject] readonly IChatWelcomeMessagesManager _chatWelcomeMessagesManager = null!;
@@ -52,7 +51,6 @@ public abstract partial class ChatManagerBase : IChatManager
 
     bool postReloadingActionsEnabled = true;
 
-    public event Action<bool>? EmojiPopupActive;
     public event Action<int>? OnPrivateMessage;
     public event Action? OnActiveChannelMessageReceived;
 
@@ -265,8 +263,7 @@ public abstract partial class ChatManagerBase : IChatManager
         foreach (var channel in new Channel?[] { LobbyChannel, LangChannel, VipChannel, ClanChannel }) channel?.TextPane.RemoveAllParagraphFrom(userName);
     }
 
-    public virtual void ToggleSmilesPopup() => _smilesManager.ToggleSmilesDisplay(ChatPresenter?.SmileyPopupContainer);
-    public void ToggleEmojiPopup() => EmojiPopupActive?.Invoke(_keyboardStateManager.CurrentState == ChatState.Keyboard);
+    public virtual void ToggleSmilesPopup() => _smilesManager.ToggleSmilesDisplay();
     public void OnSmileyClick(SmileData smile) => ChatPresenter?.AddText(smile.ChatTag, moveCaret: true);
     protected virtual void AddSmile(SmileData smile) { }
 }

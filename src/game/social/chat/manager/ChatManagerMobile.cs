@@ -42,7 +42,7 @@ public class ChatManagerMobile : ChatManagerBase
     {
         base.Init(contentPane);
         TextWidth = (int)(UIUtils.GetCanvasSize().X * _chatConfig.ChatWidthPercent);
-        _smilesManager.CreateDisplay(ChatPresenter!.SmileyPopupContainer, ChatPresenter.SmileButtonTransform);
+        _smilesManager.CreateDisplay();
         _smilesManager.AddingSmile += AddSmile;
     }
 
@@ -105,7 +105,6 @@ public class ChatManagerMobile : ChatManagerBase
 
     protected override void DeclineMsg(string name) => Irc?.DeclineMsg(name);
 
-    public string? GetActivePrivateChatName() => (ActiveChannel as ChannelPrivate)?.Name;
 
     // ---- channels
 
@@ -114,7 +113,9 @@ public class ChatManagerMobile : ChatManagerBase
     /// <summary>Channels without a tab are heard, but nobody can look into them.</summary>
     public override void SetActive(Channel? channel)
     {
-        if (channel is ChannelLive || channel != null && Presenter?.HasTab(channel) == true) base.SetActive(channel);
+        if (channel is not ChannelLive && (channel == null || Presenter?.HasTab(channel) != true)) return;
+        base.SetActive(channel);
+        Presenter?.Follow(channel);
     }
 
     protected override void UpdateClanTab(Clan.Clan clan) { if (ClanChannel != null) Presenter?.UpdateClanTab(clan.AvatarImage, false); }

@@ -66,7 +66,6 @@ public class MainChatTab : IGamePanelTab, IChatPresenter
     public MainChatTabView View { get; }
     public PrivateMsgPanel? PrivateMsgPanel { get; }
     public Node? SmileButtonTransform => View.InputContainer;
-    public Node? SmileyPopupContainer => null;
     public InputField? TextInput => View.TextInput;
     public bool Visible => View.Exists() && View.Node.ActiveInTree;
 

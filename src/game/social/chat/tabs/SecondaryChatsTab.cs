@@ -48,7 +48,6 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
     public Dictionary<ChatType, bool> HasUnreadMessages { get; } = [];
     public PrivateMsgPanel? PrivateMsgPanel => null;
     public Node? SmileButtonTransform => View.InputContainer;
-    public Node? SmileyPopupContainer => null;
     public InputField? TextInput => View.TextInput;
     public bool Visible => View.Exists() && View.Node.ActiveInTree;
 

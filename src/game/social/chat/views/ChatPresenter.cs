@@ -12,7 +12,6 @@ namespace Orb.Common.Chat
 
         /// <summary>The player's line with its buttons: pressing there closes no smiles.</summary>
         Node? SmileButtonTransform { get; }
-        Node? SmileyPopupContainer { get; }
         InputField? TextInput { get; }
         bool Visible { get; }
         void AddText(string text, bool moveCaret);
@@ -41,7 +40,6 @@ namespace Orb.Common.Chat.Mobile
 
         public PrivateMsgPanel? PrivateMsgPanel => _mainChatTab?.PrivateMsgPanel;
         public Node? SmileButtonTransform => _currentPresenter?.SmileButtonTransform;
-        public Node? SmileyPopupContainer => null;
         public InputField? TextInput => _currentPresenter?.TextInput;
         public bool Visible => _mainChatTab?.Visible == true || _secondaryChatsTab?.Visible == true;
         public Node ScrollDownButtonContainer => _mainChatTab!.View.NoteHolder;
@@ -62,7 +60,6 @@ namespace Orb.Common.Chat.Mobile
         {
             _currentPresenter = GetPresenterFor(channel);
             _currentPresenter?.SetTextPane(channel);
-            Follow(channel);
         }
 
         /// <summary>The notes over the input belong to the text that the player sees.</summary>

@@ -25,9 +25,9 @@ public class ChatNote : Component
             button.Node.Get<ButtonLook>()!.Radius = -1;
         }
         else Kit.Piece(node, "Ground", static (c, r) => Orb.Game.Kit.Recipes.Chat.Note(c, r), 14, "chat note");
-        var picture = Kit.Icon(ground, icon);
-        picture.Node.Dock(0, .5f, 13, 0, 24, 24);
-        if (icon == "next") picture.Node.Rotation = -90;
+        var picture = Kit.Icon(ground, icon).Node;
+        (picture.AnchorMin, picture.AnchorMax, picture.Pivot, picture.AnchoredPosition, picture.SizeDelta) = (new(0, .5f), new(0, .5f), new(.5f), new(25, 0), new(24));
+        if (icon == "next") picture.Rotation = -90;
         Kit.Text(ground, text, style, ink, Align.Left).Inside(42, 0, 6);
         var group = node.Add<CanvasGroup>();
         group.Alpha = 0;

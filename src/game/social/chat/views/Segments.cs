@@ -86,7 +86,6 @@ public class EmailSegment(string text, Color color, bool bold) : HyperlinkSegmen
 public class IconSegment(string iconId, SmileData? data = null) : Segment
 {
     public SmileData? Data => data;
-    public bool Animated => data is AnimatedSmile;
 
     public override string ToString() => data?.ChatTag ?? iconId;
     public override string Markup => data != null ? SmilesTextMeshProUtility.IconIdToChar(data.Id).ToString() : ChatPictures.Markup(iconId);

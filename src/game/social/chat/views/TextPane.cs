@@ -46,10 +46,10 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
     public bool Visible => View.Exists() && View.Node.ActiveInTree;
     public int Width => View.Exists() && View.Node.Size.X is > 0 and var width ? (int)width : ChatSize;
 
-    protected virtual Color MySentenceColor => ChatColorManager.ChatMySentenceForeground;
-    protected virtual Color SentenceColor => ChatColorManager.ChatSentenceForeground;
-    protected virtual Color AdminSayColor => ChatColorManager.ChatAdminSayColor;
-    protected virtual Color InfoColor => ChatColorManager.ChatInfoColor;
+    Color MySentenceColor => ChatColorManager.ChatMySentenceForeground;
+    Color SentenceColor => ChatColorManager.ChatSentenceForeground;
+    Color AdminSayColor => ChatColorManager.ChatAdminSayColor;
+    Color InfoColor => ChatColorManager.ChatInfoColor;
 
     // ---- lines
 

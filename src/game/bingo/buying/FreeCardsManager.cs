@@ -1,6 +1,4 @@
 using Orb.Bingo.Game;
-using Orb.Common.Room;
-using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.FreeCards;
 
@@ -12,18 +10,12 @@ public class FreeCardsManager : IFreeCardsManager
     readonly IGameManager _gameManager;
     int _freeCardsPackSize = None, _freeCardsPerPack = None;
 
-    public FreeCardsManager(IGameManager gameManager, IRoundSetup roundSetup, IMessageSubscriber messages, ISignalSubscriber signals)
+    public FreeCardsManager(IGameManager gameManager, IMessageSubscriber messages)
     {
         _gameManager = gameManager;
-        roundSetup.Add(RoundStep.FreeCards, config =>
-        {
-            SetFreeCardCondition(config.FreeCardsPackSize, config.FreeCardsPerPack);
-            return Task.CompletedTask;
-        });
         // The round model has counted the card: it heard of it first.
         messages.Subscribe<SSetCardSync>(_ => SetCard());
         messages.Subscribe<SNinetyBallSetCardSync>(_ => SetCard());
-        signals.Subscribe<RoomJoinedSignal>(_ => DropFreeCardCondition());
     }
 
     public event Action<int>? FreeCardsUpdated;

@@ -1,3 +1,4 @@
+using Orb.Bingo.BuyCards;
 using Orb.Bingo.Coins;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
@@ -114,8 +115,7 @@ public class GameManager : IGameManager
     public string GetTotalPrice(int vouchersCount, int freeCardsCount, int cardsCountToBuy)
     {
         var (vouchers, free, wanted) = (Count(vouchersCount, "Vouchers"), Count(freeCardsCount, "Free cards"), Count(cardsCountToBuy, "Cards to buy"));
-        var counted = Math.Clamp(wanted, 0, Math.Max(0, CardsLeftToBuy - free));
-        return CoinsExtensions.MoneyToString((long)BingoCardPrice.Value * Math.Max(0, counted - vouchers));
+        return CoinsExtensions.MoneyToString(CardsPrice.Of(wanted, CardsLeftToBuy, free, vouchers, BingoCardPrice.Value).Coins);
     }
 
     static int Count(int count, string what)

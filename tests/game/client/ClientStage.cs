@@ -94,6 +94,7 @@ sealed class ClientStage : IDisposable
         c.BindInert<ICurrentUserCoinsManager>();
         c.BindInert<Orb.Bingo.Vouchers.IVouchersManager>();
         c.BindInert<Orb.Bingo.Savings.ISavingsManager>();
+        c.BindInert<Orb.Bingo.Casino.ICasinoManager>();
         c.BindInert<ICurrentUserExperienceManager>();
         c.BindInert<ICurrentUserExperienceWindowManager>();
         c.BindInert<ICurrentUserStatisticsManager>();

@@ -21,7 +21,7 @@ public class TradePlay
         play.Enter("Marlene");
         play.See("Join");
         var (rooms, game, coins) = (Service<IBingoRoomManager>(), Service<IGameManager>(), Service<ICurrentUserCoinsManager>());
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name.StartsWith(room)), hideGlassPane: true);
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name!.StartsWith(room)), hideGlassPane: true);
         play.Until(() => game.BingoCardPrice.Value > 0 && play.Server.Command("next " + room).Contains("Buying"), "a sale");
         play.Server.Command("hold " + room);
 

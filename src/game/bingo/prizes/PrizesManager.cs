@@ -21,6 +21,7 @@ public class PrizesManager : IPrizesManager
     readonly Queue<BingoPrizeType> _animationQueue = [];
     PrizePanel? _panel;
     SPotBalanceSync? _potBalance;
+    int layouts;
 
     [Inject] readonly PrizeConfig _prizeConfig = null!;
     [Inject] readonly PrizesLocalizationManager _prizesLocalizationManager = null!;
@@ -61,8 +62,10 @@ public class PrizesManager : IPrizesManager
         _panel = null;
         // What waited to be shown was won on the panel before.
         _animationQueue.Clear();
-        var room = _roomManager.GetCurrentRoom();
+        var (room, layout) = (_roomManager.GetCurrentRoom(), ++layouts);
         var panel = await _factory.LoadPrizePanel(room, container) ?? throw new InvalidOperationException("There is no panel for the prizes.");
+        // Meanwhile the player has gone on to another room.
+        if (layout != layouts) { panel.Node.Destroy(); return; }
         panel.Node.Index = 0;
         panel.Init(room, _ruleSetManager);
         panel.OnShowWinners += ShowWinners;

@@ -58,6 +58,8 @@ public class ScreenGameMobile : ScreenGameBase
         look.AddTallPanel(_resultScreen.Value.Node);
         loadingScreen = Templates.Build("game/LoadingScreen", look.Node);
         loadingScreen!.Active = false;
+        // Whoever gets no seat must be able to go.
+        look.LeaveRoomContainer.Index = int.MaxValue;
         _leaveRoomManager.CreateLeaveRoomButton(look.LeaveRoomContainer);
         _ballsTubeManager.CreateBallsTubeView(look.TubeContainer);
         _layoutSelectorFactory.Create(look.LayoutSelectorContainer);

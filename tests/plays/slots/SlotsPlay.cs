@@ -1,3 +1,4 @@
+using com.orbalt.slots.nio.cmd;
 using Orb.Bingo.Casino;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Engine;
@@ -151,6 +152,34 @@ public class SlotsPlay
         Save(play, "word-2");
         play.Until(() => Rests, "the end of the bonus");
         SeeBalance(play, coins + 20);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Holding_the_button_spins_until_it_is_stopped()
+    {
+        await using var play = await Open("Mini slots");
+        var spins = 0;
+        SSlotsMove? last = null;
+        play.World.Input.Move(play.See("Spin").WorldBounds.Center);
+        play.World.Input.Down();
+        play.See("StopAuto");
+        play.World.Input.Up();
+        play.Until(() =>
+        {
+            if (Game.SlotMachine!.CurrentMove is { } move && move != last) (last, spins) = (move, spins + 1);
+            return spins == 3;
+        }, "three spins");
+        play.Click("StopAuto");
+        play.Until(() => Rests, "the last one to end");
+
+        // Impatient taps end one move after the other, and never ask for two at once.
+        for (var i = 0; i < 12; i++)
+        {
+            play.Click("Spin");
+            play.Wait(.1);
+        }
+        play.Until(() => Rests && play.Find("Balance")?.GetInChildren<Label>()?.Text == Coins.ToString("#,##0"), "the balance to be right");
         Assert.Empty(play.Failures);
     }
 }

@@ -43,6 +43,7 @@ public sealed partial class BigWinAnimationView
         view.winText.Inside(12, 0, 12);
         view.loopAudio = SoundPlayer.Clips.Find("audio/common/mus_slot_bigwin_lp");
         view.startAudio = SoundPlayer.Clips.Find("audio/common/mus_slot_bigwin_start");
+        view.endAudio = SoundPlayer.Clips.Find("audio/common/mus_slot_bigwin_end");
         view.ambientAudio = SoundPlayer.Clips.Find("audio/common/sfx_win_coin_lp");
         return node;
     }

@@ -51,25 +51,22 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
         startTween = TweenMax.delayedCall(startAudioDelay, () => PlayAudio(false));
         var first = cycleThrough ? 0 : tier;
         var share = cycleThrough ? amount / (tier + 1) : amount;
-        void Begin(int i)
-        {
-            anim.Trigger(animTriggers[i]);
-            Count(i, cycleThrough ? share * (i + 1) : amount);
-        }
-
         var fade = FadeIn().Tag(ANIM_BIGWIN);
         timeline = new Sequence().Tag(ANIM_BIGWIN).On(Node);
         if (startAnimAfterFade) timeline.Append(fade).Call(() => Begin(first));
-        else
-        {
-            timeline.Call(() => Begin(first));
-        }
+        else timeline.Call(() => Begin(first));
         for (var i = first + 1; i <= tier; i++)
         {
             var next = i;
             timeline.Wait(GetAnimationDuration(i - 1)).Call(() => Begin(next));
         }
         timeline.Wait(GetAnimationDuration(tier)).OnComplete(() => End(false));
+
+        void Begin(int i)
+        {
+            anim.Trigger(animTriggers[i]);
+            Count(i, cycleThrough ? share * (i + 1) : amount);
+        }
     }
 
     Tween FadeIn() => fadeCanvasGroup.FadeTo(1, durationFadeIn).Ease(fadeInEase);
@@ -105,7 +102,7 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
         }
     }
 
-    public void End(bool skipped)
+    void End(bool skipped)
     {
         isCompleted = true;
         PlayAudio(true);

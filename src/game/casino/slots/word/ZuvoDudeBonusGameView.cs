@@ -137,7 +137,6 @@ public sealed class ZuvoDudeBonusGameView : AbstractSlotsBonusGameView
     public override void ModeBonusPickerResult(int index)
     {
         prizeContainer.Active = true;
-        var rest = prizeContainer.AnchoredPosition.X;
         prizeContainer.Dock(.5f, .5f, 0, SlotTheme.Window.Height);
         prizeContainer.MoveYTo(0, enterAnimTime).Ease(Ease.OutBounce);
         TweenMax.delayedCall(enterAnimTime, () => { if (!Destroyed) SlotsAnimations.bonuspickerExit(abstractSlotMachinePresenter.exitBonusMode); });

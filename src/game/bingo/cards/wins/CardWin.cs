@@ -99,7 +99,8 @@ public class CardWin : RectTransformPanel
     /// <param name="counting">Seconds in which the coins run up.</param>
     void ShowPrize(string prize, long winValue, double counting)
     {
-        look.Prize = prize == "" ? "" : Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize));
+        // The card itself shows in which direction a diagonal runs.
+        look.Prize = prize == "" ? "" : Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize.TrimEnd(' ', '\\', '/')));
         look.Coins = winValue < 1 ? "" : Money(winValue);
         if (winValue > 0) look.Count(part => Money(part == 1 ? winValue : (long)(winValue * part) / Coin * Coin), counting);
         Node.Index = int.MaxValue;

@@ -127,7 +127,7 @@ public class ChatTests
 
         byte[] longText = Encoding.UTF8.GetBytes($"privmsg {room} :{new string('x', 3000)}\r\n");
         bert.SendRaw(longText);
-        await anna.Expect($":Bert!u@local PRIVMSG {room} :{new string('x', 500)}");
+        await anna.Expect($":Bert!u@local PRIVMSG {room} :{new string('x', 250)}");
         using (annaPlayer) using (bertPlayer) using (anna) using (bert) { }
     }
 

@@ -122,6 +122,8 @@ public sealed partial class Client
     /// <summary>After a change of rooms or a lost connection.</summary>
     void PostReloadingActions()
     {
+        // The loading window has hidden the screens, if it had the time to cover them.
+        ShowScreen(ScreenType.CONTENT_PANE);
         Chats.Connect();
         Net.StopReconnecting();
         ConnectionMonitor.Resume();

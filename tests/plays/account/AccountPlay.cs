@@ -5,8 +5,10 @@ using Orb.Bingo.CurrentUser.StatusMessage;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Loading;
 using Orb.Common.Client;
 using Orb.Common.Guest;
+using Orb.Framework.WindowSystem;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Game.Tests.Plays;
@@ -55,7 +57,14 @@ public class AccountPlay
         var sender = Service<IMessageSyncSender>();
         var answer = sender.GetMessage<SSOLoginResultSync>();
         (answer.NameAlreadyRegistered, answer.UserName, answer.EncryptedPassword) = (true, "Otto", credential);
+        // The server takes its time, so that the loading window covers the lobby.
+        using var covered = new ManualResetEventSlim();
+        var slow = play.Server.Run(_ => covered.Wait(TimeSpan.FromMinutes(1)));
         sender.Send(answer);
+        play.Until(() => Service<IWindowManager>().IsOpened<LoadingWindowController>(), "the loading window");
+        play.Wait(.5);
+        covered.Set();
+        Assert.True(await slow);
 
         play.See("Welcome back! You are playing as Otto.");
         play.Click("OK");

@@ -1,5 +1,8 @@
 namespace Orb.Common.Promotions;
 
+/// <summary>When a player's own offers are shown. The server knows them by these names.</summary>
+public enum DeliveryHookType { none = 0, now = 1, outOfCoins = 2, endOfRound = 3, roomJumping = 4, roomExit = 5, shopOpen = 6, shopClose = 7 }
+
 public interface IPromotionsManager
 {
     event Action<string>? OnPromotionSet;
@@ -15,4 +18,7 @@ public interface IPromotionsManager
 
     /// <summary>Takes the offer that was made to this player alone.</summary>
     void ClaimSaleOffer();
+
+    /// <summary>Shows what waits for this moment, and tells whether there was anything.</summary>
+    Task<bool> ActivatePersonalPromotionsWithHook(DeliveryHookType hook);
 }

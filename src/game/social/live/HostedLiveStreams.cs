@@ -38,6 +38,9 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
 
         /// <summary>Null for a room without hosts.</summary>
         HostsDataModel? GetHost(int port);
+
+        /// <summary>Whether the running stream can be seen and heard.</summary>
+        void SetupAppearance(bool visible);
     }
 
     public interface IHostBadgeFactory

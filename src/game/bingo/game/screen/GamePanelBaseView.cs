@@ -12,12 +12,10 @@ public abstract class GamePanelBaseView : RectTransformPanel
     [Inject] readonly GameManagerConfig _config = null!;
 
     /// <summary>Takes a panel, which stays hidden until its turn comes.</summary>
-    public void AddPanel(Node? panel) => AddPanel(panel, _container);
+    public void AddPanel(Node panel) => AddPanel(panel, _container);
 
-    protected static void AddPanel(Node? panel, Node container)
+    protected static void AddPanel(Node panel, Node container)
     {
-        // Inert stand-ins have none.
-        if (panel == null) return;
         panel.SetParent(container);
         panel.Active = false;
     }

@@ -34,7 +34,7 @@ public abstract partial class ScreenGameBase
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
     [Inject] readonly IBingoPartyManager _bingoPartyManager = null!;
     [Inject] readonly IBallsManager _ballsManager = null!;
-    [Inject] readonly IChatManager _chatManager = null!;
+    [Inject] protected readonly IChatManager _chatManager = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
     [Inject] readonly GameUserConfig _gameUserConfig = null!;
     [Inject] readonly ShareConfig _shareConfig = null!;

@@ -9,6 +9,8 @@ using Orb.Bingo.ResultScreen;
 using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Game;
+using Orb.Common.LiveStream.Hosted.Mobile;
+using Orb.Common.Promotions;
 using Orb.Common.SoundEngine;
 using R3;
 
@@ -28,6 +30,8 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly ILayoutSelectorFactory _layoutSelectorFactory = null!;
     [Inject(Optional = true)] readonly IRoundIntroManager? _roundIntroManager = null;
     [Inject] readonly AutoBuySelectionController _autoBuySelectionController = null!;
+    [Inject] readonly IPromotionsManager _promotionsManager = null!;
+    [Inject] readonly IHostedLiveStreamManagerMobile _hostedLiveStreamManager = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
 
     WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
@@ -65,6 +69,8 @@ public class ScreenGameMobile : ScreenGameBase
         _layoutSelectorFactory.Create(look.LayoutSelectorContainer);
         _autoBuySelectionController.Init(Templates.Build("game/AutoBuySelection", look.AutoBuyContainer)!.Get<AutoBuySelectionView>()!);
         look.SidePanel.Fill(_container.All<ISidePanelFeature>());
+        // A stream of the room belongs to the chat.
+        look.SidePanel.TabChanged += (on, tab) => { if (on) _hostedLiveStreamManager.SetupAppearance(tab is TabType.MainChat or TabType.SecondaryChat); };
         look.PlayerBar.Init();
         look.PlayerBar.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);
         _gameManager.BingoCardPrice.CombineLatest(_gameManager.DaubingMode, (price, mode) => (price, mode)).Subscribe(room => look.ShowRoom(room.price, room.mode));
@@ -83,6 +89,7 @@ public class ScreenGameMobile : ScreenGameBase
     public override void OnShow()
     {
         base.OnShow();
+        _chatManager.OnShow();
         _ = _prizesManager.SetLayout(Look.PrizesContainer);
     }
 
@@ -91,6 +98,7 @@ public class ScreenGameMobile : ScreenGameBase
         base.Hide();
         MuteGameSounds(true);
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
+        _ = _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.roomExit);
     }
 
     void MuteGameSounds(bool mute)
@@ -114,6 +122,8 @@ public class ScreenGameMobile : ScreenGameBase
     public override Vector2 HourlyGiftPoint => CoinsFlightPoint;
     public override Vector2 LevelPoint => Middle(Look.PlayerBar.Star);
     public override Vector2 UnlockPoint => Middle(Look.LeaveRoomContainer);
+
+    public override void UpdateUserPanelLevel() => Look.PlayerBar.CelebrateLevel();
 
     static Vector2 Middle(Node node) => node.ToWorld(node.Rect.Center);
 

@@ -66,7 +66,7 @@ public class ScreenGameMobileView : GamePanelBaseView
     }
 
     /// <summary>Takes a panel that also covers the place of the prizes.</summary>
-    public void AddTallPanel(Node? panel) => AddPanel(panel, tall);
+    public void AddTallPanel(Node panel) => AddPanel(panel, tall);
 
     /// <summary>The prizes give way to tall panels.</summary>
     public void ArrangePrizes() => PrizesContainer.Active = !tall.Children.Any(p => p.Active);

@@ -63,6 +63,12 @@ public class PlayerBar : Component
         else level.Bar.Value = share;
     }
 
+    public void CelebrateLevel()
+    {
+        ShowLevel();
+        if (Star.ActiveInTree) Star.ScaleTo(1, .8).From(new(1.7f)).Ease(Ease.OutElastic);
+    }
+
     void UpdateNotificationCount(int count)
     {
         notificationBadge.Node.Active = count > 0;

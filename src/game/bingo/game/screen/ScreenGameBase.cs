@@ -31,7 +31,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     [Inject] protected readonly IPrizesManager _prizesManager = null!;
     [Inject] protected readonly IMessageSubscriber _messageSubscriber = null!;
     [Inject] protected readonly IWindowManager _windowManager = null!;
-    [Inject] readonly IRoundSetup _roundSetup = null!;
+    [Inject] protected readonly IRoundSetup _roundSetup = null!;
     [Inject] protected readonly IFreeCardsManager _freeCardsManager = null!;
     [Inject] protected readonly ICollectionsManager _collectionsManager = null!;
     [Inject] readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;

@@ -38,6 +38,7 @@ public class ScreenGameMobile : ScreenGameBase
     WaitingForNextRoundPanelBase waitingForNextRoundPanel = null!;
     WaitingForConsolationRoundPanelBase waitingForConsolationRoundPanel = null!;
     Node? loadingScreen;
+    int prizesPort;
 
     ScreenGameMobileView Look => (ScreenGameMobileView)view!;
 
@@ -74,6 +75,8 @@ public class ScreenGameMobile : ScreenGameBase
         look.PlayerBar.Init();
         look.PlayerBar.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);
         _gameManager.BingoCardPrice.CombineLatest(_gameManager.DaubingMode, (price, mode) => (price, mode)).Subscribe(room => look.ShowRoom(room.price, room.mode));
+        // The player may go from room to room without leaving the screen.
+        _roundSetup.Add(RoundStep.Layouts, _ => prizesPort == _roomManager.CurrentPort ? Task.CompletedTask : LayOutPrizes());
         _messageSubscriber.Subscribe<SSetCardSync>(_ => SetCard());
         _messageSubscriber.Subscribe<SNinetyBallSetCardSync>(_ => SetCard());
     }
@@ -90,7 +93,7 @@ public class ScreenGameMobile : ScreenGameBase
     {
         base.OnShow();
         _chatManager.OnShow();
-        _ = _prizesManager.SetLayout(Look.PrizesContainer);
+        _ = LayOutPrizes();
     }
 
     public override void Hide()
@@ -99,6 +102,13 @@ public class ScreenGameMobile : ScreenGameBase
         MuteGameSounds(true);
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
         _ = _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.roomExit);
+    }
+
+    /// <summary>Each kind of room has its own prizes.</summary>
+    Task LayOutPrizes()
+    {
+        prizesPort = _roomManager.CurrentPort;
+        return _prizesManager.SetLayout(Look.PrizesContainer);
     }
 
     void MuteGameSounds(bool mute)

@@ -52,7 +52,8 @@ public sealed class PrizeLook : Component
     void Dress()
     {
         if (ground == null) return;
-        var won = winner != "";
+        // Only what somebody else has won can be missed: the winner steps back for a while.
+        var won = winner != "" && !missed;
         if (Winner != null) Winner.Node.Active = check!.Node.Active = won;
         icon!.Node.Active = wide || !won;
         name!.Text = !won || wide ? title : others > 0 ? $"{winner} +{others}" : winner;

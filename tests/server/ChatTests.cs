@@ -143,7 +143,9 @@ public class ChatTests
         chat.Send($"privmsg {room} :Hello! How are you?", "privmsg TheoDune :Hello Theo", "privmsg #orb.adminrequests :\u0001ADMINWANTED Help\u0001");
         await chat.Expect(l => l.Contains("PRIVMSG Anna :") && l.StartsWith(":TheoDune!"), "an answer in private");
         await chat.Expect(l => l.Contains($"PRIVMSG {room} :\u0001ADMINSAY 2_adminIconSegment# "), "the crew");
-        Assert.Contains(chat.Seen, l => l.Contains($"PRIVMSG {room} :") && !l.Contains('\u0001'));
+        // Whoever answers in the room may take longer than both.
+        bool Answers(string l) => l.Contains($"PRIVMSG {room} :") && !l.Contains('\u0001');
+        if (!chat.Seen.Any(Answers)) await chat.Expect(Answers, "an answer in the room");
 
         player.Send(new Msg.Str(Protocol.C_CHECK_NAME, "theodune"));
         player.Send(new Msg.Str(Protocol.C_CHECK_NAME, "Nobody"));

@@ -25,9 +25,12 @@ public class Inert : DispatchProxy
         if (type.IsGenericType && (type.GetGenericTypeDefinition() == typeof(R3.ReadOnlyReactiveProperty<>) || type.GetGenericTypeDefinition() == typeof(R3.ReactiveProperty<>)))
             return properties[method.Name[4..]] = Activator.CreateInstance(typeof(R3.ReactiveProperty<>).MakeGenericType(type.GetGenericArguments()));
         if (type == typeof(Task)) return Task.CompletedTask;
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Task<>)) return typeof(Inert).GetMethod(nameof(Finished), BindingFlags.NonPublic | BindingFlags.Static)!.MakeGenericMethod(type.GetGenericArguments()).Invoke(null, null);
         var made = type.IsValueType ? type != typeof(void) : type.IsAssignableTo(typeof(System.Collections.IList)) && type.GetConstructor([]) != null;
         return made ? Activator.CreateInstance(type) : null;
     }
+
+    static Task<T?> Finished<T>() => Task.FromResult<T?>(default);
 }
 
 public static class InertBindings

@@ -11,6 +11,7 @@ public class WindowSystemInstaller : Installer
         Container.Bind<WindowManagerFactory>();
         Container.Bind<WindowManager>();
         Container.Bind<CommandFactory>();
+        Container.Bind<Orb.Framework.Core.MVC.ControllerFactory>();
         Container.Bind<WindowSystemDiagnostics>();
     }
 }

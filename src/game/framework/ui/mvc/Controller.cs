@@ -60,5 +60,8 @@ public class ControllerFactory : IControllerFactory
 public interface IViewManager
 {
     void Register<TController>(Action<Node, IParameters?, Action<IView>> create) where TController : IController, new();
-    TController Open<TController>(IParameters? parameters, Node parent, Action<TController>? done = null) where TController : IController, new();
+
+    /// <param name="parent">Without one the view lies on the main canvas.</param>
+    /// <param name="done">Called once the view is there, which may take a while.</param>
+    TController Open<TController>(IParameters? parameters, Node? parent = null, Action<TController>? done = null) where TController : IController, new();
 }

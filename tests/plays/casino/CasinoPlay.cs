@@ -285,6 +285,13 @@ public class CasinoPlay
         play.Until(() => State == CasinoGameState.SELECTING, "the first card");
         play.Click("Leave");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the cards again");
+        play.Click("Mini slots");
+        play.Until(() => play.Sees("Confirm") || play.Sees("Spin"), "the slot machine");
+        if (play.Sees("Confirm")) play.Click("Confirm");
+        play.Click("Spin");
+        Save(play, "tab-slots");
+        play.Click("Leave");
+        play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the cards after the slot machine");
         play.Click("Leave");
         play.SeeLobby();
         play.See("AllRooms");

@@ -6,8 +6,8 @@ namespace Orb.Engine;
 /// <summary>Something visible on a node. What it paints fills the node's rectangle and may bleed over its edges.</summary>
 public abstract class Graphic : Component
 {
-    /// <summary>How much smaller drafts are than the picture that follows them.</summary>
-    const int Coarse = 3;
+    /// <summary>How much smaller drafts are than the picture that follows them, and how many pixels they have at most.</summary>
+    const float Coarse = 3, Draft = 60_000;
 
     SKColor tint = SKColors.White, outerTint = SKColors.White, washTone;
     float wash;
@@ -15,7 +15,7 @@ public abstract class Graphic : Component
     bool apart;
     [NotCopied] internal int Version;
     [NotCopied] internal Trace Last;
-    [NotCopied] KeptPicture? picture;
+    [NotCopied] KeptPicture? picture, standIn;
 
     KeptPicture? Picture
     {
@@ -24,7 +24,7 @@ public abstract class Graphic : Component
         {
             value?.Take();
             picture?.Leave();
-            picture = value;
+            (picture, standIn) = (value, null);
         }
     }
 
@@ -175,11 +175,12 @@ public abstract class Graphic : Component
     {
         var m = item.Matrix;
         var scale = MathF.Max(MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY), .01f);
-        // While a thing grows or shrinks its old picture is stretched; it is painted anew once the scale has settled.
-        if (Picture is { IsDraft: false } kept && MathF.Abs(kept.Scale - scale) > .001f)
+        // While a thing grows or shrinks its old picture is stretched; it is painted anew once the scale has settled and a frame has time.
+        if (Picture is { } kept && kept != standIn && MathF.Abs(kept.Scale - scale) > .001f)
         {
-            if (MathF.Abs(Last.Scale - scale) < .0001f || kept.Scale < scale * .4f) Picture = null;
-            else renderer.LookAgain(this);
+            if (MathF.Abs(Last.Scale - scale) >= .0001f && kept.Scale >= scale * .4f) renderer.LookAgain(this);
+            else if (renderer.IsInHurry(size, scale)) Await(size, scale, renderer);
+            else Picture = null;
         }
         Last.Scale = scale;
         Prepare(scale, renderer);
@@ -213,8 +214,8 @@ public abstract class Graphic : Component
         if (shared != null && (Picture = renderer.Pictures.Find(Shared(shared, size, scale))) != null) return false;
         if (renderer.IsInHurry(size, scale))
         {
-            var draft = Picture = Keep(size, scale / Coarse, renderer, isDraft: true);
-            Keep(size, scale, renderer, image => Finish(draft, image, scale, renderer));
+            Picture = Keep(size, MathF.Min(scale / Coarse, MathF.Sqrt(Draft / (size.Width * size.Height))), renderer);
+            Await(size, scale, renderer);
             return true;
         }
         Picture = Keep(size, scale, renderer);
@@ -222,27 +223,29 @@ public abstract class Graphic : Component
         return true;
     }
 
-    /// <summary>The fine picture takes the draft's place, unless the look has changed meanwhile.</summary>
-    void Finish(KeptPicture draft, KeptPicture fine, float scale, Renderer renderer)
+    /// <summary>What is there stands in for the right picture, which one of the next frames makes, or a thread beside them.</summary>
+    void Await(SKSize size, float scale, Renderer renderer)
     {
-        if (Picture != draft) { fine.Take(); fine.Leave(); return; }
+        if (!Renderer.IsTooLarge(size, scale)) { renderer.LookAgain(this); return; }
+        var mine = standIn = Picture;
+        var (pad, width, height) = Pixels(size, scale);
+        renderer.MakeAside(width, height, canvas => PaintKept(canvas, size, scale, pad), image => Finish(mine!, new KeptPicture(image, scale, pad), scale, renderer));
+    }
+
+    /// <summary>The right picture comes in, unless the look has changed meanwhile.</summary>
+    void Finish(KeptPicture before, KeptPicture fine, float scale, Renderer renderer)
+    {
+        if (Picture != before) { fine.Take(); fine.Leave(); return; }
         Picture = fine;
         if (PictureKey is { } shared) renderer.Pictures.Store(Shared(shared, new(Node.Size.X, Node.Size.Y), scale), fine);
         Redraw();
     }
 
-    KeptPicture Keep(SKSize size, float scale, Renderer renderer, bool isDraft = false)
+    KeptPicture Keep(SKSize size, float scale, Renderer renderer)
     {
         var (pad, width, height) = Pixels(size, scale);
         var image = renderer.Make(width, height, Painting.Stage.Pictures, canvas => PaintKept(canvas, size, scale, pad));
-        return new KeptPicture(image, scale, pad, isDraft);
-    }
-
-    /// <summary>Made aside; told when it is there.</summary>
-    void Keep(SKSize size, float scale, Renderer renderer, Action<KeptPicture> done)
-    {
-        var (pad, width, height) = Pixels(size, scale);
-        renderer.MakeAside(width, height, canvas => PaintKept(canvas, size, scale, pad), image => done(new KeptPicture(image, scale, pad)));
+        return new KeptPicture(image, scale, pad);
     }
 
     (int Pad, int Width, int Height) Pixels(SKSize size, float scale)
@@ -291,7 +294,7 @@ public sealed class HitArea : Graphic
 /// What was painted, as pixels. Its memory is given back with its last user: the collector knows nothing of the size, and
 /// quiet frames never wake it.
 /// </summary>
-sealed class KeptPicture(SKImage image, float scale, int pad, bool isDraft = false)
+sealed class KeptPicture(SKImage image, float scale, int pad)
 {
     int users;
 
@@ -299,8 +302,6 @@ sealed class KeptPicture(SKImage image, float scale, int pad, bool isDraft = fal
     public float Scale => scale;
     public int Pad => pad;
 
-    /// <summary>Coarse, until the fine one is painted.</summary>
-    public bool IsDraft => isDraft;
     public void Take() => users++;
     public void Leave() { if (--users == 0) image.Dispose(); }
 }

@@ -58,9 +58,9 @@ sealed class Painting
     public void Run()
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = Painters };
-        foreach (var bands in stages)
+        foreach (var (stage, bands) in stages.Index())
         {
-            if (bands.Count > 0) Parallel.For(0, bands.Count, options, i => Paint(bands[i]));
+            if (bands.Count > 0) Parallel.For(0, bands.Count, options, i => Paint(bands[i], stage != (int)Stage.Screen));
             bands.Clear();
         }
         foreach (var p in pictures) p.Dispose();
@@ -69,29 +69,30 @@ sealed class Painting
         sheets.Clear();
     }
 
-    static void Paint(in Band band)
+    static void Paint(in Band band, bool isNew)
     {
         using var surface = SKSurface.Create(band.To.Info, band.To.Address, band.To.Info.RowBytes);
         surface.Canvas.ClipRect(band.Area);
+        if (isNew) surface.Canvas.Clear();
         surface.Canvas.DrawPicture(band.Picture);
     }
 }
 
-/// <summary>Memory of a picture, which lives as long as somebody uses it.</summary>
-sealed unsafe class Pixels(int width, int height)
+/// <summary>Memory of a picture, which lives as long as somebody uses it. It is empty only after the first painting.</summary>
+sealed class Pixels(int width, int height)
 {
-    void* memory = NativeMemory.AllocZeroed((nuint)width * (nuint)height * 4);
+    IntPtr memory = PixelMemory.Take((long)width * height * 4);
     int users = 1;
 
     public SKImageInfo Info { get; } = new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-    public IntPtr Address => (IntPtr)memory;
+    public IntPtr Address => memory;
 
     public Pixels Take() { Interlocked.Increment(ref users); return this; }
 
     public void Leave()
     {
         if (Interlocked.Decrement(ref users) > 0) return;
-        NativeMemory.Free(memory);
-        memory = null;
+        PixelMemory.GiveBack(memory, (long)width * height * 4);
+        memory = 0;
     }
 }

@@ -38,8 +38,9 @@ public sealed class Renderer : IDisposable
     /// <summary>One after the other, so that most threads are left to the frames.</summary>
     Task asides = Task.CompletedTask;
 
-    /// <summary>Pixels of the pictures that this frame has had to make.</summary>
+    /// <summary>Pixels of the pictures that this frame has had to make, and how many it has time for.</summary>
     long made;
+    const long Budget = 400_000;
 
     internal Renderer(World world) => this.world = world;
 
@@ -56,11 +57,19 @@ public sealed class Renderer : IDisposable
     public IReadOnlyList<SKRectI> Damage => damage;
     public long Drawn { get; private set; }
 
-    public SKSurface Surface => surface ??= NewSurface();
+    public SKSurface Surface
+    {
+        get
+        {
+            if (surface == null) (surface = NewSurface()).Canvas.Clear(Background);
+            return surface;
+        }
+    }
 
     SKSurface NewSurface()
     {
         pixels = new Pixels(Math.Max(1, (int)world.Screen.X), Math.Max(1, (int)world.Screen.Y));
+        PixelMemory.Limit = 4L * pixels.Info.BytesSize;
         return SKSurface.Create(pixels.Info, pixels.Address, pixels.Info.RowBytes, static (_, p) => ((Pixels)p).Leave(), pixels);
     }
 
@@ -114,7 +123,8 @@ public sealed class Renderer : IDisposable
         if (damage.Count > 0) world.Input.SceneMoved();
         if (!paints) { damage.Clear(); return; }
         if (damage.Count == 0) return;
-        var canvas = Surface.Canvas;
+        // The first frame covers whatever is in a new surface's memory.
+        var canvas = (surface ??= NewSurface()).Canvas;
         var large = damage.Sum(Area) >= Large;
         if (large && Painters > 1) DrawTogether();
         else foreach (var area in damage) Draw(canvas, area, large);
@@ -138,6 +148,7 @@ public sealed class Renderer : IDisposable
     {
         if (writing || Painting.IsLarge(width, height))
         {
+            if (stage == Painting.Stage.Pictures) made += (long)width * height;
             var image = painting.Make(width, height, stage, paint);
             if (!writing) painting.Run();
             return image;
@@ -150,17 +161,18 @@ public sealed class Renderer : IDisposable
     /// <summary>Whether the frame can't wait for one more picture of this size. At the usual size of the game it can.</summary>
     internal bool IsInHurry(SKSize size, float scale)
     {
-        var pixels = (long)(size.Width * size.Height * scale * scale);
-        if (!writing || pixels < 10_000 || world.Screen.X * world.Screen.Y < 2_500_000) return false;
-        if (made + pixels > 600_000) return true;
-        made += pixels;
-        return false;
+        var pixels = Area(size, scale);
+        return writing && pixels >= 10_000 && world.Screen.X * world.Screen.Y >= 2_500_000 && made + pixels > Budget;
     }
+
+    /// <summary>Whether no frame has time for a picture of this size.</summary>
+    internal static bool IsTooLarge(SKSize size, float scale) => Area(size, scale) > Budget;
+    static long Area(SKSize size, float scale) => (long)(size.Width * size.Height * scale * scale);
 
     /// <summary>Painted beside the next frames; told on the scene's thread.</summary>
     internal void MakeAside(int width, int height, Action<SKCanvas> paint, Action<SKImage> done)
     {
-        var aside = new Painting { Painters = Math.Max(1, Painters / 3) };
+        var aside = new Painting { Painters = Math.Max(1, Painters / 4) };
         var image = aside.Make(width, height, Painting.Stage.Pictures, paint);
         asides = asides.ContinueWith(_ => { aside.Run(); MainThread.Post(() => done(image)); }, TaskScheduler.Default);
     }

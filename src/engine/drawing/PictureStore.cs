@@ -5,10 +5,12 @@ namespace Orb.Engine;
 /// <summary>Kept pictures that several graphics share; the longest unused go first when they grow too many.</summary>
 sealed class PictureStore
 {
-    const long Limit = 192L << 20;
     readonly Dictionary<object, LinkedListNode<(object Key, KeptPicture Picture)>> places = [];
     readonly LinkedList<(object Key, KeptPicture Picture)> used = new();
     long bytes;
+
+    /// <summary>How many bytes are kept at most.</summary>
+    public long Limit { get; set; } = 96L << 20;
 
     public KeptPicture? Find(object key)
     {

@@ -69,7 +69,7 @@ public sealed class Renderer : IDisposable
     SKSurface NewSurface()
     {
         pixels = new Pixels(Math.Max(1, (int)world.Screen.X), Math.Max(1, (int)world.Screen.Y));
-        PixelMemory.Limit = 4L * pixels.Info.BytesSize;
+        (Pictures.Limit, PixelMemory.Limit) = (Math.Clamp(24L * pixels.Info.BytesSize, 96L << 20, 256L << 20), 4L * pixels.Info.BytesSize);
         return SKSurface.Create(pixels.Info, pixels.Address, pixels.Info.RowBytes, static (_, p) => ((Pixels)p).Leave(), pixels);
     }
 

@@ -8,6 +8,7 @@ public class MissingShop : IShopManagerBase, IStandIn
 {
     public void ShowShop(string? tab) { }
     public void ShowShop(ShopTab tab) { }
+    public void ShowWallet() { }
     public void CloseShop() { }
     public void ShowShopOutOfMoney(string? trackEvent, string? parameters) => Tell();
     public void ShowShopOutOfMoney(int price, int cards) => Tell();

@@ -56,6 +56,8 @@ public sealed class HeaderTests : IDisposable
 
     sealed class Sales : ICampaignsManager, IIAPSaleManager
     {
+        public void Clear() { }
+        public void Dispose() { }
         public bool Active;
         public event Action<SaleFeatureType>? SaleEnded;
         public event Action<OrbaltPurchaseType, int>? SaleUpdated;

@@ -1,6 +1,5 @@
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.AssetBundles;
-using Orb.Bingo.Bet;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
@@ -92,7 +91,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<ILiveBingoManager>();
 
         // The round
-        Missing<IBetManager>();
         Missing<ISuperBingoManager>();
 
         // Booklets, savings and items

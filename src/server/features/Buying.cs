@@ -123,6 +123,7 @@ public sealed class Buying(Game game) : Feature(game)
         Db.Transaction(() =>
         {
             foreach (var hand in round.Hands.Values) PayBack(round, hand);
+            Game.Feature<Bets>().PayBack(round.Id);
             Game.Feature<KeptRounds>().Forget(round);
         });
         foreach (int id in round.Hands.Keys)

@@ -88,6 +88,7 @@ public sealed class KeptRounds(Game game) : Feature(game)
         var cards = Db.Rows("SELECT account FROM bingo_cards WHERE round = @0 AND payment <> @1", r => r.GetInt32(0), round.Id, nameof(Payment.Free));
         Db.Transaction(() =>
         {
+            Game.Feature<Bets>().PayBack(round.Id);
             foreach (var hand in cards.GroupBy(c => c)) Ledger.Book(Accounts.Find(hand.Key)!, "called-off:" + round.Id, [(Unit.Coins, hand.Count() * round.Price)]);
             Db.Run("DELETE FROM bingo_rounds WHERE id = @0", round.Id);
         });

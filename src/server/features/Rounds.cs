@@ -123,7 +123,7 @@ public sealed class Rounds(Game game) : Feature(game)
     {
         Begin(room, NewRound(room));
         Game.Feature<RoomList>().TellRound(room);
-        room.SendToTable(RoundSetup.Describe(room));
+        room.SendToTable(RoundSetup.Describe(room, Game.Feature<Bets>().Offer(room)));
         room.SendToTable(Game.Feature<Pots>().Describe(room));
         room.SendToTable(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
         room.SendToTable(new Msg.Int(BingoProtocol.S_SHOPPING, room.Data.BuyingTime));
@@ -174,6 +174,7 @@ public sealed class Rounds(Game game) : Feature(game)
         if (room.NextStart < Clock.Seconds + ResultTime) room.NextStart = Clock.Seconds + MoreTime; // players let prizes lie
         Game.Feature<KeptRounds>().KeepDrawn(round);
         room.SendToTable(new SBall { ball = (sbyte)round.Balls[round.Drawn - 1], total = (sbyte)round.Drawn });
+        Game.Feature<Bets>().Settle(round);
         int time = room.Rules.BallTime * (round.Drawn == round.Balls.Length ? LastChance : 1);
         Then(room, TimeSpan.FromMilliseconds(time), () => DrawNext(room));
         Game.Feature<Daubing>().Drawn(round);
@@ -252,11 +253,15 @@ public sealed class Rounds(Game game) : Feature(game)
             buyRoundCountdown = (int)Math.Max(0, room.NextStart - Clock.Seconds), shoppingTime = room.SecondsLeftToBuy,
             shoppingStarted = room.Phase == Phase.Buying, bingoColor = [1], numberOfSets = 1,
         });
-        player.Send(RoundSetup.Describe(room));
+        player.Send(RoundSetup.Describe(room, Game.Feature<Bets>().Offer(room)));
         player.Send(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
         player.Send(Game.Feature<Pots>().Describe(room));
         if (room.Phase == Phase.Playing) player.Send(new SBalls { balls = [[.. room.Round.Balls[..room.Round.Drawn].Select(b => (sbyte)b)]] });
-        if (room.Phase != Phase.Waiting) Game.Feature<Daubing>().ShowCards(player);
+        if (room.Phase != Phase.Waiting)
+        {
+            Game.Feature<Daubing>().ShowCards(player);
+            Game.Feature<Bets>().Show(player);
+        }
         Game.Feature<PlayerList>().TellStatus(player);
     }
 

@@ -26,6 +26,9 @@ public sealed class Round(Room room, long id, int[] balls, string pattern)
 
     public List<Win> Wins { get; } = [];
 
+    /// <summary>Whoever has named the first ball has got his coins.</summary>
+    public bool BetsSettled { get; internal set; }
+
     /// <summary>What the house has put into the pots.</summary>
     public long Gift { get; set; }
 

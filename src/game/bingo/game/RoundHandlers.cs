@@ -54,6 +54,7 @@ public class SRoundConfigHandler() : PlatformSyncHandler<SRoundConfigSync, SRoun
 {
     protected override void Fill(SRoundConfigSync to, SRoundConfig from)
     {
+        to.BingoBetConfig = from.bingoBetConfig;
         (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) = (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
         (to.ColorBingoEnabled, to.DiagonalEnabled, to.DiagonalSplittingEnabled) = (from.colorBingoEnabled, from.diagonalEnabled, from.diagonalSplittingEnabled);
         (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice, from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
@@ -65,6 +66,7 @@ public class SNinetyBallRoundConfigHandler() : PlatformSyncHandler<SNinetyBallRo
 {
     protected override void Fill(SNinetyBallRoundConfigSync to, SNinetyBallRoundConfig from)
     {
+        to.BingoBetConfig = from.bingoBetConfig;
         (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) = (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
         (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice, from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
         (to.FreeCardsPackSize, to.FreeCardsPerPack) = (from.freeCardsPackSize, from.freeCardsPerPack);

@@ -29,6 +29,9 @@ public abstract class RoundConfigSync : Message, IRoundConfig
     public int CardPrice, HowManyTimesSameCardCanBeDealed, FreeCardsPackSize, FreeCardsPerPack;
     public short MaxNumOfCardsPlayerCanHave;
     public string[]? Patterns;
+
+    /// <summary>Which bets the first ball takes; null for none.</summary>
+    public BingoBetConfig? BingoBetConfig;
 }
 
 public class SRoundConfigSync : RoundConfigSync;

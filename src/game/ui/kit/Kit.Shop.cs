@@ -26,10 +26,10 @@ public static partial class Kit
     /// <summary>An offer of the coin shop, 230 × 506 units.</summary>
     public static CoinCardLook CoinCard(Node parent, int pile, SKColor tone, bool best = false, string name = "Offer") => New<CoinCardLook>(parent, name).At(0, 0, 230, 506).Build(pile, tone, best);
 
-    /// <summary>A word on a small red plate, as wide as it needs; place it with <see cref="Node.Dock"/>.</summary>
-    public static Still Tag(Node parent, string text, string name = "Tag")
+    /// <summary>A word on a small red or sunny plate, as wide as it needs; place it with <see cref="Node.Dock"/>.</summary>
+    public static Still Tag(Node parent, string text, string name = "Tag", bool sunny = false)
     {
-        var tag = Piece(parent, name, (c, r) => Recipes.CoinCard.Tag(c, r, text), 0, ("tag", text));
+        var tag = Piece(parent, name, (c, r) => Recipes.CoinCard.Tag(c, r, text, sunny), 0, ("tag", text, sunny));
         return tag.At(0, 0, MathF.Ceiling(Measure(text, Fonts.Small)) + 18, 22);
     }
 

@@ -13,6 +13,7 @@ public sealed class BallView : RectTransformPanel
     const float SPEED = 300;
 
     BallLook look = null!;
+    [NotCopied] Still? winnerFrame;
     [NotCopied] Tween? move;
     [NotCopied] bool _reachedPosition;
 
@@ -41,6 +42,7 @@ public sealed class BallView : RectTransformPanel
     /// <summary>Puts it somewhere. One that rests there already will only slide from now on.</summary>
     public void Put(float x, bool atRest)
     {
+        SetWinnerFrame(false);
         Stop();
         (X, _reachedPosition, look.Turn, Node.GetOrAdd<CanvasGroup>().Alpha) = (x, atRest, 0, 1);
     }
@@ -55,6 +57,15 @@ public sealed class BallView : RectTransformPanel
             X = x;
             if (rolls) look.Turn = (x - destination) / (MathF.PI * Diameter) * 360;
         }, destination, seconds).Ease(Ease.Linear).On(Node).OnComplete(() => { _reachedPosition = true; arrived?.Invoke(); });
+    }
+
+    /// <summary>The player had bet on this ball.</summary>
+    public void SetWinnerFrame(bool on)
+    {
+        if (winnerFrame == null && !on) return;
+        winnerFrame ??= Kit.Tag(Node, Text("LB_BET_YOU_WON"), "Winner", sunny: true);
+        winnerFrame.Node.Dock(.5f, 0, 0, -6, Fonts.Small.Measure(Text("LB_BET_YOU_WON")) + 20, 21);
+        winnerFrame.Node.Active = on;
     }
 
     /// <summary>Comes out of nothing.</summary>

@@ -54,7 +54,7 @@ public sealed class BallsTubeView : RectTransformPanel
         view.timerContainer = Kit.Group(tube, "Timer");
         view.message = Kit.Text(view.timerContainer, "", words, Hue.Calm, Align.Left, "Message");
         view.time = Kit.Ring(view.timerContainer, "Time");
-        view.BetButtonContainer = Kit.Group(tube, "BetButton").Dock(1, .5f, -18, 0, 168, 46);
+        view.BetButtonContainer = Kit.Group(tube, "BetButton").Dock(1, .5f, -16, 0, 132, 46);
         view.timerContainer.Active = false;
         view.SetBetBall(false);
         return node;

@@ -33,6 +33,7 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly IPromotionsManager _promotionsManager = null!;
     [Inject] readonly IHostedLiveStreamManagerMobile _hostedLiveStreamManager = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
+    [Inject] readonly Bet.IBetManager _betManager = null!;
 
     WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
     WaitingForNextRoundPanelBase waitingForNextRoundPanel = null!;
@@ -168,6 +169,7 @@ public class ScreenGameMobile : ScreenGameBase
     public override void ShowGamePanel()
     {
         _tube.HideTimer();
+        _betManager.HideDialogBet();
         base.ShowGamePanel();
     }
 

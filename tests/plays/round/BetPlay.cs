@@ -1,0 +1,50 @@
+using Orb.Bingo.Bet;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Common.Client;
+using Orb.Bingo.Room;
+
+namespace Orb.Game.Tests.Plays;
+
+public class BetPlay
+{
+    const string Room = "Sandcastle";
+    static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
+
+    [Fact]
+    public async Task The_player_names_the_first_ball_and_is_paid()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => { content.Bots.People.Clear(); content.Shorten(sale: 60, ball: 3000, result: 5); } });
+        play.Enter("Marlene");
+        play.SeeLobby();
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == Room), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == Room && play.Server.Command($"next {Room}").Contains("Buying"), "the sale");
+        play.Server.Command("hold");
+        Assert.Null(play.Find("Bet"));
+        play.Click("Buy1");
+        play.Click("Bet");
+        play.Click("Bet12");
+        play.Click("Bet44");
+        play.Wait(.5);
+        Save(play, "bet-window");
+        play.Click("Place the bet");
+        play.SeeNoMore("First ball bet");
+        play.Wait(2.5);
+        Save(play, "bet-tube");
+        Assert.Null(play.Find("Bet"));
+
+        // He comes back to it after a lost connection.
+        play.Server.Command("drop");
+        play.Until(() => Env.GetClient().StateId != Protocol.STATE_GAME_ROUND_START, "the loss");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START && play.World.Root.All<BetBall>().Count > 0, "the bet again", 60);
+
+        play.Server.Command($"balls {Room} 44");
+        play.Server.Command("hold off");
+        play.Until(() => play.Server.Command("rooms").Contains(Room), "the ball");
+        play.See("Winner");
+        play.Wait(.5);
+        Save(play, "bet-won");
+        play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000 == 5000 - 25 - 25 + 1250, "the win");
+        Assert.Empty(play.Failures);
+    }
+}

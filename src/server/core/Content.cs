@@ -32,6 +32,7 @@ public sealed class Content
         Achievements = Read<List<AchievementData>>("achievements");
         Items = Read<List<ItemData>>("items");
         Patterns = Read<List<string>>("patterns");
+        Products = Read<List<ProductData>>("products");
     }
 
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
@@ -67,6 +68,7 @@ public sealed class Content
     public List<AchievementData> Achievements { get; }
     public List<ItemData> Items { get; }
     public List<string> Patterns { get; }
+    public List<ProductData> Products { get; }
 
     /// <summary>For trials: how many seconds each sale and each result take, and how many milliseconds each ball.</summary>
     public void Shorten(int sale, int ball, int result = 1)

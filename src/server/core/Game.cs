@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Orb.Server;
@@ -27,6 +28,9 @@ public sealed class Game
     public Ledger Ledger { get; }
     public ServerAddresses Addresses { get; }
     public Answers Answers { get; } = new();
+
+    /// <summary>By the path of the address.</summary>
+    internal ConcurrentDictionary<string, WebTrouble> WebTroubles { get; } = [];
 
     public IReadOnlyList<Room> Rooms { get; }
     public Room? FindRoom(int port) => Rooms.FirstOrDefault(r => r.Port == port);

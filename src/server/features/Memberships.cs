@@ -19,13 +19,23 @@ public sealed class Memberships(Game game) : Feature(game)
         Tell(player);
     }
 
+    /// <summary>Adds bought days to those that are left. A day of a member is half a day of a super member, and nobody becomes less than he is.</summary>
+    public void Extend(Account account, int level, int days)
+    {
+        int present = account.SuperVip ? 2 : account.Vip ? 1 : 0, next = Math.Max(present, level);
+        long left = present == 0 ? 0 : account.MemberUntil - Clock.Seconds, more = days * 86400L;
+        if (present == 1 && next == 2) left /= 2;
+        if (level < next) more /= 2;
+        Accounts.SetMembership(account, next, Clock.Seconds + left + more);
+    }
+
     void TellEnded()
     {
         foreach (int id in members.ToList())
             if (Game.Players.GetValueOrDefault(id) is { Account: { Vip: false, SuperVip: false } } player) Tell(player);
     }
 
-    void Tell(Player player)
+    public void Tell(Player player)
     {
         Remember(player);
         player.Room!.Send(new SUpdatePlayerVIPStatus { uid = player.Id, vip = player.Account.Vip, svip = player.Account.SuperVip, icon = player.Account.Icon });

@@ -77,6 +77,11 @@ public sealed class Trials(Game game) : Feature(game)
             Game.Feature<Users>().ForgetTokens();
             return "Clients have to get new ones.";
         });
+        on.Console("web-trouble", "web-trouble PATH before|after|silent|none: web requests to it are lost, or their answers, or nothing comes for long", a =>
+        {
+            if (!Game.Answers.Web.Exists(w => w.Path == a[0])) throw new ArgumentException("There is no path " + a[0]);
+            return $"{a[0]}: {Game.WebTroubles[a[0]] = Enum.Parse<WebTrouble>(a[1], true)}";
+        });
         on.Console("unban", "unban NAME: lets a banned player in again", a =>
         {
             if (Accounts.Find(a[0]) is not { } account) return "No such player.";

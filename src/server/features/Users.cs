@@ -76,7 +76,7 @@ public sealed class Users(Game game) : Feature(game)
                 status = account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
                 expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil).ToString("d MMMM yyyy", CultureInfo.InvariantCulture),
             },
-            ["coinBoosters"] = Array.Empty<object>(),
+            ["coinBoosters"] = Game.Feature<Boosters>().Describe(account),
         };
         Game.Feature<Profiles>().Describe(account, user);
         return user;

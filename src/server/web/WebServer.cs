@@ -65,6 +65,12 @@ static class WebServer
     static async Task Answer(Game game, Answers.WebAnswer answer, HttpContext context)
     {
         Reply reply;
+        var trouble = game.WebTroubles.GetValueOrDefault(answer.Path);
+        if (trouble == WebTrouble.Before)
+        {
+            context.Abort();
+            return;
+        }
         if (!answer.Plain && !context.Request.IsHttps) reply = Reply.NotFound;
         else
         {
@@ -77,7 +83,13 @@ static class WebServer
                 reply = Reply.Text("") with { Status = 500 };
             }
         }
-        await Send(reply, context);
+        if (trouble == WebTrouble.Silent)
+        {
+            try { await Task.Delay(TimeSpan.FromMinutes(2), context.RequestAborted); }
+            catch (OperationCanceledException) { return; }
+        }
+        if (trouble == WebTrouble.None) await Send(reply, context);
+        else context.Abort();
     }
 
     static async Task<IFormCollection?> ReadForm(HttpRequest request)
@@ -115,3 +127,6 @@ static class WebServer
         public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
     }
 }
+
+/// <summary>What befalls a web request in a trial: it is lost, its answer is lost, or no answer comes for a long time.</summary>
+public enum WebTrouble { None, Before, After, Silent }

@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Orb.Server;
+
+/// <summary>A product that is sold for money.</summary>
+/// <param name="Type">As the client's catalogue names it; a bundle belongs to the game shop and has no place there.</param>
+/// <param name="Price">In euros.</param>
+/// <param name="Amount">Whole coins, of each day for a booster; or cards.</param>
+/// <param name="Extra">Percent that everybody gets on top.</param>
+/// <param name="Stake">Price of one card.</param>
+/// <param name="Free">So many of the cards are free.</param>
+/// <param name="Coins">What comes along with a membership.</param>
+/// <param name="Hidden">Shown, but not for sale.</param>
+public sealed record ProductData(string Id, string Type, decimal Price, long Amount = 0, int Extra = 0, int Stake = 0, int Free = 0, int Days = 0, long Coins = 0,
+    string? Image = null, string? Flag = null, decimal OldPrice = 0, bool Hidden = false)
+{
+    public const string Money = "playmoney", Cards = "bingo_card", Vip = "vip", SuperVip = "svip", Booster = "deal", Bundle = "bundle";
+}
+
+/// <summary>What the coins shop shows, with everything that this player gets on top.</summary>
+public sealed class Catalogue(Game game) : Feature(game)
+{
+    const int VipBonus = 50, SuperVipBonus = 100;
+
+    /// <summary>Percent more coins, or cards, while there is a sale.</summary>
+    public Func<string, int> SaleOf { get; set; } = _ => 0;
+
+    public override void Register(Answers on)
+    {
+        on.Get("/scripts/payment/inapp/getproducts.php", r =>
+        {
+            var account = int.TryParse(r.Query("userId"), out int id) ? Accounts.Find(id) : null;
+            return Reply.Xml(new XElement("products", Content.Products.Where(p => p.Type != ProductData.Bundle).Select(p => Describe(p, account, r.Query("lang")))));
+        });
+        Game.Feature<Users>().Own(on.Get, "/users/{id:int}/shop/settings", (_, _) => Reply.Json(new { ExternalIDs = Content.Products.Select(p => p.Id) }));
+        on.Console("sale", "sale coins|cards PERCENT: so much more for everybody, from the next look at the shop on", words =>
+        {
+            var (type, percent, others) = (words[0] == "cards" ? ProductData.Cards : ProductData.Money, int.Parse(words[1]), SaleOf);
+            SaleOf = t => t == type ? percent : others(t);
+            return $"{percent}% more.";
+        });
+    }
+
+    static int MemberBonus(Account? account) => account switch { { SuperVip: true } => SuperVipBonus, { Vip: true } => VipBonus, _ => 0 };
+
+    int ExtraOf(ProductData p, Account? account) => p.Extra + MemberBonus(account) + SaleOf(p.Type);
+
+    public Goods GoodsOf(ProductData p, Account? account) => p.Type switch
+    {
+        ProductData.Money => new(Coins: p.Amount * (100 + ExtraOf(p, account)) / 100),
+        ProductData.Cards => new(Cards: (int)(p.Amount * (100 + SaleOf(p.Type)) / 100), Stake: p.Stake),
+        ProductData.Vip => new(Coins: p.Coins, Membership: 1, Days: p.Days),
+        ProductData.SuperVip => new(Coins: p.Coins, Membership: 2, Days: p.Days),
+        ProductData.Booster => new(Daily: p.Amount, Days: p.Days),
+        _ => new(),
+    };
+
+    XElement Describe(ProductData p, Account? account, string? language)
+    {
+        var goods = GoodsOf(p, account);
+        var product = new XElement("product", new XElement("type", p.Type), new XElement("externalId", p.Id));
+        if (p.Image != null) product.Add(new XElement("imageIdentifier", p.Image));
+        if (p.Flag != null) product.Add(new XElement("flag", p.Flag));
+        if (p.OldPrice > 0) product.Add(new XElement("originalPrice", Price(p.OldPrice, language)));
+        switch (p.Type)
+        {
+            case ProductData.Money:
+                Amounts(goods.Coins * 100, p.Amount * 100);
+                product.Add(new XElement("displayBonus", $"+{ExtraOf(p, account)}%"), Bonuses(p, account));
+                break;
+            case ProductData.Cards:
+                Amounts(goods.Cards, p.Amount);
+                product.Add(new XElement("stake", p.Stake), new XElement("includesFreeAmount", p.Free), new XElement("displayBonus", $"+{SaleOf(p.Type)}%"));
+                break;
+            case ProductData.Booster:
+                Amounts(p.Amount * 100, p.Amount * 100);
+                product.Add(Time("tickDuration", 1), Time("duration", p.Days));
+                if (p.Hidden) product.Add(new XElement("hidden", 1));
+                break;
+            default:
+                product.Add(Time("duration", p.Days), new XElement("description", Text(language, "LB_SERVER_DAYS").Replace("<days>", Number(p.Days))));
+                if (p.Coins > 0)
+                    product.Add(new XElement("bonusProducts", new XElement("bonusProduct",
+                        new XElement("type", ProductData.Money), new XElement("totalAmount", p.Coins * 100), new XElement("originalAmount", p.Coins * 100))));
+                break;
+        }
+        return product;
+
+        void Amounts(long total, long original) => product.Add(new XElement("totalAmount", total), new XElement("originalAmount", original));
+    }
+
+    static XElement Time(string name, int days) => new(name, new XElement("type", "days"), new XElement("value", days));
+
+    /// <summary>How the coins add up.</summary>
+    XElement Bonuses(ProductData p, Account? account)
+    {
+        var (bonuses, sum) = (new XElement("bonuses"), p.Amount * 100);
+        foreach (var (type, percent) in new[] { ("tier_bonus", p.Extra), (account?.SuperVip == true ? "supervip" : "vip", MemberBonus(account)), ("campaign", SaleOf(p.Type)) })
+        {
+            if (percent == 0) continue;
+            long amount = p.Amount * percent;
+            bonuses.Add(new XElement("bonus", new XElement("type", type), new XElement("bonusPercentage", percent), new XElement("bonusAmount", amount), new XElement("subTotal", sum += amount)));
+        }
+        return bonuses;
+    }
+
+    /// <summary>What the store calls a product.</summary>
+    public string Title(ProductData p, string? language)
+    {
+        var key = p.Type switch
+        {
+            ProductData.Money => "LB_SERVER_STORE_COINS", ProductData.Cards => "LB_SERVER_STORE_CARDS", ProductData.Vip => "LB_SERVER_STORE_VIP",
+            ProductData.SuperVip => "LB_SERVER_STORE_SVIP", ProductData.Booster => "LB_SERVER_STORE_BOOSTER", _ => "LB_SERVER_STORE_BUNDLE",
+        };
+        return Text(language, key).Replace("<amount>", Number(p.Amount)).Replace("<stake>", Number(p.Stake)).Replace("<days>", Number(p.Days));
+    }
+
+    static string Number(long value) => value.ToString("#,##0", CultureInfo.InvariantCulture);
+
+    /// <summary>As stores write it in the player's language.</summary>
+    static string Price(decimal price, string? language) => language is null or "en" ? $"€{price.ToString("0.00", CultureInfo.InvariantCulture)}" : price.ToString("0.00", CultureInfo.GetCultureInfo(language)) + " €";
+}

@@ -57,7 +57,6 @@ using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.MakeWish;
 using Orb.Common.News;
 using Orb.Common.Performance;
-using Orb.Common.Promotions;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
 using Orb.Framework.Helpshift;
@@ -106,6 +105,7 @@ public class MissingFeaturesInstaller : Installer
         // Shop and gifts
         Container.Bind<MissingShop>().AsFallback<IShopManagerBase>();
         Missing<IIAPSaleManager>();
+        Missing<IIAPManagerMobile>();
         Missing<IGiftManager>();
         Missing<IHourlyGiftManager>();
         Missing<IWelcomeGiftManager>();
@@ -116,7 +116,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IBannersManager>();
         Missing<ICampaignsManager>();
         Missing<ICampaignsOverlayManager>();
-        Missing<IPromotionsManager>();
         Missing<INewsManager>();
 
         // Missions and events

@@ -9,6 +9,7 @@ public class GameInstaller : Installer
     {
         Container.Bind<RoundSetup>();
         Container.Bind<GameManager>();
+        Container.Bind<RoundPauses>();
         Container.Install<RoundIntroInstaller>();
         Container.BindWindow<WindowAddCardsController>("game/AddCards/DialogAddCards");
         Container.BindWindow<WindowExplanationWinnersController>("dialogs/explanation/ExplanationWinnersDialog");

@@ -21,7 +21,8 @@ public interface IPromotionsManager
     /// <summary>Milliseconds that are left.</summary>
     event Action<long>? OnTimedPromotionSet;
 
-    bool CanShowOverlay { set; }
+    /// <summary>Off: none is shown by itself.</summary>
+    bool CanShowOverlay { get; set; }
     void ShowGameLoadedPromotions();
 
     Promotion? GetPromotionById(int id);
@@ -31,6 +32,9 @@ public interface IPromotionsManager
 
     /// <summary>Asks the server what is offered now.</summary>
     void SendUpdatePromotionsRequest();
+
+    /// <summary>Tells the operator how the player takes an offer.</summary>
+    void SendSetStatusSignal(int promotionId, string status, string? trackingTag);
 
     /// <summary>Takes the offer that was made to this player alone.</summary>
     void ClaimSaleOffer();

@@ -1,0 +1,55 @@
+using Orb.Common.Game;
+using Orb.Framework.Clearable;
+using Orb.Framework.Core.Signals;
+
+namespace Orb.Bingo.Game;
+
+/// <summary>Keeps what comes up by itself from covering a running round.</summary>
+public interface IRoundPauses
+{
+    /// <summary>Does it now, or once when the round is over.</summary>
+    void Run(Action action);
+}
+
+public class RoundPauses : IRoundPauses, IClearable, IDisposable
+{
+    /// <summary>After a lost connection the client passes through other states on its way back into the round.</summary>
+    const double Breath = 1;
+
+    readonly ISignalSubscriber _signals;
+    readonly List<Action> waiting = [];
+    int state;
+
+    public RoundPauses(ISignalSubscriber signals)
+    {
+        _signals = signals;
+        _signals.Subscribe<StateChangeSignal>(OnStateChange);
+    }
+
+    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING;
+
+    public void Run(Action action)
+    {
+        if (!Busy) action();
+        else if (!waiting.Contains(action)) waiting.Add(action);
+    }
+
+    void OnStateChange(StateChangeSignal signal)
+    {
+        state = signal.StateId;
+        if (!Busy && waiting.Count > 0) Delay.Call(Breath, Perform);
+    }
+
+    void Perform()
+    {
+        if (Busy) return;
+        Action[] due = [.. waiting];
+        waiting.Clear();
+        foreach (var action in due)
+            try { action(); }
+            catch (Exception e) { OrbLog.LogException(e); }
+    }
+
+    public void Clear() => waiting.Clear();
+    public void Dispose() => _signals.Unsubscribe<StateChangeSignal>(OnStateChange);
+}

@@ -1,0 +1,232 @@
+using Orb.Bingo.Game;
+using Orb.Bingo.IAP;
+using Orb.Bingo.Loading;
+using Orb.Common.Game;
+using Orb.Common.Room;
+using Orb.Framework.Clearable;
+using Orb.Framework.Configs.Configs;
+using Orb.Framework.Core.AssetDownloading.DownloadTextures;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Core.Threading;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Common.Promotions;
+
+public enum LogType { Promotions = 0 }
+
+public class PromotionConfig : Config
+{
+    /// <summary>Offers are fetched and shown once the player is in.</summary>
+    [Config(Name = "ENABLE_PERSONAL_PROMOTION_GAME_LOADED_REFETCH")]
+    public bool PromotionsGameLoadedRefetchEnabled { get; set; }
+
+    [Config(Name = "ENABLE_PERSONAL_PROMOTION_END_OF_ROUND_REFETCH")]
+    public bool PromotionsEndRoundRefetchEnabled { get; set; }
+
+    [Config(Name = "PERSONAL_PROMOTION_END_OF_ROUNDS_COUNT")]
+    public int PromotionsEndRoundsCount { get; set; } = 1;
+}
+
+/// <summary>Keeps the offers that the operator makes to this player alone, and shows each at its moment.</summary>
+public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
+{
+    /// <summary>Seconds for a picture. Somebody may wait for the offer, and it can be read without.</summary>
+    const double Patience = 4;
+
+    readonly IWindowManager _windowManager;
+    readonly PromotionsProxy _promotionsProxy;
+    readonly ISignalSender _signalSender;
+    readonly ISignalSubscriber _signalSubscriber;
+    readonly PromotionConfig _promotionConfig;
+    readonly ILoadingWindowManager _loadingWindowManager;
+    readonly LoaderTextureSystem _loaderTextureSystem;
+    readonly IRoundPauses _pauses;
+    readonly Lazy<IIAPManagerMobile> _purchases;
+
+    /// <summary>On the screen, or on the way to it.</summary>
+    readonly HashSet<int> _shown = [];
+    List<Promotion> _promotions = [];
+    TaskCompletionSource? _answer;
+    int _roundCounter, _openWindows;
+
+    public PromotionsManager(IWindowManager windowManager, PromotionsProxy promotionsProxy, ISignalSender signalSender, ISignalSubscriber signalSubscriber, PromotionConfig promotionConfig,
+        ILoadingWindowManager loadingWindowManager, LoaderTextureSystem loaderTextureSystem, IRoundPauses pauses, Lazy<IIAPManagerMobile> purchases)
+    {
+        (_windowManager, _promotionsProxy, _signalSender, _signalSubscriber, _promotionConfig) = (windowManager, promotionsProxy, signalSender, signalSubscriber, promotionConfig);
+        (_loadingWindowManager, _loaderTextureSystem, _pauses, _purchases) = (loadingWindowManager, loaderTextureSystem, pauses, purchases);
+        _promotionsProxy.OnSuccessPromotionsUpdate += OnPromotions;
+        _promotionsProxy.OnPromotionsUpdateFailed += EndWait;
+        _signalSubscriber.Subscribe<RoundResultSignal>(OnRoundResult);
+        _signalSubscriber.Subscribe<RoomJoinedSignal>(OnRoomJoined);
+    }
+
+    public void Dispose()
+    {
+        _promotionsProxy.OnSuccessPromotionsUpdate -= OnPromotions;
+        _promotionsProxy.OnPromotionsUpdateFailed -= EndWait;
+        _signalSubscriber.Unsubscribe<RoundResultSignal>(OnRoundResult);
+        _signalSubscriber.Unsubscribe<RoomJoinedSignal>(OnRoomJoined);
+    }
+
+    // For a hosting page, which shows offers in its own header.
+    public event Action<string>? OnPromotionSet { add { } remove { } }
+    public event Action<long>? OnTimedPromotionSet { add { } remove { } }
+
+    public event Action<IReadOnlyList<Promotion>>? PromotionsUpdated;
+    public event Action<IPromotionWindow>? AllPromotionsClosed;
+
+    public bool CanShowOverlay { get; set; } = true;
+
+    public Promotion? GetPromotionById(int id) => _promotions.Find(p => p.id == id);
+    public void OnOrbaltProductsUpdated() { }
+
+    public void Clear()
+    {
+        _promotions = [];
+        _shown.Clear();
+        EndWait();
+    }
+
+    // ---- what is offered
+
+    public void SendUpdatePromotionsRequest() => _signalSender.SendEmpty<UpdatePromotionsRequest>();
+
+    void OnPromotions(UpdatePromotionsResponse answer)
+    {
+        if (answer.personalPromotions is { } offers && !_loadingWindowManager.IsWindowOpened)
+        {
+            _promotions = [.. offers.Where(o => o != null).Select(o => Promotion.From(o, _purchases.Value.GetLocalPrice)).OrderBy(o => o.priority)];
+            OrbLog.Log(LogType.Promotions, "Loaded PP: {0}", _promotions.Count);
+            PromotionsUpdated?.Invoke(_promotions);
+        }
+        EndWait();
+    }
+
+    void EndWait()
+    {
+        var answer = _answer;
+        _answer = null;
+        answer?.SetResult();
+    }
+
+    async void FetchAndShow(DeliveryHookType hook)
+    {
+        _answer ??= new(TaskCreationOptions.RunContinuationsAsynchronously);
+        var answer = _answer.Task;
+        SendUpdatePromotionsRequest();
+        await answer;
+        await ActivatePersonalPromotionsWithHook(hook);
+    }
+
+    // ---- their moments
+
+    public void ShowGameLoadedPromotions()
+    {
+        _promotions = [];
+        if (_promotionConfig.PromotionsGameLoadedRefetchEnabled) FetchAndShow(DeliveryHookType.now);
+    }
+
+    void OnRoundResult(RoundResultSignal signal)
+    {
+        _roundCounter++;
+        if (!_promotionConfig.PromotionsEndRoundRefetchEnabled || _roundCounter < _promotionConfig.PromotionsEndRoundsCount) return;
+        _roundCounter = 0;
+        FetchAndShow(DeliveryHookType.endOfRound);
+    }
+
+    void OnRoomJoined(RoomJoinedSignal signal) => _ = ActivatePersonalPromotionsWithHook(DeliveryHookType.roomJumping);
+
+    public async Task<bool> ActivatePersonalPromotionsWithHook(DeliveryHookType hook)
+    {
+        var (name, any) = (hook.ToString(), false);
+        foreach (var promotion in _promotions.ToArray())
+        {
+            if (promotion.deliveryHook?.Contains(name) != true || _shown.Contains(promotion.id)) continue;
+            promotion.Start();
+            if (promotion.CalculateRemainingTime() < 1) continue;
+            if (!await TryShowPersonalPromotion(promotion, hook)) return false;
+            any = true;
+        }
+        return any;
+    }
+
+    public void ClaimSaleOffer()
+    {
+        if (_promotions.Find(p => p.startTime > 0 && (p.remainingTime > 0 || !string.IsNullOrEmpty(p.headerButtonText))) is not { } promotion) return;
+        SendSetStatusSignal(promotion.id, "click", promotion.trackingTag);
+        _ = TryShowPersonalPromotion(promotion, DeliveryHookType.none);
+    }
+
+    // ---- their window
+
+    async Task<bool> TryShowPersonalPromotion(Promotion promotion, DeliveryHookType hook)
+    {
+        if (!CanShowOverlay || !_shown.Add(promotion.id)) return false;
+        var picture = await LoadPicture(promotion.layoutSettings?.image);
+        // Nobody has asked for it at these moments: it waits for the end of a round.
+        if (hook is not (DeliveryHookType.none or DeliveryHookType.shopOpen or DeliveryHookType.outOfCoins)) await Pause();
+        // Meanwhile the player may have left, or its time may be over.
+        var current = _promotions.Contains(promotion) && _shown.Contains(promotion.id) && (hook == DeliveryHookType.none || promotion.CalculateRemainingTime() > 0);
+        if (!current || !CanShowOverlay)
+        {
+            _shown.Remove(promotion.id);
+            return false;
+        }
+        var declined = false;
+        var parameters = new WindowPromotionParameters { Promotion = promotion, Image = picture, OnDeclineStatus = () => declined = true };
+        var window = hook == DeliveryHookType.outOfCoins ? _windowManager.Open<WindowPromotionController>(parameters) : _windowManager.DeferredOpen<WindowPromotionController>(parameters: parameters);
+        if (window == null)
+        {
+            _shown.Remove(promotion.id);
+            return false;
+        }
+        SendSetStatusSignal(promotion.id, "trigger", promotion.trackingTag);
+        _openWindows++;
+        window.Gone += OnWindowGone;
+        return !declined;
+    }
+
+    Task Pause()
+    {
+        var pause = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        _pauses.Run(() => pause.TrySetResult());
+        return pause.Task;
+    }
+
+    async Task<Sprite?> LoadPicture(string? address)
+    {
+        if (string.IsNullOrEmpty(address)) return null;
+        try
+        {
+            var result = await _loaderTextureSystem.Download(address).TimeoutAfter(TimeSpan.FromSeconds(Patience));
+            if (result.Success) return result.Data;
+            OrbLog.LogWarning(LogType.Promotions, "Failed to download promotion image. Path = {0}, error: {1}", address, result.ErrorMessage);
+        }
+        catch (TimeoutException) { OrbLog.LogWarning(LogType.Promotions, "The picture of an offer takes too long. Path = {0}", address); }
+        return null;
+    }
+
+    void OnWindowGone(WindowPromotionController window)
+    {
+        window.Gone -= OnWindowGone;
+        _shown.Remove(window.PromotionId);
+        if (--_openWindows == 0) AllPromotionsClosed?.Invoke(window);
+    }
+
+    public void SendSetStatusSignal(int promotionId, string status, string? trackingTag)
+    {
+        var signal = _signalSender.GetSignal<SetPromotionStatusRequest>();
+        (signal.Id, signal.Status, signal.TrackingTag) = (promotionId, status, trackingTag ?? "");
+        _signalSender.Send(signal);
+    }
+}
+
+public class PromotionsInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<PromotionsProxy>();
+        Container.Bind<PromotionsManager>();
+        Container.BindWindow<WindowPromotionController>("PersonalPromotionWindow");
+    }
+}

@@ -1,3 +1,5 @@
+using Orb.Framework.WindowSystem;
+
 namespace Orb.Bingo.GameItemsShop;
 
 /// <summary>Opens the shop of daubers, card skins and avatar frames, at an item or a category if one is given.</summary>
@@ -6,6 +8,8 @@ public interface IGameItemsShopManager
     bool IsLockedByLevel { get; }
     bool HasSaleBanners { get; }
 
+    /// <summary>Opens it once the present windows have closed.</summary>
+    void DeferredOpenShop(IWindowParameters? parameters = null);
     void ShowShopDauber(int? id);
     void ShowShopDaubersCategory(int? id);
     void ShowShopCardSkin(int? id);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.Game;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Vouchers;
 
@@ -8,6 +9,7 @@ public class VouchersManager : IVouchersManager
     public const string TYPE_ALL = nameof(VoucherType.stake_all), TYPE_AUTO = nameof(VoucherType.stake_auto), TYPE_MANUAL = nameof(VoucherType.stake_manual);
 
     readonly Dictionary<string, Dictionary<long, int>> _data = [];
+    [Inject(Optional = true)] readonly IWindowManager _windowManager = null!;
 
     public VouchersManager(IMessageSubscriber messages)
     {
@@ -25,8 +27,7 @@ public class VouchersManager : IVouchersManager
 
     public int GetVouchersWillBeUsed(int vouchers, int cardsCount) => Math.Min(vouchers, cardsCount);
 
-    // The window that lists them comes with the card shop; until then the header hides the button for it.
-    public void ShowVoucher(Vector2 position) { }
+    public void ShowVoucher(Vector2 position) => _windowManager.Open<WindowVoucherController>(new WindowVoucherParameters { Position = position });
 
     int Count(string pool, long price) => _data.GetValueOrDefault(pool)?.GetValueOrDefault(price) ?? 0;
 
@@ -47,5 +48,9 @@ public class VouchersManager : IVouchersManager
 
 public class VouchersInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<VouchersManager>();
+    public override void InstallBindings()
+    {
+        Container.Bind<VouchersManager>();
+        Container.BindWindow<WindowVoucherController>(WindowVoucherView.Folder + "WindowVouchersView");
+    }
 }

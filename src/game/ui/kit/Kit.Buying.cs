@@ -8,4 +8,12 @@ public static partial class Kit
 
     /// <summary>"5+1 FREE", at the upper right corner of an offer.</summary>
     public static FreeTagLook FreeTag(Node on, string text = "", string name = "Free") => new Node(name, on).Add<FreeTagLook>().Build(text);
+
+    /// <summary>A voucher for a card; 200 × 112 units at scale 1.</summary>
+    public static VoucherLook Voucher(Node parent, string text = "", string name = "Voucher")
+    {
+        var voucher = New<VoucherLook>(parent, name);
+        voucher.Text = text;
+        return voucher;
+    }
 }

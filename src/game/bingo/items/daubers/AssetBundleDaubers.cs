@@ -1,5 +1,4 @@
 using Orb.Bingo.AssetBundles;
-using Orb.Framework.Core.Signals.Domain;
 
 namespace Orb.Bingo.Daubers
 {
@@ -47,15 +46,5 @@ namespace Orb.Bingo.Daubers
             Container.Bind<AssetBundleDaubers>().Lazy();
             Container.Bind<DaubersManager>();
         }
-    }
-}
-
-namespace Orb.Bingo.Daubers.Reward
-{
-    /// <summary>The player has got a dauber for which he had to do something.</summary>
-    public class DauberRewardClaimedSignal : Signal
-    {
-        public IDauber? Dauber { get; set; }
-        public override void Clear() => Dauber = null;
     }
 }

@@ -20,9 +20,10 @@ public static class Voucher
         var inner = r.Inset(22, 11);
         c.Rim(inner, 9, 2.4f, Hue.Paper0, Hue.Paper100);
         c.Save(); c.ClipRound(inner.Inset(3), 7); Stage.Rays(c, 0, 0, 130, 14, SKColors.White.A(.22f)); c.Restore();
-        var width = Text.Measure(value, Fonts.Amount.At(44));
+        var style = Fonts.Amount.At(44 * Math.Min(1, 100 / Math.Max(1, Text.Measure(value, Fonts.Amount.At(44)))));
+        var width = Text.Measure(value, style);
         c.Icon("coin", -width / 2 - 5, 0, 46);
-        c.Label(value, Rect(-width / 2 + 24, -30, width + 2, 60), Fonts.Amount.At(44), ButtonHue.Orange.Text, Align.Left);
+        c.Label(value, Rect(-width / 2 + 24, -30, width + 2, 60), style, ButtonHue.Orange.Text, Align.Left);
         c.Restore();
     }
 }

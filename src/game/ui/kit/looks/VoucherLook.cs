@@ -1,0 +1,18 @@
+using SkiaSharp;
+using Orb.Game.Kit.Recipes;
+
+namespace Orb.Game.Kit;
+
+/// <summary>A golden ticket with the price of the card that it pays.</summary>
+public sealed class VoucherLook : Graphic, IText
+{
+    string text = "";
+
+    public VoucherLook() => Kept = true;
+
+    public string Text { get => text; set { if (text == value) return; text = value; Repaint(); } }
+
+    protected override float Bleed => 16;
+    protected override object? PictureKey => (typeof(VoucherLook), text);
+    protected override void Paint(SKCanvas canvas, SKSize size) => Voucher.Draw(canvas, size.Width / 2, size.Height / 2, Math.Min(size.Width / 200, size.Height / 112), text);
+}

@@ -34,7 +34,6 @@ using Orb.Bingo.RetentionCalendar;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Savings;
 using Orb.Bingo.Shop;
-using Orb.Bingo.SuperBingo;
 using Orb.Bingo.Support;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
@@ -88,9 +87,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IHostedLiveStreamManagerMobile>();
         Missing<IHostBadgeFactory>();
         Missing<ILiveBingoManager>();
-
-        // The round
-        Missing<ISuperBingoManager>();
 
         // Booklets, savings and items
         Missing<IBookletsManager>();

@@ -1,6 +1,6 @@
 namespace Orb.Server;
 
-/// <summary>One pot for all rooms of a price. It grows with the cards that are sold, and once it is full it waits for its winner.</summary>
+/// <summary>One pot for all rooms of a price. It grows with the cards that are sold; once it is full, a super bingo plays for it.</summary>
 public sealed class Jackpots(Game game) : Feature(game)
 {
     /// <summary>Part of a card's price that goes into it, and of its limit with which a new one begins.</summary>
@@ -19,6 +19,13 @@ public sealed class Jackpots(Game game) : Feature(game)
 
     static long First(Room room) => (long)(Limit(room) * Begin);
     static long Limit(Room room) => room.Data.JackpotLimit * Ledger.Coin;
+
+    public static bool IsFull(Room room) => room.Data.JackpotLimit > 0 && room.Jackpot >= Limit(room);
+
+    /// <summary>What the full card of this round brings besides its own prize.</summary>
+    public static long AtStake(Round round) => !round.Super ? 0 : round.IsWon(Prize.Bingo) ? round.JackpotWon : IsFull(round.Room) ? round.Room.Jackpot : 0;
+
+    public void Fill(Room room) => Set(room, Limit(room));
 
     public void Grow(Room room, int cards)
     {

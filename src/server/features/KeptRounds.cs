@@ -7,6 +7,7 @@ public sealed class KeptRounds(Game game) : Feature(game)
         CREATE TABLE IF NOT EXISTS bingo_rounds (
             id INTEGER PRIMARY KEY, room INTEGER NOT NULL, price INTEGER NOT NULL, start INTEGER NOT NULL, balls BLOB NOT NULL, pattern TEXT NOT NULL, bots TEXT NOT NULL,
             drawn INTEGER NOT NULL DEFAULT 0);
+        CREATE TABLE IF NOT EXISTS super_rounds (round INTEGER PRIMARY KEY REFERENCES bingo_rounds (id) ON DELETE CASCADE);
         CREATE TABLE IF NOT EXISTS bingo_cards (
             round INTEGER NOT NULL REFERENCES bingo_rounds (id) ON DELETE CASCADE, account INTEGER NOT NULL REFERENCES accounts (id), place INTEGER NOT NULL,
             numbers BLOB NOT NULL, payment TEXT NOT NULL, daubed INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (round, account, place)) WITHOUT ROWID;
@@ -20,6 +21,7 @@ public sealed class KeptRounds(Game game) : Feature(game)
     {
         Db.Run("INSERT OR IGNORE INTO bingo_rounds (id, room, price, start, balls, pattern, bots) VALUES (@0, @1, @2, @3, @4, @5, @6)", round.Id, round.Room.Data.Port, round.Room.CardPrice,
             round.Room.RoundStart, Bytes(round.Balls), round.Pattern, string.Join(' ', round.Bots.Select(b => $"{b.Bot.Id}:{b.Cards}")));
+        if (round.Super) Db.Run("INSERT OR IGNORE INTO super_rounds VALUES (@0)", round.Id);
         foreach (var (place, card) in cards)
             Db.Run("INSERT INTO bingo_cards (round, account, place, numbers, payment) VALUES (@0, @1, @2, @3, @4)", round.Id, account.Id, place, card.Numbers.Select(n => (byte)n).ToArray(), card.Payment.ToString());
     }
@@ -73,7 +75,10 @@ public sealed class KeptRounds(Game game) : Feature(game)
                 PayBack(row);
                 continue;
             }
-            var round = rounds[room] = new Round(room, row.Id, [.. row.Balls.Select(b => (int)b)], row.Pattern) { Drawn = row.Drawn };
+            var round = rounds[room] = new Round(room, row.Id, [.. row.Balls.Select(b => (int)b)], row.Pattern)
+            {
+                Drawn = row.Drawn, Super = Db.Value<long>("SELECT COUNT(*) FROM super_rounds WHERE round = @0", row.Id) > 0,
+            };
             room.RoundStart = row.Start;
             round.Bots.AddRange(row.Bots.Select(b => (b.Bot, b.Cards, 0)));
             LoadCards(round);

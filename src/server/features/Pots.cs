@@ -29,7 +29,7 @@ public sealed class Pots(Game game) : Feature(game)
     public static long Of(Room room, Prize prize)
     {
         double all = Math.Max(Sold(room), FewestCards) * room.Rules.Price * Return + (double)room.Round.Gift / Ledger.Coin;
-        return Math.Max(1, (long)(all * Shares[prize] / room.Prizes.Sum(p => Shares[p]))) * Ledger.Coin;
+        return Math.Max(1, (long)(all * Shares[prize] / room.Prizes.Sum(p => Shares[p]))) * Ledger.Coin + (prize == Prize.Bingo ? Jackpots.AtStake(room.Round) : 0);
     }
 
     public void Tell(Room room)

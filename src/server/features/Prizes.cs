@@ -31,13 +31,18 @@ public sealed class Prizes(Game game) : Feature(game)
             .. players.Select(p => new Winner(p.Hand.Account.Id, p.Hand.Account.Name, p.Cards, p.Cards.Length, each * p.Cards.Length)),
             .. botCards.GroupBy(b => b).Select(b => new Winner(b.Key.Id, b.Key.Name, [], b.Count(), each * b.Count())),
         ]);
+        long jackpot = prize == Prize.Bingo ? Jackpots.AtStake(round) : 0;
         if (round.Hands.Count > 0) Db.Transaction(() =>
         {
             foreach (var (hand, _) in players)
                 Ledger.Book(hand.Account, $"prize:{round.Id}:{(int)prize}", [(Unit.Coins, win.Winners.First(w => w.Id == hand.Account.Id).Coins)]);
             Game.Feature<KeptRounds>().Keep(round, win);
+            if (jackpot > 0) Game.Feature<Jackpots>().Win(round.Room);
         });
+        else if (jackpot > 0) Game.Feature<Jackpots>().Win(round.Room);
+        round.JackpotWon += jackpot;
         round.Wins.Add(win);
+        if (jackpot > 0) Game.Feature<SuperBingo>().Won(round.Room);
         foreach (var bot in botCards.Distinct()) bot.Won += win.Winners.First(w => w.Id == bot.Id).Coins;
         Tell(round, win);
     }

@@ -60,12 +60,12 @@ public sealed class Rounds(Game game) : Feature(game)
         }
     }
 
-    Round NewRound(Room room)
+    Round NewRound(Room room, bool super = false)
     {
         int[] balls = [.. Enumerable.Range(1, room.Balls)];
         random.Shuffle(balls);
         string pattern = Content.Patterns[random.Next(Content.Patterns.Count)].Replace(" ", "");
-        return new Round(room, lastId = Math.Max(lastId + 1, Clock.Milliseconds * 1000), balls, pattern);
+        return new Round(room, lastId = Math.Max(lastId + 1, Clock.Milliseconds * 1000), balls, pattern) { Super = super };
     }
 
     void Begin(Room room, Round round)
@@ -119,9 +119,12 @@ public sealed class Rounds(Game game) : Feature(game)
         else Then(room, Return, () => DrawNext(room));
     }
 
-    void StartBuying(Room room)
+    /// <summary>After a round: the next one, unless the room is called to a super bingo.</summary>
+    void Next(Room room, Action next) { if (!Game.Feature<SuperBingo>().Gather(room)) next(); }
+
+    internal void StartBuying(Room room, bool super = false)
     {
-        Begin(room, NewRound(room));
+        Begin(room, NewRound(room, super));
         Game.Feature<RoomList>().TellRound(room);
         room.SendToTable(RoundSetup.Describe(room, Game.Feature<Bets>().Offer(room)));
         room.SendToTable(Game.Feature<Pots>().Describe(room));
@@ -157,7 +160,15 @@ public sealed class Rounds(Game game) : Feature(game)
         room.SendToTable(BingoProtocol.MS_WAIT_FOR_PLAYERS);
         Ended?.Invoke(room);
         room.NextStart = Clock.Seconds + Announcement;
-        Then(room, TimeSpan.FromSeconds(Announcement), () => StartBuying(room));
+        Then(room, TimeSpan.FromSeconds(Announcement), () => Next(room, () => StartBuying(room)));
+    }
+
+    /// <summary>For trials: a round in which no player has cards ends for a super bingo.</summary>
+    internal void BreakOff(Room room)
+    {
+        if (room.AwaitsSuperBingo || room.Phase != Phase.Waiting && room.Round.Hands.Count > 0) return;
+        room.Phase = Phase.Waiting;
+        Game.Feature<SuperBingo>().Gather(room);
     }
 
     void DrawNext(Room room)
@@ -207,15 +218,15 @@ public sealed class Rounds(Game game) : Feature(game)
         room.NextStart = Clock.Seconds + ResultTime + Announcement;
         Game.Feature<Results>().Tell(room.Round, ResultTime + Announcement);
         Ended?.Invoke(room);
-        Then(room, TimeSpan.FromSeconds(ResultTime), () =>
+        Then(room, TimeSpan.FromSeconds(ResultTime), () => Next(room, () =>
         {
             room.SendToTable(new Msg.Int(BingoProtocol.S_SHOPPING_WILL_START_IN, Announcement));
             Then(room, TimeSpan.FromSeconds(Announcement), () => StartBuying(room));
-        });
+        }));
     }
 
     /// <summary>What the room does next. Whatever it was to do before doesn't happen.</summary>
-    void Then(Room room, TimeSpan delay, Action action)
+    internal void Then(Room room, TimeSpan delay, Action action)
     {
         if (next.TryGetValue(room, out var before)) before.Timer.Cancel();
         next[room] = (Game.Thread.After(delay, () =>
@@ -249,7 +260,8 @@ public sealed class Rounds(Game game) : Feature(game)
         player.Joined = true;
         player.Send(new SJoinSuccessful
         {
-            state = room.Phase switch { Phase.Buying => 12, Phase.Playing => 13, _ => 11 },
+            state = room.AwaitsSuperBingo ? 16 : room.Phase switch { Phase.Buying => 12, Phase.Playing => 13, _ => 11 },
+            balanceSB = room.Jackpot, superBingoRound = room.Phase != Phase.Waiting && room.Round.Super,
             buyRoundCountdown = (int)Math.Max(0, room.NextStart - Clock.Seconds), shoppingTime = room.SecondsLeftToBuy,
             shoppingStarted = room.Phase == Phase.Buying, bingoColor = [1], numberOfSets = 1,
         });
@@ -262,6 +274,7 @@ public sealed class Rounds(Game game) : Feature(game)
             Game.Feature<Daubing>().ShowCards(player);
             Game.Feature<Bets>().Show(player);
         }
+        if (room.AwaitsSuperBingo) Game.Feature<SuperBingo>().Welcome(player, room);
         Game.Feature<PlayerList>().TellStatus(player);
     }
 

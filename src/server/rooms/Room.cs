@@ -18,6 +18,9 @@ public sealed class Room(int port, RoomData data, RuleSetData rules)
     public long NextStart { get; internal set; }
     public long Jackpot { get; internal set; }
 
+    /// <summary>Has ended its round and waits for other rooms.</summary>
+    public bool AwaitsSuperBingo { get; internal set; }
+
     /// <summary>The present round, or the last one while the next is waited for.</summary>
     public Round Round { get; internal set; } = null!;
 
@@ -30,8 +33,8 @@ public sealed class Room(int port, RoomData data, RuleSetData rules)
     public long CardPrice => Rules.Price * Ledger.Coin;
     public int SecondsLeftToBuy => Phase == Phase.Buying ? (int)Math.Max(0, RoundStart + Data.BuyingTime - Clock.Seconds) : 0;
 
-    /// <summary>The text with which clients work out the clock of this room.</summary>
-    public string Settings => $"{Data.BuyingTime},{Rules.BallTime},False,0,{NextStart}";
+    /// <summary>The text with which clients work out the clock of this room. A super bingo without a next start calls players of other rooms; of equal rooms one kind is enough.</summary>
+    public string Settings => $"{Data.BuyingTime},{Rules.BallTime},{Phase != Phase.Waiting && Round.Super},0,{(Phase == Phase.Buying && Round.Super && !Data.Party ? 0 : NextStart)}";
 
     public void Send(Msg msg) => Send(msg, Players);
 

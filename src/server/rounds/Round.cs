@@ -29,6 +29,12 @@ public sealed class Round(Room room, long id, int[] balls, string pattern)
     /// <summary>Whoever has named the first ball has got his coins.</summary>
     public bool BetsSettled { get; internal set; }
 
+    /// <summary>The full card also wins the jackpot, if no other room was first.</summary>
+    public bool Super { get; init; }
+
+    /// <summary>What somebody has won of it.</summary>
+    public long JackpotWon { get; set; }
+
     /// <summary>What the house has put into the pots.</summary>
     public long Gift { get; set; }
 

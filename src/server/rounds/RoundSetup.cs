@@ -18,6 +18,7 @@ static class RoundSetup
             }
             : new SRoundConfig
             {
+                superBingoRound = room.Phase != Phase.Waiting && room.Round.Super,
                 autoscratch = rules.Auto, cardPrice = (int)room.CardPrice, grayedout = data.GreyOut, freeCardsPackSize = pack, freeCardsPerPack = free,
                 ballSpeed = rules.BallTime, ballSpeeds = [], bingoBetConfig = bet, maxNumOfCardsPlayerCanHave = (short)rules.MaxCards, goldenBallDrawnThisRound = [],
                 numberOfSets = 1, patterns = [room.Round.Pattern], diagonalEnabled = rules.HasDiagonals, diagonalSplittingEnabled = rules.HasDiagonals,

@@ -1,4 +1,5 @@
 using Orb.Bingo.Sounds;
+using Orb.Bingo.SuperBingo;
 
 namespace Orb.Bingo.Game.Balls;
 
@@ -68,8 +69,3 @@ public class BallsInstaller : Installer
 {
     public override void InstallBindings() => Container.Bind<BallsManager>();
 }
-
-/// <summary>The room waits for a round in which the jackpot can be won.</summary>
-public class SWaitingForSuperBingoRoundSync : EmptyMessageSync;
-
-public class SWaitForSuperBingoMsgHandler() : EmptySyncHandler<SWaitingForSuperBingoRoundSync>(BingoProtocol.S_WAIT_FOR_SUPERBINGO_ROUND);

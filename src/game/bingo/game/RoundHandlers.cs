@@ -56,7 +56,7 @@ public class SRoundConfigHandler() : PlatformSyncHandler<SRoundConfigSync, SRoun
     {
         to.BingoBetConfig = from.bingoBetConfig;
         (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) = (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
-        (to.ColorBingoEnabled, to.DiagonalEnabled, to.DiagonalSplittingEnabled) = (from.colorBingoEnabled, from.diagonalEnabled, from.diagonalSplittingEnabled);
+        (to.ColorBingoEnabled, to.DiagonalEnabled, to.DiagonalSplittingEnabled, to.SuperBingoRound) = (from.colorBingoEnabled, from.diagonalEnabled, from.diagonalSplittingEnabled, from.superBingoRound);
         (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice, from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
         (to.FreeCardsPackSize, to.FreeCardsPerPack, to.Patterns) = (from.freeCardsPackSize, from.freeCardsPerPack, [.. (from.patterns ?? []).Select(p => p ?? "")]);
     }

@@ -25,7 +25,7 @@ public interface IRoundConfig : IMessageSync;
 /// <summary>The rules of the coming round.</summary>
 public abstract class RoundConfigSync : Message, IRoundConfig
 {
-    public bool AutoScratch, ColorBingoEnabled, DiagonalEnabled, DiagonalSplittingEnabled, ExtraCards, GoldenBallEnabled, GrayOutEnabled;
+    public bool AutoScratch, ColorBingoEnabled, DiagonalEnabled, DiagonalSplittingEnabled, ExtraCards, GoldenBallEnabled, GrayOutEnabled, SuperBingoRound;
     public int CardPrice, HowManyTimesSameCardCanBeDealed, FreeCardsPackSize, FreeCardsPerPack;
     public short MaxNumOfCardsPlayerCanHave;
     public string[]? Patterns;

@@ -41,6 +41,9 @@ public static partial class Kit
     /// <summary>The stage for a new level, 592 × 280.</summary>
     public static StrikerLook Striker(Node parent, string name = "Striker") => New<StrikerLook>(parent, name).Build().At(0, 0, Recipes.Striker.Width, Recipes.Striker.Height);
 
+    /// <summary>A boat full of coins and the rooms that play for it, 940 × 658.</summary>
+    public static TreasureLook Treasure(Node parent, string name = "Treasure") => New<TreasureLook>(parent, name).Build().At(0, 0, Recipes.Treasure.Width, Recipes.Treasure.Height);
+
     /// <summary>The card of one reward, 189 × 160.</summary>
     public static RewardLook Reward(Node parent, SKColor tone, Action<SKCanvas, float, float> art, string name = "Reward") =>
         new Node(name, parent).Place(0, 0, 189, 160).Add<RewardLook>().Build(tone, art);

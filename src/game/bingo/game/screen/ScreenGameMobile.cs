@@ -6,6 +6,7 @@ using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Game.RoundIntro;
 using Orb.Bingo.MainMenu;
 using Orb.Bingo.ResultScreen;
+using Orb.Bingo.SuperBingo;
 using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Game;
@@ -34,10 +35,12 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly IHostedLiveStreamManagerMobile _hostedLiveStreamManager = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
     [Inject] readonly Bet.IBetManager _betManager = null!;
+    [Inject] readonly ISuperBingoManager _superBingoManager = null!;
 
     WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
     WaitingForNextRoundPanelBase waitingForNextRoundPanel = null!;
     WaitingForConsolationRoundPanelBase waitingForConsolationRoundPanel = null!;
+    WaitingForSuperBingoPanelMobile waitingForSuperBingoPanel = null!;
     Node? loadingScreen;
     int prizesPort;
 
@@ -61,6 +64,7 @@ public class ScreenGameMobile : ScreenGameBase
         look.AddTallPanel((waitingForPlayersPanel = new()).View!.Node);
         look.AddTallPanel((waitingForNextRoundPanel = new()).View!.Node);
         look.AddTallPanel((waitingForConsolationRoundPanel = new()).View!.Node);
+        look.AddTallPanel((waitingForSuperBingoPanel = new(_superBingoManager, _messageSubscriber, _roomManager)).View!.Node);
         look.AddTallPanel(_resultScreen.Value.Node);
         loadingScreen = Templates.Build("game/LoadingScreen", look.Node);
         loadingScreen!.Active = false;
@@ -159,6 +163,17 @@ public class ScreenGameMobile : ScreenGameBase
         _tube.HideTimer();
         ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
     }
+
+    public override void ShowWaitingForSuperBingoPanel()
+    {
+        SetLoadingScreenVisibility(false);
+        _prizesManager.HidePanel();
+        _tube.HideTimer();
+        ShowComponentPanel(waitingForSuperBingoPanel);
+        RoundReset();
+    }
+
+    public override void SetSBLimitIntoExplanationDialog() => _superBingoManager.SetExplanationMessage(_superBingoManager.GetExplanationMessageWithLimit());
 
     public override void ShowShoppingPanel()
     {

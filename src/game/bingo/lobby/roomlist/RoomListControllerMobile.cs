@@ -49,6 +49,24 @@ public class RoomListControllerMobile : ListController<BingoRoomWrapper, RoomLis
         else ScrollPosition = new(0, 1);
     }
 
+    /// <summary>Shows groups in the order in which they come, each below a header about one of its rooms.</summary>
+    public void Show(IEnumerable<(IBingoRoom Header, IEnumerable<IBingoRoom> Rooms)> groups)
+    {
+        Desynch();
+        List<BingoRoomWrapper> rows = [];
+        foreach (var (header, rooms) in groups)
+        {
+            rows.Add(new(header, BingoRoomWrapper.Type.Header, GetMaskType(header), updatable: true));
+            foreach (var (i, room) in rooms.Index())
+            {
+                rows.Add(new(room, BingoRoomWrapper.Type.Item, GetMaskType(room), updatable: true));
+                rows[^1].SetHighlighting(i % 2 == 1);
+            }
+        }
+        Fill(rows, update: true);
+        ScrollPosition = new(0, 1);
+    }
+
     /// <summary>Lets go of the rooms.</summary>
     public void Desynch()
     {

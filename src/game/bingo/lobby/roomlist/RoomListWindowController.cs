@@ -53,6 +53,7 @@ public class RoomListWindowController : WindowController<RoomListWindowView, Roo
         _regionManager.OnRegionRoomsUpdated += OnRegionRoomsUpdatedHandler;
         view.LanguageClicked += _regionManager.ShowRegionSelectorWindow;
         view.OnTabToggleChanged += OnTabToggleChangedHandler;
+        view.SuperRoomListClicked += ShowSuperRoomList;
         view.UpdateToggleAuto();
         view.SetTab(Model.Parameters.CurrentTab);
         Synchronize(Model.Parameters.CurrentTab);
@@ -65,8 +66,11 @@ public class RoomListWindowController : WindowController<RoomListWindowView, Roo
         _regionManager.OnRegionRoomsUpdated -= OnRegionRoomsUpdatedHandler;
         view.LanguageClicked -= _regionManager.ShowRegionSelectorWindow;
         view.OnTabToggleChanged -= OnTabToggleChangedHandler;
+        view.SuperRoomListClicked -= ShowSuperRoomList;
         // The view lets go of its rooms when it has left the screen: nobody should see them go.
     }
+
+    void ShowSuperRoomList() => WindowManager.Open<WindowSuperBingoControllerMobile>();
 
     void OnAutomaticRoomsLocked()
     {
@@ -98,7 +102,6 @@ public class RoomListWindowController : WindowController<RoomListWindowView, Roo
         List<IBingoRoom> rooms = [.. passed.Where(room => isAdmin || _roomsManager.IsRoomVisible(room))];
         var language = _regionManager.RegionLanguage;
         view.UpdateLanguageButton(language, _filterManager.GetPlayersCountByRegion(language));
-        view.EnableSuperBingo(!Inert.Is(_superBingoManager));
         view.UpdateSuperBingoFill(_superBingoManager.GetMaxJackpot(rooms));
         view.RoomListController.Synchronize(rooms);
     }

@@ -108,7 +108,6 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         buttonLanguageImage.Show((c, r) => Flag.Draw(c, r, upper), 6, ("flag", upper));
     }
 
-    public void EnableSuperBingo(bool enabled) => buttonRoomListSuper.Node.Active = enabled;
     public virtual void UpdateSuperBingoFill(float fill) => superBingoFill.Text = $"{(int)(fill * 100)}%";
     public void UpdateNoFavoriteRoom(bool show) => noFavoriteRoom.Active = show;
 

@@ -2,7 +2,6 @@ using Orb.Bingo.Coins;
 using Orb.Bingo.Room;
 using Orb.Bingo.RoomList.Mobile;
 using Orb.Bingo.SuperBingo;
-using Orb.Common.Client;
 using Orb.Common.FavoriteRooms;
 using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
@@ -59,11 +58,6 @@ public class RoomInfoTabView : Component
         _signalSubscriber.Subscribe<RoomJoinedSignal>(OnRoomJoined);
         _favoriteButtonView.ButtonClicked += ToggleFavorite;
         if (!_favoriteRoomsConfig.EnableFavorites) _favoriteButtonView.DisableButton();
-        if (Inert.Is(_superBingoManager))
-        {
-            _superBingoExplanationBtn.Node.Active = false;
-            _superBingoSlider.Inside(46, 4, 14, 10);
-        }
         SetOnlinePlayers(_playerListManager.GetPlayersCount());
         Enter(_roomsManager.GetCurrentRoom());
         leave = () =>

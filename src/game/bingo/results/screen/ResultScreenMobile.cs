@@ -5,7 +5,6 @@ using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.SuperBingo;
-using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Configs.Configs;
 
@@ -37,7 +36,8 @@ public class ResultScreenMobile : ResultScreenBase
     ResultScreenMobileView CreateView()
     {
         var made = Templates.Build("resultscreen/ResultScreen")!.Get<ResultScreenMobileView>()!;
-        made.ResultsPanel.SuperBingoExplanationEnabled = _config.EnableSuperBingoExplanation && !Inert.Is(_superBingoManager);
+        made.ResultsPanel.SuperBingoExplanationEnabled = _config.EnableSuperBingoExplanation;
+        made.ResultsPanel.SuperBingoExplanationClicked += () => _superBingoManager.OpenExplanationWindow(_superBingoManager.GetExplanationMessageWithLimit());
         _roomManager.RoomListUpdated += ShowJackpot;
         return made;
     }

@@ -1,0 +1,101 @@
+using Orb.Bingo.Filter;
+using Orb.Bingo.Game;
+using Orb.Bingo.Help;
+using Orb.Bingo.Room;
+using Orb.Bingo.RoomList.Mobile;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.SuperBingo;
+
+/// <summary>The rooms that play for a jackpot, those with the fullest one first.</summary>
+[WindowLayer(WindowLayer.PopUp)]
+public class WindowSuperBingoControllerMobile : WindowController<RoomListWindowSuperBingoViewMobile, RoomListWindowModel>
+{
+    [Inject] readonly IBingoRoomManager _roomsManager = null!;
+    [Inject] readonly IBingoRoomsFilterManager _filterManager = null!;
+    [Inject] readonly BingoFilterByAvailableToJoinVisible _visible = null!;
+    [Inject] readonly SuperBingoConfig _config = null!;
+    [Inject] readonly IHelpManager _helpManager = null!;
+    HashSet<int> shown = [];
+
+    protected override void OnApplyView(RoomListWindowSuperBingoViewMobile view)
+    {
+        _roomsManager.RoomListUpdated += Fill;
+        view.OnShowInfo += ShowInfo;
+        Fill();
+    }
+
+    protected override void OnCloseView(RoomListWindowSuperBingoViewMobile view)
+    {
+        _roomsManager.RoomListUpdated -= Fill;
+        view.OnShowInfo -= ShowInfo;
+    }
+
+    void ShowInfo() => _helpManager.ShowDialog(3);
+
+    void Fill()
+    {
+        if (View is not { } view) return;
+        var rooms = _filterManager.GetRoomsByRegion(_visible).Where(_roomsManager.IsSuperBingoActive).ToList();
+        // Rows follow their rooms by themselves, and nothing moves while the player chooses.
+        if (shown.SetEquals(rooms.Select(r => r.Port))) return;
+        shown = [.. rooms.Select(r => r.Port)];
+        view.RoomListController.Show(Groups(DaubingMode.Manual, _config.HiddenSuperBingoRoomManual).Concat(Groups(DaubingMode.AutoScratch, _config.HiddenSuperBingoRoomAuto))
+            .Select(group => (Header: group.Find(_roomsManager.IsRoomVisible) ?? group[0], Rooms: group)).OrderByDescending(g => g.Header.JackpotFill)
+            .Select(g => (g.Header, g.Rooms.OrderByDescending(r => r.Players).ThenBy(r => r.Name, StringComparer.InvariantCulture).AsEnumerable())));
+
+        List<List<IBingoRoom>> Groups(DaubingMode mode, List<int> hidden) =>
+            _roomsManager.GroupRoomsByStake([.. rooms.Where(r => _roomsManager.GetDaubingMode(r) == mode && !hidden.Contains(_roomsManager.GetCardPrice(r)))]);
+    }
+}
+
+public class RoomListWindowSuperBingoViewMobile : WindowView<RoomListWindowModel>
+{
+    const float Width = 892, Height = 596, Foot = 52;
+
+    Button buttonInfo = null!;
+
+    /// <summary>Missing only where the window is looked at alone.</summary>
+    [Inject] readonly IRoomListFactoryMobile? _factory = null;
+
+    public event Action? OnShowInfo;
+
+    public RoomListControllerMobile RoomListController { get; private set; } = null!;
+
+    [ViewTemplate("Window/RoomlistSuper")]
+    static Node Build()
+    {
+        var view = Build<RoomListWindowSuperBingoViewMobile>("", Width + 48, Height + 88);
+        var body = view.Look.Content;
+        view.RoomListController = Kit.Group(body, "Rooms").Inside(12, 0, 6, Foot + 14).Add<RoomListControllerMobile>();
+        view.RoomListController.ScrollRect = Kit.ScrollWindow<ScrollView>(view.RoomListController.Node);
+        view.RoomListController.Spacing = 5;
+        Kit.Text(body, "", Fonts.Strong, Hue.InkSoft, Align.Left, "Hint").At(14, Height - Foot, Width - 240, Foot).Localize("LB_INFO_TEXT_TOOLTIP_SUPERBINGO_ROOMLIST");
+        view.buttonInfo = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnShowInfo?.Invoke(), "info", 18, "Info").At(Width - 200, Height - Foot, 200, Foot);
+        view.buttonInfo.Caption().Localize("LB_SUPERBINGO_HOW");
+        return view.Node;
+    }
+
+    protected override void OnApplyModel(RoomListWindowModel model)
+    {
+        Look.Title = Text("LB_INFO_TITLE_TOOLTIP_SUPERBINGO_ROOMLIST");
+        if (_factory != null) RoomListController.Init(new RoomListDynamicStorageMobile(new Rows(_factory)));
+    }
+
+    protected override void OnDestroyEvent() => RoomListController.Dispose();
+
+    /// <summary>Headers show the jackpot alone.</summary>
+    sealed class Rows(IRoomListFactoryMobile factory) : IRoomListFactoryMobile
+    {
+        public RoomListRowView CreateRoomListRowView() => factory.CreateRoomListRowView();
+
+        public RoomListHeaderView CreateRoomListHeaderView()
+        {
+            var header = factory.CreateRoomListHeaderView();
+            header.isSuperBingo = true;
+            return header;
+        }
+    }
+}

@@ -8,6 +8,7 @@ using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Sounds;
+using Orb.Bingo.SuperBingo;
 using Orb.Common.Chat;
 using Orb.Common.Client;
 using Orb.Common.SoundEngine;

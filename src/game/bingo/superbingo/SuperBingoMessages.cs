@@ -1,6 +1,3 @@
-using Orb.Bingo.Game;
-using Orb.Common.Client;
-
 namespace Orb.Bingo.SuperBingo;
 
 public class SSuperBingoBalanceSync : Message, IMessageSync { public long Balance; }
@@ -11,7 +8,7 @@ public class SWaitingForSuperBingoRoundSync : EmptyMessageSync;
 /// <summary>The rooms for which the present one waits, and itself.</summary>
 public class SWaitForRoomsSync : Message, IMessageSync
 {
-    /// <summary>In Unix seconds; see <see cref="Waiting"/>.</summary>
+    /// <summary>In Unix seconds, later than the start of the round; the waiting panel knows by how much.</summary>
     public int TimeToWait;
 
     /// <summary>Ports.</summary>
@@ -26,18 +23,7 @@ public class SSuperBingoBalanceHandler() : PlatformSyncHandler<SSuperBingoBalanc
     protected override void Fill(SSuperBingoBalanceSync to, Msg.LongM from) => to.Balance = from.Value;
 }
 
-public class SWaitForSuperBingoMsgHandler() : EmptySyncHandler<SWaitingForSuperBingoRoundSync>(BingoProtocol.S_WAIT_FOR_SUPERBINGO_ROUND)
-{
-    [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
-
-    public override void Handle(Msg msg)
-    {
-        base.Handle(msg);
-        if (Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_END) Env.GetClient().SetState(Protocol.STATE_GAME_ENTRANCE);
-        _screenGame.Value.HideFinalScreen(resetCards: false);
-        _screenGame.Value.ShowWaitingForSuperBingoPanel();
-    }
-}
+public class SWaitForSuperBingoMsgHandler() : EmptySyncHandler<SWaitingForSuperBingoRoundSync>(BingoProtocol.S_WAIT_FOR_SUPERBINGO_ROUND);
 
 public class SWaitingForRoomMsgHandler() : PlatformSyncHandler<SWaitForRoomsSync, SWaitingForRooms>(BingoProtocol.S_WAITING_FOR_ROOMS)
 {

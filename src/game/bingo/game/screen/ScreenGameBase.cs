@@ -8,6 +8,7 @@ using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.Room;
 using Orb.Bingo.Sounds;
+using Orb.Bingo.SuperBingo;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
@@ -54,6 +55,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
         _roundSetup.Add(RoundStep.FreeCards, SetRoundConfig);
         _messageSubscriber.Subscribe<SHighlightPatternSync>(HighlightPattern);
         _messageSubscriber.Subscribe<SShoppingWillStartInSync>(WaitingForNextRound);
+        _messageSubscriber.Subscribe<SWaitingForSuperBingoRoundSync>(WaitForSuperBingo);
         SubscribeToWins();
     }
 
@@ -61,6 +63,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     {
         _messageSubscriber.Unsubscribe<SHighlightPatternSync>(HighlightPattern);
         _messageSubscriber.Unsubscribe<SShoppingWillStartInSync>(WaitingForNextRound);
+        _messageSubscriber.Unsubscribe<SWaitingForSuperBingoRoundSync>(WaitForSuperBingo);
         UnsubscribeFromWins();
     }
 
@@ -153,6 +156,13 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
         if (Env.GetInt("NEXT_ROUND_COOLDOWN", 10) <= 0 || IsWinAnimationCurrentlyPlaying || m.Seconds <= 0) return;
         _gameManager.SetTimer(m.Seconds, start: false, isShoppingStarted: false);
         ShowWaitingForNextRoundPanel(m.Seconds);
+    }
+
+    void WaitForSuperBingo(SWaitingForSuperBingoRoundSync m)
+    {
+        if (Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_END) Env.GetClient().SetState(Protocol.STATE_GAME_ENTRANCE);
+        HideFinalScreen(resetCards: false);
+        ShowWaitingForSuperBingoPanel();
     }
 
     // ---- a new round

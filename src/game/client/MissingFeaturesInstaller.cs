@@ -100,8 +100,6 @@ public class MissingFeaturesInstaller : Installer
 
         // Shop and gifts
         Container.Bind<MissingShop>().AsFallback<IShopManagerBase>();
-        Missing<IIAPSaleManager>();
-        Missing<IIAPManagerMobile>();
         Missing<IGiftManager>();
         Missing<IHourlyGiftManager>();
         Missing<IWelcomeGiftManager>();

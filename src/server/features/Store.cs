@@ -13,8 +13,8 @@ public sealed record Goods(long Coins = 0, int Cards = 0, int Stake = 0, int Mem
 public sealed record Purchase(string Id, int Account, string Product, Goods Goods, bool Credited);
 
 /// <summary>
-/// Stands in for a store that takes real money; no money moves. It keeps every purchase, and knows each product only once among a player's
-/// unpaid-out ones: whoever buys again because an answer was lost gets the first purchase, and pays once.
+/// Stands in for a store that takes real money; no money moves. It keeps every purchase until the client confirms it. Whoever buys again what he has
+/// paid and not got, because something was lost on the way, gets that first purchase and pays once.
 /// </summary>
 public sealed class Store(Game game) : Feature(game)
 {
@@ -27,6 +27,7 @@ public sealed class Store(Game game) : Feature(game)
             id TEXT PRIMARY KEY, account INTEGER NOT NULL REFERENCES accounts (id), product TEXT NOT NULL, goods TEXT NOT NULL, time INTEGER NOT NULL,
             credited INTEGER NOT NULL DEFAULT 0, confirmed INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS purchases_open ON purchases (account) WHERE confirmed = 0;
+        CREATE TABLE IF NOT EXISTS store_requests (account INTEGER NOT NULL, request TEXT NOT NULL, purchase TEXT NOT NULL REFERENCES purchases (id), PRIMARY KEY (account, request)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS store_key (value BLOB NOT NULL);
         """;
 
@@ -40,7 +41,7 @@ public sealed class Store(Game game) : Feature(game)
     {
         on.Get("/store/products", r => Reply.Json(Content.Products.Select(p => new { id = p.Id, title = Game.Feature<Catalogue>().Title(p, r.Query("lang")), price = p.Price, currency = Currency })));
         Own(on.Get, "/store/purchases/open", (account, _) => Reply.Json(Open(account).Select(Describe)));
-        Own(on.Post, "/store/purchases", (account, r) => Content.Products.Find(p => p.Id == r.Form("productId")) is { } product ? Reply.Json(Describe(Buy(account, product))) : Reply.NotFound);
+        Own(on.Post, "/store/purchases", (account, r) => Content.Products.Find(p => p.Id == r.Form("productId")) is { } product ? Reply.Json(Describe(Buy(account, product, r.Form("request")))) : Reply.NotFound);
         Own(on.Post, "/store/purchases/{purchase}/confirm", (account, r) => Reply.Json(new { result = Confirm(account, r.Route("purchase")) }));
     }
 
@@ -53,17 +54,20 @@ public sealed class Store(Game game) : Feature(game)
     List<Purchase> Read(string condition, object value) => Db.Rows($"SELECT id, account, product, goods, credited FROM purchases WHERE {condition}", r =>
         new Purchase(r.GetString(0), r.GetInt32(1), r.GetString(2), JsonSerializer.Deserialize<Goods>(r.GetString(3))!, r.GetBoolean(4)), value);
 
-    Purchase Buy(Account account, ProductData product) => Db.Transaction(() =>
+    /// <param name="request">A client that got no answer asks again with the same one.</param>
+    Purchase Buy(Account account, ProductData product, string? request) => Db.Transaction(() =>
     {
-        if (Open(account).Find(p => p.Product == product.Id) is { } open)
+        if (request != null && Db.Value<string>("SELECT purchase FROM store_requests WHERE account = @0 AND request = @1", account.Id, request) is { } known) return Find(known)!;
+        var purchase = Open(account).Find(p => p.Product == product.Id);
+        if (purchase is not { Credited: false })
         {
-            if (!open.Credited) return open;
-            // Only the word of the client is missing.
-            Confirm(account, open.Id);
+            // The last one lacks only the client's word.
+            if (purchase != null) Confirm(account, purchase.Id);
+            // What was promised holds, whatever is on offer when it is handed out.
+            purchase = new Purchase(Guid.NewGuid().ToString("N"), account.Id, product.Id, Game.Feature<Catalogue>().GoodsOf(product, account), false);
+            Db.Run("INSERT INTO purchases (id, account, product, goods, time) VALUES (@0, @1, @2, @3, @4)", purchase.Id, account.Id, product.Id, JsonSerializer.Serialize(purchase.Goods), Clock.Seconds);
         }
-        // What was promised holds, whatever is on offer when it is handed out.
-        var purchase = new Purchase(Guid.NewGuid().ToString("N"), account.Id, product.Id, Game.Feature<Catalogue>().GoodsOf(product, account), false);
-        Db.Run("INSERT INTO purchases (id, account, product, goods, time) VALUES (@0, @1, @2, @3, @4)", purchase.Id, account.Id, product.Id, JsonSerializer.Serialize(purchase.Goods), Clock.Seconds);
+        if (request != null) Db.Run("INSERT INTO store_requests VALUES (@0, @1, @2)", account.Id, request, purchase.Id);
         return purchase;
     });
 

@@ -33,8 +33,8 @@ public interface IIAPManagerMobile : IIAPManagerBase
     /// <summary>With the reason. What was paid all the same is taken up again later.</summary>
     event Action<IProduct?, string>? PurchaseFailed;
 
-    /// <summary>The product is missing when the catalogue has it no more.</summary>
-    event Action<OrbaltProduct?, Promotion?>? PurchaseCompleted;
+    /// <summary>A product that the catalogue has no more has an id, and no type.</summary>
+    event Action<OrbaltProduct, Promotion?>? PurchaseCompleted;
 
     /// <summary>The payment service has answered; with the transaction's id.</summary>
     event Action<bool, string>? PurchaseVerified;

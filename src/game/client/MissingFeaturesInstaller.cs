@@ -99,7 +99,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IMakeWishManagerBase>();
 
         // Shop and gifts
-        Container.Bind<MissingShop>().AsFallback<IShopManagerBase>();
         Missing<IGiftManager>();
         Missing<IHourlyGiftManager>();
         Missing<IWelcomeGiftManager>();

@@ -65,7 +65,8 @@ public class WindowStoreView : WindowView<WindowStoreModel>
         view.price = Kit.Text(slip, "", Fonts.Amount, Hue.Ink, Align.Left, name: "Price").At(20, 44, Width - 40, 38);
         Kit.Paragraph(body, "", Fonts.Body, Hue.InkSoft, Align.Center, "Note").At(0, 104, Width, 48).Localize("LB_STORE_NO_MONEY");
         view.pay = Kit.Button(body, "", ButtonHue.Green, () => view.Answered?.Invoke(null), name: "Pay").At(0, 162, Width, 54);
-        Kit.Button(body, "", ButtonHue.Gray, () => view.Answered?.Invoke(StoreFailure.UserCancelled), name: "Cancel").At(0, 226, (Width - 12) / 2, 46).Caption().Localize("LB_CANCEL");
+        view.CloseWindowButton = Kit.Button(body, "", ButtonHue.Gray, name: "Cancel").At(0, 226, (Width - 12) / 2, 46);
+        view.CloseWindowButton.Caption().Localize("LB_CANCEL");
         Kit.Button(body, "", ButtonHue.Red, () => view.Answered?.Invoke(StoreFailure.PaymentDeclined), name: "Decline").At((Width + 12) / 2, 226, (Width - 12) / 2, 46).Caption().Localize("LB_STORE_DECLINE");
         return view.Node;
     }

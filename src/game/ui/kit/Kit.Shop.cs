@@ -23,6 +23,9 @@ public static partial class Kit
     /// <summary>The dark counter at the foot of shops and side games, from 668 down.</summary>
     public static Node Counter(Node parent, float top = 668, string name = "Counter") => Piece(parent, name, static (c, r) => Recipes.Kiosk.Counter(c, r), 16, "counter").At(0, top, 1334, 750 - top).Node;
 
+    /// <summary>An offer on a bright tile, 284 × 240 units or narrower.</summary>
+    public static OfferTileLook OfferTile(Node parent, string icon = "coin", string name = "Offer") => New<OfferTileLook>(parent, name).At(0, 0, 284, 240).Build(icon);
+
     /// <summary>An offer of the coin shop, 230 × 506 units.</summary>
     public static CoinCardLook CoinCard(Node parent, int pile, SKColor tone, bool best = false, string name = "Offer") => New<CoinCardLook>(parent, name).At(0, 0, 230, 506).Build(pile, tone, best);
 

@@ -1,0 +1,147 @@
+using Orb.Bingo.Campaigns;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Statistics;
+using Orb.Bingo.Game;
+using Orb.Bingo.IAP;
+using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Guest.Registration;
+using Orb.Common.Promotions;
+using Orb.Common.SoundEngine;
+using Orb.Framework.Clearable;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.Purchasing.Core.Products;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.Shop;
+
+/// <summary>Opens the game's own shop windows, once the player's offers have had their say, and leads through each purchase.</summary>
+public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposable, IClearable
+{
+    readonly IIAPManagerMobile _IAPManager;
+    readonly IGuestRegistrationManager _guestRegistrationManager;
+    readonly ShopConfig _shopConfig;
+    readonly IPromotionsManager _promotionsManager;
+    readonly ILocalizationManager _texts;
+    IShopWindow? _windowShopController;
+    WindowPaymentPopupController? _paymentPopupController;
+    bool _outOfCoinsPromotionPurchased;
+
+    public ShopManagerMobile(IPromotionsManager promotionsManager, IWindowManager windowManager, ISoundManager soundManager, ISignalSender signalSender, IIAPManagerMobile iapManager,
+        IGuestRegistrationManager guestRegistrationManager, IGameManager gameManager, ICurrentUserExperienceManager experienceManager, ICurrentUserCoinsManager coinsManager,
+        ICurrentUserStatisticsManager statisticsManager, ShopConfig shopConfig, ILocalizationManager texts)
+        : base(promotionsManager, windowManager, soundManager, signalSender, gameManager, experienceManager, coinsManager, statisticsManager)
+    {
+        (_IAPManager, _guestRegistrationManager, _shopConfig, _promotionsManager, _texts) = (iapManager, guestRegistrationManager, shopConfig, promotionsManager, texts);
+        _IAPManager.PurchaseStarted += OnPurchaseStarted;
+        _IAPManager.PurchaseCompleted += OnPurchaseCompleted;
+        _IAPManager.PurchaseFailed += OnPurchaseFailed;
+        _promotionsManager.AllPromotionsClosed += OnAllPromotionsClosed;
+    }
+
+    /// <summary>What the player wanted before his offers came.</summary>
+    Action? AllPromotionClosedCallback { get; set; }
+
+    public void Dispose()
+    {
+        _IAPManager.PurchaseStarted -= OnPurchaseStarted;
+        _IAPManager.PurchaseCompleted -= OnPurchaseCompleted;
+        _IAPManager.PurchaseFailed -= OnPurchaseFailed;
+        _promotionsManager.AllPromotionsClosed -= OnAllPromotionsClosed;
+    }
+
+    public void Clear() => (_outOfCoinsPromotionPurchased, AllPromotionClosedCallback) = (false, null);
+
+    public SaleFeatureType GetSaleFeatureType(ShopTab tab) => tab switch { ShopTab.Coins => SaleFeatureType.Coins, ShopTab.Cards => SaleFeatureType.Cards, _ => SaleFeatureType.Unknown };
+
+    bool MayBuy() => _guestRegistrationManager.ShowRegistrationDialogIfGuest(false);
+
+    // ---- the shop
+
+    public override void ShowShop(ShopTab tab) => ShowShop(tab, outOfMoney: false);
+    public override void CloseShop() => _windowShopController?.Close();
+    public override void ShowWallet() { if (MayBuy()) ShowShop(ShopTab.Coins); }
+
+    void ShowShop(ShopTab tab, bool outOfMoney)
+    {
+        if (MayBuy()) AfterPromotions(DeliveryHookType.shopOpen, () => ShowShopWindow(tab, outOfMoney));
+    }
+
+    void ShowShopWindow(ShopTab tab, bool outOfMoney)
+    {
+        if (_windowShopController is { IsOpen: true } open)
+        {
+            open.SetToggleByShopTab(tab);
+            return;
+        }
+        _windowShopController = WindowManager.Open<WindowShopController>(new WindowShopParameters { ActiveShopTab = tab, OutOfMoney = outOfMoney });
+        base.ShowShop(tab);
+    }
+
+    public override void ShowShopOutOfMoney(string? trackEvent, string? parameters)
+    {
+        base.ShowShopOutOfMoney(trackEvent, parameters);
+        if (!MayBuy()) return;
+        _outOfCoinsPromotionPurchased = false;
+        AfterPromotions(DeliveryHookType.outOfCoins, () => { if (!_outOfCoinsPromotionPurchased) AskOutOfCoins(); });
+    }
+
+    void AskOutOfCoins() => WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+    {
+        Content = _texts.GetTextValue("LB_OUT_OF_COINS"),
+        Buttons =
+        [
+            new() { Label = _texts.GetTextValue("LB_OPEN_SHOP"), Color = ConfirmationButtonColor.Green, Action = () => ShowShop(ShopTab.Coins, outOfMoney: true) },
+            new() { Label = _texts.GetTextValue("LB_CANCEL"), Color = ConfirmationButtonColor.Red },
+        ],
+    });
+
+    /// <summary>The player's own offers go first; the newest wish waits for them.</summary>
+    async void AfterPromotions(DeliveryHookType hook, Action action)
+    {
+        try
+        {
+            if (await _promotionsManager.ActivatePersonalPromotionsWithHook(hook)) AllPromotionClosedCallback = action;
+            else action();
+        }
+        catch (Exception e) { OrbLog.LogException(e); }
+    }
+
+    /// <summary>Whoever has taken an offer has what he came for.</summary>
+    void OnAllPromotionsClosed(IPromotionWindow last)
+    {
+        var action = AllPromotionClosedCallback;
+        AllPromotionClosedCallback = null;
+        if (!last.IsPurchased) action?.Invoke();
+    }
+
+    // ---- a purchase
+
+    void OnPurchaseStarted(IProduct product) => _paymentPopupController = WindowManager.Open<WindowPaymentPopupController>(new WindowPaymentPopupParameters { Product = product });
+
+    void OnPurchaseCompleted(OrbaltProduct product, Promotion? promotion)
+    {
+        if (product.Type != OrbaltPurchaseType.WheelOfFortune && _paymentPopupController is { } popup && popup.IsFor(product))
+        {
+            // What the catalogue knows no more has no name to congratulate with.
+            if (product.Type != OrbaltPurchaseType.None) popup.OnCloseEvent += ShowReceived;
+            popup.Close();
+
+            void ShowReceived(IWindowController closed)
+            {
+                closed.OnCloseEvent -= ShowReceived;
+                WindowManager.Open<WindowReceivedPaymentController>(new WindowReceivedPaymentParameters { Product = product, Promotion = promotion });
+            }
+        }
+        MayBuy();
+        if (promotion?.type == Promotion.EType.Coins) _outOfCoinsPromotionPurchased = true;
+    }
+
+    /// <summary>The store knows no such product, or hasn't answered yet: nothing has begun that could tell the player.</summary>
+    void OnPurchaseFailed(IProduct? product, string reason)
+    {
+        if (product != null) return;
+        WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = _texts.GetTextValue("LB_STORE_CLOSED") });
+    }
+}

@@ -11,12 +11,14 @@ const string Usage = """
       --host NAME         how clients call this machine
       --http PORT, --https PORT, --chat PORT, --rooms FIRST-PORT
       --tls               encrypts the room ports too
+      --pack FOLDER       writes themes, backgrounds and sounds there as a content host serves them, and ends
     """;
 
 // Clients and stored files want the same numbers everywhere, whatever this machine's habits.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
 ServerOptions options = new();
+string? pack = null;
 try
 {
     for (int i = 0; i < args.Length; i++)
@@ -32,6 +34,7 @@ try
             "--rooms" => options with { FirstRoomPort = ushort.Parse(args[++i]) },
             "--free-ports" => options with { FreePorts = true },
             "--tls" => options with { Tls = true },
+            "--pack" => options with { DataFolder = pack = Path.GetFullPath(args[++i]) },
             _ => throw new FormatException("Unknown option " + args[i]),
         };
 }
@@ -39,6 +42,12 @@ catch (Exception e) when (e is FormatException or OverflowException or IndexOutO
 {
     Console.Error.WriteLine(e.Message + "\n" + Usage);
     return 2;
+}
+
+if (pack != null)
+{
+    Packer.Publish(options.ContentFolder, pack);
+    return 0;
 }
 
 await using var server = await LocalServer.StartAsync(options);

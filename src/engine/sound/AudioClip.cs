@@ -5,10 +5,13 @@ namespace Orb.Engine;
 /// <summary>One sound file. Its length is known at once; the samples are read aside when it is first heard.</summary>
 public sealed class AudioClip
 {
-    readonly string file;
+    /// <summary>A quarter of an hour in stereo. What claims to be longer is damaged, or worse.</summary>
+    const long MostSamples = 80_000_000;
+
+    readonly Func<Stream> open;
     Task<short[]>? samples;
 
-    AudioClip(string name, string file, OggLength head) => (Name, this.file, Channels, Rate, Length) = (name, file, head.Channels, head.Rate, head.Seconds);
+    AudioClip(string name, Func<Stream> open, OggLength head) => (Name, this.open, Channels, Rate, Length) = (name, open, head.Channels, head.Rate, head.Seconds);
 
     /// <summary>The path below its folder, without the ending.</summary>
     public string Name { get; }
@@ -25,8 +28,19 @@ public sealed class AudioClip
     /// <summary>Null when there is no such file, or it isn't a sound.</summary>
     internal static AudioClip? Open(string name, string file)
     {
-        if (!File.Exists(file)) return null;
-        try { return new AudioClip(name, file, OggLength.Read(file)); }
+        return File.Exists(file) ? Open(name, () => File.OpenRead(file)) : null;
+    }
+
+    /// <summary>Of a sound file's content, for instance a download; null when it is none.</summary>
+    public static AudioClip? Open(string name, byte[] data) => Open(name, () => new MemoryStream(data, writable: false));
+
+    static AudioClip? Open(string name, Func<Stream> open)
+    {
+        try
+        {
+            using var stream = open();
+            return new AudioClip(name, open, OggLength.Read(stream));
+        }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException) { World.Report(e, name); return null; }
     }
 
@@ -42,7 +56,8 @@ public sealed class AudioClip
     {
         try
         {
-            using var reader = new VorbisReader(file);
+            using var reader = new VorbisReader(open());
+            if (reader.TotalSamples * reader.Channels is < 0 or > MostSamples) throw new InvalidDataException("The sound is too long.");
             // In place for good, since the sound device reads it without copying.
             var all = GC.AllocateUninitializedArray<short>((int)reader.TotalSamples * reader.Channels, pinned: true);
             var part = new float[8192 * reader.Channels];

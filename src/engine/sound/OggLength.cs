@@ -7,9 +7,8 @@ readonly record struct OggLength(int Channels, int Rate, double Seconds)
 {
     const int LastPage = 65307;
 
-    public static OggLength Read(string file)
+    public static OggLength Read(Stream stream)
     {
-        using var stream = File.OpenRead(file);
         Span<byte> head = stackalloc byte[58];
         if (stream.ReadAtLeast(head, head.Length, false) < head.Length || !head.StartsWith("OggS"u8) || !head[28..].StartsWith("\u0001vorbis"u8))
             throw new InvalidDataException("Not an Ogg Vorbis file.");

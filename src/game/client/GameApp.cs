@@ -87,6 +87,7 @@ public sealed class GameApp : IDisposable
         Unload();
         _ = new Env();
         Env.IsWindows = false;
+        Bingo.AssetBundles.AssetBundlesManager.Forget();
         Framework.Localization.Core.LocalizationManager.Instance = new Framework.Localization.Core.LocalizationManager();
     }
 }

@@ -1,5 +1,4 @@
 using Orb.Bingo.Advertisement;
-using Orb.Bingo.AssetBundles;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
@@ -136,7 +135,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IVibrationManager>();
         Missing<IPerformanceManager>();
         Missing<IRateUsManager>();
-        Missing<IAssetBundlesManager>();
         Missing<IHelpshiftService>();
         Missing<IBingoSupportManager>();
     }

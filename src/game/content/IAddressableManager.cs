@@ -7,8 +7,17 @@ public readonly record struct DownloadStatus(long TotalBytes, long DownloadedByt
 /// <summary>Content by feature and name, wherever it comes from.</summary>
 public interface IAddressableManager
 {
+    /// <summary>For the staff.</summary>
+    string AddressableVersionInfo { get; }
+
+    /// <summary>All assets of a type with these labels, in the player's language alone.</summary>
+    Task<List<T>> LoadAssetsAsyncByLabels<T>(params string[] labels) where T : class;
+
     /// <summary>A view, picture or atlas; null when it can't be had.</summary>
     Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels) where TAsset : class;
+
+    /// <summary>A new view in the scene, or null.</summary>
+    Task<Node?> InstantiatePrefab(string key, Node? parent = null);
 
     /// <summary>Bytes that the feature still lacks.</summary>
     Task<long> GetFeatureDownloadSize(string featureName);
@@ -36,6 +45,10 @@ public class BuiltInContent : IAddressableManager
 
     /// <summary>Packages may have views of the same name.</summary>
     static Node? Build(string featureName, string path) => Templates.Build($"{featureName}/{path}") ?? Templates.Build(path);
+
+    public string AddressableVersionInfo => "";
+    public Task<List<T>> LoadAssetsAsyncByLabels<T>(params string[] labels) where T : class => Task.FromResult<List<T>>([]);
+    public Task<Node?> InstantiatePrefab(string key, Node? parent = null) => Task.FromResult(Templates.Build(key, parent ?? World.Current.Root));
 
     public Task<long> GetFeatureDownloadSize(string featureName) => Task.FromResult(0L);
 

@@ -60,6 +60,7 @@ public sealed class Answers
 
     /// <summary>A web request with slow work in it. It comes on a thread of the web: the game is reached through its own.</summary>
     public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("POST", path, false, answer));
+    public void SlowPlainGet(string path, Func<WebRequest, Reply> answer) => Web.Add(new WebAnswer("GET", path, true, r => Task.Run(() => answer(r))));
     public void SlowPut(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("PUT", path, false, answer));
 
     void Request(string method, string path, Func<WebRequest, Reply> answer, bool plain = false) =>

@@ -35,6 +35,8 @@ public sealed class Content
         Products = Read<List<ProductData>>("products");
     }
 
+    public string Folder => folder;
+
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
     public Dictionary<string, string> Parameters { get; }
 
@@ -119,9 +121,10 @@ public enum Prize { Row = 4, Column = 8, DiagonalDown = 64, DiagonalUp = 128, Pa
 /// <param name="GreyOut">Cards without a number to daub are grey.</param>
 /// <param name="Consolation">After the full card there is a prize for the next one.</param>
 /// <param name="Party">Everybody gathers for a minute before the first ball.</param>
+/// <param name="Theme">The number of its scenery among the bundles, below "game/themes"; 0 for the game's own.</param>
 public sealed record RoomData(int Port, string Name, int RuleSet, double Popularity = 1, int BuyingTime = 30, long JackpotLimit = 0,
     int MaxPlayers = 250, long MinBalance = -1, long MaxBalance = 0, int MinLevel = 1, int MaxLevel = 0, bool Maintenance = false, bool Full = false,
-    bool Vip = false, bool SuperVip = false, int[]? FreeCards = null, bool GreyOut = false, bool Consolation = false, bool Party = false);
+    bool Vip = false, bool SuperVip = false, int[]? FreeCards = null, bool GreyOut = false, bool Consolation = false, bool Party = false, int Theme = 0);
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>

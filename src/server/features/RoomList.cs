@@ -38,6 +38,7 @@ public sealed class RoomList(Game game) : Feature(game)
             Add("PROXY_ADDRESS", Game.Addresses.Host);
             Add("PROXY_PORT", Game.Rooms[0].Port.ToString());
         }
+        Add("ASSET_BUNDLES_ROOT_URL", $"{Game.Addresses.Https}bundles/");
         Add("SOCKET_CONNECTION_TIMEOUT_MS", "5000");
         Add("CONNECTION_PROBLEM_LEVEL_ZERO_SEC", "60");
         return list;
@@ -110,7 +111,7 @@ public sealed class RoomList(Game game) : Feature(game)
         list.shortName = Map<string?>(r => r.Data.Name);
         list.serverVersion = Map<string?>(_ => "1");
         list.lang = Map<string?>(_ => "en");
-        list.themeId = Map(_ => (sbyte)0);
+        list.themeId = Map(r => (sbyte)r.Data.Theme);
         list.joinPrice = Map(r => (int)r.CardPrice);
         list.type = Map(Type);
         list.jackpotLimit = Map(r => r.Data.JackpotLimit * Ledger.Coin);

@@ -49,10 +49,10 @@ public class LobbyPlay
         var clock = Clock();
         play.Until(() => Clock() != clock, "the clocks on the cards");
 
-        // A game mode has its rooms behind its card, by night.
+        // A game mode has its rooms behind its card, at dawn.
         play.Click("Mode Mania");
         play.Click("Turbo");
-        play.Until(() => play.Sees("BackToModes") && Service<ScreenLobbyBase>().View!.BackgroundId == 2, "the rooms of the mode");
+        play.Until(() => play.Sees("BackToModes") && Service<ScreenLobbyBase>().View!.BackgroundId == 3, "the rooms of the mode");
         play.Click("BackToModes");
         play.See("One Prize");
         play.Until(() => Service<ScreenLobbyBase>().View!.BackgroundId == 1, "the day");

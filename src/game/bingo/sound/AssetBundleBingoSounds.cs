@@ -116,7 +116,7 @@ public class AssetBundleBingoSounds : AssetBundleBase
     {
         await base.Preload();
         string[] folders = [SF_FOLDER_BALLS, SF_FOLDER_BALLS_SHORT, SF_FOLDER_GAME_SOUND, SF_FOLDER_WON_SOMEBODY];
-        foreach (var name in folders) await PreloadDependencies(basePath + name);
-        foreach (var name in folders) await PreloadBundle<AudioClip>(basePath + name);
+        foreach (var name in folders) await PreloadDependencies(name);
+        foreach (var name in folders) await PreloadBundle<AudioClip>(name);
     }
 }

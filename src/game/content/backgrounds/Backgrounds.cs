@@ -1,3 +1,5 @@
+using System.Globalization;
+using Orb.Bingo.AssetBundles;
 using SkiaSharp;
 
 namespace Orb.Bingo.Backgrounds;
@@ -37,16 +39,45 @@ public class BackgroundView : Component
     }
 }
 
-/// <summary>Those that the program brings itself: templates "background/NUMBER/Background".</summary>
-public class AssetBundleBackgrounds : IAssetBundleBackgrounds
+/// <summary>The program's own templates "background/NUMBER/Background" first, then bundles of these names.</summary>
+public class AssetBundleBackgrounds : AssetBundleBase, IAssetBundleBackgrounds
 {
     const string BASE_PATH = "background/", DEFAULT_BACKGROUND = "Background";
+    const float TIMEOUT = 15;
 
-    public void GetBackground(int backgroundId, Action<BackgroundView> callback) =>
-        callback((Templates.Build($"{BASE_PATH}{backgroundId}/{DEFAULT_BACKGROUND}") ?? Templates.Build(DEFAULT_BACKGROUND)!).Get<BackgroundView>()!);
+    readonly IReadOnlyList<IBackgroundConfig> _allBackgroundConfigs;
+
+    public AssetBundleBackgrounds(IReadOnlyList<IBackgroundConfig> allBackgroundConfigs) => (_allBackgroundConfigs, basePath) = (allBackgroundConfigs, BASE_PATH);
+
+    public override string BundleName { get => basePath + base.BundleName; set => base.BundleName = value; }
+
+    public override async Task Preload()
+    {
+        foreach (var id in _allBackgroundConfigs.Select(c => c.BackgroundId).Distinct().Where(id => BuiltIn(id) == null).ToArray())
+        {
+            OrbLog.Log(LogType.Backgrounds, "Preloading backgroundId: {0}", id);
+            await PreloadBundle<Node>(Name(id));
+        }
+    }
+
+    public void GetBackground(int backgroundId, Action<BackgroundView> callback)
+    {
+        if (BuiltIn(backgroundId) is { } path) { callback(Build(path)); return; }
+        BundleName = Name(backgroundId);
+        LoadAsset<BackgroundView>((view, _) => callback(Copy(view)), DEFAULT_BACKGROUND);
+    }
+
+    /// <summary>The built-in one, too, when it takes too long.</summary>
+    public async Task<BackgroundView> GetBackgroundAsync(int backgroundId) =>
+        BuiltIn(backgroundId) is { } path ? Build(path) : Copy(await LoadAssetAsync<BackgroundView>(DEFAULT_BACKGROUND, Name(backgroundId), TIMEOUT));
+
+    static string Name(int id) => id.ToString(CultureInfo.InvariantCulture);
+    static string? BuiltIn(int id) => id == 0 ? DEFAULT_BACKGROUND : $"{BASE_PATH}{id}/{DEFAULT_BACKGROUND}" is var path && Templates.Has(path) ? path : null;
+    static BackgroundView Build(string path) => Templates.Build(path)!.Get<BackgroundView>()!;
+    static BackgroundView Copy(BackgroundView? view) => view?.Node.Clone().Get<BackgroundView>() ?? Build(DEFAULT_BACKGROUND);
 }
 
 public class BackgroundsInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<AssetBundleBackgrounds>();
+    public override void InstallBindings() => Container.Bind<AssetBundleBackgrounds>().Lazy();
 }

@@ -1,4 +1,6 @@
+using Orb.Bingo.AssetBundles;
 using Orb.Game.Kit;
+using SkiaSharp;
 
 namespace Orb.Bingo.Backgrounds;
 
@@ -14,10 +16,76 @@ static class PierBackgrounds
     static Node Build(View view)
     {
         var node = new Node("Background").Stretch();
-        var background = node.Add<BackgroundView>();
-        background.animations = Kit.Scenery(node, view).Node;
-        Kit.Lights(node, 66, 20, view.Mood.Lit, middle: 22);
-        Kit.Shade(node, 600);
+        Fill(node.Add<BackgroundView>(), view);
         return node;
+    }
+
+    internal static void Fill(BackgroundView background, View view)
+    {
+        background.animations = Kit.Scenery(background.Node, view).Node;
+        Kit.Lights(background.Node, 66, 20, view.Mood.Lit, middle: 22);
+        Kit.Shade(background.Node, 600);
+    }
+}
+
+/// <summary>The pier in the colours of a bundle, at night if it is lit.</summary>
+public sealed class PierOfBundle : Component, IFilledByBundle
+{
+    [ViewTemplate("bundle/Pier")]
+    static Node Build()
+    {
+        var node = new Node("Background").Stretch();
+        node.Add<BackgroundView>();
+        node.Add<PierOfBundle>();
+        return node;
+    }
+
+    public void Fill(BundleLooks looks)
+    {
+        var view = looks.Has("lit") ? View.LobbyNight : View.Lobby;
+        var mood = view.Mood;
+        mood = mood with
+        {
+            Sky = looks.Colours("sky", mood.Sky), Sea = looks.Colours("sea", mood.Sea), Cloud = looks.Colours("clouds", mood.Cloud), Wood = looks.Colours("wood", mood.Wood),
+            Sun = looks.Colour("sun") ?? mood.Sun, Far = looks.Colour("hills") ?? mood.Far, Near = looks.Colour("pier") ?? mood.Near,
+        };
+        PierBackgrounds.Fill(Get<BackgroundView>()!, view with { Mood = mood, SunX = looks.Number("sunX", view.SunX) });
+    }
+}
+
+/// <summary>A picture over the whole screen, or colours with a scattered emblem as they lie behind the cards.</summary>
+public sealed class BackdropOfBundle : Component, IFilledByBundle
+{
+    const float Width = 1334, Height = 750;
+
+    [ViewTemplate("bundle/Backdrop")]
+    static Node Build()
+    {
+        var node = new Node("Background").Stretch();
+        node.Add<BackgroundView>();
+        node.Add<BackdropOfBundle>();
+        return node;
+    }
+
+    public void Fill(BundleLooks looks)
+    {
+        var picture = looks.Picture("picture");
+        var emblem = looks.Picture("emblem");
+        var ground = looks.Colours("ground", [Hue.Hex(0x2A93AD), Hue.Hex(0x19708C), Hue.Hex(0x0F4A64)]);
+        var shine = looks.Colour("shine") ?? Hue.Hex(0x7FE0DC);
+        var piece = Kit.Piece(Node, "Backdrop", (c, r) =>
+        {
+            if (picture == null) Orb.Game.Kit.Recipes.Scenery.Backdrop(c, ground, shine, emblem);
+            else picture.Draw(c, Middle(picture), r);
+        }, 0, this);
+        piece.Solid = true;
+        Get<BackgroundView>()!.image = piece;
+    }
+
+    /// <summary>As much of the picture as has the screen's shape.</summary>
+    static SKRect Middle(Sprite picture)
+    {
+        var scale = MathF.Min(picture.Size.X / Width, picture.Size.Y / Height);
+        return Brush.Rect((picture.Size.X - Width * scale) / 2, (picture.Size.Y - Height * scale) / 2, Width * scale, Height * scale);
     }
 }

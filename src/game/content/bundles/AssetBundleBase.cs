@@ -1,4 +1,5 @@
 using Orb.Common.Client;
+using Orb.Content;
 
 namespace Orb.Bingo.AssetBundles;
 
@@ -23,7 +24,7 @@ public interface IAssetBundleBase
 /// </summary>
 public abstract class AssetBundleBase : IAssetBundleBase
 {
-    public const string Scene = "Bingo", DEFAULT_LANGUAGE = "en", DEFAULT_PLATFORM = "common";
+    public const string Scene = ContentHost.Scene, DEFAULT_LANGUAGE = "en", DEFAULT_PLATFORM = "common";
 
     protected string basePath = "";
 

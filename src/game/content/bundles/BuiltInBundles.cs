@@ -18,10 +18,9 @@ public class BuiltInBundles : IBundleSource
 
     static string? Short(string bundleName) => bundleName.StartsWith(ForAll, StringComparison.OrdinalIgnoreCase) ? bundleName[ForAll.Length..] : null;
     static string? Sounds(string name) => name.StartsWith("sounds/", StringComparison.OrdinalIgnoreCase) ? name["sounds/".Length..] : null;
-    static string[] SoundFiles(string name) => Sounds(name) is { } folder && Assets.Find("sounds", folder) is var path && Directory.Exists(path) ? Directory.GetFiles(path, "*.ogg") : [];
-    static IEnumerable<string> Views(string name) => Templates.Paths.Where(p => p.StartsWith(name + "/", StringComparison.OrdinalIgnoreCase));
 
-    public bool Contains(string bundleName) => Short(bundleName) is { } name && (atlases.ContainsKey(name) || Views(name).Any() || Sounds(name) is { } folder && Directory.Exists(Assets.Find("sounds", folder)));
+    public bool Contains(string bundleName) => Short(bundleName) is { } name
+        && (atlases.ContainsKey(name) || Templates.Paths.Any(p => p.StartsWith(name + "/", StringComparison.OrdinalIgnoreCase)) || Sounds(name) is { } folder && Directory.Exists(Assets.Find("sounds", folder)));
 
     public Task<object?> Load(string bundleName, string assetName, Type type) => Task.FromResult(Short(bundleName) is { } name ? Find(name, assetName, type) : null);
 
@@ -31,20 +30,8 @@ public class BuiltInBundles : IBundleSource
         : type == typeof(Node) ? Templates.Build($"{bundle}/{asset}")
         : null;
 
-    public Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type)
-    {
-        var found = new Dictionary<string, object>();
-        if (Short(bundleName) is { } name)
-            foreach (var asset in Names(name, type))
-                if (Find(name, asset, type) is { } one) found[asset] = one;
-        return Task.FromResult<IReadOnlyDictionary<string, object>>(found);
-    }
-
-    static IEnumerable<string> Names(string bundle, Type type) =>
-        type == typeof(SpriteAtlas) ? atlases.GetValueOrDefault(bundle)?.Keys ?? []
-        : type == typeof(AudioClip) ? SoundFiles(bundle).Select(f => Path.GetFileNameWithoutExtension(f))
-        : type == typeof(Node) ? Views(bundle).Select(p => p[(bundle.Length + 1)..])
-        : [];
+    /// <summary>None: all of it is at hand.</summary>
+    public Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type) => Task.FromResult<IReadOnlyDictionary<string, object>>(new Dictionary<string, object>());
 
     public Task LoadDependencies(string bundleName) => Task.CompletedTask;
 }

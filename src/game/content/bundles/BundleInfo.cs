@@ -8,8 +8,10 @@ public interface IBundleSource
     /// <summary>Null when the bundle lacks the asset or can't be had. Views come as their top node, which is only there to be copied.</summary>
     Task<object?> Load(string bundleName, string assetName, Type type);
 
-    /// <summary>All assets of a type by their names.</summary>
+    /// <summary>All assets of a type by their names, but for those that are at hand at any time.</summary>
     Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type);
+
+    /// <summary>Fetches whatever the bundle needs besides itself.</summary>
     Task LoadDependencies(string bundleName);
 }
 

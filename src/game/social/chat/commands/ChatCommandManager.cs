@@ -58,7 +58,7 @@ public class ChatCommandInstaller : Installer
         Container.Bind<ChatCommandManager>().Lazy();
         foreach (var type in new[]
         {
-            typeof(ChatCommandHelp), typeof(ChatCommandSendLog), typeof(ChatCommandOpenConsole), typeof(ChatCommandSetServer), typeof(ChatCommandSetServerReset), typeof(ChatCommandException),
+            typeof(ChatCommandHelp), typeof(ChatCommandSendLog), typeof(ChatCommandOpenConsole), typeof(Orb.Bingo.AssetBundles.ChatCommandABVersion), typeof(ChatCommandSetServer), typeof(ChatCommandSetServerReset), typeof(ChatCommandException),
             typeof(ChatCommandJoin), typeof(ChatCommandPing), typeof(ChatCommandResume), typeof(ChatCommandSuspend), typeof(ChatCommandInfo), typeof(ChatCommandSetParam), typeof(ChatCommandRemoveBuddy),
             typeof(ChatCommandBan), typeof(ChatCommandMe), typeof(ChatCommandAnnounce), typeof(ChatCommandAsannounce), typeof(ChatCommandClear), typeof(ChatCommandMsg), typeof(ChatCommandSJC),
             typeof(ChatCommandLPS), typeof(ChatCommandSetFirstBall), typeof(ChatCommandBotsBuyCards), typeof(ChatCommandAddMoney), typeof(ChatCommandSettings), typeof(ChatCommandCheckValue),

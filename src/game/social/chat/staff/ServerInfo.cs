@@ -20,6 +20,8 @@ public class SAckServerInfoHandler() : PlatformSyncHandler<SAscServerInfoSync, M
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
     [Inject] readonly Lazy<IChatManager> _chatManager = null!;
     [Inject] readonly Lazy<IHistoryManager> _historyManager = null!;
+    [Inject] readonly Lazy<Bingo.AssetBundles.IAssetBundlesManager> _assetBundlesManager = null!;
+    [Inject] readonly Lazy<IAddressableManager> _addressableManager = null!;
 
     public override void Handle(Msg.Str msg)
     {
@@ -27,6 +29,7 @@ public class SAckServerInfoHandler() : PlatformSyncHandler<SAscServerInfoSync, M
         List<string> lines = [$"{Env.GetString("GAME_SERVER")}:{Rooms.CurrentPort}", "Applet version: " + BuildConfig.ReleaseInfo];
         lines.AddRange((msg.Value ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
         if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) lines.Add("Chat server: " + _chatManager.Value.Irc?.StatusMsg);
+        lines.AddRange(["Current AB url:", _assetBundlesManager.Value.AssetBundleVersion, "Current Addr url:", _addressableManager.Value.AddressableVersionInfo]);
         _historyManager.Value.AddInfoMessage(string.Join('\n', lines));
     }
 }

@@ -244,11 +244,23 @@ public static class Scenery
     }
 
     /// <summary>Plain teal with faint discs, behind cards.</summary>
-    public static void Backdrop(SKCanvas c)
+    public static void Backdrop(SKCanvas c) => Backdrop(c, [Hue.Hex(0x2A93AD), Hue.Hex(0x19708C), Hue.Hex(0x0F4A64)], Hue.Hex(0x7FE0DC));
+
+    /// <param name="ground">From top to bottom.</param>
+    /// <param name="emblem">Scattered instead of the discs.</param>
+    public static void Backdrop(SKCanvas c, SKColor[] ground, SKColor shine, Sprite? emblem = null)
     {
-        c.Round(new SKRect(0, 0, 1334, 750), 0, Hue.Hex(0x2A93AD), Hue.Hex(0x19708C), Hue.Hex(0x0F4A64));
-        using (var glow = Radial(482, 330, 620, [Hue.Hex(0x7FE0DC).A(.45f), Hue.Hex(0x7FE0DC).A(0)])) c.DrawRect(new SKRect(0, 0, 1334, 750), glow);
+        c.Round(new SKRect(0, 0, 1334, 750), 0, ground);
+        using (var glow = Radial(482, 330, 620, [shine.A(.45f), shine.A(0)])) c.DrawRect(new SKRect(0, 0, 1334, 750), glow);
         var random = new Random(9);
-        for (var i = 0; i < 46; i++) c.Disc(random.Next(1334), random.Next(750), 8 + random.Next(34), (i % 3 == 0 ? Hue.SunLight : Hue.Paper0).A(.05f + random.NextSingle() * .07f));
+        for (var i = 0; i < 46; i++)
+        {
+            float x = random.Next(1334), y = random.Next(750), size = 8 + random.Next(34), strength = .05f + random.NextSingle() * .07f;
+            if (emblem == null) { c.Disc(x, y, size, (i % 3 == 0 ? Hue.SunLight : Hue.Paper0).A(strength)); continue; }
+            using var faint = new SKPaint { Color = SKColors.White.A(strength * 3) };
+            c.SaveLayer(faint);
+            emblem.Draw(c, Rect(x - size * 1.5f, y - size * 1.5f, size * 3, size * 3));
+            c.Restore();
+        }
     }
 }

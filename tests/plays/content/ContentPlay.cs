@@ -1,0 +1,87 @@
+using Orb.Bingo.Lobby;
+using Orb.Bingo.Room;
+using Orb.Bingo.Filter;
+using Orb.Bingo.Sounds;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using SkiaSharp;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>What an operator changes without a new program.</summary>
+public class ContentPlay
+{
+    const string Bundles = "bundles/1.260.3/en/common";
+
+    [Fact]
+    public async Task A_theme_a_background_and_a_sound_change_from_one_start_to_the_next()
+    {
+        var content = Directory.CreateTempSubdirectory("orb-content-").FullName;
+        await using var play = await Play.Start(adjust: o =>
+        {
+            Copy(o.ContentFolder, content);
+            return o with { ContentFolder = content, Adjust = c => { for (var i = 0; i < c.Rooms.Count; i++) c.Rooms[i] = c.Rooms[i] with { Theme = 1 }; } };
+        });
+        play.Enter("Marlene");
+        Assert.NotEqual(SKColors.Lime, Corner(Turbo));
+        Assert.NotEqual(SKColors.Red, Corner(Room));
+        var length = BallStops();
+
+        File.WriteAllText(Path.Combine(content, Bundles, "background/3/Background.json"), """{"view": "bundle/Backdrop", "picture": "meadow"}""");
+        using (var surface = SKSurface.Create(new SKImageInfo(64, 36)))
+        {
+            surface.Canvas.Clear(SKColors.Lime);
+            File.WriteAllBytes(Path.Combine(content, Bundles, "background/3/meadow.png"), surface.Snapshot().Encode().ToArray());
+        }
+        File.WriteAllText(Path.Combine(content, Bundles, "game/themes/1/Background.json"), """{"view": "bundle/Backdrop", "ground": ["#FF0000", "#FF0000", "#FF0000"], "shine": "#FF0000"}""");
+        var sound = Directory.CreateDirectory(Path.Combine(content, Bundles, "sounds/game")).FullName;
+        File.Copy(Assets.Find("sounds", "won_you", "bingo.ogg"), Path.Combine(sound, "rolling_ball_stop.ogg"));
+        play.Restart();
+        play.SeeLobby();
+
+        Assert.Equal(SKColors.Lime, Corner(Turbo));
+        var red = Corner(Room);
+        Assert.True(red is { Red: > 200, Green: < 60, Blue: < 60 }, red.ToString());
+        Assert.NotEqual(length, BallStops());
+
+        void Turbo()
+        {
+            play.Click("Mode Mania");
+            play.Click("Turbo");
+            play.Until(() => Service<ScreenLobbyBase>().View!.BackgroundId == 3, "the background");
+        }
+
+        void Room()
+        {
+            Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+            play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the room");
+        }
+
+        // Nothing else lies there.
+        SKColor Corner(Action go)
+        {
+            go();
+            play.Wait(1);
+            var file = Path.Combine(play.Folder, "picture.png");
+            play.Save(file);
+            using var picture = SKBitmap.Decode(file);
+            return picture.GetPixel(3, 3 * picture.Height / 5);
+        }
+
+        double BallStops()
+        {
+            Service<AssetBundleBingoSounds>().PlayGameSound("rolling_ball_stop");
+            return play.World.Sounds.Voices.Last(v => v.Clip.Name.EndsWith("rolling_ball_stop")).Clip.Length;
+        }
+    }
+
+    static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}

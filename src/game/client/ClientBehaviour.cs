@@ -58,6 +58,7 @@ public class ClientBehaviour : Component
         InitLocalizationManager();
         OrbLog.LogWarning(OrbLogType.Client, "ClientBehaviour being started ! ({0}:{1})", server, port);
         client.Init(RoomListParser);
+        _ = Service<Bingo.AssetBundles.IAssetBundlesManager>().InitializeAssetBundles();
         Service<IFacebookManager>().Init();
         Service<OneSignalManager>().Create();
     }

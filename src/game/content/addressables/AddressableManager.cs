@@ -59,7 +59,7 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
         if (_config.RemoteUrl == "") return;
         var url = AddressableUrl;
         OrbLog.Log(LogType.Addressable, LogLevel.Debug, "Remote Url: {0}", url);
-        if (await _content.Open(url + "/") is { } error) OrbLog.LogWarning(LogType.Addressable, "There is no catalogue: {0}", error);
+        if (await _content.Open(url + "/") is { } error) OrbLog.Log(LogType.Addressable, "There is no catalogue: {0}", error);
     }
 
     public Task PreloadAssets(float timeout) => Task.CompletedTask;
@@ -83,9 +83,10 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
         ResourceLocation[] locations = [.. GetAssetLocations(featureName, assetName, labels)];
         return locations.Length == 0 ? Own() : Load();
 
+        // No reason to worry: most features ask for something special first.
         Task<TAsset?> Own() => program.LoadAssetAsync<TAsset>(featureName, assetName, () =>
         {
-            OrbLog.LogWarning(LogType.Addressable, "LoadAssetAsync failed. Can't find ViewLocation for : {0} - {1} - {2}", featureName, assetName, string.Join(',', labels));
+            OrbLog.Log(LogType.Addressable, LogLevel.Debug, "LoadAssetAsync failed. Can't find ViewLocation for : {0} - {1} - {2}", featureName, assetName, string.Join(',', labels));
             onFailed?.Invoke();
         }, labels);
 

@@ -40,6 +40,7 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
     const float Patience = 15, MorePatience = 3;
 
     static string? _assetBundlesUrl;
+    Task? initializing;
 
     public bool AssetBundlesPreloaded { get; private set; }
     public event Action? OnAssetBundlesPreloaded;
@@ -62,13 +63,17 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
 
     public string AssetBundleVersion => $"{AssetBundlesUrl.TrimEnd('/').Split('/')[^1]} | Test : {AssetBundlesUrl.Contains(ContentHost.Test)}";
 
-    public async Task InitializeAssetBundles()
+    /// <summary>It begins while the player signs in, so that he needn't wait when the game loads.</summary>
+    public Task InitializeAssetBundles()
     {
-        if (BundleInfo.Source is AssetBundleManager { IsInitialized: true })
-        {
-            OrbLog.LogWarning(LogType.AssetBundles, "Already initialized");
-            return;
-        }
+        if (initializing is { IsCompleted: false }) return initializing;
+        if (BundleInfo.Source is not AssetBundleManager { IsInitialized: true }) return initializing = Initialize();
+        OrbLog.Log(LogType.AssetBundles, "Already initialized");
+        return Task.CompletedTask;
+    }
+
+    async Task Initialize()
+    {
         var own = AssetBundlesUrl;
         var url = Configuration.GetParam("ASSET_BUNDLES_URL") is { Length: > 0 } given ? given : own;
         OrbLog.LogWarning(LogType.AssetBundles, "AssetBundleManager url is {0}", url);
@@ -95,7 +100,7 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
     }
 
     /// <summary>For a game that begins anew in the same program, as if it had just been started.</summary>
-    internal static void Forget()
+    public static void Forget()
     {
         _assetBundlesUrl = null;
         BundleInfo.Source = new BuiltInBundles();

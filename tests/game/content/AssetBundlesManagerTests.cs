@@ -56,11 +56,13 @@ public sealed class AssetBundlesManagerTests : IDisposable
         loaders.AddRange([new Loader(() => new TaskCompletionSource().Task), new Loader(() => throw new IOException("gone")), new Loader(() => Task.CompletedTask) { Order = 0 }]);
         var manager = Start();
         manager.OnAssetBundlesPreloaded += () => told.Add("preloaded");
-        var preload = manager.PreloadAssetBundles(step => told.Add("step " + step));
+        Task preload = null!;
+        MainThread.Post(() => preload = manager.PreloadAssetBundles(step => told.Add("step " + step)));
+        world.Step(.1);
         Assert.Equal(["step 8"], told);
         for (var i = 0; i < 530; i++) world.Step(.1);
         Assert.False(preload.IsCompleted);
-        for (var i = 0; i < 60; i++) world.Step(.1);
+        for (var i = 0; i < 30; i++) world.Step(.1);
         Assert.True(preload.IsCompletedSuccessfully && manager.AssetBundlesPreloaded);
         Assert.Equal(["step 8", "preloaded"], told);
     }

@@ -23,8 +23,6 @@ using Orb.Bingo.IAP;
 using Orb.Bingo.Interstitials;
 using Orb.Bingo.IntroVideo;
 using Orb.Bingo.LiveBingo;
-using Orb.Bingo.Missions.Daily;
-using Orb.Bingo.Missions.Teams;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.Prizes;
@@ -58,9 +56,6 @@ using Orb.Common.Performance;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
 using Orb.Framework.Helpshift;
-using Orb.Framework.Missions.Daily;
-using Orb.Framework.Missions.Daily.UI;
-using Orb.Framework.Missions.Teams;
 
 namespace Orb.Common.Client;
 
@@ -110,14 +105,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<ICampaignsOverlayManager>();
         Missing<INewsManager>();
 
-        // Missions and events
-        Missing<IDailyMissionsManager>();
-        Missing<IDailyMissionManager>();
-        Missing<IDailyMissionServiceModel>();
-        Missing<ITeamsManager>();
-        Missing<ITeamMissionsService>();
-        Missing<IPlayerMissionServiceModel>();
-        Missing<ITeamProgressMissionServiceModel>();
+        // Events
         Missing<IGlobalEventManager>();
         Missing<IRetentionCalendarManager>();
 

@@ -72,7 +72,9 @@ public sealed class SideGames : Feature
             Write();
             return true;
         }
-        return Ledger.Book(account, $"side-game:{game}:{Guid.NewGuid():N}", [(Unit.Coins, -stake)], Write) == Booked.Done;
+        if (Ledger.Book(account, $"side-game:{game}:{Guid.NewGuid():N}", [(Unit.Coins, -stake)], Write) != Booked.Done) return false;
+        Game.Feature<Missions>().Count(account, MissionCount.Bet);
+        return true;
     }
 
     internal bool Pay(Account account)

@@ -69,6 +69,7 @@ public sealed class Buying(Game game) : Feature(game)
         round.Hands[player.Id] = hand;
         foreach (var (slot, card) in cards) hand.Cards[slot] = card;
         Remember(player, round, count);
+        Game.Feature<Missions>().Count(player.Account, MissionCount.Card, cards.Count, room.Rules.Price);
         foreach (var voucher in payments.Where(p => p >= Payment.Voucher).Distinct()) Game.Feature<Vouchers>().Tell(player, (VoucherType)voucher, room.CardPrice);
         foreach (var (slot, card) in cards) player.Send(Daubing.Describe(slot, card, round, card.Payment == Payment.Free ? 0 : Experience(room)));
         Game.Feature<PlayerList>().TellBalances(player);
@@ -126,6 +127,7 @@ public sealed class Buying(Game game) : Feature(game)
             Game.Feature<Bets>().PayBack(round.Id);
             Game.Feature<KeptRounds>().Forget(round);
         });
+        foreach (var hand in round.Hands.Values) Game.Feature<Missions>().Count(hand.Account, MissionCount.Card, -hand.Cards.Count, round.Room.Rules.Price);
         foreach (int id in round.Hands.Keys)
         {
             if (Game.Players.GetValueOrDefault(id) is not { } player) continue;

@@ -69,6 +69,7 @@ public sealed class Daubing(Game game) : Feature(game)
     {
         string? before = Nearly(card, round);
         card.Daub(cell);
+        Game.Feature<Missions>().Count(hand.Account, MissionCount.Daub, price: round.Room.Rules.Price);
         if (round.PlayerAtTable(hand.Account.Id) is not { } player) return;
         player.Send(new SUpdateCard { id = slot, x = cell / card.Columns, y = cell % card.Columns, rest = Rest(card, round) });
         if (!round.Room.Rules.Auto) player.Send(Update(slot, Waits(card, round) ? Waiting : Nothing));

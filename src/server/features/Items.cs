@@ -57,7 +57,7 @@ public sealed class Items(Game game) : Feature(game)
     /// <summary>Adds it to what the player owns. As a part of a booking, it belongs to that.</summary>
     public void Give(Account account, int item) => Db.Run("INSERT OR IGNORE INTO items (account, item, since) VALUES (@0, @1, @2)", account.Id, item, Clock.Seconds);
 
-    bool Owns(Account account, long item) => Db.Value<int>("SELECT count(*) FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
+    public bool Owns(Account account, long item) => Db.Value<int>("SELECT count(*) FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
     bool IsActive(Account account, long item) => Db.Value<int>("SELECT active FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
     long[] Active(Account account) => [.. Db.Rows("SELECT item FROM items WHERE account = @0 AND active = 1", r => r.GetInt64(0), account.Id).Where(i => Content.Items.Any(d => d.Id == i))];
 

@@ -45,6 +45,7 @@ public sealed class Prizes(Game game) : Feature(game)
         if (jackpot > 0) Game.Feature<SuperBingo>().Won(round.Room);
         foreach (var bot in botCards.Distinct()) bot.Won += win.Winners.First(w => w.Id == bot.Id).Coins;
         Tell(round, win);
+        foreach (var (hand, _) in players) Game.Feature<Missions>().CountPrize(hand.Account, prize, round.Room.Rules.Price);
     }
 
     void Tell(Round round, Win win)

@@ -36,6 +36,7 @@ public sealed class Results(Game game) : Feature(game)
         }
         foreach (var hand in round.Hands.Values)
         {
+            Game.Feature<Missions>().Count(hand.Account, MissionCount.Round, price: room.Rules.Price);
             if (Game.Players.GetValueOrDefault(hand.Account.Id) is { } player) Game.Feature<PlayerList>().TellBalances(player);
             Game.Feature<Achievements>().Check(hand.Account);
         }

@@ -12,10 +12,8 @@ using Orb.Common.Guest;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.LogFileUploader;
-using Orb.Framework.Missions.Core;
 using Orb.Framework.WindowSystem;
 using Container = Orb.Engine.Container;
-using MissionRewardData = Orb.Framework.Missions.Core.MissionRewardData;
 
 namespace Orb.Bingo.Debugging;
 
@@ -56,13 +54,7 @@ public class DebugOptions : INotifyPropertyChanged
     [Category("Shop")] public bool IsFullScreenShopEnabled { get => Service<ShopConfig>().EnableFullScreenShop; set => Service<ShopConfig>().EnableFullScreenShop = value; }
 
     [Category("Missions")]
-    public void SendRewardClaimedSignal()
-    {
-        var signals = Service<ISignalSender>();
-        var signal = signals.GetSignal<MissionRewardClaimedSignal>();
-        signal.MissionData = new MissionData { RewardList = { new MissionRewardData(MissionRewardData.Voucher, 0, 0, 1, "100") } };
-        signals.Send(signal);
-    }
+    public void SendRewardClaimedSignal() => Orb.Bingo.Missions.Daily.ChatCommand.ChatCommandRewardClaimedSignal.Send(Service<ISignalSender>());
 
     [Category("Intro Video")] public void ShowIntroVideo() => Service<IIntroVideoManager>().TryShowIntroVideoScreen();
 

@@ -5,7 +5,11 @@ using Orb.Bingo.Daubers;
 using Orb.Bingo.Header;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Missions.Daily;
+using Orb.Bingo.Missions.Teams;
 using Orb.Bingo.Vouchers;
+using Orb.Common.Client;
+using Orb.Framework.Missions.Daily;
+using Orb.Framework.Missions.Teams;
 using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Ui;
@@ -24,6 +28,13 @@ public sealed class HeaderTests : IDisposable
         stage.Bind<IIAPSaleManager>(sales);
         foreach (var settings in new[] { typeof(DaubersConfig), typeof(CollectionsConfig), typeof(CollectionsUserConfig), typeof(DailyMissionsConfig), typeof(DailyMissionsUserConfig) })
             stage.Service<Container>().Bind(settings);
+        var missions = stage.Service<Container>();
+        missions.BindInert<IDailyMissionsManager>();
+        missions.BindInert<IDailyMissionServiceModel>();
+        missions.BindInert<ITeamsManager>();
+        missions.BindInert<ITeamMissionsService>();
+        missions.BindInert<IPlayerMissionServiceModel>();
+        missions.BindInert<ITeamProgressMissionServiceModel>();
         stage.Service<Container>().Install<Orb.Bingo.MainMenu.MainMenuInstaller>();
         Orb.Common.Client.Env.Put("ENABLE_OPEN_CARDSHOP_BUTTONS", true);
         Templates.Scan(typeof(GameApp).Assembly);

@@ -29,4 +29,13 @@ public static class Coupon
         for (var y = r.Top + 16; y < r.Bottom - 13; y += 9) c.Line(split, y, split, y + 4, 2, Hue.Sea900.A(.28f));
         return (new SKRect(r.Left, r.Top, split, r.Bottom), new SKRect(split, r.Top, r.Right, r.Bottom));
     }
+
+    /// <summary>The place of a slip that is still to come.</summary>
+    public static void Place(SKCanvas c, SKRect r)
+    {
+        c.Round(r, 14, Hue.Paper300.A(.3f));
+        using var dash = SKPathEffect.CreateDash([11, 8], 0);
+        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.5f, StrokeCap = SKStrokeCap.Round, Color = Hue.Paper500, PathEffect = dash };
+        c.DrawRoundRect(r.Inset(2), 13, 13, p);
+    }
 }

@@ -1,0 +1,59 @@
+using Orb.Framework.Core.Timers;
+using Orb.Framework.UI.Timers;
+
+namespace Orb.Framework.Missions.Core.UI;
+
+/// <summary>Chooses how the time that is left is written, in the runtime's notation of durations.</summary>
+public interface ITimeFormatter { string Format(TimeSpan left); }
+
+/// <summary>Writes how long there is until a point in time. It needs to be on a node that gets its services.</summary>
+public class MissionTimerComponent : Component
+{
+    [Inject] readonly TimerPool _timerPool = null!;
+    [Inject] readonly TmpTimerTextPool _timerTextPool = null!;
+    [Inject] readonly ITimeFormatter _timeFormatter = null!;
+    [NotCopied] ITimer? timer;
+    [NotCopied] TmpTimerText? timerText;
+    [NotCopied] long end;
+    IText? textField;
+
+    /// <summary>Where the time is written.</summary>
+    public IText? Field { get => textField; set { textField = value; InitTimer(end); } }
+
+    /// <param name="endOfLife">In Unix seconds; without one nothing is written.</param>
+    public void InitTimer(int endOfLife) => InitTimer((long)endOfLife);
+
+    public void InitTimer(long endOfLife)
+    {
+        StopUpdateCountdownTimer();
+        end = endOfLife;
+        if (end < 1 || textField == null || _timerPool == null) return;
+        timer = _timerPool.Get();
+        timerText = _timerTextPool.Get();
+        timerText.Init(timer, textField);
+        timerText.SetCustomTimerTemplate(_timeFormatter.Format);
+        timer.StartTimer(end, StopUpdateCountdownTimer);
+        // The timer speaks with the next second.
+        var left = TimeSpan.FromSeconds(Math.Max(0, timer.TimeLeft));
+        textField.Text = left.ToString(_timeFormatter.Format(left));
+    }
+
+    public void StopUpdateCountdownTimer()
+    {
+        end = 0;
+        if (timerText != null) _timerTextPool.Put(timerText);
+        if (timer != null) _timerPool.Put(timer);
+        (timerText, timer) = (null, null);
+    }
+
+    protected override void OnDestroy() => StopUpdateCountdownTimer();
+}
+
+/// <summary>The pictures of missions, by the numbers that the server gives them.</summary>
+public static class MissionsTypesSettings
+{
+    static readonly string[] icons = ["missions", "dauber", "card", "prize-row", "prize-column", "prize-down", "prize-pattern", "prize-bingo", "trophy", "casino", "ball", "dice", "team"];
+
+    /// <summary>A number without a picture gets the one of all missions.</summary>
+    public static string GetMissionImage(string assetName) => "icons/" + (int.TryParse(assetName, out var number) && number > 0 && number < icons.Length ? icons[number] : icons[0]);
+}

@@ -1,0 +1,90 @@
+using Orb.Framework.Configs.Configs;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Missions.Core;
+using Orb.Framework.Missions.Core.UI;
+using Orb.Framework.Missions.Daily;
+using Orb.Framework.Missions.Daily.UI;
+using Orb.Framework.UserConfig.PropertyBased;
+using Orb.Framework.UserConfig.PropertyBased.Config;
+using Orb.Framework.WindowSystem;
+using R3;
+
+namespace Orb.Framework.Missions.Daily
+{
+    public interface IDailyMissionServiceModel : IMissionServiceModel;
+    public class DailyMissionServiceModel : MissionServiceModel, IDailyMissionServiceModel;
+    public interface IDailyMissionService : IMissionService;
+
+    public class DailyMissionService : MissionService<IDailyMissionServiceModel>, IDailyMissionService { public override MissionsGroupType ServiceType => MissionsGroupType.Daily; }
+}
+
+namespace Orb.Framework.Missions.Daily.UI
+{
+    public interface IDailyMissionManager : IMissionManager;
+}
+
+namespace Orb.Bingo.Missions.Daily
+{
+    public interface IDailyMissionsManager : IDailyMissionManager
+    {
+        /// <summary>Does nothing while there are no missions, and explains them to whoever comes for the first time.</summary>
+        void OpenDailyMissionsPopUp();
+    }
+
+    public class DailyMissionsConfig : Config
+    {
+        [Config(Name = "ENABLE_PERSONAL_MISSIONS")] public bool Enabled { get; set; }
+        [Config(Name = "ENABLE_PERSONAL_MISSIONS_WELCOME_DIALOG")] public bool EnableWelcomeDialog { get; set; }
+
+        /// <summary>The window shows the player's coins, or his booklets, with a way to more of them.</summary>
+        [Config(Name = "ENABLE_PERSONAL_MISSIONS_COINS_BUTTON")] public bool EnablePersonalMissionsCoinsButton { get; set; } = true;
+        [Config(Name = "ENABLE_PERSONAL_MISSIONS_BOOKLETS_BUTTON")] public bool EnablePersonalMissionsBookletsButton { get; set; }
+    }
+
+    public class DailyMissionsUserConfig : PropertyUserConfig
+    {
+        /// <summary>The player has found the missions.</summary>
+        [UserConfigProperty("USER_CFG_PERSONAL_MISSION_WAS_OPEN_BY_HEADER_BUTTON", false, false)]
+        public ReactiveProperty<bool> MissionOpenedByHeader { get; } = new();
+
+        [UserConfigProperty("USER_CFG_PERSONAL_MISSION_WELCOME_DIALOG_WAS_SHOWN", false, false)]
+        public ReactiveProperty<bool> WelcomeDialogWasShownAlready { get; } = new();
+    }
+
+    public class DailyMissionsManager : MissionManager, IDailyMissionsManager, IDisposable
+    {
+        readonly DailyMissionsConfig _config;
+        readonly DailyMissionsUserConfig _userConfig;
+        readonly ISignalSubscriber _signalSubscriber;
+
+        public DailyMissionsManager(DailyMissionsConfig config, DailyMissionsUserConfig userConfig, ISignalSubscriber signalSubscriber)
+        {
+            (_config, _userConfig, _signalSubscriber) = (config, userConfig, signalSubscriber);
+            signalSubscriber.Subscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
+        }
+
+        public void Dispose() => _signalSubscriber.Unsubscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
+
+        protected override IWindowController? GetNewMissionsPopUpController() => WindowManager.Open<DailyMissionsPopupController>();
+        protected override IWindowController? GetNewGiveUpPopupController(GiveUpPopupParameters parameters) => WindowManager.Open<GiveUpDailyPopupController>(parameters);
+
+        public void OpenDailyMissionsPopUp()
+        {
+            if (!_config.Enabled) return;
+            if (_userConfig.WelcomeDialogWasShownAlready.Value || !_config.EnableWelcomeDialog)
+            {
+                OpenMissionsPopUp();
+                return;
+            }
+            WindowManager.Open<DailyMissionsWelcomeWindowController>();
+            _userConfig.WelcomeDialogWasShownAlready.Value = true;
+        }
+
+        /// <summary>Missions of every kind pay here.</summary>
+        void OnRewardClaimed(MissionRewardClaimedSignal signal)
+        {
+            foreach (var reward in signal.MissionData?.RewardList ?? [])
+                WindowManager.DeferredOpen<DailyMissionsRewardClaimWindowController>(parameters: new DailyMissionsRewardClaimWindowParameters { RewardData = reward });
+        }
+    }
+}

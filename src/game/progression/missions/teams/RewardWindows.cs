@@ -1,0 +1,130 @@
+using Orb.Bingo.Daubers;
+using Orb.Common.Util;
+using Orb.Framework.Missions.Core;
+using Orb.Framework.Missions.Teams;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+using R3;
+
+namespace Orb.Bingo.Missions.Teams;
+
+public class RewardWindowParameters : IWindowParameters
+{
+    public required IMilestone Milestone { get; init; }
+    public IReadOnlyList<IMissionRewardData> Rewards => Milestone.MissionData.RewardList;
+    public int MilestoneObjective => Milestone.CumulativeObjective;
+}
+
+public class RewardWindowModel : ParameterizedWindowModel<RewardWindowParameters>;
+
+/// <summary>What the team gets at one of its goals.</summary>
+[WindowLayer(WindowLayer.Dialog)]
+public class RewardInfoWindowController : WindowController<RewardInfoWindowView, RewardWindowModel>
+{
+    [Inject] readonly IDaubersManager _daubersManager = null!;
+
+    protected override void OnApplyView(RewardInfoWindowView view) => view.Rewards.Init(Model.Parameters.Rewards, _daubersManager);
+}
+
+/// <summary>Hands over what the player has earned with his team.</summary>
+[WindowLayer(WindowLayer.Dialog)]
+public class RewardClaimWindowController : WindowController<RewardClaimWindowView, RewardWindowModel>
+{
+    [Inject] readonly ITeamProgressMissionService _service = null!;
+    [Inject] readonly IDaubersManager _daubersManager = null!;
+    IDisposable? collected;
+
+    protected override void OnApplyView(RewardClaimWindowView view)
+    {
+        view.Rewards.Init(Model.Parameters.Rewards, _daubersManager);
+        view.ClaimButtonClicked += Claim;
+        collected = Model.Parameters.Milestone.MissionData.IsCollected.Where(taken => taken).Subscribe(_ => Close());
+    }
+
+    protected override void OnCloseView(RewardClaimWindowView view)
+    {
+        collected?.Dispose();
+        view.ClaimButtonClicked -= Claim;
+    }
+
+    void Claim()
+    {
+        _service.CollectReward(Model.Parameters.Milestone.MissionData);
+        Close();
+    }
+}
+
+/// <summary>Rewards side by side, each with its name or number.</summary>
+public class RewardView : Component
+{
+    const float Side = 130;
+
+    public void Init(IReadOnlyList<IMissionRewardData> rewards, IDaubersManager daubers)
+    {
+        var left = (Node.Width - rewards.Count * Side) / 2;
+        for (var i = 0; i < rewards.Count; i++)
+        {
+            var item = Kit.Group(Node, "Reward").At(left + i * Side, 0, Side, Node.Height);
+            RewardPictures.Show(Kit.Group(item, "Picture").Place((Side - 96) / 2, 18, 96, 96), rewards[i], daubers);
+            Kit.Text(item, RewardPictures.Amount(rewards[i], daubers), Fonts.Amount.At(27), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), name: "Amount").At(0, 122, Side, 36);
+        }
+    }
+}
+
+public abstract class RewardWindowView : WindowView<RewardWindowModel>
+{
+    protected const float Width = 332;
+
+    Label words = null!;
+    protected Button button = null!;
+
+    public RewardView Rewards { get; private set; } = null!;
+    protected abstract (string Title, string Words, string Button) Keys { get; }
+
+    protected static T Build<T>(bool good) where T : RewardWindowView, new()
+    {
+        var view = Build<T>("", Width + 48, 376, close: false, good);
+        var body = view.Look.Content;
+        view.Rewards = Kit.Stage(body).At(0, 0, Width, 172).Add<RewardView>();
+        view.words = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Objective").At(0, 186, Width, 50);
+        view.button = Kit.Button(body, "", ButtonHue.Green, size: 22, name: "Button");
+        view.button.Node.Dock(0, 0, 0, 0, Width, 56);
+        return view;
+    }
+
+    protected override void OnApplyModel(RewardWindowModel model)
+    {
+        Look.Title = Text(Keys.Title);
+        words.Text = Text(Keys.Words, new Framework.Localization.Core.KeyValuePair("points", model.Parameters?.MilestoneObjective.ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture)));
+        button.SetText(Text(Keys.Button));
+    }
+}
+
+public class RewardInfoWindowView : RewardWindowView
+{
+    protected override (string, string, string) Keys => ("LB_TEAMS_REWARD_INFO_TITLE", "LB_TEAMS_REWARD_INFO_TEXT", "LB_OK");
+
+    [ViewTemplate("Missions/DialogRewardInfo")]
+    static Node Build()
+    {
+        var view = Build<RewardInfoWindowView>(good: false);
+        view.CloseWindowButton = view.button;
+        return view.Node;
+    }
+}
+
+public class RewardClaimWindowView : RewardWindowView
+{
+    public event Action? ClaimButtonClicked;
+
+    protected override (string, string, string) Keys => ("LB_TEAMS_REWARD_CLAIM_TITLE", "LB_TEAMS_REWARD_CLAIM_TEXT", "LB_CLAIM");
+
+    [ViewTemplate("Missions/DialogRewardClaim")]
+    static Node Build() => Build<RewardClaimWindowView>(good: true).Node;
+
+    protected override void OnApplyModel(RewardWindowModel model)
+    {
+        base.OnApplyModel(model);
+        button.Clicked = () => ClaimButtonClicked?.Invoke();
+    }
+}

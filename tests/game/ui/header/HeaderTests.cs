@@ -35,6 +35,7 @@ public sealed class HeaderTests : IDisposable
         missions.BindInert<ITeamMissionsService>();
         missions.BindInert<IPlayerMissionServiceModel>();
         missions.BindInert<ITeamProgressMissionServiceModel>();
+        missions.BindInert<Orb.Common.Promotions.IPromotionsManager>();
         stage.Service<Container>().Install<Orb.Bingo.MainMenu.MainMenuInstaller>();
         Orb.Common.Client.Env.Put("ENABLE_OPEN_CARDSHOP_BUTTONS", true);
         Templates.Scan(typeof(GameApp).Assembly);

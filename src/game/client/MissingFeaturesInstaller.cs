@@ -44,9 +44,6 @@ using Orb.Common.Chat;
 using Orb.Common.Chat.History;
 using Orb.Common.Clan;
 using Orb.Common.Facebook;
-using Orb.Common.Gift;
-using Orb.Common.Gift.Hourly;
-using Orb.Common.Gift.Welcome;
 using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.LiveStream.Hosted.Mobile;
@@ -91,11 +88,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
         Missing<IMakeWishManagerBase>();
-
-        // Shop and gifts
-        Missing<IGiftManager>();
-        Missing<IHourlyGiftManager>();
-        Missing<IWelcomeGiftManager>();
 
         // Advertising and campaigns
         Missing<IAdvertisementManager>();

@@ -30,7 +30,8 @@ public sealed class Gateway(Game game) : Feature(game)
         string? language = request.Query("lang");
         if (request.Query("action") == "iosCheckVersion")
             return Reply.Xml(Response(Action("checkVersionResult", ("result", version.Result), ("headerText", Text(language, "LB_SERVER_NEWS")), ("title", Text(language, "LB_SERVER_NEWER_VERSION")), ("bodyText", version.News))));
-        return request.Query("ticket") is { } ticket && answers.Remove(ticket, out var answer) ? Reply.Xml(answer) : Reply.NotFound;
+        // Whoever comes again finds nothing more to do.
+        return Reply.Xml(request.Query("ticket") is { } ticket && answers.Remove(ticket, out var answer) ? answer : Response());
     }
 
     /// <param name="request">The id of the message that is answered.</param>

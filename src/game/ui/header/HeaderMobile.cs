@@ -6,7 +6,9 @@ using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Profile;
 using Orb.Bingo.Shop;
 using Orb.Common.Client;
+using Orb.Common.Client.content.header;
 using Orb.Common.Gift.Hourly;
+using Orb.Common.Guest.Registration;
 
 namespace Orb.Bingo.Header;
 
@@ -14,6 +16,7 @@ public class HeaderMobile(Container container, ICurrentUserMembershipManager mem
     : HeaderBase(container, membershipManager, campaignsManager, hourlyGiftManager)
 {
     public SettingsComponentMobile? SettingsComponent { get; private set; }
+    public GiftTimer? Gift { get; private set; }
     public bool InGame => Service<ScreenGameBase>().IsVisible;
 
     protected override void CreateView() => view = HeaderViewMobile.Create(this);
@@ -31,6 +34,8 @@ public class HeaderMobile(Container container, ICurrentUserMembershipManager mem
         FriendsComponent = Make<FriendsComponentMobile>(mobile.friendsView);
         FlyTargetsComponent = Make<FlyTargetsComponent>(mobile.flyTargetView);
         SettingsComponent = Make<SettingsComponentMobile>(mobile.settingsView);
+        Gift?.Dispose();
+        Gift = new(mobile.timedGift, Service<ICurrentUserMembershipManager>(), Service<IHourlyGiftManager>(), Service<IGuestRegistrationManager>(), withSeconds: true);
     }
 
     protected override void Init()

@@ -3,6 +3,7 @@ using Orb.Bingo.Client.content.header;
 using Orb.Bingo.Collections;
 using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
+using Orb.Common.Client.content.header;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
 
@@ -33,7 +34,7 @@ public class HeaderViewMobile : HeaderBaseView
 
     public SettingsComponentView settingsView = null!;
 
-    /// <summary>Free for the time until the next gift.</summary>
+    /// <summary>The time until the next gift.</summary>
     public Node timedGift = null!;
     public Canvas currentCanvas = null!;
     HeaderMobile presenter = null!;
@@ -74,8 +75,7 @@ public class HeaderViewMobile : HeaderBaseView
         var values = Row(bar, "Values", left: true, 266);
         view.coinsView = Coins(values);
         view.cardsView = Cards(values);
-        view.timedGift = Kit.Group(values, "Gift").At(0, 0, 136, Pills);
-        view.timedGift.Active = false;
+        view.timedGift = GiftTimerViewPhone.Pill(Kit.Group(values, "Gift")).At(0, 0, 146, Pills).Node;
 
         var ways = Row(bar, "Ways", left: false, 9);
         (view.personalDailyMissionsButton, var missions) = Way<DailyMissionsComponentView>(ways, "missions");

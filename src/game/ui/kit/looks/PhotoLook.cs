@@ -26,6 +26,11 @@ public sealed class PhotoLook : Graphic
     protected override void Paint(SKCanvas c, SKSize size)
     {
         var r = new SKRect(0, 0, size.Width, size.Height);
+        if (golden && sprite == null)
+        {
+            Recipes.Stage.Draw(c, r, radius: radius, rim: Rim);
+            return;
+        }
         var inner = golden ? r.Inset(Rim) : r;
         var corner = golden ? radius - Rim : radius;
         if (golden)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Text.Json.Serialization;
 using System.Xml.Linq;
 using Orb.Bingo.Client.Logger;
 
@@ -12,8 +13,11 @@ public enum ActionType
     createGuestResult = 9, getSuggestedRoomResult = 10, timedGiftTimer = 11, contextID = 12, calendargift = 13, disregard = 14,
 }
 
+[JsonConverter(typeof(JsonStringEnumConverter<ActionGiftResult>))]
 public enum ActionGiftResult { NULL = 0, given = 1, refusedEmail = 2, refusedIp = 3, refusedBanned = 4, failed = 5, notgiven = 6 }
 public enum ActionSSOProvider { NULL = 0, facebook = 1, applelogin = 2 }
+
+[JsonConverter(typeof(JsonStringEnumConverter<ErrorVarType>))]
 public enum ErrorVarType { NULL = 0, @string = 1, lang = 2 }
 
 /// <summary>A value for a place in an error's text.</summary>

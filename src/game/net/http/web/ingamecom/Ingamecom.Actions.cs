@@ -115,7 +115,7 @@ public partial class Ingamecom
     void SetGiftTimer(Action action)
     {
         var seconds = action.remainingTimeNextClaim;
-        if (!Enum.TryParse<HourlyGiftType>(action.giftType, ignoreCase: true, out var type) || !Enum.IsDefined(type)) type = HourlyGiftType.None;
+        var type = Gift.Hourly.HourlyGift.TypeOf(action.giftType);
         _hourlyGiftManager.SetGiftTimer(seconds, type);
         OrbLog.Log(LogType.Client, "timedGiftTimer: remainingTimeNextClaim - {0}, {1}", seconds, type);
         var push = Service<OneSignalManager>();

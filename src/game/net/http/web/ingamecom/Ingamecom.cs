@@ -25,9 +25,14 @@ public partial class Ingamecom(IGiftManager _giftManager, IHourlyGiftManager _ho
 {
     const string getName = "AGetClient";
 
+    /// <summary>The last call whose answer brought gifts. Others must never be repeated.</summary>
+    public SIngameComCallSync? GiftCall { get; set; }
+
     public virtual void run(SIngameComCallSync message)
     {
         var parent = message.ParentMsgId;
+        // The message itself is used again for the next call.
+        var call = new SIngameComCallSync { ParentMsgId = parent, Url = message.Url, Encrypted = message.Encrypted };
         var url = (_inGameComConfig.TryGetGameComUrlWithPostfix() + (message.Encrypted ? "params=" : "") + message.Url).AddHttps();
         OrbLog.Log(OrbLogType.AGet, "name: {0}, url {1}", getName, LoggedText.Address(url));
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address))
@@ -37,15 +42,16 @@ public partial class Ingamecom(IGiftManager _giftManager, IHourlyGiftManager _ho
         }
         Map headers = new Dictionary<string, string?>();
         AddHeaders(ref headers);
-        _httpClient.Get(address, null, headers, response => Process(response.GetText() ?? "", parent), response => Failed(response.Error));
+        _httpClient.Get(address, null, headers, response => Process(response.GetText() ?? "", call), response => Failed(response.Error));
 
         void Failed(string? error) => errorOccured(new WebException($"WWW {LoggedText.Address(url)} error: {error}"), parent);
     }
 
     public virtual void AddHeaders(ref Map headers) => headers = ContextHeaders.Add(headers, _webAuthInfo, _sessionInfo, _restHeadersModifier);
 
-    void Process(string text, short parent)
+    void Process(string text, SIngameComCallSync call)
     {
+        var parent = call.ParentMsgId;
         if (!RoomListParser.IsXML(text))
         {
             OrbLog.LogError(LogType.RoomList, "Response isn't XML!");
@@ -57,6 +63,7 @@ public partial class Ingamecom(IGiftManager _giftManager, IHourlyGiftManager _ho
             foreach (var element in Read(text).Elements("response").Elements("action"))
             {
                 var action = ActionReader.ReadAction(element);
+                if (action.type == ActionType.gift) GiftCall = call;
                 processAction(action);
                 if (action.updateBalance) updateBalance();
             }

@@ -152,6 +152,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
                 return Accounts.Issue(account);
             });
             from.Send(new SGuestRegisterResult { success = true, encryptedPassword = credential });
+            if (from.Player is { Loaded: true } player) Game.Feature<Gifts>().TellTimer(player);
         });
     }
 

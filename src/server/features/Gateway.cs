@@ -10,7 +10,7 @@ public sealed class Gateway(Game game) : Feature(game)
 {
     static readonly TimeSpan Life = TimeSpan.FromMinutes(2);
 
-    readonly Dictionary<string, XElement> answers = [];
+    readonly Dictionary<string, (XElement Answer, Action? Fetched)> answers = [];
 
     /// <summary>0: the client's version can't be played any more. 1: there is a newer one. 2: it is the newest.</summary>
     (int Result, string? News) version = (2, null);
@@ -31,14 +31,19 @@ public sealed class Gateway(Game game) : Feature(game)
         if (request.Query("action") == "iosCheckVersion")
             return Reply.Xml(Response(Action("checkVersionResult", ("result", version.Result), ("headerText", Text(language, "LB_SERVER_NEWS")), ("title", Text(language, "LB_SERVER_NEWER_VERSION")), ("bodyText", version.News))));
         // Whoever comes again finds nothing more to do.
-        return Reply.Xml(request.Query("ticket") is { } ticket && answers.Remove(ticket, out var answer) ? answer : Response());
+        if (request.Query("ticket") is not { } ticket || !answers.Remove(ticket, out var kept)) return Reply.Xml(Response());
+        kept.Fetched?.Invoke();
+        return Reply.Xml(kept.Answer);
     }
 
     /// <param name="request">The id of the message that is answered.</param>
-    public void Answer(Connection to, short request, params XElement[] actions)
+    public void Answer(Connection to, short request, params XElement[] actions) => Answer(to, request, null, actions);
+
+    /// <param name="fetched">The client has come for the answer.</param>
+    public void Answer(Connection to, short request, Action? fetched, params XElement[] actions)
     {
         string ticket = Secrets.New();
-        answers[ticket] = Response(actions);
+        answers[ticket] = (Response(actions), fetched);
         Game.Thread.After(Life, () => answers.Remove(ticket));
         to.Send(new SIngamecomCall { parentMsgID = request, url = "ticket=" + ticket });
     }

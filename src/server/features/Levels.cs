@@ -53,6 +53,9 @@ public sealed class Levels(Game game) : Feature(game)
 
     long Gift(LevelData level, bool member) => (long)(level.Gift * Ledger.Coin * (member ? Content.Levels.MemberFactor : 1));
 
+    /// <summary>What the player gets every hour.</summary>
+    public long HourlyGift(Account account) => (long)(Data(account).HourlyGift * Ledger.Coin * (account.Vip || account.SuperVip ? Content.Levels.MemberFactor : 1));
+
     LevelData Data(Account account)
     {
         long points = Ledger.Balance(account, Unit.Experience) / 100;

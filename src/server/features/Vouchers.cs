@@ -17,6 +17,8 @@ public sealed class Vouchers(Game game) : Feature(game)
         player.Send(new SVouchers { all = Of(VoucherType.stake_all), auto = Of(VoucherType.stake_auto), manual = Of(VoucherType.stake_manual) });
     }
 
+    public bool HasAny(Account account) => Db.Value<long>("SELECT COUNT(*) FROM vouchers WHERE account = @0 AND amount > 0", account.Id) > 0;
+
     public int Amount(Account account, VoucherType type, long price) =>
         Db.Value<int>("SELECT amount FROM vouchers WHERE account = @0 AND type = @1 AND price = @2", account.Id, type.ToString(), price);
 

@@ -1,0 +1,137 @@
+using System.Text.Json;
+using System.Xml.Linq;
+
+namespace Orb.Server;
+
+/// <param name="FirstTimedGift">Seconds, as all times here.</param>
+/// <param name="Help">Coins.</param>
+public sealed record GiftsData(int FirstTimedGift, int TimedGift, int Help, int HelpEvery);
+
+/// <summary>Coins for nothing: every hour, and when there are none left. A new player is told of those that he brings.</summary>
+public sealed class Gifts(Game game) : Feature(game)
+{
+    const int Refusal = 1901, Day = 86400;
+    const string Given = "given", Failed = "failed";
+
+    readonly GiftsData data = game.Content.Read<GiftsData>("gifts");
+
+    public override string Tables => """
+        CREATE TABLE IF NOT EXISTS gifts (
+            account INTEGER PRIMARY KEY REFERENCES accounts (id), welcomed INTEGER NOT NULL DEFAULT 0, next INTEGER NOT NULL DEFAULT 0, helped INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
+        """;
+
+    Gateway Gateway => Game.Feature<Gateway>();
+
+    public override void Start() => Game.Feature<Rounds>().Ended += room =>
+    {
+        foreach (var player in Game.Players.Values.Where(p => p.Room == room && p.Loaded).ToList()) Help(player);
+    };
+
+    public override void Register(Answers on)
+    {
+        on.Player(Protocol.C_CLAIM_GIFT, Claim);
+        on.PlainGet("/img/{name}.png", r => Game.Feature<Pictures>().Give("img/" + r.Route("name")));
+
+        void Try(string name, string help, Action<Player, string[]> act) => on.Console(name, help, words =>
+        {
+            if (words.Length == 0 || Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is not { } player) return "Which player?";
+            act(player, words[1..]);
+            return "Done.";
+        });
+        Try("gift-in", "gift-in PLAYER SECONDS: when the next timed gift is due", (p, words) => { Set(p.Account, "next", Clock.Seconds + int.Parse(words[0])); TellTimer(p); });
+        Try("gift", "gift PLAYER COINS: a gift without a reason", (p, words) => Present(p, long.Parse(words[0])));
+        Try("gift-refused", "gift-refused PLAYER timed|welcome|other: what was to be given isn't", Refuse);
+        Try("toast", "toast PLAYER TITLE | TEXT: an announcement at the edge of the screen", (p, words) =>
+        {
+            var parts = string.Join(' ', words).Split('|', StringSplitOptions.TrimEntries);
+            p.Send(new SAnnouncement { announcementJson = JsonSerializer.Serialize(new { type = "toaster", title = parts[0], description = parts.ElementAtOrDefault(1) ?? "" }) });
+        });
+    }
+
+    // ---- what is known of a player
+
+    long Get(Account account, string what) => Db.Value<long>($"SELECT {what} FROM gifts WHERE account = @0", account.Id);
+    void Set(Account account, string what, long value) => Db.Run($"INSERT INTO gifts (account, {what}) VALUES (@0, @1) ON CONFLICT DO UPDATE SET {what} = excluded.{what}", account.Id, value);
+
+    // ---- the welcome
+
+    /// <summary>His coins came with the account. The client keeps the news until it has loaded.</summary>
+    public override void SignedIn(Player player)
+    {
+        if (Clock.Seconds - player.Account.Created > Day || Get(player.Account, "welcomed") != 0) return;
+        long coins = Content.Levels.StartCoins * Ledger.Coin;
+        Gateway.Answer(player.Connection, 0, () => Set(player.Account, "welcomed", 1), Gift(player, "welcome", Given, coins, Math.Max(0, player.Balance(Unit.Coins) - coins), "WELCOME", "gift-welcome.png"));
+    }
+
+    XElement Gift(Player player, string type, string result, long coins, long before, string text, string picture) => Gateway.Action("gift", ("giftType", type), ("giftResult", result), ("playerBalance", before), ("credits", coins),
+        ("headerText", Text(player.Connection, $"LB_SERVER_GIFT_{text}_HEADER")), ("giftName", Text(player.Connection, $"LB_SERVER_GIFT_{text}_NAME")), ("bodyText", Text(player.Connection, $"LB_SERVER_GIFT_{text}_TEXT")),
+        ("headerImage", picture), ("giftImage", "gift.png"));
+
+    // ---- every hour
+
+    public override void Loaded(Player player)
+    {
+        TellTimer(player);
+        Help(player);
+    }
+
+    /// <summary>Guests have no timed gifts.</summary>
+    public void TellTimer(Player player)
+    {
+        if (!player.Account.Guest) Gateway.Answer(player.Connection, 0, Timer(player));
+    }
+
+    long Next(Account account)
+    {
+        if (Get(account, "next") == 0) Set(account, "next", Clock.Seconds + data.FirstTimedGift);
+        return Get(account, "next");
+    }
+
+    XElement Timer(Player player) => Gateway.Action("timedGiftTimer", ("giftType", "Timed"), ("remainingTimeNextClaim", Math.Max(0, Next(player.Account) - Clock.Seconds)));
+
+    void Claim(Player player)
+    {
+        if (player.Account.Guest) return;
+        long due = Next(player.Account), before = player.Balance(Unit.Coins), coins = Game.Feature<Levels>().HourlyGift(player.Account);
+        bool given = due <= Clock.Seconds && Ledger.Book(player.Account, "timed gift:" + due, [(Unit.Coins, coins)], () => Set(player.Account, "next", Clock.Seconds + data.TimedGift)) == Booked.Done;
+        if (!given) TellTimer(player);
+        else Gateway.Answer(player.Connection, Protocol.C_CLAIM_GIFT, Gateway.Action("gift", ("giftType", "Timed"), ("giftResult", Given), ("playerBalance", before), ("credits", coins), ("dialogVersion", 2), ("updateBalance", true)), Timer(player));
+    }
+
+    // ---- when there is nothing left
+
+    /// <summary>For whoever can't pay the cheapest card and has none for free.</summary>
+    void Help(Player player)
+    {
+        long before = player.Balance(Unit.Coins), cheapest = Content.Rules.RuleSets.Min(r => r.Price) * Ledger.Coin, coins = data.Help * Ledger.Coin;
+        if (before >= cheapest || Clock.Seconds - Get(player.Account, "helped") < data.HelpEvery || Game.Feature<Vouchers>().HasAny(player.Account)) return;
+        if (Ledger.Book(player.Account, "help:" + Clock.Seconds, [(Unit.Coins, coins)], () => Set(player.Account, "helped", Clock.Seconds)) != Booked.Done) return;
+        Gateway.Answer(player.Connection, 0, Gateway.Action("gift", ("giftType", "outOfCoinsGift"), ("giftResult", Given), ("playerBalance", before), ("credits", coins),
+            ("giftImage", "/coins.png"), ("bodyText", Text(player.Connection, "LB_SERVER_GIFT_HELP_TEXT")), ("updateBalance", true)));
+    }
+
+    // ---- for trials
+
+    void Present(Player player, long number)
+    {
+        long before = player.Balance(Unit.Coins), coins = number * Ledger.Coin;
+        Ledger.Book(player.Account, "console:" + Guid.NewGuid(), [(Unit.Coins, coins)]);
+        var gift = Gift(player, "surprise", Given, coins, before, "SURPRISE", "coins.png");
+        gift.Add(new XElement("updateBalance", true));
+        Gateway.Answer(player.Connection, 0, gift);
+    }
+
+    void Refuse(Player player, string[] what) => Gateway.Answer(player.Connection, 0, what.FirstOrDefault() switch
+    {
+        "welcome" => Gift(player, "welcome", Failed, 0, 0, "REFUSED", "coins.png"),
+        "timed" => Refused(),
+        _ => Gift(player, "surprise", Failed, 0, 0, "REFUSED", "coins.png"),
+    });
+
+    static XElement Refused()
+    {
+        var action = Gateway.Action("gift", ("giftType", "Timed"), ("giftResult", Failed), ("showErrorMessage", 1), ("errorTextId", Refusal));
+        action.Add(new XElement("errorVar", new XElement("key", "minutes"), new XElement("value", 12), new XElement("type", "string")));
+        return action;
+    }
+}

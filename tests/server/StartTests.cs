@@ -55,7 +55,7 @@ public class StartTests
         var login = await server.Fetch(call);
         Assert.Equal(("loginResult", "1", who.Credential), (login.Element("type")!.Value, login.Element("result")!.Value, login.Element("encryptedPassword")!.Value));
         Assert.NotEmpty(login.Element("authToken")!.Value);
-        await Assert.ThrowsAsync<HttpRequestException>(() => server.Fetch(call)); // the ticket counts once
+        Assert.Null(await server.Fetch(call)); // the ticket counts once
         await later.SignIn(who);
         await later.Load();
     }

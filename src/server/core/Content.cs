@@ -36,6 +36,8 @@ public sealed class Content
     }
 
     public string Folder => folder;
+    /// <summary>Nothing comes up by itself: no gifts, no offers.</summary>
+    public bool Quiet { get; init; }
 
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
     public Dictionary<string, string> Parameters { get; }

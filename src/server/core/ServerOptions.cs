@@ -35,9 +35,12 @@ public sealed record ServerOptions
     /// </summary>
     public static ServerOptions Beside(string dataFolder) => new()
     {
-        DataFolder = dataFolder, FreePorts = true,
+        DataFolder = dataFolder, FreePorts = true, Quiet = true,
         Address = OperatingSystem.IsMacOS() ? IPAddress.Loopback : new IPAddress([127, (byte)Random.Shared.Next(1, 255), (byte)Random.Shared.Next(256), (byte)Random.Shared.Next(1, 255)]),
     };
+
+    /// <summary>Gives and offers players nothing by itself, so that no window comes between a test and what it is about.</summary>
+    public bool Quiet { get; init; }
 
     /// <summary>Encrypts the room ports too.</summary>
     public bool Tls { get; init; }

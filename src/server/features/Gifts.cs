@@ -58,7 +58,7 @@ public sealed class Gifts(Game game) : Feature(game)
     /// <summary>His coins came with the account. The client keeps the news until it has loaded.</summary>
     public override void SignedIn(Player player)
     {
-        if (Clock.Seconds - player.Account.Created > Day || Get(player.Account, "welcomed") != 0) return;
+        if (Content.Quiet || Clock.Seconds - player.Account.Created > Day || Get(player.Account, "welcomed") != 0) return;
         long coins = Content.Levels.StartCoins * Ledger.Coin;
         Gateway.Answer(player.Connection, 0, () => Set(player.Account, "welcomed", 1), Gift(player, "welcome", Given, coins, Math.Max(0, player.Balance(Unit.Coins) - coins), "WELCOME", "gift-welcome.png"));
     }
@@ -104,7 +104,7 @@ public sealed class Gifts(Game game) : Feature(game)
     void Help(Player player)
     {
         long before = player.Balance(Unit.Coins), cheapest = Content.Rules.RuleSets.Min(r => r.Price) * Ledger.Coin, coins = data.Help * Ledger.Coin;
-        if (before >= cheapest || Clock.Seconds - Get(player.Account, "helped") < data.HelpEvery || Game.Feature<Vouchers>().HasAny(player.Account)) return;
+        if (Content.Quiet || before >= cheapest || Clock.Seconds - Get(player.Account, "helped") < data.HelpEvery || Game.Feature<Vouchers>().HasAny(player.Account)) return;
         if (Ledger.Book(player.Account, "help:" + Clock.Seconds, [(Unit.Coins, coins)], () => Set(player.Account, "helped", Clock.Seconds)) != Booked.Done) return;
         Gateway.Answer(player.Connection, 0, Gateway.Action("gift", ("giftType", "outOfCoinsGift"), ("giftResult", Given), ("playerBalance", before), ("credits", coins),
             ("giftImage", "/coins.png"), ("bodyText", Text(player.Connection, "LB_SERVER_GIFT_HELP_TEXT")), ("updateBalance", true)));
@@ -116,16 +116,16 @@ public sealed class Gifts(Game game) : Feature(game)
     {
         long before = player.Balance(Unit.Coins), coins = number * Ledger.Coin;
         Ledger.Book(player.Account, "console:" + Guid.NewGuid(), [(Unit.Coins, coins)]);
-        var gift = Gift(player, "surprise", Given, coins, before, "SURPRISE", "coins.png");
+        var gift = Gift(player, "surprise", Given, coins, before, "SURPRISE", "news-treasure.png");
         gift.Add(new XElement("updateBalance", true));
         Gateway.Answer(player.Connection, 0, gift);
     }
 
     void Refuse(Player player, string[] what) => Gateway.Answer(player.Connection, 0, what.FirstOrDefault() switch
     {
-        "welcome" => Gift(player, "welcome", Failed, 0, 0, "REFUSED", "coins.png"),
+        "welcome" => Gift(player, "welcome", Failed, 0, 0, "REFUSED", "gift-none.png"),
         "timed" => Refused(),
-        _ => Gift(player, "surprise", Failed, 0, 0, "REFUSED", "coins.png"),
+        _ => Gift(player, "surprise", Failed, 0, 0, "REFUSED", "gift-none.png"),
     });
 
     static XElement Refused()

@@ -112,6 +112,9 @@ sealed class ClientStage : IDisposable
         c.BindInert<IBingoUnlockRoomsManager>();
         c.BindInert<ILobbyManager>();
         c.BindInert<IToastManager>();
+        c.BindInert<Orb.Common.Gift.IGiftManager>();
+        c.BindInert<Orb.Common.Gift.Hourly.IHourlyGiftManager>();
+        c.BindInert<Orb.Common.Gift.Welcome.IWelcomeGiftManager>();
         c.BindInert<IPrivacyPolicyManager>();
         c.BindInert<Orb.Bingo.Localization.ILocalizationManager>();
         c.BindInert<IDataProvider>();

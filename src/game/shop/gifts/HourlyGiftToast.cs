@@ -1,0 +1,75 @@
+using Orb.Bingo.Game;
+using Orb.Bingo.Toast;
+using Orb.Common.Client;
+using Orb.Common.Gift.Hourly;
+using Orb.Framework.Configs.Configs;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.ToastNotifications.ExternalData;
+using Orb.Game.Kit;
+
+namespace Orb.Common.Gift.Notifications;
+
+public class GiftToastConfig : Config
+{
+    [Config(Name = "CLAIM_HOURLY_GIFT_DELAY_SEC")] public int ClaimHourlyGiftDelaySec { get; set; } = 10;
+}
+
+public interface IHourlyGiftToastManager;
+
+/// <summary>Tells the player that a gift waits for him.</summary>
+public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
+{
+    readonly IToastManager _toastManager;
+    readonly IHourlyGiftManager _hourlyGiftManager;
+
+    public HourlyGiftToastManager(IToastManager toastManager, IHourlyGiftManager hourlyGiftManager)
+    {
+        (_toastManager, _hourlyGiftManager) = (toastManager, hourlyGiftManager);
+        _hourlyGiftManager.TimedGiftIsReadyToClaim += ShowHourlyGiftToast;
+    }
+
+    public void Dispose() => _hourlyGiftManager.TimedGiftIsReadyToClaim -= ShowHourlyGiftToast;
+
+    void ShowHourlyGiftToast() { if (_hourlyGiftManager.GiftNeedsToBeClaimed) _toastManager.OpenToast(new HourlyGiftReadyToastOpenData()); }
+}
+
+public class HourlyGiftReadyToastOpenData : ToastOpenData;
+public class HourlyGiftReadyToastModel : ToastModel<HourlyGiftReadyToastOpenData>;
+public class HourlyGiftReadyToastView : ToastView<HourlyGiftReadyToastModel, HourlyGiftReadyToastOpenData>;
+
+public class HourlyGiftReadyToastController : ToastController<HourlyGiftReadyToastView, HourlyGiftReadyToastModel, HourlyGiftReadyToastOpenData>
+{
+    [Inject] readonly ILocalizationManager _texts = null!;
+    [Inject] readonly IHourlyGiftManager _hourlyGiftManager = null!;
+    [Inject] readonly IGameManager _gameManager = null!;
+    [Inject] readonly ScreenGameBase _screenGame = null!;
+    [Inject] readonly GiftToastConfig _config = null!;
+
+    protected override void OnApplyView(HourlyGiftReadyToastView view)
+    {
+        // Where the cards daub themselves, nobody looks for buttons.
+        var collects = _hourlyGiftManager.GiftNeedsToBeClaimed && (!_screenGame.IsVisible || _gameManager.DaubingMode.Value == DaubingMode.Manual);
+        Model.LifeTime = _config.ClaimHourlyGiftDelaySec;
+        Model.Icon.Value = Pictures.Get("icons/gift");
+        (Model.GreenButtonEnabled.Value, Model.RedButtonEnabled.Value) = (collects, false);
+        Model.TitleText.Value = _texts.GetTextValue("LB_HOURLY_GIFT_NOTIFY_TITLE");
+        Model.DescriptionText.Value = _texts.GetTextValue(collects ? "LB_HOURLY_GIFT_NOTIFY_MANUAL_TEXT" : "LB_HOURLY_GIFT_NOTIFY_AUTO_TEXT");
+        if (collects) Model.GreenButtonText.Value = _texts.GetTextValue("LB_COLLECT");
+        base.OnApplyView(view);
+    }
+
+    protected override void ButtonGreenClick()
+    {
+        _hourlyGiftManager.CollectTimedGift();
+        Close();
+    }
+}
+
+public class GiftToastInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindToast<HourlyGiftReadyToastController, HourlyGiftReadyToastView, HourlyGiftReadyToastOpenData>();
+        Container.Bind<HourlyGiftToastManager>();
+    }
+}

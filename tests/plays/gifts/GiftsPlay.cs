@@ -1,0 +1,129 @@
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Common.Client;
+using Orb.Common.Gift;
+using Orb.Common.Gift.Hourly;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>Coins for nothing, as the server gives them and the player sees them.</summary>
+public class GiftsPlay
+{
+    const string Name = "Annabel";
+
+    static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
+
+    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
+    static void Save(Play play, string name) { if (pictures != null) { play.Wait(1.5); play.Save(Path.Combine(pictures, name + ".png")); } }
+
+    static Task<Play> Start() => Play.Start(adjust: o => o with { Quiet = false, Adjust = content => content.Shorten(sale: 10, ball: 300, result: 3) });
+
+    [Fact]
+    public async Task A_new_player_finds_his_welcome_gift_once()
+    {
+        await using var play = await Start();
+        play.Enter(Name);
+        play.See("Welcome aboard!");
+        play.See("5,000");
+        Save(play, "welcome");
+        play.Click("Thank you");
+        play.SeeNoMore("Welcome aboard!");
+        play.SeeLobby();
+        Save(play, "lobby-guest");
+        Assert.Equal(0, Service<IGiftManager>().OpenedGiftCounter);
+        play.Restart();
+        play.SeeLobby();
+        play.Wait(3);
+        Assert.False(play.Sees("Welcome aboard!"));
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_player_collects_the_hourly_gift_when_its_time_has_come()
+    {
+        await using var play = await Play.Start();
+        play.Enter(Name);
+        play.See("Free gifts"); // guests get none
+        await play.Server.Run(game =>
+        {
+            game.Accounts.Register(game.Accounts.Find(Name)!, null, "annabel@pier.example", Server.Accounts.HashPassword("secret"));
+            return 0;
+        });
+        play.Restart();
+        play.SeeLobby();
+        play.Until(() => play.Texts().Any(t => t.StartsWith("00:04:")), "the time until the first gift");
+        Save(play, "gift-timer");
+        var before = Coins;
+        play.Server.Command($"gift-in {Name} 2");
+        play.See("Your gift is here");
+        Save(play, "gift-toast");
+        play.Click("Collect");
+        play.See("FREE GIFT");
+        Save(play, "gift-hourly");
+        play.Until(() => Coins == before + 100, "the coins");
+        play.Click("Claim!");
+        play.SeeNoMore("FREE GIFT");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("00:59:")), "the time until the next gift");
+
+        // Whoever asks too early gets the time alone.
+        var sender = Service<IMessageNotifySender>();
+        sender.Send(sender.GetMessage<ClaimGiftNotify>());
+        play.Wait(2);
+        Assert.Equal((before + 100, 0), (Coins, Service<IGiftManager>().OpenedGiftCounter));
+
+        play.Server.Command($"gift-refused {Name} timed");
+        play.See("From your connection a gift has just been collected. The next one comes in 12 minutes.");
+        Save(play, "gift-refused");
+        play.Click("OK");
+        play.Server.Command($"toast {Name} Ahoy | The ferry is late today.");
+        play.See("The ferry is late today.");
+        Save(play, "toast");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task What_comes_during_a_round_waits_for_its_end()
+    {
+        await using var play = await Start();
+        play.Enter(Name);
+        play.Click("Thank you");
+        play.Click("Play now");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale", 60);
+        Save(play, "sale");
+        play.Server.Command("next");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_YOU_MOVE, "the round");
+        play.Server.Command($"gift {Name} 700");
+        play.Server.Command($"gift-refused {Name} other");
+        play.Wait(4);
+        Assert.False(play.Sees("Surprise!"));
+        play.Until(() => { play.Server.Command("next"); return Env.GetClient().StateId != Protocol.STATE_GAME_YOU_MOVE; }, "the end of the round");
+        play.See("Surprise!");
+        Save(play, "gift-after-round");
+        play.Click("Thank you");
+        play.See("Not this time");
+        Save(play, "gift-not-given");
+        play.Click("OK");
+        play.SeeNoMore("Not this time");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whoever_has_no_coins_left_is_helped()
+    {
+        await using var play = await Start();
+        play.Enter(Name);
+        play.Click("Thank you");
+        play.SeeLobby();
+        play.Server.Command($"coins {Name} -4990");
+        play.Restart();
+        play.See("A little help");
+        Save(play, "gift-help");
+        play.Until(() => Coins == 510, "the coins");
+        play.Click("Thank you");
+        play.Server.Command($"coins {Name} -500");
+        play.Restart();
+        play.SeeLobby();
+        play.Wait(3);
+        Assert.False(play.Sees("A little help")); // not every time
+        Assert.Equal(10, Coins);
+    }
+}

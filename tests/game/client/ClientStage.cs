@@ -112,6 +112,7 @@ sealed class ClientStage : IDisposable
         c.BindInert<IBingoUnlockRoomsManager>();
         c.BindInert<ILobbyManager>();
         c.BindInert<IToastManager>();
+        c.BindInert<Orb.Common.Promotions.IPromotionsManager>();
         c.BindInert<Orb.Common.Gift.IGiftManager>();
         c.BindInert<Orb.Common.Gift.Hourly.IHourlyGiftManager>();
         c.BindInert<Orb.Common.Gift.Welcome.IWelcomeGiftManager>();

@@ -93,8 +93,8 @@ public class WindowShopView : WindowView<WindowShopModel>
     {
         var tab = tabs.Add(LocalizationManager.Instance.GetTextValue(text), icon);
         var container = new Node(type.ToString(), tabs.Sheet).Stretch();
-        var scroll = scrolls ? Kit.Scroll(container.Inside(10, 8, 4, 8), Gap) : null;
-        if (scroll != null) scroll.Content!.Get<ColumnLayout>()!.Padding = new(6, 6, 20, 12);
+        var scroll = scrolls ? Kit.Scroll(container.Inside(10, 2, 4, 8), Gap) : null;
+        if (scroll != null) scroll.Content!.Get<ColumnLayout>()!.Padding = new(6, 6, 28, 12);
         var view = container.Add<ShopTabView>();
         (view.CurrentType, view.TabButton, view.Container, view.Scroll) = (type, tab, scroll?.Content ?? container, scroll);
         return view;
@@ -161,7 +161,9 @@ public class WindowShopView : WindowView<WindowShopModel>
     public void ShowPlayer()
     {
         var items = Container.Root.Resolve<ICurrentUserActiveItemsManager>();
-        Templates.Build(AvatarView.Template, avatarPlace)!.Get<AvatarView>()!.Show((int)Math.Max(0, items.GetActiveItemByTypeId(items.CommonAvatarFrameTypeId)), false);
+        var avatar = Templates.Build(AvatarView.Template, avatarPlace)!.Get<AvatarView>()!;
+        avatar.ResetPosition();
+        avatar.Show((int)Math.Max(0, items.GetActiveItemByTypeId(items.CommonAvatarFrameTypeId)), false);
     }
 
     public void SetHeadline(string key) => Look.Title = Text(key);

@@ -67,12 +67,13 @@ public sealed class OfferTileLook : Component
     void Arrange()
     {
         if (ground == null) return;
-        float w = Node.Size.X, h = Node.Size.Y, button = h < 220 ? 44 : 50, plate = 44, top = h - button - plate - 24, half = w * .48f;
+        float w = Node.Size.X, h = Node.Size.Y, button = h < 220 ? 44 : 50, plate = 44, top = h - button - plate - 24, half = w * (w < 250 ? .42f : .48f);
         // A sticker hangs over the corner; the words stand below it.
         var words = (stuck ? top - 30 : top / 2 + 2) + (before!.Text == "" ? 10 : 0);
         var alone = more!.Text == "" && before!.Text == "";
         Picture.Place(alone ? (w - half) / 2 : Margin, 8, half, top - 14);
         more.Style = Fonts.Display.At(w < 250 ? 27 : 36);
+        amount!.Style = Fonts.Amount.At(w < 250 ? 19 : 26);
         more.Node.Place(half + 10, words - 40, w - half - 18, 44);
         before.Node.Place(half + 10, words + 2, w - half - 18, 24);
         before.Node.Active = line!.Node.Active = before.Text != "";

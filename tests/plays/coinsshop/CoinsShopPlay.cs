@@ -1,0 +1,141 @@
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.IAP;
+using Orb.Bingo.Shop;
+using Orb.Bingo.Vouchers;
+using Orb.Common.Client;
+using Orb.Server;
+using Flags = Orb.Bingo.Membership.Membership;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>Whoever pays gets it, once.</summary>
+public class CoinsShopPlay
+{
+    const string Pack = "coins_2k", Payments = "/payments", Purchases = "/store/purchases";
+    const int PackCoins = 2200;
+
+    static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / Ledger.Coin;
+
+    /// <summary>Guests are offered an account first, so this player has one.</summary>
+    static async Task<Play> Enter(string name, int timeOut = 60)
+    {
+        var play = await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["PAYMENT_TIMEOUT"] = timeOut.ToString() });
+        play.Enter(name);
+        play.SeeLobby();
+        await play.Server.Run(g => { g.Accounts.Register(g.Accounts.Find(name)!, null, name + "@example.org", Accounts.HashPassword("secret")); return true; });
+        play.Restart();
+        play.SeeLobby();
+        return play;
+    }
+
+    static void SeePrices(Play play) => play.Until(() => Service<IIAPManagerMobile>().GetLocalPrice(Pack) != "", "prices");
+
+    [Fact]
+    public async Task Everything_on_the_shelves_can_be_bought()
+    {
+        await using var play = await Enter("Annabel");
+        SeePrices(play);
+        var before = Coins;
+        Service<IShopManagerBase>().ShowShop("openShop");
+        foreach (var (tab, price) in new[] { ("Coins", "€4.99"), ("Cards", "€1.99"), ("Membership", "€9.99"), ("Boosters", "€14.99") })
+        {
+            play.Click(tab);
+            play.Click(price);
+            play.Click("Pay");
+            play.See("Congratulations!");
+            play.Click("OK");
+            play.SeeNoMore("Congratulations!");
+            if (tab == "Membership") play.Until(() => Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Vip), "the membership");
+        }
+        play.Until(() => Coins == before + 6600 + 5000 + 1000, "the coins");
+        Assert.Equal(30, Service<IVouchersManager>().TotalVouchersCount);
+    }
+
+    enum Mishap { None, Cancelled, Declined, StoreAnswerLost, StoreOutOfReach, PaymentLost, PaymentAnswerLost, PaymentSilent, ConnectionLost, ClientKilled, ServerKilled }
+
+    /// <summary>
+    /// A few of them here; PURCHASES=100 SEED=3 tries that many. Each time the player has paid as often as the store says, and has it all.
+    /// </summary>
+    [Fact]
+    public async Task Nothing_is_lost_or_doubled_whatever_breaks()
+    {
+        await using var play = await Enter("Annabel", timeOut: 3);
+        var random = new Random(int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var seed) ? seed : 1);
+        Mishap[] all = int.TryParse(Environment.GetEnvironmentVariable("PURCHASES"), out var count)
+            ? [.. Enumerable.Range(0, count).Select(_ => (Mishap)random.Next((int)Mishap.ServerKilled + 1))] : [Mishap.Cancelled, Mishap.StoreAnswerLost, Mishap.PaymentAnswerLost, Mishap.ClientKilled];
+        var (start, paid) = (Coins, 0);
+        for (var i = 0; i < all.Length; i++)
+        {
+            var sure = await Buy(play, all[i], random);
+            var what = $"purchase {i}, {all[i]}";
+            await Recover(play);
+            var bought = 0;
+            play.Until(() =>
+            {
+                var (rows, open) = play.Server.Run(g => (g.Db.Value<int>("SELECT count(*) FROM purchases"), g.Db.Value<int>("SELECT count(*) FROM purchases WHERE credited = 0 OR confirmed = 0"))).Result;
+                bought = rows;
+                return open == 0;
+            }, what + " to be settled");
+            if (sure is { } times) Assert.True(bought == paid + times, $"{what}: paid {bought - paid} times");
+            else Assert.InRange(bought, paid, paid + 1);
+            paid = bought;
+            play.Until(() => Coins == start + paid * PackCoins, $"{start + paid * PackCoins} coins after {what}");
+        }
+    }
+
+    /// <summary>How often the player has paid; null when only the store can know.</summary>
+    static async Task<int?> Buy(Play play, Mishap mishap, Random random)
+    {
+        SeePrices(play);
+        switch (mishap)
+        {
+            case Mishap.StoreAnswerLost: play.Server.Command($"web-trouble {Purchases} after"); break;
+            case Mishap.StoreOutOfReach: play.Server.Command($"web-trouble {Purchases} before"); break;
+            case Mishap.PaymentLost: play.Server.Command($"web-trouble {Payments} before"); break;
+            case Mishap.PaymentAnswerLost: play.Server.Command($"web-trouble {Payments} after"); break;
+            case Mishap.PaymentSilent: play.Server.Command($"web-trouble {Payments} silent"); break;
+        }
+        Service<IIAPManagerMobile>().Purchase(Pack, -1, true);
+        play.Click(mishap switch { Mishap.Cancelled => "Cancel", Mishap.Declined => "Card is declined", _ => "Pay" });
+        switch (mishap)
+        {
+            case Mishap.Cancelled or Mishap.Declined:
+                play.Click("OK");
+                return 0;
+            case Mishap.None:
+                play.See("Congratulations!");
+                play.Click("OK");
+                return 1;
+            case Mishap.StoreAnswerLost or Mishap.StoreOutOfReach:
+                play.Wait(1);
+                Mend(play);
+                play.See("Congratulations!");
+                play.Click("OK");
+                return 1;
+            case Mishap.PaymentLost or Mishap.PaymentAnswerLost or Mishap.PaymentSilent:
+                play.Click("OK");
+                return 1;
+        }
+        // At any moment between the tap and the thanks.
+        for (var frames = random.Next(40); frames > 0; frames--) play.Wait(.01);
+        if (mishap == Mishap.ConnectionLost) play.Server.Command("drop");
+        else if (mishap == Mishap.ServerKilled)
+        {
+            await play.StopServer();
+            await play.StartServer();
+        }
+        return null;
+    }
+
+    static void Mend(Play play) { foreach (var path in new[] { Payments, Purchases }) play.Server.Command($"web-trouble {path} none"); }
+
+    /// <summary>The next day.</summary>
+    static async Task Recover(Play play)
+    {
+        Mend(play);
+        play.Restart();
+        play.SeeLobby();
+        await Task.CompletedTask;
+    }
+}

@@ -17,7 +17,6 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.FreeCards;
-using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.GrayCard;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Interstitials;
@@ -82,7 +81,6 @@ public class MissingFeaturesInstaller : Installer
         // Booklets, savings and items
         Missing<IBookletsManager>();
         Missing<ICollectionsManager>();
-        Missing<IGameItemsShopManager>();
 
         // Side games
         Missing<IWheelOfFortuneManager>();

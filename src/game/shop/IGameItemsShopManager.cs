@@ -1,3 +1,4 @@
+using Orb.Framework.Shop.Data.Entities;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.GameItemsShop;
@@ -16,4 +17,13 @@ public interface IGameItemsShopManager
     void ShowCardSkinsShopCategory(int? id);
     void ShowShopAvatarFrame(int? id);
     void ShowShopAvatarFramesCategory(int? id);
+
+    /// <summary>Asks the player, unless it is free, and buys it with coins.</summary>
+    void BuyBundle(IBundle bundle);
+
+    /// <param name="playMoneyType">With which kind of play money.</param>
+    void BuyBundle(IBundle bundle, long playMoneyType);
+
+    /// <summary>Shows it large, beside the shelves.</summary>
+    void OpenDetailedView(IBundle bundle);
 }

@@ -3,6 +3,8 @@ namespace Orb.Server;
 /// <summary>Daubers, avatar frames and card skins: what there is, who owns it, and which of each type he uses.</summary>
 public sealed class Items(Game game) : Feature(game)
 {
+    const int ForVip = 1, ForSuperVip = 2, OfEvent = 4, OnSale = 8;
+
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS items (
             instance INTEGER PRIMARY KEY AUTOINCREMENT, account INTEGER NOT NULL REFERENCES accounts (id), item INTEGER NOT NULL,
@@ -23,7 +25,7 @@ public sealed class Items(Game game) : Feature(game)
     {
         Db.Transaction(() =>
         {
-            foreach (var item in Content.Items.Where(i => i.Price == 0)) Give(player.Account, item.Id);
+            foreach (var item in Content.Items.Where(i => i.Common)) Give(player.Account, item.Id);
             foreach (var type in Content.Items.GroupBy(i => i.Type))
                 if (!type.Any(i => IsActive(player.Account, i.Id))) SetActive(player.Account, type.First());
         });
@@ -51,6 +53,7 @@ public sealed class Items(Game game) : Feature(game)
     static GameItem Describe(ItemData data) => new()
     {
         id = data.Id, typeId = data.Type, name = data.Name, assetName = data.Asset, priceInt = data.Price, price = data.Price * Ledger.Coin,
+        accountRequirement = (data.For == 1 ? ForVip : 0) | (data.For == 2 ? ForSuperVip : 0) | (data.Event ? OfEvent : 0) | (data.Before > 0 ? OnSale : 0),
         reqLvl = data.Level, gameId = Protocol.GAME_ID_BINGO, unique = true, initialLevel = 1, maxLevel = 1,
     };
 

@@ -44,6 +44,8 @@ public class GameCollections
 
     // ---- questions
 
+    public IGameItemExt? GetItem(int itemId) => gameItemsAll.GetValueOrDefault(itemId);
+
     /// <summary>The server's number of the type; 0 for an unknown item.</summary>
     public int GetItemType(int itemId) => gameItemsAll.GetValueOrDefault(itemId)?.Data.typeId ?? 0;
     public bool IsItemActive(int itemId) => gameItemsAll.TryGetValue(itemId, out var item) && activeItems.GetValueOrDefault(item.Type) == itemId;

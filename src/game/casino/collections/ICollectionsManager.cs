@@ -2,6 +2,13 @@ namespace Orb.Bingo.Collections;
 
 public enum CollectionsIconSize { SmallIcon = 0, BigIcon = 1 }
 
+/// <summary>Things to find, and a reward for having all of them.</summary>
+public class BingoCollection
+{
+    public int Id { get; init; }
+    public bool Completed { get; set; }
+}
+
 public interface ICollectionsManager
 {
     event Action? OnUpdateCollections;
@@ -13,6 +20,9 @@ public interface ICollectionsManager
 
     /// <summary>The player has found items and not yet looked at them.</summary>
     bool AnyUnclaimedItems { get; }
+
+    /// <summary>The collection that rewards an item of the game, or null.</summary>
+    BingoCollection? GetCollectionByRewardItemId(int itemId);
 
     /// <summary>Puts the picture of a collection or of one of its items into an image, when it is loaded.</summary>
     void ApplyCollectionImage(Picture image, int collectionId, CollectionsIconSize size);

@@ -1,10 +1,15 @@
 namespace Orb.Common.GlobalEvent;
 
 /// <summary>The pictures of the present event.</summary>
-public interface IGlobalEventFactory { void GetEventCurrencySprite(Action<Sprite?> loaded); }
+public interface IGlobalEventFactory
+{
+    void GetEventCurrencySprite(Action<Sprite?> loaded);
+    void GetEventSprite(Action<Sprite?> loaded, bool inHeader);
+}
 
 public interface IGlobalEventManager
 {
+    bool Enabled { get; }
     IGlobalEventFactory? GlobalEventFactory { get; }
 
     /// <summary>The server has switched the event on or off.</summary>

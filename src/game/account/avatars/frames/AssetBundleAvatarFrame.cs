@@ -19,7 +19,11 @@ public class AssetBundleAvatarFrame : AssetBundleBase, IAssetBundleAvatarFrame
     readonly Dictionary<int, List<AvatarFrameView>> waiting = [];
     readonly AvatarFrameConfig _avatarFrameConfig;
 
-    public AssetBundleAvatarFrame(AvatarFrameConfig avatarFrameConfig) => (_avatarFrameConfig, basePath) = (avatarFrameConfig, AVATAR_FRAMES_PATH);
+    public AssetBundleAvatarFrame(AvatarFrameConfig avatarFrameConfig)
+    {
+        (_avatarFrameConfig, basePath) = (avatarFrameConfig, AVATAR_FRAMES_PATH);
+        FrameSkins.Offer(id => $"{AVATAR_FRAMES_PATH}{FRAMESKINS}{id}/{SKIN_FRAME_PREFAB_LABEL}");
+    }
 
     public override string BundleName { get => basePath + base.BundleName; set => base.BundleName = value; }
 

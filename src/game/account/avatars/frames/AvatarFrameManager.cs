@@ -4,6 +4,7 @@ using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.ActiveItems;
 using Orb.Common.Client;
+using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
@@ -34,6 +35,7 @@ sealed class AvatarFrame(int id, string name) : IAvatarFrame
     public int Id => id;
     public string Name => name;
     public bool IsAvailable { get; set; } = true;
+    public IGameItemExt? AvatarFrameGameItem => Env.GetCollections().GetItem(id);
 }
 
 public class AvatarFrameManager : IAvatarFrameManager

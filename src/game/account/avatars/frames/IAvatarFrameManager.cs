@@ -1,3 +1,4 @@
+using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Clearable;
 using Flags = Orb.Bingo.Membership.Membership;
@@ -14,6 +15,7 @@ public interface IAvatarFrame
 
     /// <summary>The signed-in player owns it.</summary>
     bool IsAvailable { get; }
+    IGameItemExt? AvatarFrameGameItem { get; }
 }
 
 public interface IAvatarFrameManager : IClearable, IDisposable

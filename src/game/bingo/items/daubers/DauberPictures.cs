@@ -22,7 +22,25 @@ static class DauberPictures
         [18] = new(Hue.Hex(0x16889C), Stamp.Fish, 30),
         [19] = new(Hue.Hex(0x3D7F96), Stamp.Drop, 19, .06f),
         [20] = new(Gold, Stamp.Crown, 73, .06f),
+        [21] = new(Hue.Hex(0xC07A1E), Stamp.Bell, 45),
+        [22] = new(Hue.Hex(0x2F6FC9), Stamp.Whale, 8, .05f),
+        [23] = new(Hue.Hex(0xD8578F), Stamp.IceCream, 33, -.12f),
+        [24] = new(Hue.Hex(0xC2242E), Stamp.Apple, 16, .06f),
+        [25] = new(Hue.Hex(0x8A4FD0), Stamp.Balloon, 27, -.08f),
+        [26] = new(Hue.Hex(0xC95FA8), Stamp.Cloud, 51, .04f),
+        [27] = new(Hue.Hex(0x4A5A74), Stamp.Cat, 9, .06f),
+        [28] = new(Hue.Hex(0x1F8F46), Stamp.Leaf, 13),
+        [29] = new(Hue.Hex(0xB87A00), Stamp.Bolt, 70),
+        [30] = new(Hue.Hex(0x2B58B0), Stamp.Star, 66, .03f),
+        [31] = new(Hue.Hex(0x1497A8), Stamp.Gem, 48, -.04f),
+        [32] = new(Hue.Hex(0xA3262B), Stamp.Shield, 75, -.04f),
     };
+
+    /// <summary>For every dauber without a look of its own.</summary>
+    static readonly Stamp coral = new(Red, Stamp.Ball, 7);
+
+    /// <summary>The bottle with its mark, as the shop shows it.</summary>
+    public static IWare Ware(int id) => stamps.GetValueOrDefault(id, coral);
 
     /// <summary>For every dauber without a picture of its own.</summary>
     public static Sprite Default { get; } = new("daubers_default", Side, Side, static c => BingoCard.Daub(c, Side / 2, Side / 2 - 1, Side * .475f, Red));

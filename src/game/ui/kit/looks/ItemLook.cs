@@ -5,19 +5,20 @@ namespace Orb.Game.Kit;
 /// <summary>An item on the shelf, 164 × 212 units: its picture, its name, and the one thing to do with it.</summary>
 public sealed class ItemLook : Component
 {
-    IWare? ware;
-    ItemRibbon ribbon;
-    bool active, locked;
-    Still? ground, tile, banner;
-    PictureLook? padlock;
+    bool active;
+    Still? ground;
     Label? title;
     Caption? inUse;
 
     public Button Button { get; private set; } = null!;
+
+    /// <summary>The card itself, beside its button.</summary>
+    public Button Card { get; private set; } = null!;
+    public WareLook Tile { get; private set; } = null!;
     public string Title { set => title!.Text = value; }
-    public IWare? Ware { get => ware; set { ware = value; Dress(); } }
-    public ItemRibbon Ribbon { get => ribbon; set { ribbon = value; Dress(); } }
-    public bool Locked { get => locked; set { locked = value; Dress(); } }
+    public IWare? Ware { get => Tile.Ware; set => Tile.Ware = value; }
+    public ItemRibbon Ribbon { get => Tile.Ribbon; set => Tile.Ribbon = value; }
+    public bool Locked { get => Tile.Locked; set => Tile.Locked = value; }
 
     /// <summary>The item is in use: golden, with a word in place of the button.</summary>
     public void Use(string word)
@@ -40,9 +41,10 @@ public sealed class ItemLook : Component
     public ItemLook Build()
     {
         ground = Kit.Piece(Node, "Ground", static (_, _) => { });
-        tile = Kit.Piece(Node, "Picture", static (_, _) => { }).At(7, 7, 150, 111);
-        padlock = Kit.Icon(Node, "lock", shadow: true, name: "Lock").Centred(137, 98, 38);
-        banner = Kit.Piece(Node, "Ribbon", static (_, _) => { }).At(11, -5, 31, 44);
+        ground.HitTarget = true;
+        Card = Node.Add<Button>();
+        Card.LooksChanged += _ => Dress();
+        Tile = Kit.Ware(Node).At(7, 7, 150, 111);
         title = Kit.Text(Node, "", Fonts.Strong, Hue.Ink, name: "Name").At(8, 122, 148, 26);
         Button = Kit.Button(Node, "", ButtonHue.Green, size: 18).At(9, 154, 146, 48);
         inUse = Kit.Caption(Node, "check", "", Fonts.Button.At(18), ButtonHue.Orange.Text, iconSize: 27, name: "In use").At(9, 154, 146, 48);
@@ -53,11 +55,8 @@ public sealed class ItemLook : Component
     void Dress()
     {
         if (inUse == null) return;
-        var (gold, faint, what, cloth) = (active, locked, ware, ribbon);
-        ground!.Show((c, r) => ItemCard.Ground(c, r, gold), 18, ("item", gold));
-        tile!.Show((c, r) => { if (what != null) ItemCard.Picture(c, r, what, faint ? .5f : 1); }, 0, ("ware", what, faint));
-        banner!.Show((c, r) => ItemCard.Banner(c, 0, 0, cloth, .9f), 10, ("ribbon", cloth));
-        padlock!.Node.Active = locked;
+        var (gold, lit) = (active, Card.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected);
+        ground!.Show((c, r) => ItemCard.Ground(c, r, gold, lit), 22, ("item", gold, lit));
         inUse.Node.Active = active;
         Button.Node.Active = !active;
     }

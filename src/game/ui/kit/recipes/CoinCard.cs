@@ -54,11 +54,11 @@ public static class CoinCard
     public static void Reasons(SKCanvas c, SKRect r) { c.Round(r, 12, Hue.Paper200.A(.85f)); c.Rim(r, 12, 1.5f, Hue.Paper300); }
 
     /// <summary>A white word on a small red plate, or a dark one on a sunny plate.</summary>
-    public static void Tag(SKCanvas c, SKRect r, string text, bool sunny = false)
+    public static void Tag(SKCanvas c, SKRect r, string text, bool sunny = false, float size = 13)
     {
         if (sunny) c.Round(r, r.Height / 2, Hue.SunLight, Hue.Hex(0xFFB53C));
         else c.Round(r, r.Height / 2, Hue.Danger);
-        c.Label(text, r.Inset(4, 0), Fonts.Small, sunny ? Hue.SunDeep : SKColors.White);
+        c.Label(text, r.Inset(4, 0), Fonts.Small.At(size), sunny ? Hue.SunDeep : SKColors.White);
     }
 
     public static float FlagWidth(string text) => Text.Measure(text, Fonts.Button.At(17)) + 34;

@@ -1,0 +1,64 @@
+using System.Globalization;
+using Orb.Framework.HttpClient.Rest;
+
+namespace Orb.Framework.Shop.Rest;
+
+public class PaymentResponseDto
+{
+    public bool Result { get; set; }
+    public string? ProductID { get; set; }
+    public string? PaymentToken { get; set; }
+    public bool Sandbox { get; set; }
+    public string? Error { get; set; }
+}
+
+/// <summary>Has the operator's payment service check what was paid for a bundle.</summary>
+public class PaymentsProxy : AccessTokenProxy
+{
+    const string ChannelPayment = "store";
+
+    protected override void OnInitialize() => SignalSubscriber.Subscribe<PaymentRequest>(Send);
+    protected override void OnDispose() => SignalSubscriber.Unsubscribe<PaymentRequest>(Send);
+
+    void Send(PaymentRequest request)
+    {
+        if (!FeaturesConfig.PaymentsEnabled)
+        {
+            EngineConsole.LogError("payments feature disabled");
+            Fail(new ErrorInfo(ErrorType.Unknown, "Payments temporarily disabled. Please try again later."));
+            return;
+        }
+        var form = new Dictionary<string, string?>
+        {
+            ["userID"] = WebAuthInfo.UserId.ToString(CultureInfo.InvariantCulture), ["price"] = request.Price.ToString(CultureInfo.InvariantCulture),
+            ["priceID"] = request.PriceId.ToString(CultureInfo.InvariantCulture), ["currency"] = request.Currency, ["receipt"] = request.Receipt, ["productID"] = request.ProductID,
+            ["channel"] = ChannelPayment, ["gameShopBundleID"] = request.GameShopBundleID.ToString(CultureInfo.InvariantCulture),
+        };
+        PostRequestWithToken<PaymentResponseDto?>("payments", form, null, Answered, error =>
+        {
+            OrbLog.LogError(HttpClient.LogType.RestResponses, "PaymentRequest failed due to following reason: " + error.Message);
+            Fail(error);
+        });
+    }
+
+    /// <summary>Whatever else the service says: with a token it is paid, without one it isn't.</summary>
+    void Answered(PaymentResponseDto? answer)
+    {
+        if (answer == null)
+        {
+            OrbLog.LogError(HttpClient.LogType.RestResponses, "Payments response null.");
+            Fail(new ErrorInfo(ErrorType.Data, "payments response is null"));
+        }
+        else if (string.IsNullOrEmpty(answer.PaymentToken)) Fail(new ErrorInfo(ErrorType.Api, answer.Error));
+        else Tell(r => (r.Success, r.ProductID, r.PaymentToken) = (true, answer.ProductID, answer.PaymentToken));
+    }
+
+    void Fail(IErrorInfo error) => Tell(r => r.ErrorInfo = error);
+
+    void Tell(Action<PaymentResponse> fill)
+    {
+        var response = SignalSender.GetSignal<PaymentResponse>();
+        fill(response);
+        SignalSender.Send(response);
+    }
+}

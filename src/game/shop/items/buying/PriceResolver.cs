@@ -1,5 +1,6 @@
 using Orb.Framework.Inventory;
 using Orb.Framework.Shop.Data.Entities;
+using Orb.Framework.Shop.IAP;
 using Orb.Framework.Shop.IAP.PlatformStoreParameters;
 using Orb.Framework.Shop.Messages;
 
@@ -20,8 +21,6 @@ namespace Orb.Framework.Shop.IAP
 
 namespace Orb.Framework.Shop
 {
-    using IAP;
-
     /// <summary>Which price of a bundle counts, and which product of the store sells it.</summary>
     public interface IPriceResolver
     {

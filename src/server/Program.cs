@@ -34,7 +34,7 @@ try
             "--rooms" => options with { FirstRoomPort = ushort.Parse(args[++i]) },
             "--free-ports" => options with { FreePorts = true },
             "--tls" => options with { Tls = true },
-            "--pack" => options with { DataFolder = pack = Path.GetFullPath(args[++i]) },
+            "--pack" when (pack = Path.GetFullPath(args[++i])) != null => options,
             _ => throw new FormatException("Unknown option " + args[i]),
         };
 }

@@ -20,7 +20,8 @@ public static class ContentHost
 
 /// <param name="Hash">SHA-256 of the zip, in small hexadecimal digits.</param>
 /// <param name="Size">Its bytes.</param>
-public sealed record BundleEntry(string Hash, long Size);
+/// <param name="Needs">All other bundles whose pictures it uses.</param>
+public sealed record BundleEntry(string Hash, long Size, string[]? Needs = null);
 
 /// <summary>One asset that is found by its labels or its key.</summary>
 public sealed record AssetEntry(string Key, AssetKind Kind, string Bundle, string Path, string[] Labels);
@@ -40,7 +41,8 @@ public sealed record ContentList(Dictionary<string, BundleEntry> Bundles, AssetE
         catch (JsonException e) { throw new InvalidDataException("This is no list of content.", e); }
         if (list?.Bundles == null || list.Bundles.Values.Any(b => b is not { Size: >= 0, Hash.Length: 64 } || !b.Hash.All(char.IsAsciiHexDigitLower)))
             throw new InvalidDataException("This is no list of content.");
-        if (list.Assets?.Any(a => a is not { Key: not null, Path: not null, Labels: not null, Bundle: not null } || !list.Bundles.ContainsKey(a.Bundle)) == true)
+        if (list.Bundles.Values.SelectMany(b => b.Needs ?? []).Any(n => n == null || !list.Bundles.ContainsKey(n))
+            || list.Assets?.Any(a => a is not { Key: not null, Path: not null, Labels: not null, Bundle: not null } || !list.Bundles.ContainsKey(a.Bundle)) == true)
             throw new InvalidDataException("The list names content that it lacks.");
         return list with { Bundles = new(list.Bundles, StringComparer.OrdinalIgnoreCase) };
     }

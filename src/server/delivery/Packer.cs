@@ -21,6 +21,9 @@ public sealed class Packer
 
     static readonly DateTimeOffset sameForAll = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
+    /// <summary>In a bundle's folder: the names of others for the same language and platform whose pictures it uses, one a line.</summary>
+    const string NeedsFile = "needs.txt";
+
     readonly ConcurrentDictionary<string, Packed> packed = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>A bundle of the last list.</summary>
@@ -31,7 +34,21 @@ public sealed class Packer
     {
         var parcels = Files(folder).Select(f => (f.Path, f.File, Bundle: BundleFolder(f.Path))).Where(f => f.Bundle.Count(c => c == '/') >= 2)
             .GroupBy(f => f.Bundle, f => (f.Path[(f.Bundle.Length + 1)..], f.File)).Select(g => new Parcel($"{ContentHost.Scene}/{g.Key}", [.. g]));
-        return new ContentList(Pack(parcels));
+        var bundles = Pack(parcels);
+        return new ContentList(bundles.ToDictionary(b => b.Key, b => b.Value with { Needs = Needs(folder, b.Key, bundles) }));
+    }
+
+    /// <summary>Those of the needed ones included; without those that don't exist.</summary>
+    static string[]? Needs(string folder, string bundle, Dictionary<string, BundleEntry> bundles)
+    {
+        var found = new List<string> { bundle };
+        for (int i = 0; i < found.Count; i++)
+        {
+            string[] steps = found[i].Split('/', 4);
+            string file = Path.Combine(folder, steps[1], steps[2], steps[3], NeedsFile);
+            if (File.Exists(file)) found.AddRange(File.ReadLines(file).Select(l => $"{steps[0]}/{steps[1]}/{steps[2]}/{l.Trim()}").Where(n => bundles.ContainsKey(n) && !found.Contains(n)).Distinct().ToArray());
+        }
+        return found.Count == 1 ? null : [.. found.Skip(1)];
     }
 
     /// <summary>Folders "FEATURE/LANGUAGE/PLATFORM", each a bundle; folders below are further labels.</summary>

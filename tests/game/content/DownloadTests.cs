@@ -3,6 +3,7 @@ using System.Net;
 using System.Security.Cryptography;
 using Orb.Bingo.AssetBundles;
 using Orb.Content;
+using SkiaSharp;
 
 namespace Orb.Game.Tests.Content;
 
@@ -113,6 +114,31 @@ public sealed class DownloadTests : IDisposable
         Assert.Contains("felt", await Start());
         Assert.All(Directory.EnumerateFileSystemEntries(folder, "*", SearchOption.AllDirectories), f => Assert.StartsWith(Path.Combine(folder, "cache"), f));
         Assert.False(File.Exists("/tmp/escaped.json"));
+    }
+
+    [Fact]
+    public async Task A_bundle_uses_the_pictures_of_others()
+    {
+        Templates.Register("bundled/frame", () => { var n = new Node(); n.Add<Frame>(); return n; });
+        using var surface = SKSurface.Create(new SKImageInfo(4, 2));
+        var memory = new MemoryStream();
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
+            using (var to = zip.CreateEntry("dot.png").Open()) to.Write(surface.Snapshot().Encode().ToArray());
+        (files["hats"], files["dots"]) = (Zip(("felt.json", """{"view": "bundled/frame", "picture": "dot"}"""), ("odd.json", """{"view": "Background"}""")), memory.ToArray());
+        files["list"] = new ContentList(new() { ["hats"] = Entry("hats", "dots"), ["dots"] = Entry("dots") }).Write();
+        var store = new ContentStore(folder);
+        await store.Open(url, "list");
+        var hats = await store.Get("hats");
+        Assert.Equal(4, ((Node)(await hats.Load("felt", typeof(Node)))!).Get<Frame>()!.Picture!.Size.X);
+        Assert.Null(await hats.Load("odd", typeof(Node)));
+
+        BundleEntry Entry(string name, params string[] needs) => new(Convert.ToHexStringLower(SHA256.HashData(files[name])), files[name].Length, needs);
+    }
+
+    sealed class Frame : Component, IFilledByBundle
+    {
+        public Sprite? Picture;
+        public void Fill(BundleLooks looks) => Picture = looks.Picture("picture");
     }
 
     [Fact]

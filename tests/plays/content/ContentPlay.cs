@@ -1,6 +1,7 @@
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
 using Orb.Bingo.Filter;
+using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Sounds;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
@@ -20,9 +21,12 @@ public class ContentPlay
         await using var play = await Play.Start(adjust: o =>
         {
             Copy(o.ContentFolder, content);
-            return o with { ContentFolder = content, Adjust = c => { for (var i = 0; i < c.Rooms.Count; i++) c.Rooms[i] = c.Rooms[i] with { Theme = 1 }; } };
+            return o with { ContentFolder = content, Adjust = Decorate };
         });
-        play.Enter("Marlene");
+        play.Click("Accept");
+        play.ChooseName("Marlene");
+        play.Click("Fetch them");
+        play.SeeLobby();
         Assert.NotEqual(SKColors.Lime, Corner(Turbo));
         Assert.NotEqual(SKColors.Red, Corner(Room));
         var length = BallStops();
@@ -31,18 +35,38 @@ public class ContentPlay
         using (var surface = SKSurface.Create(new SKImageInfo(64, 36)))
         {
             surface.Canvas.Clear(SKColors.Lime);
-            File.WriteAllBytes(Path.Combine(content, Bundles, "background/3/meadow.png"), surface.Snapshot().Encode().ToArray());
+            var picture = surface.Snapshot().Encode().ToArray();
+            File.WriteAllBytes(Path.Combine(content, Bundles, "background/3/meadow.png"), picture);
+            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "addressables/1.260.3/BallsTube/en/Common/1/Classic/Balls.atlas")).FullName, "b.png"), picture);
         }
         File.WriteAllText(Path.Combine(content, Bundles, "game/themes/1/Background.json"), """{"view": "bundle/Backdrop", "ground": ["#FF0000", "#FF0000", "#FF0000"], "shine": "#FF0000"}""");
         var sound = Directory.CreateDirectory(Path.Combine(content, Bundles, "sounds/game")).FullName;
         File.Copy(Assets.Find("sounds", "won_you", "bingo.ogg"), Path.Combine(sound, "rolling_ball_stop.ogg"));
         play.Restart();
         play.SeeLobby();
+        // The balls of an event are found by their labels, and fetched when they are wanted.
+        var labelled = Service<IAddressableManager>();
+        Assert.True(Get(labelled.GetFeatureDownloadSize("BallsTube")) > 0);
 
         Assert.Equal(SKColors.Lime, Corner(Turbo));
         var red = Corner(Room);
         Assert.True(red is { Red: > 200, Green: < 60, Blue: < 60 }, red.ToString());
         Assert.NotEqual(length, BallStops());
+        Assert.Equal(64, Get(Service<IBallsTubeFactory>().GetBallSprite(7))!.Size.X);
+        Assert.Equal(0, Get(labelled.GetFeatureDownloadSize("BallsTube")));
+
+        static void Decorate(Orb.Server.Content content)
+        {
+            content.Parameters["ENABLE_DOWNLOAD_PROMPT"] = "true";
+            content.Parameters["BALL_THEME"] = "1";
+            for (var i = 0; i < content.Rooms.Count; i++) content.Rooms[i] = content.Rooms[i] with { Theme = 1 };
+        }
+
+        T Get<T>(Task<T> task)
+        {
+            play.Until(() => task.IsCompleted, "an answer");
+            return task.Result;
+        }
 
         void Turbo()
         {

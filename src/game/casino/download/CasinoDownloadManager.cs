@@ -1,3 +1,4 @@
+using Orb.Bingo.DataSizes;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Localization.Core;
@@ -55,7 +56,7 @@ public class CasinoDownloadManager(IWindowManager windows, CasinoDownloadConfig 
         var answer = new TaskCompletionSource<bool>();
         var window = windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
-            Content = localization.GetTextValue("LB_MOBILE_WIFI_DOWNLOAD_PROMPT", new KeyValuePair("feature", feature), new KeyValuePair("size", $"{Math.Round(size / Megabyte)} MB")),
+            Content = localization.GetTextValue("LB_MOBILE_WIFI_DOWNLOAD_PROMPT", new KeyValuePair("feature", feature), new KeyValuePair("size", size.ToReadableDataSize(0))),
             Width = 340,
             Buttons =
             [

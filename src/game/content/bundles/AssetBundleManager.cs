@@ -61,6 +61,8 @@ public sealed class AssetBundleManager(IBundleSource beneath, ContentStore store
         return found;
     }
 
-    /// <summary>Each bundle has all that it needs.</summary>
-    public Task LoadDependencies(string bundleName) => Task.CompletedTask;
+    public async Task LoadDependencies(string bundleName)
+    {
+        foreach (var need in store.List?.Bundles.GetValueOrDefault(bundleName)?.Needs ?? []) await store.Get(need, afresh: true);
+    }
 }

@@ -47,6 +47,9 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
 
     // ---- where it comes from
 
+    /// <summary>The content host, which the room list names; it ends in a slash.</summary>
+    static string AssetBundlesRootUrl => Configuration.GetParam("ASSET_BUNDLES_ROOT_URL") ?? "";
+
     /// <summary>The version's folder; it stays the same until the program ends.</summary>
     public string AssetBundlesUrl => _assetBundlesUrl ??= FindUrl();
 
@@ -55,8 +58,7 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
         var (version, test) = Forced.Take();
         OrbLog.LogWarning(LogType.AssetBundles, version == null ? "No AB version set!" : "Setting AB: {0}/", version);
         if (test) OrbLog.LogWarning(LogType.AssetBundles, "Setting AB test");
-        var root = Configuration.GetParam("ASSET_BUNDLES_ROOT_URL") ?? "";
-        var url = $"{root}{ContentHost.Scene}{(test ? ContentHost.Test : "")}/{version ?? ContentHost.Version}/";
+        var url = $"{AssetBundlesRootUrl}{ContentHost.Scene}{(test ? ContentHost.Test : "")}/{version ?? ContentHost.Version}/";
         OrbLog.Log(LogType.AssetBundles, LogLevel.Debug, "AssetBundles Url: {0}", url);
         return url;
     }
@@ -87,6 +89,8 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
         await ClearCacheIfNeeded(loader);
         var error = await loader.Initialize();
         BundleInfo.Source = loader;
+        // Some things may have been needed before.
+        BundleRequest.LoadedAssetsCache.Clear();
         if (error != null) OrbLog.LogError(LogType.AssetBundles, "Error initialize {0}", error);
     }
 

@@ -31,7 +31,7 @@ public sealed class BundleLooks(JsonObject values, IReadOnlyDictionary<string, S
 static class BundleView
 {
     /// <summary>Null when the program has no such view, or it isn't made to be filled.</summary>
-    public static async Task<Node?> Build(byte[] description, Func<string, Task<object?>> picture)
+    public static async Task<Node?> Build(byte[] description, Func<string, Task<Sprite?>> picture)
     {
         JsonObject? values;
         try { values = JsonNode.Parse(description, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }) as JsonObject; }
@@ -40,7 +40,7 @@ static class BundleView
 
         var pictures = new Dictionary<string, Sprite>();
         foreach (var value in values.Select(v => v.Value).OfType<JsonValue>())
-            if (value.TryGetValue<string>(out var text) && await picture(text) is Sprite found) pictures[text] = found;
+            if (value.TryGetValue<string>(out var text) && await picture(text) is { } found) pictures[text] = found;
         if (Templates.Build(template) is not { } view) return null;
         if (view.Get<IFilledByBundle>() is { } filled)
         {

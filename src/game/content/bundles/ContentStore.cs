@@ -54,7 +54,16 @@ public sealed class ContentStore(string folder)
 
     /// <summary>Fails when the bundle can't be had. Whoever asks at once again hears the same.</summary>
     /// <param name="afresh">Tries again in any case.</param>
-    public Task<PackedBundle> Get(string name, bool afresh = false)
+    public async Task<PackedBundle> Get(string name, bool afresh = false)
+    {
+        var bundle = await Single(name, afresh);
+        var needs = new List<PackedBundle>();
+        foreach (var need in List!.Bundles[name].Needs ?? []) needs.Add(await Single(need, afresh));
+        bundle.Needs = needs;
+        return bundle;
+    }
+
+    Task<PackedBundle> Single(string name, bool afresh)
     {
         if (opened.TryGetValue(name, out var known) && (!known.Bundle.IsFaulted || !afresh && Environment.TickCount64 - known.Begun < Respite * 1000)) return known.Bundle;
         if (List?.Bundles.GetValueOrDefault(name) is not { } entry) return Task.FromException<PackedBundle>(new FileNotFoundException($"There is no bundle {name}."));

@@ -15,6 +15,9 @@ public sealed class PackedBundle
     readonly Dictionary<string, byte[]> files = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<(string Path, AssetKind Kind), List<string>> assets = [];
 
+    /// <summary>Others whose pictures its views may use.</summary>
+    public IReadOnlyList<PackedBundle> Needs { get; set; } = [];
+
     /// <summary>Fails with an <see cref="InvalidDataException"/> at anything that is no bundle.</summary>
     public PackedBundle(byte[] data)
     {
@@ -59,7 +62,13 @@ public sealed class PackedBundle
             AssetKind.Atlas => new SpriteAtlas(name, own.Select(f => Path.GetFileNameWithoutExtension(f)!),
                 n => Sprite.Decode(n, files[own.First(f => Path.GetFileNameWithoutExtension(f).Equals(n, StringComparison.OrdinalIgnoreCase))])),
             AssetKind.Sound => AudioClip.Open(name, files[own[0]]),
-            _ => await BundleView.Build(files[own[0]], p => Load(p, typeof(Sprite))),
+            _ => await BundleView.Build(files[own[0]], FindPicture),
         };
+    }
+
+    async Task<Sprite?> FindPicture(string path)
+    {
+        foreach (var bundle in Needs.Prepend(this)) if (await bundle.Load(path, typeof(Sprite)) is Sprite picture) return picture;
+        return null;
     }
 }

@@ -21,7 +21,6 @@ using Orb.Bingo.GrayCard;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Interstitials;
 using Orb.Bingo.IntroVideo;
-using Orb.Bingo.LiveBingo;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.Prizes;
@@ -76,7 +75,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<ILiveStreamManager>();
         Missing<IHostedLiveStreamManagerMobile>();
         Missing<IHostBadgeFactory>();
-        Missing<ILiveBingoManager>();
 
         // Booklets, savings and items
         Missing<IBookletsManager>();

@@ -101,7 +101,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
         Say((named ?? bots[random.Next(bots.Count)]).Name, channel, Reply(says, text), from.Name);
     }
 
-    [GeneratedRegex(@"^#orb\.lang\.([a-z]{2})$")]
+    [GeneratedRegex(@"^#orb\.(?:lang|live)\.([a-z]{2})$")]
     private static partial Regex LanguageChannel();
 
     void Answer(Account from, string nick, string text)

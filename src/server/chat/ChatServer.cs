@@ -222,7 +222,7 @@ public sealed partial class ChatServer(Game game) : Feature(game)
         string language = other.Groups[2].Value == "" ? "en" : other.Groups[2].Value;
         return other.Groups[1].Value switch
         {
-            "lang" => other.Groups[2].Value == "" ? null : language,
+            "lang" or "live" => other.Groups[2].Value == "" ? null : language,
             "vip" => account.Vip || account.SuperVip || account.Staff != Staff.None ? language : null,
             _ => account.Staff != Staff.None ? language : null,
         };
@@ -231,7 +231,7 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     [GeneratedRegex(@"^#orb\.(\d{1,5})(?:\.([a-z]{2})|\.lobby_\d)?(?:\.game\d{1,9}(?:\.snoop)?)?$")]
     private static partial Regex RoomChannel();
 
-    [GeneratedRegex(@"^#orb\.(lang|vip|admin|adminrequests)(?:\.([a-z]{2}))?$")]
+    [GeneratedRegex(@"^#orb\.(lang|live|vip|admin|adminrequests)(?:\.([a-z]{2}))?$")]
     private static partial Regex LanguageChannel();
 
     void Join(ChatConnection from, Account account, string channel)

@@ -120,7 +120,7 @@ public sealed class Rounds(Game game) : Feature(game)
     }
 
     /// <summary>After a round: the next one, unless the room is called to a super bingo.</summary>
-    void Next(Room room, Action next) { if (!Game.Feature<SuperBingo>().Gather(room)) next(); }
+    void NextRound(Room room) { if (!Game.Feature<SuperBingo>().Gather(room)) StartBuying(room); }
 
     internal void StartBuying(Room room, bool super = false)
     {
@@ -160,7 +160,7 @@ public sealed class Rounds(Game game) : Feature(game)
         room.SendToTable(BingoProtocol.MS_WAIT_FOR_PLAYERS);
         Ended?.Invoke(room);
         room.NextStart = Clock.Seconds + Announcement;
-        Then(room, TimeSpan.FromSeconds(Announcement), () => Next(room, () => StartBuying(room)));
+        Then(room, TimeSpan.FromSeconds(Announcement), () => NextRound(room));
     }
 
     /// <summary>For trials: a round in which no player has cards ends for a super bingo.</summary>
@@ -218,11 +218,11 @@ public sealed class Rounds(Game game) : Feature(game)
         room.NextStart = Clock.Seconds + ResultTime + Announcement;
         Game.Feature<Results>().Tell(room.Round, ResultTime + Announcement);
         Ended?.Invoke(room);
-        Then(room, TimeSpan.FromSeconds(ResultTime), () => Next(room, () =>
+        Then(room, TimeSpan.FromSeconds(ResultTime), () =>
         {
             room.SendToTable(new Msg.Int(BingoProtocol.S_SHOPPING_WILL_START_IN, Announcement));
-            Then(room, TimeSpan.FromSeconds(Announcement), () => StartBuying(room));
-        }));
+            Then(room, TimeSpan.FromSeconds(Announcement), () => NextRound(room));
+        });
     }
 
     /// <summary>What the room does next. Whatever it was to do before doesn't happen.</summary>

@@ -116,6 +116,8 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Common.Gift.IGiftManager>();
         c.BindInert<Orb.Common.Gift.Hourly.IHourlyGiftManager>();
         c.BindInert<Orb.Common.Gift.Welcome.IWelcomeGiftManager>();
+        c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
+        c.BindInert<Orb.Bingo.LiveBingo.ILiveBingoManager>();
         c.BindInert<IPrivacyPolicyManager>();
         c.BindInert<Orb.Bingo.Localization.ILocalizationManager>();
         c.BindInert<IDataProvider>();

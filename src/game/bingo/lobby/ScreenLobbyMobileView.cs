@@ -124,10 +124,10 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         if (status is "precountdown" or "live" or "started") UpdateTimer(-1);
     }
 
-    /// <param name="seconds">Negative: none.</param>
+    /// <param name="seconds">Below 1: none.</param>
     void UpdateTimer(int seconds)
     {
-        var text = seconds < 0 ? Text("LB_LIVE") : $"{seconds / 60}:{seconds % 60:00}";
+        var text = seconds < 1 ? Text("LB_LIVE") : LiveButton.FormatTime(seconds);
         if (text != liveBingoText) buttonLiveBingo.SetText(liveBingoText = text);
     }
 

@@ -44,6 +44,9 @@ public static partial class Kit
     /// <summary>A boat full of coins and the rooms that play for it, 940 × 658.</summary>
     public static TreasureLook Treasure(Node parent, string name = "Treasure") => New<TreasureLook>(parent, name).Build().At(0, 0, Recipes.Treasure.Width, Recipes.Treasure.Height);
 
+    /// <summary>The theatre of the live shows, 1334 × 750.</summary>
+    public static LiveStageLook LiveStage(Node parent, string name = "LiveStage") => New<LiveStageLook>(parent, name).At(0, 0, Recipes.LiveStage.Width, Recipes.LiveStage.Height).Build();
+
     /// <summary>The card of one reward, 189 × 160.</summary>
     public static RewardLook Reward(Node parent, SKColor tone, Action<SKCanvas, float, float> art, string name = "Reward") =>
         new Node(name, parent).Place(0, 0, 189, 160).Add<RewardLook>().Build(tone, art);

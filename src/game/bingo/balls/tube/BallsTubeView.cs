@@ -38,6 +38,9 @@ public sealed class BallsTubeView : RectTransformPanel
     public Node BetBallContainer { get; private set; } = null!;
     public Node BetButtonContainer { get; private set; } = null!;
 
+    /// <summary>Balls with columns, whatever the present room plays.</summary>
+    public bool Classic { get; set; }
+
     /// <summary>How many balls are at rest.</summary>
     public int LandedBallCount { get; private set; }
     public bool FirstBallHasDropped { get; private set; }
@@ -95,6 +98,7 @@ public sealed class BallsTubeView : RectTransformPanel
 
     void Add(BallView ball)
     {
+        if (Classic) ball.Show(ball.Number, plain: false);
         if (balls.Count > 0) balls[^1].Latest = false;
         ball.Latest = true;
         balls.Add(ball);

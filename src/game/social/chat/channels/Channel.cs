@@ -40,7 +40,7 @@ public abstract class Channel
 
     /// <summary>Nothing has been said yet.</summary>
     public bool IsVirgin => _virgin;
-    public bool Visible => TextPane.Visible;
+    public virtual bool Visible => TextPane.Visible;
 
     public void SetActive(bool active)
     {

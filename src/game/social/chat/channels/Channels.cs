@@ -66,6 +66,8 @@ public class ChannelLive : Channel
 
     public ChannelLive(TextPane textPane, TextPane miniText, string ircChannel) : base(ChatType.LIVEBINGO, textPane) => (_minitext, IrcChannel) = (miniText, ircChannel);
 
+    public override bool Visible => base.Visible || _minitext.Visible;
+
     public override void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName)
     {
         base.AddMsg(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);

@@ -67,7 +67,7 @@ public abstract partial class ChatManagerBase
     {
         if (_chatIgnoreManager.IsIgnoredForChannel(channel.Type, 0, name) || !CheckStatus(name, toName, isAdmin, isPrivate: false)) return false;
         if (!isAdmin && Players.GetByName(name) == null && !IsMe(name) && !_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)
-            && channel.Type.type is not (ChatType.Types.VIP or ChatType.Types.LANG or ChatType.Types.ADMIN or ChatType.Types.TUTORIAL or ChatType.Types.CLAN)) return false;
+            && channel.Type.type is not (ChatType.Types.VIP or ChatType.Types.LANG or ChatType.Types.ADMIN or ChatType.Types.TUTORIAL or ChatType.Types.CLAN or ChatType.Types.LIVEBINGO)) return false;
         TellTime(channel);
         return true;
     }

@@ -137,6 +137,8 @@ public class ChatViewBase : RectTransformPanel
         (inputfieldContainer.Active, lockFeatureContainer.Active, lockedText.Text) = (!locked, locked, ChatManager.LockedText);
     }
 
+    protected void EnableSmiles(bool enabled) => smile.Node.Active = enabled;
+
     // ---- lines
 
     protected void ShowLines(bool shown) => lines.Active = shown;

@@ -21,7 +21,7 @@ public sealed class OfferLook : Component
         locked = what == CardState.Locked;
         picture = Kit.Icon(Node, what switch { CardState.Locked => "lock", CardState.Free => "gift", CardState.Voucher => "ticket", _ => "card" }, shadow: true);
         Text = Kit.Text(Node, text, Fonts.Heading, Hue.Ink);
-        if (button != "") Button = Kit.Button(Node, button, ButtonHue.Green, clicked, what == CardState.Voucher ? "ticket" : "coin", 26, "Buy");
+        if (button != "") Button = Kit.Button(Node, button, ButtonHue.Green, clicked, what switch { CardState.Voucher => "ticket", CardState.Free => "", _ => "coin" }, 26, "Buy");
         else Note = Kit.Text(Node, note, Fonts.Strong, locked ? Hue.Ink : Hue.Hex(0x5A3A10), name: "Note");
         Arrange();
         return this;

@@ -1,0 +1,62 @@
+using Orb.Common.Chat;
+using Orb.Common.Client.gui.scripts;
+using Orb.Framework.Localization.Core;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.LiveBingo;
+
+/// <summary>The chat of everybody who watches. Closed, it shows its last lines over the picture.</summary>
+public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
+{
+    const float Header = 44;
+
+    ScrollView miniscroll = null!;
+    AutoScrollDown miniWindow = null!;
+    [NotCopied] TextPane? mainPane, miniPane;
+
+    [Inject] readonly LiveBingoConfig? _config = null;
+
+    public bool Visible => this.Exists() && (Node.ActiveInTree || miniscroll.Node.ActiveInTree);
+
+    public static ChatLiveBingoView Build(Node parent, Action close)
+    {
+        Kit.Sea(parent, "Ground", 16, .95f);
+        var view = Kit.Group(parent, "Lines").Add<ChatLiveBingoView>();
+        view.Build();
+        view.SetTop(Header);
+        var head = Kit.Piece(parent, "Header", static (c, r) => c.Round(r, 15, Hue.Sea600, Hue.Sea700), 0, "live chat").Node;
+        (head.AnchorMin, head.AnchorMax, head.Pivot, head.AnchoredPosition, head.SizeDelta) = (new(0, 1), new(1, 1), new(.5f, 1), new(0, -1), new(-2, Header - 2));
+        Kit.Caption(head, "chat", "", Fonts.Heading.At(19), Hue.Cream, Align.Left, 30, 8, "Title").Inside(12, 0, 50).Localize("LB_LIVEBINGO_CHAT");
+        Kit.IconButton(head, "close", ButtonHue.Red, close, round: true, fill: .56f, name: "CloseChat").Node.Dock(1, .5f, -6, 0, 34, 34);
+        return view;
+    }
+
+    public Node BuildMini(Node parent, Action open)
+    {
+        var mini = new Node("MiniChat", parent);
+        mini.Add<CanvasGroup>();
+        Kit.Piece(mini, "Ground", static (c, r) => c.Round(r, 16, Hue.Sea950.A(0), Hue.Sea950.A(.3f), Hue.Sea950.A(.6f)), 0, "mini chat");
+        miniWindow = new Node("Lines", mini).Stretch(2, 8, 2, 8).Add<AutoScrollDown>();
+        miniscroll = ScrollView.On(new Node("Scroll", miniWindow.Node).Stretch());
+        Kit.IconButton(mini, "chat", clicked: open, name: "OpenChat").Node.Dock(1, 0, -8, 8, 48, 48);
+        return mini;
+    }
+
+    public override void Init(IChatManager chatManager)
+    {
+        base.Init(chatManager);
+        EnableSmiles(_config?.EnableLiveBingoSmiles == true);
+    }
+
+    public void SetTextPanes(TextPane textPane, TextPane miniTextPane)
+    {
+        (mainPane, miniPane) = (textPane, miniTextPane);
+        SetTextPane(textPane);
+        miniscroll.Show(miniTextPane, miniWindow);
+    }
+
+    /// <summary>Scrolls what has come meanwhile into sight.</summary>
+    public void ShowMini(bool mini) => (mini ? miniPane : mainPane)?.MoveToBottom();
+
+    public void SetSmilesToggle(bool on) { }
+}

@@ -1,0 +1,129 @@
+using Orb.Bingo.LiveBingo;
+using Orb.Common.Announcement;
+using Orb.Framework.Core.ApplicationInfo;
+using Orb.Framework.HttpClient;
+using Orb.Framework.HttpClient.Rest;
+using Orb.Framework.HttpClient.Rest.Services;
+using Orb.Framework.HttpClient.Serialization;
+using Orb.Game.Tests.Client;
+using Orb.Game.Tests.Net.Http;
+
+namespace Orb.Game.Tests.Bingo;
+
+public sealed class LiveBingoTests : IDisposable
+{
+    const string Card = """[["1","16","31","46","61"],["2","17","32","47","62"],["3","18","","48","63"],["4","19","34","49","64"],["5","20","35","50","65"]]""";
+
+    readonly ClientStage stage = new();
+    readonly FakeWeb web = FakeWeb.New();
+    readonly List<string> told = [];
+    readonly LiveBingoManager live;
+
+    public LiveBingoTests()
+    {
+        stage.Bind((IHttpClient)(object)web);
+        stage.Bind<IRestConfig>(new RestConfig(new Uri("https://api/")));
+        stage.Bind<ISessionInfo>(new SessionInfo());
+        stage.Bind(new LiveBingoConfig { EnableLiveBingo = true, EnableAPILiveBingo = true });
+        stage.Bind(Fake.Of<IAccessTokenService>(("RequestAccessToken", _ => Task.FromResult(true))));
+        stage.Server.Container.Bind<DefaultJsonSerializer>();
+        stage.Server.Container.Bind<WebAuthInfo>().With(20);
+        stage.Server.Container.Bind<LiveBingoProxy>();
+        stage.Server.Container.Bind<SAnnouncementHandler>();
+        stage.Service<LiveBingoProxy>().Initialize();
+        stage.Service<SAnnouncementHandler>().Initialize();
+        live = stage.Server.Container.Create<LiveBingoManager>();
+        live.OnAPIUpdated += _ => told.Add("game");
+        live.OnStatusChanged += status => told.Add(status);
+        live.OnCardClaimed += card => told.Add("card " + card[4][4]);
+        live.OnClaimFailed += () => told.Add("no card");
+        live.OnBallDropped += balls => told.Add("balls " + string.Join(' ', balls));
+        live.OnNotificationUpdated += notices => told.Add("notices " + string.Join('|', notices));
+        live.OnWinConditionGlobal += won => told.Add("won " + string.Join(' ', won));
+        live.OnWinConditionPersonal += prize => told.Add("mine " + prize);
+        live.OnTimerUpdated += left => told.Add("in " + left);
+        live.OnTimerFinished += () => told.Add("now");
+    }
+
+    public void Dispose()
+    {
+        live.Dispose();
+        stage.Dispose();
+    }
+
+    void Wait(double seconds) { for (var t = 0.0; t < seconds; t += .1) stage.World.Step(.1); }
+
+    string Told()
+    {
+        var all = string.Join(", ", told);
+        told.Clear();
+        return all;
+    }
+
+    void Announce(string json) => stage.Server.Say(new SAnnouncement { announcementJson = json });
+
+    static string Game(string status, int seconds = 0, string rest = "") =>
+        $$$"""{"settings":{"status":"{{{status}}}","secondsToStart":{{{seconds}}},"cardPattern":[0],"streamURL":"s","streamPreviewImageURL":"p","chatIRCChannel":"c","prizeData":{}}{{{rest}}}}""";
+
+    [Theory, InlineData("null"), InlineData("{}"), InlineData("""{"settings":{"status":"live","streamURL":"s"}}"""), InlineData(null)]
+    public void It_asks_again_until_a_whole_game_is_described(string? answer)
+    {
+        web.Answer = answer;
+        live.StartAPIUpdate();
+        live.StartAPIUpdate();
+        Wait(11);
+        Assert.Equal(("", 2), (Told(), web.Requests.Count));
+        web.Answer = Game("live");
+        Wait(21);
+        Assert.Equal(("game, live", 3), (Told(), web.Requests.Count));
+    }
+
+    [Fact]
+    public void A_game_is_followed_to_its_end_and_then_the_next_one()
+    {
+        web.Answer = Game("started", rest: $$""","userData":{"card":{{Card}}},"liveEventData":{"balls":["5"]}""");
+        live.StartAPIUpdate();
+        Wait(.2);
+        Assert.Equal("game, started, card 65, balls 5", Told());
+
+        Announce("""{"type":"lbstatus","subtype":"ballDrop","balls":[5,"G"]}""");
+        Announce("""{"type":"lbstatus","subtype":"notification","notification":"Hi"}""");
+        Announce("""{"type":"lbstatus","subtype":"notification","notification":"there"}""");
+        Announce("""{"type":"lbstatus","subtype":"winConditionTriggered","winCondition":"vertical"}""");
+        Announce("""{"type":"lbstatus","subtype":"winner","winCondition":"vertical"}""");
+        Announce("""{"type":"toaster","subtype":"status","status":"live"}""");
+        Announce("""{"subtype":"status","status":"live"}""");
+        Assert.Equal("balls 5 G, notices Hi, notices Hi|there, won vertical, mine vertical", Told());
+        live.ForceUpdate();
+        Assert.Equal("game, started, card 65, balls 5 G, notices Hi|there, won vertical", Told());
+
+        web.Answer = Game("countdown");
+        Announce("""{"type":"lbstatus","subtype":"status","status":"inactive"}""");
+        Assert.Null(live.LiveBingoResponse);
+        Wait(11);
+        Assert.Equal("inactive, game, countdown", Told());
+    }
+
+    [Fact]
+    public void A_failed_claim_can_be_repeated_and_takes_no_card_away()
+    {
+        web.Answer = Game("countdown");
+        live.ClaimCard();
+        live.StartAPIUpdate();
+        Wait(.2);
+        Told();
+        foreach (var answer in new[] { null, """{"result":"error","errors":["later"]}""", $$"""{"result":"ok","card":{{Card}}}""", """{"result":"error"}""" })
+        {
+            web.Answer = answer;
+            live.ClaimCard();
+        }
+        Assert.Equal("no card, no card, card 65, no card", Told());
+        Assert.Equal("65", live.LiveBingoResponse!.userData!.card![4][4]);
+
+        live.Clear();
+        Assert.Null(live.LiveBingoResponse);
+    }
+
+    [Theory, InlineData(90061, "1d 1h"), InlineData(3600, "1h 0m"), InlineData(61, "1m 1s"), InlineData(59, "59s"), InlineData(0, ""), InlineData(-1, "")]
+    public void The_countdown_has_two_units(int seconds, string text) => Assert.Equal(text, LiveButton.FormatTime(seconds));
+}

@@ -1,9 +1,10 @@
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.CurrentUser.Membership.Expiration;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Vouchers;
-using Orb.Common.Client;
+using Orb.Framework.WindowSystem;
 using Orb.Server;
 using Flags = Orb.Bingo.Membership.Membership;
 
@@ -50,6 +51,28 @@ public class CoinsShopPlay
         }
         play.Until(() => Coins == before + 6600 + 5000 + 1000, "the coins");
         Assert.Equal(30, Service<IVouchersManager>().TotalVouchersCount);
+    }
+
+    [Fact]
+    public async Task Every_way_leads_to_its_shelf()
+    {
+        await using var play = await Enter("Annabel");
+        SeePrices(play);
+        foreach (var (way, shelf) in new (Action, string)[]
+        {
+            (() => play.Click("Coins"), "€49.99"),
+            (() => play.Click("Cards"), "€0.99"),
+            (() => { Service<IShopManagerBase>().ShowShopOutOfMoney(100, 2); play.Click("To the shop"); play.See("You're out of coins!"); }, "€49.99"),
+            (() => Service<IWindowManager>().Open<WindowMembershipExpiredController>(new WindowMembershipExpiredParameters()), "€19.99"),
+        })
+        {
+            way();
+            if (shelf == "€19.99") play.Click("Shop");
+            play.See(shelf);
+            play.Click("Close");
+            play.Until(() => Service<IWindowManager>().GetActiveWindow() == null, "the shop to close");
+            play.Wait(.5);
+        }
     }
 
     enum Mishap { None, Cancelled, Declined, StoreAnswerLost, StoreOutOfReach, PaymentLost, PaymentAnswerLost, PaymentSilent, ConnectionLost, ClientKilled, ServerKilled }

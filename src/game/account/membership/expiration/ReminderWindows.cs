@@ -61,8 +61,9 @@ public class WindowMembershipExpiredController : ReminderController<WindowMember
 
     protected override void OpenShop()
     {
-        base.OpenShop();
+        // What lies above a window goes with it.
         Close();
+        base.OpenShop();
     }
 }
 

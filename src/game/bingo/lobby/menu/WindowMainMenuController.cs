@@ -49,7 +49,7 @@ public class WindowMainMenuController : WindowController<WindowMainMenuView, Win
         _collectionsComponent = new CollectionsButton(view.CollectionsButtonView, _collectionsManager, _collectionsUserConfig);
 
         view.HelpAction += () => Leave(_mainMenuManager.ShowHelpMenu);
-        view.InventoryAction += () => { _gameItemsShopManager.ShowShopDauber(null); Close(); };
+        view.InventoryAction += () => Leave(() => _gameItemsShopManager.ShowShopDauber(null));
         view.FriendAction += () => Leave(_buddiesManager.ShowFriendListDialog);
         view.ClanAction += () => Leave(() => _clansManager.ShowClanDialog(WindowClansController.States.Join));
         view.SettingsAction += () => Leave(_mainMenuManager.ShowSettings);

@@ -84,7 +84,7 @@ public abstract class MissionsPopUpController<TView, TModel> : WindowController<
     }
 
     /// <summary>All missions in the order of the list, with places for those that are still to come.</summary>
-    internal static List<IMissionData> GetMissionDataList(IEnumerable<IMissionGroupData> groups)
+    public static List<IMissionData> GetMissionDataList(IEnumerable<IMissionGroupData> groups)
     {
         var missions = new List<IMissionData>();
         foreach (var group in groups)

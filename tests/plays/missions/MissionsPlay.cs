@@ -1,4 +1,9 @@
-using Orb.Server;
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Room;
+using Orb.Framework.Missions.Daily;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -8,43 +13,78 @@ public class MissionsPlay
     static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
 
     [Fact]
-    public async Task Missions_grow_while_playing_and_pay_once()
+    public async Task Missions_grow_in_a_round_and_pay_once()
     {
-        await using var play = await Play.Start();
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 100, result: 20) });
         play.Enter("Marlene");
         play.SeeLobby();
-        play.Server.Command("missions 1008 1002 1001");
-        play.Wait(2);
-        Save(play, "lobby");
+        play.Server.Command("missions 1001 1002 1005");
+
+        // What they are is told once.
         play.Click("missions");
         play.See("Three missions a day");
-        play.Wait(3);
+        play.Click("Skip");
+        play.Wait(.5);
         Save(play, "welcome");
         play.Click("Continue");
-        play.Click("missions");
-        play.See("Daily missions");
-        play.Wait(3);
-        Save(play, "daily");
-        play.Server.Command("did daub 40");
-        play.Server.Command("did bet 20");
+        play.SeeNoMore("Three missions a day");
+
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
+        play.Click("Buy2");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("hold off");
+        play.Server.Command("next");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        play.Server.Command("win Marlene row");
+
+        // The row is won, and the mission with it: first the win, then the notice.
+        var screen = Service<ScreenGameBase>();
+        play.Until(() => screen.IsWinAnimationCurrentlyPlaying || !Daub(play), "a row", patience: 60);
+        play.Server.Command("hold");
+        play.Until(() => Service<IDailyMissionServiceModel>().UnclaimedRewardCount.CurrentValue == 1, "the mission");
+        play.Until(() => { Assert.False(screen.IsWinAnimationCurrentlyPlaying && play.Sees("Mission completed!")); return play.Sees("Mission completed!"); }, "the notice");
         play.Wait(1);
-        Save(play, "daily-growing");
-        play.Wait(3);
-        Save(play, "daily-done");
+        Save(play, "toast");
+        play.Click("Show me");
+        play.Until(() => play.World.Root.All<Orb.Game.Kit.BarLook>().Exists(b => b.Text == "2 out of 30"), "the two cards");
+        play.Wait(2);
+        Save(play, "daily");
         play.Click("Collect");
         play.See("Well done!");
-        play.Wait(2);
-        Save(play, "reward");
-        play.Click("Use");
-        play.Wait(2);
-        Save(play, "daily-collected");
-        play.Click("GiveUp");
         play.Wait(1);
+        Save(play, "reward");
+        play.Click("Continue");
+        play.See("Next mission in");
+        Assert.Equal(0, Service<IDailyMissionServiceModel>().UnclaimedRewardCount.CurrentValue);
+
+        // One can be swapped.
+        play.Click("GiveUp");
+        play.Wait(.5);
         Save(play, "give-up");
+        play.Click("Keep it");
+        play.Click("GiveUp");
         play.Click("Swap it");
-        play.Wait(2);
-        Save(play, "daily-swapped");
+        play.Until(() => !play.Sees("GiveUp"), "another mission");
+        play.Wait(.5);
+        Save(play, "swapped");
+
+        // The day ends before the player's eyes.
+        play.Server.Command("midnight");
+        play.Until(() => !play.Sees("Next mission in") && play.All("GiveUp").Count() == 3, "three new missions");
+        play.Wait(.5);
+        Save(play, "midnight");
         Assert.Empty(play.Failures);
+    }
+
+    /// <summary>Presses one drawn number. Always true.</summary>
+    static bool Daub(Play play)
+    {
+        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
+        if (waiting != null) play.Click(waiting.Views[ViewType.Regular].Node);
+        return true;
     }
 
     [Fact]
@@ -53,37 +93,40 @@ public class MissionsPlay
         await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["TEAMS_UNLOCK_LEVEL"] = "1" });
         play.Enter("Marlene");
         play.See("Who sails with you?");
-        play.Wait(2);
+        play.Wait(.5);
         Save(play, "team-welcome");
         play.Click("Choose a team");
-        play.See("Choose your team");
-        play.Wait(1);
         play.Click("Helms");
-        play.Wait(1);
+        play.Wait(.5);
         Save(play, "team-choice");
         play.Click("Join");
-        play.Wait(1);
-        Save(play, "team-joined");
         play.See("Team race");
-        play.Wait(2);
-        Save(play, "team");
+        play.Wait(.5);
+        play.SeeNoMore("Choose your team");
         play.Server.Command("points 2 700");
-        play.Server.Command("did daub 70");
-        play.Wait(5);
-        Save(play, "team-race");
         play.Click("Info");
-        play.Wait(1);
+        play.See("Next stop");
+        play.Wait(.5);
         Save(play, "team-info");
         play.Click("OK");
         play.Click("Claim");
-        play.Wait(1);
+        play.See("Land ahoy!");
+        play.Wait(.5);
         Save(play, "team-claim");
         play.Click("Button");
-        play.Wait(2);
-        Save(play, "team-reward");
+        play.See("Well done!");
         play.Click("Continue");
+        play.See("700 points");
         play.Wait(2);
-        Save(play, "team-claimed");
+        Save(play, "team");
+        play.Click("Close");
+        play.See("5,500");
+
+        // Another day the team is still there, and nothing waits.
+        play.Restart();
+        play.Click("team");
+        play.See("700 points");
+        Assert.False(play.Sees("Claim"));
         Assert.Empty(play.Failures);
     }
 }

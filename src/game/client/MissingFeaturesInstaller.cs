@@ -2,8 +2,6 @@ using Orb.Bingo.Advertisement;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
-using Orb.Bingo.Campaigns;
-using Orb.Bingo.Campaigns.Overlay;
 using Orb.Bingo.Casino;
 using Orb.Bingo.Collections;
 using Orb.Bingo.Friends;
@@ -37,7 +35,6 @@ using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
 using Orb.Common.AppleSignIn;
-using Orb.Common.Banners;
 using Orb.Common.Chat;
 using Orb.Common.Chat.History;
 using Orb.Common.Clan;
@@ -88,9 +85,6 @@ public class MissingFeaturesInstaller : Installer
         // Advertising and campaigns
         Missing<IAdvertisementManager>();
         Missing<IInterstitialsManager>();
-        Missing<IBannersManager>();
-        Missing<ICampaignsManager>();
-        Missing<ICampaignsOverlayManager>();
         Missing<INewsManager>();
 
         // Events

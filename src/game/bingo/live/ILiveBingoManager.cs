@@ -1,9 +1,16 @@
+using Orb.Bingo.Campaigns;
+
 namespace Orb.Bingo.LiveBingo;
 
 /// <summary>A live game that a campaign announces.</summary>
-public class LiveBingoFeature
+public class LiveBingoFeature : Feature
 {
-    public Orb.Common.CallToAction.ButtonAction? Action { get; set; }
+    public override FeatureType Type => FeatureType.LiveBingo;
+
+    /// <summary>In the player's own time.</summary>
+    public DateTime StartingTime { get; init; }
+    public CampaignsResponse.CallToAction? CallToAction { get; init; }
+    public override string ToString() => $"{base.ToString()}, startingTime: {StartingTime:g}, action: {CallToAction?.buttonAction}";
 }
 
 /// <summary>Follows the live game: what the operator tells of it, and the player's card.</summary>

@@ -43,7 +43,12 @@ namespace Orb.Bingo.Lobby
             if (view != null) return;
             view = CreateView(ContentPane);
             Service<ICurrentUserExperienceManager>().LevelUp += _ => OnLevelUp();
-            if (_container.TryResolve<IBannersManager>() is { } banners) banners.OnBannersUpdated += UpdateBanners;
+            if (_container.TryResolve<IBannersManager>() is { } banners)
+            {
+                banners.OnBannersUpdated += UpdateBanners;
+                // They may have come before the lobby.
+                UpdateBanners();
+            }
             view.BackgroundUpdated += id => _currentBackgroundId = id;
             _currentBackgroundId = view.BackgroundId ?? None;
         }

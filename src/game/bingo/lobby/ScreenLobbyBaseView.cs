@@ -87,9 +87,9 @@ public class ScreenLobbyBaseView : RectTransformPanel
         for (var i = 0; i < banners.Count; i++)
         {
             var banner = banners[i];
-            bannersContainer.AddChild(banner.view);
-            banner.view.ToggleAnimation(banner.model.isAnimated);
-            if (banner.model.isAnimated) banner.view.StartAnimation(i * bannerStaggerTimeStep);
+            bannersContainer.AddChild(banner.View);
+            banner.View.ToggleAnimation(banner.Model.IsAnimated);
+            if (banner.Model.IsAnimated) banner.View.StartAnimation(i * bannerStaggerTimeStep);
         }
         bannersContainer.Active = banners.Count > 0;
     }

@@ -51,7 +51,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
         view.bannersContainer = new Node("Banners", node).Dock(1, 0, -22, 16, 708, 112);
         var banners = view.bannersContainer.Add<RowLayout>();
-        (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Right);
+        (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Left);
         view.bannersContainer.Active = false;
         return node;
 
@@ -106,7 +106,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     void HideLiveStream() => Put(buttonLiveStream, false);
 
     void EnableLiveBingoAPIButton(LiveBingoResponse response) => InitLiveBingoButton(new() { openLiveBingo = "true" });
-    void EnableLiveBingoCMButton(LiveBingoFeature feature) => InitLiveBingoButton(feature.Action);
+    void EnableLiveBingoCMButton(LiveBingoFeature feature) => InitLiveBingoButton(feature.CallToAction?.buttonAction);
 
     /// <summary>The first announcement counts.</summary>
     void InitLiveBingoButton(ButtonAction? action)

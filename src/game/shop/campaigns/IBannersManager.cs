@@ -1,23 +1,27 @@
+using Orb.Bingo.Campaigns;
+using Orb.Common.CallToAction;
+
 namespace Orb.Common.Banners;
 
-public class BannerModel
+/// <summary>A campaign's picture in the lobby that leads somewhere.</summary>
+public class BannerFeature : Feature
 {
-    public bool isAnimated { get; set; }
+    public override FeatureType Type => FeatureType.Banner;
+    public int Position { get; init; }
+
+    /// <summary>An address, or the name of a picture that the game has.</summary>
+    public string BannerImage { get; init; } = "";
+    public CampaignsResponse.CallToAction? CallToAction { get; init; }
+    public override string ToString() => $"{base.ToString()}, position: {Position}, image: {BannerImage}";
 }
 
-public class BannerView : Client.gui.ugui.RectTransformPanel
+/// <param name="Position">Lower ones come first.</param>
+/// <param name="Img">An address, or the name of a picture that the game has.</param>
+public record BannerModel(int Position, string Img, ButtonAction? ButtonAction, bool IsAnimated)
 {
-    public virtual void ToggleAnimation(bool on) { }
-
-    /// <param name="delay">Seconds.</param>
-    public virtual void StartAnimation(float delay) { }
-}
-
-public class BannerController(BannerView _view, BannerModel _model) : IDisposable
-{
-    public BannerView view => _view;
-    public BannerModel model => _model;
-    public virtual void Dispose() => _view.Node.Destroy();
+    /// <summary>It leads to coins for money.</summary>
+    public bool IsDeposit => ButtonAction?.openShop == "coins";
+    public bool IsCollection => ButtonAction is { openCollection: not null } or { openCollectionTab: not null };
 }
 
 /// <summary>What the lobby advertises.</summary>

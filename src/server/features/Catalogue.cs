@@ -23,8 +23,8 @@ public sealed class Catalogue(Game game) : Feature(game)
 {
     const int VipBonus = 50, SuperVipBonus = 100;
 
-    /// <summary>Percent more coins, or cards, while there is a sale.</summary>
-    public Func<string, int> SaleOf { get; set; } = _ => 0;
+    /// <summary>Percent more coins, or cards, while there is a sale for a player.</summary>
+    public Func<Account?, string, int> SaleOf { get; set; } = (_, _) => 0;
 
     public override void Register(Answers on)
     {
@@ -37,19 +37,19 @@ public sealed class Catalogue(Game game) : Feature(game)
         on.Console("sale", "sale coins|cards PERCENT: so much more for everybody, from the next look at the shop on", words =>
         {
             var (type, percent, others) = (words[0] == "cards" ? ProductData.Cards : ProductData.Money, int.Parse(words[1]), SaleOf);
-            SaleOf = t => t == type ? percent : others(t);
+            SaleOf = (account, t) => t == type ? percent : others(account, t);
             return $"{percent}% more.";
         });
     }
 
     static int MemberBonus(Account? account) => account switch { { SuperVip: true } => SuperVipBonus, { Vip: true } => VipBonus, _ => 0 };
 
-    int ExtraOf(ProductData p, Account? account) => p.Extra + MemberBonus(account) + SaleOf(p.Type);
+    int ExtraOf(ProductData p, Account? account) => p.Extra + MemberBonus(account) + SaleOf(account, p.Type);
 
     public Goods GoodsOf(ProductData p, Account? account) => p.Type switch
     {
         ProductData.Money => new(Coins: p.Amount * (100 + ExtraOf(p, account)) / 100),
-        ProductData.Cards => new(Cards: (int)(p.Amount * (100 + SaleOf(p.Type)) / 100), Stake: p.Stake),
+        ProductData.Cards => new(Cards: (int)(p.Amount * (100 + SaleOf(account, p.Type)) / 100), Stake: p.Stake),
         ProductData.Vip => new(Coins: p.Coins, Membership: 1, Days: p.Days),
         ProductData.SuperVip => new(Coins: p.Coins, Membership: 2, Days: p.Days),
         ProductData.Booster => new(Daily: p.Amount, Days: p.Days),
@@ -71,7 +71,7 @@ public sealed class Catalogue(Game game) : Feature(game)
                 break;
             case ProductData.Cards:
                 Amounts(goods.Cards, p.Amount);
-                product.Add(new XElement("stake", p.Stake), new XElement("includesFreeAmount", p.Free), new XElement("displayBonus", $"+{SaleOf(p.Type)}%"));
+                product.Add(new XElement("stake", p.Stake), new XElement("includesFreeAmount", p.Free), new XElement("displayBonus", $"+{SaleOf(account, p.Type)}%"));
                 break;
             case ProductData.Booster:
                 Amounts(p.Amount * 100, p.Amount * 100);
@@ -96,7 +96,7 @@ public sealed class Catalogue(Game game) : Feature(game)
     XElement Bonuses(ProductData p, Account? account)
     {
         var (bonuses, sum) = (new XElement("bonuses"), p.Amount * 100);
-        foreach (var (type, percent) in new[] { ("tier_bonus", p.Extra), (account?.SuperVip == true ? "supervip" : "vip", MemberBonus(account)), ("campaign", SaleOf(p.Type)) })
+        foreach (var (type, percent) in new[] { ("tier_bonus", p.Extra), (account?.SuperVip == true ? "supervip" : "vip", MemberBonus(account)), ("campaign", SaleOf(account, p.Type)) })
         {
             if (percent == 0) continue;
             long amount = p.Amount * percent;

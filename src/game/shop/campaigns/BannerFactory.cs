@@ -1,6 +1,6 @@
 using Orb.Bingo.Http;
 using Orb.Common.CallToAction;
-using Orb.Framework.Core.AssetDownloading.DownloadTextures;
+using Orb.Framework.Core.AssetDownloading;
 
 namespace Orb.Common.Banners;
 
@@ -10,7 +10,7 @@ public interface IBannerFactory
     void CreateBannerController(BannerModel model, Action<BannerController?> callback);
 }
 
-public class BannerFactory(BingoBannersLoader bundle, LoaderTextureSystem loader, ICallToActionManager actions) : IBannerFactory
+public class BannerFactory(BingoBannersLoader bundle, IAssetDownloader<Sprite> loader, ICallToActionManager actions) : IBannerFactory
 {
     const string Template = "lobby/button_bingo_banner";
 
@@ -39,7 +39,7 @@ public class BannerFactory(BingoBannersLoader bundle, LoaderTextureSystem loader
 
 public class BannerController : IDisposable
 {
-    public BannerController(BannerModel model, BannerView view, Sprite? picture, LoaderTextureSystem loader, ICallToActionManager actions)
+    public BannerController(BannerModel model, BannerView view, Sprite? picture, IAssetDownloader<Sprite> loader, ICallToActionManager actions)
     {
         (Model, View) = (model, view);
         view.EnableBanner(false);
@@ -52,7 +52,7 @@ public class BannerController : IDisposable
     public BannerModel Model { get; }
     public BannerView View { get; }
 
-    async void Fetch(LoaderTextureSystem loader) => Show((await loader.Download(Model.Img.AddHttps(), useCache: false)).Data);
+    async void Fetch(IAssetDownloader<Sprite> loader) => Show((await loader.Download(Model.Img.AddHttps(), useCache: false)).Data);
 
     void Show(Sprite? picture)
     {

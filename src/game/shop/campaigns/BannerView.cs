@@ -67,7 +67,7 @@ public class BannerView : RectTransformPanel
     static void Sample(Node node)
     {
         var view = node.Get<BannerView>()!;
-        view.SetImage(CampaignPictures.Sale);
+        view.SetImage(CampaignPictures.Turbo);
         view.SetEffectEnabled(true);
     }
 }

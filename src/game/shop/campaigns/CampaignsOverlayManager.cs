@@ -2,7 +2,7 @@ using System.Globalization;
 using Orb.Bingo.Collections;
 using Orb.Bingo.Game;
 using Orb.Framework.Clearable;
-using Orb.Framework.Core.AssetDownloading.DownloadTextures;
+using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.UserConfig.PropertyBased;
@@ -52,7 +52,7 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
 {
     readonly ICampaignsManager _campaignsManager;
     readonly IWindowManager _windowManager;
-    readonly LoaderTextureSystem _loaderTextureSystem;
+    readonly IAssetDownloader<Sprite> _loaderTextureSystem;
     readonly ISignalSender _signalSender;
     readonly CampaignsOverlayUserConfig _userConfig;
     readonly CollectionsConfig _collectionsConfig;
@@ -65,7 +65,7 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     bool _enabled = true;
     int _player;
 
-    public CampaignsOverlayManager(ICampaignsManager campaignsManager, IWindowManager windowManager, LoaderTextureSystem loaderTextureSystem, ISignalSender signalSender,
+    public CampaignsOverlayManager(ICampaignsManager campaignsManager, IWindowManager windowManager, IAssetDownloader<Sprite> loaderTextureSystem, ISignalSender signalSender,
         CampaignsOverlayUserConfig userConfig, CollectionsConfig collectionsConfig, IRoundPauses pauses)
     {
         (_campaignsManager, _windowManager, _loaderTextureSystem, _signalSender) = (campaignsManager, windowManager, loaderTextureSystem, signalSender);

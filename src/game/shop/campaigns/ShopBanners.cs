@@ -6,7 +6,7 @@ using Orb.Common.Banners;
 using Orb.Common.CallToAction;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Clearable;
-using Orb.Framework.Core.AssetDownloading.DownloadTextures;
+using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -58,12 +58,12 @@ public class ShopBannerManagerMobile : IShopBannersManager, IClearable, IDisposa
     readonly ICampaignsManager _campaignsManager;
     readonly BannerConfig _bannerConfig;
     readonly CollectionsConfig _collectionsConfig;
-    readonly LoaderTextureSystem _loader;
+    readonly IAssetDownloader<Sprite> _loader;
     readonly ICallToActionManager _actions;
     readonly Routine countdown;
     readonly List<ShopBannerModel> _models = [];
 
-    public ShopBannerManagerMobile(ICampaignsManager campaignsManager, BannerConfig bannerConfig, CollectionsConfig collectionsConfig, LoaderTextureSystem loader, ICallToActionManager actions)
+    public ShopBannerManagerMobile(ICampaignsManager campaignsManager, BannerConfig bannerConfig, CollectionsConfig collectionsConfig, IAssetDownloader<Sprite> loader, ICallToActionManager actions)
     {
         (_campaignsManager, _bannerConfig, _collectionsConfig, _loader, _actions) = (campaignsManager, bannerConfig, collectionsConfig, loader, actions);
         _campaignsManager.FeaturesUpdated += OnFeatures;
@@ -126,7 +126,7 @@ public class ShopBannerManagerMobile : IShopBannersManager, IClearable, IDisposa
 
 public class ShopBannerController : IDisposable
 {
-    public ShopBannerController(ShopBannerModel model, ShopBannerView view, LoaderTextureSystem loader, ICallToActionManager actions)
+    public ShopBannerController(ShopBannerModel model, ShopBannerView view, IAssetDownloader<Sprite> loader, ICallToActionManager actions)
     {
         (Model, View) = (model, view);
         view.EnableBannerImage(false);
@@ -140,7 +140,7 @@ public class ShopBannerController : IDisposable
     public ShopBannerModel Model { get; }
     public ShopBannerView View { get; }
 
-    async void Fetch(LoaderTextureSystem loader)
+    async void Fetch(IAssetDownloader<Sprite> loader)
     {
         var picture = (await loader.Download(Model.Img.AddHttps())).Data;
         if (View.Destroyed) return;

@@ -5,7 +5,7 @@ using Orb.Common.CallToAction;
 using Orb.Common.Promotions;
 using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
-using Orb.Framework.Core.AssetDownloading.DownloadTextures;
+using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 
@@ -70,7 +70,7 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
 {
     readonly IPromotionsManager _promotionsManager;
     readonly ICampaignsOverlayManager _overlayManager;
-    readonly LoaderTextureSystem _loader;
+    readonly IAssetDownloader<Sprite> _loader;
     readonly IIAPManagerMobile _purchases;
     readonly ICallToActionManager _actions;
     readonly ISignalSender _signalSender;
@@ -78,7 +78,7 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
     readonly List<Deal> _deals = [];
     ITimer? _expiry;
 
-    public DealsManager(IPromotionsManager promotionsManager, ICampaignsOverlayManager overlayManager, LoaderTextureSystem loader, IIAPManagerMobile purchases, ICallToActionManager actions,
+    public DealsManager(IPromotionsManager promotionsManager, ICampaignsOverlayManager overlayManager, IAssetDownloader<Sprite> loader, IIAPManagerMobile purchases, ICallToActionManager actions,
         ISignalSender signalSender, TimerPool timerPool)
     {
         (_promotionsManager, _overlayManager, _loader, _purchases, _actions) = (promotionsManager, overlayManager, loader, purchases, actions);

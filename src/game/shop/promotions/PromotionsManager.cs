@@ -5,7 +5,7 @@ using Orb.Common.Game;
 using Orb.Common.Room;
 using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
-using Orb.Framework.Core.AssetDownloading.DownloadTextures;
+using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Threading;
 using Orb.Framework.WindowSystem;
@@ -39,7 +39,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     readonly ISignalSubscriber _signalSubscriber;
     readonly PromotionConfig _promotionConfig;
     readonly ILoadingWindowManager _loadingWindowManager;
-    readonly LoaderTextureSystem _loaderTextureSystem;
+    readonly IAssetDownloader<Sprite> _loaderTextureSystem;
     readonly IRoundPauses _pauses;
     readonly Lazy<IIAPManagerMobile> _purchases;
 
@@ -50,7 +50,7 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     int _roundCounter, _openWindows;
 
     public PromotionsManager(IWindowManager windowManager, PromotionsProxy promotionsProxy, ISignalSender signalSender, ISignalSubscriber signalSubscriber, PromotionConfig promotionConfig,
-        ILoadingWindowManager loadingWindowManager, LoaderTextureSystem loaderTextureSystem, IRoundPauses pauses, Lazy<IIAPManagerMobile> purchases)
+        ILoadingWindowManager loadingWindowManager, IAssetDownloader<Sprite> loaderTextureSystem, IRoundPauses pauses, Lazy<IIAPManagerMobile> purchases)
     {
         (_windowManager, _promotionsProxy, _signalSender, _signalSubscriber, _promotionConfig) = (windowManager, promotionsProxy, signalSender, signalSubscriber, promotionConfig);
         (_loadingWindowManager, _loaderTextureSystem, _pauses, _purchases) = (loadingWindowManager, loaderTextureSystem, pauses, purchases);
@@ -182,7 +182,11 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         }
         SendSetStatusSignal(promotion.id, "trigger", promotion.trackingTag);
         _openWindows++;
-        window.Gone += OnWindowGone;
+        window.Gone += gone =>
+        {
+            _shown.Remove(promotion.id);
+            if (--_openWindows == 0) AllPromotionsClosed?.Invoke(gone);
+        };
         return !declined;
     }
 
@@ -204,13 +208,6 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         }
         catch (TimeoutException) { OrbLog.LogWarning(LogType.Promotions, "The picture of an offer takes too long. Path = {0}", address); }
         return null;
-    }
-
-    void OnWindowGone(WindowPromotionController window)
-    {
-        window.Gone -= OnWindowGone;
-        _shown.Remove(window.PromotionId);
-        if (--_openWindows == 0) AllPromotionsClosed?.Invoke(window);
     }
 
     public void SendSetStatusSignal(int promotionId, string status, string? trackingTag)

@@ -38,7 +38,6 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
     public event Action<WindowPromotionController>? Gone;
 
     public bool IsPurchased { get; private set; }
-    public int PromotionId => Promotion.id;
     Promotion Promotion => Model.Parameters.Promotion;
 
     protected override void OnApplyView(WindowPromotionView view)
@@ -151,7 +150,7 @@ public class WindowPromotionView : WindowView<WindowPromotionModel>
         facts.Node.Active = offer.type != Promotion.EType.None;
         // In the place of the countdown, if there is none.
         Look.Title = offer.headerButtonText ?? "";
-        _proceedButton.SetText(offer.layoutSettings?.buttonText is { Length: > 0 } words ? words : Text("LB_SHOP_BUY"));
+        _proceedButton.SetText(offer.layoutSettings?.buttonText is { Length: > 0 } words ? words : Text("LB_OFFER_BUY"));
         picture.Sprite = image;
         substitute.Node.Active = image == null;
         _proceedButton.Clicked = () => OnProceed?.Invoke();

@@ -13,9 +13,9 @@ public static partial class Kit
         node.Add<PhotoLook>().Build(radius, true).HitTarget = true;
         var light = Piece(node, "Light", static (c, r) =>
         {
-            c.Glow(r, radius, 2, 12, Hue.SunLight.A(.5f));
-            c.Round(r.Inset(4), radius - 4, SkiaSharp.SKColors.White.A(.12f));
-        }, 30, "photo light").Node;
+            c.Round(r.Inset(4), radius - 4, SkiaSharp.SKColors.White.A(.1f));
+            c.Rim(r, radius, 4, Hue.SunLight);
+        }, 0, "photo light").Node;
         light.Active = false;
         button.LooksChanged += control => light.Active = control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
         button.Clicked += clicked;

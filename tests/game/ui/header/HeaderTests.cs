@@ -75,6 +75,9 @@ public sealed class HeaderTests : IDisposable
         public event Action<OrbaltPurchaseType, int>? SaleUpdated;
         public bool IsSaleActive(SaleFeatureType feature) => Active;
         public void UpdateCampaigns(bool forced) { }
+        public event Action<IReadOnlyList<Campaign>, IReadOnlyList<Orb.Bingo.Campaigns.Feature>>? FeaturesUpdated { add { } remove { } }
+        public void ShowLatestData() { }
+        public long GetSaleCampaignEndTime(SaleFeatureType feature) => 0;
         public int GetCurrentSale(OrbaltPurchaseType type) => 0;
         public void Set(OrbaltPurchaseType type, int percent) => SaleUpdated?.Invoke(type, percent);
         public void End(SaleFeatureType feature) => SaleEnded?.Invoke(feature);

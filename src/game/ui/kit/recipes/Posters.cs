@@ -111,11 +111,16 @@ public static class Posters
     public static void Turbo(SKCanvas c, SKRect r, string title, string line)
     {
         c.Round(r, 0, Hue.Hex(0x1D6C89), Hue.Hex(0x0C3A55));
-        var art = Rect(r.Right - 168, r.Top - 8, 184, 129);
-        c.Art("room-turbo", art);
-        using (var shade = new SKPaint { Shader = SKShader.CreateLinearGradient(new(r.Left, 0), new(r.Right - 70, 0), [Hue.Hex(0x0C3A55), Hue.Hex(0x0C3A55), Hue.Hex(0x0C3A55).A(0)], [0, .6f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(r, shade);
-        c.Label(title, Rect(r.Left + 20, r.Top + 20, r.Width - 160, 38), Fonts.Title.At(30), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950), Align.Left);
-        c.Label(line, Rect(r.Left + 20, r.Top + 62, r.Width - 160, 26), Fonts.Strong, Hue.Cream, Align.Left);
+        c.Light(r.Right - 90, r.MidY, 190, Hue.SunLight.A(.4f));
+        Stage.Rays(c, r.Right - 90, r.MidY, 300, 14, Hue.SunLight.A(.12f));
+        foreach (var (x, y, size, number) in new[] { (-112f, -22f, 19f, 7), (-118f, 26f, 16f, 64), (-56f, 2f, 36f, 42) })
+        {
+            // Each leaves a trail behind it.
+            for (var i = -1; i <= 1; i++) c.Line(r.Right + x - size * (2.5f - MathF.Abs(i) * .7f), r.MidY + y + i * size * .55f, r.Right + x - size * .6f, r.MidY + y + i * size * .55f, 3, Hue.Cream.A(.5f));
+            Ball.Draw(c, r.Right + x, r.MidY + y, size, number);
+        }
+        c.Label(title, Rect(r.Left + 20, r.Top + 20, r.Width - 200, 38), Fonts.Title.At(30), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950), Align.Left);
+        c.Label(line, Rect(r.Left + 20, r.Top + 62, r.Width - 200, 26), Fonts.Strong, Hue.Cream, Align.Left);
     }
 
     /// <summary>Above the offers of the shop, 900 × 90.</summary>

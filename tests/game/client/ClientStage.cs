@@ -123,12 +123,10 @@ sealed class ClientStage : IDisposable
         c.BindInert<IDataProvider>();
         c.BindInert<Orb.Bingo.Daubers.IDaubersManager>();
         c.BindInert<Orb.Bingo.CardSkin.ICardSkinsManager>();
-        c.BindInert<Orb.Common.Promotions.IPromotionsManager>();
         c.BindInert<Orb.Bingo.Campaigns.ICampaignsManager>();
         c.BindInert<Orb.Bingo.Campaigns.Overlay.ICampaignsOverlayManager>();
         c.BindInert<Orb.Common.Banners.IBannersManager>();
         c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
-        c.BindInert<Orb.Bingo.Bet.IBetManager>();
     }
 
     public World World { get; }

@@ -126,6 +126,8 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Bingo.Campaigns.ICampaignsManager>();
         c.BindInert<Orb.Bingo.Campaigns.Overlay.ICampaignsOverlayManager>();
         c.BindInert<Orb.Common.Banners.IBannersManager>();
+        c.BindInert<Orb.Bingo.GameItemsShop.IGameItemsShopManager>();
+        c.BindInert<Orb.Bingo.Advertisement.IAdvertisementManager>();
         c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
     }
 

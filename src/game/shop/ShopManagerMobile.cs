@@ -1,6 +1,7 @@
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.Game;
 using Orb.Bingo.IAP;
@@ -21,6 +22,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 {
     readonly IIAPManagerMobile _IAPManager;
     readonly IGuestRegistrationManager _guestRegistrationManager;
+    readonly ICurrentUserMembershipManager _membershipManager;
     readonly ShopConfig _shopConfig;
     readonly IPromotionsManager _promotionsManager;
     readonly ILocalizationManager _texts;
@@ -30,14 +32,15 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     public ShopManagerMobile(IPromotionsManager promotionsManager, IWindowManager windowManager, ISoundManager soundManager, ISignalSender signalSender, IIAPManagerMobile iapManager,
         IGuestRegistrationManager guestRegistrationManager, IGameManager gameManager, ICurrentUserExperienceManager experienceManager, ICurrentUserCoinsManager coinsManager,
-        ICurrentUserStatisticsManager statisticsManager, ShopConfig shopConfig, ILocalizationManager texts)
+        ICurrentUserStatisticsManager statisticsManager, ICurrentUserMembershipManager membershipManager, ShopConfig shopConfig, ILocalizationManager texts)
         : base(promotionsManager, windowManager, soundManager, signalSender, gameManager, experienceManager, coinsManager, statisticsManager)
     {
-        (_IAPManager, _guestRegistrationManager, _shopConfig, _promotionsManager, _texts) = (iapManager, guestRegistrationManager, shopConfig, promotionsManager, texts);
+        (_IAPManager, _guestRegistrationManager, _membershipManager, _shopConfig, _promotionsManager, _texts) = (iapManager, guestRegistrationManager, membershipManager, shopConfig, promotionsManager, texts);
         _IAPManager.PurchaseStarted += OnPurchaseStarted;
         _IAPManager.PurchaseCompleted += OnPurchaseCompleted;
         _IAPManager.PurchaseFailed += OnPurchaseFailed;
         _promotionsManager.AllPromotionsClosed += OnAllPromotionsClosed;
+        _membershipManager.CurrentUserMembershipChanged += OnMembershipChanged;
     }
 
     /// <summary>What the player wanted before his offers came.</summary>
@@ -49,11 +52,15 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
         _IAPManager.PurchaseCompleted -= OnPurchaseCompleted;
         _IAPManager.PurchaseFailed -= OnPurchaseFailed;
         _promotionsManager.AllPromotionsClosed -= OnAllPromotionsClosed;
+        _membershipManager.CurrentUserMembershipChanged -= OnMembershipChanged;
     }
 
     public void Clear() => (_outOfCoinsPromotionPurchased, AllPromotionClosedCallback) = (false, null);
 
     public SaleFeatureType GetSaleFeatureType(ShopTab tab) => tab switch { ShopTab.Coins => SaleFeatureType.Coins, ShopTab.Cards => SaleFeatureType.Cards, _ => SaleFeatureType.Unknown };
+
+    /// <summary>Members get more for their money: what is on the shelves must say so.</summary>
+    void OnMembershipChanged(Membership.Membership membership) { if (_IAPManager.Products.Count > 0) _IAPManager.UpdateInGameProducts(); }
 
     bool MayBuy() => _guestRegistrationManager.ShowRegistrationDialogIfGuest(false);
 

@@ -30,7 +30,7 @@ public sealed class Users(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.Post("/accesstokens", GiveToken);
-        Own(on.Get, "/users/{id:int}", (account, _) => Reply.Json(new { result = true, users = new[] { Describe(account) } }));
+        Own(on.Get, "/users/{id:int}", (account, r) => Reply.Json(new { result = true, users = new[] { Describe(account, r.Query("lang")) } }));
         Own(on.Get, "/users/{id:int}/rename", CheckRename);
         Own(on.Put, "/users/{id:int}/rename", Rename);
         Own(on.Get, "/users/{id:int}/games", (_, _) => Reply.Json(new { games = Array.Empty<object>(), pagination = new { previous = "", next = "" } }));
@@ -65,7 +65,7 @@ public sealed class Users(Game game) : Feature(game)
     /// <summary>The language that the player's client speaks.</summary>
     public string Language(Account account) => Game.Players.GetValueOrDefault(account.Id)?.Connection.Language ?? "en";
 
-    Dictionary<string, object> Describe(Account account)
+    Dictionary<string, object> Describe(Account account, string? language)
     {
         var user = new Dictionary<string, object>
         {
@@ -74,7 +74,7 @@ public sealed class Users(Game game) : Feature(game)
             ["membership"] = new
             {
                 status = account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
-                expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil).ToString("d MMMM yyyy", CultureInfo.InvariantCulture),
+                expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil).ToString("d MMMM yyyy", CultureInfo.GetCultureInfo(Content.Known(language))),
             },
             ["coinBoosters"] = Game.Feature<Boosters>().Describe(account),
         };

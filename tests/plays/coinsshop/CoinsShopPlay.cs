@@ -4,6 +4,7 @@ using Orb.Bingo.CurrentUser.Membership.Expiration;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Vouchers;
+using Orb.Framework.Localization.Params.Storage;
 using Orb.Framework.WindowSystem;
 using Orb.Server;
 using Flags = Orb.Bingo.Membership.Membership;
@@ -24,10 +25,15 @@ public class CoinsShopPlay
         var play = await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["PAYMENT_TIMEOUT"] = timeOut.ToString() });
         play.Enter(name);
         play.SeeLobby();
+        await Register(play, name);
+        return play;
+    }
+
+    static async Task Register(Play play, string name)
+    {
         await play.Server.Run(g => { g.Accounts.Register(g.Accounts.Find(name)!, null, name + "@example.org", Accounts.HashPassword("secret")); return true; });
         play.Restart();
         play.SeeLobby();
-        return play;
     }
 
     static void SeePrices(Play play) => play.Until(() => Service<IIAPManagerMobile>().GetLocalPrice(Pack) != "", "prices");
@@ -51,6 +57,50 @@ public class CoinsShopPlay
         }
         play.Until(() => Coins == before + 6600 + 5000 + 1000, "the coins");
         Assert.Equal(30, Service<IVouchersManager>().TotalVouchersCount);
+    }
+
+    [Theory, InlineData(SystemLanguage.German), InlineData(SystemLanguage.Spanish)]
+    public async Task Every_word_has_room(SystemLanguage language)
+    {
+        var (before, texts) = (Device.Current, LocalizationStorage.ReadLanguage(Device.CodeOf(language))!);
+        Device.Current = before with { Language = language };
+        try
+        {
+            await using var play = await Play.Start();
+            var cut = new HashSet<string>();
+            void Look()
+            {
+                play.Wait(.5);
+                cut.UnionWith(play.World.Root.All<Label>().Where(l => l.TextLayout.Shortened).Select(l => l.Text));
+            }
+
+            play.Click(texts["LB_PRIVACY_POLICY_ACCEPT"]);
+            play.Click(texts["LB_I_NEW_USER"]);
+            play.Type("Annabel");
+            play.Press(Key.Enter);
+            play.SeeLobby();
+            await Register(play, "Annabel");
+            play.Server.Command("member 1");
+            SeePrices(play);
+            Service<IShopManagerBase>().ShowShop(ShopTab.Coins);
+            foreach (var tab in new[] { "LB_CREDITS", "LB_BINGOCARDS", "LB_DEALS", "LB_MEMBERSHIP" })
+            {
+                play.Click(texts[tab]);
+                Look();
+            }
+            Service<IIAPManagerMobile>().Purchase("svip_30", -1, true);
+            play.See(texts["LB_STORE_PAY"]);
+            Look();
+            play.Click(texts["LB_STORE_DECLINE"]);
+            Look();
+            play.Click(texts["LB_OK"]);
+            Service<IIAPManagerMobile>().Purchase("svip_30", -1, true);
+            play.Click(texts["LB_STORE_PAY"]);
+            play.See(texts["LB_CONGRATULATIONS"]);
+            Look();
+            Assert.Empty(cut);
+        }
+        finally { Device.Current = before; }
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public class WindowShopView : WindowView<WindowShopModel>
     Node _vipAdvantageContainer = null!, _sVipAdvantageContainer = null!, _bonusPanel = null!, _membershipInfoPanel = null!, newMark = null!, avatarPlace = null!;
     SpecIconImage _specIcon = null!;
     PillLook _currentBalanceText = null!;
-    Label _bonusValue = null!, _extraCoins = null!, _membershipLevelText = null!, _statusText = null!, _dealsTitleText = null!, _dealsInfoText = null!;
+    Label _bonusValue = null!, _extraCoins = null!, _membershipLevelText = null!, _statusText = null!, _dealsTitleText = null!, _dealsInfoText = null!, _durationValue = null!, _durationText = null!, _vipComingSoon = null!;
     [NotCopied] readonly List<ShopItemViewBase> _productsView = [];
 
     public event Action<ShopTab>? OnSelectTab;
@@ -67,6 +67,8 @@ public class WindowShopView : WindowView<WindowShopModel>
         view.BuildDeals(view._dealsTab.Container);
         (view._vipAdvantageContainer, view._vipContainer) = BuildMembership(view._vipTab.Container, "LB_VIP", "vip", 0);
         (view._sVipAdvantageContainer, view._svipContainer) = BuildMembership(view._vipTab.Container, "LB_SVIP", "crown", 1);
+        view._vipComingSoon = Kit.Text(view._vipTab.Container, "", Fonts.Heading, Hue.InkSoft, name: "ComingSoon").At(0, 330, Main, 40);
+        view._vipComingSoon.Localize("LB_SHOP_COMING_SOON");
         view.newMark = Kit.Tag(view._dealsTab.TabButton.Node, "!", "New").Node.Dock(1, 1, 4, 8);
         view.newMark.Active = view._secondaryCurrencyContent.Active = false;
         return view.Node;
@@ -126,8 +128,11 @@ public class WindowShopView : WindowView<WindowShopModel>
     {
         var words = new Node("Words", container) { Size = new(900, 66) };
         words.Add<LayoutItem>().PreferredHeight = 66;
-        _dealsTitleText = Kit.Text(words, "", Fonts.Heading, Hue.Ink, Align.Left, "Title").Inside(6, 0, 6, 36);
-        _dealsInfoText = Kit.Text(words, "", Fonts.Body, Hue.InkSoft, Align.Left, "Info").Inside(6, 34, 6, 6);
+        var duration = Kit.Well(words, "Duration").At(6, 0, 96, 60);
+        _durationValue = Kit.Text(duration, "", Fonts.Amount, Hue.SunLight, name: "Value").At(6, 4, 84, 34);
+        _durationText = Kit.Text(duration, "", Fonts.Small, Hue.Cream, name: "Unit").At(6, 36, 84, 18);
+        _dealsTitleText = Kit.Text(words, "", Fonts.Heading, Hue.Ink, Align.Left, "Title").Inside(116, 2, 6, 34);
+        _dealsInfoText = Kit.Text(words, "", Fonts.Body, Hue.InkSoft, Align.Left, "Info").Inside(116, 32, 6, 8);
         _dealsContainer = Grid(container, "Boosters", Tile);
     }
 
@@ -190,6 +195,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         foreach (var old in _productsView) old.Dispose();
         _productsView.Clear();
         _secondaryCurrencyContent.Active = false;
+        _vipComingSoon.Node.Active = !products.Any(p => p.Type is OrbaltPurchaseType.VIP or OrbaltPurchaseType.SuperVIP);
         var cards = 0;
         foreach (var product in products)
         {
@@ -217,6 +223,8 @@ public class WindowShopView : WindowView<WindowShopModel>
 
     void SetDealsTexts(int duration, string unit, string tick)
     {
+        _durationValue.Text = duration.ToString();
+        _durationText.Text = Text("LB_DEALS_DURATION", new KeyValuePair("duration", unit));
         _dealsTitleText.Text = Text("LB_DEALS_TITLE", new KeyValuePair("duration", $"{duration} {unit}"));
         _dealsInfoText.Text = Text("LB_DEALS_INFO", new KeyValuePair("tickDuration", tick));
     }
@@ -248,10 +256,8 @@ public class WindowShopView : WindowView<WindowShopModel>
         long[] amounts = [2200, 6000, 13_000, 28_000, 75_000];
         view.ShowProducts([.. images.Select((image, i) =>
         {
-            var product = new OrbaltProduct(new ProductDefinition(image), new ProductMetadata("€4.99", "", "", "", 0))
-            {
-                Type = OrbaltPurchaseType.Coins, OriginalAmount = amounts[i] * 100, TotalAmount = amounts[i] * (100 + i * 10), DisplayBonus = $"+{i * 10}%", MostPopular = i == 2, BestDeal = i == 4,
-            };
+            var product = New(OrbaltPurchaseType.Coins, "€4.99");
+            (product.OriginalAmount, product.TotalAmount, product.DisplayBonus, product.MostPopular, product.BestDeal) = (amounts[i] * 100, amounts[i] * (100 + i * 10), $"+{i * 10}%", i == 2, i == 4);
             product.SetProductImageIdentifier(image);
             return product;
         })], true, new());
@@ -260,5 +266,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         view.SelectTab(ShopTab.Coins);
         view.SetMembership(Flags.Vip, "+50%");
         view.SetMembershipEnd(false, "14 August 2026");
+
+        static OrbaltProduct New(OrbaltPurchaseType type, string price) => new(new ProductDefinition(price), new ProductMetadata(price, "", "", "", 0)) { Type = type };
     }
 }

@@ -20,7 +20,7 @@ public sealed class OfferTileLook : Component
     public Button Buy { get; private set; } = null!;
     public Button Info { get; private set; } = null!;
 
-    public string Amount { get => amount!.Text; set => amount!.Text = value; }
+    public string Amount { get => amount!.Text; set { amount!.Text = value; Arrange(); } }
 
     /// <summary>Stands before the amount; empty for none.</summary>
     public string Icon { set => amount!.Icon = value; }
@@ -73,7 +73,7 @@ public sealed class OfferTileLook : Component
         var alone = more!.Text == "" && before!.Text == "";
         Picture.Place(alone ? (w - half) / 2 : Margin, 8, half, top - 14);
         more.Style = Fonts.Display.At(w < 250 ? 27 : 36);
-        amount!.Style = Fonts.Amount.At(w < 250 ? 19 : 26);
+        amount!.Style = Fonts.Amount.At(Kit.Measure(amount.Text, Fonts.Amount.At(26)) > w - 60 ? 19 : 26);
         more.Node.Place(half + 10, words - 40, w - half - 18, 44);
         before.Node.Place(half + 10, words + 2, w - half - 18, 24);
         before.Node.Active = line!.Node.Active = before.Text != "";

@@ -47,7 +47,7 @@ static class InstallerOrder
         BoardGameDiceInstaller BoardGameToastInstaller IAPInstaller IAPSaleInstaller AvatarSquareInstaller BetInstaller GrayCardInstaller
         AnalyticsAppsFlyerInstaller AnalyticsFirebaseInstaller AnalyticsUserSessionInstaller Orb.Bingo.Analytics.AnalyticsInstaller
         AnalyticsUserSessionFTUEInstaller DealsInstaller InterstitialsInstaller Orb.Bingo.AdQuality.AdQualityInstaller AdvertisementInstaller
-        Orb.Bingo.Shop.ShopInstaller GachaInstaller
+        Orb.Bingo.Shop.ShopInstaller FullScreenShopInstaller GachaInstaller
         CompleteProfileInstaller CompleteProfileChatCommandInstaller GlobalEventInstaller GlobalEventToastInstaller ChatCommandGlobalEventInstaller
         WindowShareInstaller ResultScreenInstaller CardLayoutInstaller TutorialClassicGameInstaller TutorialChatCommandInstaller
         TutorialOldInstaller TooltipTutorialInstaller TooltipsInstaller CampaignsInstaller CampaignsShopBannerInstaller CampaignsOverlayInstaller

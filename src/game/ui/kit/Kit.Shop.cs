@@ -29,6 +29,18 @@ public static partial class Kit
     /// <summary>An offer of the coin shop, 230 × 506 units.</summary>
     public static CoinCardLook CoinCard(Node parent, int pile, SKColor tone, bool best = false, string name = "Offer") => New<CoinCardLook>(parent, name).At(0, 0, 230, 506).Build(pile, tone, best);
 
+    /// <summary>Another offer of that shop, of the same size; its goods are painted on the stage.</summary>
+    /// <param name="key">Everything on which the goods' look depends.</param>
+    public static ShopCardLook ShopCard(Node parent, SKColor tone, object key, Action<SKCanvas, SKRect> goods, string icon = "", bool best = false, string name = "Offer")
+    {
+        var card = New<ShopCardLook>(parent, name).At(0, 0, 230, 506);
+        card.Build(tone, best, key, goods, icon, 412);
+        return card;
+    }
+
+    /// <summary>Something that the player has for a time, on the counter.</summary>
+    public static PurseStatusLook PurseStatus(Node parent, string icon, string name = "Status") => New<PurseStatusLook>(parent, name).Build(icon);
+
     /// <summary>A word on a small red or sunny plate, as wide as it needs; place it with <see cref="Node.Dock"/>.</summary>
     public static Still Tag(Node parent, string text, string name = "Tag", bool sunny = false)
     {

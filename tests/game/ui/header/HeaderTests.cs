@@ -74,6 +74,7 @@ public sealed class HeaderTests : IDisposable
         public event Action<SaleFeatureType>? SaleEnded;
         public event Action<OrbaltPurchaseType, int>? SaleUpdated;
         public bool IsSaleActive(SaleFeatureType feature) => Active;
+        public long GetSaleCampaignEndTime(SaleFeatureType feature) => 0;
         public void UpdateCampaigns(bool forced) { }
         public event Action<IReadOnlyList<Campaign>, IReadOnlyList<Orb.Bingo.Campaigns.Feature>>? FeaturesUpdated { add { } remove { } }
         public void ShowLatestData() { }

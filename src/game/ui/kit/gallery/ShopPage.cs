@@ -22,9 +22,10 @@ static class ShopPage
             var card = Kit.CoinCard(page, i == 2 ? 5 : i + 1, Hue.Hex(offers[i].Tone), best: i == 2).At(22 + i * 246, 148, 230, 506);
             (card.Coins, card.Before, card.More) = (offers[i].Coins, offers[i].Before, offers[i].More);
             card.Buy.Caption().Text = offers[i].Price;
-            card.Add("chest", "+10%");
-            card.Add("vip", "+50%", faint: i == 0);
-            card.Add("tag", "+25%", "SALE");
+            card.Add("chest", "+10%", text: "Package bonus", coins: "+ 600");
+            card.Add("vip", "+50%", faint: i == 0, text: "VIP bonus");
+            card.Add("tag", "+25%", "SALE", text: "Sale bonus", coins: "+ 1,500");
+            card.Open = i == 1;
             card.Flag("SALE");
             if (i == 2) card.Sticker("Best deal");
         }

@@ -62,6 +62,9 @@ public sealed class TabsLook : Component
         tabs.Clear();
     }
 
+    /// <summary>After a tab was hidden or shown.</summary>
+    public void Refresh() => Dress();
+
     protected override void OnWake() => Dress();
     protected override void OnRectChanged() => Dress();
 

@@ -6,12 +6,11 @@ namespace Orb.Game.Kit.Recipes;
 /// <summary>The ground of a card in the coin shop, 230 × 506 units, and what is stuck on it.</summary>
 public static class CoinCard
 {
-    /// <summary>Paper in a coloured frame, its upper part a stage with the pile of coins.</summary>
-    public static void Sheet(SKCanvas c, SKRect r, SKColor tone, string art, bool best)
+    /// <summary>Paper in a coloured frame, its upper part a stage with the goods.</summary>
+    public static void Sheet(SKCanvas c, SKRect r, SKColor tone, bool best, Action<SKRect> goods, float height = 206)
     {
         Frame(c, r, tone, best);
-        Stage(c, r, tone, 206);
-        c.Art(art, Rect(r.MidX - 95, r.Top + 30, 190, 152));
+        goods(Stage(c, r, tone, height));
         c.Restore();
     }
 

@@ -1,0 +1,215 @@
+using System.Globalization;
+using System.Numerics;
+using Orb.Bingo.Backgrounds;
+using Orb.Bingo.Booklets;
+using Orb.Bingo.Campaigns;
+using Orb.Bingo.Coins;
+using Orb.Bingo.CurrentUser;
+using Orb.Bingo.CurrentUser.Booklets;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.IAP;
+using Orb.Bingo.Membership;
+using Orb.Bingo.Vouchers;
+using Orb.Common.Promotions;
+using Orb.Framework.Core.Timers;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
+using Flags = Orb.Bingo.Membership.Membership;
+
+namespace Orb.Bingo.Shop.Mobile;
+
+public class FullScreenWindowShopParameters : IWindowParameters { public ShopTab ActiveShopTab { get; set; } }
+public class FullScreenWindowShopModel : ParameterizedWindowModel<FullScreenWindowShopParameters>;
+
+/// <summary>The shop as large as the screen: one page for each tab, a sale that runs, and what the player has.</summary>
+[WindowLayer(WindowLayer.Dialog)]
+public class FullScreenWindowShopController : WindowController<FullScreenWindowShopView, FullScreenWindowShopModel>, IShopWindow
+{
+    const int DEFAULT_BACKGROUND_ID = 88, None = -1;
+
+    [Inject] readonly ICurrentUserMembershipManager _currentUserMembershipManager = null!;
+    [Inject] readonly ICurrentUserCoinsManager _currentUserCoinsManager = null!;
+    [Inject] readonly ICurrentUserBookletsManager _currentUserBookletsManager = null!;
+    [Inject] readonly IMembershipManager _membershipManager = null!;
+    [Inject] readonly CurrentUserProxy _currentUserProxy = null!;
+    [Inject] readonly ShopConfig _shopConfig = null!;
+    [Inject] readonly IAssetBundleBackgrounds _assetBundleBackgrounds = null!;
+    [Inject] readonly IVouchersManager _vouchersManager = null!;
+    [Inject] readonly IBookletsManager _bookletsManager = null!;
+    [Inject] readonly IFullScreenShopTabManager _tabManager = null!;
+    [Inject] readonly IPromotionsManager _promotionsManager = null!;
+    [Inject] readonly ICampaignsManager _campaignsManager = null!;
+    [Inject] readonly IIAPSaleManager _saleManager = null!;
+    [Inject] readonly TimerPool _timerPool = null!;
+    [Inject] readonly IIAPManagerMobile _iapManager = null!;
+    [Inject] readonly IShopManagerMobile _shopManager = null!;
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
+
+    IFullScreenShopTabController? currentOpenedPageController;
+    ShopTab _currentShopTab;
+    ITimer? _saleTimer;
+    int _currentBackgroundId = None;
+
+    protected override void OnApplyView(FullScreenWindowShopView view)
+    {
+        _vouchersManager.OnVouchersChanged += ShowVouchers;
+        _currentUserCoinsManager.CoinsAmountChanged += ShowCoins;
+        _currentUserBookletsManager.BookletsAmountChanged += ShowBooklets;
+        _currentUserMembershipManager.CurrentUserMembershipChanged += ShowMembership;
+        _currentUserProxy.UserInfoRequestSuccess += ShowUser;
+        (view.ShopTabChanged, view.VouchersClicked, view.BookletsClicked, view.CloseButtonClicked) = (Select, OpenVouchers, OpenBooklets, LeaveShop);
+        _currentUserProxy.UsersRequest();
+
+        ShowVouchers();
+        ShowBooklets(_currentUserBookletsManager.GetBooklets());
+        ShowCoins(_currentUserCoinsManager.GetCoins());
+        ShowMembership(_currentUserMembershipManager.CurrentUserMembership);
+        ShowUser(_currentUserProxy.CurrentUserInfo);
+
+        view.ShowTab(ShopTab.Wheel, _shopConfig.WofPageEnabled);
+        view.ShowTab(ShopTab.Deals, _shopConfig.DealsEnabled);
+        SetToggleByShopTab(Model.Parameters.ActiveShopTab);
+    }
+
+    protected override void OnCloseView(FullScreenWindowShopView view)
+    {
+        _vouchersManager.OnVouchersChanged -= ShowVouchers;
+        _currentUserCoinsManager.CoinsAmountChanged -= ShowCoins;
+        _currentUserBookletsManager.BookletsAmountChanged -= ShowBooklets;
+        _currentUserMembershipManager.CurrentUserMembershipChanged -= ShowMembership;
+        _currentUserProxy.UserInfoRequestSuccess -= ShowUser;
+        (view.ShopTabChanged, view.VouchersClicked, view.BookletsClicked, view.CloseButtonClicked) = (null, null, null, null);
+        StopSaleTimer();
+        ClosePage();
+    }
+
+    // ---- tabs
+
+    public void OnSelectTab(ShopTab tab) { }
+
+    /// <summary>A tab that isn't there changes nothing.</summary>
+    public void SetToggleByShopTab(ShopTab tab)
+    {
+        View?.SelectTab(tab);
+        Refresh();
+    }
+
+    void Select(ShopTab tab)
+    {
+        _currentShopTab = tab;
+        if (currentOpenedPageController?.ShopPageType != tab)
+        {
+            ClosePage();
+            currentOpenedPageController = _tabManager.OpenFullScreenShopTab(tab, View!.PageContainer);
+            if (currentOpenedPageController is IFullScreenShopTabManipulation page) page.CloseShop += Close;
+        }
+        Refresh();
+    }
+
+    void ClosePage()
+    {
+        if (currentOpenedPageController is IFullScreenShopTabManipulation page) page.CloseShop -= Close;
+        currentOpenedPageController?.Close();
+        currentOpenedPageController = null;
+    }
+
+    // ---- sales
+
+    void Refresh()
+    {
+        ShowSale();
+        foreach (var tab in Enum.GetValues<ShopTab>()) View?.Toggle(tab)?.UpdateSale(IsOnSale(tab));
+        ShowBackground();
+    }
+
+    bool IsOnSale(ShopTab tab) => _shopManager.GetSaleFeatureType(tab) is not SaleFeatureType.Unknown and var kind && _campaignsManager.IsSaleActive(kind);
+
+    void ShowSale()
+    {
+        if (!_shopConfig.EnableShopSaleTopBanner || !IsOnSale(_currentShopTab))
+        {
+            View?.ShowSale("");
+            StopSaleTimer();
+            return;
+        }
+        var value = _saleManager.GetCurrentSale(_currentShopTab == ShopTab.Cards ? OrbaltPurchaseType.BingoCards : OrbaltPurchaseType.Coins);
+        View?.ShowSale(Text("LB_FULL_SCREEN_SHOP_SALE_BANNER_EXTRA").Replace("<value>", value.ToString(CultureInfo.InvariantCulture)));
+        StopSaleTimer();
+        _saleTimer = _timerPool.Get();
+        _saleTimer.TimeLeftUpdatedEvent += ShowTimeLeft;
+        _saleTimer.StartTimer(_campaignsManager.GetSaleCampaignEndTime(_shopManager.GetSaleFeatureType(_currentShopTab)), EndSale);
+    }
+
+    void ShowTimeLeft(long seconds) => View?.ShowTimeLeft(TimeLeft(seconds));
+
+    /// <summary>All hours, however many days they are.</summary>
+    public static string TimeLeft(long seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
+
+    void EndSale()
+    {
+        Refresh();
+        _iapManager.UpdateInGameProducts();
+    }
+
+    void StopSaleTimer()
+    {
+        if (_saleTimer == null) return;
+        _saleTimer.TimeLeftUpdatedEvent -= ShowTimeLeft;
+        _timerPool.Put(_saleTimer);
+        _saleTimer = null;
+    }
+
+    void ShowBackground()
+    {
+        var id = !_shopConfig.BackgroundEnabled ? DEFAULT_BACKGROUND_ID : IsOnSale(_currentShopTab) ? _shopConfig.SaleBackgroundId : _shopConfig.BackgroundId;
+        if (id == _currentBackgroundId) return;
+        _currentBackgroundId = id;
+        _assetBundleBackgrounds.GetBackground(id, background =>
+        {
+            if (View is { } view && id == _currentBackgroundId) view.ShowBackground(background);
+            else background.Node.Destroy();
+        });
+    }
+
+    // ---- what the player has
+
+    void ShowCoins(long coins) => View?.ShowCoins(CoinsExtensions.MoneyToString(Math.Max(0, coins)));
+    void ShowVouchers() => View?.ShowVouchers(_shopConfig.EnableVouchersIndicator ? "x" + _vouchersManager.TotalVouchersCount : "");
+    void ShowBooklets(long booklets) => View?.ShowBooklets(_shopConfig.EnableBookletsIndicator ? "x" + Math.Max(0, booklets) : "");
+
+    void ShowMembership(Flags membership)
+    {
+        if (!_shopConfig.EnableMembershipIndicator) { View?.Membership.Hide(); return; }
+        var (title, percent) = membership.HasFlag(Flags.SVip) ? ("LB_MOBILE_SHOP_SVIP_STATUS", "+100%") : membership.HasFlag(Flags.Vip) ? ("LB_MOBILE_SHOP_VIP_STATUS", "+50%") : ("LB_MOBILE_SHOP_BECOME_VIP", "");
+        var until = percent == "" ? "" : Until(_currentUserMembershipManager.CurrentUserMembershipExpirationDateFormatted);
+        View?.Membership.Show(Text(title), until, percent, on: percent != "", _membershipManager.GetMembershipIcon(membership, extraSize: true) ?? _membershipManager.GetMembershipIcon(Flags.Vip, extraSize: true));
+    }
+
+    void ShowUser(UsersResponse.UserInfo? user)
+    {
+        if (_shopConfig.EnableMembershipIndicator && user?.membership is { status: not (null or ""), expirationDateFormatted: not (null or "") } member && IsMember) View?.Membership.Tell(Until(member.expirationDateFormatted));
+        if (!_shopConfig.EnableCoinBoosterIndicator) { View?.CoinBooster.Hide(); return; }
+        var booster = user?.coinBoosters?.MaxBy(b => b.coinAmount);
+        if (booster != null && DateTime.TryParse(booster.endDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end) && end > DateTime.UnixEpoch.AddSeconds(Epoch.Current))
+            View?.CoinBooster.Show(Text("LB_SHOP_FULL_COIN_BOOST") + booster.coinAmount.ToString("#,##0", CultureInfo.InvariantCulture), Until(end.ToString("MMM d yyyy", CultureInfo.InvariantCulture)), "", on: true);
+        else View?.CoinBooster.Show(Text("LB_BOOST_NOW"), "", "", on: false);
+    }
+
+    bool IsMember => (_currentUserMembershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0;
+
+    string Until(string? date) => string.IsNullOrEmpty(date) ? "" : Text("LB_WALLET_STATUS_EXPIRATION").Replace("%date%", date);
+    string Text(string key) => _localizationManager.GetTextValue(key);
+
+    // ---- ways out
+
+    void OpenVouchers() => _vouchersManager.ShowVoucher(Vector2.Zero);
+
+    void OpenBooklets()
+    {
+        _bookletsManager.OpenBookletPopUp();
+        Close();
+    }
+
+    void LeaveShop() => _ = _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.shopClose);
+}

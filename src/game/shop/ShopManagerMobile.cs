@@ -5,6 +5,7 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.Game;
 using Orb.Bingo.IAP;
+using Orb.Bingo.Shop.Mobile;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Promotions;
@@ -82,7 +83,9 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
             open.SetToggleByShopTab(tab);
             return;
         }
-        _windowShopController = WindowManager.Open<WindowShopController>(new WindowShopParameters { ActiveShopTab = tab, OutOfMoney = outOfMoney });
+        _windowShopController = _shopConfig.EnableFullScreenShop
+            ? WindowManager.Open<FullScreenWindowShopController>(new FullScreenWindowShopParameters { ActiveShopTab = tab }, enableBlocker: false)
+            : WindowManager.Open<WindowShopController>(new WindowShopParameters { ActiveShopTab = tab, OutOfMoney = outOfMoney });
         base.ShowShop(tab);
     }
 

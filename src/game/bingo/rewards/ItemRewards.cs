@@ -53,6 +53,8 @@ namespace Orb.Bingo.Daubers.Reward
         {
             var view = BuildReward<DauberRewardClaimWindowView>();
             view.DauberIcon = Kit.Group(view.Stage, "Dauber").At(92, 32, 160, 160);
+            // As on a card, where it marks a number.
+            Kit.Text(view.Stage, "7", new(Faces.Black, 74), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3)).At(92, 32, 160, 160);
             view.AddConfetti();
             return view.Node;
         }

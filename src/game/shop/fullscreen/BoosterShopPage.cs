@@ -79,6 +79,14 @@ public abstract class BaseBoosterShopItemView : ShopItemView
         return card;
     }
 
+    /// <summary>One of two boxes above the foot of the card.</summary>
+    protected static void Fact(ShopCardLook card, float y, string label, string icon, string value)
+    {
+        var row = Kit.Piece(card.Node, "Fact", static (c, r) => { c.Round(r, 12, Hue.Paper200.A(.85f)); c.Rim(r, 12, 1.5f, Hue.Paper300); }, 0, "booster fact").At(12, y, 206, 56).Node;
+        Kit.Text(row, label, Fonts.Small, Hue.InkSoft).At(8, 4, 190, 20);
+        Kit.Caption(row, icon, value, Fonts.Heading, Hue.Ink, iconSize: 24).At(8, 24, 190, 28);
+    }
+
     /// <summary>A unit of time for so many of it, in small letters.</summary>
     /// <param name="unit">"minutes", "days" and so on.</param>
     public static string GetDynamicDurationType(int value, string unit)
@@ -105,12 +113,13 @@ public class DisabledBoosterShopItemView : BaseBoosterShopItemView
         var card = Card(Money(product.TotalAmount), active: false);
         var unit = GetDynamicDurationType(product.TickDuration, product.TickDurationType.ToString().ToLowerInvariant());
         card.Words = Text("LB_SHOP_COINS").Replace("<coins>", Money(product.TotalAmount)) + "\n" + Text("LB_SHOP_INFO_COINS").Replace("<tickDuration>", $"{product.TickDuration} {unit}");
+        if (product.Duration > 0) Fact(card, 340, Text("LB_SHOP_BOOSTER_DURATION"), "clock", $"{product.Duration} {GetDynamicDurationType(product.Duration, product.DurationType.ToString().ToLowerInvariant())}");
         card.Buy.Caption().Text = Price(product);
         card.Buy.Clicked += () => Buy(product);
     }
 
     [ViewSample(ITEM_PATH)]
-    static void Sample(Node node) => node.Get<DisabledBoosterShopItemView>()!.Setup(new(new ProductDefinition("coins_13k"), new ProductMetadata("€9.99", "", "", "EUR", 9.99m)) { Type = OrbaltPurchaseType.Deals, TotalAmount = 100_000, TickDuration = 1, TickDurationType = TickDurationType.Days });
+    static void Sample(Node node) => node.Get<DisabledBoosterShopItemView>()!.Setup(new(new ProductDefinition("coins_13k"), new ProductMetadata("€9.99", "", "", "EUR", 9.99m)) { Type = OrbaltPurchaseType.Deals, TotalAmount = 100_000, TickDuration = 1, TickDurationType = TickDurationType.Days, Duration = 30, DurationType = DurationType.Days });
 }
 
 /// <summary>A booster that brings the player coins.</summary>
@@ -128,17 +137,10 @@ public class EnabledBoosterShopItemView : BaseBoosterShopItemView
         var culture = LocalizationManager.Instance.CurrentCulture ?? CultureInfo.InvariantCulture;
         var earned = Text("LB_MOBILE_SHOP_TOTAL_EARNED");
         card.Words = $"{Text("LB_MOBILE_SHOP_COIN_BOOSTER_EXPIRY")} {culture.DateTimeFormat.GetMonthName(end.Month)} {end.Day}";
-        Fact(310, earned.Contains(':') ? earned : earned + ":", "coin", CoinsExtensions.MoneyToString(booster.coinsClaimed * 10_000L));
-        Fact(372, Text("LB_MOBILE_SHOP_COIN_BOOSTER_DAYS_LEFT") + ":", "clock", booster.daysRemaining.ToString(CultureInfo.InvariantCulture));
+        Fact(card, 310, earned.Contains(':') ? earned : earned + ":", "coin", CoinsExtensions.MoneyToString(booster.coinsClaimed * 10_000L));
+        Fact(card, 372, Text("LB_MOBILE_SHOP_COIN_BOOSTER_DAYS_LEFT") + ":", "clock", booster.daysRemaining.ToString(CultureInfo.InvariantCulture));
         card.Buy.Node.Active = false;
         Kit.Caption(card.Node, "check", Text("LB_MOBILE_SHOP_COIN_BOOSTER_ACTIVE"), Fonts.Heading, Hue.Leaf.Darker(.25f), iconSize: 32, name: "Active").At(12, 440, 206, 52);
-
-        void Fact(float y, string label, string icon, string value)
-        {
-            var row = Kit.Piece(card.Node, "Fact", static (c, r) => { c.Round(r, 12, Hue.Paper200.A(.85f)); c.Rim(r, 12, 1.5f, Hue.Paper300); }, 0, "booster fact").At(12, y, 206, 56).Node;
-            Kit.Text(row, label, Fonts.Small, Hue.InkSoft).At(8, 4, 190, 20);
-            Kit.Caption(row, icon, value, Fonts.Heading, Hue.Ink, iconSize: 24).At(8, 24, 190, 28);
-        }
     }
 
     [ViewSample(ITEM_PATH)]

@@ -198,7 +198,7 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
 
     bool IsMember => (_currentUserMembershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0;
 
-    string Until(string? date) => string.IsNullOrEmpty(date) ? "" : Text("LB_WALLET_STATUS_EXPIRATION").Replace("%date%", date);
+    string Until(string? date) => !string.IsNullOrEmpty(date) && Text("LB_WALLET_STATUS_EXPIRATION").Replace("%date%", date) is [var first, ..] text ? char.ToUpperInvariant(first) + text[1..] : "";
     string Text(string key) => _localizationManager.GetTextValue(key);
 
     // ---- ways out

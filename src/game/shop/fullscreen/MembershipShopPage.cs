@@ -28,7 +28,7 @@ public class MembershipShopPageView : ScrollShopPageView<MembershipShopPageModel
     {
         var view = BuildScroll<MembershipShopPageView>();
         view.boosters = Kit.Group(view.Items, "Boosters").At(0, 0, 230, 506);
-        view.heading = Kit.Text(Kit.Sign(view.boosters, "Heading", bolts: false).Dock(.5f, 1, 0, 2, 210, 42), "", Fonts.Subtitle, Hue.Cream).Inside(12, 0, 12);
+        view.heading = Kit.Text(Kit.Sign(view.boosters, "Heading", bolts: false).Dock(.5f, 1, 0, -50, 210, 42), "", Fonts.Subtitle, Hue.Cream).Inside(12, 0, 12);
         view.BoostersShopItemContainer = Kit.Group(view.boosters, "Page");
         view.BoostersShopItemContainer.Scale = new(Scale);
         return view.Node;
@@ -130,10 +130,10 @@ public class MembershipShopItemView : ShopItemView
     {
         Kit.Piece(row, "Ground", static (c, r) => { c.Round(r, 14, Hue.Paper200.A(.85f)); c.Rim(r, 14, 1.5f, Hue.Paper300); }, 0, "membership offer");
         var extra = product.BonusProducts is [{ Type: OrbaltPurchaseType.Coins } coins, ..] ? Money(coins.TotalAmount) : "";
-        Kit.Text(row, product.Text, Fonts.Heading.At(19), Hue.Ink, Align.Left, "Duration").At(16, extra == "" ? 0 : 6, 136, extra == "" ? 56 : 25);
-        if (extra != "") Kit.Caption(row, "coin", "+ " + extra, Fonts.Label, Hue.InkSoft, Align.Left, 18, 5, "Extra").At(16, 30, 136, 20);
+        Kit.Text(row, product.Text, Fonts.Heading.At(19), Hue.Ink, Align.Left, "Duration").At(14, extra == "" ? 0 : 6, 138, extra == "" ? 56 : 25);
+        if (extra != "") Kit.Caption(row, "coin", "+ " + extra, Fonts.Label, Hue.InkSoft, Align.Left, 18, 5, "Extra").At(14, 30, 138, 20);
         if (!product.Enabled) { row.Add<CanvasGroup>().Alpha = .5f; return; }
-        Kit.Button(row, Price(product), ButtonHue.Green, () => Buy(product), size: 19, name: "Buy").Node.Dock(1, .5f, -7, 0, 118, 44);
+        Kit.Button(row, Price(product), ButtonHue.Green, () => Buy(product), size: 18, name: "Buy").Node.Dock(1, .5f, -7, 0, 108, 44);
     }
 
     [ViewSample(ITEM_PATH)]

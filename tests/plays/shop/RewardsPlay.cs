@@ -1,0 +1,74 @@
+using Orb.Bingo.CardSkin;
+using Orb.Bingo.CardSkin.Reward;
+using Orb.Bingo.Coins.Reward;
+using Orb.Bingo.Daubers;
+using Orb.Bingo.Daubers.Reward;
+using Orb.Bingo.AvatarFrame;
+using Orb.Bingo.AvatarFrame.Reward;
+using Orb.Bingo.Stamps.Reward;
+using Orb.Bingo.Vouchers;
+using Orb.Common.Room;
+using Orb.Bingo.Room;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Core.Signals.Domain;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>What the player has got, and the vouchers that he can play with.</summary>
+public class RewardsPlay
+{
+    static void Send<T>(Action<T> fill) where T : ISignal
+    {
+        var sender = Service<ISignalSender>();
+        var signal = sender.GetSignal<T>();
+        fill(signal);
+        sender.Send(signal);
+    }
+
+    [Fact]
+    public async Task Each_reward_is_shown_once_and_one_after_the_other()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Anna");
+        play.SeeLobby();
+        Send<CoinsRewardClaimedSignal>(s => s.CoinsCount = 1233534325);
+        See("1233534325", "Thank you");
+        Send<StampsRewardClaimedSignal>(s => s.StampsCount = 25);
+        See("25 stamps", "Continue");
+        var (dauber, skin, frame) = (Service<IDaubersManager>().Daubers[2], Service<ICardSkinsManager>().CardSkins[2], Service<IAvatarFrameManager>().AvatarFrames[2]);
+        Send<DauberRewardClaimedSignal>(s => s.Dauber = dauber);
+        See(dauber.Name, "Continue");
+        Send<CardSkinRewardClaimedSignal>(s => s.CardSkin = skin);
+        See(skin.Name, "Continue");
+        Send<AvatarFrameRewardClaimedSignal>(s => s.AvatarFrame = frame);
+        See(frame.Name, "Continue");
+        Assert.Empty(play.Failures);
+
+        void See(string reward, string button)
+        {
+            play.See(reward);
+            if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) { play.Wait(1); play.Save(Path.Combine(folder, $"reward {reward}.png")); }
+            play.Click(button);
+            play.SeeNoMore(reward);
+        }
+    }
+
+    [Fact]
+    public async Task Vouchers_lead_to_a_room_where_they_pay()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Anna");
+        play.SeeLobby();
+        play.Server.Command("voucher Anna 25 3");
+        play.Server.Command("voucher Anna 100 2");
+        play.Until(() => Service<IVouchersManager>().TotalVouchersCount == 5, "the vouchers");
+        Service<IVouchersManager>().ShowVoucher(default);
+        play.See("x 3");
+        Assert.True(play.See("x 2").WorldBounds.Center.Y > play.See("x 3").WorldBounds.Center.Y);
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) { play.Wait(1); play.Save(Path.Combine(folder, "vouchers.png")); }
+        play.Click(play.All("Play").Last());
+        play.Until(() => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room with cards of 25");
+        play.SeeNoMore("x 3");
+        Assert.Empty(play.Failures);
+    }
+}

@@ -1,0 +1,69 @@
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Shop;
+using Orb.Bingo.Vouchers;
+using Flags = Orb.Bingo.Membership.Membership;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>What a registered player buys on the pages of the full-screen shop.</summary>
+public class ShopPagesPlay
+{
+    static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
+
+    [Fact]
+    public async Task Whatever_is_paid_arrives()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Anna");
+        await play.Server.Run(game =>
+        {
+            game.Accounts.Register(game.Accounts.Find("Anna")!, null, "anna@pier.example", Server.Accounts.HashPassword("secret"));
+            return true;
+        });
+        play.Restart();
+        play.SeeLobby();
+        var before = Coins;
+
+        Service<IShopManagerBase>().ShowShop(ShopTab.Coins);
+        Picture("coins");
+        Buy("€4.99");
+        play.Until(() => Coins == before + 6600, "the coins");
+        play.See($"{before + 6600:N0}");
+
+        play.Click("Cards");
+        Picture("cards");
+        Buy("€1.99");
+        play.Until(() => Service<IVouchersManager>().TotalVouchersCount == 30, "the cards");
+        play.See("x30");
+
+        play.Click("Boosters");
+        Picture("boosters");
+        Buy("€14.99");
+        play.See("Active");
+        Picture("booster");
+
+        play.Click("Membership");
+        Picture("membership");
+        Buy("€9.99");
+        play.Until(() => Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Vip), "the membership");
+        Picture("member");
+        Assert.Empty(play.Failures);
+
+        void Buy(string price)
+        {
+            play.Click(price);
+            play.Click("Pay");
+            play.Wait(2);
+            Picture("paid " + price);
+            play.Click("OK");
+        }
+
+        void Picture(string name)
+        {
+            if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
+            play.Wait(1);
+            play.Save(Path.Combine(folder, name + ".png"));
+        }
+    }
+}

@@ -74,7 +74,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IHostBadgeFactory>();
 
         // Booklets, savings and items
-        Missing<IBookletsManager>();
         Missing<ICollectionsManager>();
 
         // Side games

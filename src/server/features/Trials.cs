@@ -47,6 +47,7 @@ public sealed class Trials(Game game) : Feature(game)
         ForPlayers(on, "elsewhere", "", "has the player sign in elsewhere", (p, _) => Game.Feature<Sessions>().Replace(p));
         ForPlayers(on, "coins", "NUMBER", "gives or takes coins", (p, a) => Give(p, Unit.Coins, Number(a) * Ledger.Coin));
         ForPlayers(on, "experience", "NUMBER", "gives experience", (p, a) => Give(p, Unit.Experience, Number(a)));
+        ForPlayers(on, "stamps", "NUMBER", "gives or takes stamps", (p, a) => Give(p, Unit.Stamps, Number(a)));
         ForPlayers(on, "item", "ID", "gives a dauber, frame or card skin and has the player use it", (p, a) =>
         {
             Game.Feature<Items>().Give(p.Account, Number(a));

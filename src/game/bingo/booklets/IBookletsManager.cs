@@ -1,3 +1,14 @@
 namespace Orb.Bingo.Booklets;
 
-public interface IBookletsManager { void OpenBookletPopUp(); }
+/// <summary>Booklets full of stamps, with which the player pays for items.</summary>
+public interface IBookletsManager : IDisposable
+{
+    event Action<long>? BookletPriceChanged;
+
+    /// <summary>So many stamps make a booklet; 0 until the game's shop has told.</summary>
+    long BookletPrice { get; }
+    void OpenBookletPopUp();
+
+    /// <summary>Once the present windows have closed.</summary>
+    void DeferredOpenBookletPopup();
+}

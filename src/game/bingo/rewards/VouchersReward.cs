@@ -60,8 +60,7 @@ public class VouchersRewardWindowView : RewardClaimWindowView<VouchersRewardWind
     static Node Build()
     {
         var view = BuildReward<VouchersRewardWindowView>();
-        view.voucher = Kit.Voucher(view.Stage).At(52, 36, 240, 140);
-        view.voucher.Node.Rotation = 7;
+        view.voucher = Kit.Voucher(view.Stage, turn: -7).At(52, 36, 240, 140);
         view.AddConfetti();
         return view.Node;
     }

@@ -9,11 +9,11 @@ public static partial class Kit
     /// <summary>"5+1 FREE", at the upper right corner of an offer.</summary>
     public static FreeTagLook FreeTag(Node on, string text = "", string name = "Free") => new Node(name, on).Add<FreeTagLook>().Build(text);
 
-    /// <summary>A voucher for a card; 200 × 112 units at scale 1.</summary>
-    public static VoucherLook Voucher(Node parent, string text = "", string name = "Voucher")
+    /// <summary>A free bingo card for rooms of one price, as large as its node allows.</summary>
+    public static VoucherLook Voucher(Node parent, string price = "", float turn = 0, string name = "Voucher")
     {
         var voucher = New<VoucherLook>(parent, name);
-        voucher.Text = text;
+        (voucher.Text, voucher.Turn) = (price, turn);
         return voucher;
     }
 }

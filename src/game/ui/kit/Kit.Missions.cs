@@ -15,10 +15,6 @@ public static partial class Kit
         return stage;
     }
 
-    /// <summary>A free bingo card for rooms of one price, as large as its node allows.</summary>
-    public static Still Voucher(Node parent, string price, float turn = 0, string name = "Voucher") =>
-        Piece(parent, name, (c, r) => Recipes.Voucher.Draw(c, r.MidX, r.MidY, MathF.Min(r.Width / 200, r.Height / 112), price, turn), 16, ("voucher", price, turn));
-
     /// <summary>The badge of a clan or a team, of twelve.</summary>
     public static Still Crest(Node parent, int badge, string name = "Crest") => Piece(parent, name, (c, r) => Recipes.Crest.Draw(c, r.MidX, r.MidY, MathF.Min(r.Width, r.Height), badge), 6, ("crest", badge));
 

@@ -7,12 +7,16 @@ namespace Orb.Game.Kit;
 public sealed class VoucherLook : Graphic, IText
 {
     string text = "";
+    float turn;
 
     public VoucherLook() => Kept = true;
 
     public string Text { get => text; set { if (text == value) return; text = value; Repaint(); } }
 
+    /// <summary>In degrees.</summary>
+    public float Turn { get => turn; set { if (turn == value) return; turn = value; Repaint(); } }
+
     protected override float Bleed => 16;
-    protected override object? PictureKey => (typeof(VoucherLook), text);
-    protected override void Paint(SKCanvas canvas, SKSize size) => Voucher.Draw(canvas, size.Width / 2, size.Height / 2, Math.Min(size.Width / 200, size.Height / 112), text);
+    protected override object? PictureKey => (typeof(VoucherLook), text, turn);
+    protected override void Paint(SKCanvas canvas, SKSize size) => Voucher.Draw(canvas, size.Width / 2, size.Height / 2, Math.Min(size.Width / 200, size.Height / 112), text, turn);
 }

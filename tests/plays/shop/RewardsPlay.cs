@@ -5,6 +5,7 @@ using Orb.Bingo.Daubers;
 using Orb.Bingo.Daubers.Reward;
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.AvatarFrame.Reward;
+using Orb.Bingo.Shop;
 using Orb.Bingo.Stamps.Reward;
 using Orb.Bingo.Vouchers;
 using Orb.Common.Room;
@@ -62,13 +63,16 @@ public class RewardsPlay
         play.Server.Command("voucher Anna 25 3");
         play.Server.Command("voucher Anna 100 2");
         play.Until(() => Service<IVouchersManager>().TotalVouchersCount == 5, "the vouchers");
-        Service<IVouchersManager>().ShowVoucher(default);
+        await play.Register("Anna");
+        Service<IShopManagerBase>().ShowShop(ShopTab.Cards);
+        play.Click("x5");
         play.See("x 3");
         Assert.True(play.See("x 2").WorldBounds.Center.Y > play.See("x 3").WorldBounds.Center.Y);
         if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) { play.Wait(1); play.Save(Path.Combine(folder, "vouchers.png")); }
         play.Click(play.All("Play").Last());
         play.Until(() => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room with cards of 25");
         play.SeeNoMore("x 3");
+        play.SeeNoMore("Boosters");
         Assert.Empty(play.Failures);
     }
 }

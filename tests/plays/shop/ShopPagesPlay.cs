@@ -16,13 +16,7 @@ public class ShopPagesPlay
     {
         await using var play = await Play.Start();
         play.Enter("Anna");
-        await play.Server.Run(game =>
-        {
-            game.Accounts.Register(game.Accounts.Find("Anna")!, null, "anna@pier.example", Server.Accounts.HashPassword("secret"));
-            return true;
-        });
-        play.Restart();
-        play.SeeLobby();
+        await play.Register("Anna");
         var before = Coins;
 
         Service<IShopManagerBase>().ShowShop(ShopTab.Coins);
@@ -65,5 +59,20 @@ public class ShopPagesPlay
             play.Wait(1);
             play.Save(Path.Combine(folder, name + ".png"));
         }
+    }
+}
+
+static class Registration
+{
+    /// <summary>Guests can buy nothing.</summary>
+    public static async Task Register(this Play play, string name)
+    {
+        await play.Server.Run(game =>
+        {
+            game.Accounts.Register(game.Accounts.Find(name)!, null, name + "@pier.example", Server.Accounts.HashPassword("secret"));
+            return true;
+        });
+        play.Restart();
+        play.SeeLobby();
     }
 }

@@ -96,7 +96,8 @@ public class WindowBookletWelcomeView : WindowView<WindowBookletWelcomeModel>
     protected override void OnApplyModel(WindowBookletWelcomeModel model)
     {
         Look.Title = Text("LB_BOOKLET_WELCOME_DIALOG_TITLE");
-        for (var i = 0; i < 3; i++) steps[i].Text = Text($"LB_BOOKLET_WELCOME_DIALOG_STEP{i + 1}_DESCRIPTION");
+        string[] words = ["LB_BOOKLET_WELCOME_DIALOG_STEP1_DESCRIPTION", "LB_BOOKLET_WELCOME_DIALOG_STEP2_DESCRIPTION", "LB_BOOKLET_WELCOME_DIALOG_STEP3_DESCRIPTION"];
+        for (var i = 0; i < words.Length; i++) steps[i].Text = Text(words[i]);
         _continueButton.Caption().Text = Text("LB_CONTINUE");
     }
 

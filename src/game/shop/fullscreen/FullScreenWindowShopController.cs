@@ -12,6 +12,7 @@ using Orb.Bingo.IAP;
 using Orb.Bingo.Membership;
 using Orb.Bingo.Vouchers;
 using Orb.Common.Promotions;
+using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -45,6 +46,7 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
     [Inject] readonly IIAPManagerMobile _iapManager = null!;
     [Inject] readonly IShopManagerMobile _shopManager = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
+    [Inject] readonly ISignalSender _signalSender = null!;
 
     IFullScreenShopTabController? currentOpenedPageController;
     ShopTab _currentShopTab;
@@ -60,6 +62,8 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         _currentUserProxy.UserInfoRequestSuccess += ShowUser;
         (view.ShopTabChanged, view.VouchersClicked, view.BookletsClicked, view.CloseButtonClicked) = (Select, OpenVouchers, OpenBooklets, LeaveShop);
         _currentUserProxy.UsersRequest();
+        // The store may have been out of reach when the game began.
+        if (_iapManager.Products.Count == 0) _iapManager.UpdateInGameProducts();
 
         ShowVouchers();
         ShowBooklets(_currentUserBookletsManager.GetBooklets());
@@ -84,16 +88,14 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         ClosePage();
     }
 
+    protected override void OnViewDestroyed() => _signalSender.SendEmpty<ShopClosedSignal>();
+
     // ---- tabs
 
     public void OnSelectTab(ShopTab tab) { }
 
-    /// <summary>A tab that isn't there changes nothing.</summary>
-    public void SetToggleByShopTab(ShopTab tab)
-    {
-        View?.SelectTab(tab);
-        Refresh();
-    }
+    /// <summary>Coins, if there is no such tab.</summary>
+    public void SetToggleByShopTab(ShopTab tab) => View?.SelectTab(tab);
 
     void Select(ShopTab tab)
     {

@@ -45,7 +45,7 @@ public abstract class ProductsPageController<TView, TModel> : Controller<TView, 
 
     protected override void OnApplyView(TView? view)
     {
-        AddItems(view!);
+        Fill(view!);
         _iapManager.ProductsUpdated += OnProductsUpdated;
     }
 
@@ -60,7 +60,13 @@ public abstract class ProductsPageController<TView, TModel> : Controller<TView, 
     {
         if (View is not { Destroyed: false } view) return;
         Clear();
+        Fill(view);
+    }
+
+    void Fill(TView view)
+    {
         AddItems(view);
+        view.Tell(_iapManager.Products.Count > 0 ? "" : LocalizationManager.Instance.GetTextValue("LB_STORE_CLOSED"));
     }
 
     protected T Add<T>(string template, Node parent) where T : ShopItemView

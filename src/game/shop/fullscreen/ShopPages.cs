@@ -43,6 +43,8 @@ public abstract class ShopPageView<TModel> : View<TModel> where TModel : class, 
 {
     protected const float Gap = 14, Margin = 14;
 
+    [NotCopied] MessageLook? notice;
+
     /// <summary>What hangs here is an offer.</summary>
     public Node Items { get; protected set; } = null!;
 
@@ -72,6 +74,13 @@ public abstract class ShopPageView<TModel> : View<TModel> where TModel : class, 
             x += item.Size.X + Gap;
         }
         Arranged?.Invoke();
+    }
+
+    /// <summary>Says something in the place of the offers; empty takes it away.</summary>
+    public void Tell(string text)
+    {
+        notice?.Node.Destroy();
+        notice = text == "" ? null : Kit.Message(Node, 667, 250, text);
     }
 
     public void Dispose() { if (!Destroyed) Node.Destroy(); }

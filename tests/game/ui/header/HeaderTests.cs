@@ -28,15 +28,14 @@ public sealed class HeaderTests : IDisposable
         stage.Bind<IIAPSaleManager>(sales);
         foreach (var settings in new[] { typeof(DaubersConfig), typeof(CollectionsConfig), typeof(CollectionsUserConfig), typeof(DailyMissionsConfig), typeof(DailyMissionsUserConfig) })
             stage.Service<Container>().Bind(settings);
-        var missing = stage.Service<Container>();
-        missing.BindInert<IDailyMissionsManager>();
-        missing.BindInert<IDailyMissionServiceModel>();
-        missing.BindInert<ITeamsManager>();
-        missing.BindInert<ITeamMissionsService>();
-        missing.BindInert<IPlayerMissionServiceModel>();
-        missing.BindInert<ITeamProgressMissionServiceModel>();
-        missing.BindInert<Orb.Common.Promotions.IPromotionsManager>();
-        missing.BindInert<Orb.Bingo.GameItemsShop.IGameItemsShopManager>();
+        var missions = stage.Service<Container>();
+        missions.BindInert<IDailyMissionsManager>();
+        missions.BindInert<IDailyMissionServiceModel>();
+        missions.BindInert<ITeamsManager>();
+        missions.BindInert<ITeamMissionsService>();
+        missions.BindInert<IPlayerMissionServiceModel>();
+        missions.BindInert<ITeamProgressMissionServiceModel>();
+        missions.BindInert<Orb.Common.Promotions.IPromotionsManager>();
         stage.Service<Container>().Install<Orb.Bingo.MainMenu.MainMenuInstaller>();
         Orb.Common.Client.Env.Put("ENABLE_OPEN_CARDSHOP_BUTTONS", true);
         Templates.Scan(typeof(GameApp).Assembly);
@@ -75,7 +74,6 @@ public sealed class HeaderTests : IDisposable
         public event Action<SaleFeatureType>? SaleEnded;
         public event Action<OrbaltPurchaseType, int>? SaleUpdated;
         public bool IsSaleActive(SaleFeatureType feature) => Active;
-        public long GetSaleCampaignEndTime(SaleFeatureType feature) => 0;
         public void UpdateCampaigns(bool forced) { }
         public event Action<IReadOnlyList<Campaign>, IReadOnlyList<Orb.Bingo.Campaigns.Feature>>? FeaturesUpdated { add { } remove { } }
         public void ShowLatestData() { }

@@ -43,7 +43,6 @@ using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.MakeWish;
-using Orb.Common.News;
 using Orb.Common.Performance;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
@@ -84,7 +83,6 @@ public class MissingFeaturesInstaller : Installer
         // Advertising and campaigns
         Missing<IAdvertisementManager>();
         Missing<IInterstitialsManager>();
-        Missing<INewsManager>();
 
         // Events
         Missing<IGlobalEventManager>();

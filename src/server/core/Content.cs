@@ -36,6 +36,7 @@ public sealed class Content
     }
 
     public string Folder => folder;
+
     /// <summary>Nothing comes up by itself: no gifts, no offers.</summary>
     public bool Quiet { get; init; }
 

@@ -51,7 +51,7 @@ public class ScreenLobbyBaseView : RectTransformPanel
         buttonWOF.SetText(Text("LB_FREE_SPIN"));
         buttonWOF.Clicked += () => Service<IWheelOfFortuneManager>().ShowWheelByExternalAction("");
     }
-    void UpdateNewsButton(IReadOnlyList<NewsArticle> articles) => buttonNewsNotification.Text = articles.Count < 1 ? "" : articles.Count.ToString(CultureInfo.InvariantCulture);
+    void UpdateNewsButton(IReadOnlyList<Article> articles) => buttonNewsNotification.Text = articles.Count < 1 ? "" : articles.Count.ToString(CultureInfo.InvariantCulture);
 
     // ---- background
 

@@ -1,0 +1,95 @@
+using Orb.Bingo.Toast;
+using Orb.Common.Client.content;
+using Orb.Framework.Clearable;
+using Orb.Framework.Configs.Configs;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.ToastNotifications.ExternalData;
+using Orb.Game.Kit;
+
+namespace Orb.Common.News;
+
+public class NewsToastConfig : Config
+{
+    [Config(Name = "NEWS_NOTIFICATION_DELAY_SEC")] public int ToasterShowTime { get; set; } = 5;
+    [Config(Name = "ENABLE_NEWS_NOTIFICATION")] public bool EnableNotification { get; set; }
+}
+
+public interface INewsToastManager : IDisposable, IClearable;
+
+/// <summary>Announces each new article once, one at a time.</summary>
+public class NewsToastManager : INewsToastManager
+{
+    readonly INewsManager _newsManager;
+    readonly IToastManager _toastManager;
+    readonly ISignalSubscriber _signals;
+    readonly NewsToastConfig _config;
+    readonly HashSet<int> announced = [];
+    bool hasScreen;
+
+    public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config)
+    {
+        (_newsManager, _toastManager, _signals, _config) = (newsManager, toastManager, signals, config);
+        _newsManager.NewArticlesCountChanged += ShowNewsToast;
+        _signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
+    }
+
+    void OnScreenChange(ScreenChangeSignal signal) => hasScreen = true;
+
+    void ShowNewsToast(IReadOnlyList<Article> newArticles)
+    {
+        if (hasScreen && _config.EnableNotification && newArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article) _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
+    }
+
+    public void Clear() => announced.Clear();
+
+    public void Dispose()
+    {
+        Clear();
+        _newsManager.NewArticlesCountChanged -= ShowNewsToast;
+        _signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
+    }
+}
+
+public class NewArticleToastOpenData(int articleId) : ToastOpenData
+{
+    public int ArticleId => articleId;
+}
+
+public class NewArticleToastModel : ToastModel<NewArticleToastOpenData>;
+public class NewArticleToastView : ToastView<NewArticleToastModel, NewArticleToastOpenData>;
+
+public class NewArticleToastController : ToastController<NewArticleToastView, NewArticleToastModel, NewArticleToastOpenData>
+{
+    [Inject] readonly INewsManager _newsManager = null!;
+    [Inject] readonly ILocalizationManager _texts = null!;
+    [Inject] readonly NewsToastConfig _config = null!;
+
+    protected override void OnApplyView(NewArticleToastView view)
+    {
+        Model.LifeTime = _config.ToasterShowTime;
+        Model.Icon.Value = Pictures.Get("icons/news");
+        (Model.GreenButtonEnabled.Value, Model.RedButtonEnabled.Value) = (true, false);
+        Model.TitleText.Value = _texts.GetTextValue("LB_NEWS_NOTIFICATION_TITLE");
+        // It may have been taken back meanwhile.
+        Model.DescriptionText.Value = _newsManager.GetArticle(Model.OpenData.ArticleId)?.title ?? "";
+        Model.GreenButtonText.Value = _texts.GetTextValue("LB_NEWS_READ_MORE");
+        base.OnApplyView(view);
+    }
+
+    protected override void ButtonGreenClick()
+    {
+        base.ButtonGreenClick();
+        Close();
+        _newsManager.ShowNewsDialog(Model.OpenData.ArticleId);
+    }
+}
+
+public class NewsToastInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindToast<NewArticleToastController, NewArticleToastView, NewArticleToastOpenData>();
+        Container.Bind<NewsToastManager>();
+    }
+}

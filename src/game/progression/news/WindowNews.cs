@@ -1,0 +1,203 @@
+using System.Collections;
+using Orb.Common.CallToAction;
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Util;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.Core.AssetDownloading;
+using Orb.Common.Url;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Kit;
+
+namespace Orb.Common.News;
+
+public class WindowNewsParameters : IWindowParameters
+{
+    /// <summary>The article that opens at once; 0 for none.</summary>
+    public int ArticleId { get; set; }
+}
+
+public class WindowNewsModel : ParameterizedWindowModel<WindowNewsParameters>;
+
+[WindowLayer(WindowLayer.PopUp)]
+public class WindowNewsController : WindowController<WindowNewsView, WindowNewsModel>
+{
+    const int MAX_TOP_NEWS = 3;
+    const double Stagger = .05;
+
+    [Inject] readonly NewsConfig _config = null!;
+    [Inject] readonly INewsManager _newsManager = null!;
+    [Inject] readonly INewsHtmlParser _parser = null!;
+    [Inject] readonly IAssetDownloader<Sprite> _loader = null!;
+    [Inject] readonly IUrlManager _urls = null!;
+    [Inject] readonly ICallToActionManager _callToActionManager = null!;
+    readonly List<DialogNewsArticle> cards = [];
+    DialogNewsArticle? selectedArticle;
+
+    protected override void OnApplyView(WindowNewsView view)
+    {
+        base.OnApplyView(view);
+        view.BackButton.Clicked = view.ShowList;
+        view.LikeButton.Init(_config.EnableLikes, Like);
+        view.ShowList();
+        view.ShowError(_newsManager.Articles.Count == 0);
+        foreach (var article in _newsManager.Articles)
+        {
+            var top = cards.Count < MAX_TOP_NEWS;
+            var card = DialogNewsArticle.Create(article, top, top ? view.Top : view.Bottom, _newsManager, _config.EnableLikes, _loader);
+            card.OnNewsArticleOpen += OpenArticle;
+            card.Node.Active = false;
+            cards.Add(card);
+        }
+        if (_config.EnableFooter && cards.Count > 0) view.ShowFooter(_config.SocialIconsHyperlinks ?? [], _urls.OpenURL);
+        OpenWanted();
+        if (cards.Count > 0) view.StartRoutine(Reveal());
+    }
+
+    IEnumerator Reveal()
+    {
+        foreach (var card in cards)
+        {
+            card.Node.Active = true;
+            yield return Wait.RealSeconds(Stagger);
+        }
+        _newsManager.SetNewsArticlesChecked();
+    }
+
+    /// <summary>Perhaps while the window is open.</summary>
+    protected override void OnApplyInputData() { if (View != null) OpenWanted(); }
+
+    void OpenWanted()
+    {
+        var id = Model.Parameters.ArticleId;
+        if (id != 0) (cards.Find(c => c.Article.id == id) ?? cards.Find(c => c.Article.parentId == id))?.OpenArticle();
+    }
+
+    void Like()
+    {
+        selectedArticle?.LikeArticle();
+        if (selectedArticle != null) View?.LikeButton.SetLikes(selectedArticle.Article);
+    }
+
+    void OpenArticle(DialogNewsArticle card)
+    {
+        if (View is not { } view) return;
+        selectedArticle = card;
+        var article = card.Article;
+        var action = article.callToAction;
+        view.ShowPage(article, _newsManager.GetDayText(article.publicationDate), _loader);
+        view.ShowAction(action is { buttonType: not null, buttonAction: not null and not { openCarousel.id: -1 } } ? action.buttonText ?? "" : null, () =>
+        {
+            Close();
+            _callToActionManager.PerformAction(action!.buttonAction, null, () => { if (View != null) View.ShowAction(null, null); });
+        });
+
+        var rest = article.body ?? "";
+        while (_parser.ImageRegex.Match(rest) is { Success: true } match)
+        {
+            DialogNewsTextContent.Create(view.Body, match.Groups["front"].Value, _urls.OpenURL);
+            if (_parser.GetImageProperties(match.Groups["fulltag"].Value) is { } properties) DialogNewsImageContent.Create(view.Body, properties, _loader);
+            rest = match.Groups["back"].Value;
+        }
+        DialogNewsTextContent.Create(view.Body, rest, _urls.OpenURL);
+    }
+}
+
+public class WindowNewsView : WindowView<WindowNewsModel>
+{
+    const float Width = 592, Height = 604;
+
+    Node articlesHolder = null!, selectedArticleHolder = null!;
+    ScrollView list = null!, page = null!;
+    PhotoLook headerImage = null!;
+    Label articleTitle = null!, postTime = null!, errorLabel = null!;
+    Button actionButton = null!;
+    NewsEventView events = null!;
+    int shown;
+
+    internal Node Top { get; private set; } = null!;
+    internal Node Bottom => list.Content!;
+    internal Node Body => page.Content!;
+    internal Button BackButton { get; private set; } = null!;
+    internal LikeButton LikeButton { get; private set; } = null!;
+
+    [ViewTemplate("dialogs/news/DialogNews")]
+    static Node Build()
+    {
+        var view = Build<WindowNewsView>("", Width + 48, Height + 88);
+        var body = view.Look.Content;
+        view.articlesHolder = Kit.Group(body, "Articles");
+        view.list = Kit.Scroll(view.articlesHolder, 10).At(-12, -4, Width + 30, Height + 12);
+        view.list.Content!.Get<ColumnLayout>()!.Padding = new(8, 6, 8, 8);
+        view.Top = new Node("Top", view.list.Content) { SizeDelta = new(0, DialogNewsArticle.TopHeight + 4) };
+        var row = view.Top.Add<RowLayout>();
+        row.Spacing = (Width + 15 - 16 - DialogNewsArticle.TopWidth * 3) / 2;
+        view.errorLabel = Kit.Paragraph(body, "", Fonts.Heading, Hue.Ink, Align.Center, "Error").At(60, 200, Width - 120, 100);
+        view.errorLabel.Upright = Upright.Middle;
+        view.errorLabel.Localize("LB_NEWS_ERROR_MESSAGE");
+
+        var holder = view.selectedArticleHolder = Kit.Group(body, "Article");
+        view.headerImage = Kit.Photo(holder, name: "Header").At(-6, 2, Width + 12, 194);
+        view.events = NewsEventView.Build(view.headerImage.Node, counts: true);
+        view.BackButton = Kit.Button(holder, "", ButtonHue.DarkBlue, icon: "back", size: 17, name: "Back").At(6, 14, 112, 44);
+        view.articleTitle = Kit.Text(holder, "", Fonts.Heading.At(27), Hue.Ink, Align.Left, "Title").At(0, 208, Width - 112, 36);
+        view.postTime = Kit.Text(holder, "", Fonts.Label, Hue.InkSoft, Align.Left, "Day").At(0, 245, 300, 22);
+        view.LikeButton = LikeButton.Build(holder).At(Width - 98, 212, 98, 44);
+        Kit.Piece(holder, "Line", static (c, r) => c.Round(r, 1, Hue.Paper300), 0, "paper line").At(0, 274, Width, 2);
+        view.page = Kit.Scroll(holder, 12, name: "Page");
+        view.page.Content!.Get<ColumnLayout>()!.Padding = new(0, 0, 8, 8);
+        view.actionButton = Kit.Button(holder, "", ButtonHue.Green, size: 24, name: "Action").At(Width / 2 - 150, Height - 58, 300, 60);
+        return view.Node;
+    }
+
+    protected override void OnApplyModel(WindowNewsModel model)
+    {
+        Look.Title = Text("LB_NEWS_DIALOG_TITLE");
+        BackButton.SetText(Text("LB_NEWS_BACK"));
+    }
+
+    public void ShowError(bool on) => (errorLabel.Node.Active, list.Node.Active) = (on, !on);
+    public void ShowList() => SetArticleHolder(true);
+    void SetArticleHolder(bool list) => (articlesHolder.Active, selectedArticleHolder.Active) = (list, !list);
+
+    public void ShowPage(Article article, string day, IAssetDownloader<Sprite> loader)
+    {
+        foreach (var old in Body.Children.ToArray()) old.Destroy();
+        (articleTitle.Text, postTime.Text) = (article.title ?? "", day);
+        LikeButton.SetLikes(article);
+        SetArticleHolder(false);
+        page.VerticalPosition = 1;
+        events.Show(article, loader);
+        LoadHeader(article.headerImage, loader);
+    }
+
+    async void LoadHeader(string? address, IAssetDownloader<Sprite> loader)
+    {
+        var mine = ++shown;
+        headerImage.Sprite = null;
+        var picture = string.IsNullOrEmpty(address) ? null : (await loader.Download(address)).Data;
+        // The player may read another article by now.
+        if (!Destroyed && mine == shown) headerImage.Sprite = picture;
+    }
+
+    /// <summary>Null: the article leads nowhere, and its text has the room.</summary>
+    public void ShowAction(string? text, Action? clicked)
+    {
+        actionButton.Node.Active = text != null;
+        actionButton.SetText(text ?? "");
+        actionButton.Clicked = clicked;
+        page.At(0, 284, Width + 12, Height - 284 - (text == null ? 0 : 70));
+    }
+
+    public void ShowFooter(Dictionary<int, string> places, Action<string> open)
+    {
+        string[] icons = ["chat", "camera", "video", "globe", "players", "mail"];
+        var foot = Kit.Sea(Bottom, "Footer").At(0, 0, Width, 70);
+        Kit.Text(foot, Text("LB_NEWS_FOOTER_TITLE"), Fonts.Heading.At(19), Hue.Cream, Align.Left).At(20, 0, 220, 70);
+        var x = Width - 40f;
+        foreach (var (key, address) in places.Where(p => p.Key >= 0 && p.Key < icons.Length).OrderByDescending(p => p.Key))
+        {
+            Kit.IconButton(foot, icons[key], key % 2 == 0 ? ButtonHue.Blue : ButtonHue.DarkBlue, () => open(address), round: true).Centred(x, 35, 50);
+            x -= 62;
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Orb.Common.News;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The operator's articles, from the lobby's button to the last word.</summary>
+public class NewsPlay
+{
+    const string Name = "Annabel";
+
+    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
+    static void Save(Play play, string name) { if (pictures != null) { play.Wait(1.5); play.Save(Path.Combine(pictures, name + ".png")); } }
+
+    static Article Regatta => Service<INewsManager>().GetArticle(15)!;
+
+    [Fact]
+    public async Task A_player_reads_an_article_and_likes_it()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Quiet = false, Adjust = c => c.Parameters["NEWS_PULL_TIME_SEC"] = "1" });
+        play.Enter(Name);
+        play.Click("Thank you");
+        play.SeeLobby();
+        play.Click("News");
+        play.See("What the divers found");
+        Save(play, "news-list");
+        play.Click("Regatta Week has begun");
+        play.See("Set sail");
+        play.Click("128");
+        play.See("129");
+        Save(play, "news-page");
+        var link = play.World.Root.All<Label>().Single(l => l.Node.ActiveInTree && l.Text.Contains("All rules"));
+        var place = Places(link).First(p => link.LinkAt(p) != null);
+        play.Click(place);
+        Assert.EndsWith("/help/help", Assert.Single(play.Opened));
+        play.Click("Back");
+        play.Click("Ice cream for all");
+        play.SeeNoMore("Set sail");
+        Assert.False(play.Sees("Now"));
+        Save(play, "news-list-page");
+
+        play.Restart();
+        play.SeeLobby();
+        play.Until(() => Service<INewsManager>().Articles.Count > 0, "the articles");
+        Assert.Equal((129, true, 0), (Regatta.Likes, Regatta.Liked, Service<INewsManager>().NewArticles.Count));
+        play.Server.Command("news Fog | The lighthouse is on.");
+        play.Until(() => Service<INewsManager>().NewArticles.Count == 1, "the next look");
+        play.Click("Read more"); // the notice
+        play.See("The lighthouse is on.");
+        Assert.Empty(play.Failures);
+    }
+
+    static IEnumerable<System.Numerics.Vector2> Places(Label label)
+    {
+        var box = label.Node.WorldBounds;
+        for (var y = box.Bottom; y < box.Top; y += 4)
+            for (var x = box.Left; x < box.Right; x += 8) yield return new(x, y);
+    }
+}

@@ -31,6 +31,8 @@ public sealed partial class Client
             return;
         }
         (state, StateId) = (next, stateId);
+        // Away from the table nobody tells when the others go on.
+        if (stateId is Protocol.STATE_FREE or Protocol.STATE_LOADING or Protocol.STATE_RELOADING) HideConnectionProblemDialog();
         var signal = Signals.GetSignal<StateChangeSignal>();
         signal.StateId = stateId;
         Signals.Send(signal);

@@ -18,7 +18,6 @@ using Orb.Bingo.FreeCards;
 using Orb.Bingo.GrayCard;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Interstitials;
-using Orb.Bingo.IntroVideo;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.Prizes;
@@ -93,7 +92,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<ITutorialClassicGameManager>();
         Missing<ITooltipTutorialManager>();
         Missing<IWelcomeManager>();
-        Missing<IIntroVideoManager>();
 
         // Other companies' accounts, the device and the support
         Missing<IFacebookManager>();

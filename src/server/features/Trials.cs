@@ -34,15 +34,12 @@ public sealed class Trials(Game game) : Feature(game)
         ForConnections(on, "banned", "[NUMBER]", "says that the player is banned", (c, a) => c.Send(new Msg.Int(Protocol.S_BANNED_2, a.Length == 0 ? 1 : Number(a))));
         ForConnections(on, "bank", "lost|restored", "the connection to the bank", (c, a) =>
             c.Send(new Msg(a[0] == "lost" ? Protocol.S_LOST_CONNECTION_TO_BANK : Protocol.S_RESTORED_CONNECTION_TO_BANK)));
-        ForConnections(on, "problem", "", "says that another player has lost his connection", (c, _) => c.Send(new SConnectionProblem
-        {
-            name = [c.Player?.Name, "Tessa"], status = [1, 3], reservedTime = [0, 30], votes = [0, 0], maxVotes = 1,
-        }));
-        ForConnections(on, "resume", "", "the game goes on after such a problem", (c, _) => c.Send(new Msg(Protocol.S_RESUME_GAME)));
         ForConnections(on, "js", "CALL", "has the client run a call of its web page", (c, a) =>
             c.Send(new SCallJS { jsf = Convert.ToBase64String(Encoding.UTF8.GetBytes(string.Join(' ', a))) }));
         ForConnections(on, "web", "COMMAND", "sends a web command, as {\"action\":\"reloadGifts\"}", (c, a) => c.Send(new SWebCommand { cmd = string.Join(' ', a) }));
 
+        ForPlayers(on, "problem", "[SECONDS]", "says that another one at the table has lost his connection, and how long his seat is kept", (p, a) => Game.Feature<Seats>().Lose(p, a.Length == 0 ? 30 : Number(a)));
+        ForPlayers(on, "resume", "", "the game goes on after such a problem", (p, _) => Game.Feature<Seats>().GoOn(p));
         ForPlayers(on, "kick", "", "sends the player away for good", (p, _) => Game.Feature<Sessions>().Replace(p, forGood: true));
         ForPlayers(on, "elsewhere", "", "has the player sign in elsewhere", (p, _) => Game.Feature<Sessions>().Replace(p));
         ForPlayers(on, "coins", "NUMBER", "gives or takes coins", (p, a) => Give(p, Unit.Coins, Number(a) * Ledger.Coin));

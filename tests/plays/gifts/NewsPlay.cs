@@ -22,7 +22,7 @@ public class NewsPlay
         play.Click("News");
         play.See("What the divers found");
         Save(play, "news-list");
-        play.Click("Regatta Week has begun");
+        play.Click("Sail from island to island and win cards.");
         play.See("Set sail");
         play.Click("128");
         play.See("129");

@@ -1,0 +1,77 @@
+using Orb.Bingo.IntroVideo;
+using Orb.Bingo.Pomby;
+using Orb.Common.Client;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>What the operator shows without being asked: the film, and the seats of a table where somebody is missing.</summary>
+public class NoticesPlay
+{
+    const string Name = "Annabel";
+
+    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
+    static void Save(Play play, string name) { if (pictures != null) { play.Wait(.8); play.Save(Path.Combine(pictures, name + ".png")); } }
+
+    [Fact]
+    public async Task A_new_player_sees_the_film_once()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Quiet = false, Adjust = c => c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"] = "1" });
+        play.Enter(Name);
+        play.Click("Thank you");
+        play.See("Welcome to the pier!");
+        Save(play, "film-1");
+        play.See("Take a card and daub your numbers");
+        Save(play, "film-2");
+        play.Click("Skip");
+        play.SeeNoMore("Film");
+        Assert.False(Service<IIntroVideoManager>().TryShowIntroVideoScreen());
+        play.Restart();
+        play.SeeLobby();
+        play.Wait(3);
+        Assert.False(play.Sees("Film"));
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task The_others_wait_for_a_lost_player_and_then_vote()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 500) });
+        play.Enter(Name);
+        play.Click("Play now");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, "the sale", 60);
+        play.Server.Command($"problem {Name} 2");
+        play.See("Coming back");
+        Save(play, "seats-waiting");
+        play.Click("Play on without");
+        Save(play, "seats-voted");
+        play.SeeNoMore("Coming back");
+
+        // Whoever leaves the table isn't held up by it.
+        play.Server.Command($"problem {Name}");
+        play.See("Coming back");
+        play.Server.Command("drop");
+        play.SeeNoMore("Coming back");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Mascots_come_by_their_number()
+    {
+        await using var play = await Play.Start();
+        play.Enter(Name);
+        var stage = new Node("Stage", play.World.Root.Find("Toasts")).Stretch();
+        foreach (var (id, x) in new[] { (0, 300f), (1, 800f), (99, 1100f) })
+        {
+            Node? mascot = null;
+            Service<IAssetBundlePomby>().GetPomby(id, view => mascot = view!.Node.Clone(stage));
+            play.Until(() => mascot != null, $"mascot {id}");
+            mascot!.AnchoredPosition = new(x - 667, 0);
+        }
+        play.Wait(1);
+        Assert.Equal(3, stage.All<PombyController>().Count);
+        Save(play, "mascots");
+        foreach (var mascot in stage.All<PombyController>()) mascot.PlayAnimation("Hide");
+        play.Until(() => !play.Sees("Body"), "the mascots to go");
+        Assert.Empty(play.Failures);
+    }
+}

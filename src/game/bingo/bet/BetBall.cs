@@ -14,7 +14,7 @@ namespace Orb.Bingo.Bet;
 /// <summary>The ball on which the player bets: first in the window, then in the tube, and at the end with those who were right.</summary>
 public class BetBall : RectTransformPanel
 {
-    const float FLY_COOLDOWN = 1, Popups = 56;
+    const float FLY_COOLDOWN = 1, Popups = 70;
     const double flight = .55, scaleTime = .2, waitTimeForNextWinnerPopup = .5, waitTimeUntilHideWinnerPopup = 2.5;
     const int maxVisibleWinnerPopups = 3;
 
@@ -61,7 +61,7 @@ public class BetBall : RectTransformPanel
         var beside = width > height * 1.4f;
         ball.At(beside ? 0 : (width - side) / 2, (height - side) / 2, side, side);
         if (beside) yourBet.At(side - 12, height - 20, MathF.Min(tag, width - side + 14), 20);
-        else yourBet.At((width - tag) / 2, height - 14, tag, 21);
+        else yourBet.At((width - tag) / 2, height - 10, tag, 21);
     }
 
     // ---- the choice

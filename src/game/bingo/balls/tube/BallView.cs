@@ -64,7 +64,7 @@ public sealed class BallView : RectTransformPanel
     {
         if (winnerFrame == null && !on) return;
         winnerFrame ??= Kit.Tag(Node, Text("LB_BET_YOU_WON"), "Winner", sunny: true);
-        winnerFrame.Node.Dock(.5f, 0, 0, -6, Fonts.Small.Measure(Text("LB_BET_YOU_WON")) + 20, 21);
+        winnerFrame.Node.Dock(.5f, 0, 0, -15, Fonts.Small.Measure(Text("LB_BET_YOU_WON")) + 20, 21);
         winnerFrame.Node.Active = on;
     }
 

@@ -5,6 +5,7 @@ public sealed class AudioLibrary(string folder)
 {
     const long Limit = 48L << 20;
     readonly Dictionary<string, AudioClip?> clips = [];
+    readonly HashSet<AudioClip> heard = [];
     long use;
 
     /// <summary>Null when there is none of this name.</summary>
@@ -14,16 +15,19 @@ public sealed class AudioLibrary(string folder)
         return clips[name] = AudioClip.Open(name, Path.Combine(folder, name + ".ogg"));
     }
 
+    /// <summary>A clip is about to be heard, whether it is of this library or of a download.</summary>
     internal void Touch(AudioClip clip)
     {
         clip.Used = ++use;
         if (clip.Bytes != 0) return;
-        var kept = clips.Values.Sum(c => c?.Bytes ?? 0);
-        foreach (var old in clips.Values.Where(c => c is { Heard: 0, Bytes: > 0 }).OrderBy(c => c!.Used))
+        heard.Add(clip);
+        var kept = heard.Sum(c => c.Bytes);
+        foreach (var old in heard.Where(c => c is { Heard: 0, Bytes: > 0 }).OrderBy(c => c.Used).ToArray())
         {
             if (kept <= Limit) break;
-            kept -= old!.Bytes;
+            kept -= old.Bytes;
             old.Forget();
+            heard.Remove(old);
         }
     }
 }

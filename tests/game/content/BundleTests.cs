@@ -1,5 +1,8 @@
 using Orb.Bingo.AssetBundles;
+using Orb.Bingo.Game;
+using Orb.Bingo.Room;
 using Orb.Common.Client;
+using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Content;
 
@@ -58,6 +61,43 @@ public sealed class BundleTests : IDisposable
         hats.Wanted<HitArea>("felt", (asset, _) => view = asset);
         Assert.NotNull(view);
         Assert.False(view.Node.InWorld);
+    }
+
+    [Fact]
+    public void A_theme_that_comes_late_finds_its_room_or_stays_away()
+    {
+        var theme = 0;
+        var room = Fake.Of<IBingoRoom>(("ThemeId", _ => theme));
+        var container = new Container();
+        container.BindInstance(new AssetBundleThemeGame(Fake.Of<IBingoRoomManager>(("GetCurrentRoom", _ => room))));
+        container.BindInstance(new GameManagerConfig());
+        Templates.Register("plain/Background", () => new Node("plain"));
+        foreach (var number in (int[])[1, 2]) shelf.Bundles[$"Bingo/en/common/game/themes/{number}"] = new() { ["Background"] = new Node("theme " + number) };
+        var panel = new Node().Add<Panel>();
+        container.Inject(panel);
+        panel.Node.SetParent(world.Root);
+
+        Assert.Equal("plain", Show(1));
+        shelf.Gate!.SetResult();
+        Assert.Equal("theme 1", panel.Shown);
+        Assert.Equal("plain", Show(2));
+        var late = shelf.Gate;
+        Assert.Equal("theme 1", Show(1));
+        late.SetResult();
+        Assert.Equal("theme 1", panel.Shown);
+
+        string Show(int number)
+        {
+            (theme, shelf.Gate) = (number, new());
+            panel.UpdateBackground("Background", "plain/");
+            return panel.Shown;
+        }
+    }
+
+    sealed class Panel : GamePanelBaseView
+    {
+        public Panel() => _themeContainer = new Node();
+        public string Shown => string.Join(' ', _themeContainer.Children.Where(c => c.Exists()).Select(c => c.Name));
     }
 
     sealed class Hats : AssetBundleBase

@@ -7,6 +7,7 @@ public abstract class GamePanelBaseView : RectTransformPanel
 {
     protected Node _container = null!, _themeContainer = null!;
     Node? _currentBackground, _currentAnimations;
+    int backgroundTurn, animationsTurn;
 
     [Inject] readonly AssetBundleThemeGame _theme = null!;
     [Inject] readonly GameManagerConfig _config = null!;
@@ -20,16 +21,19 @@ public abstract class GamePanelBaseView : RectTransformPanel
         panel.Active = false;
     }
 
-    /// <summary>The theme's own scenery, or that of the folder where it has none.</summary>
+    /// <summary>The theme's own scenery, or that of the folder where it has none, and until it has come.</summary>
     public void UpdateBackground(string assetName, string defaultBackgroundPath)
     {
         _currentBackground?.Destroy();
         _currentBackground = null;
-        if (!_config.EnableRoomThemeLoad) SetBackground(null);
-        else _theme.LoadPrefab((view, _) => SetBackground(view), assetName);
+        var turn = ++backgroundTurn;
+        if (_config.EnableRoomThemeLoad) _theme.LoadPrefab((view, _) => SetBackground(view), assetName);
+        if (_currentBackground == null) SetBackground(null);
 
         void SetBackground(Node? view)
         {
+            // A late one may belong to a room that the player has left.
+            if (turn != backgroundTurn || Destroyed || view == null && _currentBackground != null) return;
             _currentBackground?.Destroy();
             _currentBackground = view?.Clone() ?? Templates.Build(defaultBackgroundPath + assetName);
             _currentBackground?.SetParent(_themeContainer);
@@ -42,9 +46,11 @@ public abstract class GamePanelBaseView : RectTransformPanel
     {
         _currentAnimations?.Destroy();
         _currentAnimations = null;
+        var turn = ++animationsTurn;
         if (_config is not { EnableRoomThemeLoad: true, EnableThemeAnimations: true }) return;
         _theme.LoadPrefab((view, _) =>
         {
+            if (turn != animationsTurn || Destroyed) return;
             _currentAnimations?.Destroy();
             _currentAnimations = view?.Clone(_themeContainer);
         }, assetName);

@@ -1,6 +1,5 @@
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
-using Orb.Bingo.Filter;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Sounds;
 using Orb.Common.Client;
@@ -27,8 +26,10 @@ public class ContentPlay
         play.ChooseName("Marlene");
         play.Click("Fetch them");
         play.SeeLobby();
-        Assert.NotEqual(SKColors.Lime, Corner(Turbo));
-        Assert.NotEqual(SKColors.Red, Corner(Room));
+        OpenTurbo();
+        Assert.False(Corner(SKColors.Lime));
+        EnterRoom();
+        Assert.False(Corner(SKColors.Red));
         var length = BallStops();
 
         File.WriteAllText(Path.Combine(content, Bundles, "background/3/Background.json"), """{"view": "bundle/Backdrop", "picture": "meadow"}""");
@@ -48,9 +49,10 @@ public class ContentPlay
         var labelled = Service<IAddressableManager>();
         Assert.True(Get(labelled.GetFeatureDownloadSize("BallsTube")) > 0);
 
-        Assert.Equal(SKColors.Lime, Corner(Turbo));
-        var red = Corner(Room);
-        Assert.True(red is { Red: > 200, Green: < 60, Blue: < 60 }, red.ToString());
+        OpenTurbo();
+        play.Until(() => Corner(SKColors.Lime), "the new background");
+        EnterRoom();
+        play.Until(() => Corner(SKColors.Red), "the new theme");
         Assert.NotEqual(length, BallStops());
         Assert.Equal(64, Get(Service<IBallsTubeFactory>().GetBallSprite(7))!.Size.X);
         Assert.Equal(0, Get(labelled.GetFeatureDownloadSize("BallsTube")));
@@ -68,28 +70,28 @@ public class ContentPlay
             return task.Result;
         }
 
-        void Turbo()
+        void OpenTurbo()
         {
             play.Click("Mode Mania");
             play.Click("Turbo");
             play.Until(() => Service<ScreenLobbyBase>().View!.BackgroundId == 3, "the background");
         }
 
-        void Room()
+        void EnterRoom()
         {
-            Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
-            play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the room");
+            var rooms = Service<IBingoRoomManager>();
+            rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+            play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && Service<ContentPane>().IsScreenGameVisible, "the room");
         }
 
-        // Nothing else lies there.
-        SKColor Corner(Action go)
+        // Nothing else lies there. Light may fall on it.
+        bool Corner(SKColor colour)
         {
-            go();
-            play.Wait(1);
             var file = Path.Combine(play.Folder, "picture.png");
             play.Save(file);
             using var picture = SKBitmap.Decode(file);
-            return picture.GetPixel(3, 3 * picture.Height / 5);
+            var there = picture.GetPixel(3, 3 * picture.Height / 5);
+            return Math.Abs(there.Red - colour.Red) + Math.Abs(there.Green - colour.Green) + Math.Abs(there.Blue - colour.Blue) < 60;
         }
 
         double BallStops()

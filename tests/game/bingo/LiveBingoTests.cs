@@ -30,8 +30,10 @@ public sealed class LiveBingoTests : IDisposable
         stage.Server.Container.Bind<WebAuthInfo>().With(20);
         stage.Server.Container.Bind<LiveBingoProxy>();
         stage.Server.Container.Bind<SAnnouncementHandler>();
+        stage.Server.Container.Bind<Orb.Common.Core.SLoadedSyncHandler>();
         stage.Service<LiveBingoProxy>().Initialize();
         stage.Service<SAnnouncementHandler>().Initialize();
+        stage.Service<Orb.Common.Core.SLoadedSyncHandler>().Initialize();
         live = stage.Server.Container.Create<LiveBingoManager>();
         live.OnAPIUpdated += _ => told.Add("game");
         live.OnStatusChanged += status => told.Add(status);
@@ -96,6 +98,11 @@ public sealed class LiveBingoTests : IDisposable
         Assert.Equal("balls 5 G, notices Hi, notices Hi|there, won vertical, mine vertical", Told());
         live.ForceUpdate();
         Assert.Equal("game, started, card 65, balls 5 G, notices Hi|there, won vertical", Told());
+
+        // Back after a loss of the connection.
+        web.Answer = Game("started", rest: ""","liveEventData":{"balls":["5","G","7"]}""");
+        stage.Server.Say(new Msg.Bool(Protocol.S_LOADED, true));
+        Assert.Equal("game, started, balls 5 G 7", Told());
 
         web.Answer = Game("countdown");
         Announce("""{"type":"lbstatus","subtype":"status","status":"inactive"}""");

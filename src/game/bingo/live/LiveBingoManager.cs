@@ -7,6 +7,7 @@ using Orb.Framework.Core.Pause;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.Core.Timers;
+using SLoadedSync = Orb.Common.Core.SLoadedSync;
 
 namespace Orb.Bingo.LiveBingo;
 
@@ -41,7 +42,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     State _state = State.Idle;
     ITimer? _timer;
     Routine? polling;
-    bool asking;
+    bool asking, refreshing;
     long start;
 
     public LiveBingoManager(LiveBingoProxy proxy, LiveBingoConfig config, ISignalSender signalSender, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, TimerPool timerPool)
@@ -53,6 +54,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         PauseManager.OnApplicationFocusChange += FocusSwitched;
         _signalSubscriber.Subscribe<LiveBingoSoundUpdateSignal>(UpdateMuted);
         _messageSubscriber.Subscribe<SAnnouncementSync>(ProcessAnnouncement);
+        _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
 
     public void Dispose()
@@ -64,6 +66,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         PauseManager.OnApplicationFocusChange -= FocusSwitched;
         _signalSubscriber.Unsubscribe<LiveBingoSoundUpdateSignal>(UpdateMuted);
         _messageSubscriber.Unsubscribe<SAnnouncementSync>(ProcessAnnouncement);
+        _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
     }
 
     public event Action<LiveBingoResponse>? OnAPIUpdated;
@@ -102,6 +105,14 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         }
     }
 
+    /// <summary>What was announced while there was no connection is made up for.</summary>
+    void OnLoaded(SLoadedSync m)
+    {
+        if (_state != State.APIControlled) return;
+        refreshing = true;
+        _signalSender.Send(_signalSender.GetSignal<GetLiveBingoRequest>());
+    }
+
     void StopPolling()
     {
         asking = false;
@@ -111,7 +122,8 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     void LiveBingoAPIProcess(LiveBingoResponse? response)
     {
         // An answer may come when its player has gone.
-        if (!asking) return;
+        if (!asking && !refreshing) return;
+        refreshing = false;
         if (Fault(response) is { } fault)
         {
             OrbLog.LogError(LogType.LiveBingo, fault);
@@ -243,7 +255,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     {
         StopPolling();
         StopTimer();
-        (_state, LiveBingoResponse, _liveBingoFeature) = (State.Idle, null, null);
+        (_state, LiveBingoResponse, _liveBingoFeature, refreshing) = (State.Idle, null, null, false);
     }
 
     void UpdateMuted(LiveBingoSoundUpdateSignal signal)

@@ -36,7 +36,7 @@ public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
         var mini = new Node("MiniChat", parent);
         mini.Add<CanvasGroup>();
         Kit.Piece(mini, "Ground", static (c, r) => c.Round(r, 16, Hue.Sea950.A(0), Hue.Sea950.A(.3f), Hue.Sea950.A(.6f)), 0, "mini chat");
-        miniWindow = new Node("Lines", mini).Stretch(2, 8, 2, 8).Add<AutoScrollDown>();
+        miniWindow = new Node("Lines", mini).Stretch(2, 60, 2, 4).Add<AutoScrollDown>();
         miniscroll = ScrollView.On(new Node("Scroll", miniWindow.Node).Stretch());
         Kit.IconButton(mini, "chat", clicked: open, name: "OpenChat").Node.Dock(1, 0, -8, 8, 48, 48);
         return mini;

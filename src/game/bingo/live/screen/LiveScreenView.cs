@@ -8,7 +8,7 @@ namespace Orb.Bingo.LiveBingo;
 /// <summary>The stream fills the screen. Prizes stand at the left, the player's card and the chat at the right, what the host says at the foot.</summary>
 public class LiveScreenBaseView : RectTransformPanel
 {
-    const float Right = 1000, RightWidth = 322, ChatTop = 402, ChatHeight = 338, MiniHeight = 200;
+    const float Right = 1000, RightWidth = 322, ChatTop = 402, ChatHeight = 338, MiniHeight = 250;
     const double fullscreenTweenDuration = .35;
 
     StreamPlayer player = null!;

@@ -15,12 +15,17 @@ public class WindowWaitingForSuperBingoRoomsModel : ParameterizedWindowModel<Win
 public class WindowWaitingForSuperBingoRoomsController : WindowController<WindowWaitingForSuperBingoRoomsView, WindowWaitingForSuperBingoRoomsModel>
 {
     [Inject] readonly IBingoRoomManager _roomsManager = null!;
+    [Inject] readonly RoomListConfig _config = null!;
 
     protected override void OnApplyView(WindowWaitingForSuperBingoRoomsView view)
     {
         if (Model.Parameters.Message is not { } message) return;
         var rooms = message.Rooms.Zip(message.Status, (port, ready) => (Room: _roomsManager.GetRoom(port), Ready: ready)).Where(r => r.Room != null).ToArray();
-        if (rooms is [var first, ..]) view.SetHeader(first.Room!, _roomsManager.GetCardPrice(first.Room!));
+        if (rooms is [var first, ..])
+        {
+            view.SetHeader(first.Room!, _roomsManager.GetCardPrice(first.Room!));
+            view.SetOffers(first.Room!.Type, _config.EnableIconExtraTime, _config.EnableIconExtraWinner);
+        }
         foreach (var (room, ready) in rooms) view.AddRow(room!.Name ?? "", room.Players, ready);
     }
 }
@@ -31,6 +36,7 @@ public class WindowWaitingForSuperBingoRoomsView : WindowView<WindowWaitingForSu
     static readonly SKColor readyColor = Hue.Hex(0x0A6B2E), waitingColor = Hue.Hex(0xA8261F);
 
     Node container = null!;
+    BarLook fill = null!;
     ScrollView rows = null!;
     int count;
 
@@ -48,11 +54,19 @@ public class WindowWaitingForSuperBingoRoomsView : WindowView<WindowWaitingForSu
     /// <summary>What the rooms have in common.</summary>
     public void SetHeader(IBingoRoom room, int price) => SetHeader(price, room.Jackpot, room.JackpotLimit, room.JackpotFill);
 
+    /// <summary>What the rooms have more than others.</summary>
+    public void SetOffers(int type, bool withTime, bool withWinner)
+    {
+        string[] icons = [.. new[] { ((type & 0x02) != 0, "card"), (withTime && (type & 0x10) != 0, "clock"), (withWinner && (type & 0x20) != 0, "trophy") }.Where(o => o.Item1).Select(o => o.Item2)];
+        foreach (var (i, icon) in icons.Index()) Kit.Icon(container, icon).Centred(108 + i * 28, HeadHeight / 2, 26);
+        fill.Inside(126 + icons.Length * 28, 12, 14, 12);
+    }
+
     void SetHeader(int price, long jackpot, long limit, float fill)
     {
         var ground = Kit.Sea(container, "Ground", 12, 1);
         Kit.Caption(ground, "coin", CoinsExtensions.MoneyToString(price), Fonts.Button, Hue.SunLight, Align.Left, 30, name: "Cost").At(12, 0, 110, HeadHeight);
-        Kit.Bar(ground, fill, text: $"{CoinsExtensions.MoneyToString(jackpot)}/{CoinsExtensions.MoneyToString(limit)}", textSize: 14, name: "Fill").Inside(126, 12, 14, 12);
+        this.fill = Kit.Bar(ground, fill, text: $"{CoinsExtensions.MoneyToString(jackpot)}/{CoinsExtensions.MoneyToString(limit)}", textSize: 14, name: "Fill").Inside(126, 12, 14, 12);
     }
 
     public void AddRow(string name, int players, bool ready)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Orb.Bingo.Campaigns;
 using Orb.Common.Announcement;
 using Orb.Common.Client;
 using Orb.Framework.Clearable;
@@ -38,6 +39,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     readonly ISignalSubscriber _signalSubscriber;
     readonly IMessageSubscriber _messageSubscriber;
     readonly TimerPool _timerPool;
+    readonly ICampaignsManager _campaignsManager;
     LiveBingoFeature? _liveBingoFeature;
     State _state = State.Idle;
     ITimer? _timer;
@@ -45,12 +47,15 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     bool asking, refreshing;
     long start;
 
-    public LiveBingoManager(LiveBingoProxy proxy, LiveBingoConfig config, ISignalSender signalSender, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, TimerPool timerPool)
+    public LiveBingoManager(LiveBingoProxy proxy, LiveBingoConfig config, ISignalSender signalSender, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, TimerPool timerPool,
+        ICampaignsManager campaignsManager)
     {
+        _campaignsManager = campaignsManager;
         (_proxy, _config, _signalSender, _signalSubscriber, _messageSubscriber, _timerPool) = (proxy, config, signalSender, signalSubscriber, messageSubscriber, timerPool);
         _proxy.OnGetLiveBingoSucceed += LiveBingoAPIProcess;
         _proxy.OnGetClaimCardSucceed += ClaimCardAPIProcess;
         _proxy.OnGetClaimCardFailed += ClaimCardFailed;
+        _campaignsManager.FeaturesUpdated += UpdateFeature;
         PauseManager.OnApplicationFocusChange += FocusSwitched;
         _signalSubscriber.Subscribe<LiveBingoSoundUpdateSignal>(UpdateMuted);
         _messageSubscriber.Subscribe<SAnnouncementSync>(ProcessAnnouncement);
@@ -63,6 +68,7 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         _proxy.OnGetLiveBingoSucceed -= LiveBingoAPIProcess;
         _proxy.OnGetClaimCardSucceed -= ClaimCardAPIProcess;
         _proxy.OnGetClaimCardFailed -= ClaimCardFailed;
+        _campaignsManager.FeaturesUpdated -= UpdateFeature;
         PauseManager.OnApplicationFocusChange -= FocusSwitched;
         _signalSubscriber.Unsubscribe<LiveBingoSoundUpdateSignal>(UpdateMuted);
         _messageSubscriber.Unsubscribe<SAnnouncementSync>(ProcessAnnouncement);
@@ -164,13 +170,13 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         else if (_state == State.CMControlled) OnCMUpdated?.Invoke(_liveBingoFeature!);
     }
 
-    /// <summary>A campaign announces a game.</summary>
-    void UpdateFeature(LiveBingoFeature feature, DateTime startingTime)
+    /// <summary>Campaigns may announce a game. Each one tells of its own.</summary>
+    void UpdateFeature(IReadOnlyList<Campaign> campaigns, IReadOnlyList<Feature> features)
     {
-        if (_state != State.Idle || !EnableCampaign) return;
+        if (!EnableCampaign || features.OfType<LiveBingoFeature>().FirstOrDefault() is not { } feature || feature.CampaignId == _liveBingoFeature?.CampaignId) return;
         (_state, _liveBingoFeature) = (State.CMControlled, feature);
         OnCMUpdated?.Invoke(feature);
-        StartTimer((int)(startingTime - Epoch.Device.GetLocalNow().DateTime).TotalSeconds);
+        StartTimer((int)(feature.StartingTime - Epoch.Device.GetLocalNow().DateTime).TotalSeconds);
     }
 
     // ---- the countdown

@@ -1,3 +1,4 @@
+using Orb.Bingo.Sounds;
 using Orb.Common.SoundEngine;
 using Orb.Game.Kit;
 
@@ -20,6 +21,7 @@ public class StreamPlayer : Component
     [NotCopied] Tween? buffering;
 
     [Inject(Optional = true)] readonly ISoundManager? _soundManager = null;
+    [Inject(Optional = true)] readonly AssetBundleBingoSounds? _bingoSounds = null;
 
     /// <summary>What has happened, and what is known about a failure.</summary>
     public event Action<StreamPlayer, StreamEvent, string>? Events;
@@ -99,13 +101,17 @@ public class StreamPlayer : Component
     public void Show(IReadOnlyList<int> balls, bool isNew)
     {
         stage.Show(balls.ToHashSet());
-        if (isNew && IsPlaying && balls.Count > 0) stage.Call(balls[^1]);
+        if (!isNew || !IsPlaying || balls.Count == 0) return;
+        stage.Call(balls[^1]);
+        if (music != null && balls[^1] > 0) _bingoSounds?.PlayAnnouncementBallSound(balls[^1]);
     }
 
     void Sound()
     {
         var heard = IsPlaying && !muted && ActiveAndEnabled;
         if (heard == (music != null)) return;
+        // It is silent outside the rooms.
+        _soundManager?.SetMuted(!heard, AudioGroup.Announcement);
         if (heard) music = _soundManager?.PlayGroupSound(AudioGroup.MusicMain, "mus_world_map_lp", .5f, loops: 999);
         else
         {

@@ -86,6 +86,9 @@ public class RoomListWindowSuperBingoViewMobile : WindowView<RoomListWindowModel
 
     protected override void OnDestroyEvent() => RoomListController.Dispose();
 
+    [ViewSample("Window/RoomlistSuper")]
+    static void Sample(Node node) => Show(node);
+
     /// <summary>Headers show the jackpot alone.</summary>
     sealed class Rows(IRoomListFactoryMobile factory) : IRoomListFactoryMobile
     {

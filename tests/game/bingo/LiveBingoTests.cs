@@ -1,6 +1,8 @@
+using Orb.Bingo.Campaigns;
 using Orb.Bingo.LiveBingo;
 using Orb.Common.Announcement;
 using Orb.Framework.Core.ApplicationInfo;
+using Orb.Framework.Core.Timers;
 using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Rest.Services;
@@ -17,6 +19,8 @@ public sealed class LiveBingoTests : IDisposable
     readonly ClientStage stage = new();
     readonly FakeWeb web = FakeWeb.New();
     readonly List<string> told = [];
+    readonly LiveBingoConfig config = new() { EnableLiveBingo = true, EnableAPILiveBingo = true };
+    readonly Campaigns campaigns = new();
     readonly LiveBingoManager live;
 
     public LiveBingoTests()
@@ -24,7 +28,8 @@ public sealed class LiveBingoTests : IDisposable
         stage.Bind((IHttpClient)(object)web);
         stage.Bind<IRestConfig>(new RestConfig(new Uri("https://api/")));
         stage.Bind<ISessionInfo>(new SessionInfo());
-        stage.Bind(new LiveBingoConfig { EnableLiveBingo = true, EnableAPILiveBingo = true });
+        stage.Bind(config);
+        stage.Bind<ICampaignsManager>(campaigns);
         stage.Bind(Fake.Of<IAccessTokenService>(("RequestAccessToken", _ => Task.FromResult(true))));
         stage.Server.Container.Bind<DefaultJsonSerializer>();
         stage.Server.Container.Bind<WebAuthInfo>().With(20);
@@ -129,6 +134,29 @@ public sealed class LiveBingoTests : IDisposable
 
         live.Clear();
         Assert.Null(live.LiveBingoResponse);
+    }
+
+    [Fact]
+    public void Without_the_web_service_campaigns_announce_games()
+    {
+        config.EnableAPILiveBingo = false;
+        live.OnCMUpdated += game => told.Add("campaign " + game.CampaignId);
+        live.StartAPIUpdate();
+        foreach (var id in new[] { 1, 1, 2 }) campaigns.Tell(new LiveBingoFeature { CampaignId = id, StartingTime = Epoch.Device.GetLocalNow().DateTime.AddSeconds(50.9) });
+        live.ForceUpdate();
+        Assert.Equal("campaign 1, in 49, campaign 2, in 49, campaign 2", Told());
+        Assert.Empty(web.Requests);
+    }
+
+    sealed class Campaigns : ICampaignsManager
+    {
+        public event Action<IReadOnlyList<Campaign>, IReadOnlyList<Feature>>? FeaturesUpdated;
+        public event Action<SaleFeatureType>? SaleEnded { add { } remove { } }
+        public void Tell(Feature feature) => FeaturesUpdated?.Invoke([], [feature]);
+        public void ShowLatestData() { }
+        public void UpdateCampaigns(bool forced) { }
+        public long GetSaleCampaignEndTime(SaleFeatureType feature) => 0;
+        public bool IsSaleActive(SaleFeatureType feature) => false;
     }
 
     [Theory, InlineData(90061, "1d 1h"), InlineData(3600, "1h 0m"), InlineData(61, "1m 1s"), InlineData(59, "59s"), InlineData(0, ""), InlineData(-1, "")]

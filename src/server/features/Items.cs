@@ -39,16 +39,19 @@ public sealed class Items(Game game) : Feature(game)
             gameItemsAll = [.. Content.Items.Select(Describe)],
             componentsAll = [], collectionsAll = [], collectionBundlesAll = [], gameItemThemesAll = [], gameItemBundlesAll = [], collectionsAllCount = [], gameItemCategories = [],
         });
-        player.Send(new SInventory
-        {
-            items = Db.Rows("SELECT instance, item, since FROM items WHERE account = @0", r => new GameItemUserData
-            {
-                gameItemInstanceId = r.GetInt64(0), gameItemId = r.GetInt64(1), unlockTime = r.GetInt32(2), level = 1,
-            }, player.Id),
-            activeItemsByType = player.ActiveItems.ToDictionary(i => Content.Items.Single(d => d.Id == i).Type, i => (int)i),
-            itemsDeprecated = [], collections = [], components = [], activeItems = [], collectionsCount = [],
-        });
+        TellInventory(player);
     }
+
+    /// <summary>What the player owns and uses.</summary>
+    public void TellInventory(Player player) => player.Send(new SInventory
+    {
+        items = Db.Rows("SELECT instance, item, since FROM items WHERE account = @0", r => new GameItemUserData
+        {
+            gameItemInstanceId = r.GetInt64(0), gameItemId = r.GetInt64(1), unlockTime = r.GetInt32(2), level = 1,
+        }, player.Id),
+        activeItemsByType = player.ActiveItems.ToDictionary(i => Content.Items.Single(d => d.Id == i).Type, i => (int)i),
+        itemsDeprecated = [], collections = [], components = [], activeItems = [], collectionsCount = [],
+    });
 
     static GameItem Describe(ItemData data) => new()
     {

@@ -201,7 +201,7 @@ public sealed class Missions(Game game) : Feature(game)
     public void TellOf(Player player, RewardPlan reward)
     {
         if (reward.Type == MissionReward.Type.voucher) Game.Feature<Vouchers>().Tell(player, VoucherType.stake_all, reward.Price * Ledger.Coin);
-        if (reward.Type == MissionReward.Type.item) player.Send(new SAddGameItem { itemId = reward.Value, unlockTime = (int)Clock.Seconds, level = 1 });
+        if (reward.Type == MissionReward.Type.item) Game.Feature<Items>().TellInventory(player);
         Game.Feature<PlayerList>().TellBalances(player);
     }
 

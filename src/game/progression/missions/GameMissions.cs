@@ -1,6 +1,8 @@
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Missions.Core;
 using Orb.Framework.Missions.Core.UI;
+using Orb.Framework.Shop;
+using Orb.Framework.Shop.Data.Entities;
 using com.orbalt.common.nio.cmd.data;
 using MissionRewardData = Orb.Framework.Missions.Core.MissionRewardData;
 
@@ -13,12 +15,16 @@ public class MissionLocalizationKeyProvider : ILocalizationKeyProvider
     public string GetMissionDescriptionKey(int id) => "LB_" + id;
 }
 
-public class MissionRewardsFiller : IMissionRewardsFiller
+public class MissionRewardsFiller(IShopModel? _shopModel = null) : IMissionRewardsFiller
 {
     public void FillRewards(IMissionData mission, Mission template, MissionReward? reward)
     {
-        // What a bundle of the shop holds is for the shop to know.
-        if (reward?.type == MissionReward.Type.gameShopProduct) OrbLog.LogError(LogType.MissionsCore, "{0} injection is required", "_shopModel");
+        if (reward?.type == MissionReward.Type.gameShopProduct)
+        {
+            if (_shopModel == null) OrbLog.LogError(LogType.MissionsCore, "{0} injection is required", nameof(_shopModel));
+            else if (_shopModel.TryGetEntity<IBundle>(template.rewardValue, out var bundle))
+                mission.RewardList.AddRange(bundle!.Items.Select(item => new MissionRewardData(item.ExternalItemId, item.Amount)));
+        }
         else if (reward != null) mission.RewardList.Add(new MissionRewardData(reward.type, reward.description, reward.icon, template.rewardValue, reward.settings));
     }
 }

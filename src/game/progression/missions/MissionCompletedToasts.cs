@@ -38,6 +38,10 @@ public abstract class MissionCompletedToastController<T> : ToastController<Missi
     protected abstract string Icon { get; }
     protected abstract void OpenMissions();
 
+    /// <summary>The player looks at these missions.</summary>
+    protected abstract bool AreMissionsOpen { get; }
+    [Inject] protected IWindowManager WindowManager { get; private set; } = null!;
+
     protected override void OnApplyView(MissionCompletedToastView<T> view)
     {
         Model.Icon.Value = Pictures.Get("icons/" + Icon);
@@ -46,7 +50,7 @@ public abstract class MissionCompletedToastController<T> : ToastController<Missi
         Model.GreenButtonText.Value = _localizationManager.GetTextValue("LB_PERSONAL_MISSION_COMPLETE_NOTIFY_BUTTON");
         Model.GreenButtonEnabled.Value = true;
         base.OnApplyView(view);
-        watch = Routines.Run(MakeRoomForWins());
+        watch = Routines.Run(MakeRoom());
     }
 
     protected override void OnCloseView(MissionCompletedToastView<T> view)
@@ -55,13 +59,13 @@ public abstract class MissionCompletedToastController<T> : ToastController<Missi
         base.OnCloseView(view);
     }
 
-    /// <summary>A win has the screen for itself. The notice comes back afterwards.</summary>
-    IEnumerator MakeRoomForWins()
+    /// <summary>A win has the screen for itself, and the notice comes back afterwards. In front of the missions nobody needs it.</summary>
+    IEnumerator MakeRoom()
     {
-        yield return Wait.Until(() => _manager.IsWinRunning);
+        yield return Wait.Until(() => _manager.IsWinRunning || AreMissionsOpen);
         watch = null;
         Close();
-        _manager.Open(Model.OpenData);
+        if (!AreMissionsOpen) _manager.Open(Model.OpenData);
     }
 
     protected override void ButtonGreenClick()
@@ -79,6 +83,7 @@ public class DailyMissionCompletedToastController : MissionCompletedToastControl
 
     protected override string Icon => "missions";
     protected override void OpenMissions() => _missionsManager.OpenMissionsPopUp();
+    protected override bool AreMissionsOpen => WindowManager.IsOpened<DailyMissionsPopupController>();
 
     protected override void OnApplyView(MissionCompletedToastView<DailyMissionCompletedToastOpenData> view)
     {
@@ -93,6 +98,7 @@ public class TeamMissionCompletedToastController : MissionCompletedToastControll
 
     protected override string Icon => "team";
     protected override void OpenMissions() => _teamsManager.OpenTeamsWindow();
+    protected override bool AreMissionsOpen => WindowManager.IsOpened<TeamMissionsWindowController>();
 }
 
 /// <summary>Tells the player at once that he has completed a mission, unless he is winning just then.</summary>

@@ -36,7 +36,7 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
     public abstract MissionsGroupType ServiceType { get; }
     List<IMissionGroupData> Groups => ServiceModel.MissionGroupDataList;
 
-        /// <summary>The missions of the model are others, or in another state; everybody has heard of it.</summary>
+        /// <summary>The missions of the model are others, or in another state. Everybody else hears of it afterwards.</summary>
     protected virtual void OnMissionGroupsUpdated() { }
 
     // ---- what players want
@@ -289,10 +289,10 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
     {
         foreach (var group in Groups)
             foreach (var mission in group.MissionDataList) mission.DeleteAvailable.Value = group.MissionAlreadySkippedCount < group.MaxMissionSkipCount && mission.IsDeleteAllowed;
+        OnMissionGroupsUpdated();
         var signal = SignalSender.GetSignal<MissionGroupsUpdatedSignal>();
         (signal.MissionsGroupType, signal.MissionGroupsData) = (ServiceType, Groups);
         SignalSender.Send(signal);
-        OnMissionGroupsUpdated();
     }
 
     void Count() => (ServiceModel as IMissionServiceMutableModel)?.UpdateUnclaimedRewardCount();

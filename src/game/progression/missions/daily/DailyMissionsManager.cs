@@ -1,3 +1,5 @@
+using com.orbalt.common.nio.cmd.data;
+using Orb.Bingo.Stamps.Reward;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Missions.Core;
@@ -56,10 +58,11 @@ namespace Orb.Bingo.Missions.Daily
         readonly DailyMissionsConfig _config;
         readonly DailyMissionsUserConfig _userConfig;
         readonly ISignalSubscriber _signalSubscriber;
+        readonly ISignalSender _signalSender;
 
-        public DailyMissionsManager(DailyMissionsConfig config, DailyMissionsUserConfig userConfig, ISignalSubscriber signalSubscriber)
+        public DailyMissionsManager(DailyMissionsConfig config, DailyMissionsUserConfig userConfig, ISignalSubscriber signalSubscriber, ISignalSender signalSender)
         {
-            (_config, _userConfig, _signalSubscriber) = (config, userConfig, signalSubscriber);
+            (_config, _userConfig, _signalSubscriber, _signalSender) = (config, userConfig, signalSubscriber, signalSender);
             signalSubscriber.Subscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
         }
 
@@ -84,7 +87,13 @@ namespace Orb.Bingo.Missions.Daily
         void OnRewardClaimed(MissionRewardClaimedSignal signal)
         {
             foreach (var reward in signal.MissionData?.RewardList ?? [])
-                WindowManager.DeferredOpen<DailyMissionsRewardClaimWindowController>(parameters: new DailyMissionsRewardClaimWindowParameters { RewardData = reward });
+                if (RewardPictures.TypeOf(reward) == MissionReward.Type.stamps)
+                {
+                    var stamps = _signalSender.GetSignal<StampsRewardClaimedSignal>();
+                    stamps.StampsCount = reward.Amount;
+                    _signalSender.Send(stamps);
+                }
+                else WindowManager.DeferredOpen<DailyMissionsRewardClaimWindowController>(parameters: new DailyMissionsRewardClaimWindowParameters { RewardData = reward });
         }
     }
 }

@@ -107,7 +107,6 @@ public class DailyMissionsRewardClaimWindowView : WindowView<DailyMissionsReward
             Type.coins => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_COINS", amount),
             Type.item => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_DAUBER", amount),
             Type.voucher => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_VOUCHERS", reward.Amount.ToString()).Replace(RewardValue, CoinsExtensions.MoneyToString(price)),
-            Type.stamps => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_STAMPS", reward.Amount.ToString()),
             _ => amount,
         };
         Action? use = type switch

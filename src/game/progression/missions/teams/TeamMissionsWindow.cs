@@ -35,11 +35,8 @@ public class TeamMissionsWindowController : MissionsPopUpController<TeamMissions
         var way = view.Progress;
         way.InfoButtonClicked += ShowReward;
         way.ClaimButtonClicked += ClaimReward;
-        subscriptions.Add(_progress.TeamPoints.Subscribe(points =>
-        {
-            view.SetPoints(points);
-            way.Show(_progress.Milestones, points, _daubersManager);
-        }));
+        ShowWay(view);
+        SignalSubscriber.Subscribe<MissionGroupsUpdatedSignal>(OnWayUpdated);
         subscriptions.Add(_progress.UnclaimedRewardCount.Subscribe(_ => way.Praise(_config.NeedToShowLabelWhenAllClaimed && _progress.Milestones.All(m => m.MissionData.IsCollected.Value))));
         subscriptions.Add(_progress.EndTimestamp.Subscribe(view.EventTimer.InitTimer));
         subscriptions.Add(_progress.IsActive.Where(runs => !runs).Subscribe(_ => Close()));
@@ -51,8 +48,17 @@ public class TeamMissionsWindowController : MissionsPopUpController<TeamMissions
     {
         base.OnCloseView(view);
         subscriptions.Dispose();
+        SignalSubscriber.Unsubscribe<MissionGroupsUpdatedSignal>(OnWayUpdated);
         view.Progress.InfoButtonClicked -= ShowReward;
         view.Progress.ClaimButtonClicked -= ClaimReward;
+    }
+
+    void OnWayUpdated(MissionGroupsUpdatedSignal signal) { if (signal.MissionsGroupType == MissionsGroupType.Team && View is { } view) ShowWay(view); }
+
+    void ShowWay(TeamMissionsWindowView view)
+    {
+        view.SetPoints(_progress.TeamPoints.CurrentValue);
+        view.Progress.Show(_progress.Milestones, _progress.TeamPoints.CurrentValue, _daubersManager);
     }
 
     void ShowReward(IMilestone milestone) => WindowManager.Open<RewardInfoWindowController>(new RewardWindowParameters { Milestone = milestone });
@@ -81,10 +87,10 @@ public class TeamMissionsWindowView : MissionsPopUpView<TeamMissionsWindowModel>
         var course = Kit.Course(body).At(0, 0, 846, Way);
         view.Progress = course.Node.Add<TeamProgressView>();
 
-        var sign = Kit.Sea(course.Node, "Team", 14, .82f).At(12, 12, 196, Way - 24);
+        var sign = Kit.Sea(course.Node, "Team", 14, .82f).At(12, 12, 208, Way - 24);
         view.crest = Kit.Group(sign, "Crest").At(8, 8, 72, 72);
-        view.team = Kit.Text(sign, "", Fonts.Subtitle.At(21), Hue.SunLight, Align.Left, "Name").At(84, 12, 106, 30);
-        view.points = Kit.Text(sign, "", Fonts.Strong, Hue.Cream, Align.Left, "Points").At(84, 44, 106, 26);
+        view.team = Kit.Text(sign, "", Fonts.Subtitle.At(21), Hue.SunLight, Align.Left, "Name").At(84, 12, 116, 30);
+        view.points = Kit.Text(sign, "", Fonts.Strong, Hue.Cream, Align.Left, "Points").At(84, 44, 116, 26);
         Kit.Icon(sign, "clock").Centred(28, 116, 34);
         Kit.Text(sign, "", Fonts.Small, Hue.CreamSoft, Align.Left, "Ends in").At(50, 96, 140, 20).Localize("LB_COLLECTIONS_TIMER_ENDS_IN");
         view.EventTimer = sign.Add<MissionTimerComponent>();

@@ -35,6 +35,9 @@ public interface IMissionListItemController
 {
     event Action<IMissionListItemController>? OnCloseEvent;
     long MissionIdentifier { get; }
+
+    /// <summary>After a new sign-in there are other records of the same missions, and the old ones stand still.</summary>
+    bool Shows(IMissionData mission);
     void SetHierarchyIndex(int index);
     void Close();
 }
@@ -56,6 +59,7 @@ public abstract class MissionListItemController<TView> : Controller<TView, Missi
     protected abstract IMissionService MissionService { get; }
     protected abstract IMissionManager MissionManager { get; }
     public long MissionIdentifier => Model.MissionIdentifier;
+    public bool Shows(IMissionData mission) => mission == Model.CachedMissionData || mission.Identifier < 0 && mission.Identifier == MissionIdentifier;
     public void SetHierarchyIndex(int index) => Model.HierarchyIndex.Value = index;
 
     protected override void OnApplyView(TView? view)

@@ -1,7 +1,6 @@
 using Orb.Framework.Core.MVC;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
-using R3;
 
 namespace Orb.Framework.Missions.Core.UI;
 
@@ -17,9 +16,6 @@ public abstract class MissionsPopUpView<TModel> : WindowView<TModel> where TMode
 {
     /// <summary>Items hang on this.</summary>
     public Node MissionItemsParent { get; protected set; } = null!;
-
-    /// <summary>When there will be other missions.</summary>
-    public MissionTimerComponent? Timer { get; protected set; }
 }
 
 /// <summary>The window with all missions of one service. Rewards that wait come first, what is done comes last.</summary>
@@ -27,7 +23,6 @@ public abstract class MissionsPopUpView<TModel> : WindowView<TModel> where TMode
 public abstract class MissionsPopUpController<TView, TModel> : WindowController<TView, TModel> where TView : MissionsPopUpView<TModel> where TModel : MissionsPopUpModel, new()
 {
     readonly List<IMissionListItemController> MissionItemsList = [];
-    IDisposable? updates;
 
     [Inject] protected ISignalSubscriber SignalSubscriber { get; private set; } = null!;
 
@@ -38,14 +33,12 @@ public abstract class MissionsPopUpController<TView, TModel> : WindowController<
     protected override void OnApplyView(TView view)
     {
         UpdateMissionItems();
-        updates = MissionServiceModel.UpdateMissionsTimestamp.Subscribe(end => view.Timer?.InitTimer(end));
         SignalSubscriber.Subscribe<MissionGroupsUpdatedSignal>(OnGroupsUpdated);
         SignalSubscriber.Subscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
     }
 
     protected override void OnCloseView(TView view)
     {
-        updates?.Dispose();
         SignalSubscriber.Unsubscribe<MissionGroupsUpdatedSignal>(OnGroupsUpdated);
         SignalSubscriber.Unsubscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
         for (var i = MissionItemsList.Count - 1; i >= 0; i--) MissionItemsList[i].Close();
@@ -59,7 +52,7 @@ public abstract class MissionsPopUpController<TView, TModel> : WindowController<
     {
         var missions = GetMissionDataList(MissionServiceModel.MissionGroupDataList);
         for (var i = MissionItemsList.Count - 1; i >= 0; i--)
-            if (!missions.Exists(m => m.Identifier == MissionItemsList[i].MissionIdentifier)) MissionItemsList[i].Close();
+            if (!missions.Exists(m => MissionItemsList[i].Shows(m))) MissionItemsList[i].Close();
         foreach (var mission in missions)
             if (!MissionItemsList.Exists(item => item.MissionIdentifier == mission.Identifier)) OpenMissionItem(mission);
         SortMissionItem(missions);

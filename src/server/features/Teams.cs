@@ -1,12 +1,15 @@
 namespace Orb.Server;
 
 /// <summary>
-/// Teams race each other for a week. Players choose one for each race; the server's own players are spread over all of them.
+/// Teams race each other for a week. Players choose one for each race; some of the server's own players sail with each.
 /// Whatever a team has reached pays each of its players.
 /// </summary>
 public sealed class Teams(Game game) : Feature(game)
 {
     const int GroupId = 3, FirstMission = 3001, DaysOfRace = 7;
+
+    /// <summary>One in so many of the server's own players sails for each team; more would leave nothing to do for anybody else.</summary>
+    const int Crews = 10;
     const sbyte Progressed = 2, Completed = 3;
     const int ResultOk = 0, AlreadyMember = 11, UnknownTeam = 12, NotAvailable = 4;
 
@@ -52,7 +55,7 @@ public sealed class Teams(Game game) : Feature(game)
     void CountBots(Round round)
     {
         foreach (var (bot, cards, _) in round.Bots)
-            Add(All[bot.Id % All.Length], cards * Missions.Plan.TeamPoints.Card + round.Wins.Count(w => w.Winners.Any(x => x.Id == bot.Id)) * Missions.Plan.TeamPoints.Prize);
+            if (bot.Id % Crews is var team && team < All.Length) Add(All[team], cards * Missions.Plan.TeamPoints.Card + round.Wins.Count(w => w.Winners.Any(x => x.Id == bot.Id)) * Missions.Plan.TeamPoints.Prize);
     }
 
     // ---- points

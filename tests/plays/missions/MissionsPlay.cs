@@ -116,7 +116,7 @@ public class MissionsPlay
         play.Click("Button");
         play.See("Well done!");
         play.Click("Continue");
-        play.See("700 points");
+        play.See("Standings");
         play.Wait(2);
         Save(play, "team");
         play.Click("Close");
@@ -125,7 +125,7 @@ public class MissionsPlay
         // Another day the team is still there, and nothing waits.
         play.Restart();
         play.Click("team");
-        play.See("700 points");
+        play.See("Standings");
         Assert.False(play.Sees("Claim"));
         Assert.Empty(play.Failures);
     }

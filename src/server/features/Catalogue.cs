@@ -105,7 +105,7 @@ public sealed class Catalogue(Game game) : Feature(game)
         return bonuses;
     }
 
-    /// <summary>What the store calls a product.</summary>
+    /// <summary>What the store calls a product. How many coins or cards there are depends on the day and on the player.</summary>
     public string Title(ProductData p, string? language)
     {
         var key = p.Type switch
@@ -113,7 +113,7 @@ public sealed class Catalogue(Game game) : Feature(game)
             ProductData.Money => "LB_SERVER_STORE_COINS", ProductData.Cards => "LB_SERVER_STORE_CARDS", ProductData.Vip => "LB_SERVER_STORE_VIP",
             ProductData.SuperVip => "LB_SERVER_STORE_SVIP", ProductData.Booster => "LB_SERVER_STORE_BOOSTER", _ => "LB_SERVER_STORE_BUNDLE",
         };
-        return Text(language, key).Replace("<amount>", Number(p.Amount)).Replace("<stake>", Number(p.Stake)).Replace("<days>", Number(p.Days));
+        return Text(language, key).Replace("<amount>", Number(p.Amount)).Replace("<days>", Number(p.Days));
     }
 
     static string Number(long value) => value.ToString("#,##0", CultureInfo.InvariantCulture);

@@ -1,3 +1,4 @@
+using Orb.Bingo.Campaigns.ShopBanner;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Membership;
@@ -32,11 +33,13 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
     [Inject] readonly IIAPManagerMobile _IAPManager = null!;
+    [Inject] readonly IShopBannersManager _bannersManager = null!;
     [Inject] readonly CurrentUserProxy _currentUserProxy = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly ShopConfig _shopConfig = null!;
     [Inject] readonly IPromotionsManager _promotionsManager = null!;
     [Inject] readonly MembershipExpirationConfig _membershipExpirationConfig = null!;
+    readonly List<ShopBannerController> _bannerControllers = [];
     ShopTab _currentTab;
 
     protected override void OnApplyView(WindowShopView view)
@@ -49,6 +52,11 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         view.AddAdvantages(_shopConfig.VipAdvantagesEnabled, Texts("LB_VIP_ADVANTAGE_"), _shopConfig.SVipAdvantagesEnabled, Texts("LB_S_VIP_ADVANTAGE_"));
         UpdateProducts(_IAPManager.Products);
 
+        ShowBanners();
+        _bannersManager.OnBannersUpdated += ShowBanners;
+        _bannersManager.OnTickSecond += OnTickSecond;
+        _bannersManager.OnTickUrgentSecond += OnTickUrgentSecond;
+        _bannersManager.OnTickDone += OnTickDone;
         _coinsManager.CoinsAmountChanged += view.SetBalance;
         _membershipManager.CurrentUserMembershipChanged += UpdatePlayerMembership;
         _IAPManager.ProductsUpdated += UpdateProducts;
@@ -67,6 +75,11 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         view.OnBuyProduct -= OnBuyProduct;
         view.OnHelp -= OnHelp;
         view.CloseButtonClicked -= OnCloseButton;
+        _bannersManager.OnBannersUpdated -= ShowBanners;
+        _bannersManager.OnTickSecond -= OnTickSecond;
+        _bannersManager.OnTickUrgentSecond -= OnTickUrgentSecond;
+        _bannersManager.OnTickDone -= OnTickDone;
+        ClearBanners();
         _coinsManager.CoinsAmountChanged -= view.SetBalance;
         _membershipManager.CurrentUserMembershipChanged -= UpdatePlayerMembership;
         _IAPManager.ProductsUpdated -= UpdateProducts;
@@ -111,5 +124,33 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
     void OnUserInfo(UsersResponse.UserInfo info)
     {
         if (info.membership is { status.Length: > 0, expirationDateFormatted.Length: > 0 } membership && membership.status != "normal") View?.SetMembershipEnd(membership.status == "svip", membership.expirationDateFormatted);
+    }
+
+    // ---- banners of campaigns
+
+    void ShowBanners()
+    {
+        ClearBanners();
+        _bannerControllers.AddRange(_bannersManager.Create(_bannersManager.BannerModels));
+        View?.ShowBanners([.. _bannerControllers.Select(b => b.View)]);
+    }
+
+    void ClearBanners()
+    {
+        _bannerControllers.ForEach(b => b.Dispose());
+        _bannerControllers.Clear();
+    }
+
+    ShopBannerController? ControllerOf(ShopBannerModel model) => _bannerControllers.Find(b => ReferenceEquals(b.Model, model));
+
+    void OnTickSecond(ShopBannerModel model) => ControllerOf(model)?.View.UpdateTimer(model.TimeLeft);
+    void OnTickUrgentSecond(ShopBannerModel model) => ControllerOf(model)?.View.SetUrgentStatus();
+
+    void OnTickDone(ShopBannerModel model)
+    {
+        if (ControllerOf(model) is not { } ended) return;
+        _bannerControllers.Remove(ended);
+        ended.Dispose();
+        View?.ShowBanners([.. _bannerControllers.Select(b => b.View)]);
     }
 }

@@ -27,13 +27,13 @@ public class ShopTabView : Component
 
 public class WindowShopView : WindowView<WindowShopModel>
 {
-    const float Width = 1196, Height = 604, Side = 250, Main = Width - Side - 16, Tile = ShopItemViewBase.Width, TileHeight = ShopItemViewBase.Height, Gap = 14;
+    const float Width = 1196, Height = 604, Side = 250, Main = Width - Side - 16, BannerHeight = 90, Tile = ShopItemViewBase.Width, TileHeight = ShopItemViewBase.Height, Gap = 14;
 
     [Inject(Optional = true)] readonly ShopConfig? _shopConfig = null;
     TabsLook tabs = null!;
     ShopTabView _coinsTab = null!, _cardsTab = null!, _vipTab = null!, _dealsTab = null!;
     Node _moneyContainer = null!, _secondaryCurrencyContent = null!, _secondaryCurrencyContainer = null!, _cardsContainer = null!, _dealsContainer = null!, _vipContainer = null!, _svipContainer = null!;
-    Node _vipAdvantageContainer = null!, _sVipAdvantageContainer = null!, _bonusPanel = null!, _membershipInfoPanel = null!, newMark = null!, avatarPlace = null!;
+    Node _vipAdvantageContainer = null!, _sVipAdvantageContainer = null!, _bonusPanel = null!, _membershipInfoPanel = null!, newMark = null!, avatarPlace = null!, _bannerStatic = null!, _bannerDynamic = null!;
     SpecIconImage _specIcon = null!;
     PillLook _currentBalanceText = null!;
     Label _bonusValue = null!, _extraCoins = null!, _membershipLevelText = null!, _statusText = null!, _dealsTitleText = null!, _dealsInfoText = null!, _durationValue = null!, _durationText = null!, _vipComingSoon = null!;
@@ -52,6 +52,10 @@ public class WindowShopView : WindowView<WindowShopModel>
         var view = Build<WindowShopView>("", Width + 48, Height + 88);
         view.BuildSide(Kit.Sea(view.Look.Content, "Player", 18).At(0, 0, Side, Height));
         var main = new Node("Offers", view.Look.Content).At(Side + 16, -2, Main, Height + 2);
+        view._bannerDynamic = new Node("Banners", main).At(0, 0, Main, BannerHeight);
+        var banners = view._bannerDynamic.Add<RowLayout>();
+        (banners.Spacing, banners.ControlWidth, banners.ControlHeight, banners.ExpandWidth, banners.ExpandHeight) = (Gap, true, true, true, true);
+        view._bannerDynamic.Active = false;
         view.tabs = Kit.Tabs(main);
         view._coinsTab = view.AddTab(ShopTab.Coins, "LB_CREDITS", "coins");
         view._cardsTab = view.AddTab(ShopTab.Cards, "LB_BINGOCARDS", "card");
@@ -89,6 +93,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         var promise = Kit.Paragraph(side, "", Fonts.Label, Hue.CreamSoft, Align.Center, "Promise").At(14, Height - 96, Side - 28, 84);
         promise.Upright = Upright.Middle;
         promise.Localize("LB_SHOP_PROMISE");
+        _bannerStatic = promise.Node;
     }
 
     ShopTabView AddTab(ShopTab type, string text, string icon, bool scrolls = true)
@@ -219,6 +224,15 @@ public class WindowShopView : WindowView<WindowShopModel>
         }
 
         void Buy(string id) => OnBuyProduct?.Invoke(id);
+    }
+
+    /// <summary>They stand above the offers, which make room.</summary>
+    public void ShowBanners(IReadOnlyList<RectTransformPanel> banners)
+    {
+        foreach (var banner in banners) banner.Node.SetParent(_bannerDynamic);
+        _bannerDynamic.Active = banners.Count > 0;
+        _bannerStatic.Active = banners.Count == 0;
+        tabs.Inside(top: banners.Count > 0 ? BannerHeight + 10 : 0);
     }
 
     void SetDealsTexts(int duration, string unit, string tick)

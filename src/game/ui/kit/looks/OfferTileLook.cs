@@ -13,7 +13,7 @@ public sealed class OfferTileLook : Component
     Caption? amount, before;
     Label? more;
     int tone;
-    bool glows, stuck;
+    bool glows, stuck, flagged;
 
     /// <summary>Where the picture hangs.</summary>
     public Node Picture { get; private set; } = null!;
@@ -81,11 +81,16 @@ public sealed class OfferTileLook : Component
         line.Node.Place(half + 10 + (w - half - 18 - struck) / 2 + 12, words + 13, struck, 2.4f);
         sign!.Place(Margin, top - 2, w - Margin * 2, plate);
         Buy.Node.Place(Margin, h - button - 10, w - Margin * 2, button);
-        Info.Node.Place(8, 8, 30, 30);
+        Info.Node.Place(8, flagged ? 48 : 8, 30, 30);
     }
 
     /// <summary>A pennant at the left edge, such as "SALE".</summary>
-    public Node Flag(string text) => Kit.Piece(Node, "Flag", (c, r) => CoinCard.Flag(c, 6, 0, text), 12, ("flag", text)).At(-6, 10, CoinCard.FlagWidth(text) + 6, 30).Node;
+    public void Flag(string text)
+    {
+        flagged = true;
+        Kit.Piece(Node, "Flag", (c, r) => CoinCard.Flag(c, 6, 0, text), 12, ("flag", text)).At(-6, 10, CoinCard.FlagWidth(text) + 6, 30);
+        Arrange();
+    }
 
     /// <summary>A cockade at the upper right corner with one or two words.</summary>
     public void Sticker(string text)

@@ -19,10 +19,16 @@ public class CoinsShopPlay
 
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / Ledger.Coin;
 
+    /// <summary>With the shop as a window; the pages that fill the screen have plays of their own.</summary>
+    static Task<Play> Start(int timeOut = 60) => Play.Start(adjust: o => o with
+    {
+        Adjust = content => (content.Parameters["ENABLE_FULL_SCREEN_SHOP"], content.Parameters["SHOP_DEALS_ENABLE"], content.Parameters["PAYMENT_TIMEOUT"]) = ("false", "true", timeOut.ToString()),
+    });
+
     /// <summary>Guests are offered an account first, so this player has one.</summary>
     static async Task<Play> Enter(string name, int timeOut = 60)
     {
-        var play = await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["PAYMENT_TIMEOUT"] = timeOut.ToString() });
+        var play = await Start(timeOut);
         play.Enter(name);
         play.SeeLobby();
         await Register(play, name);
@@ -66,7 +72,7 @@ public class CoinsShopPlay
         Device.Current = before with { Language = language };
         try
         {
-            await using var play = await Play.Start();
+            await using var play = await Start();
             var cut = new HashSet<string>();
             void Look()
             {

@@ -95,6 +95,8 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
 
     public void OnSelectTab(ShopTab tab)
     {
+        // Here boosters are the deals.
+        if (tab == ShopTab.Booster) tab = ShopTab.Deals;
         if (tab == _currentTab || View is not { } view) return;
         _currentTab = Model.Parameters.ActiveShopTab = tab;
         view.SelectTab(tab);

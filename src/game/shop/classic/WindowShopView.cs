@@ -156,6 +156,8 @@ public class WindowShopView : WindowView<WindowShopModel>
     protected override void OnApplyModel(WindowShopModel model)
     {
         foreach (var tab in All) tab.TabButton.Changed += on => { if (on) OnSelectTab?.Invoke(tab.CurrentType); };
+        _dealsTab.TabButton.Node.Active = _shopConfig?.DealsEnabled != false;
+        tabs.Refresh();
         newMark.Active = _shopConfig?.EnableShopDealsNewFlag == true;
         _extraCoins.Text = Text("LB_EXTRA_COINS");
         _bonusPanel.Active = _membershipInfoPanel.Active = false;

@@ -1,4 +1,3 @@
-using Orb.Bingo.Advertisement;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
@@ -17,7 +16,6 @@ using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.FreeCards;
 using Orb.Bingo.GrayCard;
 using Orb.Bingo.IAP;
-using Orb.Bingo.Interstitials;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.Prizes;
@@ -78,10 +76,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
         Missing<IMakeWishManagerBase>();
-
-        // Advertising and campaigns
-        Missing<IAdvertisementManager>();
-        Missing<IInterstitialsManager>();
 
         // Events
         Missing<IGlobalEventManager>();

@@ -128,6 +128,7 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Common.Banners.IBannersManager>();
         c.BindInert<Orb.Bingo.GameItemsShop.IGameItemsShopManager>();
         c.BindInert<Orb.Bingo.Advertisement.IAdvertisementManager>();
+        c.BindInert<Orb.Bingo.Interstitials.IInterstitialsManager>();
         c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
     }
 

@@ -1,38 +1,110 @@
-using Orb.Common.Client;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Filter;
+using Orb.Bingo.Room;
+using Orb.Common.Client.content;
+using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 
 /// <summary>What the operator offers, as a player meets it.</summary>
 public class OffersPlay
 {
-    const string PlayedRounds = "2";
+    const string PlayedRounds = "statistic 2 10", Campaign = "Let's go!", Offer = "Buy now", Advert = "Room for an advert";
+
+    static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / Ledger.Coin;
+
+    /// <summary>Somebody who has played a little starts the game again.</summary>
+    static async Task<Play> Enter(string name, Action<Play>? before = null)
+    {
+        var play = await Play.Start();
+        play.Enter(name);
+        play.See("Join");
+        play.Server.Command(PlayedRounds);
+        before?.Invoke(play);
+        play.Restart();
+        return play;
+    }
+
+    static void Leave(Play play, string what)
+    {
+        play.Click("Close");
+        play.SeeNoMore(what);
+    }
 
     [Fact]
-    public async Task Who_has_played_a_little_meets_a_campaign_and_an_offer_once()
+    public async Task A_campaign_and_an_offer_come_once_a_day()
+    {
+        await using var play = await Enter("Marlene");
+        List<string> seen = [];
+        for (var i = 0; i < 2; i++)
+        {
+            play.Until(() => play.Sees(Campaign) || play.Sees(Offer), "an offer or a campaign");
+            seen.Add(play.Sees(Campaign) ? Campaign : Offer);
+            Leave(play, seen[^1]);
+        }
+        Assert.Equal([Offer, Campaign], seen.Order());
+
+        play.Restart();
+        play.Until(() => play.Find("Banners")?.Children.Count(b => b.Active) == 2, "the banners");
+        play.Wait(3);
+        Assert.False(play.Sees(Campaign) || play.Sees(Offer));
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task An_offer_is_bought_though_its_picture_never_comes()
+    {
+        await using var play = await Enter("Marlene", p => p.Server.Command("web-trouble /campaigns/{name}.webp silent"));
+        play.See("€4.99");
+        var before = Coins;
+        play.Click(Offer);
+        play.Click("Pay");
+        play.See("Congratulations!");
+        play.Click("OK");
+        play.Until(() => Coins == before + 15_000, "the coins");
+        play.SeeNoMore(Offer);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_watched_advert_pays_and_then_there_is_a_pause()
     {
         await using var play = await Play.Start();
         play.Enter("Marlene");
         play.See("Join");
-        play.Until(() => play.Find("Banners")?.Children.Count(b => b.Active) == 2, "two banners");
+        var before = Coins;
+        play.Click("Free coins");
+        play.See(Advert);
+        Leave(play, Advert); // too early
+        play.Click("Free coins");
+        play.Click("Collect");
+        play.Click("Great!");
+        Assert.Equal(before + 50, Coins);
+        play.SeeNoMore("Free coins");
+        Assert.Empty(play.Failures);
+    }
 
-        play.Server.Command($"statistic {PlayedRounds} 10");
+    [Fact]
+    public async Task An_advert_before_a_room_keeps_nobody_out()
+    {
+        await using var play = await Play.Start();
+        File.WriteAllText(Path.Combine(DataFolder.Location, "remote-config.json"), """
+            {"interstitial_config":{"hooks":[{"placementID":"JOIN","room_stake":25,"triggers":[{"eventType":"join_room","offset":1,"step":1}]}]}}
+            """);
         play.Restart();
-        List<string> seen = [];
-        for (var i = 0; i < 2; i++)
-        {
-            play.Until(() => play.Sees("Let's go!") || play.Sees("Buy now"), "an offer or a campaign");
-            seen.Add(play.Sees("Let's go!") ? "campaign" : "offer");
-            play.Click("Close");
-            play.SeeNoMore(seen[^1] == "offer" ? "Buy now" : "Let's go!");
-        }
-        Assert.Equal(["campaign", "offer"], seen.Order());
-
-        // Neither comes again on the same day.
-        play.Restart();
+        play.Enter("Marlene");
         play.See("Join");
-        play.Until(() => play.Find("Banners")?.Children.Count(b => b.Active) == 2, "the banners");
-        play.Wait(3);
-        Assert.False(play.Sees("Let's go!") || play.Sees("Buy now"));
+        Service<Orb.Bingo.Game.GameUserConfig>().FirstRoundFinishedAlready.Value = true;
+        var room = Service<IBingoRoomManager>().DataValues.First(r => r.Name!.StartsWith("Sandcastle"));
+        for (var advert = 0; advert < 2; advert++)
+        {
+            Service<IBingoRoomsFilterManager>().JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+            if (advert == 1) play.Click("Go on");
+            play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the room");
+            Assert.False(play.Sees(Advert));
+            play.Click("Leave");
+            play.See("Join");
+        }
         Assert.Empty(play.Failures);
     }
 }

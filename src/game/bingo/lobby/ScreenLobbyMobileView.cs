@@ -1,4 +1,5 @@
 using Orb.Bingo.Advertisement;
+using Orb.Bingo.Advertisement.Mobile;
 using Orb.Bingo.Casino;
 using Orb.Bingo.LiveBingo;
 using Orb.Common.Banners;
@@ -47,6 +48,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonLiveStream = Tile("live", ButtonHue.Blue, "LiveStream");
         view.buttonLiveBingo = Tile("live", ButtonHue.Blue, "LiveBingo");
         view.videoItem = Tile("video", ButtonHue.Green, "Video");
+        var video = view.videoItem.Node.Add<AdvertisementVideoButtonMobileView>();
+        (video.videoBtn, video.Words) = (view.videoItem, "LB_FREE_COINS");
         view.buttonNews = Tile("news", ButtonHue.DarkBlue, "News");
         view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
         view.bannersContainer = new Node("Banners", node).Dock(1, 0, -22, 16, 708, 112);
@@ -61,9 +64,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     public override void Init(ContentPane contentPane)
     {
         base.Init(contentPane);
-        videoItem.SetActive(!Inert.Is(Service<IAdvertisementManager>()));
-        videoItem.SetText(Text("LB_FREE_COINS"));
-        videoItem.Clicked += () => Service<IAdvertisementManager>().ShowRewardedVideo(PlacementName.SHOP);
+        videoItem.Node.Get<AdvertisementVideoButtonMobileView>()!.Init(PlacementName.SHOP);
         buttonLiveStream.SetText(Text("LB_LIVE"));
         buttonLiveStream.Clicked += _presenter.ShowLiveStream;
         buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));

@@ -5,6 +5,9 @@ public enum PlacementName { None = -1, SHOP = 1, START_SCREEN = 2, ROOM_LIST = 3
 
 public interface IAdvertisementManager
 {
+    /// <summary>Videos are offered at all.</summary>
+    bool Enabled { get; }
+
     /// <summary>By which advertisers know the device; the game server wants it, too.</summary>
     string? AdvertisementId { get; }
 

@@ -11,9 +11,6 @@ public interface IAdvertisementManager
     /// <summary>By which advertisers know the device; the game server wants it, too.</summary>
     string? AdvertisementId { get; }
 
-    /// <summary>There are rewarded videos.</summary>
-    bool Enabled { get; }
-
     /// <summary>At the start of the program.</summary>
     void InitAdvertisement();
 

@@ -1,3 +1,6 @@
+using Orb.Bingo.Interstitials;
+using Orb.Framework.AdQuality;
+
 namespace Orb.Framework.AdQuality
 {
     /// <summary>Watches which adverts players get to see, for a network that wants to know. The placeholder cards are always fine.</summary>
@@ -23,9 +26,6 @@ namespace Orb.Framework.AdQuality
 
 namespace Orb.Bingo.AdQuality.Mobile
 {
-    using Orb.Bingo.Interstitials;
-    using Orb.Framework.AdQuality;
-
     public enum LogType { AdQuality = 0 }
 
     /// <summary>Tells the service who plays.</summary>

@@ -76,6 +76,16 @@ public sealed class AssetBundlesManagerTests : IDisposable
     [InlineData(0, 2, "0 B"), InlineData(1023, 0, "1023 B"), InlineData(-2048, 0, "-2 KB"), InlineData(1536 << 10, 0, "2 MB"), InlineData(1536 << 10, 1, "1.5 MB"), InlineData(long.MinValue, 0, "-8 EB")]
     public void Sizes_can_be_read(long bytes, int decimals, string text) => Assert.Equal(text, bytes.ToReadableDataSize(decimals));
 
+    [Fact]
+    public async Task What_cannot_be_told_is_not_ready()
+    {
+        Templates.Register("ready/view", () => new Node());
+        var resources = new ResourceManager(new());
+        Assert.True(await resources.IsReadyToUse("ready/view"));
+        Assert.False(await resources.IsReadyToUse("nobody/knows"));
+        Assert.Equal(0, await resources.GetSize("nobody/knows"));
+    }
+
     [Theory]
     [InlineData(null, "de", "en_b de_b", "de_b"), InlineData(null, "fr", "en_b de_b", "en_b"), InlineData("mobile", "de", "de_b mobile_de_b", "mobile_de_b")]
     [InlineData("mobile", "fr", "webgl_b mobile_b", "mobile_b"), InlineData(null, "en", "- x", null)]

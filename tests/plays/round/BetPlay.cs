@@ -45,6 +45,14 @@ public class BetPlay
         play.Wait(.5);
         Save(play, "bet-won");
         play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000 == 5000 - 25 - 25 + 1250, "the win");
+
+        // Who doesn't want to bet isn't asked any more when the balls roll.
+        play.Until(() => play.Server.Command($"next {Room}").Contains("Buying"), "the next sale");
+        play.Server.Command("hold");
+        play.Click("Buy1");
+        play.See("Bet");
+        play.Server.Command($"next {Room}");
+        play.SeeNoMore("Bet");
         Assert.Empty(play.Failures);
     }
 }

@@ -9,6 +9,7 @@ using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Shop;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Game;
 using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
@@ -48,6 +49,7 @@ public class BetManager : IBetManager
         (this.config, this.factory, this.round, this.windows, this.experience, this.texts, this.signals, this.messages) = (config, factory, round, windows, experience, texts, signals, messages);
         signals.Subscribe<ShowUnlockDialogSignal>(ShowUnlocked);
         signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
+        signals.Subscribe<StateChangeSignal>(OnStateChange);
         signals.Subscribe<FirstBallFinishedRollingSignal>(OnFirstBall);
         signals.Subscribe<BetWinAnimationFinishedSignal>(OnWinnersShown);
         messages.Subscribe<SRoundConfigSync>(OnRoundConfig);
@@ -66,6 +68,7 @@ public class BetManager : IBetManager
         cards.Dispose();
         signals.Unsubscribe<ShowUnlockDialogSignal>(ShowUnlocked);
         signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
+        signals.Unsubscribe<StateChangeSignal>(OnStateChange);
         signals.Unsubscribe<FirstBallFinishedRollingSignal>(OnFirstBall);
         signals.Unsubscribe<BetWinAnimationFinishedSignal>(OnWinnersShown);
         messages.Unsubscribe<SRoundConfigSync>(OnRoundConfig);
@@ -200,6 +203,10 @@ public class BetManager : IBetManager
     }
 
     void OnScreenChange(ScreenChangeSignal signal) { if (typeof(ScreenGameBase).IsAssignableFrom(signal.ScreenType)) CheckForSetBet(); }
+
+    /// <summary>With the first ball it is too late.</summary>
+    void OnStateChange(StateChangeSignal signal) { if (signal.StateId == Protocol.STATE_GAME_YOU_MOVE) BetAvailable?.Invoke(false); }
+
     void OnLoaded(AutoOpen.SLoadedSync m) => UpdateAvailability();
     void OnWinners(SBingoBetWinnersSync m) { if (ball.Live() is { } b) b.WinnersInfo = m.Clone(); }
     void OnFirstBall(FirstBallFinishedRollingSignal signal) { if (accepted && signal.Ball is { } first) ball.Live()?.PlayResultAnimation(first); }

@@ -127,7 +127,7 @@ public class ResourceManager(AddressableContent _content, ILocalizationManager? 
     /// <summary>Null when it can't be told.</summary>
     async Task<long?> Size(IEnumerable<string> keys)
     {
-        try { return await _content.GetDownloadSize(keys.SelectMany(_content.Locate)); }
+        try { return await _content.GetDownloadSize(keys.SelectMany(k => _content.Locate(k) is { Count: > 0 } found ? found : throw new KeyNotFoundException($"Nobody knows {k}."))); }
         catch (Exception e)
         {
             OrbLog.LogException(e);

@@ -25,7 +25,7 @@ public class Booklet : Component
         booklet._completedGroup = Kit.Group(node, "Completed");
         booklet._completedText = Kit.Caption(booklet._completedGroup, "check", "", Fonts.Heading.At(23), Hue.Leaf.Darker(.25f), iconSize: 32).At(20, 12, Width - 40, 34);
         booklet.places = Kit.Group(node, "Stamps").At(32, Top, Across, Room);
-        booklet._descriptionText = Kit.Text(node, LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft, name: "Description").At(16, Height - 42, Width - 32, 30);
+        booklet._descriptionText = Kit.Text(node, LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft, name: "Description").At(32, Height - 42, Width - 52, 30);
         return booklet;
     }
 

@@ -159,7 +159,7 @@ public class ShopToggle : Toggle
     public void UpdateSale(bool active)
     {
         if (active == badge.Exists()) return;
-        if (active) badge = Kit.Tag(Node, Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_DEPOSIT_SALE"), "Badge").Node.Dock(1, 1, 4, 8);
+        if (active) badge = Kit.Tag(Node, Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_DEPOSIT_SALE"), "Badge").Node.Dock(1, 1, 4, 12);
         else badge!.Destroy();
     }
 }

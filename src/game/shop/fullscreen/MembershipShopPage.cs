@@ -28,7 +28,7 @@ public class MembershipShopPageView : ScrollShopPageView<MembershipShopPageModel
     {
         var view = BuildScroll<MembershipShopPageView>();
         view.boosters = Kit.Group(view.Items, "Boosters").At(0, 0, 230, 506);
-        view.heading = Kit.Text(Kit.Sign(view.boosters, "Heading", bolts: false).Dock(.5f, 1, 0, -50, 210, 42), "", Fonts.Subtitle, Hue.Cream).Inside(12, 0, 12);
+        view.heading = Kit.Text(Kit.Sign(view.boosters, "Heading", bolts: false).Dock(.5f, 1, 0, -50, 236, 42), "", Fonts.Subtitle, Hue.Cream).Inside(12, 0, 12);
         view.BoostersShopItemContainer = Kit.Group(view.boosters, "Page");
         view.BoostersShopItemContainer.Scale = new(Scale);
         return view.Node;
@@ -112,10 +112,11 @@ public class MembershipShopItemView : ShopItemView
         Kit.Text(Node, Text(super ? "LB_MOBILE_SHOP_SVIP_TITLE" : "LB_MOBILE_SHOP_VIP_TITLE"), Fonts.Display.At(32), new Ink(Hue.Paper0, Edge: tone.Darker(.65f), EdgeWidth: 3, Drop: 2.5f), Align.Left, "Title").At(100, 24, Width - 112, 60);
 
         var y = Head + 14;
-        var step = Math.Clamp((Height - y - 14 - products.Count * RowHeight) / Math.Max(1, advantages?.Count ?? 0), 22, 40);
+        var step = Math.Clamp((Height - y - 14 - products.Count * RowHeight) / Math.Max(1, advantages?.Count ?? 0), 22, 48);
         foreach (var number in advantages ?? [])
         {
-            Kit.Caption(Node, "check", Text($"LB_{(super ? "S_" : "")}VIP_ADVANTAGE_{number}"), Fonts.Strong, Hue.Ink, Align.Left, 22, 9, "Advantage").At(20, y, Width - 40, step);
+            Kit.Icon(Node, "check").Centred(31, y + step / 2, 22);
+            Kit.Paragraph(Node, Text($"LB_{(super ? "S_" : "")}VIP_ADVANTAGE_{number}"), Fonts.Strong.At(16), Hue.Ink, name: "Advantage").At(51, y, Width - 64, step).Upright = Upright.Middle;
             y += step;
         }
         y = Height - 12 - products.Count * RowHeight;

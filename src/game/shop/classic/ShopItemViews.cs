@@ -254,17 +254,7 @@ public class ShopItemViewDeal : ShopItemViewBase
         greyedOut.Active = product.Hidden;
     }
 
-    /// <summary>The word for a unit of time, written small where words of its kind are.</summary>
-    public static string GetDynamicDurationType(int value, string unit)
-    {
-        var one = value < 2;
-        var key = unit switch
-        {
-            "minutes" => "LB_MIN", "hours" => one ? "LB_HOUR" : "LB_HOURS", "days" => one ? "LB_DAY_" : "LB_DAYS", "weeks" => one ? "LB_WEEK" : "LB_WEEKS",
-            "months" => one ? "LB_MONTH_" : "LB_MONTHS", "years" => one ? "LB_YEAR_" : "LB_YEARS", _ => "",
-        };
-        return key == "" ? "" : LocalizationManager.Instance.CurrentCulture?.TwoLetterISOLanguageName == "de" ? Text(key) : Text(key).ToLowerInvariant();
-    }
+    static string GetDynamicDurationType(int value, string unit) => BaseBoosterShopItemView.GetDynamicDurationType(value, unit);
 
     [ViewSample(Template)]
     static void Sample(Node node)

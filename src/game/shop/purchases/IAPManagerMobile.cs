@@ -17,6 +17,7 @@ namespace Orb.Bingo.IAP;
 /// </summary>
 public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
 {
+    const double SettingsRetry = 10;
     const string NoTransaction = "-1", VerificationFailed = "Purchase verification failed";
 
     sealed class PurchaseData(string productId, OrbaltProduct? product, Promotion? promotion)
@@ -40,6 +41,7 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
     readonly HashSet<string> _settled = [];
     IReadOnlyList<IProduct>? _storeProducts;
     PurchaseData? _currentPurchaseData;
+    Delay? _settingsRetry;
     bool _purchaseInProcess, _forceVerificationSent;
 
     public IAPManagerMobile(IPromotionsManager promotionsManager, ISignalSender signalSender, IMessageNotifySender notifySender, PurchaseVerificationProxy verificationProxy, IPurchaseService purchaseService,
@@ -68,6 +70,7 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
     public override void Dispose()
     {
         base.Dispose();
+        _settingsRetry?.Cancel();
         _promotionsManager.PromotionsUpdated -= OnPromotionsUpdated;
         _verificationProxy.PurchaseVerified -= OnPurchaseVerified;
         SignalSubscriber.Unsubscribe<GetIapProductsResultSignal>(OnShopSettings);
@@ -87,6 +90,7 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         _disabledProducts.Clear();
         _promotionProducts.Clear();
         (_storeProducts, _purchaseInProcess) = (null, false);
+        _settingsRetry?.Cancel();
         ResetForceVerification();
     }
 
@@ -102,12 +106,24 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
     protected override void OnLoaded(SLoadedSync message)
     {
         base.OnLoaded(message);
-        _signalSender.Send(_signalSender.GetSignal<GetIapProductsRequestSignal>());
+        RequestShopSettings();
         if (_purchaseInProcess) UpdateInGameProducts();
+    }
+
+    void RequestShopSettings()
+    {
+        _settingsRetry?.Cancel();
+        _signalSender.Send(_signalSender.GetSignal<GetIapProductsRequestSignal>());
     }
 
     void OnShopSettings(GetIapProductsResultSignal settings)
     {
+        if (!settings.Success)
+        {
+            // Without the store nothing can be bought, and what was paid waits.
+            _settingsRetry?.Cancel();
+            _settingsRetry = Delay.Call(SettingsRetry, RequestShopSettings);
+        }
         if (settings.ExternalIDs == null) return;
         IProductDefinition[] definitions = [.. settings.ExternalIDs.Select(id => new ProductDefinition(id))];
         OrbLog.Log(LogType.IAP, "UpdateProductsInPurchaser Initializing products: {0}", string.Join("; ", definitions.Select(d => $"{d.Id} - {d.Type}")));

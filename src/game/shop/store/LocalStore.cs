@@ -31,13 +31,21 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
     public void Open(IReadOnlyList<IProductDefinition> products, IStoreCustomer newCustomer)
     {
         customer = newCustomer;
-        var mine = ++opening;
-        Load(products, replace: true, () =>
-        {
-            customer.Opened();
-            proxy.GetOpenPurchases(open => { if (mine == opening) open.ForEach(Deliver); }, _ => { });
-        }, (reason, message) => customer.OpenFailed(reason, message));
+        Open(products, ++opening, first: true);
     }
+
+    void Open(IReadOnlyList<IProductDefinition> products, int mine, bool first) => Load(products, replace: true, () =>
+    {
+        customer!.Opened();
+        TakeUp(mine);
+    }, (reason, message) =>
+    {
+        if (first) customer!.OpenFailed(reason, message);
+        if (reason == StoreFailure.PurchasingUnavailable) Delay.Call(Patience, () => { if (mine == opening) Open(products, mine, first: false); });
+    });
+
+    /// <summary>What was paid on an earlier day, or before the connection was lost.</summary>
+    void TakeUp(int mine) => proxy.GetOpenPurchases(open => { if (mine == opening) open.ForEach(Deliver); }, _ => Delay.Call(Patience, () => { if (mine == opening) TakeUp(mine); }));
 
     public void Fetch(IReadOnlyList<IProductDefinition> products, Action done, Action<StoreFailure, string> failed) => Load(products, replace: false, done, failed);
 

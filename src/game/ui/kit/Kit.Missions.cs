@@ -7,13 +7,8 @@ public static partial class Kit
     /// <summary>A task on a slip of paper with a stub, 128 high.</summary>
     public static CouponLook Coupon(Node parent, string name = "Coupon") => New<CouponLook>(parent, name).Build();
 
-    /// <summary>The host on the pier in the evening, upright; about 226 × 590.</summary>
-    public static Node Outlook(Node parent, string art = "puffin", string name = "Outlook")
-    {
-        var stage = Piece(parent, name, static (c, r) => Recipes.Outlook.Deck(c, r), 24, "outlook").Node;
-        Art(stage, art, name: "Host").Node.Dock(.5f, 0, 3, 21, 212, 283);
-        return stage;
-    }
+    /// <summary>The pier in the evening, upright, with room for the host; about 226 × 590.</summary>
+    public static Node Outlook(Node parent, string name = "Outlook") => Piece(parent, name, static (c, r) => Recipes.Outlook.Deck(c, r), 24, "outlook").Node;
 
     /// <summary>The badge of a clan or a team, of twelve.</summary>
     public static Still Crest(Node parent, int badge, string name = "Crest") => Piece(parent, name, (c, r) => Recipes.Crest.Draw(c, r.MidX, r.MidY, MathF.Min(r.Width, r.Height), badge), 6, ("crest", badge));

@@ -1,4 +1,6 @@
 using com.orbalt.common.nio.cmd.data;
+using Orb.Bingo.Backgrounds;
+using Orb.Bingo.Pomby;
 using Orb.Bingo.Stamps.Reward;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
@@ -33,7 +35,7 @@ namespace Orb.Bingo.Missions.Daily
         void OpenDailyMissionsPopUp();
     }
 
-    public class DailyMissionsConfig : Config
+    public class DailyMissionsConfig : Config, IBackgroundConfig, IPombyConfig
     {
         [Config(Name = "ENABLE_PERSONAL_MISSIONS")] public bool Enabled { get; set; }
         [Config(Name = "ENABLE_PERSONAL_MISSIONS_WELCOME_DIALOG")] public bool EnableWelcomeDialog { get; set; }
@@ -41,6 +43,10 @@ namespace Orb.Bingo.Missions.Daily
         /// <summary>The window shows the player's coins, or his booklets, with a way to more of them.</summary>
         [Config(Name = "ENABLE_PERSONAL_MISSIONS_COINS_BUTTON")] public bool EnablePersonalMissionsCoinsButton { get; set; } = true;
         [Config(Name = "ENABLE_PERSONAL_MISSIONS_BOOKLETS_BUTTON")] public bool EnablePersonalMissionsBookletsButton { get; set; }
+
+        /// <summary>Of the picture in the window; 0 is the pier.</summary>
+        [Config(Name = "PERSONAL_MISSIONS_THEME_BACKGROUND")] public int BackgroundId { get; set; }
+        [Config(Name = "PERSONAL_MISSIONS_THEME_POMBY")] public int PombyId { get; set; }
     }
 
     public class DailyMissionsUserConfig : PropertyUserConfig

@@ -1,7 +1,9 @@
+using Orb.Bingo.Backgrounds;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Booklets;
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Pomby;
 using Orb.Bingo.Shop;
 using Orb.Common.Client;
 using Orb.Framework.Core.MVC;
@@ -26,6 +28,8 @@ public class DailyMissionsPopupController : MissionsPopUpController<DailyMission
     [Inject] readonly ICurrentUserBookletsManager _currentUserBookletsManager = null!;
     [Inject] readonly IBookletsManager _bookletsManager = null!;
     [Inject] readonly IShopManagerBase _shopManager = null!;
+    [Inject] readonly IAssetBundlePomby _pomby = null!;
+    [Inject] readonly IAssetBundleBackgrounds _backgrounds = null!;
 
     protected override IMissionListItemManager ListItemManager => _itemManager;
     protected override IMissionService MissionService => _service;
@@ -40,6 +44,8 @@ public class DailyMissionsPopupController : MissionsPopUpController<DailyMission
         view.SetBookletsBalance(_currentUserBookletsManager.GetBooklets());
         _coinsManager.CoinsAmountChanged += view.SetCoinsBalance;
         _currentUserBookletsManager.BookletsAmountChanged += view.SetBookletsBalance;
+        _pomby.GetPomby(_config.PombyId, view.SetMascot);
+        if (_config.BackgroundId != 0) _backgrounds.GetBackground(_config.BackgroundId, view.SetBackground);
         view.OnHelpButtonToggled += ShowHelp;
         view.OnCoinsBalanceButtonToggled += OpenShop;
         view.OnBookletsBalanceButtonToggled += OpenBooklets;
@@ -73,6 +79,7 @@ public class DailyMissionsPopupView : MissionsPopUpView<DailyMissionsPopupModel>
 
     PillLook coins = null!, booklets = null!;
     Button help = null!;
+    Node background = null!, rim = null!, mascot = null!;
 
     public event Action? OnHelpButtonToggled, OnBookletsBalanceButtonToggled, OnCoinsBalanceButtonToggled;
 
@@ -81,7 +88,13 @@ public class DailyMissionsPopupView : MissionsPopUpView<DailyMissionsPopupModel>
     {
         var view = Build<DailyMissionsPopupView>("", 904, ListHeight + 138);
         var body = view.Look.Content;
-        Kit.Outlook(body).At(-2, 0, 226, ListHeight + 50);
+        var outlook = Kit.Outlook(body).At(-2, 0, 226, ListHeight + 50);
+        view.background = Kit.Group(outlook, "Background").Inside(8, 8, 8, 8);
+        view.background.Add<ClipBox>();
+        // The corners of another background would stand out over the round ones.
+        view.rim = Kit.Piece(outlook, "Rim", static (c, r) => c.Rim(r.Inset(4), 16, 8, Hue.SunLight, Hue.Brass), 1, "outlook rim").Node;
+        view.rim.Active = false;
+        view.mascot = Kit.Group(outlook, "Mascot");
         var bar = Kit.Group(body, "Balances").At(Left + 4, 0, 400, 36);
         bar.Add<RowLayout>().Spacing = 20;
         view.coins = Kit.Pill(bar, "coin", "", static () => { }, name: "Coins").At(0, 0, 168, 36);
@@ -97,6 +110,27 @@ public class DailyMissionsPopupView : MissionsPopUpView<DailyMissionsPopupModel>
         help.Clicked = () => OnHelpButtonToggled?.Invoke();
         coins.More!.Clicked = () => OnCoinsBalanceButtonToggled?.Invoke();
         booklets.More!.Clicked = () => OnBookletsBalanceButtonToggled?.Invoke();
+    }
+
+    /// <summary>It may come when the window has gone.</summary>
+    public void SetMascot(PombyController? pomby)
+    {
+        if (Destroyed || pomby == null) return;
+        var host = pomby.Node.Clone(mascot);
+        host.Dock(.5f, 0, 3, 12).Scale = new(.72f);
+    }
+
+    public void SetBackground(BackgroundView view)
+    {
+        if (Destroyed)
+        {
+            view.Node.Destroy();
+            return;
+        }
+        rim.Active = true;
+        view.SetLogoActive(false);
+        view.Node.SetParent(background);
+        view.Node.Dock(.5f, .5f, 0, 0, 1334, 750).Scale = new(background.Height / 750);
     }
 
     public void SetCoinsBalance(long amount) => coins.Text = amount < 0 ? "" : CoinsExtensions.MoneyToString(amount);

@@ -44,7 +44,7 @@ public class DailyMissionsWelcomeWindowView : WindowView<DailyMissionsWelcomeWin
     {
         var view = Build<DailyMissionsWelcomeWindowView>("", Left + Width + 48, 500, close: false);
         var body = view.Look.Content;
-        Kit.Outlook(body, "puffin-cheer").At(0, 0, 212, 412);
+        Kit.Art(Kit.Outlook(body).At(0, 0, 212, 412), "puffin-cheer", name: "Host").Node.Dock(.5f, 0, 3, 21, 212, 283);
         for (var i = 0; i < said.Length; i++)
         {
             var step = Kit.Paper(body, "Step" + (i + 1)).At(Left, i * Step, Width, Step - 12);

@@ -109,11 +109,13 @@ public sealed class LiveBingoTests : IDisposable
         stage.Server.Say(new Msg.Bool(Protocol.S_LOADED, true));
         Assert.Equal("game, started, balls 5 G 7", Told());
 
-        web.Answer = Game("countdown");
+        web.Answer = Game("countdown", 100);
         Announce("""{"type":"lbstatus","subtype":"status","status":"inactive"}""");
         Assert.Null(live.LiveBingoResponse);
         Wait(11);
-        Assert.Equal("inactive, game, countdown", Told());
+        Assert.Equal("inactive, game, countdown, in 99", Told());
+        Announce("""{"type":"lbstatus","subtype":"status","status":"live"}""");
+        Assert.Equal("live, now", Told());
     }
 
     [Fact]
@@ -134,6 +136,18 @@ public sealed class LiveBingoTests : IDisposable
 
         live.Clear();
         Assert.Null(live.LiveBingoResponse);
+    }
+
+    [Fact]
+    public void News_that_nobody_listens_to_are_kept()
+    {
+        using var alone = stage.Server.Container.Create<LiveBingoManager>();
+        web.Answer = Game("started");
+        alone.StartAPIUpdate();
+        Wait(.2);
+        Announce("""{"type":"lbstatus","subtype":"notification","notification":"Hi"}""");
+        Announce("""{"type":"lbstatus","subtype":"winConditionTriggered","winCondition":"bingo"}""");
+        Assert.Equal(["Hi", "bingo"], [.. alone.LiveBingoResponse!.liveEventData!.notifications!, .. alone.LiveBingoResponse.liveEventData.winConditionsMet!]);
     }
 
     [Fact]

@@ -201,6 +201,14 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         OnTimerUpdated?.Invoke(left);
     }
 
+    /// <summary>It has begun earlier than planned.</summary>
+    void FinishTimer()
+    {
+        if (_timer == null) return;
+        StopTimer();
+        OnTimerFinished?.Invoke();
+    }
+
     void StopTimer()
     {
         if (_timer != null) _timerPool.Put(_timer);
@@ -238,14 +246,21 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
             case "status" when news.status != null:
                 settings.status = news.status;
                 OnStatusChanged?.Invoke(news.status);
+                if (news.status is "live" or "started") FinishTimer();
                 if (news.status == "inactive") Forget();
                 break;
             case "ballDrop" when news.balls != null:
                 events.balls = news.balls;
                 OnBallDropped?.Invoke(news.balls);
                 break;
-            case "notification" when news.notification != null: OnNotificationUpdated?.Invoke(events.notifications = [.. events.notifications ?? [], news.notification]); break;
-            case "winConditionTriggered" when news.winCondition != null: OnWinConditionGlobal?.Invoke(events.winConditionsMet = [.. events.winConditionsMet ?? [], news.winCondition]); break;
+            case "notification" when news.notification != null:
+                events.notifications = [.. events.notifications ?? [], news.notification];
+                OnNotificationUpdated?.Invoke(events.notifications);
+                break;
+            case "winConditionTriggered" when news.winCondition != null:
+                events.winConditionsMet = [.. events.winConditionsMet ?? [], news.winCondition];
+                OnWinConditionGlobal?.Invoke(events.winConditionsMet);
+                break;
             case "winner" when news.winCondition != null: OnWinConditionPersonal?.Invoke(news.winCondition); break;
         }
     }

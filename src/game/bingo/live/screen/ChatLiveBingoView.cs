@@ -13,6 +13,8 @@ public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
     ScrollView miniscroll = null!;
     AutoScrollDown miniWindow = null!;
     [NotCopied] TextPane? mainPane, miniPane;
+    [NotCopied] Tween? lift;
+    [NotCopied] float? place;
 
     [Inject] readonly LiveBingoConfig? _config = null;
 
@@ -57,6 +59,15 @@ public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
 
     /// <summary>Scrolls what has come meanwhile into sight.</summary>
     public void ShowMini(bool mini) => (mini ? miniPane : mainPane)?.MoveToBottom();
+
+    /// <summary>It is too low to make room within itself, and moves up as a whole.</summary>
+    protected override void MakeRoom(int height, float seconds)
+    {
+        var panel = Node.Parent!;
+        place ??= panel.AnchoredPosition.Y;
+        lift?.Kill();
+        lift = panel.MoveYTo(place.Value + height, Node.ActiveInTree ? seconds : 0).Ease(Ease.OutCubic).RealTime();
+    }
 
     public void SetSmilesToggle(bool on) { }
 }

@@ -92,7 +92,8 @@ public class ChatViewBase : RectTransformPanel
         inputField.Focus();
     }
 
-    void MakeRoom(int height, float seconds)
+    /// <summary>A keyboard or the smiles take the foot of the screen.</summary>
+    protected virtual void MakeRoom(int height, float seconds)
     {
         move?.Kill();
         if (Node.ActiveInTree) move = Tween.To(() => movableWindow.OffsetMin.Y, Lift, height, seconds).Ease(Ease.OutCubic).On(this);

@@ -6,7 +6,7 @@ sealed class GalleryView : Component, IKeyInput
     static readonly (string Name, string Path)[] pages =
     [
         ("Frames", "gallery/windows"), ("Start", "gallery/start"), ("Lobby", "gallery/lobby"), ("Game", "gallery/game"), ("Cards", "gallery/cards"), ("Round", "gallery/round"), ("Shop", "gallery/shop"), ("Games", "gallery/games"),
-        ("Controls", "gallery/states"), ("Lists", "gallery/lists"), ("Extras", "gallery/controls"), ("Motion", "gallery/motion"), ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Icons", "gallery/icons"), ("Art", "gallery/art"), ("Beach", "gallery/beach"),
+        ("Controls", "gallery/states"), ("Lists", "gallery/lists"), ("Extras", "gallery/controls"), ("Motion", "gallery/motion"), ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Shows", "gallery/shows"), ("Icons", "gallery/icons"), ("Art", "gallery/art"), ("Beach", "gallery/beach"),
     ];
     TabsLook? tabs;
     Node? frame;

@@ -12,7 +12,7 @@ public class AdvertisementVideoButtonMobileView : Component
 {
     const string Unknown = "--:--";
 
-    [Inject] readonly IAdvertisementManager _advertisementManager = null!;
+    [Inject(Optional = true)] readonly IAdvertisementManager? _advertisementManager = null;
     [Inject] readonly IAdvertisingManager _advertisingManager = null!;
     [Inject] readonly ISignalSubscriber _signals = null!;
     bool listens;
@@ -21,6 +21,9 @@ public class AdvertisementVideoButtonMobileView : Component
 
     /// <summary>What it pays, if that isn't said elsewhere.</summary>
     public IText? videoCoinsLbl;
+
+    /// <summary>On what the amount stands.</summary>
+    public Node? coinsPlate;
 
     /// <summary>The key of what the button says while there is a video.</summary>
     public string Words { get; set; } = "LB_WATCH_AD";
@@ -31,6 +34,8 @@ public class AdvertisementVideoButtonMobileView : Component
     public void Init(PlacementName placement)
     {
         PlacementName = placement;
+        // Alone, in the gallery, there is nobody to ask.
+        if (_advertisementManager == null) return;
         Node.Active = _advertisementManager.Enabled;
         if (!_advertisementManager.Enabled || listens) return;
         listens = true;
@@ -52,6 +57,7 @@ public class AdvertisementVideoButtonMobileView : Component
 
     void Show(bool available, IReadOnlyList<RewardData>? rewards)
     {
+        if (coinsPlate != null) coinsPlate.Active = available;
         videoCoinsLbl.SetTextSafe(available && rewards != null ? rewards.Sum(r => r.RewardValue).ToString() : "");
         SetText(available ? LocalizationManager.Instance.GetTextValue(Words) : Unknown, available);
     }

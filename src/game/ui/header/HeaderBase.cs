@@ -189,12 +189,12 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
         if (level == 0) level = Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
         ShowExperience(level);
         ClansComponent!.UpdateLockState();
-        TeamsComponent!.UpdateLockState();
     }
 
     void ShowExperience(int level)
     {
         ExperienceComponent!.SetLevel(level);
+        TeamsComponent!.UpdateLockState();
         ExperienceComponent.SetProgress(Service<ICurrentUserExperienceManager>().GetPercentToNextLevel());
     }
 

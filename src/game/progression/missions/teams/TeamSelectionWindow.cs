@@ -16,6 +16,9 @@ public class TeamSelectionWindowController : WindowController<TeamSelectionWindo
     /// <summary>Seconds after which the player may choose again.</summary>
     const double Patience = 10;
 
+    /// <summary>Seconds for which the window shows the player's new team before it makes room.</summary>
+    public const double CelebrationTime = 2;
+
     [Inject] readonly ITeamMissionsService _service = null!;
     [Inject] readonly ITeamMissionServiceModel _model = null!;
     [Inject] readonly ITeamProgressMissionServiceModel _progress = null!;
@@ -28,7 +31,12 @@ public class TeamSelectionWindowController : WindowController<TeamSelectionWindo
         view.ShowTeams(_model.Teams, _names, _config.SelectRandomTeamButtonEnabled);
         view.TeamConfirmed += Join;
         subscriptions.Add(_progress.IsActive.Where(runs => !runs).Subscribe(_ => Close()));
-        subscriptions.Add(_model.PlayerTeam.Skip(1).Subscribe(id => { if (_model.Teams.FirstOrDefault(t => t.Id == id) is { } team) view.Celebrate(team); }));
+        subscriptions.Add(_model.PlayerTeam.Skip(1).Subscribe(id =>
+        {
+            if (id == null) return;
+            if (_model.Teams.FirstOrDefault(t => t.Id == id) is { } team) view.Celebrate(team);
+            CallLater(CelebrationTime, Close);
+        }));
     }
 
     protected override void OnCloseView(TeamSelectionWindowView view)
@@ -47,10 +55,12 @@ public class TeamSelectionWindowController : WindowController<TeamSelectionWindo
             return;
         }
         View!.Interactable = false;
-        var patience = Delay.Call(Patience, () => { if (View is { } view) view.Interactable = true; });
-        subscriptions.Add(Disposable.Create(patience.Cancel));
+        CallLater(Patience, () => { if (View is { } view) view.Interactable = true; });
         _service.JoinTeam(team.Id);
     }
+
+    /// <summary>Unless the window has gone by then.</summary>
+    void CallLater(double seconds, Action action) => subscriptions.Add(Disposable.Create(Delay.Call(seconds, action).Cancel));
 }
 
 public class TeamSelectionWindowModel : WindowModel;

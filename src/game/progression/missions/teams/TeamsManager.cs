@@ -38,7 +38,7 @@ public class TeamsConfig : Config
 /// <summary>Leads players to their team: by the header, after the sign-in, and once they have joined one.</summary>
 public class TeamsManager : ITeamsManager, IDisposable
 {
-    const double GreetingAfter = 1, CelebrationTime = 2;
+    const double GreetingAfter = 1;
 
     readonly IWindowManager _windowManager;
     readonly TeamsConfig _config;
@@ -74,15 +74,11 @@ public class TeamsManager : ITeamsManager, IDisposable
         else _windowManager.DeferredOpen<TeamSelectionWindowController>();
     }
 
-    /// <summary>The choice of a team rejoices for a moment and then makes room.</summary>
+    /// <summary>The choice of a team rejoices for a moment first.</summary>
     void OnJoined(JoinTeamSync message)
     {
         if (!message.Success) _windowManager.CloseWindows(WindowLayer.PopUp);
-        else Delay.Call(CelebrationTime, () =>
-        {
-            if (_windowManager.GetActiveWindow()?.Controller is TeamSelectionWindowController selection) selection.Close();
-            _windowManager.Open<TeamMissionsWindowController>();
-        });
+        else Delay.Call(TeamSelectionWindowController.CelebrationTime, () => _windowManager.Open<TeamMissionsWindowController>());
     }
 
     void OnPlayerTeam(PlayerTeamSync message)

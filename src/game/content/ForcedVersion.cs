@@ -66,10 +66,10 @@ public abstract class ChatCommandVersion(string[] commands, string help, ForcedV
     }
 }
 
-public class ChatCommandABVersion(IAssetBundlesManager bundles)
+public class ChatCommandABVersion(Lazy<IAssetBundlesManager> bundles)
     : ChatCommandVersion(["abv", "abVersion"], "Returns/Sets current AssetBundles version. No testFolder parameter counts as false.", AssetBundlesManager.Forced)
 {
-    protected override string Current => "Current AB version : " + bundles.AssetBundleVersion;
+    protected override string Current => "Current AB version : " + bundles.Value.AssetBundleVersion;
     protected override string ResetDone => "AB version successfully reset, restart the application now";
     protected override string SetDone(string version, bool test, bool forever) =>
         $"AB version successfully set {(forever ? "forever" : "")} => {version} {(test ? "test" : "")}, restart the application now";

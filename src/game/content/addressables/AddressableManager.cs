@@ -138,10 +138,10 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
     }
 }
 
-public class ChatCommandAddressableVersion(IAddressableManager addressables)
+public class ChatCommandAddressableVersion(Lazy<IAddressableManager> addressables)
     : ChatCommandVersion(["addr", "addrVersion"], "Returns/Sets current Addressable version. No testFolder parameter counts as false.", AddressableManager.Forced)
 {
-    protected override string Current => "Current Addressable version : " + addressables.AddressableVersionInfo;
+    protected override string Current => "Current Addressable version : " + addressables.Value.AddressableVersionInfo;
     protected override string ResetDone => "Addr version successfully reset, restart the application now";
     protected override string SetDone(string version, bool test, bool forever) => $"Addr version successfully set {(forever ? "forever" : "")}, restart the application now";
 }

@@ -9,7 +9,7 @@ namespace Orb.Bingo.AssetBundles;
 /// </summary>
 public sealed class ContentStore(string folder)
 {
-    const double ListTimeout = 10, Timeout = 60, Respite = 30;
+    const double ListTimeout = 6, Timeout = 60, Respite = 30;
 
     sealed record Opening(Task<PackedBundle> Bundle, long Begun);
 

@@ -42,14 +42,18 @@ public class GiftsPlay
     {
         await using var play = await Play.Start();
         play.Enter(Name);
-        play.See("Free gifts"); // guests get none
-        await play.Server.Run(game =>
-        {
-            game.Accounts.Register(game.Accounts.Find(Name)!, null, "annabel@pier.example", Server.Accounts.HashPassword("secret"));
-            return 0;
-        });
-        play.Restart();
-        play.SeeLobby();
+        // Guests have none; the button in its place leads to an account.
+        play.Click("Free gifts");
+        play.Click("Sign up with e-mail");
+        play.Click("Email");
+        play.Type("annabel@pier.example");
+        play.Press(Key.Enter);
+        play.Type("secret");
+        play.Press(Key.Enter);
+        play.Type("secret");
+        play.Click("Terms");
+        play.Click("Play");
+        play.Click("Play now");
         play.Until(() => play.Texts().Any(t => t.StartsWith("00:04:")), "the time until the first gift");
         Save(play, "gift-timer");
         var before = Coins;
@@ -61,6 +65,7 @@ public class GiftsPlay
         Save(play, "gift-hourly");
         play.Until(() => Coins == before + 100, "the coins");
         play.Click("Claim!");
+        if (pictures != null) { play.Wait(.55); play.Save(Path.Combine(pictures, "gift-coins.png")); }
         play.SeeNoMore("FREE GIFT");
         play.Until(() => play.Texts().Any(t => t.StartsWith("00:59:")), "the time until the next gift");
 

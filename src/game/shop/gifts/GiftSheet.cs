@@ -98,5 +98,8 @@ sealed class GiftSheet : Component
 
     static async Task<Sprite?> Get(IAssetDownloader<Sprite> loader, string? address, bool? useCache) => address == null ? null : (await loader.Download(address, useCache)).Data;
 
+    /// <summary>If there are any.</summary>
+    public void SendCoins() => GiftCoins.Fly(credits.Node);
+
     public void Celebrate() => confetti.Celebrate();
 }

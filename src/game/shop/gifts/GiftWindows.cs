@@ -56,6 +56,7 @@ namespace Orb.Common.Gift
 
         protected override void OnCloseView(TView view)
         {
+            view.Sheet.SendCoins();
             base.OnCloseView(view);
             GiftManager.OpenedGiftCounter--;
             if (Gift != null) TellClosed();
@@ -187,6 +188,12 @@ namespace Orb.Common.Gift.OutOfCoins
         {
             base.OnApplyView(view);
             if (Model.Parameters.OutOfCoinsGift?.GiftImage is { Length: > 0 } image) view.Sheet.Load(_loader, _giftConfig.AddressOf(image), null, useCache: null);
+        }
+
+        protected override void OnCloseView(WindowOutOfCoinsGiftView view)
+        {
+            view.Sheet.SendCoins();
+            base.OnCloseView(view);
         }
     }
 

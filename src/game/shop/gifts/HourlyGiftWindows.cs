@@ -39,6 +39,7 @@ public class WindowHourlyGiftController : WindowController<WindowHourlyGiftView,
 
     protected override void OnCloseView(WindowHourlyGiftView view)
     {
+        view.SendCoins();
         base.OnCloseView(view);
         timer?.Dispose();
         _giftManager.OpenedGiftCounter--;
@@ -125,6 +126,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         if (_ribbon.Active) _bonusPercentagetLabel.Text = $"+{(_tip.Active ? config.HourlyGiftVipBonuse : config.HourlyGiftSVipBonuse)}%";
     }
 
+    internal void SendCoins() => GiftCoins.Fly(_bonusCoinsAmountText.Node);
     protected override void OnShowEndEvent() => confetti.Celebrate();
 
     [ViewSample("HourlyGiftView")]

@@ -1,5 +1,6 @@
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Common.Client;
+using Orb.Common.Client.nio.ingamecom;
 using Orb.Common.Gift;
 using Orb.Common.Gift.Hourly;
 
@@ -15,7 +16,15 @@ public class GiftsPlay
     static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
     static void Save(Play play, string name) { if (pictures != null) { play.Wait(1.5); play.Save(Path.Combine(pictures, name + ".png")); } }
 
-    static Task<Play> Start() => Play.Start(adjust: o => o with { Quiet = false, Adjust = content => content.Shorten(sale: 10, ball: 300, result: 3) });
+    static Task<Play> Start() => Play.Start(adjust: o => o with
+    {
+        Quiet = false,
+        Adjust = content =>
+        {
+            content.Shorten(sale: 10, ball: 300, result: 3);
+            content.Parameters["ENABLE_INTRO_VIDEO"] = "false"; // a film is another story
+        },
+    });
 
     [Fact]
     public async Task A_new_player_finds_his_welcome_gift_once()
@@ -108,6 +117,14 @@ public class GiftsPlay
         Save(play, "gift-not-given");
         play.Click("OK");
         play.SeeNoMore("Not this time");
+
+        // The server may have the last gifts asked for again. Here they have all been given.
+        var gateway = Service<Ingamecom>();
+        Assert.NotNull(gateway.GiftCall);
+        play.Server.Command("web {\"action\":\"reloadGifts\"}");
+        play.Until(() => gateway.GiftCall == null, "the call");
+        play.Wait(2);
+        Assert.False(play.Sees("Surprise!"));
         Assert.Empty(play.Failures);
     }
 

@@ -142,7 +142,7 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
         {
             c.Shadow(r, 9, 14, 30, .6f);
             c.Round(r, 9, Hue.SunLight, Hue.Brass);
-            c.Round(r.Inset(Rim), 0, Hue.Sea950);
+            c.Round(r.Inset(Rim), 0, Hue.Sea600, Hue.Sea900);
         }, 60, "cinema").Node;
         screen.Dock(.5f, .5f, 0, 0, Width + Rim * 2, Height + Rim * 2);
         view.Film = PictureShow.Build(screen);

@@ -15,7 +15,7 @@ public class NewsPlay
     [Fact]
     public async Task A_player_reads_an_article_and_likes_it()
     {
-        await using var play = await Play.Start(adjust: o => o with { Quiet = false, Adjust = c => c.Parameters["NEWS_PULL_TIME_SEC"] = "1" });
+        await using var play = await Play.Start(adjust: o => o with { Quiet = false, Adjust = c => (c.Parameters["NEWS_PULL_TIME_SEC"], c.Parameters["ENABLE_INTRO_VIDEO"]) = ("1", "false") });
         play.Enter(Name);
         play.Click("Thank you");
         play.SeeLobby();

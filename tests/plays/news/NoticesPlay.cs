@@ -46,6 +46,14 @@ public class NoticesPlay
         Save(play, "seats-voted");
         play.SeeNoMore("Coming back");
 
+        // Eight can sit at a table, and the last one's vote counts as any other.
+        Env.GetClient().ShowConnectionProblemDialog(new SConnectionProblem { name = [Name, "Tessa", "cut off"], status = [1, 3], reservedTime = [0, 30], votes = [0, -128], maxVotes = 3 });
+        play.See("Votes needed: 2");
+        Env.GetClient().KickVote(new SKickVote { pos = 1, votes = 6 });
+        play.See("Votes needed: 1");
+        play.Server.Command("resume");
+        play.SeeNoMore("Coming back");
+
         // Whoever leaves the table isn't held up by it.
         play.Server.Command($"problem {Name}");
         play.See("Coming back");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orb.Bingo.Advertisement.Mobile;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Membership.Expiration;
 using Orb.Bingo.IAP;
@@ -261,6 +262,27 @@ public class ShopItemViewDeal : ShopItemViewBase
     {
         node.Size = new(Width, Height);
         node.Get<ShopItemViewDeal>()!.Init(new OrbaltProduct(new ProductDefinition("x"), new ProductMetadata("€14.99", "", "", "", 0)) { Type = OrbaltPurchaseType.Deals, TotalAmount = 100_000, TickDuration = 1, TickDurationType = TickDurationType.Days, Duration = 30, DurationType = DurationType.Days });
+    }
+}
+
+/// <summary>Coins for a video.</summary>
+static class VideoItem
+{
+    public const string Template = "PaymentDialog/VideoItem";
+
+    [ViewTemplate(Template)]
+    static Node Build()
+    {
+        var node = new Node("VideoItem") { Size = new(ShopItemViewBase.Width, ShopItemViewBase.Height) };
+        var look = Kit.OfferTile(node).Inside();
+        Kit.Art(look.Picture, "telescope").Inside(0, 4, 0, 2);
+        look.Tone = 0;
+        look.More = " ";
+        Kit.Paragraph(node, "", Fonts.Heading, Hue.Ink, Align.Center, "Words").At(150, 30, 124, 70).Localize("LB_FREE_COINS_DIALOG_TITLE");
+        look.Info.Node.Active = false;
+        var video = node.Add<AdvertisementVideoButtonMobileView>();
+        (video.videoBtn, video.videoCoinsLbl) = (look.Buy, look.Sum);
+        return node;
     }
 }
 

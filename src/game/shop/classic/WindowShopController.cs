@@ -1,3 +1,4 @@
+using Orb.Bingo.Advertisement;
 using Orb.Bingo.Campaigns.ShopBanner;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.Coins;
@@ -33,6 +34,7 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
     [Inject] readonly IIAPManagerMobile _IAPManager = null!;
+    [Inject] readonly IAdvertisementManager _advertisementManager = null!;
     [Inject] readonly IShopBannersManager _bannersManager = null!;
     [Inject] readonly CurrentUserProxy _currentUserProxy = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
@@ -49,6 +51,7 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         view.OnHelp += OnHelp;
         view.CloseButtonClicked += OnCloseButton;
         view.ShowPlayer();
+        if (_advertisementManager.Enabled) view.AddVideo();
         view.AddAdvantages(_shopConfig.VipAdvantagesEnabled, Texts("LB_VIP_ADVANTAGE_"), _shopConfig.SVipAdvantagesEnabled, Texts("LB_S_VIP_ADVANTAGE_"));
         UpdateProducts(_IAPManager.Products);
 

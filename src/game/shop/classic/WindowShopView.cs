@@ -1,9 +1,12 @@
+using Orb.Bingo.Advertisement;
+using Orb.Bingo.Advertisement.Mobile;
 using Orb.Bingo.Avatar;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.CurrentUser.Membership.Expiration;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Shop.Mobile;
+using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
@@ -34,6 +37,7 @@ public class WindowShopView : WindowView<WindowShopModel>
     ShopTabView _coinsTab = null!, _cardsTab = null!, _vipTab = null!, _dealsTab = null!;
     Node _moneyContainer = null!, _secondaryCurrencyContent = null!, _secondaryCurrencyContainer = null!, _cardsContainer = null!, _dealsContainer = null!, _vipContainer = null!, _svipContainer = null!;
     Node _vipAdvantageContainer = null!, _sVipAdvantageContainer = null!, _bonusPanel = null!, _membershipInfoPanel = null!, newMark = null!, avatarPlace = null!, _bannerStatic = null!, _bannerDynamic = null!;
+    AdvertisementVideoButtonMobileView? _videoItem;
     SpecIconImage _specIcon = null!;
     PillLook _currentBalanceText = null!;
     Label _bonusValue = null!, _extraCoins = null!, _membershipLevelText = null!, _statusText = null!, _dealsTitleText = null!, _dealsInfoText = null!, _durationValue = null!, _durationText = null!, _vipComingSoon = null!;
@@ -176,6 +180,14 @@ public class WindowShopView : WindowView<WindowShopModel>
         var avatar = Templates.Build(AvatarView.Template, avatarPlace)!.Get<AvatarView>()!;
         avatar.ResetPosition();
         avatar.Show((int)Math.Max(0, items.GetActiveItemByTypeId(items.CommonAvatarFrameTypeId)), false);
+    }
+
+    /// <summary>Coins for a video stand before those for money.</summary>
+    public void AddVideo()
+    {
+        _videoItem = Env.GetPrefab<AdvertisementVideoButtonMobileView>(VideoItem.Template)!;
+        _videoItem.Node.SetParent(_moneyContainer);
+        _videoItem.Init(PlacementName.SHOP);
     }
 
     public void SetHeadline(string key) => Look.Title = Text(key);

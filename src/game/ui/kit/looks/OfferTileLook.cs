@@ -22,6 +22,9 @@ public sealed class OfferTileLook : Component
 
     public string Amount { get => amount!.Text; set { amount!.Text = value; Arrange(); } }
 
+    /// <summary>For whoever changes the amount later.</summary>
+    public IText Sum => amount!;
+
     /// <summary>Stands before the amount; empty for none.</summary>
     public string Icon { set => amount!.Icon = value; }
 

@@ -60,6 +60,7 @@ public class CardShopItemView : ShopItemView
         if (free >= 1 && config.EnableMobileFullScreenShopBingoCardsFreeStickers) card.Sticker($"{Text("LB_SHOP_INCL")} {free} {Text("LB_SHOP_FREE")}");
         card.Buy.Caption().Text = price;
         card.Buy.Clicked += () => Buy(product);
+        card.Ground.Clicked += () => Buy(product);
     }
 
     [ViewSample(ITEM_PATH)]

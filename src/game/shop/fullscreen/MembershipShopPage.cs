@@ -37,12 +37,17 @@ public class MembershipShopPageView : ScrollShopPageView<MembershipShopPageModel
     /// <summary>They stand behind the memberships, and have the room that they need.</summary>
     public void ShowBoosters()
     {
-        var width = BoostersShopItemContainer.GetInChildren<BoostersShopPageView>(true)?.Width ?? 0;
+        var page = BoostersShopItemContainer.GetInChildren<BoostersShopPageView>(true);
+        var width = page?.Width ?? 0;
         heading.Text = Text("LB_MOBILE_SHOP_BOOSTER");
         boosters.Index = Items.Children.Count - 1;
         boosters.Active = width > 0;
         boosters.Width = width * Scale;
-        if (Math.Abs(BoostersShopItemContainer.Size.X - width) > .1f) BoostersShopItemContainer.Dock(.5f, 0, 0, -14 * Scale, width, 534);
+        if (Math.Abs(BoostersShopItemContainer.Size.X - width) > .1f)
+        {
+            BoostersShopItemContainer.Dock(.5f, 0, 0, -14 * Scale, width, 534);
+            page?.Arrange();
+        }
         Arrange();
     }
 }

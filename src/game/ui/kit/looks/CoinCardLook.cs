@@ -10,7 +10,22 @@ public class ShopCardLook : Component
     Label? words;
     Node? line;
 
+    Button? ground;
+
     public Button Buy { get; private set; } = null!;
+
+    /// <summary>The whole card can be pressed, if anybody asks for this.</summary>
+    public Button Ground
+    {
+        get
+        {
+            if (ground != null) return ground;
+            var sheet = Node.Find("Sheet")!;
+            sheet.Get<Still>()!.HitTarget = true;
+            return ground = sheet.Add<Button>();
+        }
+    }
+
     public string Amount { set => amount!.Text = value; }
 
     /// <summary>Below the sign, up to four lines.</summary>

@@ -6,7 +6,6 @@ using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.CurrentUser.Membership.Expiration;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Shop.Mobile;
-using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
@@ -185,8 +184,8 @@ public class WindowShopView : WindowView<WindowShopModel>
     /// <summary>Coins for a video stand before those for money.</summary>
     public void AddVideo()
     {
-        _videoItem = Env.GetPrefab<AdvertisementVideoButtonMobileView>(VideoItem.Template)!;
-        _videoItem.Node.SetParent(_moneyContainer);
+        _videoItem = Templates.Build(VideoItem.Template, _moneyContainer)!.Get<AdvertisementVideoButtonMobileView>()!;
+        Container.Root.Inject(_videoItem);
         _videoItem.Init(PlacementName.SHOP);
     }
 

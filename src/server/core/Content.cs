@@ -163,10 +163,11 @@ public sealed record AchievementData(int Id, int Name, int Statistic, int Target
 /// <param name="Before">In coins, while there is a sale.</param>
 /// <param name="Section">Of the shop; 0: not sold.</param>
 /// <param name="For">1 members, 2 super members.</param>
+/// <param name="Store">What the store calls it, if it is sold for money.</param>
 /// <param name="Event">Sold during an event.</param>
 /// <param name="Claim">Costs nothing, but the player has to fetch it.</param>
-public sealed record ItemData(int Id, int Type, int Name, string Asset, int Price, int Level, int Section = 0, int Booklets = 0, int Before = 0, int For = 0, bool Event = false, bool Claim = false)
+public sealed record ItemData(int Id, int Type, int Name, string Asset, int Price, int Level, int Section = 0, int Booklets = 0, int Before = 0, int For = 0, string? Store = null, bool Event = false, bool Claim = false)
 {
     /// <summary>Everybody has it from the start.</summary>
-    public bool Common => Price == 0 && Booklets == 0 && !Claim;
+    public bool Common => Price == 0 && Booklets == 0 && Store == null && !Claim;
 }

@@ -108,6 +108,7 @@ public sealed class Catalogue(Game game) : Feature(game)
     /// <summary>What the store calls a product. How many coins or cards there are depends on the day and on the player.</summary>
     public string Title(ProductData p, string? language)
     {
+        if (Content.Items.Find(i => i.Store == p.Id) is { } item) return Text(language, $"{item.Name}");
         var key = p.Type switch
         {
             ProductData.Money => "LB_SERVER_STORE_COINS", ProductData.Cards => "LB_SERVER_STORE_CARDS", ProductData.Vip => "LB_SERVER_STORE_VIP",

@@ -6,9 +6,12 @@ namespace Orb.Server;
 public sealed class ItemShop(Game game) : Feature(game)
 {
     // Numbers of the client's catalogue.
-    const int Category = 1, Merchandise = 2, Price = 3, Container = 1, PlayMoney = 2, GameItem = 4;
+    const int Category = 1, Merchandise = 2, Price = 3, Container = 1, PlayMoney = 2, RealMoney = 3, GameItem = 4;
     const int GameShop = 1, InGameShop = 200000, BookletShop = 10205, EventTag = 7, Coins = 2, Stamp = 8, Booklet = 9;
-    const int NotAvailable = 1, IllegalPrice = 4, NotEnough = 9;
+    const int NotAvailable = 1, IllegalPrice = 4, NotPaid = 7, NotEnough = 9;
+
+    /// <summary>The client's number for its store.</summary>
+    const short Store = 2;
 
     const long RootId = 1, ShopId = 10, BookletsId = 50, FirstBundle = 10_000;
     const int StampsForBooklet = 10, SectionNames = 500, BookletName = 506;
@@ -19,7 +22,8 @@ public sealed class ItemShop(Game game) : Feature(game)
     /// <summary>The client has a picture for each section, by these numbers.</summary>
     const int FirstPicture = 6;
 
-    sealed record Cost(long Id, Unit Unit, long Amount, long Before = 0);
+    /// <param name="Product">Of the store, for a price in real money.</param>
+    sealed record Cost(long Id, Unit Unit, long Amount, long Before = 0, string? Product = null);
     sealed record Offer(long Id, ItemData? Item, Cost[] Costs);
 
     readonly Dictionary<long, Offer> offers = [];
@@ -46,12 +50,17 @@ public sealed class ItemShop(Game game) : Feature(game)
         long id = FirstBundle + item.Id * 10;
         List<Cost> costs = [];
         // What is free has a price without anything to pay.
-        if (item.Price > 0 || item.Booklets == 0) costs.Add(new(id + 2, Unit.Coins, item.Price * Ledger.Coin, item.Before * Ledger.Coin));
+        if (item.Price > 0 || item.Booklets == 0 && item.Store == null) costs.Add(new(id + 2, Unit.Coins, item.Price * Ledger.Coin, item.Before * Ledger.Coin));
         if (item.Booklets > 0) costs.Add(new(id + 4, Unit.Booklets, item.Booklets));
+        if (item.Store != null) costs.Add(new(id + 6, Unit.Coins, 1, Product: item.Store));
         return new(id, item, [.. costs]);
     }
 
-    public override void Loaded(Player player) => player.Send(new SGameShopProducts { rootCategories = [Node(RootId, Category, GameShop, [ShopId])], products = [.. Products()] });
+    public override void Loaded(Player player) => player.Send(new SGameShopProducts
+    {
+        rootCategories = [Node(RootId, Category, GameShop, [ShopId])], products = [.. Products()],
+        realmoneyPrices = [.. offers.Values.SelectMany(o => o.Costs).Where(c => c.Product != null).Select(c => new GameShopPriceTier { id = c.Id, store = Store, externalProduct = c.Product })],
+    });
 
     // ---- what the client hears
 
@@ -95,7 +104,8 @@ public sealed class ItemShop(Game game) : Feature(game)
         {
             var cost = offer.Costs[i];
             yield return Node(cost.Id, Price, Container, cost.Amount == 0 ? [] : [cost.Id + 1], weight: i);
-            if (cost.Amount > 0) yield return Amount(cost.Id + 1, PlayMoney, cost.Unit switch { Unit.Coins => Coins, Unit.Stamps => Stamp, _ => Booklet }, cost.Amount, cost.Before);
+            if (cost.Product != null) yield return Amount(cost.Id + 1, RealMoney, cost.Id, cost.Amount);
+            else if (cost.Amount > 0) yield return Amount(cost.Id + 1, PlayMoney, cost.Unit switch { Unit.Coins => Coins, Unit.Stamps => Stamp, _ => Booklet }, cost.Amount, cost.Before);
         }
     }
 
@@ -124,13 +134,26 @@ public sealed class ItemShop(Game game) : Feature(game)
         if (!offers.TryGetValue(m.productId, out var offer) || offer.Item is { } i && (away.Contains(i.Id) || !MayHave(player, i))) return NotAvailable;
         if (Array.Find(offer.Costs, c => c.Id == m.priceId) is not { } cost) return IllegalPrice;
         var items = Game.Feature<Items>();
+        if (cost.Product != null)
+        {
+            var payments = Game.Feature<Payments>();
+            if (payments.PaidWith(player.Account, m.paymentToken) is not var (_, product) || product != cost.Product) return NotPaid;
+            // Handed out before: the client has only missed the answer.
+            if (payments.Redeem(player.Account, m.paymentToken!, [], () => items.Give(player.Account, offer.Item!.Id)) == Booked.Done) Tell(player, offer);
+            return 0;
+        }
         // Whoever asks again because an answer was lost pays once.
         if (offer.Item is { } own && items.Owns(player.Account, own.Id)) return 0;
         (Unit, long)[] changes = offer.Item == null ? [(cost.Unit, -cost.Amount), (Unit.Booklets, 1)] : [(cost.Unit, -cost.Amount)];
         if (Ledger.Book(player.Account, $"shop:{offer.Id}:{Guid.NewGuid():N}", changes, () => { if (offer.Item is { } item) items.Give(player.Account, item.Id); }) == Booked.NotEnough) return NotEnough;
+        Tell(player, offer);
+        return 0;
+    }
+
+    void Tell(Player player, Offer offer)
+    {
         if (offer.Item is { } bought) player.Send(new SAddGameItem { itemId = bought.Id, unlockTime = (int)Clock.Seconds, level = 1 });
         Game.Feature<PlayerList>().TellBalances(player);
-        return 0;
     }
 
     bool MayHave(Player player, ItemData item) => item.For switch { 1 => player.Account.Vip || player.Account.SuperVip, 2 => player.Account.SuperVip, _ => true }

@@ -2,6 +2,7 @@ using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.CardSkin;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Daubers;
+using Orb.Bingo.GameItems;
 using Orb.Bingo.GameItemsShop;
 
 namespace Orb.Game.Tests.Plays;
@@ -44,5 +45,42 @@ public class ItemShopPlay
             play.Click("Continue");
             play.SeeNoMore("Congratulations!");
         }
+    }
+
+    [Fact]
+    public async Task Whatever_breaks_on_the_way_the_player_pays_once_and_has_what_he_paid_for()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Anna");
+        play.SeeLobby();
+        var (before, shop) = (Coins, Service<IGameItemsShopManager>());
+
+        // The line is cut while the order is on its way.
+        shop.ShowShopDauber(27);
+        play.Click("900");
+        play.Click("Buy");
+        play.Server.Command("drop");
+        play.Wait(2);
+        play.SeeLobby();
+        if (play.Sees("Continue")) play.Click("Continue");
+        Assert.Equal(Service<IGameItemsManager>().IsItemOwned(27) ? before - 900 : before, Coins);
+
+        // Paid in the store, and the program ends before anything has arrived.
+        shop.ShowShopAvatarFrame(123);
+        play.Click("€2.99");
+        play.Click("Pay");
+        play.Restart();
+        play.SeeLobby();
+        play.Until(() => Service<IGameItemsManager>().IsItemOwned(123), "the frame");
+        play.Click("Continue");
+
+        // Too dear: the coins shop opens, and nothing is bought.
+        play.Server.Command($"coins Anna {-Coins + 10}");
+        play.Until(() => Coins == 10, "a nearly empty purse");
+        Service<IGameItemsShopManager>().ShowShopDauber(23);
+        play.Click("400");
+        play.Wait(2);
+        Assert.False(Service<IGameItemsManager>().IsItemOwned(23));
+        Assert.Empty(play.Failures);
     }
 }

@@ -30,6 +30,7 @@ static class FrameSkins
         [119] = new(Hue.Hex(0x4A5A6C), FrameTrim.Waves, "bolt"),
         [120] = new(Hue.Hex(0x0F7F86), FrameTrim.Stars, "star"),
         [121] = new(Hue.Hex(0x2BB3C4), FrameTrim.Lamps, "vip"),
+        [123] = new(Hue.Hex(0xE0962A), FrameTrim.Lamps, "shop"),
         [122] = new(Hue.Hex(0xC79A2A), FrameTrim.Rope, "helm"),
     };
 

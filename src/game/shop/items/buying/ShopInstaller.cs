@@ -15,7 +15,10 @@ namespace Orb.Framework.Shop.IAP
 
         void OnProducts(GameShopProductsSync m)
         {
-            if (m.RealmoneyPrices is { } tiers) purchaseService.Value.Initialize([.. tiers.Where(t => t.store == PlatformStoreId.Value).Select(t => new ProductDefinition(t.externalProduct ?? ""))]);
+            if (m.RealmoneyPrices is not { } tiers) return;
+            ProductDefinition[] products = [.. tiers.Where(t => t.store == PlatformStoreId.Value).Select(t => new ProductDefinition(t.externalProduct ?? ""))];
+            // The coins shop registers all products, its own as well; a shorter list mustn't take their place.
+            if (purchaseService.Value.Products is not { } known || products.Any(p => !known.Any(k => k.Definition.Id == p.Id))) purchaseService.Value.Initialize(products);
         }
     }
 }

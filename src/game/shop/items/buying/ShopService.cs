@@ -1,5 +1,6 @@
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.Purchasing.Core;
 using Orb.Framework.Purchasing.Core.Products;
 using Orb.Framework.SharedModels.Login;
@@ -42,9 +43,14 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         public long Source;
         public string? Location;
         public DeliveryType DeliveryType;
+        public IProduct? Product;
+        public string Receipt = "";
         public string? TransactionId, PaymentToken;
         public bool WaitingResponseFromGameServer;
     }
+
+    /// <summary>Seconds.</summary>
+    const double Retry = 5;
 
     readonly ReactiveProperty<bool> initialized = new(false);
     readonly Queue<PaymentRequest> requests = [];
@@ -82,10 +88,10 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     void OnProducts(GameShopProductsSync m)
     {
         converter.Convert(m.RootCategories, m.Products);
-        // An answer from before this connection won't come any more.
-        if (buy != null) buy.WaitingResponseFromGameServer = false;
         // Tells of each catalogue, also when there was one before.
         initialized.OnNext(true);
+        // An answer from before this connection won't come any more.
+        if (buy is { PaymentToken: not null }) Collect(buy);
     }
 
     void OnUpdate(GameShopUpdateSync m)
@@ -171,6 +177,7 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
 
     // ---- what the store tells; it tells of the coins shop's purchases as well
 
+    public bool Sells(IProduct product) => IsOurs(product);
     bool IsOurs(IProduct? product) => priceResolver.SellsBundles(product?.Definition.Id);
     static void Log(string text) => OrbLog.Log(ShopLogType.Purchasing, text);
 
@@ -182,7 +189,7 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         if (!IsOurs(product)) return;
         var id = product!.Definition.Id;
         Log("IAP: purchase processed");
-        if (buy == null || !Sells(buy.Bundle, id))
+        if (buy == null || !Costs(buy.Bundle, id))
         {
             // Paid in an earlier run, or by a buy that has broken off.
             if (Sold(id) is not { } bundle || !priceResolver.TryResolvePrice(bundle, out var price))
@@ -194,12 +201,8 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         }
         if (string.IsNullOrEmpty(buy.PaymentToken) || buy.TransactionId != transactionId)
         {
-            (buy.TransactionId, buy.PaymentToken) = (transactionId, null);
-            var request = signalSender.GetSignal<PaymentRequest>();
-            (request.ProductID, request.GameShopBundleID, request.Receipt, request.PriceId) = (id, buy.Bundle.Id, receipt, buy.Price.Id);
-            (request.Price, request.Currency) = ((int)(product.ProductMetadata?.LocalizedPrice ?? 0), product.ProductMetadata?.IsoCurrencyCode ?? "");
-            requests.Enqueue(request);
-            SendRequests(sharedLoginModel.State.Value);
+            (buy.TransactionId, buy.PaymentToken, buy.Product, buy.Receipt) = (transactionId, null, product, receipt);
+            Ask(buy);
             return;
         }
         Log("PurchaseProcessed after fast reconnect");
@@ -208,8 +211,18 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         Collect(buy);
     }
 
-    bool Sells(IBundle bundle, string storeProductId) => priceResolver.TryGetStoreProductId(bundle, out var id) && id == storeProductId;
-    IBundle? Sold(string storeProductId) => shopModel.RootCategories.SelectMany(Bundles).FirstOrDefault(b => Sells(b, storeProductId));
+    /// <summary>Shows the payment service the receipt.</summary>
+    void Ask(BuyInfo paid)
+    {
+        var (request, metadata) = (signalSender.GetSignal<PaymentRequest>(), paid.Product!.ProductMetadata);
+        (request.ProductID, request.GameShopBundleID, request.Receipt, request.PriceId) = (paid.Product.Definition.Id, paid.Bundle.Id, paid.Receipt, paid.Price.Id);
+        (request.Price, request.Currency) = ((int)(metadata?.LocalizedPrice ?? 0), metadata?.IsoCurrencyCode ?? "");
+        requests.Enqueue(request);
+        SendRequests(sharedLoginModel.State.Value);
+    }
+
+    bool Costs(IBundle bundle, string storeProductId) => priceResolver.TryGetStoreProductId(bundle, out var id) && id == storeProductId;
+    IBundle? Sold(string storeProductId) => shopModel.RootCategories.SelectMany(Bundles).FirstOrDefault(b => Costs(b, storeProductId));
     static IEnumerable<IBundle> Bundles(ICategory category) => category.Bundles.Concat(category.Subcategories.SelectMany(Bundles));
 
     public void PurchaseCompleted(IProduct product, string transactionId)
@@ -223,7 +236,8 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
 
     public void PurchaseFailed(IProduct? product, string reason)
     {
-        if (!IsOurs(product)) return;
+        // Without a product, the store doesn't know what was asked for.
+        if (product == null ? buy is not { TransactionId: null } : !IsOurs(product)) return;
         Log("IAP: purchase failed");
         Fail(0, reason);
     }
@@ -241,7 +255,9 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         if (!response.Success)
         {
             OrbLog.LogError(ShopLogType.Purchasing, "IAP failed: {0}", response.ErrorInfo);
-            Fail(response.ErrorInfo?.Code ?? 0, response.ErrorInfo?.Message ?? "");
+            // The player has paid: as long as only the way is broken, he is waited for.
+            if (response.ErrorInfo?.Type == ErrorType.Network && buy is { Product: not null, PaymentToken: null } paid) Delay.Call(Retry, () => { if (buy == paid && paid.PaymentToken == null) Ask(paid); });
+            else Fail(response.ErrorInfo?.Code ?? 0, response.ErrorInfo?.Message ?? "");
         }
         else if (buy != null)
         {

@@ -121,9 +121,10 @@ static class ItemPictures
     public static void ShowFrame(this WareLook tile, AvatarView avatar, int id, bool extraSize)
     {
         tile.Ware = new BareWare(FrameSkins.ToneOf(id));
-        // A sign on the upper edge needs room.
-        avatar.Node.Place(29, FrameSkins.HasSign(id) ? 14.5f : 9.5f, 92, 92);
         avatar.Show(id, extraSize);
+        // A sign on the upper edge needs room; members have one on every frame.
+        var sign = FrameSkins.HasSign(id) || avatar.Node.GetInChildren<AvatarLook>(true) is { Rank: not Rank.Plain };
+        avatar.Node.Place(29, sign ? 14.5f : 9.5f, 92, 92);
     }
 }
 

@@ -10,6 +10,8 @@ namespace Orb.Bingo.GameItemsShop;
 /// <summary>An item seen closely: its picture, what there is to know of it, and what can be done.</summary>
 public class DetailedItemView : RectTransformPanel
 {
+    /// <summary>No kind of play money.</summary>
+    const long RealMoney = 0;
     const float Width = 328, Height = 482, Row = 58;
 
     static readonly string[] infoIcons = ["", "team", "collection", "bolt", "vip", "crown"];
@@ -18,7 +20,7 @@ public class DetailedItemView : RectTransformPanel
     Label info = null!;
     Node infoGround = null!;
     Caption inUse = null!;
-    Button action = null!, coins = null!, booklets = null!;
+    Button action = null!, coins = null!, booklets = null!, money = null!;
     Still coinsSale = null!, bookletsSale = null!;
     Sprite? boosterIcon, eventIcon;
     AvatarView? avatar;
@@ -47,6 +49,7 @@ public class DetailedItemView : RectTransformPanel
         view.inUse = Kit.Caption(node, "check", "", Fonts.Heading.At(24), ButtonHue.Orange.Text, iconSize: 34, name: "In use");
         view.coins = Kit.Button(node, "", ButtonHue.Green, () => view.OnBuyAction?.Invoke(PlayMoneyType.Coins), "coin", 26, "Buy with coins");
         view.booklets = Kit.Button(node, "", ButtonHue.Blue, () => view.OnBuyAction?.Invoke(PlayMoneyType.Booklet), "booklet", 26, "Buy with booklets");
+        view.money = Kit.Button(node, "", ButtonHue.Green, () => view.OnBuyAction?.Invoke(RealMoney), size: 26, name: "Buy with money");
         view.coinsSale = Sale(view.coins);
         view.bookletsSale = Sale(view.booklets);
         return view;
@@ -85,6 +88,8 @@ public class DetailedItemView : RectTransformPanel
         (action.Caption().Text, action.Caption().Icon, action.Interactable) = (text, icon, model.ItemMode != ShopItemMode.LOCKED_BY_LEVEL);
 
         (coins.Node.Active, booklets.Node.Active) = (buys && model.CoinsPrice > 0, buys && model.BookletPrice > 0);
+        money.Node.Active = buys && model.MoneyPrice != "";
+        money.Caption().Text = model.MoneyPrice;
         coins.Caption().Text = CoinsExtensions.MoneyToString(Math.Max(0, model.CoinsPrice));
         booklets.Caption().Text = $"{model.BookletPrice}";
         Arrange();
@@ -96,7 +101,7 @@ public class DetailedItemView : RectTransformPanel
     void Arrange()
     {
         var foot = Height;
-        foreach (var row in (Component[])[booklets, coins, action, inUse])
+        foreach (var row in (Component[])[money, booklets, coins, action, inUse])
         {
             if (!row.Node.Active) continue;
             row.At(0, foot - Row, Width, Row);

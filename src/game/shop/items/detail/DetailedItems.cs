@@ -6,6 +6,8 @@ using Orb.Bingo.Shop;
 using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Common.GlobalEvent;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.Purchasing.Core;
+using Orb.Framework.Shop;
 using Orb.Framework.Shop.Data.Entities;
 
 namespace Orb.Bingo.GameItemsShop;
@@ -23,6 +25,8 @@ public abstract class DetailedItemBase<TThing>(ShopCategoryManager categoryManag
     [Inject] readonly IGlobalEventManager _globalEventManager = null!;
     [Inject] readonly IShopManagerBase _shopManager = null!;
     [Inject] readonly ShopItemModeManager _shopItemModeManager = null!;
+    [Inject] readonly IPriceResolver _priceResolver = null!;
+    [Inject] readonly IPurchaseService _purchaseService = null!;
 
     protected DetailedItemView? View { get; private set; }
     protected IBundle? CurrentBundle { get; private set; }
@@ -58,6 +62,7 @@ public abstract class DetailedItemBase<TThing>(ShopCategoryManager categoryManag
         if (!View.Exists() || Thing is not { } thing || CurrentBundle is not { } bundle || GetItem(thing) is not { } item) return;
         var (view, model) = (View, _shopItemModeManager.Describe(new DetailedItemModel(), bundle, item));
         (model.InfoLabel, model.BookletPriceBeforeSale) = (_shopItemModeManager.GetInfoLabel(bundle, item, TypeLabel), bundle.GetBookletOriginalPriceValue());
+        if (_priceResolver.TryGetStoreProductId(bundle, out var product)) model.MoneyPrice = _purchaseService.Products?.FirstOrDefault(p => p.Definition.Id == product)?.ProductMetadata?.LocalizedPriceString ?? "";
         view.ApplyModel(model);
         ShowPicture(view, thing);
         if (_globalEventManager is not { Enabled: true, GlobalEventFactory: { } pictures }) return;

@@ -42,6 +42,9 @@ public class DetailedItemModel : ItemModel
 {
     public string InfoLabel { get; set; } = "";
     public long BookletPriceBeforeSale { get; set; }
+
+    /// <summary>In real money, as the store writes it; empty without one.</summary>
+    public string MoneyPrice { get; set; } = "";
 }
 
 public class ShopItemModeManager(ICollectionsManager collectionsManager, ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager,

@@ -21,6 +21,7 @@ using Orb.Framework.Inventory;
 using Orb.Framework.Shop;
 using Orb.Framework.Shop.Data.Entities;
 using Orb.Framework.Shop.Data.Entities.Types;
+using Orb.Framework.Shop.IAP;
 using Orb.Framework.Shop.Messages;
 using Orb.Framework.Shop.Signals;
 using Orb.Framework.WindowSystem;
@@ -153,7 +154,11 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
     public void BuyBundle(IBundle bundle, long playMoneyType)
     {
         var (amount, booklets) = (bundle.GetPriceValue(playMoneyType), playMoneyType == PlayMoneyType.Booklet);
-        if (amount < 0) return;
+        if (amount < 0)
+        {
+            if (bundle.HasRealMoneyPrice()) BuyForMoney(bundle);
+            return;
+        }
         if (booklets && _currentUserBookletsManager.GetBooklets() < amount) { ShowNotEnoughBooklets(); return; }
         if (playMoneyType == PlayMoneyType.Coins && _currentUserCoinsManager.GetCoins() < amount)
         {
@@ -183,6 +188,17 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
                 (spent.Price, spent.ContentType) = (amount, "bundle");
                 _signalSender.Send(spent);
             }
+        }
+        CloseDetailedView();
+    }
+
+    /// <summary>The store asks the player itself.</summary>
+    void BuyForMoney(IBundle bundle)
+    {
+        if (!_purchasingBundles.Contains(bundle.Id) && !IsBundleOwned(bundle))
+        {
+            _purchasingBundles.Add(bundle.Id);
+            _shopService.Buy(bundle, 0, null, DeliveryType.direct);
         }
         CloseDetailedView();
     }

@@ -61,7 +61,7 @@ public abstract class ItemsSubCategoryViewFactory : FactoryBase
     const string Feature = "GameItemShopSubCategories", Atlas = "categories";
 
     /// <summary>Pictures that the program brings, by the type of the section.</summary>
-    static readonly (int Type, string Icon)[] icons = [(7, "ball"), (8, "team"), (9, "cake"), (10, "star"), (11, "vip")];
+    static readonly (int Type, string Icon)[] icons = [(7, "ball"), (8, "team"), (9, "cake"), (10, "wheel"), (11, "vip")];
 
     readonly IBingoResourceManager resources;
 

@@ -210,11 +210,11 @@ public class WindowGameItemsShopView : WindowView<WindowGameItemsShopModel>
         view.BackgroundContainer.Add<HitArea>();
         var sign = Kit.Kiosk(screen, 300);
         Kit.Text(sign, "", Fonts.Title, new Ink(Hue.Cream, Drop: 2, DropColor: Hue.Sea950)).Inside(24, 0, 24).Localize("LB_ITEM_SHOP");
-        var tabs = Kit.Tabs(screen, TabKind.Pill).At(14, 82, 660, 50);
+        var tabs = Kit.Tabs(screen, TabKind.Pill).At(14, 82, 560, 50);
         var toggles = ((string Icon, string Name)[])[("dauber", "Daubers"), ("skin", "Card skins"), ("frame", "Avatar frames")];
         CategoryToggle[] kinds = [.. toggles.Select(t => tabs.Add<CategoryToggle>(t.Name, t.Icon))];
-        view.coins = Balance("coin", "Coins", () => view.OnCoinBalanceClick?.Invoke()).At(692, 82, 176, 50);
-        view.booklets = Balance("booklet", "Booklets", () => view.OnBookletsBalanceClick?.Invoke()).At(880, 82, 124, 50);
+        view.coins = Balance("coin", "Coins", () => view.OnCoinBalanceClick?.Invoke()).At(596, 82, 176, 50);
+        view.booklets = Balance("booklet", "Booklets", () => view.OnBookletsBalanceClick?.Invoke()).At(784, 82, 124, 50);
         view.shelves = Kit.Group(screen, "Shelves").Inside(14, 146, Right, 8);
         view.DaubersCategoryView = ItemsCategoryView.Build<DaubersCategoryView>(view.shelves, kinds[0]);
         view.CardSkinsCategoryView = ItemsCategoryView.Build<CardSkinsCategoryView>(view.shelves, kinds[1]);

@@ -15,7 +15,11 @@ public interface IPurchaseListener
 }
 
 /// <summary>A service that hears of every purchase before all others do.</summary>
-public interface IPurchaseHandler : IPurchaseListener;
+public interface IPurchaseHandler : IPurchaseListener
+{
+    /// <summary>It sees to this product alone, and nobody else hears of its purchases.</summary>
+    bool Sells(IProduct product) => false;
+}
 
 /// <summary>Sells for real money, through the store.</summary>
 public interface IPurchaseService

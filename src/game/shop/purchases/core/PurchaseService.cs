@@ -30,25 +30,25 @@ namespace Orb.Framework.Purchasing.Core
         public virtual void PurchaseStarted(IProduct product)
         {
             Tell(h => h.PurchaseStarted(product));
-            OnPurchaseStarted(product);
+            if (!IsSold(product)) OnPurchaseStarted(product);
         }
 
         public virtual void PurchaseProcessed(IProduct? product, string receipt, string transactionId)
         {
             Tell(h => h.PurchaseProcessed(product, receipt, transactionId));
-            OnPurchaseProcessed(product, receipt, transactionId);
+            if (!IsSold(product)) OnPurchaseProcessed(product, receipt, transactionId);
         }
 
         public virtual void PurchaseCompleted(IProduct product, string transactionId)
         {
             Tell(h => h.PurchaseCompleted(product, transactionId));
-            OnPurchaseCompleted(product, transactionId);
+            if (!IsSold(product)) OnPurchaseCompleted(product, transactionId);
         }
 
         public virtual void PurchaseFailed(IProduct? product, string reason)
         {
             Tell(h => h.PurchaseFailed(product, reason));
-            OnPurchaseFailed(product, reason);
+            if (!IsSold(product)) OnPurchaseFailed(product, reason);
         }
 
         public virtual void PurchaseVerification(bool success, string transactionId)
@@ -56,6 +56,8 @@ namespace Orb.Framework.Purchasing.Core
             Tell(h => h.PurchaseVerification(success, transactionId));
             OnPurchaseVerification(success, transactionId);
         }
+
+        bool IsSold(IProduct? product) => product != null && purchaseHandlers.Value.Any(h => h.Sells(product));
 
         /// <summary>Somebody's failure keeps nobody else from hearing what was paid.</summary>
         void Tell(Action<IPurchaseHandler> tell)

@@ -1,6 +1,7 @@
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Room;
+using Orb.Bingo.Shop;
 using Orb.Common.Client.content;
 using Orb.Server;
 
@@ -105,6 +106,36 @@ public class OffersPlay
             play.Click("Leave");
             play.See("Join");
         }
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task An_offer_that_was_declined_waits_in_the_shop()
+    {
+        await using var play = await Enter("Marlene", p => p.Server.Run(g =>
+        {
+            // Guests are offered an account first.
+            g.Accounts.Register(g.Accounts.Find("Marlene")!, null, "marlene@example.org", Accounts.HashPassword("secret"));
+            return true;
+        }).Wait());
+        for (var i = 0; i < 2; i++)
+        {
+            play.Until(() => play.Sees(Campaign) || play.Sees(Offer), "an offer or a campaign");
+            Leave(play, play.Sees(Campaign) ? Campaign : Offer);
+        }
+        Service<IShopManagerBase>().ShowShop(ShopTab.Deals);
+        play.See("60 bingo cards");
+        play.Wait(2);
+        var before = Coins;
+        play.Click(play.All("Take").First());
+        play.Click("Pay");
+        play.See("Congratulations!");
+        play.Click("OK");
+        play.Until(() => Coins == before + 15_000, "the coins");
+        play.SeeNoMore("15,000 coins");
+        Assert.True(play.Sees("60 bingo cards"));
+        play.Click("Coins");
+        play.Wait(2);
         Assert.Empty(play.Failures);
     }
 }

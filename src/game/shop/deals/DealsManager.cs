@@ -1,6 +1,7 @@
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.Campaigns.Overlay;
 using Orb.Bingo.IAP;
+using Orb.Bingo.Shop.Mobile;
 using Orb.Common.CallToAction;
 using Orb.Common.Promotions;
 using Orb.Framework.Clearable;
@@ -203,5 +204,9 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
 
 public class DealsInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<DealsManager>();
+    public override void InstallBindings()
+    {
+        Container.Bind<DealsManager>();
+        Container.BindShopPage<Shop.Mobile.Deals.DealsShopPageController>(Shop.ShopTab.Deals, Shop.Mobile.Deals.DealsShopPageView.Template);
+    }
 }

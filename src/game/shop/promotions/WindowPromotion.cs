@@ -132,7 +132,7 @@ public class WindowPromotionView : WindowView<WindowPromotionModel>
     {
         var view = Build<WindowPromotionView>("", Width, Height);
         var body = view.Look.Content;
-        view.picture = new Node("Picture", body).At(-6, 0, Inner + 12, PictureHeight).Add<PhotoLook>().Build(18, true);
+        view.picture = Kit.Photo(body, name: "Picture").At(-6, 0, Inner + 12, PictureHeight);
         view.substitute = Kit.Art(view.picture.Node, "coins-4").Centred(Inner / 2 + 6, PictureHeight / 2 - 10, 240);
         view.facts = Kit.OfferPrice(body).At(-10, PictureHeight - 36, Inner + 20, 146);
         view._proceedButton = Kit.Button(body, "", ButtonHue.Green, size: 24, name: "Buy").At(4, 542, Inner - 8, 60);

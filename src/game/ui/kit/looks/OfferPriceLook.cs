@@ -25,7 +25,7 @@ public sealed class OfferPriceLook : Component
     }
 
     public string Icon { set => content!.Icon = value; }
-    public string Content { get => content!.Text; set => content!.Text = value; }
+    public string Content { get => content!.Text; set { content!.Text = value; Arrange(); } }
     public string Price { get => price!.Text; set => price!.Text = value; }
 
     /// <summary>What a card costs in its room; empty for offers without cards.</summary>
@@ -37,12 +37,14 @@ public sealed class OfferPriceLook : Component
     /// <summary>The plate takes 54 of 100 parts of the height.</summary>
     void Arrange()
     {
-        if (price == null) return;
+        if (price == null || Node.Size.X <= 0) return;
         var (w, h) = (Node.Size.X, Node.Size.Y);
         var (plate, two) = (h * .54f, stake!.Text != "");
         content!.Node.Parent!.At(0, 0, w, plate);
-        content.Style = Fonts.Amount.At(plate * (two ? .4f : .46f));
         content.IconSize = plate * (two ? .48f : .62f);
+        // Words are as large as they fit.
+        var (size, room) = (plate * (two ? .4f : .46f), w - 30 - content.IconSize - content.Gap);
+        content.Style = Fonts.Amount.At(size * Math.Min(1, room / Math.Max(1, Kit.Measure(content.Text, Fonts.Amount.At(size)))));
         content.At(14, two ? plate * .06f : 0, w - 28, plate * (two ? .56f : 1));
         stake.Node.Active = two;
         stake.At(14, plate * .58f, w - 28, plate * .34f);

@@ -12,9 +12,9 @@ public class AdvertisementVideoButtonMobileView : Component
 {
     const string Unknown = "--:--";
 
-    [Inject(Optional = true)] readonly IAdvertisementManager? _advertisementManager = null;
-    [Inject] readonly IAdvertisingManager _advertisingManager = null!;
-    [Inject] readonly ISignalSubscriber _signals = null!;
+    IAdvertisementManager _advertisementManager = null!;
+    IAdvertisingManager _advertisingManager = null!;
+    ISignalSubscriber _signals = null!;
     bool listens;
 
     public Button videoBtn = null!;
@@ -35,7 +35,8 @@ public class AdvertisementVideoButtonMobileView : Component
     {
         PlacementName = placement;
         // Alone, in the gallery, there is nobody to ask.
-        if (_advertisementManager == null) return;
+        if (Container.Root?.TryResolve<IAdvertisingManager>() is not { } advertising) return;
+        (_advertisingManager, _advertisementManager, _signals) = (advertising, Container.Root.Resolve<IAdvertisementManager>(), Container.Root.Resolve<ISignalSubscriber>());
         Node.Active = _advertisementManager.Enabled;
         if (!_advertisementManager.Enabled || listens) return;
         listens = true;

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Net;
 using System.Security.Cryptography;
+using AssetBundles;
 using Orb.Bingo.AssetBundles;
 using Orb.Content;
 using SkiaSharp;
@@ -131,8 +132,6 @@ public sealed class DownloadTests : IDisposable
         var hats = await store.Get("hats");
         Assert.Equal(4, ((Node)(await hats.Load("felt", typeof(Node)))!).Get<Frame>()!.Picture!.Size.X);
         Assert.Null(await hats.Load("odd", typeof(Node)));
-
-        BundleEntry Entry(string name, params string[] needs) => new(Convert.ToHexStringLower(SHA256.HashData(files[name])), files[name].Length, needs);
     }
 
     sealed class Frame : Component, IFilledByBundle
@@ -140,6 +139,38 @@ public sealed class DownloadTests : IDisposable
         public Sprite? Picture;
         public void Fill(BundleLooks looks) => Picture = looks.Picture("picture");
     }
+
+    [Fact]
+    public async Task Where_a_download_fails_the_programs_own_content_serves()
+    {
+        Templates.Register("bundled/caps/felt", () => new Node("own"));
+        const string caps = "Bingo/en/common/bundled/caps";
+        files["Android/Android"] = new ContentList(new() { [caps] = new(new string('0', 64), 5) }).Write();
+        var bundles = new AssetBundleManager(new BuiltInBundles(), new ContentStore(folder));
+        bundles.SetSourceAssetBundleURL(url);
+        Assert.Null(await bundles.Initialize());
+        Assert.True(bundles.ManifestContainBundleByName(caps));
+        Assert.Empty(await bundles.LoadAll(caps, typeof(Node)));
+        Assert.Equal("own", ((Node)(await bundles.Load(caps, "felt", typeof(Node)))!).Name);
+    }
+
+    [Fact]
+    public async Task A_set_of_pictures_may_bring_a_few_of_many()
+    {
+        static Sprite Dot(string name) => new(name, 1, 1, _ => { });
+        BuiltInBundles.Add("bundled/stamps", new SpriteAtlas("stampsBig", [Dot("star"), Dot("shell")]));
+        const string stamps = "Bingo/en/common/bundled/stamps";
+        files["Android/" + stamps] = Zip(("stampsBig.atlas/shell.png", ""), ("stampsBig.atlas/moon.png", ""));
+        files["Android/Android"] = new ContentList(new() { [stamps] = Entry("Android/" + stamps) }).Write();
+        var bundles = new AssetBundleManager(new BuiltInBundles(), new ContentStore(folder));
+        bundles.SetSourceAssetBundleURL(url);
+        await bundles.Initialize();
+        var all = await bundles.LoadAll(stamps, typeof(SpriteAtlas));
+        Assert.Equal(["moon", "shell", "star"], ((SpriteAtlas)all["stampsBig"]).Names.Order());
+        Assert.NotNull(((SpriteAtlas)all["stampsBig"]).Find("star"));
+    }
+
+    BundleEntry Entry(string name, params string[] needs) => new(Convert.ToHexStringLower(SHA256.HashData(files[name])), files[name].Length, needs);
 
     [Fact]
     public async Task A_retry_after_a_failure_starts_afresh()

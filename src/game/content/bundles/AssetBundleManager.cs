@@ -46,12 +46,19 @@ public sealed class AssetBundleManager(IBundleSource beneath, ContentStore store
         return own is SpriteAtlas over && built is SpriteAtlas under ? new SpriteAtlas(over.Name, under.Names.Union(over.Names), n => over.Find(n) ?? under.Find(n)) : own ?? built;
     }
 
+    /// <summary>Null when it can't be had, which the log tells already. Other bundles may be.</summary>
+    async Task<PackedBundle?> Fetch(string bundleName)
+    {
+        try { return await store.Get(bundleName, afresh: true); }
+        catch (Exception e) when (e is IOException or InvalidDataException) { return null; }
+    }
+
     /// <summary>Only downloads; the rest is at hand.</summary>
     public async Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type)
     {
         var found = new Dictionary<string, object>();
         if (!ManifestContainBundleByName(bundleName)) return found;
-        var bundle = await store.Get(bundleName, afresh: true);
+        if (await Fetch(bundleName) is not { } bundle) return found;
         foreach (var name in bundle.Names(type).ToArray())
         {
             try { if (await Complete(await bundle.Load(name, type), bundleName, name, type) is { } asset) found[name] = asset; }
@@ -63,6 +70,6 @@ public sealed class AssetBundleManager(IBundleSource beneath, ContentStore store
 
     public async Task LoadDependencies(string bundleName)
     {
-        foreach (var need in store.List?.Bundles.GetValueOrDefault(bundleName)?.Needs ?? []) await store.Get(need, afresh: true);
+        foreach (var need in store.List?.Bundles.GetValueOrDefault(bundleName)?.Needs ?? []) await Fetch(need);
     }
 }

@@ -13,7 +13,9 @@ public sealed class PackedBundle
     const long MostBytes = 256L << 20;
 
     readonly Dictionary<string, byte[]> files = new(StringComparer.OrdinalIgnoreCase);
-    readonly Dictionary<(string Path, AssetKind Kind), List<string>> assets = [];
+
+    /// <summary>The files of each asset, by its kind and path.</summary>
+    readonly Dictionary<AssetKind, Dictionary<string, List<string>>> assets = Enum.GetValues<AssetKind>().ToDictionary(k => k, _ => new Dictionary<string, List<string>>(StringComparer.OrdinalIgnoreCase));
 
     /// <summary>Others whose pictures its views may use.</summary>
     public IReadOnlyList<PackedBundle> Needs { get; set; } = [];
@@ -40,8 +42,7 @@ public sealed class PackedBundle
             for (int n; (n = from.Read(part)) > 0; content.Write(part, 0, n))
                 if ((left -= n) < 0) throw new InvalidDataException("The bundle is too large.");
             if (!files.TryAdd(entry.FullName, content.ToArray())) continue;
-            var key = (asset.Path.ToLowerInvariant(), asset.Kind);
-            if (!assets.TryGetValue(key, out var own)) assets[key] = own = [];
+            if (!assets[asset.Kind].TryGetValue(asset.Path, out var own)) assets[asset.Kind][asset.Path] = own = [];
             own.Add(entry.FullName);
         }
     }
@@ -49,12 +50,12 @@ public sealed class PackedBundle
     static AssetKind? KindOf(Type type) => type == typeof(Node) ? AssetKind.View : type == typeof(Sprite) ? AssetKind.Picture
         : type == typeof(SpriteAtlas) ? AssetKind.Atlas : type == typeof(AudioClip) ? AssetKind.Sound : null;
 
-    public IEnumerable<string> Names(Type type) => assets.Keys.Where(a => a.Kind == KindOf(type)).Select(a => a.Path);
+    public IEnumerable<string> Names(Type type) => KindOf(type) is { } kind ? assets[kind].Keys : [];
 
     /// <summary>Null when there is none of this name and type. Pictures are unpacked aside, views made on the main thread.</summary>
     public async Task<object?> Load(string path, Type type)
     {
-        if (KindOf(type) is not { } kind || !assets.TryGetValue((path.ToLowerInvariant(), kind), out var own)) return null;
+        if (KindOf(type) is not { } kind || !assets[kind].TryGetValue(path, out var own)) return null;
         var name = path[(path.LastIndexOf('/') + 1)..];
         return kind switch
         {

@@ -84,6 +84,15 @@ public class GiftsPlay
         play.Wait(2);
         Assert.Equal((before + 100, 0), (Coins, Service<IGiftManager>().OpenedGiftCounter));
 
+        // A gift that has become due meanwhile waits at the next start.
+        play.Server.Command($"gift-in {Name} 0");
+        play.Restart();
+        play.SeeLobby();
+        play.See("Your gift is here");
+        play.Wait(12);
+        Assert.Equal((false, true), (play.Sees("Your gift is here"), play.Sees("Collect"))); // the notice has gone, the header's button stays
+        Assert.Equal(before + 100, Coins);
+
         play.Server.Command($"gift-refused {Name} timed");
         play.See("From your connection a gift has just been collected. The next one comes in 12 minutes.");
         Save(play, "gift-refused");

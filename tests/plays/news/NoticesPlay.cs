@@ -29,6 +29,13 @@ public class NoticesPlay
         play.SeeLobby();
         play.Wait(3);
         Assert.False(play.Sees("Film"));
+
+        // One that can't be played leaves nothing behind.
+        var config = Service<IntroVideoConfig>();
+        (config.IntroVideoId, config.IntroVideoUrl) = (2, config.IntroVideoUrl + "x");
+        Assert.True(Service<IIntroVideoManager>().TryShowIntroVideoScreen());
+        play.Until(() => Service<IntroVideoUserConfig>().UserCfgIntroVideoLastWatchedId.Value == 2, "the film to be given up");
+        play.SeeNoMore("Film");
         Assert.Empty(play.Failures);
     }
 

@@ -65,6 +65,11 @@ public sealed class PictureShow : Component
 
     IEnumerator Play(string address)
     {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out _))
+        {
+            Happened?.Invoke(MediaEvent.Error, "This is no address.");
+            yield break;
+        }
         var playlist = WebRequest.Get(address).Send();
         yield return Wait.Until(() => playlist.IsCompleted);
         if (!playlist.Result.Success || Read(playlist.Result.Text, address, out var clip) is not { Count: > 0 } scenes)

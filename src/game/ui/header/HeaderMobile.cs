@@ -36,6 +36,8 @@ public class HeaderMobile(Container container, ICurrentUserMembershipManager mem
         SettingsComponent = Make<SettingsComponentMobile>(mobile.settingsView);
         Gift?.Dispose();
         Gift = new(mobile.timedGift, Service<ICurrentUserMembershipManager>(), Service<IHourlyGiftManager>(), Service<IGuestRegistrationManager>(), withSeconds: true);
+        // The server may have told the time before.
+        UpdateGiftTimer();
     }
 
     protected override void Init()

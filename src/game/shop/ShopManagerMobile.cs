@@ -7,6 +7,7 @@ using Orb.Bingo.Game;
 using Orb.Bingo.IAP;
 using Orb.Bingo.Shop.Mobile;
 using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Client;
 using Orb.Common.Guest.Registration;
 using Orb.Common.Promotions;
 using Orb.Common.SoundEngine;
@@ -132,20 +133,25 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     void OnPurchaseCompleted(OrbaltProduct product, Promotion? promotion)
     {
-        if (product.Type != OrbaltPurchaseType.WheelOfFortune && _paymentPopupController is { } popup && popup.IsFor(product))
+        // The wheel shows by itself what was bought, and what the catalogue knows no more has no name to congratulate with.
+        var thanks = product.Type is not (OrbaltPurchaseType.WheelOfFortune or OrbaltPurchaseType.None);
+        if (_paymentPopupController is { State: not (WindowState.Close or WindowState.SilentClose) } popup && popup.IsFor(product))
         {
-            // What the catalogue knows no more has no name to congratulate with.
-            if (product.Type != OrbaltPurchaseType.None) popup.OnCloseEvent += ShowReceived;
+            if (thanks) popup.OnCloseEvent += ThankAfter;
             popup.Close();
-
-            void ShowReceived(IWindowController closed)
-            {
-                closed.OnCloseEvent -= ShowReceived;
-                WindowManager.Open<WindowReceivedPaymentController>(new WindowReceivedPaymentParameters { Product = product, Promotion = promotion });
-            }
         }
+        // It was paid before something broke; the player may have given it up.
+        else if (thanks) Env.GetClient().RunWhenStarted(() => WindowManager.DeferredOpen<WindowReceivedPaymentController>(parameters: Received()));
         MayBuy();
         if (promotion?.type == Promotion.EType.Coins) _outOfCoinsPromotionPurchased = true;
+
+        WindowReceivedPaymentParameters Received() => new() { Product = product, Promotion = promotion };
+
+        void ThankAfter(IWindowController closed)
+        {
+            closed.OnCloseEvent -= ThankAfter;
+            WindowManager.Open<WindowReceivedPaymentController>(Received());
+        }
     }
 
     /// <summary>The store knows no such product, or hasn't answered yet: nothing has begun that could tell the player.</summary>

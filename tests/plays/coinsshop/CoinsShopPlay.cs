@@ -142,7 +142,7 @@ public class CoinsShopPlay
         await using var play = await Enter("Annabel", timeOut: 3);
         var random = new Random(int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var seed) ? seed : 1);
         Mishap[] all = int.TryParse(Environment.GetEnvironmentVariable("PURCHASES"), out var count)
-            ? [.. Enumerable.Range(0, count).Select(_ => (Mishap)random.Next((int)Mishap.ServerKilled + 1))] : [Mishap.Cancelled, Mishap.StoreAnswerLost, Mishap.PaymentAnswerLost, Mishap.ClientKilled];
+            ? [.. Enumerable.Range(0, count).Select(_ => (Mishap)random.Next((int)Mishap.ServerKilled + 1))] : [Mishap.Cancelled, Mishap.StoreAnswerLost, Mishap.PaymentLost, Mishap.ClientKilled];
         var (start, paid) = (Coins, 0);
         for (var i = 0; i < all.Length; i++)
         {
@@ -160,6 +160,10 @@ public class CoinsShopPlay
             else Assert.InRange(bought, paid, paid + 1);
             paid = bought;
             play.Until(() => Coins == start + paid * PackCoins, $"{start + paid * PackCoins} coins after {what}");
+            // What arrives late is told, and mustn't be taken for the next one.
+            if (all[i] is Mishap.PaymentLost) play.See("Congratulations!");
+            play.Wait(1);
+            if (play.Sees("Congratulations!")) play.Click("OK");
         }
     }
 

@@ -25,7 +25,7 @@ public class CoinsShopPageController : ProductsPageController<CoinsShopPageView,
 
     protected override void AddItems(CoinsShopPageView view)
     {
-        if (_advertisementManager.Enabled && Templates.Has(CoinsShopItemView.FREE_COINS_ITEM_PATH)) Add<ShopItemView>(CoinsShopItemView.FREE_COINS_ITEM_PATH, view.Items);
+        if (_advertisementManager.Enabled) Add<ShopItemView>(CoinsShopItemView.FREE_COINS_ITEM_PATH, view.Items);
         foreach (var product in _iapManager.Products.Where(p => p.Type == OrbaltPurchaseType.Coins)) Add<CoinsShopItemView>(CoinsShopItemView.ITEM_PATH, view.Items).Init(product);
         view.Show(Model, _shopConfig, ItemsCount);
     }

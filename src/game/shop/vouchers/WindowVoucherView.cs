@@ -65,7 +65,7 @@ public class WindowVoucherView : WindowView<WindowVoucherModel>
         foreach (var (amount, price) in new[] { (3, 1000L), (12, 100L), (1, 50L) })
         {
             var item = DialogVouchersInventoryItem.Create(view.rows);
-            item.Show(new("stake_all", amount, price * 10_000), price == 1000 ? null : true);
+            item.Show(new("stake_all", amount, price * 10_000), locked: price == 1000, leads: price < 1000);
         }
         view.none.Node.Active = false;
     }
@@ -101,15 +101,17 @@ public class DialogVouchersInventoryItem : Component
         var filter = Features.Service<IBingoRoomsFilterManager>();
         var room = filter.GetRecommendedRoom(DaubingMode.None, null, [card.Price]);
         if (room != null) _playButton.Clicked += () => play(card.Price);
-        Show(card, room == null ? null : filter.GetFilter<BingoFilterByCanEnter>().Validate(room));
+        // Rooms to which the player may not go yet are never recommended.
+        var locked = room != null ? !filter.GetFilter<BingoFilterByCanEnter>().Validate(room) : filter.FilterForcedAndHidden()?.Exists(r => r.JoinPrice == card.Price) == true;
+        Show(card, locked, leads: room != null);
     }
 
-    /// <param name="open">Whether the player may enter a room for them; null if there is none.</param>
-    internal void Show(WindowVoucherModel.VoucherCard card, bool? open)
+    /// <param name="leads">There is a room to which the button can lead.</param>
+    internal void Show(WindowVoucherModel.VoucherCard card, bool locked, bool leads)
     {
         (_stakeText.Text, _amountText.Text) = (CoinsExtensions.MoneyToString(card.Price), "x " + card.Amount);
-        _playButton.SetText(LocalizationManager.Instance.GetTextValue(open == false ? "LB_LOCKED" : "LB_BINGOCARDS_PLAY"));
-        _playButton.Interactable = open != null;
-        _canvasGroup.Alpha = open == true ? 1 : .4f;
+        _playButton.SetText(LocalizationManager.Instance.GetTextValue(locked ? "LB_LOCKED" : "LB_BINGOCARDS_PLAY"));
+        _playButton.Interactable = leads;
+        _canvasGroup.Alpha = leads && !locked ? 1 : .4f;
     }
 }

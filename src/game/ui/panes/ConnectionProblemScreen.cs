@@ -149,8 +149,8 @@ public class Entry : RectTransformPanel
         (layout.Spacing, layout.ControlWidth, layout.ChildAlignment) = (8, true, Alignment.Left);
         entry.textName = Kit.Text(row, "", Fonts.Heading, Hue.Ink, Align.Left, "Name");
         entry.icon = new Node("Mark", row) { SizeDelta = new(26) }.Add<SpecIconImage>();
-        entry.textStatus = Kit.Text(root, "", Fonts.Strong.At(16), foregroundConnected, Align.Left, "Status").At(92, 40, 110, 28);
-        entry.textVotes = Kit.Text(root, "", Fonts.Small.At(14), Hue.InkSoft, Align.Left, "Votes").At(196, 40, 158, 28);
+        entry.textStatus = Kit.Text(root, "", Fonts.Strong.At(16), foregroundConnected, Align.Left, "Status").At(92, 40, 116, 28);
+        entry.textVotes = Kit.Text(root, "", Fonts.Small.At(14), Hue.InkSoft, Align.Left, "Votes").At(214, 40, 140, 28);
         var clock = Kit.Well(root, "Clock", 14, Hue.Sea950.A(.85f)).At(360, 24, 56, 36);
         entry.timer = clock.Add<AlarmClock>();
         entry.timer.text = Kit.Text(clock, "", Fonts.Button, Hue.Calm, name: "Time").Inside();

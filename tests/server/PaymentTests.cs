@@ -92,5 +92,11 @@ public class PaymentTests
         var coins = catalogue.Descendants("product").Single(p => p.Element("externalId")!.Value == "coins_6k");
         Assert.Equal(("1110000", "+85%"), (coins.Element("totalAmount")!.Value, coins.Element("displayBonus")!.Value));
         Assert.Equal(1_110_000, long.Parse(coins.Descendants("subTotal").Last().Value));
+
+        // The sale ends while the player makes up his mind.
+        server.Server.Command("sale coins 0");
+        before = await Coins(server, "Anna");
+        await Pay(server, token, id, await Buy(server, token, "coins_6k"));
+        Assert.Equal(before + 11_100, await Coins(server, "Anna"));
     }
 }

@@ -23,6 +23,11 @@ public sealed class Catalogue(Game game) : Feature(game)
 {
     const int VipBonus = 50, SuperVipBonus = 100;
 
+    /// <summary>Seconds for which the player may think about what he has seen.</summary>
+    const int Patience = 600;
+
+    readonly Dictionary<int, (long Until, Dictionary<string, Goods> Goods)> seen = [];
+
     /// <summary>Percent more coins, or cards, while there is a sale for a player.</summary>
     public Func<Account?, string, int> SaleOf { get; set; } = (_, _) => 0;
 
@@ -31,6 +36,7 @@ public sealed class Catalogue(Game game) : Feature(game)
         on.Get("/scripts/payment/inapp/getproducts.php", r =>
         {
             var account = int.TryParse(r.Query("userId"), out int id) ? Accounts.Find(id) : null;
+            if (account != null) seen[id] = (Clock.Seconds + Patience, Content.Products.ToDictionary(p => p.Id, p => GoodsOf(p, account)));
             return Reply.Xml(new XElement("products", Content.Products.Where(p => p.Type != ProductData.Bundle).Select(p => Describe(p, account, r.Query("lang")))));
         });
         Game.Feature<Users>().Own(on.Get, "/users/{id:int}/shop/settings", (_, _) => Reply.Json(new { ExternalIDs = Content.Products.Select(p => p.Id) }));
@@ -55,6 +61,18 @@ public sealed class Catalogue(Game game) : Feature(game)
         ProductData.Booster => new(Daily: p.Amount, Days: p.Days),
         _ => new(),
     };
+
+    /// <summary>What the player gets if he buys now. A sale may end while he looks at the shelf: what he has seen there counts, if it is more.</summary>
+    public Goods Promised(ProductData p, Account account)
+    {
+        var now = GoodsOf(p, account);
+        return seen.TryGetValue(account.Id, out var last) && last.Until > Clock.Seconds && last.Goods.GetValueOrDefault(p.Id) is { } then && (then.Coins > now.Coins || then.Cards > now.Cards) ? then : now;
+    }
+
+    public override void Start() => Game.Thread.Every(TimeSpan.FromSeconds(Patience), () =>
+    {
+        foreach (var (id, _) in seen.Where(s => s.Value.Until < Clock.Seconds).ToList()) seen.Remove(id);
+    });
 
     XElement Describe(ProductData p, Account? account, string? language)
     {

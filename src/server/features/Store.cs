@@ -64,7 +64,7 @@ public sealed class Store(Game game) : Feature(game)
             // The last one lacks only the client's word.
             if (purchase != null) Confirm(account, purchase.Id);
             // What was promised holds, whatever is on offer when it is handed out.
-            purchase = new Purchase(Guid.NewGuid().ToString("N"), account.Id, product.Id, Game.Feature<Catalogue>().GoodsOf(product, account), false);
+            purchase = new Purchase(Guid.NewGuid().ToString("N"), account.Id, product.Id, Game.Feature<Catalogue>().Promised(product, account), false);
             Db.Run("INSERT INTO purchases (id, account, product, goods, time) VALUES (@0, @1, @2, @3, @4)", purchase.Id, account.Id, product.Id, JsonSerializer.Serialize(purchase.Goods), Clock.Seconds);
         }
         if (request != null) Db.Run("INSERT INTO store_requests VALUES (@0, @1, @2)", account.Id, request, purchase.Id);

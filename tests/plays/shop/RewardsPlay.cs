@@ -73,8 +73,10 @@ public class RewardsPlay
         play.See("x 3");
         Assert.True(play.See("x 2").WorldBounds.Center.Y > play.See("x 3").WorldBounds.Center.Y);
         if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) { play.Wait(1); play.Save(Path.Combine(folder, "vouchers.png")); }
-        play.Click(play.All("Play").Last());
-        play.Until(() => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room with cards of 25");
+        Node[] ways = [];
+        play.Until(() => (ways = [.. play.Controls().Where(c => c.Name == "Play")]).Length == 2, "a way for each price");
+        play.Click(ways.MaxBy(w => w.WorldBounds.Center.Y)!);
+        play.Until(() => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom() is { JoinPrice: 1_000_000 }, "a room with cards of 100");
         play.SeeNoMore("x 3");
         play.SeeNoMore("Boosters");
         Assert.Empty(play.Failures);

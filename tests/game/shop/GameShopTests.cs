@@ -6,6 +6,7 @@ using Orb.Framework.SharedModels.Login;
 using Orb.Framework.Shop;
 using Orb.Framework.Shop.Data.Configuration;
 using Orb.Framework.Shop.Data.Constraints;
+using Orb.Framework.Shop.Data.Conversion.EqualityComparers;
 using Orb.Framework.Shop.Data.Entities;
 using Orb.Framework.Shop.Messages;
 using Orb.Framework.Shop.Rest;
@@ -91,6 +92,18 @@ public sealed class GameShopTests : IDisposable
         bundle.Constraints = [new() { type = ConstraintType.level, min = min, max = max }, new() { type = ConstraintType.level, min = otherMin, max = otherMax }, new() { min = 100, max = 0 }];
         Assert.Equal((from, to), bundle.GetRequiredLevelRange());
         Assert.Equal([false, true, true, false], new[] { from - 1, from, to, to + 1 }.Select(level => bundle.IsMeetLevelConstraints(level)));
+    }
+
+    [Fact]
+    public void A_product_is_the_same_in_any_order_of_its_parts()
+    {
+        static Node Made(long[] children, params long[] levels) => new()
+        {
+            id = 5, children = children, info = new() { name = 7 }, constraint = [.. levels.Select(l => new SGameShopProducts.Constraint { type = ConstraintType.level, min = l })],
+        };
+        var (rule, product) = (new ProductEqualityComparer(), Made([1, 2], 3, 4));
+        Assert.Equal(rule.GetHashCode(product), rule.GetHashCode(Made([2, 1], 4, 3)));
+        Assert.Equal([true, false, false, false], new[] { Made([2, 1], 4, 3), Made([1, 3], 3, 4), Made([1, 2], 3), Made([1, 2], 3, 5) }.Select(other => rule.Equals(product, other)));
     }
 
     IShopService Service => server.Container.Resolve<IShopService>();

@@ -74,12 +74,12 @@ public class ItemShopPlay
         play.Until(() => Service<IGameItemsManager>().IsItemOwned(123), "the frame");
         play.Click("Continue");
 
-        // Too dear: the coins shop opens, and nothing is bought.
+        // Too dear: a guest is asked for an account before he can buy coins, and has nothing yet.
         play.Server.Command($"coins Anna {-Coins + 10}");
         play.Until(() => Coins == 10, "a nearly empty purse");
         Service<IGameItemsShopManager>().ShowShopDauber(23);
         play.Click("400");
-        play.Wait(2);
+        play.See("Keep your place");
         Assert.False(Service<IGameItemsManager>().IsItemOwned(23));
         Assert.Empty(play.Failures);
     }

@@ -110,15 +110,17 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     public bool ShowRegistrationDialogIfGuest(bool logoutOnClose)
     {
         if (!IsGuest) return true;
-        ShowRegistrationDialog(logoutOnClose);
+        // Who has just asked for something gets his answer at once, over the window in which he asked.
+        ShowRegistrationDialog(logoutOnClose, waits: logoutOnClose);
         return false;
     }
 
-    void ShowRegistrationDialog(bool logoutOnClose)
+    void ShowRegistrationDialog(bool logoutOnClose, bool waits = true)
     {
         if (!_registrationConfig.EnableRegistrationDialog || !CanShowDialog) return;
-        _windowManager.DeferredOpen<WindowRegisterController>(info => _registrationController = info.Controller as WindowRegisterController,
-            parameters: new WindowLoginAbstractParameters { LogoutOnClose = logoutOnClose });
+        var parameters = new WindowLoginAbstractParameters { LogoutOnClose = logoutOnClose };
+        if (!waits) _registrationController = _windowManager.Open<WindowRegisterController>(parameters);
+        else _windowManager.DeferredOpen<WindowRegisterController>(info => _registrationController = info.Controller as WindowRegisterController, parameters: parameters);
     }
 
     public void ShowRegistrationDialogWithUsername() =>

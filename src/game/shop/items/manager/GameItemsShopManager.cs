@@ -162,8 +162,9 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
         if (booklets && _currentUserBookletsManager.GetBooklets() < amount) { ShowNotEnoughBooklets(); return; }
         if (playMoneyType == PlayMoneyType.Coins && _currentUserCoinsManager.GetCoins() < amount)
         {
-            _shopManager.ShowShopOutOfMoney(null, null);
+            // First, for it would take along what lies on it.
             CloseDetailedView();
+            _shopManager.ShowShopOutOfMoney(null, null);
             return;
         }
         if (amount == 0) { Order(bundle, playMoneyType); return; }
@@ -195,12 +196,10 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
     /// <summary>The store asks the player itself.</summary>
     void BuyForMoney(IBundle bundle)
     {
-        if (!_purchasingBundles.Contains(bundle.Id) && !IsBundleOwned(bundle))
-        {
-            _purchasingBundles.Add(bundle.Id);
-            _shopService.Buy(bundle, 0, null, DeliveryType.direct);
-        }
         CloseDetailedView();
+        if (_purchasingBundles.Contains(bundle.Id) || IsBundleOwned(bundle)) return;
+        _purchasingBundles.Add(bundle.Id);
+        _shopService.Buy(bundle, 0, null, DeliveryType.direct);
     }
 
     /// <summary>Nothing in it would be new.</summary>

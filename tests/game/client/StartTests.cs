@@ -29,7 +29,7 @@ public class StartTests
         using var world = new World();
         using var app = GameApp.Start(world, new GameOptions { RoomList = new Uri("http://127.0.0.1:1/"), Debug = true });
         app.Scene.Get<ClientBehaviour>()!.Enabled = false;
-        Type[] forOtherGames = [typeof(Orb.Framework.Core.CoreInstaller), typeof(Orb.Framework.Core.Signals.SignalInstaller), typeof(Orb.Framework.HttpClient.HttpClientInstaller)];
+        Type[] forOtherGames = [typeof(Orb.Framework.Core.CoreInstaller), typeof(Orb.Framework.Core.Signals.SignalInstaller), typeof(Orb.Framework.HttpClient.HttpClientInstaller), typeof(Orb.Framework.Inventory.InventoryInstaller)];
         var known = BingoInstaller.Instance.Installed.Concat(BingoInstaller.Instance.Installed.Select(t => t.BaseType)).Concat(forOtherGames);
         Assert.Empty(typeof(GameApp).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Installer)) && !t.IsAbstract).Except(known));
     }

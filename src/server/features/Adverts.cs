@@ -34,9 +34,9 @@ public sealed class Adverts(Game game) : Feature(game)
         });
     }
 
-    /// <summary>Every room may bring adverts.</summary>
+    /// <summary>Adverts may come after the rounds of every room.</summary>
     public override void Parameters(Player? player, IDictionary<string, string> values) =>
-        values["ENABLE_INTERSTITIAL_AD_PORTS_ON_ROUND_END"] = values["ENABLE_INTERSTITIAL_AD_PORTS_ON_JOIN"] = string.Join(',', Game.Addresses.RoomPorts);
+        values["ENABLE_INTERSTITIAL_AD_PORTS_ON_ROUND_END"] = string.Join(',', Game.Addresses.RoomPorts);
 
     /// <summary>Seconds until the next one.</summary>
     long Left(Account account) => Math.Max(0, Db.Value<long>("SELECT coalesce(max(watched), 0) FROM adverts WHERE account = @0", account.Id) + data.Pause - Clock.Seconds);

@@ -82,7 +82,7 @@ public sealed class Offers(Game game) : Feature(game)
             deliveryHook = data.Hooks.Where(h => !offer.Declined || !unasked.Contains(h)),
             layoutSettings = new
             {
-                priceText = "<price>", buttonText = Text(language, "LB_OFFER_BUY"), image = Game.Feature<Campaigns>().Picture("offer", language),
+                priceText = "<price>", buttonText = Text(language, "LB_OFFER_BUY"), image = Game.Feature<Campaigns>().Picture(cards ? "offercards" : "offer", language),
                 virtualCurrency = new
                 {
                     currencyType = cards ? "bingo_card" : "coin", currency = Text(language, cards ? "LB_OFFER_CARDS" : "LB_OFFER_COINS"),

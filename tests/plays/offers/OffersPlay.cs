@@ -1,5 +1,8 @@
+using Orb.Bingo.Campaigns;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Filter;
+using Orb.Bingo.Game;
+using Orb.Bingo.Interstitials;
 using Orb.Bingo.Room;
 using Orb.Bingo.Shop;
 using Orb.Common.Client.content;
@@ -97,6 +100,8 @@ public class OffersPlay
         play.See("Join");
         Service<Orb.Bingo.Game.GameUserConfig>().FirstRoundFinishedAlready.Value = true;
         var room = Service<IBingoRoomManager>().DataValues.First(r => r.Name!.StartsWith("Sandcastle"));
+        play.Server.Command($"param ENABLE_INTERSTITIAL_AD_PORTS_ON_JOIN {room.Port}");
+        play.Until(() => Service<InterstitialsConfig>().InterstitialsEnabledPortsOnJoin.Count == 1, "the setting");
         for (var advert = 0; advert < 2; advert++)
         {
             Service<IBingoRoomsFilterManager>().JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
@@ -136,6 +141,33 @@ public class OffersPlay
         Assert.True(play.Sees("60 bingo cards"));
         play.Click("Coins");
         play.Wait(2);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_campaign_waits_until_the_round_is_over()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Adjust = c => c.Shorten(sale: 60, ball: 100, result: 30) });
+        play.Enter("Marlene");
+        play.See("Join");
+        const string room = "Sandcastle";
+        var (rooms, game) = (Service<IBingoRoomManager>(), Service<IGameManager>());
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name!.StartsWith(room)), hideGlassPane: true);
+        play.Until(() => game.BingoCardPrice.Value > 0 && play.Server.Command("next " + room).Contains("Buying"), "a sale");
+        play.Click("Buy2");
+        play.Until(() => game.BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("next " + room);
+        play.Until(() => game.Playing, "the balls");
+
+        play.Server.Command(PlayedRounds);
+        Service<ICampaignsManager>().UpdateCampaigns(forced: true);
+        play.Until(() => Service<ICampaignsManager>().IsSaleActive(SaleFeatureType.Coins), "the campaigns");
+        play.Until(() =>
+        {
+            Assert.False(game.Playing && play.Sees(Campaign));
+            return !game.Playing;
+        }, "the end of the round", patience: 60);
+        play.See(Campaign);
         Assert.Empty(play.Failures);
     }
 }

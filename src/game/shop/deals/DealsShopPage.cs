@@ -136,5 +136,5 @@ public class DealsShopItemView : ShopItemView
     {
         PromotionId = 1, PromotionType = Promotion.EType.Cards, Price = "€1.99", VirtualCurrency = "60 bingo cards", Stake = "100", ButtonText = Text("LB_OFFER_BUY"),
         EndDate = Epoch.Device.GetUtcNow().ToUnixTimeSeconds() + 94_000,
-    }, Task.FromResult<Sprite?>(Campaigns.CampaignPictures.Offer));
+    }, Task.FromResult<Sprite?>(Campaigns.CampaignPictures.OfferCards));
 }

@@ -85,14 +85,21 @@ public static class Posters
         c.Restore();
     }
 
-    /// <summary>For an offer to one player: a chest full of coins before rays, 276 × 388.</summary>
-    public static void Chest(SKCanvas c, SKRect r, string first, string second)
+    /// <summary>For an offer to one player, before rays: a chest full of coins, or a fan of cards; 276 × 388.</summary>
+    public static void Offer(SKCanvas c, SKRect r, string first, string second, bool cards)
     {
-        c.Round(r, 0, Hue.Hex(0x9B6BD6), Hue.Hex(0x3B1E7A));
+        if (cards) c.Round(r, 0, Hue.Hex(0xF5776A), Hue.Hex(0x9A2140));
+        else c.Round(r, 0, Hue.Hex(0x9B6BD6), Hue.Hex(0x3B1E7A));
         c.Light(r.MidX, r.Top + 214, 220, Hue.SunLight.A(.55f));
         Stage.Beams(c, r.MidX, r.Top + 214, 260, 18, Hue.Hex(0xFFF4C4).A(.5f));
-        c.Art("coins-4", Rect(r.MidX - 142, r.Top + 116, 284, 227));
-        var plum = Hue.Hex(0x2A1260);
+        if (!cards) c.Art("coins-4", Rect(r.MidX - 142, r.Top + 116, 284, 227));
+        else foreach (var turn in new[] { -21f, 21, 0 })
+        {
+            c.Save(); c.RotateDegrees(turn, r.MidX, r.Top + 350);
+            c.Icon("card", r.MidX, r.Top + 214, 156, shadow: true);
+            c.Restore();
+        }
+        var plum = cards ? Hue.Hex(0x5A1020) : Hue.Hex(0x2A1260);
         c.Label(first, Rect(r.Left + 8, r.Top + 18, r.Width - 16, 44), Fonts.Title.At(32), new Ink(Hue.Paper0, Edge: plum, EdgeWidth: 3.5f, Drop: 2.5f));
         c.Label(second, Rect(r.Left + 8, r.Top + 60, r.Width - 16, 50), Fonts.Title.At(42), new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: plum, EdgeWidth: 4, Drop: 3));
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+using Orb.Bingo.Game;
 using Orb.Bingo.Toast;
 using Orb.Common.Client.content;
 using Orb.Framework.Clearable;
@@ -5,6 +7,7 @@ using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.ToastNotifications.ExternalData;
+using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
 namespace Orb.Common.News;
@@ -17,19 +20,25 @@ public class NewsToastConfig : Config
 
 public interface INewsToastManager : IDisposable, IClearable;
 
-/// <summary>Announces each new article once, one at a time.</summary>
+/// <summary>Announces each new article once, one at a time. Neither a round nor a window is disturbed, whose buttons the notice would hide.</summary>
 public class NewsToastManager : INewsToastManager
 {
+    /// <summary>Seconds without a window, for one often follows another.</summary>
+    const double AfterWindows = 1;
+
     readonly INewsManager _newsManager;
     readonly IToastManager _toastManager;
     readonly ISignalSubscriber _signals;
     readonly NewsToastConfig _config;
+    readonly IWindowManager _windowManager;
+    readonly IRoundPauses _roundPauses;
     readonly HashSet<int> announced = [];
+    Routine? waiting;
     bool hasScreen;
 
-    public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config)
+    public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config, IWindowManager windowManager, IRoundPauses roundPauses)
     {
-        (_newsManager, _toastManager, _signals, _config) = (newsManager, toastManager, signals, config);
+        (_newsManager, _toastManager, _signals, _config, _windowManager, _roundPauses) = (newsManager, toastManager, signals, config, windowManager, roundPauses);
         _newsManager.NewArticlesCountChanged += ShowNewsToast;
         _signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
     }
@@ -38,10 +47,22 @@ public class NewsToastManager : INewsToastManager
 
     void ShowNewsToast(IReadOnlyList<Article> newArticles)
     {
-        if (hasScreen && _config.EnableNotification && newArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article) _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
+        if (hasScreen && _config.EnableNotification && newArticles.Count > 0) _roundPauses.Run(Wait);
     }
 
-    public void Clear() => announced.Clear();
+    void Wait() { if (waiting is not { Running: true }) waiting = Routines.Run(Announce()); }
+
+    IEnumerator Announce()
+    {
+        for (var free = 0d; free < AfterWindows; free = _windowManager.GetActiveWindow() == null ? free + Clock.RealDelta : 0) yield return null;
+        if (_newsManager.NewArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article) _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
+    }
+
+    public void Clear()
+    {
+        waiting?.Stop();
+        announced.Clear();
+    }
 
     public void Dispose()
     {

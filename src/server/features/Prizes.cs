@@ -42,7 +42,7 @@ public sealed class Prizes(Game game) : Feature(game)
         else if (jackpot > 0) Game.Feature<Jackpots>().Win(round.Room);
         round.JackpotWon += jackpot;
         round.Wins.Add(win);
-        if (jackpot > 0) Game.Feature<SuperBingo>().Won(round.Room);
+        if (jackpot > 0) Game.Feature<SuperBingo>().Won(round.Room, jackpot, win.Winners.Select(w => w.Name));
         foreach (var bot in botCards.Distinct()) bot.Won += win.Winners.First(w => w.Id == bot.Id).Coins;
         Tell(round, win);
         foreach (var (hand, _) in players) Game.Feature<Missions>().CountPrize(hand.Account, prize, round.Room.Rules.Price);

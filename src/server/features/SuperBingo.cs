@@ -96,9 +96,11 @@ public sealed class SuperBingo(Game game) : Feature(game)
         if (called.FirstOrDefault(g => g.Contains(room)) is { } group) player.Send(Waiting(room, group, group.Max(r => r.NextStart)));
     }
 
-    /// <summary>The pot is gone: the full cards of the other rooms are worth less now.</summary>
-    public void Won(Room room)
+    /// <summary>The pot is gone: the full cards of the other rooms are worth less now, and everybody hears why.</summary>
+    public void Won(Room room, long coins, IEnumerable<string> names)
     {
+        string who = string.Join(", ", names), amount = (coins / Ledger.Coin).ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture);
+        Game.Feature<ChatServer>().Announce(language => Text(language, "LB_SERVER_JACKPOT").Replace("<names>", who).Replace("<room>", room.Data.Name).Replace("<coins>", amount));
         foreach (var other in groups.Find(g => g.Contains(room)) ?? [])
         {
             TellPot(other);

@@ -2,6 +2,7 @@ using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.SuperBingo;
+using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -41,8 +42,10 @@ public class SuperBingoPlay
         play.Server.Command("next");
         play.Until(() => Round.Playing, "the balls");
         Assert.True(Service<ISuperBingoManager>().IsSuperBingoRound);
+        play.Until(() => play.Server.Run(game => game.Feature<ChatServer>().IsHere("Anna")).Result, "the chat");
         play.Server.Command("win Anna bingo");
         play.Until(() => play.Server.Command("next") != "" && Service<ICurrentUserCoinsManager>().GetCoins() > 150_000_000, "the jackpot");
+        play.Until(() => play.Texts().Any(t => t.Contains("Anna in Hammock Bay: 10,000 coins")), "the news of it");
 
         play.Server.Command("superbingo 100");
         play.Server.Command("next Carousel");

@@ -67,6 +67,8 @@ public sealed class IRCClient
         if (connected || connector is { IsConnecting: true })
         {
             OrbLog.LogWarning(LogType.Chat, "[IRClient] Can't be Connecting - already connected: {0}", connected);
+            // The key may have got lost between two rooms.
+            if (connected && !logined) output.ReqChatKey();
             return;
         }
         connection?.Close();

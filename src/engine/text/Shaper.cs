@@ -7,7 +7,7 @@ namespace Orb.Engine;
 /// <summary>Turns text into placed letters, once for each text and style; asking again costs a look-up.</summary>
 public static class Shaper
 {
-    const int Kept = 6000;
+    const int Kept = 2000;
     readonly record struct Key(string Text, Face Face, bool Bold, float Spacing, float Cell);
     static readonly Lock gate = new();
     static Dictionary<Key, ShapedText> young = [], old = [];

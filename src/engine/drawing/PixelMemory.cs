@@ -10,6 +10,20 @@ static unsafe class PixelMemory
     static readonly Dictionary<long, Stack<IntPtr>> spare = [];
     static long kept;
 
+    /// <summary>
+    /// Large blocks shall come straight from the system and go back to it. By itself the C library soon puts them among the small ones,
+    /// where holes of many megabytes remain between them.
+    /// </summary>
+    static PixelMemory()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { _ = SetOption(FromSystem, 256 << 10); }
+        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException) { }
+    }
+
+    const int FromSystem = -3;
+    [DllImport("libc", EntryPoint = "mallopt")] static extern int SetOption(int option, int value);
+
     /// <summary>How many bytes are kept at most.</summary>
     public static long Limit { get; set; } = 16 << 20;
 

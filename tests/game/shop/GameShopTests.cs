@@ -111,11 +111,11 @@ public sealed class GameShopTests : IDisposable
 
     void Answer(long bundle, long price, int reason) => server.Say(new SGameShopBuy { reason = reason, productId = bundle, priceId = price });
 
-    void Paid(string? token)
+    void Paid(string? token, string product = "frame")
     {
         var signals = server.Container.Resolve<ISignalSender>();
         var response = signals.GetSignal<PaymentResponse>();
-        (response.Success, response.PaymentToken) = (token != null, token);
+        (response.Success, response.ProductID, response.PaymentToken) = (token != null, product, token);
         signals.Send(response);
     }
 
@@ -150,6 +150,23 @@ public sealed class GameShopTests : IDisposable
         Answer(30, 32, 0);
         Assert.Equal(["receipt r1 for 30", "complete frame", "bought 30", "bought 30"], told);
         Assert.Equal([(30L, 32L, "token"), (30L, 32L, "token"), (30L, 32L, "token")], Orders);
+    }
+
+    [Fact]
+    public void Purchases_that_come_back_together_all_arrive()
+    {
+        var catalogue = Catalogue;
+        catalogue.products = [.. catalogue.products!.Where(p => p.id != 3), Of(3, 1, 8, [50]), Of(50, 2, 1, [51, 52]), Of(51, 2, 4, external: 15), Of(52, 3, 1, [53]), Of(53, 2, 3, external: 78, value: 1)];
+        catalogue.realmoneyPrices = [.. catalogue.realmoneyPrices!, new() { id = 78, store = 2, externalProduct = "skin" }];
+        server.Say(catalogue);
+        store.PurchaseProcessed(frame, "r1", "t1");
+        store.PurchaseProcessed(new Product(new ProductDefinition("skin"), null), "r2", "t2");
+        Paid("token1");
+        Paid("token2", "skin");
+        Answer(50, 52, 0);
+        Answer(30, 32, 0);
+        Assert.Equal([(30L, 32L, "token1"), (50L, 52L, "token2")], Orders);
+        Assert.Equal(["receipt r1 for 30", "receipt r2 for 50", "complete skin", "bought 50", "complete frame", "bought 30"], told);
     }
 
     [Fact]

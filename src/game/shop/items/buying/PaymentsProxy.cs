@@ -25,7 +25,7 @@ public class PaymentsProxy : AccessTokenProxy
         if (!FeaturesConfig.PaymentsEnabled)
         {
             EngineConsole.LogError("payments feature disabled");
-            Fail(new ErrorInfo(ErrorType.Unknown, "Payments temporarily disabled. Please try again later."));
+            Fail(request.ProductID, new ErrorInfo(ErrorType.Unknown, "Payments temporarily disabled. Please try again later."));
             return;
         }
         var form = new Dictionary<string, string?>
@@ -34,26 +34,28 @@ public class PaymentsProxy : AccessTokenProxy
             ["priceID"] = request.PriceId.ToString(CultureInfo.InvariantCulture), ["currency"] = request.Currency, ["receipt"] = request.Receipt, ["productID"] = request.ProductID,
             ["channel"] = ChannelPayment, ["gameShopBundleID"] = request.GameShopBundleID.ToString(CultureInfo.InvariantCulture),
         };
-        PostRequestWithToken<PaymentResponseDto?>("payments", form, null, Answered, error =>
+        // The signal is used again before the answer comes.
+        var productId = request.ProductID;
+        PostRequestWithToken<PaymentResponseDto?>("payments", form, null, answer => Answered(productId, answer), error =>
         {
             OrbLog.LogError(HttpClient.LogType.RestResponses, "PaymentRequest failed due to following reason: " + error.Message);
-            Fail(error);
+            Fail(productId, error);
         });
     }
 
     /// <summary>Whatever else the service says: with a token it is paid, without one it isn't.</summary>
-    void Answered(PaymentResponseDto? answer)
+    void Answered(string productId, PaymentResponseDto? answer)
     {
         if (answer == null)
         {
             OrbLog.LogError(HttpClient.LogType.RestResponses, "Payments response null.");
-            Fail(new ErrorInfo(ErrorType.Data, "payments response is null"));
+            Fail(productId, new ErrorInfo(ErrorType.Data, "payments response is null"));
         }
-        else if (string.IsNullOrEmpty(answer.PaymentToken)) Fail(new ErrorInfo(ErrorType.Api, answer.Error));
-        else Tell(r => (r.Success, r.ProductID, r.PaymentToken) = (true, answer.ProductID, answer.PaymentToken));
+        else if (string.IsNullOrEmpty(answer.PaymentToken)) Fail(productId, new ErrorInfo(ErrorType.Api, answer.Error));
+        else Tell(r => (r.Success, r.ProductID, r.PaymentToken) = (true, productId, answer.PaymentToken));
     }
 
-    void Fail(IErrorInfo error) => Tell(r => r.ErrorInfo = error);
+    void Fail(string productId, IErrorInfo error) => Tell(r => (r.ProductID, r.ErrorInfo) = (productId, error));
 
     void Tell(Action<PaymentResponse> fill)
     {

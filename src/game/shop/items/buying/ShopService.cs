@@ -40,6 +40,7 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     {
         public required IBundle Bundle;
         public required IPrice Price;
+        public required string StoreProductId;
         public long Source;
         public string? Location;
         public DeliveryType DeliveryType;
@@ -55,7 +56,9 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     readonly ReactiveProperty<bool> initialized = new(false);
     readonly Queue<PaymentRequest> requests = [];
     IDisposable? loginState;
-    BuyInfo? buy;
+
+    /// <summary>One for each product of the store: what was paid on another day may come back while the player buys something else.</summary>
+    readonly List<BuyInfo> buys = [];
 
     public ReadOnlyReactiveProperty<bool> Initialized => initialized;
 
@@ -81,7 +84,7 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     public void Clear()
     {
         initialized.Value = false;
-        buy = null;
+        buys.Clear();
         requests.Clear();
     }
 
@@ -91,7 +94,7 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         // Tells of each catalogue, also when there was one before.
         initialized.OnNext(true);
         // An answer from before this connection won't come any more.
-        if (buy is { PaymentToken: not null }) Collect(buy);
+        foreach (var paid in buys.Where(b => b.PaymentToken != null)) Collect(paid);
     }
 
     void OnUpdate(GameShopUpdateSync m)
@@ -134,9 +137,18 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
             OrbLog.LogError(ShopLogType.InputData, "The store doesn't sell the bundle {0}", bundle.Id);
             return;
         }
-        buy = new() { Bundle = bundle, Price = price, Source = source, Location = location, DeliveryType = deliveryType };
+        Begin(new() { Bundle = bundle, Price = price, StoreProductId = storeProductId!, Source = source, Location = location, DeliveryType = deliveryType });
         purchaseService.Value.Purchase(storeProductId!);
     }
+
+    BuyInfo Begin(BuyInfo buy)
+    {
+        buys.RemoveAll(b => b.StoreProductId == buy.StoreProductId);
+        buys.Add(buy);
+        return buy;
+    }
+
+    BuyInfo? BuyOf(string? storeProductId) => buys.Find(b => b.StoreProductId == storeProductId);
 
     void Notify(IBundle bundle, IPrice price, long source, string? location, DeliveryType deliveryType, string? paymentToken)
     {
@@ -156,22 +168,22 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     {
         if (m.Success) converter.Update(null, m.Products, null);
         if (!shopModel.TryGetEntity<IBundle>(m.ProductId, out var bundle)) OrbLog.LogError(ShopLogType.Purchasing, "{0}: Unable to find bundle with id {1}", nameof(OnGameShopBuySync), m.ProductId);
-        if (buy is { PaymentToken: not null } paid && paid.Bundle.Id == m.ProductId && paid.Price.Id == m.PriceId)
+        if (buys.Find(b => b.PaymentToken != null && b.Bundle.Id == m.ProductId && b.Price.Id == m.PriceId) is { } paid)
         {
-            buy = null;
+            buys.Remove(paid);
             // What was refused stays open with the store, which brings it up again.
-            if (m.Success && priceResolver.TryGetStoreProductId(bundle ?? paid.Bundle, out var storeProductId)) purchaseService.Value.Complete(storeProductId!);
+            if (m.Success) purchaseService.Value.Complete(paid.StoreProductId);
         }
         var signal = signalSender.GetSignal<BuyCompleteSignal>();
         (signal.Success, signal.ProductId, signal.PriceId, signal.Source, signal.Products, signal.ErrorInfo) = (m.Success, m.ProductId, m.PriceId, m.Source, m.Products, m.ErrorInfo);
         signalSender.Send(signal);
     }
 
-    void Fail(int code, string message)
+    void Fail(BuyInfo? buy, int code, string message)
     {
         var signal = signalSender.GetSignal<BuyCompleteSignal>();
         (signal.ProductId, signal.ErrorInfo) = (buy?.Bundle.Id ?? 0, new(code, message));
-        buy = null;
+        if (buy != null) buys.Remove(buy);
         signalSender.Send(signal);
     }
 
@@ -189,7 +201,7 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         if (!IsOurs(product)) return;
         var id = product!.Definition.Id;
         Log("IAP: purchase processed");
-        if (buy == null || !Costs(buy.Bundle, id))
+        if (BuyOf(id) is not { } buy)
         {
             // Paid in an earlier run, or by a buy that has broken off.
             if (Sold(id) is not { } bundle || !priceResolver.TryResolvePrice(bundle, out var price))
@@ -197,7 +209,7 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
                 OrbLog.LogWarning(ShopLogType.Purchasing, "IAP: no bundle costs {0}; the purchase stays open", id);
                 return;
             }
-            buy = new() { Bundle = bundle, Price = price!, DeliveryType = DeliveryType.direct };
+            buy = Begin(new() { Bundle = bundle, Price = price!, StoreProductId = id, DeliveryType = DeliveryType.direct });
         }
         if (string.IsNullOrEmpty(buy.PaymentToken) || buy.TransactionId != transactionId)
         {
@@ -237,9 +249,10 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     public void PurchaseFailed(IProduct? product, string reason)
     {
         // Without a product, the store doesn't know what was asked for.
-        if (product == null ? buy is not { TransactionId: null } : !IsOurs(product)) return;
+        var buy = product == null ? buys.Find(b => b.TransactionId == null) : BuyOf(product.Definition.Id);
+        if (product == null ? buy == null : !IsOurs(product)) return;
         Log("IAP: purchase failed");
-        Fail(0, reason);
+        Fail(buy, 0, reason);
     }
 
     // ---- the payment service
@@ -252,12 +265,13 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
 
     void OnPayment(PaymentResponse response)
     {
+        var buy = BuyOf(response.ProductID);
         if (!response.Success)
         {
             OrbLog.LogError(ShopLogType.Purchasing, "IAP failed: {0}", response.ErrorInfo);
             // The player has paid: as long as only the way is broken, he is waited for.
-            if (response.ErrorInfo?.Type == ErrorType.Network && buy is { Product: not null, PaymentToken: null } paid) Delay.Call(Retry, () => { if (buy == paid && paid.PaymentToken == null) Ask(paid); });
-            else Fail(response.ErrorInfo?.Code ?? 0, response.ErrorInfo?.Message ?? "");
+            if (response.ErrorInfo?.Type == ErrorType.Network && buy is { Product: not null, PaymentToken: null }) Delay.Call(Retry, () => { if (buys.Contains(buy) && buy.PaymentToken == null) Ask(buy); });
+            else Fail(buy, response.ErrorInfo?.Code ?? 0, response.ErrorInfo?.Message ?? "");
         }
         else if (buy != null)
         {

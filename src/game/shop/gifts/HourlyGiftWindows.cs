@@ -11,6 +11,7 @@ using Orb.Framework.SharedSignals.AnalyticsSignals;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using SkiaSharp;
+using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Gift.Hourly;
 
@@ -33,6 +34,7 @@ public class WindowHourlyGiftController : WindowController<WindowHourlyGiftView,
     {
         base.OnApplyView(view);
         view.ShowBonus(Model.Parameters.Gift.BonusReason, _config);
+        if ((_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0) view.HideAdvice();
         timer = new(view.Timer.Node, _membershipManager, _hourlyGiftManager, _guestRegistrationManager, withSeconds: true);
         _hourlyGiftManager.UpdateTimer();
         _giftManager.OpenedGiftCounter++;
@@ -128,6 +130,9 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         _tip.Active = reason != HourlyGift.SGiftBonusReason.supervip;
         if (_ribbon.Active) _bonusPercentagetLabel.Text = $"+{(_tip.Active ? config.HourlyGiftVipBonuse : config.HourlyGiftSVipBonuse)}%";
     }
+
+    /// <summary>It asks to become a member.</summary>
+    internal void HideAdvice() => _tip.Active = false;
 
     internal void SendCoins() => GiftCoins.Fly(_bonusCoinsAmountText.Node);
     protected override void OnShowEndEvent() => confetti.Celebrate();

@@ -2,6 +2,7 @@ using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Membership.Celebration;
+using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.WindowSystem;
@@ -27,6 +28,7 @@ public sealed class CelebrationTests : IDisposable
         c.BindInstance(Fake.Of<ICurrentUserManager>(("Me", _ => new BasicPlayer(7, "Anna"))));
         c.BindInstance(Inert.Of<ICurrentUserActiveItemsManager>());
         c.BindInstance(Inert.Of<IAvatarFrameManager>());
+        c.BindInstance(Fake.Of<IRoundPauses>(("Run", a => { ((Action)a[0]!)(); return null; })));
         c.Install<MembershipCelebrationInstaller>();
     });
 

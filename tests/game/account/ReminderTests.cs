@@ -1,5 +1,6 @@
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Membership.Expiration;
+using Orb.Bingo.Game;
 using Orb.Bingo.Shop;
 using Orb.Common.Client;
 using Orb.Common.Push;
@@ -48,6 +49,7 @@ public sealed class ReminderTests : IDisposable
             c.BindInstance(new OneSignalConfig { RemoteScheduleNotification_ = new() { [25] = 3 } });
             c.BindInstance<OneSignalManager>(push);
             c.BindInstance(Inert.Of<IShopManagerBase>());
+            c.BindInstance(Fake.Of<IRoundPauses>(("Run", a => { ((Action)a[0]!)(); return null; })));
             c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership), ("add_ExpirationDateUpdated", a => ends += (Action<DateTime>)a[0]!)));
             c.Install<MembershipExpirationInstaller>();
         });

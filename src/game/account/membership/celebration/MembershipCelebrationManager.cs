@@ -1,3 +1,4 @@
+using Orb.Bingo.Game;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.WindowSystem;
 
@@ -16,7 +17,7 @@ public class MembershipCelebrationConfig : Config
 
 public interface IMembershipCelebrationManager;
 
-/// <summary>Welcomes new members, and those who stay or rise. Each occasion is celebrated once while the program runs.</summary>
+/// <summary>Welcomes new members, and those who stay or rise. Each occasion is celebrated once while the program runs, and never over a running round.</summary>
 public class MembershipCelebrationManager : IMembershipCelebrationManager, IDisposable
 {
     const string Vip = "vip", SVip = "svip";
@@ -24,11 +25,12 @@ public class MembershipCelebrationManager : IMembershipCelebrationManager, IDisp
     readonly IWindowManager _windowManager;
     readonly ICurrentUserMembershipManager _membershipManager;
     readonly MembershipCelebrationConfig _config;
+    readonly IRoundPauses _roundPauses;
     readonly HashSet<Type> celebrated = [];
 
-    public MembershipCelebrationManager(IWindowManager windowManager, ICurrentUserMembershipManager membershipManager, MembershipCelebrationConfig config)
+    public MembershipCelebrationManager(IWindowManager windowManager, ICurrentUserMembershipManager membershipManager, MembershipCelebrationConfig config, IRoundPauses roundPauses)
     {
-        (_windowManager, _membershipManager, _config) = (windowManager, membershipManager, config);
+        (_windowManager, _membershipManager, _config, _roundPauses) = (windowManager, membershipManager, config, roundPauses);
         _membershipManager.EventNormalStatusUpdated += OnNewMember;
         _membershipManager.EventFromVipToSVipUpdated += OnRise;
         _membershipManager.EventExpirationDateEnded += OnExtension;
@@ -57,7 +59,7 @@ public class MembershipCelebrationManager : IMembershipCelebrationManager, IDisp
 
     void Celebrate<T>() where T : class, IWindowController, new()
     {
-        if (_config.EnableMembershipCelebration && celebrated.Add(typeof(T))) _windowManager.DeferredOpen<T>();
+        if (_config.EnableMembershipCelebration && celebrated.Add(typeof(T))) _roundPauses.Run(() => _windowManager.DeferredOpen<T>());
     }
 }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orb.Bingo.Game;
 using Orb.Common.Push;
 using Orb.Framework.Core.Timers;
 using Orb.Framework.WindowSystem;
@@ -9,19 +10,20 @@ namespace Orb.Bingo.CurrentUser.Membership.Expiration;
 
 public interface IMembershipExpirationManager;
 
-/// <summary>Reminds members when their time runs out and when it is over: at each point of a schedule, once.</summary>
+/// <summary>Reminds members when their time runs out and when it is over: at each point of a schedule, once, and never over a running round.</summary>
 public abstract class MembershipExpirationManagerBase : IMembershipExpirationManager, IDisposable
 {
     readonly IWindowManager _windowManager;
     readonly MembershipExpirationConfig _config;
     readonly MembershipUserConfig _membershipUserConfig;
     readonly MembershipExpirationUserConfig _userConfig;
+    readonly IRoundPauses _roundPauses;
     readonly HashSet<Type> opened = [];
 
     protected MembershipExpirationManagerBase(ICurrentUserMembershipManager membershipManager, IWindowManager windowManager, MembershipExpirationConfig config,
-        MembershipUserConfig membershipUserConfig, MembershipExpirationUserConfig userConfig)
+        MembershipUserConfig membershipUserConfig, MembershipExpirationUserConfig userConfig, IRoundPauses roundPauses)
     {
-        (MembershipManager, _windowManager, _config, _membershipUserConfig, _userConfig) = (membershipManager, windowManager, config, membershipUserConfig, userConfig);
+        (MembershipManager, _windowManager, _config, _membershipUserConfig, _userConfig, _roundPauses) = (membershipManager, windowManager, config, membershipUserConfig, userConfig, roundPauses);
         MembershipManager.ExpirationDateUpdated += SetupReminderAction;
     }
 
@@ -61,9 +63,12 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
     void Remind<T>(IWindowParameters parameters) where T : class, IWindowController, new()
     {
         if (!_config.EnableMembershipReminder) return;
-        if (opened.Add(typeof(T))) _windowManager.DeferredOpen<T>(parameters: parameters);
-        _userConfig.LastMembershipReminderTimestamp.Value = Epoch.Device.GetUtcNow().ToUnixTimeSeconds();
-        OrbLog.LogWarning(LogType.Membership, "Reminded of the membership: {0}, {1}", MembershipManager.CurrentUserMembership, _userConfig.LastMembershipReminderTimestamp.Value);
+        _roundPauses.Run(() =>
+        {
+            if (opened.Add(typeof(T))) _windowManager.DeferredOpen<T>(parameters: parameters);
+            _userConfig.LastMembershipReminderTimestamp.Value = Epoch.Device.GetUtcNow().ToUnixTimeSeconds();
+            OrbLog.LogWarning(LogType.Membership, "Reminded of the membership: {0}, {1}", MembershipManager.CurrentUserMembership, _userConfig.LastMembershipReminderTimestamp.Value);
+        });
     }
 
     static List<long> Points(string schedule) =>
@@ -93,7 +98,8 @@ public class MembershipExpirationManagerMobile : MembershipExpirationManagerBase
     readonly OneSignalConfig _pushConfig;
 
     public MembershipExpirationManagerMobile(ICurrentUserMembershipManager membershipManager, IWindowManager windowManager, MembershipExpirationConfig config, MembershipUserConfig membershipUserConfig,
-        MembershipExpirationUserConfig userConfig, OneSignalManager pushManager, OneSignalConfig pushConfig) : base(membershipManager, windowManager, config, membershipUserConfig, userConfig)
+        MembershipExpirationUserConfig userConfig, OneSignalManager pushManager, OneSignalConfig pushConfig, IRoundPauses roundPauses)
+        : base(membershipManager, windowManager, config, membershipUserConfig, userConfig, roundPauses)
     {
         (_pushManager, _pushConfig) = (pushManager, pushConfig);
         MembershipManager.CurrentUserMembershipChanged += CancelNotifications;

@@ -1,4 +1,5 @@
 using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Localization.Core;
@@ -47,12 +48,13 @@ public class TeamsManager : ITeamsManager, IDisposable
     readonly ITeamMissionServiceModel _model;
     readonly IMissionServiceModel[] missions;
     readonly IMessageSubscriber _messageSubscriber;
+    readonly IRoundPauses _roundPauses;
     bool greeted;
 
     public TeamsManager(IWindowManager windowManager, TeamsConfig config, ICurrentUserExperienceManager experienceManager, ITeamMissionsService service, ITeamMissionServiceModel model,
-        IPlayerMissionServiceModel playerMissions, ITeamProgressMissionServiceModel progress, IMessageSubscriber messageSubscriber)
+        IPlayerMissionServiceModel playerMissions, ITeamProgressMissionServiceModel progress, IMessageSubscriber messageSubscriber, IRoundPauses roundPauses)
     {
-        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber) = (windowManager, config, experienceManager, service, model, messageSubscriber);
+        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _roundPauses) = (windowManager, config, experienceManager, service, model, messageSubscriber, roundPauses);
         missions = [playerMissions, progress];
         messageSubscriber.Subscribe<JoinTeamSync>(OnJoined);
         messageSubscriber.Subscribe<PlayerTeamSync>(OnPlayerTeam);
@@ -85,7 +87,7 @@ public class TeamsManager : ITeamsManager, IDisposable
     {
         if (greeted) return;
         greeted = true;
-        Delay.Call(GreetingAfter, Greet);
+        Delay.Call(GreetingAfter, () => _roundPauses.Run(Greet));
     }
 
     void Greet()

@@ -93,13 +93,13 @@ public class SLoadedSync : Message, IMessageSync
     /// <summary>The server took up an earlier session.</summary>
     public bool Reconnection;
 
-    /// <summary>It isn't the first time since the program started.</summary>
+    /// <summary>It isn't the first time in this scene.</summary>
     public bool IsReloading;
 }
 
 public class SLoadedSyncHandler() : PlatformSyncHandler<SLoadedSync, Msg.Bool>(Protocol.S_LOADED)
 {
-    static bool _isReloading;
+    bool _isReloading;
 
     protected override void Fill(SLoadedSync to, Msg.Bool from)
     {

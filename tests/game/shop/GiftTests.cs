@@ -77,6 +77,11 @@ public sealed class GiftTests : IDisposable
         Hourly.GiftTimeLeft += (h, m, s) => shown.Add($"{h}:{m}:{s}");
         Hourly.TimedGiftIsReadyToClaim += () => ready++;
         Hourly.SetGiftTimer(3725, HourlyGiftType.Timed);
+        Hourly.UpdateTimer();
+        Assert.Equal(["--:--:--"], shown); // not before the game has loaded
+        server.Container.Resolve<IMessageSyncSender>().Send(new Orb.Bingo.AutoOpen.SLoadedSync());
+        Pass(.25);
+        clock.Now = clock.Now.AddSeconds(-.25);
         for (var i = 0; i < 5; i++) Hourly.UpdateTimer();
         Assert.Equal("01:02:05", shown[^1]);
         Hourly.CollectTimedGift();

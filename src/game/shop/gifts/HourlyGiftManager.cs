@@ -57,7 +57,7 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     /// <summary>When the next gift is due; none for guests, and before the server has said so.</summary>
     DateTimeOffset? _timedGiftDate;
     DateTimeOffset? claimed;
-    bool _timerRunning;
+    bool _timerRunning, loaded;
     Routine? timer;
 
     public HourlyGiftManager(IGiftManager giftManager, IWindowManager windowManager, ISignalSender signalSender, IMessageNotifySender notifySender, IMessageSubscriber messageSubscriber,
@@ -88,7 +88,7 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     static DateTimeOffset Now => Epoch.Device.GetUtcNow();
 
     /// <summary>A second that has begun counts as a whole one: the server gives nothing before its time.</summary>
-    int SecondsLeft => _timedGiftDate is { } date ? Math.Max(0, (int)Math.Ceiling((date - Now).TotalSeconds)) : -1;
+    int SecondsLeft => loaded && _timedGiftDate is { } date ? Math.Max(0, (int)Math.Ceiling((date - Now).TotalSeconds)) : -1;
 
     // ---- the count-down
 
@@ -96,7 +96,13 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     {
         (TimerGiftType, claimed) = (giftType, null);
         _timedGiftDate = seconds < 0 ? null : Now.AddSeconds(seconds);
-        if (seconds < 0) return;
+        // While the game loads, the player's level isn't known, and notices would be lost.
+        if (loaded) Start();
+    }
+
+    void Start()
+    {
+        if (_timedGiftDate == null) return;
         TimedGiftUpdated?.Invoke();
         timer?.Stop();
         timer = Routines.Run(Run());
@@ -126,6 +132,10 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     void OnLoaded(SLoadedSync message)
     {
         if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Guest)) SetGiftTimer(-1, HourlyGiftType.Timed);
+        if (loaded) return;
+        loaded = true;
+        // Others who hear of it prepare for what comes now.
+        Delay.Call(0, () => { if (timer == null) Start(); });
     }
 
     public bool GiftNeedsToBeClaimed
@@ -202,8 +212,10 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
 
     public void Clear()
     {
-        (HourlyGift, _timedGiftDate) = (null, null);
+        timer?.Stop();
+        (HourlyGift, _timedGiftDate, loaded, timer, _timerRunning) = (null, null, false, null, false);
         TimedGiftErrors.Clear();
+        UpdateTimer();
     }
 }
 

@@ -1,10 +1,12 @@
 using System.Xml;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.IAP;
 using Orb.Common.Client;
 using Orb.Common.Promotions;
 using Orb.Engine;
 using Orb.Framework.Core.ApplicationInfo;
+using Orb.Framework.Core.Signals;
 using Orb.Framework.HttpClient;
 using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Rest.Services;
@@ -14,6 +16,8 @@ using Orb.Framework.Purchasing.Core.Products;
 using Orb.Framework.Purchasing.Core.Proxy;
 using Orb.Framework.Purchasing.EngineIap;
 using Orb.Framework.Purchasing.Store;
+using Orb.Framework.WindowSystem;
+using Orb.Game.Tests.Client;
 using Orb.Game.Tests.Net;
 using Orb.Game.Tests.Net.Http;
 
@@ -58,6 +62,19 @@ public class CatalogueTests
         Assert.Null(Read("<html/>"));
         Assert.Throws<XmlException>(() => Read("<products>"));
         Assert.Throws<XmlException>(() => Read("""<!DOCTYPE p [<!ENTITY x SYSTEM "file:///etc/hostname">]><products>&x;</products>"""));
+    }
+
+    [Fact]
+    public void A_catalogue_that_did_not_come_is_asked_for_again()
+    {
+        using var world = new World();
+        var (web, taken) = (FakeWeb.New(), 0);
+        var proxy = new InGameProductsXMLProxy((IHttpClient)(object)web, new IAPConfig(), Fake.Of<Orb.Common.CurrentUser.ICurrentUserManager>(("Id", _ => 7)), Inert.Of<ICurrentUserMembershipManager>(), Inert.Of<ILocalizationManager>(),
+            Inert.Of<IWindowManager>(), Fake.Of<ISignalSender>(("GetSignal", _ => new InGameProductsUpdatedSignal()), ("Send", _ => ++taken)));
+        proxy.UpdateInGameProducts();
+        web.Answer = $"<products><group>{Product("playmoney", "a")}</group></products>";
+        for (var i = 0; i < 30; i++) world.Step(1);
+        Assert.Equal((2, 1), (web.Requests.Count, taken));
     }
 }
 

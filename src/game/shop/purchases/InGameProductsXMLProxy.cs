@@ -24,11 +24,16 @@ public class InGameProductsXMLProxy(IHttpClient _httpClient, IAPConfig _config, 
 {
     public enum SupportedPlatforms { android = 0, webgl = 5 }
 
+    /// <summary>Seconds.</summary>
+    const double Retry = 10;
+
     readonly CatalogueReader _reader = new(_localizationManager);
+    Delay? _retry;
 
     public void UpdateInGameProducts()
     {
         OrbLog.Log(LogType.IAP, "RequestOrbaltProducts");
+        _retry?.Cancel();
         var userId = _currentUserManager.Id;
         if (userId < 1) ReportMissingUser();
         var url = _config.ProductsUrl.Replace("<uid>", userId.ToString()).Replace("<payType>", nameof(SupportedPlatforms.android)).Replace("<gameId>", Protocol.GAME_ID_BINGO.ToString())
@@ -38,7 +43,12 @@ public class InGameProductsXMLProxy(IHttpClient _httpClient, IAPConfig _config, 
         {
             // The next player has his own catalogue.
             if (_currentUserManager.Id == userId) Take(Encoding.UTF8.GetString(answer.GetData() ?? []));
-        }, null);
+        }, _ =>
+        {
+            // Without the catalogue the shop stays empty, and nobody else asks for it before the next sign-in.
+            _retry?.Cancel();
+            _retry = Delay.Call(Retry, () => { if (_currentUserManager.Id == userId) UpdateInGameProducts(); });
+        });
     }
 
     void Take(string document)

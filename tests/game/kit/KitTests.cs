@@ -30,6 +30,23 @@ public class KitTests
         Assert.Equal((ButtonState.Disabled, 1), (look.State, clicks));
     }
 
+    [Fact]
+    public void A_button_that_is_enabled_while_it_is_hidden_has_its_colour_again()
+    {
+        using var stage = new Stage();
+        var button = Kit.Button(stage.Canvas, "Join").At(100, 100, 120, 52);
+        stage.Run(.1);
+        using var before = stage.Picture();
+        button.Interactable = false;
+        stage.Run(.3);
+        button.Node.Active = false;
+        button.Interactable = true;
+        button.Node.Active = true;
+        stage.Run(.3);
+        using var after = stage.Picture();
+        Assert.Equal(before.GetPixel(110, 126), after.GetPixel(110, 126));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Who_has_the_keyboard_can_be_seen_on_any_ground(bool dark)
     {

@@ -1,9 +1,11 @@
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Game;
+using Orb.Common.Client.content;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Framework.Configs.Configs;
+using Orb.Framework.Core.Signals;
 using Orb.Framework.UserConfig.PropertyBased;
 using Orb.Framework.UserConfig.PropertyBased.Config;
 using Orb.Framework.WindowSystem;
@@ -60,9 +62,11 @@ public abstract class IntroVideoManager(IntroVideoConfig config, IntroVideoUserC
     public abstract bool TryShowIntroVideoScreen();
 }
 
-public class IntroVideoManagerMobile(IntroVideoConfig config, IntroVideoUserConfig userConfig, ICurrentUserExperienceManager experience, ICurrentUserMembershipManager membership, IWindowManager windowManager, IRoundPauses roundPauses)
-    : IntroVideoManager(config, userConfig, experience, membership)
+public class IntroVideoManagerMobile(IntroVideoConfig config, IntroVideoUserConfig userConfig, ICurrentUserExperienceManager experience, ICurrentUserMembershipManager membership, IWindowManager windowManager, IRoundPauses roundPauses,
+    ISignalSubscriber signals) : IntroVideoManager(config, userConfig, experience, membership)
 {
+    WindowIntroVideoController? film;
+
     public override bool TryShowIntroVideoScreen()
     {
         if (!IsWanted) return false;
@@ -70,7 +74,20 @@ public class IntroVideoManagerMobile(IntroVideoConfig config, IntroVideoUserConf
         return true;
     }
 
-    void Show() { if (IsWanted && !windowManager.IsOpened<WindowIntroVideoController>()) windowManager.DeferredOpen<WindowIntroVideoController>(); }
+    void Show()
+    {
+        if (!IsWanted || windowManager.IsOpened<WindowIntroVideoController>()) return;
+        film = windowManager.DeferredOpen<WindowIntroVideoController>();
+        signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
+    }
+
+    /// <summary>Whoever is on his way to a room already wants to buy cards there.</summary>
+    void OnScreenChange(ScreenChangeSignal signal)
+    {
+        signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
+        film?.Close();
+        film = null;
+    }
 }
 
 public class WindowIntroVideoModel : WindowModel;

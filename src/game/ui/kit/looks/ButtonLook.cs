@@ -61,10 +61,10 @@ public sealed class ButtonLook : Graphic
         if (before == ButtonState.Disabled || next == ButtonState.Disabled) Dress();
         Tween.Kill(this);
         var (down, shine) = (next == ButtonState.Pressed ? SinkSteps : 0, next == ButtonState.Hover ? GlowSteps : 0);
+        Repaint();
         if (!ActiveAndEnabled) { Pose(down, shine); return; }
         Tween.To(() => sunk, v => Pose(MathF.Round(v), glow), down, next == ButtonState.Pressed ? .06 : .12).RealTime().On(this);
         Tween.To(() => glow, v => Pose(sunk, MathF.Round(v)), shine, .12).RealTime().On(this);
-        Repaint();
     }
 
     void Pose(float down, float shine)

@@ -145,7 +145,7 @@ public class OffersPlay
     }
 
     [Fact]
-    public async Task A_campaign_waits_until_the_round_is_over()
+    public async Task A_campaign_waits_until_the_player_has_left_the_round()
     {
         await using var play = await Play.Start(adjust: o => o with { Adjust = c => c.Shorten(sale: 60, ball: 100, result: 30) });
         play.Enter("Marlene");
@@ -162,11 +162,10 @@ public class OffersPlay
         play.Server.Command(PlayedRounds);
         Service<ICampaignsManager>().UpdateCampaigns(forced: true);
         play.Until(() => Service<ICampaignsManager>().IsSaleActive(SaleFeatureType.Coins), "the campaigns");
-        play.Until(() =>
-        {
-            Assert.False(game.Playing && play.Sees(Campaign));
-            return !game.Playing;
-        }, "the end of the round", patience: 60);
+        play.Until(() => !game.Playing, "the end of the round", patience: 60);
+        play.Wait(3);
+        Assert.False(play.Sees(Campaign));
+        play.Click("Leave");
         play.See(Campaign);
         Assert.Empty(play.Failures);
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Orb.Bingo.Collections;
 using Orb.Bingo.Game;
+using Orb.Common.Client.content;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.AssetDownloading;
 using Orb.Framework.Core.Signals;
@@ -57,6 +58,7 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     readonly CampaignsOverlayUserConfig _userConfig;
     readonly CollectionsConfig _collectionsConfig;
     readonly IRoundPauses _pauses;
+    readonly Container _container;
 
     /// <summary>Keys of those that have been shown since the player signed in, and of those on the screen.</summary>
     readonly HashSet<string> _shown = [], _showing = [];
@@ -66,10 +68,10 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     int _player;
 
     public CampaignsOverlayManager(ICampaignsManager campaignsManager, IWindowManager windowManager, IAssetDownloader<Sprite> loaderTextureSystem, ISignalSender signalSender,
-        CampaignsOverlayUserConfig userConfig, CollectionsConfig collectionsConfig, IRoundPauses pauses)
+        CampaignsOverlayUserConfig userConfig, CollectionsConfig collectionsConfig, IRoundPauses pauses, Container container)
     {
         (_campaignsManager, _windowManager, _loaderTextureSystem, _signalSender) = (campaignsManager, windowManager, loaderTextureSystem, signalSender);
-        (_userConfig, _collectionsConfig, _pauses) = (userConfig, collectionsConfig, pauses);
+        (_userConfig, _collectionsConfig, _pauses, _container) = (userConfig, collectionsConfig, pauses, container);
         _campaignsManager.FeaturesUpdated += OnFeatures;
     }
 
@@ -100,8 +102,12 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         _pauses.Run(ShowDue);
     }
 
+    /// <summary>Who is in a room buys cards between two rounds. The lobby asks for campaigns whenever it is shown.</summary>
+    bool IsInRoom => _container.TryResolve<ContentPane>()?.IsScreenGameVisible == true;
+
     void ShowDue()
     {
+        if (IsInRoom) return;
         foreach (var overlay in _overlays)
         {
             if (overlay.Displayed) continue;

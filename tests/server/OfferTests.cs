@@ -9,7 +9,7 @@ public class OfferTests
     {
         var (_, credential) = await server.CreateGuest(name);
         var account = await server.Server.Run(g => g.Accounts.Find(name)!);
-        if (played) await server.Server.Run(g => { g.Ledger.SetStatistic(account, Protocol.STAT_PLAYED_ROUNDS, 5); return true; });
+        if (played) await server.Server.Run(g => { g.Ledger.SetStatistic(account, Protocol.STAT_PLAYED_ROUNDS, 10); return true; });
         string token = (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{account.Id}"), ("password", credential))).GetProperty("accessToken").GetString()!;
         return (token, $"users/{account.Id}/", account);
     }

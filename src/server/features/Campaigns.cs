@@ -14,7 +14,7 @@ public sealed record PosterData(string Picture, JsonElement Action, string? Butt
 /// <summary>What is celebrated at present: sales, and the pictures that tell of it.</summary>
 public sealed class Campaigns(Game game) : Feature(game)
 {
-    const int Hour = 3600, Peace = 3, Urgent = 300;
+    const int Hour = 3600, Peace = 10, Urgent = 300;
 
     /// <summary>Campaigns that a trial has ended, or will.</summary>
     readonly Dictionary<int, long> ends = [];

@@ -154,6 +154,14 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         else _pauses.Run(() =>
         {
             if (player != _player) return;
+            // Meanwhile the player has gone on to a room: it comes another time.
+            if (IsInRoom)
+            {
+                _shown.Remove(key);
+                _showing.Remove(key);
+                if (_history.Remove(key)) StoreHistory();
+                return;
+            }
             var window = _windowManager.DeferredOpen<WindowCampaignController>(parameters: new WindowCampaignParameters { Image = result.Data!, OverlayFeature = overlay });
             if (window != null) window.Gone += () => _showing.Remove(key);
         });

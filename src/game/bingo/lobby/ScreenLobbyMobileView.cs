@@ -157,7 +157,20 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     }
 
     /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
-    void Arrange() => panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
+    void Arrange()
+    {
+        panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
+        FitBanners();
+    }
+
+    protected override void OnRectChanged() => FitBanners();
+
+    /// <summary>Where there is little room beside the tiles, the banners are smaller.</summary>
+    void FitBanners()
+    {
+        var free = Node.Width - 2 * 22 - dock.Children.Count(c => c.Active) * 114;
+        bannersContainer.Scale = new(Math.Clamp(free / 708, .5f, 1));
+    }
 
     [ViewSample("bingolobby_interface")]
     static void Sample(Node node)

@@ -40,7 +40,7 @@ public sealed class Campaigns(Game game) : Feature(game)
         account == null ? 0 : Of(account).Sum(c => c.Sales?.GetValueOrDefault(type == ProductData.Money ? "coin" : type) ?? 0);
 
     /// <summary>Players who are still finding their way are offered nothing.</summary>
-    public bool LeavesInPeace(Account account) => Ledger.Statistic(account, Protocol.STAT_PLAYED_ROUNDS) < Peace;
+    public bool LeavesInPeace(Account account) => Ledger.Statistic(account, Protocol.STAT_PLAYED_ROUNDS) < (Content.Quiet ? 10 : Peace);
 
     IEnumerable<CampaignData> Of(Account account) => campaigns.Where(c => EndOf(c) > Clock.Seconds && (c.Newcomers || !LeavesInPeace(account)));
 

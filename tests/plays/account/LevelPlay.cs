@@ -20,7 +20,7 @@ public class LevelPlay
     [Fact]
     public async Task Each_level_is_celebrated_once_and_its_gift_paid_once()
     {
-        await using var play = await Play.Start();
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["TEAMS_ENABLE_WELCOME_WINDOW"] = "false" });
         play.Enter("Lena");
         play.See("5,000");
 

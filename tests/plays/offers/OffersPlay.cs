@@ -20,7 +20,7 @@ public class OffersPlay
     /// <summary>Somebody who has played a little starts the game again.</summary>
     static async Task<Play> Enter(string name, Action<Play>? before = null)
     {
-        var play = await Play.Start();
+        var play = await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["ENABLE_PERSONALIZE_DIALOG"] = "false" });
         play.Enter(name);
         play.See("Join");
         play.Server.Command(PlayedRounds);

@@ -10,7 +10,7 @@ public class PaintingTests
     {
         Templates.Scan(typeof(Showcase).Assembly);
         // The cards among the items have other numbers each time.
-        foreach (var page in Templates.Paths.Where(p => p.StartsWith("gallery/", StringComparison.Ordinal) && p != "gallery/items"))
+        foreach (var page in Templates.Paths.Where(p => p.StartsWith("gallery/", StringComparison.Ordinal) && !p.StartsWith("gallery/items", StringComparison.Ordinal)))
         {
             using SKImage alone = Draw(page, 1), together = Draw(page, 7);
             using SKPixmap expected = alone.PeekPixels(), seen = together.PeekPixels();

@@ -89,7 +89,8 @@ public class CasinoManager : ICasinoManager, IDisposable
             ShowLockedDialog(gameId, slotId);
             return false;
         }
-        if (Pane.GetVisibleScreenType() is not CasinoScreenType and var screen) _screenTypeBeforeCasino = screen;
+        // Between two screens none is visible; the way back must lead somewhere all the same.
+        if (Pane.GetVisibleScreenType() is not CasinoScreenType and var screen) _screenTypeBeforeCasino = screen ?? (Pane.IsScreenGameVisible ? MainScreenType.GAME : MainScreenType.LOBBY);
         var downloads = Service<ICasinoDownloadManager>();
         if (!await downloads.DownloadGame(gameId, slotId)) return Refuse("DownloadGame");
         if (cancellation is { IsCancellationRequested: true }) return false;

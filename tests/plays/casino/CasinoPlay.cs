@@ -306,6 +306,15 @@ public class CasinoPlay
         play.SeeLobby();
         Open(play, "Video poker");
         play.Until(() => State == CasinoGameState.DRAW, "the same hand");
+        play.Click("Leave");
+        play.See("AllRooms");
+
+        // Opened between two screens, it still leads back to one.
+        Service<ContentPane>().DisableScreens();
+        _ = Service<ICasinoManager>().TryShowCasinoGame(1);
+        play.Until(() => Service<ICasinoManager>().GameStarted, "keno");
+        play.Click("Leave");
+        play.See("AllRooms");
         Assert.Empty(play.Failures);
     }
 

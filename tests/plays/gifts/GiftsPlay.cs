@@ -119,13 +119,17 @@ public class GiftsPlay
         play.Wait(4);
         Assert.False(play.Sees("Surprise!"));
         play.Until(() => { play.Server.Command("next"); return Env.GetClient().StateId != Protocol.STATE_GAME_YOU_MOVE; }, "the end of the round");
-        play.See("Surprise!");
-        Save(play, "gift-after-round");
-        play.Click("Thank you");
-        play.See("Not this time");
-        Save(play, "gift-not-given");
-        play.Click("OK");
-        play.SeeNoMore("Not this time");
+        // The answers come over the web, in any order.
+        Dictionary<string, string> windows = new() { ["Surprise!"] = "Thank you", ["Not this time"] = "OK" };
+        while (windows.Count > 0)
+        {
+            play.Until(() => windows.Keys.Any(play.Sees), string.Join(" or ", windows.Keys));
+            var title = windows.Keys.First(play.Sees);
+            Save(play, title == "Surprise!" ? "gift-after-round" : "gift-not-given");
+            play.Click(windows[title]);
+            play.SeeNoMore(title);
+            windows.Remove(title);
+        }
 
         // The server may have the last gifts asked for again. Here they have all been given.
         var gateway = Service<Ingamecom>();

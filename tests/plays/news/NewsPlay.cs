@@ -28,8 +28,12 @@ public class NewsPlay
         play.See("129");
         Save(play, "news-page");
         var link = play.World.Root.All<Label>().Single(l => l.Node.ActiveInTree && l.Text.Contains("All rules"));
-        var place = Places(link).First(p => link.LinkAt(p) != null);
-        play.Click(place);
+        // Pictures that come in move the text.
+        play.Until(() =>
+        {
+            if (play.Opened.Count == 0 && Places(link).Where(p => link.LinkAt(p) != null).ToArray() is { Length: > 0 } places) play.Click(places[places.Length / 2]);
+            return play.Opened.Count > 0;
+        }, "the link");
         Assert.EndsWith("/help/help", Assert.Single(play.Opened));
         play.Click("Back");
         play.Click("Ice cream for all");

@@ -28,7 +28,7 @@ public class AvatarView : Component
         var view = node.Add<AvatarView>();
         var look = Kit.Avatar(node, "").Node;
         (view._avatarImage, view.AvatarFrame) = (look.Add<AvatarImageSquare>(), look.Add<AvatarFrameView>());
-        view._nameText = Kit.Text(node, "", Fonts.Strong, Hue.Cream, name: "Name");
+        view._nameText = Kit.Text(node, "", Fonts.Strong, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), name: "Name");
         (view._nameText.Node.AnchorMin, view._nameText.Node.AnchorMax, view._nameText.Node.SizeDelta, view._nameText.Node.AnchoredPosition) = (default, new(1, 0), new(40, 22), new(0, -15));
         view._levelObject = Kit.Piece(node, "Level", static (c, r) => Orb.Game.Kit.Recipes.Header.LevelStar(c, r), 3, "level").Node;
         (view._levelObject.AnchorMin, view._levelObject.AnchorMax) = (new(-.08f), new(.34f));
@@ -58,4 +58,13 @@ public class AvatarView : Component
     }
 
     public void ResetPosition() => Node.Stretch();
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var view = node.Get<AvatarView>()!;
+        view._avatarImage.PlayerName = view._nameText.Text = "Captain_Bo";
+        view.AvatarFrame.SetMembershipFrame(Membership.Membership.SVip);
+        view._levelText.Text = "24";
+    }
 }

@@ -19,6 +19,19 @@ static class SmilePictures
         BuiltInBundles.Add(Moving, Atlas(moving));
     }
 
+    /// <summary>All of them, at rest, without the bundles that bring them.</summary>
+    public static IEnumerable<SmileData> Sample()
+    {
+        var loader = new AssetBundleSmiles();
+        for (var id = 1; id <= names.Length; id++)
+        {
+            var smile = new SmileData(id, null);
+            loader.SmileSprites[id] = Picture(id)!;
+            _ = smile.LoadSmile(loader);
+            yield return smile;
+        }
+    }
+
     static SpriteAtlas Atlas(IEnumerable<int> ids) => new(Set, ids.Select(id => id.ToString()), id => Picture(int.Parse(id)));
     static Sprite? Picture(int id) => Pictures.Get("icons/smiles/" + names[id - 1]);
 

@@ -120,4 +120,12 @@ public class SmilesKeyboardView : SmilesDisplayView
         slide?.Kill();
         slide = Node.MoveYTo(-Height, TIME_TO_OPEN_KEYBOARD).OnComplete(() => Node.Active = false);
     }
+
+    [ViewSample("SmilesKeyboard")]
+    static void Sample(Node node)
+    {
+        var (view, smiles) = (node.Get<SmilesKeyboardView>()!, SmilePictures.Sample());
+        foreach (SmileCategoryBase category in new SmileCategoryBase[] { new NormalSmile(null!, []), new FeaturedSmile(null!, []) })
+            view.AddCategory([.. smiles.Select(smile => SmileView.Create(smile, () => { }).Node)], category);
+    }
 }

@@ -164,6 +164,13 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
     [ViewTemplate(RegisterTemplate)]
     static Node Register() => Kit.Button(new Node(), "", ButtonHue.Orange, icon: "gift", size: 14, name: "RegisterGuest").Node;
 
+    [ViewSample(RegisterTemplate)]
+    static void Sample(Node node)
+    {
+        node.At(594, 358, 146, 33);
+        node.Get<Button>()!.SetText(LocalizationManager.Instance.GetTextValue("LB_REGISTER_TO_ACTIVATE_GIFT"));
+    }
+
     /// <summary>In the header, among the player's other values.</summary>
     public static GiftTimerViewPhone Pill(Node place)
     {

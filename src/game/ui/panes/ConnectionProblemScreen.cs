@@ -119,13 +119,19 @@ public class ConnectionProblemScreenView : RectTransformPanel
         var view = node.Get<ConnectionProblemScreenView>()!;
         view.window.Title = Text("LB_LOST_CONNECTION_DIALOG_TITLE");
         view.textWarning.Text = Text("LB_LOST_CONNECTION_DIALOG_TEXT");
+        for (var seat = 0; seat < 3; seat++)
+        {
+            var entry = Templates.Build(Entry.Template)!.Get<Entry>()!;
+            view.AddEntry(entry);
+            entry.Sample(seat);
+        }
     }
 }
 
 /// <summary>A seat.</summary>
 public class Entry : RectTransformPanel
 {
-    const string Template = "ConnectionProblemScreen/Entry";
+    internal const string Template = "ConnectionProblemScreen/Entry";
     const int Connected = 1, Reconnecting = 3, Left = 4;
     static readonly SKColor foregroundConnected = new(6, 117, 7), foregroundReconnecting = new(223, 0, 0);
 
@@ -206,5 +212,18 @@ public class Entry : RectTransformPanel
     {
         kick.SetText(Text("LB_KICK"));
         kick.Interactable = presenter.HasVote && connectionStatus == Reconnecting && (kickVotes & Mine) == 0;
+    }
+
+    [ViewSample(Template)]
+    static void Sample(Node node) => node.Get<Entry>()!.Sample(1);
+
+    internal void Sample(int seat)
+    {
+        avatar.PlayerName = textName.Text = seat switch { 0 => "Tessa", 1 => "Captain_Bo", _ => "Emma" };
+        icon.Node.Active = false;
+        textVotes.Text = Text("LB_KICKVOTES").Replace("<num>", "2");
+        kick.SetText(Text("LB_KICK"));
+        timer.TotalTime = 45;
+        setConnected(seat switch { 0 => Connected, 1 => Reconnecting, _ => Left });
     }
 }

@@ -111,4 +111,8 @@ public class MainChatTabView : ChatViewBase
         view.PrivateMessagePanel.OnVisiblePrivateOverlay += open => view.ShowLines(!open);
         return node;
     }
+
+    [ViewSample("Chat/MainChatTab")]
+    static void Sample(Node node) => node.Get<MainChatTabView>()!.Sample("chat", Text("LB_CHAT_WELCOME_ROOM").Replace("<room>", "Pier 500"),
+        ("Tessa", "Good evening everyone"), ("Jonas", "One more for the row, come on"), ("Marlene", "47, please!"), ("Captain_Bo", "Diamond pattern today, my favourite"));
 }

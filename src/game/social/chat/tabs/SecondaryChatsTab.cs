@@ -177,6 +177,15 @@ public class SecondaryChatsTabView : ChatViewBase
     }
 
     protected override void OnRectChanged() { }
+
+    [ViewSample("Chat/SecondaryChatsTab")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<SecondaryChatsTabView>()!;
+        view.Sample("clan", Text("LB_CHAT_WELCOME_LANG"), ("Emma", "Ahoy Felix! Take an oar"), ("Captain_Bo", "We are only 400 bingos away"), ("Marlene", "What a crew!"));
+        foreach (var channel in new[] { ChatType.Vip, ChatType.Lang, ChatType.Club }) view.AddTab(channel);
+        view.Show(ChatType.Lang, new Dictionary<ChatType, bool> { [ChatType.Vip] = true });
+    }
 }
 
 /// <summary>Chooses a channel.</summary>

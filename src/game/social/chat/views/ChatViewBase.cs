@@ -4,6 +4,7 @@ using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Smiles;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Gallery;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
@@ -148,6 +149,16 @@ public class ChatViewBase : RectTransformPanel
     protected void SetTop(float height) => lines.OffsetMax = new(0, -height);
 
     public void SetTextPane(TextPane pane) => scroll.Show(pane, autoScrollDown);
+
+    protected void Sample(string icon, string welcome, params (string Player, string Words)[] talk)
+    {
+        Showcase.InSidePanel(Node, icon);
+        (lockFeatureContainer.Active, inputField.Placeholder.Text) = (false, Text("LB_TYPE_HERE_TO_CHAT"));
+        var pane = TextPaneView.Create(scroll.Node).Node;
+        (pane.Active, scroll.Content) = (true, pane);
+        AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!, ChatAnnouncementType.WELCOME, welcome);
+        foreach (var (player, words) in talk) ParagraphMobileView.Say(Templates.Build(ParagraphMobileView.Template, pane)!, player, words, own: player == "Marlene");
+    }
 }
 
 static class TextPaneWindows

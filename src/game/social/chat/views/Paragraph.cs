@@ -69,14 +69,14 @@ public abstract class Paragraph : Presenter<ParagraphView>
 
 public class ParagraphMobile : Paragraph
 {
-    public ParagraphMobile(TextPane textPane) : base(textPane) => view = Templates.Build("Chat/Paragraph")!.Get<ParagraphView>();
+    public ParagraphMobile(TextPane textPane) : base(textPane) => view = Templates.Build(ParagraphMobileView.Template)!.Get<ParagraphView>();
 }
 
 /// <summary>A boxed line: news, greetings, notices.</summary>
 public class AnnouncementParagraphMobile : Paragraph
 {
     public AnnouncementParagraphMobile(TextPane textPane, ChatAnnouncementType announcementType) : base(textPane) =>
-        (AnnouncementType, view) = (announcementType, Templates.Build("Chat/announcement/AnnouncementParagraph")!.Get<ParagraphView>());
+        (AnnouncementType, view) = (announcementType, Templates.Build(AnnouncementParagraphMobileView.Template)!.Get<ParagraphView>());
 
     public ChatAnnouncementType AnnouncementType { get; }
 }

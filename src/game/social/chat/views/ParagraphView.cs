@@ -1,7 +1,9 @@
 using System.Text;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Smiles;
+using Orb.Common.Util.support;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Gallery;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
@@ -92,6 +94,7 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
 /// <summary>What a player says: his picture and name, and his words in a bubble. His next lines show only the bubble.</summary>
 public class ParagraphMobileView : ParagraphView
 {
+    internal const string Template = "Chat/Paragraph";
     const float Left = 58, Right = 12, Inset = 13;
 
     ChatAvatar avatar = null!;
@@ -99,7 +102,7 @@ public class ParagraphMobileView : ParagraphView
     Label player = null!;
     [NotCopied] PlayerSegment? speaker;
 
-    [ViewTemplate("Chat/Paragraph")]
+    [ViewTemplate(Template)]
     static Node Build()
     {
         var node = new Node("Paragraph") { Pivot = new(0, 1) };
@@ -114,6 +117,12 @@ public class ParagraphMobileView : ParagraphView
     }
 
     public override void Init(Paragraph paragraph, float width)
+    {
+        Write(paragraph, width);
+        if (avatar.Node.Active) avatar.Show(paragraph.PlayerName!);
+    }
+
+    void Write(Paragraph paragraph, float width)
     {
         // Icons before the name belong to it.
         var name = paragraph.Segments.FindIndex(s => s is PlayerSegment);
@@ -143,11 +152,7 @@ public class ParagraphMobileView : ParagraphView
         if (own) bubble.Show(static (c, r) => Orb.Game.Kit.Recipes.Chat.Bubble(c, r, true), 0, ("bubble", true, false));
         player.At(Inset, 6, wide - 2 * Inset, 18);
         text.At(Inset, head + 10, wide - 2 * Inset + 1, rows * Row);
-        if (avatar.Node.Active)
-        {
-            avatar.Centred(32, 21, 40);
-            avatar.Show(paragraph.PlayerName);
-        }
+        avatar.Centred(32, 21, 40);
         Animate();
     }
 
@@ -175,13 +180,35 @@ public class ParagraphMobileView : ParagraphView
         if (OnName(e)) Copy(speaker!.Text);
         else base.OnPointerHold(e);
     }
+
+    [ViewSample(Template)]
+    static void Sample(Node line)
+    {
+        TalkSample.Begin(line);
+        Say(line, "Jonas", "One more for the row, come on");
+        Say(TalkSample.Add(line, Template), "Jonas", "47 would do", again: true);
+        Say(TalkSample.Add(line, Template), "Marlene", "47, please!", own: true);
+        Say(TalkSample.Add(line, Template), "Captain_Bo", "Diamond pattern today, my favourite of them all");
+        Say(TalkSample.Add(line, Template), "", Text("LB_CHAT_RECONNECT_MESSAGE"));
+    }
+
+    internal static void Say(Node line, string player, string words, bool again = false, bool own = false)
+    {
+        var paragraph = new ParagraphMobile(null!) { PlayerName = player, IsMine = own };
+        if (player != "" && !again) paragraph.AddPlayer(player, own ? Hue.SunLight : Hue.Sea200, false, null);
+        paragraph.AddText(words, Hue.Cream, false);
+        var view = line.Get<ParagraphMobileView>()!;
+        view.Write(paragraph, TalkSample.Width);
+        view.avatar.look.Player = player;
+    }
 }
 
 public class AnnouncementParagraphMobileView : ParagraphView
 {
+    internal const string Template = "Chat/announcement/AnnouncementParagraph";
     const float Margin = 12, Before = 52, After = 12;
 
-    [ViewTemplate("Chat/announcement/AnnouncementParagraph")]
+    [ViewTemplate(Template)]
     static Node Build()
     {
         var node = new Node("Announcement") { Pivot = new(0, 1) };
@@ -218,4 +245,40 @@ public class AnnouncementParagraphMobileView : ParagraphView
         { PrefabName: ChatAnnouncementType.NOTICE_PATH or ChatAnnouncementType.ADMIN_PATH or ChatAnnouncementType.SYSTEM_PATH } => Notice.Staff,
         _ => Notice.Welcome,
     };
+
+    [ViewSample(Template)]
+    static void Sample(Node box)
+    {
+        TalkSample.Begin(box);
+        Announce(box, ChatAnnouncementType.WELCOME, Text("LB_CHAT_WELCOME"));
+        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.GAME_EVENT, Text("LB_GOLDEN_BALL_CHAT_MSG"));
+        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.NOTICE, Text("LB_CHAT_SORRY_YOUR_MESSAG_DID_NOT_ARRIVE"));
+        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_JOIN, Text("LB_CLAN_CHAT_ANNOUNCEMENTS_JOIN").Replace("<username>", "Felix"));
+        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_BADGE_CHANGED, Text("LB_CLAN_CHAT_ANNOUNCEMENTS_BADGE"));
+        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_LEFT, Text("LB_CLAN_CHAT_ANNOUNCEMENTS_LEFT").Replace("<username>", "Lars"));
+    }
+
+    internal static void Announce(Node box, ChatAnnouncementType type, string words)
+    {
+        var paragraph = new AnnouncementParagraphMobile(null!, type);
+        paragraph.AddText(words, Color.white, false);
+        box.Get<ParagraphView>()!.Init(paragraph, TalkSample.Width);
+    }
+}
+
+/// <summary>Lines to look at, without a chat behind them.</summary>
+static class TalkSample
+{
+    public const float Width = 360;
+
+    /// <summary>Puts the first line where the chat stands.</summary>
+    public static void Begin(Node line)
+    {
+        var pane = TextPaneView.Create(line.Parent!).Node;
+        pane.Active = true;
+        Showcase.InSidePanel(pane, "chat");
+        line.SetParent(pane);
+    }
+
+    public static Node Add(Node first, string path) => Templates.Build(path, first.Parent!)!;
 }

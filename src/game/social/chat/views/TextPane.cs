@@ -160,9 +160,11 @@ public class TextPaneView : RectTransformPanel
 
     CanvasGroup canvas = null!;
 
-    public static TextPaneView Create()
+    public static TextPaneView Create() => Create(Client.Env.ParentlessRoot);
+
+    internal static TextPaneView Create(Node parent)
     {
-        var node = new Node("TextPane", Client.Env.ParentlessRoot) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, Active = false };
+        var node = new Node("TextPane", parent) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, Active = false };
         var lines = node.Add<ColumnLayout>();
         (lines.Spacing, lines.Padding) = (Spacing, new(0, 0, 10, 8));
         node.Add<FitContent>().Height = Fit.Preferred;

@@ -28,4 +28,12 @@ public static class Showcase
         Templates.FillSample(path, view);
         return view;
     }
+
+    /// <summary>Puts a view where the game has it: into the panel beside the cards.</summary>
+    public static void InSidePanel(Node view, string icon)
+    {
+        var tabs = Kit.Tabs(view.Parent!, TabKind.Side).At(964, 64, 360, 678);
+        tabs.Add("", icon);
+        view.SetParent(tabs.Sheet);
+    }
 }

@@ -191,6 +191,21 @@ public class BetBall : RectTransformPanel
     }
 
     protected override void OnDestroy() => shown?.Stop();
+
+    /// <summary>In the tube, in the window, and with those who were right.</summary>
+    [ViewSample(BetFactory.Folder + "BetBall")]
+    static void Sample(Node view)
+    {
+        BetBall Next() => Templates.Build(BetFactory.Folder + "BetBall", view.Parent!)!.Get<BetBall>()!;
+        view.At(300, 300, 100, 52).Get<BetBall>()!.SelectBet(44, plain: false);
+        Next().At(500, 280, 84, 84).SelectBet(44, plain: false);
+        var won = Next().At(740, 230, 100, 52);
+        won.SetParts(false);
+        foreach (var (name, y) in new[] { ("Marlene", 0), ("Jonas", BetBallWinner.Step) })
+            Templates.Build(BetFactory.Folder + "BetBallWinner", won.winnersHolder)!.At(0, y, 250, BetBallWinner.Step - 6).Get<BetBallWinner>()!.Show(name, "5,000");
+        (won.moreWinnersText.Node.Active, won.moreWinnersText.Text) = (true, $" + 4 {Text("LB_BET_WINNERS")}");
+        won.moreWinnersText.At(8, BetBallWinner.Step * 2, 240, 26);
+    }
 }
 
 /// <summary>Somebody who has named the first ball.</summary>

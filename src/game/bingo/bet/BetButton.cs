@@ -52,4 +52,14 @@ public class BetButton : RectTransformPanel, IDisposable
     }
 
     protected override void OnDestroy() => Dispose();
+
+    /// <summary>Open, and locked by the player's level.</summary>
+    [ViewSample(BetFactory.Folder + "BingoBetButton")]
+    static void Sample(Node view)
+    {
+        var locked = Templates.Build(BetFactory.Folder + "BingoBetButton", view.Parent!)!;
+        view.At(601, 310, 132, 46).Get<BetButton>()!.SetLocked(false);
+        locked.At(601, 390, 132, 46).Get<BetButton>()!.SetLocked(true);
+        view.Active = locked.Active = true;
+    }
 }

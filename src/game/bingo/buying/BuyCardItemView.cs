@@ -69,12 +69,18 @@ public class BuyCardItemView : RectTransformPanel
         signal.CardsCount = _count;
         _signalSender.Send(signal);
     }
+
+    [ViewSample("BuyCardItem")]
+    static void Sample(Node view) => Sample(view, "BuyCardItem");
+
     [ViewSample("BuyCardItem/NinetyBall/0")]
-    static void Sample(Node view)
+    static void NinetyBall(Node view) => Sample(view, "BuyCardItem/NinetyBall/0");
+
+    static void Sample(Node view, string template)
     {
         for (var i = 0; i < 6; i++)
         {
-            var item = i == 0 ? view.Get<BuyCardItemView>()! : Templates.Build("BuyCardItem/NinetyBall/0", view.Parent!)!.Get<BuyCardItemView>()!;
+            var item = i == 0 ? view.Get<BuyCardItemView>()! : Templates.Build(template, view.Parent!)!.Get<BuyCardItemView>()!;
             item.Node.At(20 + i % 3 * 307, 20 + i / 3 * 253, 287, 233);
             item.Init(i + 1, 6, 2);
             item.SetBackground(i);

@@ -20,4 +20,11 @@ public class FreeBuyCardView : RectTransformPanel
     public void Show() => Node.Active = true;
     public void Hide() => Node.Active = false;
     public void SetText(string text) => _text.Text = text;
+
+    [ViewSample("Assets/FreeBuyCard")]
+    static void Sample(Node view)
+    {
+        view.At(520, 250, 287, 233);
+        view.Get<FreeBuyCardView>()!.SetText($"5+1 {Text("LB_FREE")}".ToUpperInvariant());
+    }
 }

@@ -45,6 +45,14 @@ public class FreeCardView : RectTransformPanel
     }
 
     public void Destroy() { if (this.Exists()) Node.Destroy(); }
+
+    [ViewSample("Assets/FreeCard")]
+    static void Sample(Node view)
+    {
+        view.At(517, 230, 300, 291);
+        view.Get<FreeCardView>()!.Show(Text("LB_LAST_FREE_CARD"));
+        view.Get<FreeCardView>()!.UpdateFreeCardsLeftText($"5+1 {Text("LB_FREE")}");
+    }
 }
 
 public interface IFreeCardFactory { FreeCardView CreateFreeCard(Node parent); }

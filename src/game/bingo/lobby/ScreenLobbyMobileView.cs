@@ -177,7 +177,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     {
         var view = node.Get<ScreenLobbyMobileView>()!;
         Templates.Build("Background", view.backgroundContainer);
-        Templates.Build("Carousel/RoomListCarousel", view.panelRoomlistContainer);
+        Templates.FillSample("Carousel/RoomListCarousel", Templates.Build("Carousel/RoomListCarousel", view.panelRoomlistContainer)!);
         view.buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         foreach (var (button, key) in new[] { (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"), (view.buttonNews, "LB_NEWS_NEWS_BUTTON") }) button.SetText(Text(key));
         view.buttonLiveBingo.SetActive(false);

@@ -129,7 +129,7 @@ public class PrizePanel : RectTransformPanel
         OnShowWinnersEnd?.Invoke();
     }
 
-    [ViewSample("Classic/0/PrizePanel_Manual")]
+    [ViewSample("Classic/0/PrizePanel_Manual"), ViewSample("Classic/0/PrizePanel_Automatic")]
     static void Sample(Node view)
     {
         view.At(12, 80, 940, 54);
@@ -150,6 +150,13 @@ public class PrizePanelSinglePrize : PrizePanel
     static Node BuildSingle() => Build<PrizePanelSinglePrize>().Node;
 
     public override void Init(IBingoRoom room, IRuleSetManager ruleSetManager) => Add(ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId), main: true, wide: true);
+
+    [ViewSample("PrizePanel/SinglePrize/0")]
+    static void Sample(Node view)
+    {
+        view.At(12, 80, 940, 54);
+        view.Get<PrizePanelSinglePrize>()!.Add(BingoPrizeType.DiagonalX, main: true, wide: true).SetPrizeValue(12_400_000, isPlaying: true, winningsWhenClaimed: false);
+    }
 }
 
 public class PrizePanelNinetyBall : PrizePanel

@@ -56,7 +56,7 @@ public class CoinsRewardClaimWindowView : RewardClaimWindowView<CoinsRewardClaim
     }
 
     [ViewSample("CoinsRewardClaimWindow")]
-    static void Sample(Node node) => Show(node, new CoinsRewardClaimWindowParameters { CoinsCount = 1_233_534_325 });
+    static void Sample(Node node) => Show(node, new CoinsRewardClaimWindowParameters { CoinsCount = 2500 });
 }
 
 public class ChatCommandOpenCoinsRewardClaim(ISignalSender _signalSender)

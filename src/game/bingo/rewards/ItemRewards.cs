@@ -59,8 +59,18 @@ namespace Orb.Bingo.Daubers.Reward
             return view.Node;
         }
 
-        protected override void OnApplyModel(DauberRewardClaimWindowModel model) =>
-            Tell(model.Parameters, "LB_CONGRATULATIONS", "LB_YOU_HAVE_CLAIMED_DAUBER", model.Parameters.Dauber.Name, "LB_DAUBERS_REWARD_CLAIMED_USE_NOW_BUTTON");
+        protected override void OnApplyModel(DauberRewardClaimWindowModel model) => Tell(model.Parameters, model.Parameters.Dauber.Name);
+
+        void Tell(RewardClaimWindowParameters parameters, string name) =>
+            Tell(parameters, "LB_CONGRATULATIONS", "LB_YOU_HAVE_CLAIMED_DAUBER", name, "LB_DAUBERS_REWARD_CLAIMED_USE_NOW_BUTTON");
+
+        [ViewSample("DauberRewardClaimWindow")]
+        static void Sample(Node node)
+        {
+            var view = node.Get<DauberRewardClaimWindowView>()!;
+            view.DauberIcon.Add<Picture>().Sprite = DauberPictures.Mark(17);
+            view.Tell(new() { ShowUseNow = true }, "Pennant");
+        }
     }
 
     public class DaubersRewardInstaller : Installer
@@ -118,7 +128,20 @@ namespace Orb.Bingo.CardSkin.Reward
         protected override void OnApplyModel(CardSkinRewardClaimWindowModel model)
         {
             _cardSkinsManager?.SetCardSkin(model.Parameters.CardSkin.Id, _container);
-            Tell(model.Parameters, "LB_CONGRATULATIONS", "LB_YOU_HAVE_CLAIMED_CARD_SKIN", model.Parameters.CardSkin.Name, "LB_CARD_SKIN_REWARD_CLAIMED_USE_NOW_BUTTON");
+            Tell(model.Parameters, model.Parameters.CardSkin.Name);
+        }
+
+        void Tell(RewardClaimWindowParameters parameters, string name) =>
+            Tell(parameters, "LB_CONGRATULATIONS", "LB_YOU_HAVE_CLAIMED_CARD_SKIN", name, "LB_CARD_SKIN_REWARD_CLAIMED_USE_NOW_BUTTON");
+
+        [ViewSample("CardSkinRewardClaimWindow")]
+        static void Sample(Node node)
+        {
+            var view = node.Get<CardSkinRewardClaimWindowView>()!;
+            var skin = CardSkinTemplates.Build(202);
+            skin.SetParent(view._container);
+            skin.Get<CardSkinView>()!.GenerateDummyCells();
+            view.Tell(new() { ShowUseNow = true }, "Strawberry");
         }
     }
 
@@ -181,7 +204,20 @@ namespace Orb.Bingo.AvatarFrame.Reward
         protected override void OnApplyModel(AvatarFrameRewardClaimWindowModel model)
         {
             _avatar.Show(model.Parameters.AvatarFrame.Id, extraSize: false);
-            Tell(model.Parameters, "LB_CONGRATULATIONS", "LB_YOU_HAVE_CLAIMED_AVATAR_FRAME", model.Parameters.AvatarFrame.Name, "LB_AVATAR_FRAME_REWARD_CLAIMED_USE_NOW_BUTTON");
+            Tell(model.Parameters, model.Parameters.AvatarFrame.Name);
+        }
+
+        void Tell(RewardClaimWindowParameters parameters, string name) =>
+            Tell(parameters, "LB_CONGRATULATIONS", "LB_YOU_HAVE_CLAIMED_AVATAR_FRAME", name, "LB_AVATAR_FRAME_REWARD_CLAIMED_USE_NOW_BUTTON");
+
+        [ViewSample("AvatarFrameRewardClaimWindow")]
+        static void Sample(Node node)
+        {
+            var view = node.Get<AvatarFrameRewardClaimWindowView>()!;
+            var look = view._avatar.Node.GetInChildren<AvatarLook>()!;
+            (look.Player, look.Frame) = ("Marlene", new(Hue.Hex(0x165871), Orb.Game.Kit.Recipes.FrameTrim.Stars));
+            view._avatar.Node.Find("Level")!.Active = false;
+            view.Tell(new() { ShowUseNow = true }, "Starry night");
         }
     }
 

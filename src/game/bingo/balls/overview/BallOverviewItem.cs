@@ -39,6 +39,20 @@ public sealed class BallOverviewItem : RectTransformPanel
     {
         _fill.Node.Active = drawn;
         _numberLabel.Style = Fonts.Amount.At(drawn ? 20 : 18);
-        _numberLabel.Ink = drawn ? new Ink(SKColors.White, Drop: 1.4f, DropColor: Hue.ColumnDeep[column]) : waiting;
+        _numberLabel.Ink = drawn ? new Ink(SKColors.White, Edge: Hue.ColumnDeep[column], EdgeWidth: 2.2f) : waiting;
+    }
+
+    [ViewSample("NumberBallOverview/Classic/0"), ViewSample("NumberBallOverview/NinetyBall/0")]
+    static void Sample(Node view)
+    {
+        var shelf = Kit.Piece(view.Parent!, "Shelf", static (c, r) => BallRack.Shelf(c, r), 2, "shelf").At(507, 320, 320, 100);
+        for (var i = 0; i < 10; i++)
+        {
+            var item = (i == 0 ? view : Templates.Build("NumberBallOverview/Classic/0")!).Get<BallOverviewItem>()!;
+            item.Node.SetParent(shelf.Node);
+            item.At(9 + i % 5 * 62, 12 + i / 5 * 42, 54, 34);
+            item.Init(i % 5 * 15 + 1 + i / 5, i % 5);
+            item.Mark(i < 5);
+        }
     }
 }

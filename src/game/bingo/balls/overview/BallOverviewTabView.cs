@@ -85,4 +85,15 @@ public sealed class BallOverviewTabView : RectTransformPanel
         var place = places[item.Number - 1].Place;
         glowAnimation.At(place.X, place.Y, size.X, size.Y);
     }
+
+    [ViewSample("BallsOverview/Classic/0"), ViewSample("BallsOverview/NinetyBall/0")]
+    static void Sample(Node view)
+    {
+        view.Place(972, 74, Width, Height);
+        var tab = view.Get<BallOverviewTabView>()!;
+        // What is built at once is there at once.
+        var items = tab.CreateItems(parent => Task.FromResult(Templates.Build("NumberBallOverview/Classic/0", parent)!.Get<BallOverviewItem>()!)).Result;
+        foreach (var item in items) item.Mark(item.Number * 7 % 11 < 4 || item.Number == 51);
+        tab.HighlightNumber(items[50]);
+    }
 }

@@ -79,4 +79,18 @@ public sealed class BallView : RectTransformPanel
     }
 
     public void Stop() => Tween.Kill(Node);
+
+    [ViewSample("Ball")]
+    static void Sample(Node view)
+    {
+        int[] numbers = [0, 7, 22, 38, 51, 73];
+        for (var i = 0; i < numbers.Length; i++)
+        {
+            var ball = (i == 0 ? view : Templates.Build("Ball", view.Parent!)!).Get<BallView>()!;
+            ball.Show(numbers[i], plain: false);
+            ball.Put((i - 2.5f) * 130, atRest: true);
+            ball.Latest = i == 5;
+            ball.SetWinnerFrame(i == 3);
+        }
+    }
 }

@@ -156,4 +156,17 @@ public sealed class BallsTubeView : RectTransformPanel
         longest = Math.Max(longest, seconds);
         time.Show(seconds, longest);
     }
+
+    /// <summary>With balls, and below it with the countdown.</summary>
+    [ViewSample("BallTube")]
+    static void Sample(Node view)
+    {
+        var countdown = Templates.Build("BallTube", view.Parent!)!;
+        view.Place(238, 8, 580, 62);
+        countdown.Place(238, 108, 580, 62);
+        SampleRound.Services().InjectTree(view);
+        view.Get<BallsTubeView>()!.AddLastDrawnBalls([12, 63, 0, 38, 51]);
+        countdown.Get<BallsTubeView>()!.ShowTimer(Text("LB_SHOPPING_RAUND_WILL_START_IN"));
+        countdown.Get<BallsTubeView>()!.SetTime(14);
+    }
 }

@@ -27,6 +27,15 @@ public class AutoBuySelectionView : RectTransformPanel
     }
 
     public void ShowAutoBuy(bool on) => _autoBuyGraphic.Colour = on ? ButtonHue.Green : ButtonHue.DarkBlue;
+
+    /// <summary>Off and on.</summary>
+    [ViewSample("game/AutoBuySelection")]
+    static void Sample(Node view)
+    {
+        var on = Templates.Build("game/AutoBuySelection", view.Parent!)!;
+        view.At(830, 10, 56, 56);
+        on.At(830, 80, 56, 56).Get<AutoBuySelectionView>()!.ShowAutoBuy(true);
+    }
 }
 
 public class AutoBuySelectionController : IDisposable

@@ -65,6 +65,24 @@ public abstract class CardLayout : RectTransformPanel, ICardLayout
         Reset();
         Node.Destroy();
     }
+
+    [ViewSample("Common/Classic/GridCardLayout"), ViewSample("Common/Classic/ManualBigCardLayout"), ViewSample("Common/Classic/ScrollCardLayout")]
+    static void Classic(Node view) => Sample(view, SampleRound.Cards(6));
+
+    [ViewSample("Common/NinetyBall/GridCardLayout"), ViewSample("Common/NinetyBall/ScrollCardLayout")]
+    static void NinetyBall(Node view) => Sample(view, SampleRound.Cards(6, ninetyBall: true));
+
+    [ViewSample("Common/TutorialCardLayout")]
+    static void Tutorial(Node view) => Sample(view, SampleRound.Cards(1));
+
+    static void Sample(Node view, SampleCard[] cards)
+    {
+        view.Place(12, 152, 940, 590);
+        SampleRound.Services().InjectTree(view);
+        var layout = view.Get<CardLayout>()!;
+        foreach (var card in cards) layout.InitCard(card.Deal(layout.PlayedState));
+        layout.UpdatePlaces(cards);
+    }
 }
 
 public interface ICardLayoutFactory { CardLayout Create(LayoutType type, bool ninetyBall, Node parent); }

@@ -104,6 +104,15 @@ public sealed class LayoutSelectorButton : RectTransformPanel
         signal.Active = open;
         _signalSender.Send(signal);
     }
+
+    [ViewSample("game/LayoutSelector")]
+    static void Sample(Node view)
+    {
+        view.At(896, 10, 56, 56);
+        var selector = view.Get<LayoutSelectorButton>()!;
+        selector.Show(LayoutType.BigCard);
+        selector.list.Active = true;
+    }
 }
 
 /// <summary>A layout in the list.</summary>

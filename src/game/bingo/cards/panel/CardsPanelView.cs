@@ -52,6 +52,9 @@ public class CardsPanelView : RectTransformPanel
         if (_cardsPanelManager is not { DoChatCommandRaycast: true } || !Node.World!.Input.ButtonDown(0)) return;
         OrbLog.LogWarning(LogType.CardPanel, "Object hit with chat command raycast: {0}", string.Join("; ", Node.World.Renderer.Hits(Node.World.Input.Position).Select(g => g.Node.Name)));
     }
+
+    [ViewSample("CardPanel")]
+    static void Sample(Node view) => Templates.FillSample("Common/Classic/GridCardLayout", Templates.Build("Common/Classic/GridCardLayout", view)!);
 }
 
 public interface ICardsPanelFactory { CardsPanelView GetCardPanelView(); }

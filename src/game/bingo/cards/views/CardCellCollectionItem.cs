@@ -90,4 +90,16 @@ public sealed class CardCellCollectionItem : Component
         Get<Canvas>()?.Remove();
         this.Recycle(changeParent: true);
     }
+
+    /// <summary>Hidden in its cell, and found.</summary>
+    [ViewSample("Classic/0/CardCellCollectionItem")]
+    static void Sample(Node view)
+    {
+        var canvas = view.Parent!;
+        var found = Templates.Build("Classic/0/CardCellCollectionItem", CardCellDauber.SampleCell(canvas, 740))!;
+        view.SetParent(CardCellDauber.SampleCell(canvas, 520));
+        foreach (var item in (CardCellCollectionItem[])[view.Get<CardCellCollectionItem>()!, found.Get<CardCellCollectionItem>()!]) item.Show(picture => picture.Sprite = Pictures.Get("icons/anchor"), 44);
+        var (shown, text) = (found.Get<CardCellCollectionItem>()!, "3/5");
+        (shown.collectText.Text, shown.collectionItem.Wash, shown.sign.Active, shown.number.Node.Active) = (text, 0, true, false);
+    }
 }

@@ -98,4 +98,20 @@ public sealed class CardCellDauber : Component
         Node.Scale = new(1);
         this.Recycle(changeParent: true);
     }
+
+    [ViewSample("Classic/0/CardCellDauber")]
+    static void Sample(Node view)
+    {
+        var canvas = view.Parent!;
+        for (var i = 0; i < 11; i++)
+        {
+            var mark = i == 0 ? view : Templates.Build("Classic/0/CardCellDauber")!;
+            mark.SetParent(SampleCell(canvas, 60 + i * 112));
+            mark.Get<CardCellDauber>()!.dauber.Add<Picture>().Sprite = DauberPictures.Mark(11 + i);
+            mark.Get<CardCellDauber>()!.Show(7 + i * 6, instant: true);
+        }
+    }
+
+    internal static Node SampleCell(Node canvas, float x) =>
+        Kit.Piece(canvas, "Cell", static (c, r) => Orb.Game.Kit.Recipes.BingoCard.Field(c, r, r.Width / 54.4f, false, false), 3, "cell").At(x, 340, 80, 78).Node;
 }

@@ -70,4 +70,12 @@ public sealed class CardExperienceTrail : RectTransformPanel
         star.Active = false;
         this.Recycle(changeParent: true);
     }
+
+    [ViewSample("Classic/0/CardExperienceTrail")]
+    static void Sample(Node view)
+    {
+        var trail = view.Get<CardExperienceTrail>()!;
+        trail.particle.Play();
+        trail.star.Active = true;
+    }
 }

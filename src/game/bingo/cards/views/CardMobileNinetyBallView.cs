@@ -36,4 +36,7 @@ public class CardMobileNinetyBallView : CardMobileView
         togo = "";
         base.Release();
     }
+
+    [ViewSample("Card/NinetyBall/0")]
+    static void Sample(Node view) => Sample(view, "Card/NinetyBall/0", SampleRound.Cards(8, ninetyBall: true), 3, 408, 165);
 }

@@ -114,4 +114,28 @@ public class CardMobileView : CardView
         jumping.Scale = new(1);
         base.Release();
     }
+
+    [ViewSample("Classic/0/Card")]
+    static void Sample(Node view) => Sample(view, "Classic/0/Card", SampleRound.Cards(8), 4, 300, 291);
+
+    /// <summary>In play, nearly won and small beside a big one, then what empty places offer.</summary>
+    private protected static void Sample(Node view, string template, SampleCard[] cards, int columns, float width, float height)
+    {
+        for (var i = 0; i < cards.Length; i++)
+        {
+            var node = i == 0 ? view : Templates.Build(template, view.Parent!)!;
+            cards[i].CreateView(node, ViewType.Regular);
+            node.At(30 + i % columns * (width + 24), 50 + i / columns * (height + 40), width, height);
+        }
+        cards[0].Deal();
+        cards[1].Deal(daubed: cell => cell / cards[1].ColumnCount == 1 && cell % cards[1].ColumnCount != 3).HighlightPattern([.. Enumerable.Range(0, 5).Select(_ => new[] { false, true, false, false, false })]);
+        cards[2].Deal(CardState.TOGGLE).CheckAndApplyGray(Card.REST_INDICATOR_CARD_TO_DAUB);
+        cards[3].SetCardState(CardState.BUY, playBounceAnimation: false);
+        cards[4].SetCardState(CardState.VOUCHER, playBounceAnimation: false);
+        cards[4].UpdateVoucherAmount(3);
+        cards[5].SetCardState(CardState.FREE, playBounceAnimation: false);
+        cards[6].SetCardState(CardState.HIDDEN, playBounceAnimation: false);
+        cards[7].Deal(CardState.TOGGLE);
+        ((CardMobileView)cards[7].Views[ViewType.Regular]).SetDarkOverlay(false);
+    }
 }

@@ -60,4 +60,15 @@ public sealed class CardCellWin : Component
         Tween.Kill(light);
         this.Recycle(changeParent: true);
     }
+
+    /// <summary>As it begins.</summary>
+    [ViewSample("Classic/0/CardCellWin")]
+    static void Sample(Node view)
+    {
+        view.SetParent(CardCellDauber.SampleCell(view.Parent!, 627));
+        view.Stretch();
+        var win = view.Get<CardCellWin>()!;
+        win.dauber.Add<Picture>().Sprite = DauberPictures.Default;
+        win.number.Text = "44";
+    }
 }

@@ -7,6 +7,7 @@ using Orb.Bingo.Vibration;
 using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
@@ -143,6 +144,24 @@ public class CardWin : RectTransformPanel
         look.Node.Active = false;
         this.Recycle(changeParent: true);
     }
+
+    [ViewSample("Classic/0/CardWin")]
+    static void Sample(Node view) => Sample(view, "Classic/0/CardWin", BingoPrizeType.Horizontal, BingoPrizeType.DiagonalLR, BingoPrizeType.Pattern, BingoPrizeType.Bingo);
+
+    protected static void Sample(Node view, string template, params BingoPrizeType[] types)
+    {
+        var (texts, canvas) = (new PrizesLocalizationManager(LocalizationManager.Instance), view.Parent!);
+        var ninetyBall = types.Contains(BingoPrizeType.NinetyBall3Line);
+        var (columns, width, height) = ninetyBall ? (2, 464, 188) : (4, 300, 291);
+        for (var i = 0; i < types.Length; i++)
+        {
+            var card = SampleRound.Cards(i + 1, ninetyBall)[i].Deal();
+            card.CreateView(Kit.Group(canvas, "Card").At(24 + i % columns * (width + 24), 100 + i / columns * (height + 24), width, height), ViewType.Regular);
+            var win = i == 0 ? view : Templates.Build(template)!;
+            win.SetParent(card.Views[ViewType.Regular].WinAnimationContainer);
+            win.Get<CardWin>()!.ShowPrize(texts.GetNonClassicBingoPrizeName(types[i], false), (i + 1) * 3_100_000, 1);
+        }
+    }
 }
 
 /// <summary>The same for cards of 90 balls, on which one, two or three full rows win.</summary>
@@ -156,4 +175,7 @@ public class CardWinNinetyBall : CardWin
 
     public override IReadOnlyList<CardCell> FindWinningCells(BingoPrizeType type, IReadOnlyList<CardCell?> cells) =>
         !HasAnimation(type) ? [] : [.. cells.Chunk(9).Select(row => row.OfType<CardCell>().Where(c => c.Daubed).ToArray()).Where(row => row.Length == 5).SelectMany(row => row)];
+
+    [ViewSample("CardWin/NinetyBall/0")]
+    static void Sample(Node view) => Sample(view, "CardWin/NinetyBall/0", BingoPrizeType.NinetyBall1Line, BingoPrizeType.NinetyBall2Line, BingoPrizeType.NinetyBall3Line);
 }

@@ -1,3 +1,5 @@
+using Orb.Bingo.Prizes;
+using Orb.Bingo.Winners;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
@@ -50,9 +52,17 @@ public class RoundIntroPanel : Component
     }
 
     [ViewSample("IntroScreen/SinglePrize/0"), ViewSample("IntroScreen/Turbo/0")]
-    static void Sample(Node view)
+    static void Sample(Node view) => Sample(view, BingoPrizeType.DiagonalX);
+
+    [ViewSample("IntroScreen/Millionaire/0"), ViewSample("IntroScreen/Party/0")]
+    static void Bingo(Node view) => Sample(view, BingoPrizeType.Bingo);
+
+    [ViewSample("IntroScreen/NinetyBall/0")]
+    static void Lines(Node view) => Sample(view, BingoPrizeType.NinetyBall3Line);
+
+    static void Sample(Node view, BingoPrizeType prize)
     {
-        view.Place(197, 76, 940, 68);
-        view.Get<RoundIntroPanel>()!.Init("Both diagonals", Pictures.Get("icons/prize-pattern"));
+        view.Place(12, 76, 940, 66);
+        view.Get<RoundIntroPanel>()!.Init(new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(prize, false), Pictures.Get("icons/" + PrizeIcons.Of(prize)));
     }
 }

@@ -59,6 +59,9 @@ public class LeaveRoomButtonView : Component
     }
 
     public void Init(ILeaveRoomManager manager) => leaveButton.Clicked += manager.TryLeaveRoom;
+
+    [ViewSample("Prefabs/mobile/LeaveRoomButton")]
+    static void Sample(Node view) => view.At(12, 10, 56, 56);
 }
 
 public class LeaveRoomInstaller : Installer

@@ -80,4 +80,45 @@ public class ScreenGameMobileView : GamePanelBaseView
         Kit.Text(node, "", Fonts.Title, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3)).At(267, 430, 800, 40).Localize("LB_RECEIVING_ROOM_INFO");
         return node;
     }
+
+    /// <summary>A round with six cards, and the players beside them.</summary>
+    [ViewSample("game/GamePanel")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<ScreenGameMobileView>()!;
+        view.ShowRoom(1_000_000, DaubingMode.Manual);
+        view.PlayerBar.Node.GetInChildren<PillLook>()!.Text = "47,950";
+        (view.PlayerBar.Node.GetInChildren<LevelLook>()!.Level, view.PlayerBar.Node.GetInChildren<LevelLook>()!.Bar.Value) = (24, .6f);
+        foreach (var (template, place) in new[] { ("Prefabs/mobile/LeaveRoomButton", view.LeaveRoomContainer), ("game/AutoBuySelection", view.AutoBuyContainer), ("game/LayoutSelector", view.LayoutSelectorContainer) })
+            Templates.Build(template, place);
+        foreach (var (template, place) in new[] { ("Classic/0/PrizePanel_Manual", view.PrizesContainer), ("Common/Classic/GridCardLayout", view.CardsContainer) }) Fill(template, place).Stretch();
+        var tube = Templates.Build("BallTube", view.TubeContainer)!;
+        SampleRound.Services().InjectTree(tube);
+        tube.Get<Balls.Tube.BallsTubeView>()!.AddLastDrawnBalls([12, 63, 0, 38, 51]);
+        // Headers are made before they are seen.
+        view.SidePanel.Node.Active = false;
+        view.SidePanel.Fill([new SampleTab()]);
+        view.SidePanel.Node.Active = true;
+    }
+
+    static Node Fill(string template, Node place)
+    {
+        var part = Templates.Build(template, place)!;
+        Templates.FillSample(template, part);
+        return part;
+    }
+
+    sealed class SampleTab : ISidePanelFeature, IGamePanelTab
+    {
+        public TabType Tab => TabType.PlayerList;
+        public void SetActive(bool enabled) { }
+
+        public IGamePanelTab CreateTab(GamePanelHeaderView header, Node container)
+        {
+            Fill("PlayerProfile", container).At(10, 14, 340, 134);
+            Fill("PlayerList", container).Inside(10, 157, 10, 98);
+            Fill("RoomInfo", container).Dock(.5f, 0, 0, 10, 340, 80);
+            return this;
+        }
+    }
 }

@@ -87,9 +87,34 @@ static class CardPage
     [ViewSample("Carousel/Card/" + Card), ViewSample(Card + "/SinglePrize/0"), ViewSample(Card + "/Turbo/0")]
     static void Fill(Node card)
     {
+        card.Place(551, 130, House.Width, House.Height);
         var view = card.Get<CarouselCardView>()!;
         Fill(view, 100, State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND);
         (view as SinglePrizeCarouselCardView)?.SetPrize(Pictures.Get("icons/prize-column"), Text("LB_VERTICAL"));
+    }
+
+    [ViewSample("Carousel/Scroll/ScrollContainer")]
+    static void Strip(Node node)
+    {
+        var strip = node.Get<CarouselScrollView>()!;
+        foreach (var price in (int[])[25, 100, 250, 500, 1000, 2500, 5000])
+        {
+            var card = Templates.Build("Carousel/Card/" + Card)!;
+            strip.AddCard(card);
+            Fill(card.Get<CarouselCardView>()!, price, price > 1000 ? State.NOT_ENOUGH_COINS : State.BUYROUND, price > 1000 ? ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS : ANIM_LOBBY_CARD_STATE_BUY_ROUND);
+        }
+        strip.Arrange();
+        strip.Deal();
+    }
+
+    [ViewSample("Carousel/Card/RoomListCarouselModeCard"), ViewSample(Mode + "Turbo/0"), ViewSample(Mode + "SinglePrize/0"), ViewSample(Mode + "NinetyBall/0"), ViewSample(Mode + "Millionaire/0")]
+    static void FillMode(Node card)
+    {
+        var view = card.Get<CarouselCardView>()!;
+        view.SetPlayers("184");
+        view.SetFriends("2");
+        if (view.Hut.Price.Text == "") view.Hut.Price.Text = Text("LB_MODE_MANIA");
+        card.Place(551, 130, House.Width, House.Height);
     }
 
     static CarouselCardView Add(Node page, int price, State state, string animation, string time = "", string path = "Carousel/Card/" + Card)
@@ -119,10 +144,8 @@ static class CardPage
     {
         var node = Templates.Build(path)!;
         node.SetParent(page);
+        FillMode(node);
         node.Place(43 + (page.Children.Count - 2) * 254, 130, House.Width, House.Height);
-        var view = node.Get<CarouselCardView>()!;
-        view.SetPlayers("184");
-        view.SetFriends("2");
-        return view;
+        return node.Get<CarouselCardView>()!;
     }
 }

@@ -94,5 +94,10 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
     public void Dispose() { if (!Destroyed) Node.Destroy(); }
 
     [ViewSample("Carousel/RoomListCarousel")]
-    static void Sample(Node node) => node.Get<RoomListCarouselView>()!.SetTab(RoomListTab.Manual);
+    static void Sample(Node node)
+    {
+        var view = node.Get<RoomListCarouselView>()!;
+        view.SetTab(RoomListTab.Manual);
+        Templates.FillSample("Carousel/Scroll/ScrollContainer", Templates.Build("Carousel/Scroll/ScrollContainer", view.MiddleContainer)!);
+    }
 }

@@ -122,10 +122,15 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         view.UpdateNoFavoriteRoom(false);
         view.UpdateLanguageButton("en", 1284);
         view.UpdateSuperBingoFill(.72f);
+        AddSampleRows(view.RoomListController);
+    }
+
+    internal static void AddSampleRows(RoomListControllerMobile list)
+    {
         var y = 0f;
         Node Next(string template)
         {
-            var row = Templates.Build(template, view.RoomListController.ScrollRect.Content!)!;
+            var row = Templates.Build(template, list.ScrollRect.Content!)!;
             row.Place(2, y, row.Size.X, row.Size.Y);
             y += row.Size.Y + 5;
             Templates.FillSample(template, row);

@@ -117,4 +117,23 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
     {
         if (type == _playerListActiveItemsManager.CommonAvatarFrameTypeId) Find(id)?.UpdateAvatarFrame(item);
     }
+
+    [ViewSample(Template)]
+    static void Sample(Node view)
+    {
+        view.At(974, 221, 340, 423);
+        PlayerListItemView[] rows =
+        [
+            PlayerListItemView.Sample(1, "Captain_Bo", 4_812_500_000, "Harbour Lights", Flags.SVip), PlayerListItemView.Sample(2, "Marlene", 479_500_000, "Harbour Lights", Flags.Vip),
+            PlayerListItemView.Sample(3, "Tessa", 126_400_000, "Night Owls"), PlayerListItemView.Sample(4, "Jonas", 88_000_000), PlayerListItemView.Sample(5, "Emma", 61_200_000, "Night Owls"),
+            PlayerListItemView.Sample(6, "Wim", 12_750_000),
+        ];
+        var content = view.Get<PlayerListController>()!.ScrollRect.Content!;
+        for (var i = 0; i < rows.Length; i++)
+        {
+            rows[i].Node.SetParent(content);
+            rows[i].Node.AnchoredPosition = new(0, -i * 62 - 28.5f);
+        }
+        rows[1].MarkAsTarget(true);
+    }
 }

@@ -73,4 +73,14 @@ public class PlayerListItemView : ListItemView<PlayerListItemModel, PlayerListIt
         avatarFrame.SetFrame(membership, frame);
         playerName.Ink = membership.ToRank() == Rank.Plain ? Hue.Cream : Hue.SunLight;
     }
+
+    internal static PlayerListItemView Sample(int place, string name, long coins, string clan = "", Flags membership = Flags.None)
+    {
+        var row = Build();
+        var model = new PlayerListItemModel(new(place, name));
+        (model.CoinsCount.Value, model.ClanId.Value, model.ClanName.Value, model.Membership.Value) = (coins, clan == "" ? 0 : 1, clan, membership);
+        row.Init(model);
+        row.avatar.PlayerName = name;
+        return row;
+    }
 }

@@ -147,6 +147,16 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
         marked?.MarkAsTarget(false);
         marked = null;
     }
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var view = node.Get<PlayerContextMenuView>()!;
+        view.SetIgnored(false);
+        view.Arrange(new() { Target = node, ViewParent = node.Parent!, ProfileButtonEnabled = true, MessageButtonEnabled = true, ReportButtonEnabled = true, IgnoreButtonEnabled = true });
+        view.PointAt(node.Size.Y - RowHeight / 2);
+        view.Animator!.Set("Open", true);
+    }
 }
 
 public class PlayerContextMenuFactory(Container container, IBingoResourceManager bingoResourceManager, IContextMenuManager _contextMenuManager)

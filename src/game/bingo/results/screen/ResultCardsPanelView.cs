@@ -1,3 +1,4 @@
+using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.Card;
 using Orb.Common.Client.gui.ugui;
@@ -69,5 +70,18 @@ public class ResultCardsPanelView : RectTransformPanel
         for (var i = 0; i < views.Count; i++) views[i].Place(left + i % columns * (width + Gap), top + i / columns * (height + Gap), width, height);
 
         int Rows(int n) => (views.Count + n - 1) / n;
+    }
+
+    [ViewSample("resultscreen/ResultCardsPanel")]
+    static void Sample(Node view)
+    {
+        view.At(34, 166, 896, 554);
+        var cards = SampleRound.Cards(6);
+        foreach (var card in cards)
+        {
+            card.Deal().CreateView(view, ViewType.Regular);
+            card.Views[ViewType.Regular].Node.At(0, 0, 300, 291);
+        }
+        view.Get<ResultCardsPanelView>()!.Show(cards, [12, 63, 0, 38, 51, 7], SampleRound.Services().Resolve<IBallsTubeFactory>());
     }
 }

@@ -64,16 +64,11 @@ public class ResultScreenMobileView : RectTransformPanel
     static void Sample(Node view)
     {
         view.At(12, 84, 940, 658);
-        SRoundResult.Entry Won(short place, string name, int coins, string? clan = null) => new() { place = place, name = name, gainMoney = coins * 10_000L, clanName = clan, clanAvatarId = (sbyte)(clan == null ? -1 : 1) };
-        view.Get<ResultScreenMobileView>()!.ResultsPanel.Show(new SRoundResultSync
+        foreach (var page in (string[])["ResultsPanel", "ResultCardsPanel"])
         {
-            Balls = 58, RoundTime = 232, TotalPlayers = 226, Cards = 6, Scratched = 104,
-            Players =
-            [
-                Won(1, "Marlene", 1240, "Harbour Lights"), Won(2, "Captain_Bo", 360, "Harbour Lights"), Won(64, "Marlene", 180, "Harbour Lights"),
-                Won(128, "Emma", 60), Won(128, "Felix", 60), Won(128, "Wim", 60), Won(8, "Tessa", 120, "Harbour Lights"), Won(4, "Jonas", 120),
-            ],
-        }, PrizeRows.Of(null), "Marlene", animate: false);
-        view.Get<ResultScreenMobileView>()!.ResultsPanel.ShowJackpot(187_600_000, 250_000_000);
+            var node = view.Get<ResultScreenMobileView>()!.pages[page == "ResultsPanel" ? 0 : 1];
+            Templates.FillSample("resultscreen/" + page, node);
+            node.Inside(22, 66, 22, 22);
+        }
     }
 }

@@ -91,9 +91,7 @@ public class ResultsPanelView : RectTransformPanel
         string[] values = [result.Balls.ToString(), $"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}", result.TotalPlayers.ToString(), result.Cards.ToString(), result.Scratched.ToString()];
         for (var i = 0; i < values.Length; i++) summary[i].Text = values[i];
 
-        WinnersPanel.SetConfig(prizes);
-        foreach (var p in result.Players)
-            WinnersPanel.AddPlayer(PrizeRows.Of(p.place), new(p.name ?? "", p.gainMoney, p.clanAvatarId < 0 ? "" : p.clanName ?? "", p.name == me));
+        WinnersPanel.Show(result, prizes, me);
         ShowOwn([.. result.Players.Where(p => p.name == me && p.gainMoney > 0)], prizes, animate);
     }
 
@@ -112,5 +110,38 @@ public class ResultsPanelView : RectTransformPanel
         if (!animate) return;
         triumph.Play();
         Tween.To(() => 0L, won => triumph.Coins = CoinsExtensions.MoneyToString(won), coins, best == BingoPrizeType.Bingo ? BingoCountUp : CountUp).Ease(Ease.OutCubic).On(triumph.Node);
+    }
+
+    [ViewSample("resultscreen/ResultsPanel")]
+    static void Sample(Node view)
+    {
+        view.At(34, 166, 896, 554);
+        var panel = view.Get<ResultsPanelView>()!;
+        panel.Show(SampleResult, PrizeRows.Of(null), "Marlene", animate: false);
+        panel.ShowJackpot(187_600_000, 250_000_000);
+    }
+
+    [ViewSample("resultscreen/WinnersPanelPhone")]
+    static void Winners(Node view)
+    {
+        view.At(392, 166, 538, 554);
+        view.Get<WinnersPanelPhoneView>()!.Show(SampleResult, PrizeRows.Of(null), "Marlene");
+    }
+
+    static SRoundResultSync SampleResult
+    {
+        get
+        {
+            SRoundResult.Entry Won(short place, string name, int coins, string? clan = null) => new() { place = place, name = name, gainMoney = coins * 10_000L, clanName = clan, clanAvatarId = (sbyte)(clan == null ? -1 : 1) };
+            return new()
+            {
+                Balls = 58, RoundTime = 232, TotalPlayers = 226, Cards = 6, Scratched = 104,
+                Players =
+                [
+                    Won(1, "Marlene", 1240, "Harbour Lights"), Won(2, "Captain_Bo", 360, "Harbour Lights"), Won(64, "Marlene", 180, "Harbour Lights"),
+                    Won(128, "Emma", 60), Won(128, "Felix", 60), Won(128, "Wim", 60), Won(8, "Tessa", 120, "Harbour Lights"), Won(4, "Jonas", 120),
+                ],
+            };
+        }
     }
 }

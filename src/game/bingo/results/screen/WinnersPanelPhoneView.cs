@@ -72,6 +72,12 @@ public class WinnersPanelPhoneView : RectTransformPanel
         else row.SetMoreWinnersState(players[type]);
     }
 
+    public void Show(SRoundResultSync result, IReadOnlyList<BingoPrizeType> types, string me)
+    {
+        SetConfig(types);
+        foreach (var p in result.Players) AddPlayer(PrizeRows.Of(p.place), new(p.name ?? "", p.gainMoney, p.clanAvatarId < 0 ? "" : p.clanName ?? "", p.name == me));
+    }
+
     void ShowMoreWinners(BingoPrizeType type)
     {
         if (players[type].Count < 2) return;

@@ -87,7 +87,11 @@ public class RoomListWindowSuperBingoViewMobile : WindowView<RoomListWindowModel
     protected override void OnDestroyEvent() => RoomListController.Dispose();
 
     [ViewSample("Window/RoomlistSuper")]
-    static void Sample(Node node) => Show(node);
+    static void Sample(Node node)
+    {
+        Show(node);
+        RoomListWindowView.AddSampleRows(node.Get<RoomListWindowSuperBingoViewMobile>()!.RoomListController);
+    }
 
     /// <summary>Headers show the jackpot alone.</summary>
     sealed class Rows(IRoomListFactoryMobile factory) : IRoomListFactoryMobile

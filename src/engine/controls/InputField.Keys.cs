@@ -54,7 +54,7 @@ public partial class InputField
             case Key.Down: Move(Vertical(1), e.Shift); break;
             case Key.PageUp: Move(Vertical(-8), e.Shift); break;
             case Key.PageDown: Move(Vertical(8), e.Shift); break;
-            case Key.Enter when !multiLine || Command(e): Submitted?.Invoke(text); break;
+            case Key.Enter when !multiLine || Command(e): if (!e.Repeat) Submitted?.Invoke(text); break;
             case Key.Enter: Insert("\n"); break;
             case Key.A when Command(e): SelectAll(); break;
             case Key.C when Command(e): Copy(); break;

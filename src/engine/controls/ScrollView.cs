@@ -8,7 +8,7 @@ public enum ScrollEdges { Elastic, Firm, None }
 /// Moves a content behind a window. It hangs on the viewport, which clips it, and keeps its anchored position when it grows:
 /// with its pivot at the top, what is in sight stays where it is while rows are added below.
 /// </summary>
-public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, IDragChoice, IScroll
+public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, IDragChoice, IScroll, IKeyInput
 {
     const float WheelTime = .07f, Catch = 60;
     Node? content, viewport;
@@ -136,6 +136,28 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     {
         float low = b.View.Max[axis] - b.Content.Max[axis], high = b.View.Min[axis] - b.Content.Min[axis];
         return (MathF.Min(low, high), high);
+    }
+
+    /// <summary>Whether there is anything out of sight.</summary>
+    public bool Scrollable => Scrolls(0) && CanScroll(0) || Scrolls(1) && CanScroll(1);
+
+    /// <summary>Brings a part of the content into sight, with a little of what is around it. Pages are left to those who turn them.</summary>
+    public void Reveal(Node part)
+    {
+        const float margin = 14;
+        if (!content.Exists() || Sensitivity == 0) return;
+        Layout.Settle();
+        var (bounds, parent, box) = (Bounds(), content.Parent ?? Node, part.WorldBounds);
+        var (min, max) = (parent.ToLocal(box.Min) - new Vector2(margin), parent.ToLocal(box.Max) + new Vector2(margin));
+        for (var axis = 0; axis < 2; axis++)
+        {
+            if (!Scrolls(axis) || !CanScroll(axis)) continue;
+            var (low, high) = Way(bounds, axis);
+            var by = min[axis] < bounds.View.Min[axis] ? bounds.View.Min[axis] - min[axis] : MathF.Min(0, bounds.View.Max[axis] - max[axis]);
+            if (by == 0) continue;
+            velocity[axis] = glide[axis] = 0;
+            Shift(axis, Math.Clamp(by, low, high));
+        }
     }
 
     // ---- each frame
@@ -302,6 +324,23 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         if (Horizontal && !Vertical && x == 0 && Outer == null) x = -y;
         var used = Glide(0, -x) | Glide(1, -y);
         if (!used) Outer?.OnScroll(e);
+    }
+
+    /// <summary>What is only to be read moves as well, and so does a list in which some control has the keyboard.</summary>
+    public virtual void OnKey(KeyEvent e)
+    {
+        if (!content.Exists()) return;
+        var page = Viewport.Size / MathF.Max(1, Sensitivity * 3) * .9f;
+        e.Used = e.Key switch
+        {
+            Key.Down => Glide(1, 1),
+            Key.Up => Glide(1, -1),
+            Key.Right => Glide(0, -1),
+            Key.Left => Glide(0, 1),
+            Key.PageDown => Glide(1, page.Y),
+            Key.PageUp => Glide(1, -page.Y),
+            _ => false,
+        };
     }
 
     /// <summary>The wheel moves in steps, the content runs after it smoothly and stops at its end.</summary>

@@ -43,7 +43,7 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
 
     public virtual bool CanSelect => Usable;
 
-    /// <summary>With a larger number the Tab key comes here after all others.</summary>
+    /// <summary>With a larger number the Tab key comes here after its siblings.</summary>
     public int TabOrder { get; set; }
 
     public virtual void OnPointerEnter(PointerEvent e) => Look(ref hovered, true);

@@ -180,7 +180,7 @@ public sealed class World : IDisposable
         Routines.StopOrphans();
         Tweens.KillOrphans();
         Sounds.StopAll();
-        Selection.Clear();
+        Selection.Forget();
         // Whoever had stopped time or switched the pointer off can't undo it any more.
         (TimeScale, Input.Enabled) = (1, true);
     }

@@ -93,6 +93,6 @@ public interface ITabStop
 {
     bool CanSelect { get; }
 
-    /// <summary>Smaller numbers come first.</summary>
+    /// <summary>Among its siblings; smaller numbers come first.</summary>
     int TabOrder => 0;
 }

@@ -18,6 +18,7 @@ public sealed class Input : IDisposable
     readonly List<Node> hovered = [], chain = [];
     readonly Press[] presses = [new(0), new(1), new(2)];
     readonly List<Touch> touches = [];
+    readonly Queue<(KeyEvent Event, Node Field, double Since)> held = new();
 
     internal Input(World world) => this.world = world;
 
@@ -70,6 +71,8 @@ public sealed class Input : IDisposable
     {
         AnyPressed = false;
         pressed.Clear(); released.Clear(); touches.Clear();
+        Selection.Watch(world);
+        HandleHeld();
         foreach (var p in presses) p.Began = p.Ended = p.Moved = false;
         // A press and its release in one frame are told apart by handing the second over in the next.
         var taken = 0;
@@ -226,15 +229,35 @@ public sealed class Input : IDisposable
             return;
         }
         if (!Enabled) return;
-        for (var n = Selection.Current; n.Exists() && !e.Used; n = n.Parent) Call<IKeyInput>(n, h => h.OnKey(e));
-        if (e.Used || e.Text != null || e.Composition != null) return;
-        if (e.Key is Key.Enter or Key.Space && Selection.Current is { } chosen && chosen.Get<ISubmit>() != null)
+        // A fast player types on while a window still moves. What stays covered takes no keys.
+        if (e.Key is not (Key.Escape or Key.Tab) && Selection.Current is { } field && field.Get<InputField>() != null && (held.Count > 0 || Selection.Covered(field))) held.Enqueue((e, field, world.RealNow));
+        else Handle(e);
+    }
+
+    void HandleHeld()
+    {
+        while (held.TryPeek(out var next))
         {
-            // A window that closes must not act twice.
-            if (Selection.Reachable(chosen)) Call<ISubmit>(chosen, h => h.OnSubmit());
+            var still = next.Field == Selection.Current;
+            if (still && world.RealNow - next.Since < HoldTime && Selection.Covered(next.Field)) return;
+            held.Dequeue();
+            if (still) Handle(next.Event);
+        }
+    }
+
+    void Handle(KeyEvent e)
+    {
+        var chosen = Selection.Current;
+        if (chosen != null && Selection.Covered(chosen)) chosen = null;
+        for (var n = chosen; n.Exists() && !e.Used; n = n.Parent) Call<IKeyInput>(n, h => h.OnKey(e));
+        if (e.Used || e.Text != null || e.Composition != null) return;
+        if (e.Key is Key.Enter or Key.Space && Selection.Current?.Get<ISubmit>() != null)
+        {
+            // A window that closes must not act twice, and a key that is held presses once, like the pointer.
+            if (chosen != null && !e.Repeat) Call<ISubmit>(chosen, h => h.OnSubmit());
             return;
         }
-        if (e.Key == Key.Tab && Selection.Next(world.Root, back: e.Shift)) return;
+        if (e.Key == Key.Tab && Selection.Next(world, back: e.Shift)) return;
         UnusedKey?.Invoke(e);
     }
 
@@ -254,5 +277,5 @@ public sealed class Input : IDisposable
                 try { call(handler); } catch (Exception e) { World.Report(e, c); }
     }
 
-    public void Dispose() { queue.Clear(); Selection.Clear(); }
+    public void Dispose() { queue.Clear(); Selection.Forget(); }
 }

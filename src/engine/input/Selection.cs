@@ -1,9 +1,29 @@
+using System.Numerics;
+
 namespace Orb.Engine;
 
-/// <summary>The one control that has the keyboard.</summary>
+/// <summary>The one control that has the keyboard, and where it was before.</summary>
 public static class Selection
 {
+    const int Remembered = 12, Patience = 60;
+    static readonly List<Place> places = [];
     static Node? current;
+    static Place? lost;
+    static int waited;
+
+    /// <summary>Where the keyboard was: lists make their rows anew, and pages and windows go.</summary>
+    sealed class Place(Node node)
+    {
+        public readonly Node Node = node;
+        public readonly string Name = node.Name;
+        public readonly Node[] Around = [.. Ancestors(node)];
+        public Box At = node.WorldBounds;
+
+        public bool Gone => !Node.Exists() || !Node.ActiveInTree;
+
+        /// <summary>What is left of that page, or null if all of it went.</summary>
+        public Node? Home => Array.Find(Around, n => n.Exists() && n.ActiveInTree) is { Parent: not null } home && home.Get<CanvasRoot>() == null ? home : null;
+    }
 
     public static Node? Current => current is { Destroyed: false, ActiveInTree: true, InWorld: true } ? current : null;
     public static event Action<Node?>? Changed;
@@ -11,6 +31,7 @@ public static class Selection
     public static void Select(Node? node)
     {
         if (node is { Destroyed: true }) node = null;
+        lost = null;
         if (node == current) return;
         var before = current;
         current = node;
@@ -18,29 +39,138 @@ public static class Selection
         // A handler of the loss may have chosen another one already.
         if (current != node) return;
         if (node != null) foreach (var c in node.Components.ToArray()) if (c is ISelect s) World.Tell(s.OnSelect, c);
+        if (current != null && current == node) Remember(current);
         Changed?.Invoke(current);
     }
 
-    public static void Clear() => Select(null);
+    /// <summary>Takes the keyboard away without the player's doing. A control that was reached by it, or is typed in, has it back as soon as it can.</summary>
+    public static void Clear()
+    {
+        var place = current.Live()?.Get<Selectable>() is { Focused: true } or InputField && places.Count > 0 && places[^1].Node == current ? places[^1] : null;
+        Select(null);
+        if (current == null) (lost, waited) = (place, 0);
+    }
 
-    /// <summary>A control that leaves the screen doesn't have the keyboard when it comes back.</summary>
+    /// <summary>For a new scene.</summary>
+    internal static void Forget()
+    {
+        Select(null);
+        places.Clear();
+    }
+
     internal static void Leave(Node node) { if (current == node) Clear(); }
 
     internal static void PressedOn(Node? node) => Select(node);
 
-    internal static bool Next(Node root, bool back)
+    static void Remember(Node node)
     {
-        var stops = root.All<ITabStop>().Where(s => s.CanSelect).OrderBy(s => s.TabOrder).Select(s => ((Component)s).Node).Distinct().Where(Reachable).ToList();
+        places.RemoveAll(p => p.Node == node);
+        if (places.Count == Remembered) places.RemoveAt(0);
+        places.Add(new(node));
+    }
+
+    /// <summary>Once a frame: gives the keyboard back after a notice, and to the control that stands where the former one stood.</summary>
+    internal static void Watch(World world)
+    {
+        if (Current is { } now)
+        {
+            if (places.Count > 0 && places[^1].Node == now) places[^1].At = now.WorldBounds;
+            return;
+        }
+        if (lost is not { } place || ++waited % 5 != 0) return;
+        if (!place.Gone) { if (place.Node.World == world && CanSelect(place.Node) && Reachable(place.Node)) Select(place.Node); }
+        else if (waited > Patience || place.Home is not { } home) lost = null;
+        else if (Stops(home).Find(n => n.Name == place.Name && place.At.Contains(n.WorldBounds.Center) && Reachable(n)) is { } twin) Select(twin);
+    }
+
+    // ---- the Tab key
+
+    internal static bool Next(World world, bool back)
+    {
+        var stops = Stops(world.Root).FindAll(n => Reachable(n) || Hidden(n));
         if (stops.Count == 0) return false;
         var at = Current == null ? -1 : stops.IndexOf(Current);
-        Select(stops[at < 0 ? back ? stops.Count - 1 : 0 : (at + (back ? stops.Count - 1 : 1)) % stops.Count]);
+        var next = at >= 0 ? stops[(at + (back ? stops.Count - 1 : 1)) % stops.Count] : Former(stops) ?? stops[back ? ^1 : 0];
+        foreach (var n in Ancestors(next)) n.Get<ScrollView>()?.Reveal(next);
+        Select(next);
         return true;
     }
+
+    /// <summary>Where the keyboard was last, or what is nearest to it on the same page.</summary>
+    static Node? Former(List<Node> stops)
+    {
+        for (var i = places.Count - 1; i >= 0; i--)
+        {
+            var place = places[i];
+            if (stops.Contains(place.Node)) return place.Node;
+            if (place.Gone && place.Home is { } home && stops.FindAll(n => Ancestors(n).Contains(home)) is { Count: > 0 } near)
+                return near.MinBy(n => Vector2.DistanceSquared(n.WorldBounds.Center, place.At.Center));
+        }
+        return null;
+    }
+
+    /// <summary>All controls below a node that can have the keyboard, in the order of the Tab key.</summary>
+    static List<Node> Stops(Node root)
+    {
+        List<Node> found = [];
+        Collect(root, found);
+        return found;
+    }
+
+    static void Collect(Node node, List<Node> found)
+    {
+        // What lies in a field, like the eye that shows a password, comes after the fields beside it.
+        List<Node> extras = [];
+        foreach (var child in InOrder(node))
+        {
+            if (CanSelect(child)) found.Add(child);
+            Collect(child, child.Get<InputField>() != null ? extras : found);
+        }
+        found.AddRange(extras);
+    }
+
+    static IEnumerable<Node> InOrder(Node node)
+    {
+        var children = node.Children.Where(c => c.Active);
+        // Long lists lend their few rows to whatever is in sight.
+        if (node.Parent?.GetInParents<ScrollView>() is { } view && view.Content == node)
+            children = view.Vertical ? children.OrderByDescending(c => MathF.Round(c.WorldBounds.Top)).ThenBy(c => c.WorldBounds.Left) : children.OrderBy(c => MathF.Round(c.WorldBounds.Left)).ThenByDescending(c => c.WorldBounds.Top);
+        return children.OrderBy(c => c.Get<ITabStop>()?.TabOrder ?? 0);
+    }
+
+    static bool CanSelect(Node node) => node.Components.Any(c => c is ITabStop { CanSelect: true } && c.ActiveAndEnabled);
+
+    static IEnumerable<Node> Ancestors(Node node) { for (var n = node.Parent; n != null; n = n.Parent) yield return n; }
+
+    // ---- what can be reached
 
     /// <summary>The keyboard works only what the pointer could reach as well: a window above shuts the others off.</summary>
     public static bool Reachable(Node node)
     {
-        for (var hit = node.World!.Renderer.Hit(node.WorldBounds.Center)?.Node; hit != null; hit = hit.Parent) if (hit == node) return true;
+        if (InSight(node) is not { } box) return false;
+        foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f), new(.25f), new(.75f), new(.25f, .75f), new(.75f, .25f)])
+            if (node.World!.Renderer.Hit(box.Min + box.Size * part)?.Node is { } hit && (hit == node || Ancestors(hit).Contains(node))) return true;
         return false;
+    }
+
+    /// <summary>Something lies over it; merely scrolled away, it can still be typed in.</summary>
+    internal static bool Covered(Node node) => !Reachable(node) && !Hidden(node);
+
+    /// <summary>Scrolled away in a list that can be reached itself.</summary>
+    static bool Hidden(Node node)
+    {
+        if (node.Parent?.GetInParents<ScrollView>() is not { Sensitivity: > 0 } view || InSight(node)?.Size == node.WorldBounds.Size) return false;
+        return view.Scrollable && (Reachable(view.Viewport) || Hidden(view.Viewport));
+    }
+
+    /// <summary>The part that no edge cuts off, in pixels.</summary>
+    static Box? InSight(Node node)
+    {
+        var screen = node.World!.Screen;
+        var seen = Common(node.WorldBounds, new(0, 0, screen.X, screen.Y));
+        foreach (var n in Ancestors(node)) if (n.Get<ClipBox>() is { Enabled: true }) seen = Common(seen, n.WorldBounds);
+        return seen.Width >= 1 && seen.Height >= 1 ? seen : null;
+
+        static Box Common(Box a, Box b) => Box.FromEdges(MathF.Max(a.Left, b.Left), MathF.Max(a.Bottom, b.Bottom), MathF.Min(a.Right, b.Right), MathF.Min(a.Top, b.Top));
     }
 }

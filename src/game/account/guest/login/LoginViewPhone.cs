@@ -24,7 +24,6 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
         view.hidePassToggle.Changed = hide => view.pass.Content = hide ? InputContent.Password : InputContent.Standard;
         view.hidePassToggle.On = true;
-        view.hidePassToggle.TabOrder = 1;
         // Name and password were wrong together.
         view.login.Changed = _ => view.pass.Error("");
         (view.login.Submitted, view.pass.Submitted) = (_ => view.pass.Focus(), _ => view.OnPlay?.Invoke());

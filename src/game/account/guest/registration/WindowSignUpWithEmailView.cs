@@ -40,7 +40,6 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
         view.hidePassToggle = Kit.IconToggle(view.passInput.Node, "eye-off", "eye", name: "HidePassword");
         view.hidePassToggle.Node.Dock(1, .5f, -6, 0, 40, 40);
         view.hidePassToggle.Changed = view.SetInputFieldType;
-        view.hidePassToggle.TabOrder = 1;
 
         y += 4;
         view.termsToggle = Kit.Toggle(body, name: "Terms").At(92, y, 62, 32);

@@ -7,6 +7,7 @@ namespace Orb.Game.Kit;
 public sealed class FieldLook : Graphic, IShowsFocus
 {
     FieldState state;
+    bool typing;
     string error = "";
     Label? line;
 
@@ -33,8 +34,8 @@ public sealed class FieldLook : Graphic, IShowsFocus
     }
 
     protected override float Bleed => 14;
-    protected override object? PictureKey => ("field", state);
-    protected override void Paint(SKCanvas canvas, SKSize size) => Controls.Field(canvas, new SKRect(0, 0, size.Width, size.Height), state);
+    protected override object? PictureKey => ("field", state, typing);
+    protected override void Paint(SKCanvas canvas, SKSize size) => Controls.Field(canvas, new SKRect(0, 0, size.Width, size.Height), state, typing);
 
     protected override void OnWake()
     {
@@ -49,6 +50,10 @@ public sealed class FieldLook : Graphic, IShowsFocus
     /// <summary>What was wrong with the old text says nothing about the new one.</summary>
     void Forgive(string text) => Error = "";
 
-    void Follow(Selectable control) =>
-        State = control.State == ControlState.Disabled ? FieldState.Disabled : error != "" ? FieldState.Error : ((InputField)control).Editing ? FieldState.Focus : FieldState.Normal;
+    void Follow(Selectable control)
+    {
+        typing = ((InputField)control).Editing;
+        State = control.State == ControlState.Disabled ? FieldState.Disabled : error != "" ? FieldState.Error : typing ? FieldState.Focus : FieldState.Normal;
+        Repaint();
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using static Orb.Game.Kit.Brush;
 
@@ -7,13 +8,14 @@ namespace Orb.Game.Kit;
 public interface IShowsFocus;
 
 /// <summary>
-/// Draws a ring around the control that was reached with the keyboard. One of its two tones stands out from any ground. It lies
-/// on the root of a scene, for all controls in it.
+/// Draws a ring around the control that was reached with the keyboard, over all that lies beside it. One of its two tones stands
+/// out from any ground. It hangs anywhere in a scene, for all controls in it.
 /// </summary>
 public sealed class FocusMark : Component
 {
     const float Reach = 6;
-    Node? ring;
+    [NotCopied] CanvasRoot? layer;
+    [NotCopied] Node? ring, chosen;
 
     protected override void OnEnable()
     {
@@ -26,27 +28,52 @@ public sealed class FocusMark : Component
         Selection.Changed -= Follow;
         World.Current.Input.AnyPress -= Hide;
         Hide(null);
+        layer.Live()?.Node.Destroy();
     }
 
     void Hide(PointerEvent? press)
     {
-        if (ring.Exists()) ring.Destroy();
-        ring = null;
+        ring.Live()?.Destroy();
+        ring = chosen = null;
     }
 
-    void Follow(Node? chosen)
+    void Follow(Node? now)
     {
         Hide(null);
-        if (chosen?.Get<Selectable>() is not { Focused: true } || chosen.Components.Any(c => c is IShowsFocus)) return;
-        var radius = chosen.Get<ButtonLook>() is { Radius: >= 0 and var own } ? own : chosen.Get<ButtonLook>() != null || chosen.Get<ToggleLook>() != null ? 1000 : 8;
-        ring = Kit.Piece(chosen, "Focus", (c, r) => Ring(c, r, radius), 0, ("focus", radius)).Inside(-Reach, -Reach, -Reach, -Reach).Node;
-        ring.Add<LayoutItem>().Ignore = true;
+        if (now?.Get<Selectable>() is { Focused: true } && !now.Components.Any(c => c is IShowsFocus)) chosen = now;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (chosen == null) return;
+        var seen = chosen.Exists() && chosen.ActiveInTree && Selection.Reachable(chosen);
+        if (seen) Place(chosen);
+        if (ring.Exists()) ring.Active = seen;
+    }
+
+    void Place(Node around)
+    {
+        if (!layer.Exists())
+        {
+            var node = new Node("Focus");
+            (layer = node.Add<CanvasRoot>()).Depth = 1000;
+            node.SetParent(Node.World!.Root);
+        }
+        var radius = around.Get<ButtonLook>() is { Radius: >= 0 and var own } ? own : around.Get<ButtonLook>() != null || around.Get<ToggleLook>() != null ? 1000 : 8;
+        ring ??= Kit.Piece(layer.Node, "Focus", (c, r) => Ring(c, r, radius), 0, ("focus", radius)).Node;
+        var (box, screen) = (around.WorldBounds, layer.Node.Size);
+        var (min, max) = (Vector2.Max(default, layer.ToUnits(box.Min) - new Vector2(Reach)), Vector2.Min(screen, layer.ToUnits(box.Max) + new Vector2(Reach)));
+        // A list cuts off what has left it.
+        for (var n = around.Parent; n != null; n = n.Parent)
+            if (n.Get<ClipBox>() is { Enabled: true } && n.WorldBounds is var edge)
+                (min, max) = (Vector2.Max(min, layer.ToUnits(edge.Min) - new Vector2(Reach)), Vector2.Min(max, layer.ToUnits(edge.Max) + new Vector2(Reach)));
+        ring.Place(MathF.Round(min.X), MathF.Round(screen.Y - max.Y), MathF.Round(max.X - min.X), MathF.Round(max.Y - min.Y));
     }
 
     static void Ring(SKCanvas c, SKRect r, float radius)
     {
         var round = Math.Min(radius + Reach, Math.Min(r.Width, r.Height) / 2);
-        c.Rim(r, round, 3, Hue.Sea700);
+        c.Rim(r, round, 3, Hue.Sea900);
         c.Rim(r.Inset(3), round - 3, 2, Hue.Paper0);
     }
 }

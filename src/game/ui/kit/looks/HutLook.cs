@@ -7,7 +7,7 @@ namespace Orb.Game.Kit;
 /// A room of the lobby as a beach hut of 232 × 470 units. All of it is the join button; its door says so, or tells why one must wait.
 /// Nearly everything that stands still is one kept picture, so that many huts can move at once.
 /// </summary>
-public sealed class HutLook : Component, IShowsFocus
+public sealed class HutLook : Component
 {
     HutTheme theme = HutTheme.Mint;
     RoomState state;

@@ -42,6 +42,8 @@ public sealed class TabsLook : Component
     public T Add<T>(string text, string icon = "") where T : Toggle, new()
     {
         var node = new Node(text != "" ? text : icon, Node);
+        // The Tab key comes to them before it comes to what they show.
+        Sheet.Index = Node.Children.Count - 1;
         node.Add<HitArea>();
         var tab = node.Add<T>();
         tab.Group = Node.Get<ToggleGroup>();

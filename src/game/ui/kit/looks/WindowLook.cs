@@ -42,6 +42,7 @@ public sealed class WindowLook : Component
         if (close != null)
         {
             Close = Kit.IconButton(frame, "close", ButtonHue.Red, close, round: true, fill: .56f, name: "Close");
+            Close.TabOrder = 1;
             Close.Node.Dock(1, 1, good ? 7 : 3, good ? 13 : 7, 42, 42);
         }
         Content = new Node("Content", frame).Stretch(24, 24, 24, 64);

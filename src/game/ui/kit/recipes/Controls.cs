@@ -66,12 +66,14 @@ public static class Controls
     }
 
     /// <summary>The ground of a one-line input on paper.</summary>
-    public static void Field(SKCanvas c, SKRect r, FieldState state = FieldState.Normal)
+    public static void Field(SKCanvas c, SKRect r, FieldState state = FieldState.Normal, bool typing = false)
     {
-        var edge = state switch { FieldState.Focus => Hue.Hex(0x1B8DA5), FieldState.Error => Hue.Danger, _ => Hue.Hex(0xA98A5E) };
-        if (state == FieldState.Focus) c.Glow(r, 12, 1, 8, Hue.Sea400.A(.9f));
+        typing |= state == FieldState.Focus;
+        var edge = state == FieldState.Error ? Hue.Danger : typing ? Hue.Hex(0x1B8DA5) : Hue.Hex(0xA98A5E);
+        if (typing) c.Glow(r, 12, 1, 8, Hue.Sea400.A(.9f));
         c.Round(r, 12, state == FieldState.Disabled ? Hue.Hex(0xE6E3D8) : SKColors.White);
-        c.Rim(r, 12, state is FieldState.Focus or FieldState.Error ? 2.5f : 2, edge);
+        // So much wider that the keyboard's place can be told without the colour.
+        c.Rim(r, 12, typing ? 4 : state == FieldState.Error ? 2.5f : 2, edge);
     }
 
     /// <summary>The ground of a drop-down with its arrow.</summary>

@@ -80,11 +80,13 @@ public class ToastViewElements : Component
     {
         var all = node.Get<ToastViewElements>()!;
         (node.Active, node.AnchoredPosition) = (true, new(0, -80));
-        (all.Title.Text, all.Description.Text) = ("Live bingo in five minutes", "Captain Bo calls the balls. Seats are few, so be there in time.");
+        (all.Title.Text, all.Description.Text) = (Text("LB_LIVEBINGO_NOTIFICATION_TITLE"), Text("LB_LIVEBINGO_NOTIFICATION_DEFAULT_MESSAGE"));
         all.SetIcon(Pictures.Get("icons/live"));
         all.SetIconRaw(null);
-        (all.GreenButtonText.Text, all.RedButtonText.Text) = ("Join", "Later");
+        (all.GreenButtonText.Text, all.RedButtonText.Text) = (Text("LB_LIVEBINGO_NOTIFICATION_WATCH_BUTTON_TEXT"), Text("LB_ROOM_UNLOCK_LATER"));
         all.Arrange();
+
+        static string Text(string key) => Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key);
     }
 
     /// <summary>Gives everything its place after a change.</summary>

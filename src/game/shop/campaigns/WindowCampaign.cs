@@ -99,6 +99,6 @@ public class WindowCampaignView : WindowView<WindowCampaignModel>
     [ViewSample("CampaignWindow")]
     static void Sample(Node node) => Show(node, new WindowCampaignParameters
     {
-        Image = CampaignPictures.Lanterns, OverlayFeature = new() { CallToAction = new() { buttonText = "Let's go!" } },
+        Image = CampaignPictures.Lanterns, OverlayFeature = new() { CallToAction = new() { buttonText = Text("LB_CAMPAIGN_GO") } },
     });
 }

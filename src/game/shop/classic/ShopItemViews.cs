@@ -7,7 +7,6 @@ using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
-using Orb.Framework.Purchasing.Core.Products;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
@@ -140,10 +139,15 @@ public class ShopItemViewPhone : ShopItemViewBase
     [ViewSample(CoinsTemplate)]
     static void Sample(Node node)
     {
-        var product = new OrbaltProduct(new ProductDefinition("x"), new ProductMetadata("€49.99", "", "", "", 0)) { Type = OrbaltPurchaseType.Coins, TotalAmount = 11_250_000, OriginalAmount = 7_500_000, DisplayBonus = "+50%", BestDeal = true };
-        product.SetProductImageIdentifier("coins_huge");
         (node.Get<ShopItemViewPhone>()!.enableSummary, node.Size) = (true, new(Width, Height));
-        node.Get<ShopItemViewPhone>()!.Init(product);
+        node.Get<ShopItemViewPhone>()!.Init(SampleProducts.Coins[4]);
+    }
+
+    [ViewSample(MembershipTemplate)]
+    static void SampleMembership(Node node)
+    {
+        node.Get<ShopItemViewPhone>()!.MembershipExpirationConfig = new() { EnableMembershipExtraCoins = true };
+        node.Get<ShopItemViewPhone>()!.Init(SampleProducts.Memberships(OrbaltPurchaseType.VIP)[1]);
     }
 }
 
@@ -205,7 +209,7 @@ public class ShopItemViewCard : ShopItemViewBase
     static void Sample(Node node)
     {
         (node.Size, node.Get<ShopItemViewCard>()!.index) = (new(Width, Height), 3);
-        node.Get<ShopItemViewCard>()!.Init(new OrbaltProduct(new ProductDefinition("x"), new ProductMetadata("€9.99", "", "", "", 0)) { Type = OrbaltPurchaseType.BingoCards, TotalAmount = 42, IncludesFreeAmount = 12, Stake = 500, OriginalPrice = "€11.99" });
+        node.Get<ShopItemViewCard>()!.Init(SampleProducts.Cards[2]);
     }
 }
 
@@ -261,7 +265,7 @@ public class ShopItemViewDeal : ShopItemViewBase
     static void Sample(Node node)
     {
         node.Size = new(Width, Height);
-        node.Get<ShopItemViewDeal>()!.Init(new OrbaltProduct(new ProductDefinition("x"), new ProductMetadata("€14.99", "", "", "", 0)) { Type = OrbaltPurchaseType.Deals, TotalAmount = 100_000, TickDuration = 1, TickDurationType = TickDurationType.Days, Duration = 30, DurationType = DurationType.Days });
+        node.Get<ShopItemViewDeal>()!.Init(SampleProducts.Boosters[1]);
     }
 }
 
@@ -278,11 +282,21 @@ static class VideoItem
         Kit.Art(look.Picture, "telescope").Inside(0, 4, 0, 2);
         look.Tone = 0;
         look.More = " ";
-        Kit.Paragraph(node, "", Fonts.Heading, Hue.Ink, Align.Center, "Words").At(150, 30, 124, 70).Localize("LB_FREE_COINS_DIALOG_TITLE");
+        var words = Kit.Paragraph(node, "", Fonts.Heading.At(18), Hue.Ink, Align.Center, "Words").At(144, 22, 134, 76);
+        words.Upright = Upright.Middle;
+        words.Localize("LB_FREE_COINS_DIALOG_TITLE");
         look.Info.Node.Active = false;
         var video = node.Add<AdvertisementVideoButtonMobileView>();
         (video.videoBtn, video.videoCoinsLbl) = (look.Buy, look.Sum);
         return node;
+    }
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var video = node.Get<AdvertisementVideoButtonMobileView>()!;
+        video.videoCoinsLbl!.Text = "50";
+        video.videoBtn.SetText(LocalizationManager.Instance.GetTextValue(video.Words));
     }
 }
 

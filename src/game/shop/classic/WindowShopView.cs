@@ -104,7 +104,7 @@ public class WindowShopView : WindowView<WindowShopModel>
         var tab = tabs.Add(LocalizationManager.Instance.GetTextValue(text), icon);
         var container = new Node(type.ToString(), tabs.Sheet).Stretch();
         var scroll = scrolls ? Kit.Scroll(container.Inside(10, 2, 4, 8), Gap) : null;
-        if (scroll != null) scroll.Content!.Get<ColumnLayout>()!.Padding = new(6, 6, 28, 12);
+        if (scroll != null) scroll.Content!.Get<ColumnLayout>()!.Padding = new(15, 0, 28, 12);
         var view = container.Add<ShopTabView>();
         (view.CurrentType, view.TabButton, view.Container, view.Scroll) = (type, tab, scroll?.Content ?? container, scroll);
         return view;
@@ -279,21 +279,17 @@ public class WindowShopView : WindowView<WindowShopModel>
     {
         Show(node, new WindowShopParameters());
         var view = node.Get<WindowShopView>()!;
-        string[] images = ["coins_small", "coins_medium", "coins_large", "coins_xlarge", "coins_huge"];
-        long[] amounts = [2200, 6000, 13_000, 28_000, 75_000];
-        view.ShowProducts([.. images.Select((image, i) =>
-        {
-            var product = New(OrbaltPurchaseType.Coins, "€4.99");
-            (product.OriginalAmount, product.TotalAmount, product.DisplayBonus, product.MostPopular, product.BestDeal) = (amounts[i] * 100, amounts[i] * (100 + i * 10), $"+{i * 10}%", i == 2, i == 4);
-            product.SetProductImageIdentifier(image);
-            return product;
-        })], true, new());
+        Kit.Avatar(view.avatarPlace, "Marlene").Inside();
+        Templates.FillSample(VideoItem.Template, Templates.Build(VideoItem.Template, view._moneyContainer)!);
+        view.ShowProducts([.. SampleProducts.Coins, .. SampleProducts.Cards, .. SampleProducts.Boosters, .. SampleProducts.Memberships(OrbaltPurchaseType.VIP), .. SampleProducts.Memberships(OrbaltPurchaseType.SuperVIP)], true, new() { EnableMembershipExtraCoins = true });
+        view.AddAdvantages([1, 2, 3, 5], Advantages("LB_VIP_ADVANTAGE_"), [1, 2, 3, 4, 5], Advantages("LB_S_VIP_ADVANTAGE_"));
         view.SetHeadline("LB_GET_COINS");
         view.SetBalance(482_500_000);
         view.SelectTab(ShopTab.Coins);
         view.SetMembership(Flags.Vip, "+50%");
-        view.SetMembershipEnd(false, "14 August 2026");
+        view.SetMembershipEnd(false, "14.08.2026");
+        view.OnSelectTab += view.SelectTab;
 
-        static OrbaltProduct New(OrbaltPurchaseType type, string price) => new(new ProductDefinition(price), new ProductMetadata(price, "", "", "", 0)) { Type = type };
+        static string[] Advantages(string key) => [.. Enumerable.Range(1, 5).Select(n => Text(key + n))];
     }
 }

@@ -16,6 +16,15 @@ public class DealsShopPageView : ScrollShopPageView<DealsShopPageModel>
     public const string Template = FullScreenShopInstaller.Folder + "DealsShopPage";
 
     [ViewTemplate(Template)] static Node Make() => BuildScroll<DealsShopPageView>().Node;
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var view = node.Get<DealsShopPageView>()!;
+        view.ApplyModel(new DealsShopPageModel());
+        for (var i = 0; i < 3; i++) Templates.FillSample(DealsShopItemView.ITEM_PATH, view.Offer<DealsShopItemView>(DealsShopItemView.ITEM_PATH).Node);
+        view.Show(view.Model!, new() { EnableShopScrollArrows = true }, view.All.Count);
+    }
 }
 
 /// <summary>What is offered for a time.</summary>
@@ -134,7 +143,7 @@ public class DealsShopItemView : ShopItemView
     [ViewSample(ITEM_PATH)]
     static void Sample(Node node) => node.Get<DealsShopItemView>()!.Show(new Deal
     {
-        PromotionId = 1, PromotionType = Promotion.EType.Cards, Price = "€1.99", VirtualCurrency = "60 bingo cards", Stake = "100", ButtonText = Text("LB_OFFER_BUY"),
+        PromotionId = 1, PromotionType = Promotion.EType.Cards, Price = "€1.99", VirtualCurrency = "60 " + Text("LB_SHOP_BINGO_CARDS"), Stake = "100", ButtonText = Text("LB_OFFER_BUY"),
         EndDate = Epoch.Device.GetUtcNow().ToUnixTimeSeconds() + 94_000,
     }, Task.FromResult<Sprite?>(Campaigns.CampaignPictures.OfferCards));
 }

@@ -7,7 +7,6 @@ using Orb.Common.Gift;
 using Orb.Common.Promotions;
 using Orb.Framework.Core.MVC;
 using Orb.Framework.Localization.Core;
-using Orb.Framework.Purchasing.Core.Products;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Shop.Mobile;
@@ -19,6 +18,14 @@ public class BoostersShopPageView : ShopPageView<BoostersShopPageModel>
     public const string Template = FullScreenShopInstaller.Folder + "BoosterShopMembershipPage";
 
     [ViewTemplate(Template)] static Node Make() => Build<BoostersShopPageView>().Node;
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var view = node.Get<BoostersShopPageView>()!;
+        foreach (var path in new[] { EnabledBoosterShopItemView.ITEM_PATH, DisabledBoosterShopItemView.ITEM_PATH }) Templates.FillSample(path, view.Offer<ShopItemView>(path).Node);
+        view.Arrange();
+    }
 }
 
 /// <summary>Coin boosters: what the player has of them, and those that he could buy. It is also a part of the membership page.</summary>
@@ -120,7 +127,7 @@ public class DisabledBoosterShopItemView : BaseBoosterShopItemView
     }
 
     [ViewSample(ITEM_PATH)]
-    static void Sample(Node node) => node.Get<DisabledBoosterShopItemView>()!.Setup(new(new ProductDefinition("coins_13k"), new ProductMetadata("€9.99", "", "", "EUR", 9.99m)) { Type = OrbaltPurchaseType.Deals, TotalAmount = 100_000, TickDuration = 1, TickDurationType = TickDurationType.Days, Duration = 30, DurationType = DurationType.Days });
+    static void Sample(Node node) => node.Get<DisabledBoosterShopItemView>()!.Setup(SampleProducts.Boosters[1]);
 }
 
 /// <summary>A booster that brings the player coins.</summary>
@@ -137,7 +144,7 @@ public class EnabledBoosterShopItemView : BaseBoosterShopItemView
         var end = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(booster.endDateUnix), Framework.Core.Timers.Epoch.Device.LocalTimeZone);
         var culture = LocalizationManager.Instance.CurrentCulture ?? CultureInfo.InvariantCulture;
         var earned = Text("LB_MOBILE_SHOP_TOTAL_EARNED");
-        card.Words = $"{Text("LB_MOBILE_SHOP_COIN_BOOSTER_EXPIRY")} {culture.DateTimeFormat.GetMonthName(end.Month)} {end.Day}";
+        card.Words = $"{Text("LB_MOBILE_SHOP_COIN_BOOSTER_EXPIRY")} {end.ToString(culture.DateTimeFormat.MonthDayPattern, culture)}";
         Fact(card, 310, earned.Contains(':') ? earned : earned + ":", "coin", CoinsExtensions.MoneyToString(booster.coinsClaimed * 10_000L));
         Fact(card, 372, Text("LB_MOBILE_SHOP_COIN_BOOSTER_DAYS_LEFT") + ":", "clock", booster.daysRemaining.ToString(CultureInfo.InvariantCulture));
         card.Buy.Node.Active = false;
@@ -145,5 +152,5 @@ public class EnabledBoosterShopItemView : BaseBoosterShopItemView
     }
 
     [ViewSample(ITEM_PATH)]
-    static void Sample(Node node) => node.Get<EnabledBoosterShopItemView>()!.Setup(new() { coinAmount = 1000, coinsClaimed = 7000, daysRemaining = 23, endDateUnix = 1_800_000_000 });
+    static void Sample(Node node) => node.Get<EnabledBoosterShopItemView>()!.Setup(new() { coinAmount = 300, coinsClaimed = 2100, daysRemaining = 23, endDateUnix = 1_800_000_000 });
 }

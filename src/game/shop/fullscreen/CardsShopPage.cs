@@ -2,7 +2,6 @@ using System.Globalization;
 using Orb.Bingo.Coins;
 using Orb.Bingo.IAP;
 using Orb.Framework.Core.MVC;
-using Orb.Framework.Purchasing.Core.Products;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 
@@ -15,6 +14,14 @@ public class CardsShopPageView : ShopPageView<CardsShopPageModel>
     public const string Template = FullScreenShopInstaller.Folder + "CardsShopPage";
 
     [ViewTemplate(Template)] static Node Make() => Build<CardsShopPageView>().Node;
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var (view, place) = (node.Get<CardsShopPageView>()!, 0);
+        foreach (var product in SampleProducts.Cards) view.Offer<CardShopItemView>(CardShopItemView.ITEM_PATH).Init(product, product.ProductMetadata!.LocalizedPriceString, place++, new());
+        view.Arrange();
+    }
 }
 
 /// <summary>Packs of bingo cards, each for the rooms of one price.</summary>
@@ -64,6 +71,5 @@ public class CardShopItemView : ShopItemView
     }
 
     [ViewSample(ITEM_PATH)]
-    static void Sample(Node node) => node.Get<CardShopItemView>()!.Init(
-        new(new ProductDefinition("coins_13k"), new ProductMetadata("€9.99", "", "", "EUR", 9.99m)) { Type = OrbaltPurchaseType.BingoCards, TotalAmount = 42, IncludesFreeAmount = 12, Stake = 500, OriginalPrice = "€11.99", DisplayBonus = "+25%" }, "€9.99", 2, new ShopConfig());
+    static void Sample(Node node) => node.Get<CardShopItemView>()!.Init(SampleProducts.Cards[2], "€9.99", 2, new());
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.IAP;
-using Orb.Framework.Purchasing.Core.Products;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 
@@ -14,6 +13,16 @@ public class CoinsShopPageView : ScrollShopPageView<CoinsShopPageModel>
     public const string Template = FullScreenShopInstaller.Folder + "CoinsShopPage";
 
     [ViewTemplate(Template)] static Node Make() => BuildScroll<CoinsShopPageView>().Node;
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var view = node.Get<CoinsShopPageView>()!;
+        view.ApplyModel(new CoinsShopPageModel());
+        Templates.FillSample(CoinsShopItemView.FREE_COINS_ITEM_PATH, view.Offer<ShopItemView>(CoinsShopItemView.FREE_COINS_ITEM_PATH).Node);
+        foreach (var product in SampleProducts.Coins) view.Offer<CoinsShopItemView>(CoinsShopItemView.ITEM_PATH).Init(product);
+        view.Show(view.Model!, new() { EnableShopScrollArrows = true }, view.All.Count);
+    }
 }
 
 /// <summary>Coins for money, and first of all those for a video.</summary>
@@ -64,9 +73,5 @@ public class CoinsShopItemView : ShopItemView
     static string Coins(Bonus bonus) => "+ " + Money(bonus.Amount);
 
     [ViewSample(ITEM_PATH)]
-    static void Sample(Node node) => node.Get<CoinsShopItemView>()!.Init(new(new ProductDefinition("coins_13k"), new ProductMetadata("€9.99", "", "", "EUR", 9.99m))
-    {
-        Type = OrbaltPurchaseType.Coins, TotalAmount = 2_535_000, OriginalAmount = 1_300_000, MostPopular = true, DisplayBonus = "95%",
-        TierBonus = new(20, 260_000, 0), VipOrSuperVipBonus = new(50, 650_000, 0), CampaignOrTierCampaignBonus = new(25, 325_000, 0),
-    });
+    static void Sample(Node node) => node.Get<CoinsShopItemView>()!.Init(SampleProducts.Coins[1]);
 }

@@ -139,14 +139,15 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
         Show(node, new FullScreenWindowShopParameters { ActiveShopTab = ShopTab.Coins });
         var view = node.Get<FullScreenWindowShopView>()!;
         view.ShowBackground(Templates.Build("Background")!.Get<BackgroundView>()!);
-        view.ShowSale("25% extra coins");
+        Templates.FillSample(CoinsShopPageView.Template, Templates.Build(CoinsShopPageView.Template, view.PageContainer)!);
+        view.ShowSale("25% " + Text("LB_EXTRA_COINS"));
         view.ShowTimeLeft("05:07:09");
         view.ShowTab(ShopTab.Wheel, false);
         view.Toggle(ShopTab.Coins)!.UpdateSale(true);
         view.ShowCoins("48,250");
         view.ShowVouchers("x12");
         view.ShowBooklets("x7");
-        view.Membership.Show("VIP status", "Until Aug 14 2026", "+50%", on: true);
+        view.Membership.Show(Text("LB_MOBILE_SHOP_VIP_STATUS"), Orb.Common.Gift.GiftSheet.Capital(Text("LB_WALLET_STATUS_EXPIRATION", new Framework.Localization.Core.KeyValuePair("date", "14.08.2026"))), "+50%", on: true);
         view.CoinBooster.Show(Text("LB_BOOST_NOW"), "", "", on: false);
     }
 }

@@ -2,7 +2,6 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.IAP;
 using Orb.Common.Client;
 using Orb.Common.WebCommand;
-using Orb.Framework.Purchasing.Core.Products;
 using Orb.Game.Kit;
 using Flags = Orb.Bingo.Membership.Membership;
 
@@ -49,6 +48,18 @@ public class MembershipShopPageView : ScrollShopPageView<MembershipShopPageModel
             page?.Arrange();
         }
         Arrange();
+    }
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var (view, config) = (node.Get<MembershipShopPageView>()!, new ShopConfig { EnableShopScrollArrows = true });
+        view.ApplyModel(new MembershipShopPageModel());
+        foreach (var type in new[] { OrbaltPurchaseType.VIP, OrbaltPurchaseType.SuperVIP })
+            view.Offer<MembershipShopItemView>(MembershipShopItemView.ITEM_PATH).Init(type, SampleProducts.Memberships(type), type == OrbaltPurchaseType.VIP ? config.VipAdvantagesEnabled : config.SVipAdvantagesEnabled);
+        Templates.FillSample(BoostersShopPageView.Template, Templates.Build(BoostersShopPageView.Template, view.BoostersShopItemContainer)!);
+        view.ShowBoosters();
+        view.Show(view.Model!, config, view.All.Count);
     }
 }
 
@@ -145,8 +156,8 @@ public class MembershipShopItemView : ShopItemView
     [ViewSample(ITEM_PATH)]
     static void Sample(Node node)
     {
-        OrbaltProduct Month(string text, int coins, bool enabled) =>
-            new(new ProductDefinition(text), new ProductMetadata("€19.99", "", "", "EUR", 19.99m)) { Text = text, Enabled = enabled, BonusProducts = [new() { Type = OrbaltPurchaseType.Coins, TotalAmount = coins * 100 }] };
-        node.Get<MembershipShopItemView>()!.Init(OrbaltPurchaseType.SuperVIP, [Month("7 days", 2500, true), Month("30 days", 15000, false)], [1, 2, 3, 4, 5]);
+        var products = SampleProducts.Memberships(OrbaltPurchaseType.SuperVIP);
+        products[1].Enabled = false;
+        node.Get<MembershipShopItemView>()!.Init(OrbaltPurchaseType.SuperVIP, products, [1, 2, 3, 4, 5]);
     }
 }

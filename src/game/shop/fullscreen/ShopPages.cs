@@ -85,6 +85,9 @@ public abstract class ShopPageView<TModel> : View<TModel> where TModel : class, 
 
     public void Dispose() { if (!Destroyed) Node.Destroy(); }
 
+    /// <summary>For samples: a new offer, still empty.</summary>
+    protected T Offer<T>(string template) where T : ShopItemView => Templates.Build(template, Items)!.Get<T>()!;
+
     /// <summary>In the player's language.</summary>
     protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }

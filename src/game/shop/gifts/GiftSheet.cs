@@ -14,6 +14,7 @@ sealed class GiftSheet : Component
     const float Inner = 268, Picture = 246, Least = 130, Icon = 54, Sums = 110;
 
     PhotoLook header = null!;
+    Node standIn = null!;
     Orb.Engine.Picture gift = null!;
     Label headline = null!, title = null!, text = null!, giftLabel = null!, balanceLabel = null!;
     Node sums = null!;
@@ -27,6 +28,7 @@ sealed class GiftSheet : Component
         var sheet = Group(body, "Gift").Add<GiftSheet>();
         var node = sheet.Node;
         sheet.header = Photo(node, name: "Header");
+        sheet.standIn = Icon(sheet.header.Node, "gift", shadow: true, name: "StandIn").Inside(0, 26, 0, 36).Node;
         sheet.confetti = Confetti(sheet.header.Node);
         sheet.headline = Text(Sign(node, "Headline", 13, bolts: false), "", Fonts.Subtitle, new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(12, 0, 12);
         sheet.gift = Group(node, "Icon").Add<Orb.Engine.Picture>();
@@ -84,12 +86,13 @@ sealed class GiftSheet : Component
         sums.At(-4, end, Inner + 8, Sums);
     }
 
-    /// <summary>The pictures come when they can; words and button don't wait for them.</summary>
+    /// <summary>The pictures come when they can; words and button don't wait for them. Until then, and without any, there is a plain gift.</summary>
     public async void Load(IAssetDownloader<Sprite> loader, string? headerImage, string? giftImage, bool? useCache = false)
     {
         var first = await Get(loader, headerImage, useCache);
         if (Destroyed) return;
         header.Sprite = first;
+        standIn.Active = first == null;
         var second = await Get(loader, giftImage, useCache);
         if (Destroyed) return;
         gift.Sprite = second;

@@ -29,11 +29,11 @@ namespace Orb.Common.Gift
             Sheet.Thanks.SetText(Text(given ? "LB_GIFT_WINDOW_BUTTON_THANKS" : "LB_OK"));
         }
 
-        protected static GenericGift Example(bool given) => new()
+        protected static GenericGift Example(bool given)
         {
-            Given = given, Credits = 10_000_000, HeaderText = given ? "Welcome aboard!" : "Not this time", GiftName = "Welcome gift",
-            BodyText = given ? "Your first cards are on the house. Good luck on the pier!" : "This gift has been collected from here already.",
-        };
+            var key = given ? "LB_SERVER_GIFT_WELCOME_" : "LB_SERVER_GIFT_REFUSED_";
+            return new() { Given = given, Credits = 10_000_000, HeaderText = Text(key + "HEADER"), GiftName = Text(key + "NAME"), BodyText = Text(key + "TEXT") };
+        }
     }
 
     /// <summary>Fetches the pictures of a gift, and counts its window until it is closed.</summary>
@@ -214,7 +214,7 @@ namespace Orb.Common.Gift.OutOfCoins
         [ViewSample("OutOfCoinsGiftView")]
         static void Sample(Node node) => Show(node, new WindowOutOfCoinsGiftParameters
         {
-            OutOfCoinsGift = new() { Credits = 5_000_000, PlayerBalance = 120_000, BodyText = "Every sailor runs dry now and then. These coins bring you back into the game." },
+            OutOfCoinsGift = new() { Credits = 5_000_000, PlayerBalance = 120_000, BodyText = Text("LB_SERVER_GIFT_HELP_TEXT") },
         });
     }
 }

@@ -98,7 +98,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
 
         Label Line(float y)
         {
-            var line = Kit.Paragraph(view._tip, "", Fonts.Strong.At(15), Hue.Ink).At(72, y, Inner - 72, 44);
+            var line = Kit.Paragraph(view._tip, "", Fonts.Strong.At(15), Hue.Ink).At(72, y, Inner - 78, 44);
             line.Upright = Upright.Middle;
             return line;
         }
@@ -210,6 +210,6 @@ public class WindowHourlyGiftErrorView : WindowView<WindowHourlyGiftErrorModel>
     static void Sample(Node node)
     {
         Show(node, new WindowHourlyGiftErrorParameters { Gift = new() });
-        node.Get<WindowHourlyGiftErrorView>()!.ShowReason("From this connection a gift has just been collected. There is another one in 12 minutes.");
+        node.Get<WindowHourlyGiftErrorView>()!.ShowReason(Text("LB_SERVER_GIFT_REFUSED_TEXT"));
     }
 }

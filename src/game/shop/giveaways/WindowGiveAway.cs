@@ -70,5 +70,5 @@ public class WindowGiveAwayView : WindowView<WindowGiveAwayModel>
     protected override void OnShowEndEvent() => confetti.Celebrate();
 
     [ViewSample("dialog_giveAway")]
-    static void Sample(Node node) => Show(node, new WindowGiveAwayParameters { TopMessage = "Your name was drawn among all players of the summer party!", PrizeText = "A beach bag with towel", PrizeImage = "gift" });
+    static void Sample(Node node) => Show(node, new WindowGiveAwayParameters { TopMessage = Text("LB_SERVER_GIFT_SURPRISE_TEXT"), PrizeText = Text("LB_SERVER_GIFT_SURPRISE_NAME"), PrizeImage = "gift" });
 }

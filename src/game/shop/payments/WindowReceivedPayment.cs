@@ -113,7 +113,7 @@ public class WindowReceivedPaymentView : RewardClaimWindowView<WindowReceivedPay
     [ViewSample("PaymentDialog/ReceivedPaymentView")]
     static void Sample(Node node)
     {
-        var product = new OrbaltProduct(new ProductDefinition("vip")) { Type = OrbaltPurchaseType.VIP, Text = "30 days VIP", BonusProducts = [new() { Type = OrbaltPurchaseType.Coins, TotalAmount = 500_000 }] };
+        var product = SampleProducts.Memberships(OrbaltPurchaseType.VIP)[1];
         product.SetProductImageIdentifier(OrbaltProduct.VipImage);
         node.Get<WindowReceivedPaymentView>()!._membershipExpirationConfig.EnableMembershipExtraCoins = true;
         Show(node, new WindowReceivedPaymentParameters { Product = product });

@@ -196,8 +196,8 @@ public class WindowPromotionView : WindowView<WindowPromotionModel>
     {
         var offer = new Promotion
         {
-            type = Promotion.EType.Cards, price = "Only €4.99", virtualCurrency = "10 bingo cards", stake = 100, remainingTime = 100_000,
-            layoutSettings = new() { buttonText = "Buy now" },
+            type = Promotion.EType.Cards, price = "€4.99", virtualCurrency = "10 " + Text("LB_SHOP_BINGO_CARDS"), stake = 100, remainingTime = 100_000,
+            layoutSettings = new() { buttonText = Text("LB_OFFER_BUY") },
         };
         offer.Start();
         Show(node, new WindowPromotionParameters { Promotion = offer });

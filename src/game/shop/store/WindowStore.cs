@@ -80,5 +80,5 @@ public class WindowStoreView : WindowView<WindowStoreModel>
     }
 
     [ViewSample("Store/StoreSheet")]
-    static void Sample(Node node) => Show(node, new WindowStoreParameters { Product = new ProductMetadata("€4.99", "A purse of coins", "", "EUR", 4.99m) });
+    static void Sample(Node node) => Show(node, new WindowStoreParameters { Product = new ProductMetadata("€4.99", Text("LB_SHOP_COINS", new Framework.Localization.Core.KeyValuePair("coins", "13,000")), "", "EUR", 4.99m) });
 }

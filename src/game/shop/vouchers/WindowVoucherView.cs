@@ -114,4 +114,7 @@ public class DialogVouchersInventoryItem : Component
         _playButton.Interactable = leads;
         _canvasGroup.Alpha = leads && !locked ? 1 : .4f;
     }
+
+    [ViewSample(WindowVoucherView.Folder + "DialogVouchersInventoryItem")]
+    static void Sample(Node node) => node.Get<DialogVouchersInventoryItem>()!.Show(new("stake_all", 12, 1_000_000), locked: false, leads: true);
 }

@@ -71,6 +71,32 @@ public abstract class ItemView : RectTransformPanel
         base.OnDestroy();
         OnDestroyAction?.Invoke();
     }
+
+    /// <summary>Items in all their states, for shelves that are looked at alone. Their names are the same in every language.</summary>
+    internal static readonly ItemModel[] Samples =
+    [
+        new() { Title = "Marina", ItemMode = ShopItemMode.BUY }, new() { Title = "Corona", ItemMode = ShopItemMode.ACTIVE },
+        new() { Title = "Fiesta", ItemMode = ShopItemMode.SELECT }, new() { Title = "Aurora", ItemMode = ShopItemMode.CLAIM, ItemType = RibbonType.Event },
+        new() { Title = "Lido", ItemMode = ShopItemMode.LOCKED_BY_LEVEL, Level = 12 }, new() { Title = "Gala", ItemMode = ShopItemMode.LOCKED_BY_VIP, ItemType = RibbonType.Vip },
+        new() { Title = "Tango", ItemMode = ShopItemMode.LOCKED_BY_COLLECTION, ItemType = RibbonType.Collection }, new() { Title = "Bravo", ItemMode = ShopItemMode.INVITE, ItemType = RibbonType.Booster },
+    ];
+
+    /// <param name="number">Among the samples.</param>
+    internal void ShowSample(int number)
+    {
+        ApplyModel(Samples[number]);
+        Tile.Thing.Active = false;
+        var tone = FrameSkins.ToneOf(102 + number);
+        Tile.Ware = this switch
+        {
+            DauberItemView => DauberPictures.Ware(12 + number),
+            CardSkinItemView => new SkinWare(new(tone.Lighter(.35f), tone, tone.Darker(.2f), Hue.Coral)),
+            _ => new FrameSkin(tone, (FrameTrim)number),
+        };
+    }
+
+    [ViewSample("Daubers/DauberItem"), ViewSample("CardSkins/CardSkinItem"), ViewSample("AvatarFrames/AvatarFrameItem")]
+    static void Sample(Node node) => node.Get<ItemView>()!.ShowSample(0);
 }
 
 static class ItemModes

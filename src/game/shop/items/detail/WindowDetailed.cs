@@ -136,4 +136,20 @@ public class WindowDetailedView : WindowView<WindowDetailedModel>
     public void EnableBookletsButton(bool on) => booklets.Node.Active = on;
     public void SetCoinsBalance(string balance) => coins.Caption().Text = balance;
     public void SetBookletsBalance(long balance) => booklets.Caption().Text = $"{balance}";
+
+    [ViewSample("WindowDetailedView")]
+    static void Sample(Node node)
+    {
+        Show(node);
+        var view = node.Get<WindowDetailedView>()!;
+        view.Title = "Aurora";
+        view.SetCoinsBalance("48,250");
+        view.SetBookletsBalance(7);
+        view.Item.ApplyModel(new()
+        {
+            ItemMode = ShopItemMode.BUY_FOR_VIP, ItemType = RibbonType.Vip, CoinsPrice = 5_000_000, CoinsPriceBeforeSale = 6_250_000, BookletPrice = 2,
+            InfoLabel = Text("LB_INV_DETAILED_VIEW_VIP_ACCESS_ITEM", new Framework.Localization.Core.KeyValuePair("gameitemtype", Text("LB_INV_DETAILED_VIEW_DAUBER_SHOP"))),
+        });
+        view.Item.Tile.ShowDauber(20);
+    }
 }

@@ -89,8 +89,17 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
             return view.Node;
         }
 
+        protected override void OnApplyModel(RewardOverviewWindowModel model) => Look.Title = Text("LB_REWARD");
         protected override void CloseButtonClickHandler() => CloseButtonClicked?.Invoke();
         protected virtual void OnRewardItemCreated(RewardOverviewWindowItem item) { }
+
+        [ViewSample(RewardOverviewWindowFactory.RewardOverviewWindowKey)]
+        static void Sample(Node node)
+        {
+            Show(node);
+            foreach (var name in new[] { "Aurora", "Marina", "Corona" })
+                Templates.Build(RewardOverviewWindowFactory.RewardOverviewWindowItemKey, node.Get<RewardOverviewWindowView>()!.container)!.Get<RewardOverviewWindowItem>()!.ItemName.Text = name;
+        }
 
         /// <summary>One after the other, in the order of the content.</summary>
         protected override async void OnShowBeginEvent()
@@ -125,5 +134,8 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
         }
 
         public virtual void Init(IBundleContentItem content) { }
+
+        [ViewSample(RewardOverviewWindowFactory.RewardOverviewWindowItemKey)]
+        static void Sample(Node node) => node.Get<RewardOverviewWindowItem>()!.ItemName.Text = "Aurora";
     }
 }

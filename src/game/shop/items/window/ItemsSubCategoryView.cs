@@ -2,6 +2,7 @@ using Orb.Bingo.Factories;
 using Orb.Bingo.Resource;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
+using Orb.Framework.Shop.Data.Entities;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.GameItemsShop;
@@ -48,6 +49,18 @@ public abstract class ItemsSubCategoryView : RectTransformPanel
     {
         var edge = Node.ToLocal(scroll.Viewport.ToWorld(scroll.Viewport.Rect.Min)).X - Node.Rect.Min.X;
         Sign.Place(Math.Clamp(edge + Margin, Margin, Math.Max(Margin, Node.Size.X - Sign.Size.X - Margin)), 9, Sign.Size.X, 38);
+    }
+
+    /// <summary>An item in each state.</summary>
+    [ViewSample("Daubers/DaubersSubCategory"), ViewSample("CardSkins/CardSkinsSubCategory"), ViewSample("AvatarFrames/AvatarFramesSubCategory")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<ItemsSubCategoryView>()!;
+        var (item, title) = view switch { DaubersSubCategoryView => ("Daubers/DauberItem", "LB_DAUBERS"), CardSkinsSubCategoryView => ("CardSkins/CardSkinItem", "LB_CARDSKINS"), _ => ("AvatarFrames/AvatarFrameItem", "LB_AVATAR_FRAMES") };
+        var section = new Category(1) { NameKey = Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(title) };
+        section.Children.AddRange(ItemView.Samples.Select((_, i) => new Bundle(i)));
+        view.ApplyModel(new(section));
+        for (var i = 0; i < ItemView.Samples.Length; i++) Templates.Build(item, view.ItemsHolder)!.Get<ItemView>()!.ShowSample(i);
     }
 }
 

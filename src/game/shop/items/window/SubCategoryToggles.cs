@@ -25,6 +25,9 @@ public class SubCategoryToggle : Button
     }
 
     public void Init(long subCategoryId) => SubCategoryId = subCategoryId;
+
+    [ViewSample("Core/SubcategoryToggle")]
+    static void Sample(Node node) => node.Get<SubCategoryToggle>()!.Icon.Source = "icons/ball";
 }
 
 /// <summary>A row of pictures, one for each section. A golden plate slides behind the one in view.</summary>

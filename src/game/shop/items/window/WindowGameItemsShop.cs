@@ -240,6 +240,23 @@ public class WindowGameItemsShopView : WindowView<WindowGameItemsShopModel>
 
     /// <summary>For the window at the right.</summary>
     public void MakeRoom(bool on) => shelves.Inside(14, 146, on ? Beside : Right, 8);
+
+    [ViewSample("GameItemInventory")]
+    static void Sample(Node node)
+    {
+        Show(node);
+        var view = node.Get<WindowGameItemsShopView>()!;
+        foreach (var category in (ItemsCategoryView[])[view.CardSkinsCategoryView, view.AvatarFramesCategoryView, view.DaubersCategoryView])
+        {
+            category.ApplyModel(new());
+            category.Node.Active = category == view.DaubersCategoryView;
+        }
+        foreach (var path in new[] { "Daubers/DaubersSubCategory", "CardSkins/CardSkinsSubCategory" }) Templates.FillSample(path, Templates.Build(path, view.DaubersCategoryView.SubCategoryHolder)!);
+        Templates.FillSample("Core/SubcategoryToggle", Templates.Build("Core/SubcategoryToggle", view.DaubersCategoryView.SubCategoryToggleManager.TogglesContainer)!);
+        view.UpdateBackground(Templates.Build("DefaultBackground")!.Get<BackgroundView>()!);
+        view.UpdateCoinsBalance(482_500_000);
+        view.UpdateBookletsBalance(7);
+    }
 }
 
 /// <summary>Makes the shop's windows and what stands behind them.</summary>

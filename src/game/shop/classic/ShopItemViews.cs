@@ -68,7 +68,7 @@ public class ShopItemViewPhone : ShopItemViewBase
     {
         var node = Build("", ["icons/vip", "icons/crown"], 212);
         var view = node.Get<ShopItemViewPhone>()!;
-        view.extraBonusCoins = Kit.Caption(node, "coin", "", Fonts.Strong, Hue.Ink, iconSize: 22, gap: 4, name: "ExtraCoins").At(90, 48, 112, 26);
+        view.extraBonusCoins = Kit.Caption(node, "coin", "", Fonts.Label, Hue.Ink, iconSize: 20, gap: 4, name: "ExtraCoins").At(92, 48, 108, 26);
         view.extraBonusCoins.Node.Active = false;
         return node;
     }

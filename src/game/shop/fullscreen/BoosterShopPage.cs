@@ -90,7 +90,7 @@ public abstract class BaseBoosterShopItemView : ShopItemView
     protected static void Fact(ShopCardLook card, float y, string label, string icon, string value)
     {
         var row = Kit.Piece(card.Node, "Fact", static (c, r) => { c.Round(r, 12, Hue.Paper200.A(.85f)); c.Rim(r, 12, 1.5f, Hue.Paper300); }, 0, "booster fact").At(12, y, 206, 56).Node;
-        Kit.Text(row, label, Fonts.Small, Hue.InkSoft).At(8, 4, 190, 20);
+        Kit.Text(row, label, Fonts.Label, Hue.InkSoft).At(8, 4, 190, 20);
         Kit.Caption(row, icon, value, Fonts.Heading, Hue.Ink, iconSize: 24).At(8, 24, 190, 28);
     }
 

@@ -98,7 +98,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
 
         Label Line(float y)
         {
-            var line = Kit.Paragraph(view._tip, "", Fonts.Strong.At(15), Hue.Ink).At(72, y, Inner - 78, 44);
+            var line = Kit.Paragraph(view._tip, "", Fonts.Strong.At(15), Hue.Ink).At(66, y, Inner - 70, 44);
             line.Upright = Upright.Middle;
             return line;
         }

@@ -8,7 +8,9 @@ public static class Selection
     const int Remembered = 12, Patience = 60;
     static readonly List<Place> places = [];
     static Node? current;
-    static Place? lost;
+
+    /// <summary>The keyboard was taken away and may come back; for so many frames by now. The player has pressed something since he last used a key.</summary>
+    static bool lost, pointed;
     static int waited;
 
     /// <summary>Where the keyboard was: lists make their rows anew, and pages and windows go.</summary>
@@ -19,10 +21,13 @@ public static class Selection
         public readonly Node[] Around = [.. Ancestors(node)];
         public Box At = node.WorldBounds;
 
+        /// <summary>It was taken away while the player had reached it by key, or typed in it; he didn't leave it himself.</summary>
+        public bool Wanted;
+
         public bool Gone => !Node.Exists() || !Node.ActiveInTree;
 
-        /// <summary>What is left of that page, or null if all of it went.</summary>
-        public Node? Home => Array.Find(Around, n => n.Exists() && n.ActiveInTree) is { Parent: not null } home && home.Get<CanvasRoot>() == null ? home : null;
+        /// <summary>What is left of that page, or null if the whole screen or window went.</summary>
+        public Node? Home => Array.Find(Around, n => n.Exists() && n.ActiveInTree) is { InWorld: true } home && InSight(home) is { } box && box.Width * box.Height < .85f * home.World!.Screen.X * home.World.Screen.Y ? home : null;
     }
 
     public static Node? Current => current is { Destroyed: false, ActiveInTree: true, InWorld: true } ? current : null;
@@ -31,7 +36,7 @@ public static class Selection
     public static void Select(Node? node)
     {
         if (node is { Destroyed: true }) node = null;
-        lost = null;
+        lost = false;
         if (node == current) return;
         var before = current;
         current = node;
@@ -46,9 +51,9 @@ public static class Selection
     /// <summary>Takes the keyboard away without the player's doing. A control that was reached by it, or is typed in, has it back as soon as it can.</summary>
     public static void Clear()
     {
-        var place = current.Live()?.Get<Selectable>() is { Focused: true } or InputField && places.Count > 0 && places[^1].Node == current ? places[^1] : null;
+        if (current != null && places.Count > 0 && places[^1] is var place && place.Node == current) place.Wanted = current.Components.Any(c => c is Selectable { Focused: true } or InputField);
         Select(null);
-        if (current == null) (lost, waited) = (place, 0);
+        if (current == null) (lost, waited) = (true, 0);
     }
 
     /// <summary>For a new scene.</summary>
@@ -60,11 +65,16 @@ public static class Selection
 
     internal static void Leave(Node node) { if (current == node) Clear(); }
 
-    internal static void PressedOn(Node? node) => Select(node);
+    internal static void PressedOn(Node? node)
+    {
+        pointed = true;
+        Select(node);
+    }
 
     static void Remember(Node node)
     {
-        places.RemoveAll(p => p.Node == node);
+        foreach (var p in places) p.Wanted |= !p.Gone && p.Node.World == node.World && Covered(p.Node);
+        places.RemoveAll(p => p.Node == node || !p.Wanted);
         if (places.Count == Remembered) places.RemoveAt(0);
         places.Add(new(node));
     }
@@ -77,16 +87,35 @@ public static class Selection
             if (places.Count > 0 && places[^1].Node == now) places[^1].At = now.WorldBounds;
             return;
         }
-        if (lost is not { } place || ++waited % 5 != 0) return;
-        if (!place.Gone) { if (place.Node.World == world && CanSelect(place.Node) && Reachable(place.Node)) Select(place.Node); }
-        else if (waited > Patience || place.Home is not { } home) lost = null;
-        else if (Stops(home).Find(n => n.Name == place.Name && place.At.Contains(n.WorldBounds.Center) && Reachable(n)) is { } twin) Select(twin);
+        if (!lost || ++waited % 4 != 0) return;
+        while (places.Count > 0)
+        {
+            var place = places[^1];
+            if (place.Gone && place.Home is { } home)
+            {
+                // Without one, the Tab key goes on from there.
+                if (waited > Patience || !place.Wanted) lost = false;
+                else if (Stops(home).Find(n => n.Name == place.Name && place.At.Contains(n.WorldBounds.Center) && Reachable(n)) is { } twin) Select(twin);
+                return;
+            }
+            if (!place.Gone)
+            {
+                if (place.Node.World != world || !CanSelect(place.Node) || !Reachable(place.Node)) return;
+                lost = false;
+                // A mark would surprise whoever has taken the mouse meanwhile.
+                if (place.Wanted && (!pointed || place.Node.Get<InputField>() != null)) Select(place.Node);
+                return;
+            }
+            places.RemoveAt(places.Count - 1);
+        }
+        lost = false;
     }
 
     // ---- the Tab key
 
     internal static bool Next(World world, bool back)
     {
+        pointed = false;
         var stops = Stops(world.Root).FindAll(n => Reachable(n) || Hidden(n));
         if (stops.Count == 0) return false;
         var at = Current == null ? -1 : stops.IndexOf(Current);

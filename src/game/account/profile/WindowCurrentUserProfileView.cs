@@ -28,6 +28,7 @@ public class WindowCurrentUserProfileView : WindowProfileViewBase
         view.cloudStatusInput.Limit = Protocol.PERSONAL_STATUS_MSG_MAX_LENGTH;
         view.cloudStatusEditIcon = Kit.Icon(view.cloudStatusInput.Node, "edit");
         view.cloudStatusEditIcon.Node.Dock(1, .5f, -11, 0, 30, 30);
+        view.cloudStatusInput.Submitted = _ => Selection.Select(null);
         view.cloudStatusInput.Began = _ => view.cloudStatusEditIcon.Node.Active = false;
         view.cloudStatusInput.Ended = text =>
         {

@@ -13,6 +13,7 @@ public partial class DialogNewsTextContent : Component, IPointerClick
 
     Label label = null!;
     [NotCopied] Action<string>? open;
+    [NotCopied] bool moved = true;
 
     public static DialogNewsTextContent? Create(Node parent, string text, Action<string> open)
     {
@@ -33,6 +34,25 @@ public partial class DialogNewsTextContent : Component, IPointerClick
     }
 
     public void OnPointerClick(PointerEvent e) { if (label.LinkAt(e.Position) is { } address) open?.Invoke(address); }
+
+    protected override void OnRectChanged() => moved = true;
+
+    /// <summary>A button over the first line of each link, for the keyboard.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!moved || !label.HitTarget) return;
+        moved = false;
+        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        var characters = label.TextLayout.Characters;
+        foreach (var link in Enumerable.Range(0, characters.Count).Where(i => characters[i] is { Link: not null, Visible: true }).GroupBy(i => characters[i].Link!))
+        {
+            var first = link.Where(i => characters[i].Line == characters[link.First()].Line).Select(label.CharacterBox).ToList();
+            var (left, top) = (first.Min(b => b.Left), first.Max(b => b.Top));
+            var button = new Node("Link", Node).Place(left - Node.Rect.Left, Node.Rect.Top - top, first.Max(b => b.Right) - left, top - first.Min(b => b.Bottom));
+            button.Add<HitArea>();
+            button.Add<Button>().Clicked = () => open?.Invoke(link.Key);
+        }
+    }
 }
 
 /// <summary>A picture between the texts of an article, as large as its tag wants and the page allows.</summary>

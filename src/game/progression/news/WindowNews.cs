@@ -143,7 +143,7 @@ public class WindowNewsView : WindowView<WindowNewsModel>
         view.postTime = Kit.Text(holder, "", Fonts.Label, Hue.InkSoft, Align.Left, "Day").At(0, 245, 300, 22);
         view.LikeButton = LikeButton.Build(holder).At(Width - 98, 212, 98, 44);
         Kit.Piece(holder, "Line", static (c, r) => c.Round(r, 1, Hue.Paper300), 0, "paper line").At(0, 274, Width, 2);
-        view.page = Kit.Scroll(holder, 12, name: "Page");
+        view.page = Kit.Scroll(holder, 12, name: "Page").At(0, 284, Width + 12, Height - 284 - 70);
         view.page.Content!.Get<ColumnLayout>()!.Padding = new(0, 0, 8, 8);
         view.actionButton = Kit.Button(holder, "", ButtonHue.Green, size: 24, name: "Action").At(Width / 2 - 150, Height - 58, 300, 60);
         return view.Node;

@@ -44,13 +44,6 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
         return back;
     }
 
-    sealed class EscapeKey : Component
-    {
-        protected override void OnEnable() => World.Current.Input.UnusedKey += OnKey;
-        protected override void OnDisable() => World.Current.Input.UnusedKey -= OnKey;
-        void OnKey(KeyEvent e) { if (e.Key == Key.Escape && !e.Used) e.Used = Get<Button>()!.ClickByKey(); }
-    }
-
     /// <summary>A sign on the awning; it is as wide as its words need.</summary>
     protected static Label Title(Node stall)
     {

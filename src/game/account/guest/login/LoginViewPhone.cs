@@ -25,8 +25,9 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         view.hidePassToggle.Changed = hide => view.pass.Content = hide ? InputContent.Password : InputContent.Standard;
         view.hidePassToggle.On = true;
         // Name and password were wrong together.
-        view.login.Changed = _ => view.pass.Error("");
-        (view.login.Submitted, view.pass.Submitted) = (_ => view.pass.Focus(), _ => view.OnPlay?.Invoke());
+        view.login.Changed += _ => view.pass.Error("");
+        view.login.Submitted = _ => { if (view.pass.Text == "") view.pass.Focus(); else view.OnPlay?.Invoke(); };
+        view.pass.Submitted = _ => view.OnPlay?.Invoke();
         view.play = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 206, 374, 60);
         view.back = BackButton(stall, () => view.OnBack?.Invoke(), 278);
         view.forgotPass = Kit.Link(stall, "", () => view.OnForgotPass?.Invoke(), "ForgotPassword").At(28, 326, 374, 32);

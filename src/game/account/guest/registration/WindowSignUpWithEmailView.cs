@@ -50,8 +50,15 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
         view.mailInput.Ended = _ => view.OnEmailLostFocus?.Invoke();
         view.passInput.Ended = _ => view.OnPassLostFocus?.Invoke();
         view.passRepeatInput.Ended = _ => view.OnRepeatPassLostFocus?.Invoke();
-        (view.mailInput.Submitted, view.passInput.Submitted, view.passRepeatInput.Submitted) = (_ => view.passInput.Focus(), _ => view.passRepeatInput.Focus(), _ => view.Complete());
-        if (view.usernameField is { } name) (name.Limit, name.Submitted) = (15, _ => view.mailInput.Focus());
+        foreach (var field in view.Fields)
+        {
+            field.Submitted = _ => view.GoOn();
+            field.Changed += _ => view.SetError("");
+        }
+        // The two passwords were different together.
+        view.passInput.Changed += _ => view.SetRepeatPassError("");
+        view.termsToggle.Changed += _ => view.SetError("");
+        if (view.usernameField is { } name) name.Limit = 15;
         return view.Node;
 
         InputField Row(string icon, string name)
@@ -60,6 +67,15 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
             y += RowHeight;
             return field;
         }
+    }
+
+    IEnumerable<InputField> Fields => new[] { usernameField, mailInput, passInput, passRepeatInput }.OfType<InputField>();
+
+    /// <summary>To what is still empty, or on.</summary>
+    void GoOn()
+    {
+        if (Fields.FirstOrDefault(f => f.Text == "") is { } empty) empty.Focus();
+        else Complete();
     }
 
     void Complete() => OnCompleteButton?.Invoke(termsToggle.On);

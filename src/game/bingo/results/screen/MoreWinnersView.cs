@@ -32,7 +32,7 @@ public class MoreWinnersView : RectTransformPanel
         head.Node.AnchorMin = new(0, 1);
         head.Node.AnchorMax = new(1, 1);
         (head.Node.Pivot, head.Node.SizeDelta, head.Node.AnchoredPosition) = (new(.5f, 1), new(0, 64), default);
-        Kit.IconButton(head.Node, "back", clicked: view.Close, name: "Back").Node.Dock(0, .5f, 9, 0, 46, 46);
+        Kit.IconButton(head.Node, "back", clicked: view.Close, name: "Back").Node.Dock(0, .5f, 9, 0, 46, 46).Add<EscapeKey>();
         view.prizeIcon = Kit.Icon(head.Node, "");
         view.prizeIcon.Node.Dock(0, .5f, 68, 0, 46, 46);
         view.prizeName = Kit.Text(head.Node, "", Fonts.Heading, Hue.Ink, Align.Left, "Name").Inside(124, 0, 180);

@@ -120,7 +120,12 @@ public class RewardClaimWindowView : RewardWindowView
     protected override (string, string, string) Keys => ("LB_TEAMS_REWARD_CLAIM_TITLE", "LB_TEAMS_REWARD_CLAIM_TEXT", "LB_CLAIM");
 
     [ViewTemplate("Missions/DialogRewardClaim")]
-    static Node Build() => Build<RewardClaimWindowView>(good: true).Node;
+    static Node Build()
+    {
+        var view = Build<RewardClaimWindowView>(good: true);
+        view.button.Node.Add<EscapeKey>();
+        return view.Node;
+    }
 
     protected override void OnApplyModel(RewardWindowModel model)
     {

@@ -107,7 +107,7 @@ public class PrivateOverlayView : RectTransformPanel
         view.profileButton = Kit.Button(head, Text("LB_PLAYER_ACTION_PROFILE"), ButtonHue.Blue, size: 15);
         view.profileButton.Node.Dock(1, 1, -46, -5, 92, 36);
         view.closeButton = Kit.IconButton(head, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close");
-        view.closeButton.Node.Dock(1, 1, -6, -5, 35, 36);
+        view.closeButton.Node.Dock(1, 1, -6, -5, 35, 36).Add<EscapeKey>();
         var window = new Node("Lines", view.ground.Node).Stretch(0, 3, 0, Head + 2);
         view.autoScrollDown = window.Add<AutoScrollDown>();
         view.chatScroll = ScrollView.On(window);

@@ -29,6 +29,7 @@ public class WindowUpdateView : WindowView<WindowUpdateModel>
         view.infoText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink, name: "Info");
         view.updateButton = Kit.Button(body, "", ButtonHue.Green, () => view.Update?.Invoke(), name: "Update");
         view.withoutButton = Kit.Button(body, "", ButtonHue.Blue, () => view.NotUpdate?.Invoke(), name: "Without");
+        view.withoutButton.Node.Add<EscapeKey>();
         return view.Node;
     }
 

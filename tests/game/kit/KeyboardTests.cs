@@ -27,7 +27,7 @@ public class KeyboardTests : IDisposable
         }
         while (Selection.Current is { } next && reached.Add(next));
         // A row that was scrolled away may show something else by now.
-        Assert.Empty(pressable.Where(n => n.Exists() && n.ActiveInTree && !reached.Contains(n)));
+        Assert.DoesNotContain(pressable, n => n.Exists() && n.ActiveInTree && !reached.Contains(n));
 
         if (view.All<Button>().Find(b => b.Node.Name == "Close" && b.Usable) is not { } close) return;
         var closes = 0;

@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Orb.Engine;
 
+/// <summary>While a part of it can be reached, the Tab key doesn't lead to canvases below its own, even where the pointer could go.</summary>
+public interface IKeepsKeyboard;
+
 /// <summary>The one control that has the keyboard, and where it was before.</summary>
 public static class Selection
 {
@@ -117,6 +120,11 @@ public static class Selection
     {
         pointed = false;
         var stops = Stops(world.Root).FindAll(n => Reachable(n) || Hidden(n));
+        if (stops.FindAll(n => n.GetInParents<IKeepsKeyboard>() != null) is { Count: > 0 } kept)
+        {
+            var least = kept.Max(Depth);
+            stops.RemoveAll(n => Depth(n) < least);
+        }
         if (stops.Count == 0) return false;
         var at = Current == null ? -1 : stops.IndexOf(Current);
         var next = at >= 0 ? stops[(at + (back ? stops.Count - 1 : 1)) % stops.Count] : Former(stops) ?? stops[back ? ^1 : 0];
@@ -124,6 +132,8 @@ public static class Selection
         Select(next);
         return true;
     }
+
+    static int Depth(Node node) => node.GetInParents<CanvasRoot>()?.Depth ?? 0;
 
     /// <summary>Where the keyboard was last, or what is nearest to it on the same page.</summary>
     static Node? Former(List<Node> stops)

@@ -1,4 +1,7 @@
+using System.Numerics;
+using Orb.Bingo.Game;
 using Orb.Common.Client;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -57,5 +60,66 @@ public class KeyboardPlay
             play.Press(Key.Tab);
             return name;
         })];
+    }
+
+    [Fact]
+    public async Task A_player_without_a_mouse_comes_through_windows_and_into_a_round()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        play.SeeLobby();
+        var windows = Service<IWindowManager>();
+        foreach (var opener in new[] { "menu", "News", "AllRooms", "dauber", "Avatar", "Info" })
+        {
+            Press(opener);
+            play.Until(() => windows.GetActiveWindow() != null, $"the window behind {opener}");
+            play.Wait(.5);
+            var window = windows.GetActiveWindow()!.Controller;
+            for (var i = 0; i < 5; i++) play.Press(Key.Tab);
+            Assert.NotNull(Selection.Current?.GetInParents<IWindowView>());
+            play.Press(Key.Escape);
+            play.Until(() => windows.GetActiveWindow() == null, $"{window} to close");
+            play.Until(() => Selection.Current?.Name == opener, $"the keyboard to be back at {opener}");
+        }
+
+        Press("RoomListCarouselCard");
+        play.Until(() => Env.GetClient()!.StateId != Protocol.STATE_FREE, "a seat");
+        play.Until(() => play.Server.Command("next").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
+        To("Buy2");
+        var place = Selection.Current!.WorldBounds.Center;
+        play.Press(Key.Enter);
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
+        play.Wait(1);
+        play.Press(Key.Tab);
+        // The button has gone; the way goes on from what stands there now.
+        Assert.InRange(Vector2.Distance(place, Selection.Current!.WorldBounds.Center), 0, 150);
+
+        // What is typed under a notice isn't said in the chat.
+        To("Line");
+        play.Type("Ahoy");
+        play.Server.Command("""js Orb.GiveAway.Overlay.openDialog({"topMessage":"You win!","prizeText":"A beach towel"})""");
+        play.See("You win!");
+        play.Wait(.5);
+        play.Type("secret");
+        play.Press(Key.Enter);
+        play.Wait(1);
+        play.Press(Key.Escape);
+        play.SeeNoMore("You win!");
+        play.Until(() => Selection.Current?.Name == "Line", "the chat to have the keyboard again");
+        play.Type("!");
+        Assert.Equal("Ahoy!", Selection.Current!.Get<InputField>()!.Text);
+        Assert.Empty(play.Failures);
+
+        void To(string name)
+        {
+            for (var i = 0; i < 90 && Selection.Current?.Name != name; i++) play.Press(Key.Tab);
+            Assert.Equal(name, Selection.Current?.Name);
+        }
+        void Press(string name)
+        {
+            To(name);
+            play.Press(Key.Enter);
+        }
     }
 }

@@ -6,7 +6,7 @@ using R3;
 namespace Orb.Framework.WindowSystem;
 
 /// <summary>What is seen of a window. It follows the state of its model: appears, hides and goes with its transitions.</summary>
-public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHandler where TModel : class, IWindowModel, new()
+public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHandler, IKeepsKeyboard where TModel : class, IWindowModel, new()
 {
     Canvas? _canvas;
     WindowLook? _look;

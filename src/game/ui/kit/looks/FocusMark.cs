@@ -56,7 +56,7 @@ public sealed class FocusMark : Component
         if (!layer.Exists())
         {
             var node = new Node("Focus");
-            (layer = node.Add<CanvasRoot>()).Depth = 1000;
+            (layer = node.Add<CanvasRoot>()).Depth = 90;
             node.SetParent(Node.World!.Root);
         }
         var radius = around.Get<ButtonLook>() is { Radius: >= 0 and var own } ? own : around.Get<ButtonLook>() != null || around.Get<ToggleLook>() != null ? 1000 : 8;

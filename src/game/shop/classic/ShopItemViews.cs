@@ -323,7 +323,11 @@ public class AdvantageItemView : Component
     }
 
     [ViewSample(Template)]
-    static void Sample(Node node) => node.Get<AdvantageItemView>()!.text.Text = Text("LB_VIP_ADVANTAGE_1");
+    static void Sample(Node node)
+    {
+        Kit.Paper(node).Inside(-12, -12, -12, -12).Index = 0;
+        node.Get<AdvantageItemView>()!.text.Text = Text("LB_VIP_ADVANTAGE_1");
+    }
 
     static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 }

@@ -36,7 +36,7 @@ Window opened;
 try { opened = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
 catch (NoWindowException e)
 {
-    Console.Error.WriteLine($"Orb Bingo needs a display ({e.Message}).");
+    Console.Error.WriteLine(options.Debug ? $"Orb Bingo needs a display ({e.Message})." : "Orb Bingo needs a display.");
     if (serving != null) await serving;
     if (local != null) await local.DisposeAsync();
     return 1;

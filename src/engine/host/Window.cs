@@ -28,6 +28,8 @@ public sealed unsafe partial class Window : IDisposable
 
     public Window(string title, int width = 1334, int height = 750, SKImage? icon = null)
     {
+        // Without these Wayland can't be there, and its library would complain on the console.
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         // Only what has changed is copied to the window. Elsewhere SDL chooses a way as quick; on X11 it would draw everything anew.
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);

@@ -37,7 +37,7 @@ public class TextTests
     /// <summary>A narrow no-break space belongs there, or a line could begin with the sign.</summary>
     [Fact]
     public void No_French_line_begins_with_a_question_mark() =>
-        Assert.Empty(LocalizationStorage.ReadLanguage("FR")!.Where(text => Regex.IsMatch(text.Value, "[ \\u00A0][?!:;»]|«[ \\u00A0]")).Select(text => text.Key));
+        Assert.Empty(LocalizationStorage.ReadLanguage("FR")!.Where(text => Regex.IsMatch(text.Value, "(?<!\\u202F)([?!;»]|:(?!\\w))|«(?!\\u202F)")).Select(text => text.Key));
 
     [Fact]
     public void Translations_have_the_placeholders_of_the_English()

@@ -94,7 +94,7 @@ public class GiftsPlay
         Assert.Equal(before + 100, Coins);
 
         play.Server.Command($"gift-refused {Name} timed");
-        play.See("From your connection a gift has just been collected. The next one comes in 12 minutes.");
+        play.See("From your connection a gift has just been collected. The next one comes in 12 min.");
         Save(play, "gift-refused");
         play.Click("OK");
         play.Server.Command($"toast {Name} Ahoy | The ferry is late today.");

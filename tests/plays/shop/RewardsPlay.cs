@@ -79,6 +79,24 @@ public class RewardsPlay
         play.Until(() => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom() is { JoinPrice: 1_000_000 }, "a room with cards of 100");
         play.SeeNoMore("x 3");
         play.SeeNoMore("Boosters");
+
+        // Some prices are only played in other modes, and others are not for this player yet.
+        play.Server.Command("voucher Anna 2000 7");
+        play.Server.Command("voucher Anna 50 8");
+        play.Until(() => Service<IVouchersManager>().TotalVouchersCount == 20, "the vouchers");
+        void Use(string amount)
+        {
+            Service<IVouchersManager>().ShowVoucher(default);
+            play.Wait(1);
+            var row = play.See(amount).WorldBounds.Center.Y;
+            play.Click(play.Controls().Where(c => c.Name == "Play").MinBy(w => Math.Abs(w.WorldBounds.Center.Y - row))!);
+        }
+        Use("x 7");
+        play.See("Rooms for 2,000");
+        play.Click("OK");
+        play.SeeNoMore("Rooms for 2,000");
+        Use("x 8");
+        play.Until(() => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom() is { JoinPrice: 500_000 }, "a room with cards of 50");
         Assert.Empty(play.Failures);
     }
 }

@@ -177,8 +177,8 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
     // ---- what the player has
 
     void ShowCoins(long coins) => View?.ShowCoins(CoinsExtensions.MoneyToString(Math.Max(0, coins)));
-    void ShowVouchers() => View?.ShowVouchers(_shopConfig.EnableVouchersIndicator ? "x" + _vouchersManager.TotalVouchersCount : "");
-    void ShowBooklets(long booklets) => View?.ShowBooklets(_shopConfig.EnableBookletsIndicator ? "x" + Math.Max(0, booklets) : "");
+    void ShowVouchers() => View?.ShowVouchers(_shopConfig.EnableVouchersIndicator && _vouchersManager.TotalVouchersCount is > 0 and var count ? "x" + count : "");
+    void ShowBooklets(long booklets) => View?.ShowBooklets(_shopConfig.EnableBookletsIndicator && booklets > 0 ? "x" + booklets : "");
 
     void ShowMembership(Flags membership)
     {
@@ -194,12 +194,13 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         if (!_shopConfig.EnableCoinBoosterIndicator) { View?.CoinBooster.Hide(); return; }
         var booster = user?.coinBoosters?.MaxBy(b => b.coinAmount);
         if (booster != null && DateTime.TryParse(booster.endDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end) && end > DateTime.UnixEpoch.AddSeconds(Epoch.Current))
-            View?.CoinBooster.Show(Text("LB_SHOP_FULL_COIN_BOOST") + booster.coinAmount.ToString("#,##0", CultureInfo.InvariantCulture), Until(end.ToString("MMM d yyyy", CultureInfo.InvariantCulture)), "", on: true);
+            View?.CoinBooster.Show(Text("LB_SHOP_FULL_COIN_BOOST") + booster.coinAmount.ToString("#,##0", CultureInfo.InvariantCulture), Until(Day(end)), "", on: true);
         else View?.CoinBooster.Show(Text("LB_BOOST_NOW"), "", "", on: false);
     }
 
     bool IsMember => (_currentUserMembershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0;
 
+    string Day(DateTime date) => _localizationManager.CurrentCulture is { TwoLetterISOLanguageName: not "en" } culture ? date.ToString("d MMM yyyy", culture) : date.ToString("MMM d yyyy", CultureInfo.InvariantCulture);
     string Until(string? date) => !string.IsNullOrEmpty(date) && Text("LB_WALLET_STATUS_EXPIRATION").Replace("%date%", date) is [var first, ..] text ? char.ToUpperInvariant(first) + text[1..] : "";
     string Text(string key) => _localizationManager.GetTextValue(key);
 

@@ -77,10 +77,15 @@ public class WindowVoucherController : WindowController<WindowVoucherView, Windo
 
 static class VoucherRooms
 {
-    /// <summary>Takes the player to the best room with cards of this price, if there is any.</summary>
+    /// <summary>Takes the player to the best room with cards of this price, or tells why there is none for him.</summary>
     public static void Play(this IBingoRoomsFilterManager rooms, ISignalSender signals, DaubingMode mode, long price)
     {
-        if (rooms.GetRecommendedRoom(mode, null, [price]) is not { } room) return;
+        if (rooms.GetRecommendedRoom(mode, null, [price]) is not { } room)
+        {
+            // Some prices are only played in other modes.
+            rooms.JoinRecommendedRoom(DaubingMode.None, needToSwitchRoom: false, [price]);
+            return;
+        }
         var signal = signals.GetSignal<JoinRoomSignal>();
         signal.Room = room;
         signals.Send(signal);

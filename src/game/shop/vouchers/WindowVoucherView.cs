@@ -65,7 +65,7 @@ public class WindowVoucherView : WindowView<WindowVoucherModel>
         foreach (var (amount, price) in new[] { (3, 1000L), (12, 100L), (1, 50L) })
         {
             var item = DialogVouchersInventoryItem.Create(view.rows);
-            item.Show(new("stake_all", amount, price * 10_000), locked: price == 1000, leads: price < 1000);
+            item.Show(new("stake_all", amount, price * 10_000), locked: price == 1000, leads: true);
         }
         view.none.Node.Active = false;
     }
@@ -85,10 +85,11 @@ public class DialogVouchersInventoryItem : Component
         var node = new Node("Vouchers") { SizeDelta = new(430, 84) };
         var item = node.Add<DialogVouchersInventoryItem>();
         node.Add<LayoutItem>().PreferredHeight = 84;
-        item._canvasGroup = node.Add<CanvasGroup>();
         Kit.Row(node, 0).Inside();
-        item._stakeText = Kit.Voucher(node).At(14, 8, 122, 68);
-        item._amountText = Kit.Text(node, "", Fonts.Amount, Hue.Ink, Align.Left, "Amount").At(154, 0, 100, 84);
+        var content = Kit.Group(node, "Content");
+        item._canvasGroup = content.Add<CanvasGroup>();
+        item._stakeText = Kit.Voucher(content).At(14, 8, 122, 68);
+        item._amountText = Kit.Text(content, "", Fonts.Amount, Hue.Ink, Align.Left, "Amount").At(154, 0, 100, 84);
         item._playButton = Kit.Button(node, "", ButtonHue.Green, name: "Play");
         item._playButton.Node.Dock(1, .5f, -14, 0, 140, 50);
         return node;
@@ -100,17 +101,19 @@ public class DialogVouchersInventoryItem : Component
     {
         var filter = Features.Service<IBingoRoomsFilterManager>();
         var room = filter.GetRecommendedRoom(DaubingMode.None, null, [card.Price]);
-        if (room != null) _playButton.Clicked += () => play(card.Price);
-        // Rooms to which the player may not go yet are never recommended.
+        // Rooms to which the player may not go yet are never recommended; the button tells why.
         var locked = room != null ? !filter.GetFilter<BingoFilterByCanEnter>().Validate(room) : filter.FilterForcedAndHidden()?.Exists(r => r.JoinPrice == card.Price) == true;
-        Show(card, locked, leads: room != null);
+        if (room != null || locked) _playButton.Clicked += () => play(card.Price);
+        Show(card, locked, leads: room != null || locked);
     }
 
-    /// <param name="leads">There is a room to which the button can lead.</param>
+    /// <param name="leads">There are rooms for them, open or not.</param>
     internal void Show(WindowVoucherModel.VoucherCard card, bool locked, bool leads)
     {
         (_stakeText.Text, _amountText.Text) = (CoinsExtensions.MoneyToString(card.Price), "x " + card.Amount);
         _playButton.SetText(LocalizationManager.Instance.GetTextValue(locked ? "LB_LOCKED" : "LB_BINGOCARDS_PLAY"));
+        _playButton.Caption().Icon = locked ? "lock" : "";
+        _playButton.Node.Get<ButtonLook>()!.Colour = locked ? ButtonHue.Gray : ButtonHue.Green;
         _playButton.Interactable = leads;
         _canvasGroup.Alpha = leads && !locked ? 1 : .4f;
     }

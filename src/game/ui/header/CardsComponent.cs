@@ -46,7 +46,7 @@ public class CardsComponentMobile : ICardsComponent
     public void Show() => view.root.Active = true;
     public void Hide() => view.root.Active = false;
 
-    public void UpdateVouchers() => view.cardsText.Text = "x " + _vouchersManager.TotalVouchersCount;
+    public void UpdateVouchers() => view.cardsText.Text = _vouchersManager.TotalVouchersCount is > 0 and var count ? "x " + count : "";
 
     public void UpdateSale(OrbaltPurchaseType type, int value)
     {

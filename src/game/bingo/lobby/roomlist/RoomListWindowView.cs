@@ -108,7 +108,8 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         buttonLanguageImage.Show((c, r) => Flag.Draw(c, r, upper), 6, ("flag", upper));
     }
 
-    public virtual void UpdateSuperBingoFill(float fill) => superBingoFill.Text = $"{(int)(fill * 100)}%";
+    /// <summary>Nothing where no room has a jackpot.</summary>
+    public virtual void UpdateSuperBingoFill(float fill) => superBingoFill.Text = fill > 0 ? $"{(int)(fill * 100)}%" : "";
     public void UpdateNoFavoriteRoom(bool show) => noFavoriteRoom.Active = show;
 
     protected override void OnDestroyEvent() => RoomListController.Dispose();

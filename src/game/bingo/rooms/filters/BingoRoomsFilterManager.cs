@@ -30,9 +30,16 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
     public override IBingoRoom? GetRecommendedRoom(IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices) => GetRecommendedRoom(DaubingMode.None, rooms, prices);
     public override bool JoinRecommendedRoom(bool needToSwitchRoom, IReadOnlyList<long>? prices) => JoinRecommendedRoom(DaubingMode.None, needToSwitchRoom, prices);
 
-    /// <summary>False when there is none for these prices: nobody wants to land in a room for others.</summary>
+    /// <summary>False when there is none for these prices: nobody wants to land in a room for others. Whoever may enter none of them learns why.</summary>
     public bool JoinRecommendedRoom(DaubingMode daubingMode, bool needToSwitchRoom, IReadOnlyList<long>? prices) =>
-        GetRecommendedRoom(daubingMode, null, prices) is { } room && JoinRoom(room, needToSwitchRoom, hideGlassPane: true, callBackOnFalse: true);
+        (GetRecommendedRoom(daubingMode, null, prices) ?? GetClosedRoom(prices)) is { } room && JoinRoom(room, needToSwitchRoom, hideGlassPane: true, callBackOnFalse: true);
+
+    IBingoRoom? GetClosedRoom(IReadOnlyList<long>? prices)
+    {
+        if (prices is not { Count: > 0 }) return null;
+        var (rooms, canEnter) = (Pick(null, GetFilter<FilterByPrice<IBingoRoom>>(new FilterByPriceData(prices))), GetFilter<BingoFilterByCanEnter>());
+        return rooms.Exists(canEnter.Validate) ? null : rooms.FirstOrDefault();
+    }
 
     public IBingoRoom? GetRecommendedRoom(DaubingMode daubingMode, IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices)
     {

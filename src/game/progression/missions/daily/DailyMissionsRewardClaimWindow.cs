@@ -106,7 +106,7 @@ public class DailyMissionsRewardClaimWindowView : WindowView<DailyMissionsReward
         {
             Type.coins => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_COINS", amount),
             Type.item => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_DAUBER", amount),
-            Type.voucher => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_VOUCHERS", reward.Amount.ToString()).Replace(RewardValue, CoinsExtensions.MoneyToString(price)),
+            Type.voucher => Words(reward.Amount == 1 ? "LB_PERSONAL_MISSION_REWARD_CLAIMED_VOUCHER" : "LB_PERSONAL_MISSION_REWARD_CLAIMED_VOUCHERS", reward.Amount.ToString()).Replace(RewardValue, CoinsExtensions.MoneyToString(price)),
             _ => amount,
         };
         Action? use = type switch

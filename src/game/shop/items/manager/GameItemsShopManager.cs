@@ -171,7 +171,7 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
 
         var pending = _purchasingBundles.Contains(bundle.Id);
         var name = new KeyValuePair("item_name", Text(bundle.NameKey ?? ""));
-        Notice.Open(null, booklets ? Text("LB_WANT_TO_BUY_WITH_BOOKLETS", name, new KeyValuePair("booklets", $"{amount}")) : Text("LB_WANT_TO_BUY_WITH_COINS", name, new KeyValuePair("coins", CoinsExtensions.MoneyToString(amount))), Wide,
+        Notice.Open(null, booklets ? Text(amount == 1 ? "LB_WANT_TO_BUY_WITH_BOOKLET" : "LB_WANT_TO_BUY_WITH_BOOKLETS", name, new KeyValuePair("booklets", $"{amount}")) : Text("LB_WANT_TO_BUY_WITH_COINS", name, new KeyValuePair("coins", CoinsExtensions.MoneyToString(amount))), Wide,
             Notice.Button(pending ? "LB_BUY_NOW" : "LB_BUY", () => Order(bundle, playMoneyType), pending ? ConfirmationButtonColor.Gray : ConfirmationButtonColor.Green),
             Notice.Button("LB_CANCEL", null, ConfirmationButtonColor.Blue));
     }

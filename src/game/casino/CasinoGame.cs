@@ -168,9 +168,12 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
         services.Signals.Send(signal);
     }
 
+    /// <summary>As loud as presses and reels.</summary>
+    const float Level = .7f;
+
     /// <summary>These sounds are effects, though they have a group of their own.</summary>
     public void PlaySound(string sound, int maxInstances = int.MaxValue)
     {
-        if (!services.Sounds.SfxMuted) services.Sounds.PlayGroupSound(AudioGroup.CasinoMain, sound, services.Sounds.VolumeSfx, maxSimultaneousInstances: maxInstances);
+        if (!services.Sounds.SfxMuted) services.Sounds.PlayGroupSound(AudioGroup.CasinoMain, sound, Level * services.Sounds.VolumeSfx, maxSimultaneousInstances: maxInstances);
     }
 }

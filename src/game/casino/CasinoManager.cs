@@ -230,8 +230,8 @@ public class CasinoManager : ICasinoManager, IDisposable
     {
         foreach (var (group, parent) in (ReadOnlySpan<(AudioGroup, AudioGroup)>)
         [
-            (AudioGroup.CasinoMain, AudioGroup.Root), (AudioGroup.MusicSlotMain, AudioGroup.MusicMain), (AudioGroup.MusicSlotBonus, AudioGroup.MusicSlotMain),
-            (AudioGroup.MusicSlotMainNormal, AudioGroup.MusicSlotMain), (AudioGroup.MusicSlotMainFreeSpins, AudioGroup.Root), (AudioGroup.MusicSlotEnterSlot, AudioGroup.MusicSlotMain),
+            (AudioGroup.CasinoMain, AudioGroup.Root), (AudioGroup.MusicSlotMain, AudioGroup.MusicMain), (AudioGroup.MusicSlotBonus, AudioGroup.MusicMain),
+            (AudioGroup.MusicSlotMainNormal, AudioGroup.MusicSlotMain), (AudioGroup.MusicSlotMainFreeSpins, AudioGroup.MusicMain), (AudioGroup.MusicSlotEnterSlot, AudioGroup.MusicSlotMain),
             (AudioGroup.MusicSlotBigWin, AudioGroup.MusicMain), (AudioGroup.MusicSlotBigWinEnding, AudioGroup.MusicSlotBigWin), (AudioGroup.MusicSlotBigWinStarting, AudioGroup.MusicSlotBigWin),
             (AudioGroup.SfxSlotMain, AudioGroup.SfxMain), (AudioGroup.SfxSlotReelSpin, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotReel, AudioGroup.SfxSlotMain),
             (AudioGroup.SfxSlotBonus, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotSymbol, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotAnticipation, AudioGroup.SfxSlotMain),

@@ -6,7 +6,7 @@ namespace Orb.Common.SoundEngine;
 public sealed class InterfaceSounds(ISoundManager sounds) : IInitializable, IDisposable
 {
     /// <summary>So that presses are no louder than the lobby's music.</summary>
-    const float Level = .45f;
+    const float Level = .6f;
 
     public void Initialize()
     {

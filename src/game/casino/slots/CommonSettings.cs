@@ -4,12 +4,12 @@ namespace Orb.Bingo.Casino.Slots;
 public abstract record CommonSettings(string name)
 {
     // name, spin loop, start and stop volume, the last reel and plays of the loop, plays of the start, most at once
-    public static readonly SpinReelVars[] spinReelVars = [new("default", .4f, .4f, .15f, 5, 1, 1), new("11", .4f, .4f, .15f, 4, 1, 1), new("14", .4f, .4f, .15f, 3, 1, 1), new("15", .4f, .4f, .15f, 3, 1, 1)];
+    public static readonly SpinReelVars[] spinReelVars = [new("default", .5f, .5f, .35f, 5, 1, 1), new("11", .5f, .5f, .35f, 4, 1, 1), new("14", .5f, .5f, .35f, 3, 1, 1), new("15", .5f, .5f, .35f, 3, 1, 1)];
 
     // name, volume, seconds in which it comes up
     public static readonly MusicVars[] musicVars =
     [
-        new("default", .4f, 3), new("1", .6f, 3), new("2", .6f, 3), new("4", .6f, 3), new("5", .6f, 4), new("6", .6f, 4), new("7", .6f, 3), new("8", .6f, 2), new("9", .6f, 2), new("10", .6f, 3),
+        new("default", .6f, 3), new("1", .6f, 3), new("2", .6f, 3), new("4", .6f, 3), new("5", .6f, 4), new("6", .6f, 4), new("7", .6f, 3), new("8", .6f, 2), new("9", .6f, 2), new("10", .6f, 3),
         new("14", .6f, 1.5f), new("15", .6f, 1.5f),
     ];
 

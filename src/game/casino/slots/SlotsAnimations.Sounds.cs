@@ -47,7 +47,7 @@ public static partial class SlotsAnimations
             Fade(AudioGroup.MusicSlotEnterSlot, 0, .01f);
             return;
         }
-        foreach (var group in (AudioGroup[])[AudioGroup.MusicWorldMap, AudioGroup.MusicSlotMain, AudioGroup.SfxSlotMain]) SoundManager.StopGroup(group);
+        foreach (var group in (AudioGroup[])[AudioGroup.MusicWorldMap, AudioGroup.MusicSlotMain, AudioGroup.MusicSlotBonus, AudioGroup.SfxSlotMain]) SoundManager.StopGroup(group);
         var music = CommonSettings.Of(CommonSettings.musicVars, curSlotID);
         var song = CommonSettings.Of(CommonSettings.themeSongs, curSlotID).song;
         if (song == "") song = $"mus_slot{curSlotID}_bg_main_lp";
@@ -72,6 +72,7 @@ public static partial class SlotsAnimations
         Fade(AudioGroup.MusicSlotMain, 0, 1);
         Fade(AudioGroup.SfxSlotMain, 0, 1, .1f);
         Fade(AudioGroup.MusicSlotMainFreeSpins, 0, 1, .1f);
+        Fade(AudioGroup.MusicSlotBonus, 0, 1, stop: true);
         SoundManager.PlayGroupSound(AudioGroup.MusicWorldMap, "mus_world_map_lp", 0, 999, 1);
         SoundManager.SetSoundVolumeTo(AudioGroup.MusicWorldMap, "mus_world_map_lp", .3f, 2);
     }

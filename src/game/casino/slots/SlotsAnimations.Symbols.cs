@@ -54,7 +54,7 @@ public static partial class SlotsAnimations
 
     public static Tween symbolWin(Node symbol, Action? completed)
     {
-        TweenMax.delayedCallSound(.01, () => SoundManager.PlayGroupSound(AudioGroup.SfxSlotSymbol, CasinoConfig.SF_SPIN_SYMBOL, .1f, 1, 1));
+        TweenMax.delayedCallSound(.01, () => SoundManager.PlayGroupSound(AudioGroup.SfxSlotSymbol, CasinoConfig.SF_SPIN_SYMBOL, .4f, 1, 1));
         var view = slotMachine!.View!;
         var sparkle = symbol.Find("winline_sparkle") ?? view.GetSparkle();
         sparkle.SetParent(symbol);

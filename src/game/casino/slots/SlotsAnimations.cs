@@ -112,7 +112,12 @@ public static partial class SlotsAnimations
     {
         reel.blur = false;
         var delay = 2650 / _speed;
-        if (Clip($"sfx_slot{curSlotID}_anticipation") is { } clip) TweenMax.delayedCallSound(delay, () => SoundManager.PlayGroupSound(AudioGroup.SfxSlotAnticipation, clip, .4f, 1, 1));
+        if (Clip($"sfx_slot{curSlotID}_anticipation") is { } clip) TweenMax.delayedCallSound(delay, () =>
+        {
+            // The last one was faded out.
+            SoundManager.SetGroupVolume(AudioGroup.SfxSlotAnticipation, 1);
+            SoundManager.PlayGroupSound(AudioGroup.SfxSlotAnticipation, clip, .5f, 1, 1);
+        });
         TweenMax.delayedCallSound(delay, () => SoundManager.SetGroupVolumeTo(AudioGroup.MusicSlotMain, .2f, 1));
     }
 
@@ -190,7 +195,7 @@ public static partial class SlotsAnimations
 
     public static Tween winlineShow(int line, string amount, Action? completed)
     {
-        SoundManager.PlayGroupSound(AudioGroup.SfxSlotSymbol, CasinoConfig.SF_SPIN_SYMBOL, .1f, 1, 5);
+        SoundManager.PlayGroupSound(AudioGroup.SfxSlotSymbol, CasinoConfig.SF_SPIN_SYMBOL, .4f, 1, 5);
         return winLinesController.ShowWinLine(line, amount, completed, 0);
     }
 

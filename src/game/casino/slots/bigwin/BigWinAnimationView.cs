@@ -153,6 +153,6 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
             PlayAudioIn(AudioGroup.MusicSlotBigWinStarting, startAudio, 1, 1);
             startTween = TweenMax.delayedCall(startAudio.Length, () => PlayAudioIn(AudioGroup.MusicSlotBigWinStarting, loopAudio, 1, 999)).Tag(ANIM_BIGWIN);
         }
-        if (ambientAudio != null) sounds.PlayGroupSound(AudioGroup.SfxSlotBigWin, "sfx_win_coin_lp", .2f, 999, 1);
+        if (ambientAudio != null) sounds.PlayGroupSound(AudioGroup.SfxSlotBigWin, "sfx_win_coin_lp", .4f, 999, 1);
     }
 }

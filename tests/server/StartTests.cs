@@ -10,7 +10,7 @@ public class StartTests
     /// <summary>Only French has a space there, a narrow one that keeps the sign with its word.</summary>
     [Fact]
     public void No_line_of_the_content_begins_with_a_question_mark() =>
-        Assert.Empty(Directory.GetFiles(new ServerOptions().ContentFolder, "*.json", SearchOption.AllDirectories).Where(file => Regex.IsMatch(File.ReadAllText(file), "[ \\u00A0][?!;»]|«[ \\u00A0]")));
+        Assert.DoesNotContain(Directory.GetFiles(new ServerOptions().ContentFolder, "*.json", SearchOption.AllDirectories), file => Regex.IsMatch(File.ReadAllText(file), "[ \\u00A0][?!;»]|«[ \\u00A0]"));
 
     [Fact]
     public async Task A_new_player_reaches_the_lobby_and_returns_by_himself()

@@ -177,7 +177,7 @@ public class PrizePanelNinetyBall : PrizePanel
         var panel = view.Get<PrizePanel>()!;
         panel.Init(null!, null!);
         panel.SetPrizeValues(new Dictionary<BingoPrizeType, long[]> { [BingoPrizeType.NinetyBall1Line] = [2_400_000], [BingoPrizeType.NinetyBall2Line] = [4_800_000], [BingoPrizeType.NinetyBall3Line] = [18_600_000] }, true, false);
-        panel.SetWinners(BingoPrizeType.NinetyBall1Line, [new(1, "Marlene")], 2_400_000, "1 line");
+        panel.SetWinners(BingoPrizeType.NinetyBall1Line, [new(1, "Marlene")], 2_400_000, Text("LB_NINETY_BALL_1_LINE"));
         panel.WinAnimation(BingoPrizeType.NinetyBall1Line);
     }
 }

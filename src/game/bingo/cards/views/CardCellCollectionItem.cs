@@ -97,7 +97,7 @@ public sealed class CardCellCollectionItem : Component
     {
         var canvas = view.Parent!;
         var found = Templates.Build("Classic/0/CardCellCollectionItem", CardCellDauber.SampleCell(canvas, 740))!;
-        view.SetParent(CardCellDauber.SampleCell(canvas, 520));
+        view.SetParent(CardCellDauber.SampleCell(canvas, 520, treasure: true));
         foreach (var item in (CardCellCollectionItem[])[view.Get<CardCellCollectionItem>()!, found.Get<CardCellCollectionItem>()!]) item.Show(picture => picture.Sprite = Pictures.Get("icons/anchor"), 44);
         var (shown, text) = (found.Get<CardCellCollectionItem>()!, "3/5");
         (shown.collectText.Text, shown.collectionItem.Wash, shown.sign.Active, shown.number.Node.Active) = (text, 0, true, false);

@@ -112,6 +112,6 @@ public sealed class CardCellDauber : Component
         }
     }
 
-    internal static Node SampleCell(Node canvas, float x) =>
-        Kit.Piece(canvas, "Cell", static (c, r) => Orb.Game.Kit.Recipes.BingoCard.Field(c, r, r.Width / 54.4f, false, false), 3, "cell").At(x, 340, 80, 78).Node;
+    internal static Node SampleCell(Node canvas, float x, bool treasure = false) =>
+        Kit.Piece(canvas, "Cell", (c, r) => Orb.Game.Kit.Recipes.BingoCard.Field(c, r, r.Width / 54.4f, false, false, treasure: treasure), 3, ("sample cell", treasure)).At(x, 340, 80, 78).Node;
 }

@@ -134,6 +134,7 @@ public class CardMobileView : CardView
         cards[4].SetCardState(CardState.VOUCHER, playBounceAnimation: false);
         cards[4].UpdateVoucherAmount(3);
         cards[5].SetCardState(CardState.FREE, playBounceAnimation: false);
+        cards[5].Views[ViewType.Regular].UpdateFreeCardsLeftText($"5+1 {Text("LB_FREE")}");
         cards[6].SetCardState(CardState.HIDDEN, playBounceAnimation: false);
         cards[7].Deal(CardState.TOGGLE);
         ((CardMobileView)cards[7].Views[ViewType.Regular]).SetDarkOverlay(false);

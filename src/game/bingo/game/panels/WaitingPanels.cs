@@ -81,5 +81,5 @@ public class WaitingPanelView : RectTransformPanel
     }
 
     [ViewSample("game/WaitingPanel")]
-    static void Sample(Node view) => view.Get<WaitingPanelView>()!.SetTexts("One moment, please", "The next round starts soon. Your seat is taken care of.");
+    static void Sample(Node view) => view.Get<WaitingPanelView>()!.SetTexts(Text("LB_WAITING_FOR_NEXT_ROUND_TITLE"), Text("LB_WAITING_FOR_NEXT_ROUND_MESSAGE"));
 }

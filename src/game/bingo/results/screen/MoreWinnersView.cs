@@ -75,8 +75,9 @@ public class MoreWinnersView : RectTransformPanel
     static void Sample(Node view)
     {
         string[] names = ["Emma", "Felix", "Wim", "Marlene", "Captain_Bo", "Tessa", "Jonas", "Lena", "Otis"];
+        Kit.Paper(view.Parent!, "Board").At(376, 148, 573, 588).Index = view.Index;
         view.At(394, 166, 537, 552);
-        view.Get<MoreWinnersView>()!.Show(BingoPrizeType.DiagonalRL, "Diagonal", [.. names.Select((name, i) => new WinnerPlayer(name, 600_000, i % 3 == 1 ? "Harbour Lights" : "", name == "Marlene"))]);
+        view.Get<MoreWinnersView>()!.Show(BingoPrizeType.DiagonalRL, Text("LB_DIAGONAL"), [.. names.Select((name, i) => new WinnerPlayer(name, 600_000, i % 3 == 1 ? "Harbour Lights" : "", name == "Marlene"))]);
     }
 }
 

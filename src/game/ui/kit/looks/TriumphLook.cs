@@ -49,10 +49,14 @@ public sealed class TriumphLook : Component
         word!.At(14, 10, w - 28, 54);
         puffin!.Place((w - high / PuffinRatio) / 2, 64, high / PuffinRatio, high);
         sign.Place(18, h - 88, w - 36, 72);
-        var (room, gap) = (w - 36 - 32, 12f);
-        float text = Math.Min(Kit.Measure(said!.Text, said.Style) + 1, room), amount = coins!.Node.Active ? Math.Min(Kit.Measure(coins.Text, coins.Style) + 54, room - text - gap) : 0;
-        var left = (w - 36 - text - amount - (amount > 0 ? gap : 0)) / 2;
+        const float gap = 12, icon = 54;
+        float room = w - 36 - 32, text = Kit.Measure(said!.Text, Fonts.Heading) + 1, amount = coins!.Node.Active ? Kit.Measure(coins.Text, Fonts.Amount.At(42)) + icon + gap : 0;
+        // Long words and great amounts share the sign as well.
+        var k = Math.Min(1, room / (text + amount));
+        (said.Style, coins.Style, coins.IconSize, coins.Gap) = (Fonts.Heading.At(Fonts.Heading.Size * k), Fonts.Amount.At(42 * k), 46 * k, 7 * k);
+        (text, amount) = (text * k + 1, amount * k);
+        var left = (w - 36 - text - amount) / 2;
         said.At(left, 0, text, 72);
-        coins.At(left + text + gap, 0, Math.Max(0, amount), 72);
+        coins.At(left + text + gap * k, 0, Math.Max(0, amount - gap * k), 72);
     }
 }

@@ -10,13 +10,17 @@ public sealed class WinLook : Component
     Node? sign;
     Particles? confetti;
 
+    /// <summary>What is won in the end: the sign is as wide from the beginning.</summary>
+    string amount = "";
+
     public string Prize { set { prize!.Text = value; Arrange(); } }
 
     /// <summary>Empty: the prize stands alone.</summary>
-    public string Coins { get => coins!.Text; set { coins!.Text = value; Arrange(); } }
+    public string Coins { get => coins!.Text; set { coins!.Text = amount = value; Arrange(); } }
 
     public WinLook Build(string word, string amount)
     {
+        this.amount = amount;
         Kit.Piece(Node, "Veil", static (c, r) => BingoCard.Veil(c, r, Scale(r.Width, r.Height)), 0, "veil").HitTarget = true;
         confetti = Kit.Confetti(Node);
         prize = Kit.Text(Node, word, Fonts.Display, default, name: "Prize");
@@ -49,7 +53,7 @@ public sealed class WinLook : Component
     void Arrange()
     {
         if (sign == null) return;
-        sign.Active = coins!.Text != "";
+        sign.Active = amount != "";
         float w = Node.Size.X, k = Scale(w, Node.Size.Y), top = Node.Size.Y / 2 - (sign.Active ? 80 : 40) * k;
         // The edge of the letters needs room, too.
         prize!.Style = Fonts.Display.At(62 * k);
@@ -58,7 +62,7 @@ public sealed class WinLook : Component
         prize.At(10 * k, top, w - 20 * k, 80 * k);
         (coins.Style, coins.IconSize, coins.Gap) = (Fonts.Amount.At(34 * k), 44 * k, 8 * k);
         coins.Inside(10 * k, 0, 10 * k);
-        var width = Math.Clamp(Kit.Measure(coins.Text, coins.Style) + 84 * k, 150 * k, w - 30 * k);
+        var width = Math.Clamp(Kit.Measure(amount, coins.Style) + 84 * k, 150 * k, w - 30 * k);
         sign.At((w - width) / 2, top + 98 * k, width, 62 * k);
     }
 }

@@ -60,7 +60,7 @@ public sealed class WinLook : Component
         prize.Style = Fonts.Display.At(62 * k * Math.Min(1, (w - 36 * k) / Math.Max(1, Kit.Measure(prize.Text, prize.Style))));
         prize.Ink = new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 5 * k, Drop: 4 * k, DropColor: Hue.Sea950);
         prize.At(10 * k, top, w - 20 * k, 80 * k);
-        (coins.Style, coins.IconSize, coins.Gap) = (Fonts.Amount.At(34 * k), 44 * k, 8 * k);
+        (coins!.Style, coins.IconSize, coins.Gap) = (Fonts.Amount.At(34 * k), 44 * k, 8 * k);
         coins.Inside(10 * k, 0, 10 * k);
         var width = Math.Clamp(Kit.Measure(amount, coins.Style) + 84 * k, 150 * k, w - 30 * k);
         sign.At((w - width) / 2, top + 98 * k, width, 62 * k);

@@ -1,6 +1,7 @@
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
+using CardData = com.orbalt.client.data.card.Card;
 
 namespace Orb.Bingo.Casino.BlackJack;
 
@@ -65,10 +66,10 @@ public class BlackJackView : CasinoGameView
     protected override void SetUpHUDActionsImpl()
     {
         var (game, controls) = ((BlackJack)_casinoGame, CasinoHud.View!.BlackJack);
-        Bind(controls.DoubleButton, game.Double, "LB_BLACKJACK_MINI_DOUBLE_BUTTON");
-        Bind(controls.SplitButton, game.Split, "LB_BLACKJACK_MINI_SPLIT_BUTTON");
-        Bind(controls.HitButton, game.Hit, "LB_BLACKJACK_MINI_HIT_BUTTON");
-        Bind(controls.StandButton, game.Stand, "LB_BLACKJACK_MINI_STAND_BUTTON");
+        Bind(controls.DoubleButton, game.Double);
+        Bind(controls.SplitButton, game.Split);
+        Bind(controls.HitButton, game.Hit);
+        Bind(controls.StandButton, game.Stand);
     }
 
     public void PlaySound(string sound) => _casinoGame.PlaySound(sound);
@@ -152,6 +153,20 @@ public class BlackJackView : CasinoGameView
     public void ShowPush(Action callback) => Panel.Say("LB_BLACKJACK_MINI_PUSH_MESSAGE", callback);
     public void ShowBlackjack(Action callback) => Panel.Say("LB_BLACKJACK_MINI_YOU_HAVE_BLACKJACK_MESSAGE", callback, ScorePanelStyle.WIN);
     public void ShowTotalWin(long winnings, Action callback) => Panel.ShowTotalWin(winnings, callback);
+
+    [ViewSample("Blackjack/Blackjack")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<BlackJackView>()!;
+        view.Furnish(5, CasinoGameState.LOADING).DealButtonContainer.Active = false;
+        view.HideScorePanel();
+        view.StartRoutine(view.Bank.Draw(new(CardData.Suit.SPADES, 14, 11), false));
+        view.StartRoutine(view.Bank.DrawClosed(false));
+        view.StartRoutine(view.PlayerHands[0].Draw(new(CardData.Suit.HEARTS, 13, 10), false));
+        view.StartRoutine(view.PlayerHands[0].Draw(new(CardData.Suit.CLUBS, 7), false));
+        view.Point(0);
+        view.InsuranceOverlaySetActive(true, "250");
+    }
 }
 
 public class BlackJackScorePanel : ScorePanel

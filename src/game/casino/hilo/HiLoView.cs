@@ -2,6 +2,7 @@ using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 using SkiaSharp;
+using CardData = com.orbalt.client.data.card.Card;
 
 namespace Orb.Bingo.Casino.HiLo;
 
@@ -41,7 +42,7 @@ public class HiLoView : CasinoGameView
         blackButton.Button.Clicked += hilo.Black;
     }
 
-    protected override void SetUpHUDActionsImpl() => Bind(CasinoHud.View!.HiLo.CollectButton, () => ((HiLo)_casinoGame).Collect(true), "LB_CASINO_COLLECT_BUTTON");
+    protected override void SetUpHUDActionsImpl() => Bind(CasinoHud.View!.HiLo.CollectButton, () => ((HiLo)_casinoGame).Collect(true));
 
     public HiLoCardsView GetCardsView() => hiloCardsView;
     HiLoOptionButton[] Options => [highButton, lowButton, redButton, blackButton];
@@ -72,6 +73,17 @@ public class HiLoView : CasinoGameView
     public void UpdatePossibleWinText(string text) { if (Shows) CasinoHud.View!.HiLo.PossibleWinText.Text = text; }
     public void ShowLuckyCoin(Action callback) => ((HiLoScorePanel)scorePanel!).ShowLuckyCoin(callback);
     public void ShowCollectMessage(long amount) => ((HiLoScorePanel)scorePanel!).ShowCollectMessage(amount);
+
+    [ViewSample("Hilo/Hilo")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<HiLoView>()!;
+        var hud = view.Furnish(4, CasinoGameState.SELECTING).HiLo;
+        hud.CollectButton.Node.Scale = new(1);
+        (hud.PossibleWinLabel.Text, hud.PossibleWinText.Text) = (Text("LB_HI_LOW_MINI_COLLECT_LABEL"), "1,000");
+        view.highButton.SetButtonActive(true);
+        view.hiloCardsView.DrawCard(new(CardData.Suit.HEARTS, 12), moveDirectly: true);
+    }
 }
 
 /// <summary>One guess; a chosen one is sunk and golden.</summary>

@@ -66,10 +66,10 @@ public class KenoView : CasinoGameView
     protected override void SetUpHUDActionsImpl()
     {
         var (keno, controls) = ((Keno)_casinoGame, CasinoHud.View!.Keno);
-        Bind(controls.ExtraBallButton, keno.ExtraBall, "LB_KENO_CLUB_MINI_EXTRA_BALL_BUTTON");
-        Bind(controls.QuickPickButton, keno.QuickPick, "LB_CASINO_QUICK_PICK_BUTTON");
-        Bind(controls.CollectButton, keno.CollectButtonPressed, "LB_CASINO_COLLECT_BUTTON");
-        Bind(controls.ClearButton, keno.Reset, "LB_CASINO_CLEAR_PICK_BUTTON");
+        Bind(controls.ExtraBallButton, keno.ExtraBall);
+        Bind(controls.QuickPickButton, keno.QuickPick);
+        Bind(controls.CollectButton, keno.CollectButtonPressed);
+        Bind(controls.ClearButton, keno.Reset);
     }
 
     // ---- the pay rows
@@ -126,6 +126,16 @@ public class KenoView : CasinoGameView
         foreach (var field in fields) field.SetActivated(false);
         DealButtonSetInteractable(false);
         ResetWinLineColors();
+    }
+
+    [ViewSample("Keno/KenoLive")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<KenoView>()!;
+        view.Furnish(1, CasinoGameState.SELECTING);
+        view.UpdatePaytable([0, 1, 2, 5, 20, 100], 5_000_000);
+        foreach (var field in new[] { 6, 16, 33, 46, 58, 70 }) view.SetFieldActivated(field, true);
+        view.tube.ResetTube();
     }
 }
 

@@ -47,7 +47,7 @@ public class MoneyWheelView : CasinoGameView
     protected override void SetUpHUDActionsImpl()
     {
         CasinoHud.ActiveDealButton.SetText(Text("LB_CASINO_SPIN_BUTTON"));
-        Bind(CasinoHud.View!.MoneyWheel.ClearButton, _casinoGame.Reset, "LB_CASINO_CLEAR_PICK_BUTTON");
+        Bind(CasinoHud.View!.MoneyWheel.ClearButton, _casinoGame.Reset);
     }
 
     public WheelView GetWheelView() => wheel;
@@ -68,6 +68,18 @@ public class MoneyWheelView : CasinoGameView
     public void ClearFields() { foreach (var field in fields) field.SetActivated(false); }
     public void SetFieldActivated(int index, bool on) => fields[index].SetActivated(on);
     public void UpdateTotalBet(string text) { if (Shows) CasinoHud.View!.MoneyWheel.TotalBetText.Text = text; }
+
+    [ViewSample("Moneywheel/Moneywheel")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<MoneyWheelView>()!;
+        var hud = view.Furnish(3, CasinoGameState.SELECTING);
+        hud.ActiveDealButton.SetText(Text("LB_CASINO_SPIN_BUTTON"));
+        hud.MoneyWheel.TotalBetText.Text = "1,000";
+        view.UpdatePayoutTable([2, 3, 6, 11, 21, 41, 41]);
+        view.SetFieldActivated(1, true);
+        view.SetFieldActivated(4, true);
+    }
 }
 
 /// <summary>One field: what it pays, and whether the player has staked on it.</summary>

@@ -87,6 +87,24 @@ public class VideoPokerView : CasinoGameView
     public List<CardData?> GetCards() => [.. Cards.Select(c => c.Held ? c.CardInterface : null)];
 
     public override void Reset() { foreach (var card in Cards) card.Reset(); }
+
+    [ViewSample("Videopoker/videopoker")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<VideoPokerView>()!;
+        view.Init(null!);
+        node.Active = true;
+        view.Furnish(2, CasinoGameState.DRAW);
+        view.UpdatePayTable([500, 50, 25, 9, 6, 4, 3, 2, 1], 5_000_000);
+        view.SetWinLine(VideoPokerPrizes.TwoPair);
+        CardData[] hand = [new(CardData.Suit.HEARTS, 12), new(CardData.Suit.SPADES, 12), new(CardData.Suit.CLUBS, 4), new(CardData.Suit.DIAMONDS, 4), new(CardData.Suit.CLUBS, 9)];
+        for (var i = 0; i < hand.Length; i++)
+        {
+            view.Cards[i].Roll(hand[i]);
+            view.Cards[i].Node.Scale = new(1);
+            if (i < 4) view.Cards[i].Hold();
+        }
+    }
 }
 
 /// <summary>What one hand pays.</summary>

@@ -1,3 +1,4 @@
+using Orb.Bingo.Casino.Settings;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 
@@ -15,6 +16,13 @@ public class SlotsView : CasinoGameView
 
     [ViewTemplate("Slots/Core/Slots")]
     static Node Build() => Build<SlotsView>().Node;
+
+    [ViewSample("Slots/Core/Slots")]
+    static void Sample(Node node)
+    {
+        foreach (var part in new[] { "SlotsZuvoDude/SlotMachine", "Slots/common/hud_minigame" }) Templates.FillSample(part, Templates.Build(part, node.Get<SlotsView>()!.Table)!);
+        Templates.Build("header_minigame", node)!.Get<CasinoGameTopBarView>()!.Sample(CasinoUtils.GetTitle(CasinoSettings.Slots, 13));
+    }
 
     public static SlotsView Create(Slots game)
     {

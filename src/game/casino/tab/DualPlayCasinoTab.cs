@@ -5,6 +5,7 @@ using Orb.Common.SoundEngine;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Gallery;
 
 namespace Orb.Bingo.Casino;
 
@@ -112,6 +113,9 @@ public class DualPlayCasinoTabView : RectTransformPanel
             return label;
         }
     }
+
+    [ViewSample("minigames_landingpage")]
+    static void Sample(Node node) => Showcase.InSidePanel(node, "casino");
 
     protected override void OnEnable() => ViewVisibleChanged?.Invoke(true);
     protected override void OnDisable() => ViewVisibleChanged?.Invoke(false);

@@ -80,22 +80,17 @@ public abstract class CasinoGameView : RectTransformPanel
     void SetUpHUDActions()
     {
         CasinoHud.View!.CleanListeners();
-        Bind(CasinoHud.ActiveDealButton, _casinoGame.Deal, "LB_CASINO_DEAL_BUTTON");
+        Bind(CasinoHud.ActiveDealButton, _casinoGame.Deal);
         Bind(CommonControls.IncreaseBetButton, _casinoGame.AddBet);
         Bind(CommonControls.DecreaseBetButton, _casinoGame.ReduceBet);
-        Bind(CommonControls.MaxBetButton, _casinoGame.MaxBet, "LB_CASINO_MAX_BET_BUTTON");
+        Bind(CommonControls.MaxBetButton, _casinoGame.MaxBet);
         SetUpHUDActionsImpl();
     }
 
     /// <summary>The game's own buttons.</summary>
     protected abstract void SetUpHUDActionsImpl();
 
-    protected static void Bind(Button? button, Action action, string? textKey = null)
-    {
-        if (!button.Exists()) return;
-        button.Clicked += action;
-        if (textKey != null) button.SetText(Text(textKey));
-    }
+    protected static void Bind(Button? button, Action action) { if (button.Exists()) button.Clicked += action; }
 
     public void UpdateBet(string text) { if (Shows) CommonControls.BetText.Text = text; }
     public void DealButtonSetInteractable(bool on) { if (Shows) CasinoHud.ActiveDealButton.Interactable = on; }
@@ -203,5 +198,17 @@ public abstract class CasinoGameView : RectTransformPanel
     {
         Node.SetParent(parent);
         Node.Active = active;
+    }
+
+    /// <summary>For samples: the furniture, as it stands around the game.</summary>
+    protected CasinoHUDView Furnish(int gameId, CasinoGameState says)
+    {
+        Templates.Build("header_minigame", Node)!.Get<CasinoGameTopBarView>()!.Sample(CasinoUtils.GetTitle(gameId, 0));
+        var hud = Templates.Build("hud/hud")!.Get<CasinoHUDView>()!;
+        hud.ShowIn(Node, gameId, AllowAutoPlay);
+        hud.Common.BetText.Text = "500";
+        AddAdditionalDialogs();
+        scorePanel?.ShowMessage(says, false);
+        return hud;
     }
 }

@@ -43,7 +43,7 @@ public class CasinoHUDView : RectTransformPanel
         common.BetText = Value(node, "LB_CASINO_BET_LABEL", "Bet");
         common.BetText.Node.Parent!.At(76, Top, 142, Tall);
         common.IncreaseBetButton = Kit.IconButton(node, "plus", name: "MoreBet").At(225, Top, Tall, Tall);
-        common.MaxBetButton = Kit.Button(node, "", ButtonHue.DarkBlue, size: 17, name: "MaxBet").At(290, Top, 106, Tall);
+        common.MaxBetButton = Named(node, "LB_CASINO_MAX_BET_BUTTON", ButtonHue.DarkBlue, 17, "MaxBet").At(290, Top, 106, Tall);
         view.DealButtonContainer = Kit.Group(node, "DealButtons").At(Right - 330, Top - 2, 330, 56);
         view.ActiveDealButton = common.DealButton = Kit.Go(view.DealButtonContainer, " ", name: "Deal");
         view.BuildAutoPlay(view.DealButtonContainer);
@@ -61,6 +61,13 @@ public class CasinoHUDView : RectTransformPanel
         return value;
     }
 
+    static Button Named(Node parent, string key, ButtonHue hue, float size, string name, string icon = "")
+    {
+        var button = Kit.Button(parent, "", hue, icon: icon, size: size, name: name);
+        button.Caption().Localize(key);
+        return button;
+    }
+
     Node Layout(int gameId) => layouts[gameId] = Kit.Group(Node, $"Game{gameId}");
 
     void BuildAutoPlay(Node parent)
@@ -68,8 +75,7 @@ public class CasinoHUDView : RectTransformPanel
         AutoPlay.AutoPlayContainer = Kit.Group(parent, "AutoPlay");
         AutoPlay.DealAutoPlayButton = Kit.Go(AutoPlay.AutoPlayContainer, " ", " ", name: "Deal");
         AutoPlay.DealAutoPlayButton.Node.FindDeep("Hint")!.Get<Caption>()!.Localize("LB_CASINO_HOLD_AUTO_LABEL");
-        AutoPlay.AutoPlayStop = Kit.Button(AutoPlay.AutoPlayContainer, "", ButtonHue.Red, size: 24, name: "StopAuto");
-        AutoPlay.AutoPlayStop.Caption().Localize("LB_CASINO_STOP_AUTO_LABEL");
+        AutoPlay.AutoPlayStop = Named(AutoPlay.AutoPlayContainer, "LB_CASINO_STOP_AUTO_LABEL", ButtonHue.Red, 24, "StopAuto");
         var enabler = AutoPlay.DealAutoPlayButton.Node.Add<AutoPlayEnabler>();
         enabler.StopButton = AutoPlay.AutoPlayStop;
         AutoPlay.AutoPlayEnabler = enabler;
@@ -77,23 +83,23 @@ public class CasinoHUDView : RectTransformPanel
 
     void BuildKeno(Node parent)
     {
-        Keno.QuickPickButton = Kit.Button(parent, "", ButtonHue.DarkBlue, size: 18, name: "QuickPick").At(Left, Top, 134, Tall);
-        Keno.ClearButton = Kit.Button(parent, "", ButtonHue.DarkBlue, size: 18, name: "Clear").At(558, Top, 96, Tall);
+        Keno.QuickPickButton = Named(parent, "LB_CASINO_QUICK_PICK_BUTTON", ButtonHue.DarkBlue, 18, "QuickPick").At(Left, Top, 134, Tall);
+        Keno.ClearButton = Named(parent, "LB_CASINO_CLEAR_PICK_BUTTON", ButtonHue.DarkBlue, 18, "Clear").At(558, Top, 96, Tall);
         Keno.CollectButtonContainers = Kit.Group(parent, "CollectButtons");
-        Keno.ExtraBallButton = Kit.Button(Keno.CollectButtonContainers, "", ButtonHue.Blue, icon: "ball", size: 23, name: "ExtraBall").At(682, Top, 300, Tall);
-        Keno.CollectButton = Kit.Button(Keno.CollectButtonContainers, "", ButtonHue.Green, icon: "coins", size: 23, name: "Collect").At(996, Top, 320, Tall);
+        Keno.ExtraBallButton = Named(Keno.CollectButtonContainers, "LB_KENO_CLUB_MINI_EXTRA_BALL_BUTTON", ButtonHue.Blue, 23, "ExtraBall", "ball").At(682, Top, 300, Tall);
+        Keno.CollectButton = Named(Keno.CollectButtonContainers, "LB_CASINO_COLLECT_BUTTON", ButtonHue.Green, 23, "Collect", "coins").At(996, Top, 320, Tall);
     }
 
     void BuildMoneyWheel(Node parent)
     {
         MoneyWheel.TotalBetText = Value(parent, "LB_CASINO_TOTAL_BET_LABEL", "TotalBet");
         MoneyWheel.TotalBetText.Node.Parent!.At(418, Top, 156, Tall);
-        MoneyWheel.ClearButton = Kit.Button(parent, "", ButtonHue.DarkBlue, size: 18, name: "Clear").At(590, Top, 116, Tall);
+        MoneyWheel.ClearButton = Named(parent, "LB_CASINO_CLEAR_PICK_BUTTON", ButtonHue.DarkBlue, 18, "Clear").At(590, Top, 116, Tall);
     }
 
     void BuildHiLo(Node parent)
     {
-        HiLo.CollectButton = Kit.Button(parent, "", ButtonHue.Green, icon: "coins", size: 23, name: "Collect").At(684, Top, 290, Tall);
+        HiLo.CollectButton = Named(parent, "LB_CASINO_COLLECT_BUTTON", ButtonHue.Green, 23, "Collect", "coins").At(684, Top, 290, Tall);
         HiLo.CollectButton.Node.Scale = default;
         var sign = Kit.Sign(parent, "PossibleWin", 16, bolts: false).At(497, -132, 340, 58);
         HiLo.PossibleWinLabel = Kit.Text(sign, "", Fonts.Strong, Hue.Cream, Align.Right, "Label").At(16, 0, 158, 58);
@@ -103,15 +109,15 @@ public class CasinoHUDView : RectTransformPanel
     void BuildBlackJack(Node parent)
     {
         var container = BlackJack.GameButtonsContainer = Kit.Group(parent, "GameButtons");
-        BlackJack.DoubleButton = Move("DoubleMove", ButtonHue.Blue, 0);
-        BlackJack.SplitButton = Move("SplitMove", ButtonHue.Blue, 1);
-        BlackJack.StandButton = Move("StandMove", ButtonHue.Red, 2);
-        BlackJack.HitButton = Move("HitMove", ButtonHue.Green, 3);
+        BlackJack.DoubleButton = Move("LB_BLACKJACK_MINI_DOUBLE_BUTTON", "DoubleMove", ButtonHue.Blue, 0);
+        BlackJack.SplitButton = Move("LB_BLACKJACK_MINI_SPLIT_BUTTON", "SplitMove", ButtonHue.Blue, 1);
+        BlackJack.StandButton = Move("LB_BLACKJACK_MINI_STAND_BUTTON", "StandMove", ButtonHue.Red, 2);
+        BlackJack.HitButton = Move("LB_BLACKJACK_MINI_HIT_BUTTON", "HitMove", ButtonHue.Green, 3);
 
-        Button Move(string name, ButtonHue hue, int place)
+        Button Move(string key, string name, ButtonHue hue, int place)
         {
             const float wide = (Right - Left - 36) / 4;
-            return Kit.Button(container, "", hue, size: 23, name: name).At(Left + place * (wide + 12), Top, wide, Tall);
+            return Named(container, key, hue, 23, name).At(Left + place * (wide + 12), Top, wide, Tall);
         }
     }
 
@@ -166,5 +172,21 @@ public class CasinoHUDView : RectTransformPanel
         Tween.Kill(Node);
         Node.AnchoredPosition = new(0, -High);
         Node.MoveYTo(0, SlideDuration).Ease(Ease.InOutSine);
+    }
+
+    /// <summary>One for each game, and once more how keno hands over a win.</summary>
+    [ViewSample("hud/hud")]
+    static void Sample(Node node)
+    {
+        var stage = node.Parent!;
+        for (var i = 0; i < 6; i++)
+        {
+            var hud = (i == 0 ? node : Templates.Build("hud/hud")!).Get<CasinoHUDView>()!;
+            hud.ShowIn(Kit.Group(stage, "Place").At(0, 20 + i * 120, 1334, High), i % 5 + 1, i is 0 or 2);
+            (hud.Common.BetText.Text, hud.MoneyWheel.TotalBetText.Text) = ("500", "1,500");
+            hud.HiLo.PossibleWinLabel.Node.Parent!.Active = false;
+            hud.HiLo.CollectButton.Node.Scale = new(1);
+            (hud.DealButtonContainer.Active, hud.Keno.CollectButtonContainers.Active) = (i < 4, i == 5);
+        }
     }
 }

@@ -97,4 +97,9 @@ public class CasinoGameTopBarView : RectTransformPanel
         view.sign.AnchoredPosition = new(0, -8);
         return node;
     }
+
+    [ViewSample("header_minigame")]
+    static void Sample(Node node) => node.Get<CasinoGameTopBarView>()!.Sample(CasinoUtils.GetTitle(3, 0));
+
+    internal void Sample(string title) => (Title, balance.Text, lastWinText.Text) = (title, "48,250", "1,200");
 }

@@ -102,7 +102,7 @@ public class NewsEventView : Component
 /// <summary>An article in the list. The first ones are tall cards, the others rows.</summary>
 public class DialogNewsArticle : Component
 {
-    const string Top = "dialogs/news/DialogNewsTopArticle", Regular = "dialogs/news/DialogNewsArticle";
+    internal const string Top = "dialogs/news/DialogNewsTopArticle", Regular = "dialogs/news/DialogNewsArticle";
     public const float TopWidth = 186, TopHeight = 326, Height = 80;
 
     Button openButton = null!;
@@ -120,16 +120,22 @@ public class DialogNewsArticle : Component
     public static DialogNewsArticle Create(Article article, bool top, Node parent, INewsManager news, bool likes, IAssetDownloader<Sprite> loader)
     {
         var card = Env.GetPrefab<DialogNewsArticle>(top ? Top : Regular, parent)!;
-        (card.Article, card.news) = (article, news);
+        card.news = news;
         card.openButton.Clicked = card.OpenArticle;
-        card.newFlag.Active = article.newArticle && article.categoryData is not { active: true };
-        (card.title.Text, card.postTime.Text) = (article.title ?? "", news.GetDayText(article.publicationDate));
-        if (card.shortSummary != null) card.shortSummary.Text = article.shortSummary ?? "";
         card.likeButton.Init(likes, card.LikeArticle);
-        card.likeButton.SetLikes(article);
-        card.events?.Show(article, loader);
+        card.Show(article, news.GetDayText(article.publicationDate), loader);
         card.LoadThumb(loader);
         return card;
+    }
+
+    void Show(Article article, string day, IAssetDownloader<Sprite> loader)
+    {
+        Article = article;
+        newFlag.Active = article.newArticle && article.categoryData is not { active: true };
+        (title.Text, postTime.Text) = (article.title ?? "", day);
+        if (shortSummary != null) shortSummary.Text = article.shortSummary ?? "";
+        likeButton.SetLikes(article);
+        events?.Show(article, loader);
     }
 
     async void LoadThumb(IAssetDownloader<Sprite> loader)
@@ -183,6 +189,29 @@ public class DialogNewsArticle : Component
         card.readMoreLabel.Node.Dock(1, .5f, -14, 0, 92, 36);
         card.newFlag = Kit.Ribbon(node, LocalizationManager.Instance.GetTextValue("LB_NEWS_NEW_ARTICLE").ToUpper(), 8, "New").Node;
         return node;
+    }
+
+    [ViewSample(Top)]
+    static void SampleTop(Node node) => Sample(node, 2);
+
+    [ViewSample(Regular)]
+    static void SampleRegular(Node node) => Sample(node, 3);
+
+    internal static Article Sample(Node node, int number)
+    {
+        var (title, summary, art) = number switch
+        {
+            0 => ("Regatta Week has begun", "Sail from island to island and win cards.", "room-sail"),
+            1 => ("Ice cream for all", "Six new daubers, all of them sweet.", "room-icecream"),
+            2 => ("Balloon night", "The pier from above.", "room-balloon"),
+            _ => ("The finest sandcastles", "", "room-castle"),
+        };
+        var article = new Article { title = title, shortSummary = summary, newArticle = number > 0, likes = new() { amount = 128, hasLiked = number % 2 == 0 } };
+        if (number is 0 or 2) article.categoryData = new() { title = "Boats", counter = 1840, active = number == 0, startsInSeconds = 8070 };
+        var card = node.Get<DialogNewsArticle>()!;
+        card.Show(article, LocalizationManager.Instance.GetTextValue("LB_NEWS_TODAY"), null!);
+        card.headerThumb.Sprite = Pictures.Get("art/" + art);
+        return article;
     }
 
     static DialogNewsArticle Card(System.Numerics.Vector2 size, bool raised)

@@ -188,6 +188,24 @@ public class WindowNewsView : WindowView<WindowNewsModel>
         page.At(0, 284, Width + 12, Height - 284 - (text == null ? 0 : 70));
     }
 
+    /// <summary>The list, and beside it an article.</summary>
+    [ViewSample("dialogs/news/DialogNews")]
+    static void Sample(Node node)
+    {
+        var page = Templates.Build("dialogs/news/DialogNews", node.Parent!)!;
+        foreach (var window in new[] { node, page }) Show(window);
+        var (list, open) = (node.Get<WindowNewsView>()!, page.Get<WindowNewsView>()!);
+        (node.AnchoredPosition, page.AnchoredPosition) = (new(-329, 0), new(329, 0));
+        list.ShowList();
+        foreach (var view in new[] { list, open }) view.ShowError(false);
+        var articles = Enumerable.Range(0, 5).Select(i => DialogNewsArticle.Sample(Templates.Build(i < 3 ? DialogNewsArticle.Top : DialogNewsArticle.Regular, i < 3 ? list.Top : list.Bottom)!, i)).ToArray();
+        list.ShowFooter(new() { [0] = "", [2] = "", [3] = "" }, static _ => { });
+        open.ShowPage(articles[0], Text("LB_NEWS_TODAY"), null!);
+        open.headerImage.Sprite = Pictures.Get("art/room-sail");
+        open.ShowAction("Set sail", null);
+        DialogNewsTextContent.Create(open.Body, "Sixteen islands lie between the pier and the treasure. Each number that you daub is wind for your sails.", static _ => { });
+    }
+
     public void ShowFooter(Dictionary<int, string> places, Action<string> open)
     {
         string[] icons = ["chat", "camera", "video", "globe", "players", "mail"];

@@ -47,4 +47,18 @@ public sealed partial class BigWinAnimationView
         view.ambientAudio = SoundPlayer.Clips.Find("audio/common/sfx_win_coin_lp");
         return node;
     }
+
+    /// <summary>The three sizes side by side.</summary>
+    [ViewSample("SlotsDuziViZovuver/BigWinOverlay"), ViewSample("SlotsZuvoDude/BigWinOverlay")]
+    static void Sample(Node node)
+    {
+        for (var tier = words.Length - 1; tier >= 0; tier--)
+        {
+            var poster = tier == words.Length - 1 ? node : Build();
+            poster.SetParent(node.Parent);
+            poster.Stretch((tier - 2) * 450, 0, (2 - tier) * 450, 0);
+            poster.Get<BigWinAnimationView>()!.winText!.Text = tier switch { 0 => "12,500", 1 => "48,000", _ => "1,250,000" };
+            poster.Get<Animator>()!.Play(animTriggers[tier]);
+        }
+    }
 }

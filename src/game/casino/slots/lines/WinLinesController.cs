@@ -160,5 +160,12 @@ public sealed class WinLineCanvas : RectTransformPanel
     }
 
     [ViewSample("Slots/Core/shared_prefabs/WinLine_amount")]
-    static void Sample(Node node) => node.Get<WinLineCanvas>()!.Amount = "250";
+    static void Sample(Node node)
+    {
+        node.At(SlotTheme.Window.Left, SlotTheme.Window.Top, SlotTheme.Window.Width, SlotTheme.Window.Height);
+        var view = node.Get<WinLineCanvas>()!;
+        view.Amount = "250";
+        var line = Kit.Group(view.Lines, "Line").Add<WinLine>();
+        (line.Points, line.Thickness, line.Tone) = ([new(0, 270), new(200, 270), new(450, 90), new(700, 270), new(900, 270)], 16, Reels.LineTones[0]);
+    }
 }

@@ -115,6 +115,18 @@ public abstract class AbstractSlotMachineView : RectTransformPanel
         sparkleCache.Push(sparkle);
     }
 
+    [ViewSample("Slots/MiniSlot/slot_machine"), ViewSample("SlotsDuziViZovuver/SlotMachine"), ViewSample("SlotsZuvoDude/SlotMachine")]
+    static void Sample(Node node)
+    {
+        const int rows = 3;
+        var view = node.Get<AbstractSlotMachineView>()!;
+        for (var i = 0; i < view.reelsNormal.Length * rows; i++)
+        {
+            var (reel, high) = (view.reelsNormal[i / rows], view.GetHeight(0) / rows);
+            new Node("Symbol", reel).Place(0, i % rows * high, view.GetWidth(0), high).Add<Picture>().Sprite = view.sprites[i * 4 % view.sprites.Length];
+        }
+    }
+
     public void Dispose()
     {
         sprites = [];

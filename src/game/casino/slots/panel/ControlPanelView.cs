@@ -49,6 +49,13 @@ public class ControlPanelView : RectTransformPanel
         return node;
     }
 
+    [ViewSample("Slots/common/hud_minigame")]
+    static void Sample(Node node)
+    {
+        var view = node.Get<ControlPanelView>()!;
+        (view.betAmount.Text, view.linesAmount!.Text, view.totalBetAmount!.Text) = ("25", "20", "500");
+    }
+
     static Caption Value(Node parent, string label, string name, float x, float width, string icon = "coin")
     {
         var value = Kit.Value(parent, "", "", icon, name);

@@ -82,6 +82,25 @@ public class WindowSlotPaytableView : WindowView<WindowSlotPaytableModel>
     public void SetEnabledLeftArrow(bool on) { if (leftButton != null) leftButton.Interactable = on; }
     public void SetEnabledRightArrow(bool on) { if (rightButton != null) rightButton.Interactable = on; }
 
+    /// <summary>Its pages can be turned.</summary>
+    [ViewSample("Slots/paytables/paytable_slot14"), ViewSample("SlotsDuziViZovuver/PayTable"), ViewSample("SlotsZuvoDude/PayTable")]
+    static void Sample(Node node)
+    {
+        Show(node);
+        var (view, shown) = (node.Get<WindowSlotPaytableView>()!, 0);
+        view.OnBtnPreviousEvent += () => Turn(shown - 1);
+        view.OnBtnNextEvent += () => Turn(shown + 1);
+        view.OnBtnPageEvent += Turn;
+        Turn(0);
+
+        void Turn(int page)
+        {
+            shown = Math.Clamp(page, 0, view.PageCount - 1);
+            view.SetFrame(shown);
+            view.SetText(shown);
+        }
+    }
+
     public void SetCustomParent(Node parent)
     {
         Node.SetParent(parent);

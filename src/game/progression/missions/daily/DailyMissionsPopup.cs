@@ -112,6 +112,17 @@ public class DailyMissionsPopupView : MissionsPopUpView<DailyMissionsPopupModel>
         booklets.More!.Clicked = () => OnBookletsBalanceButtonToggled?.Invoke();
     }
 
+    [ViewSample("MissionsPersonalPopup")]
+    static void Sample(Node node)
+    {
+        Show(node);
+        var view = node.Get<DailyMissionsPopupView>()!;
+        view.SetCoinsBalance(482_500_000);
+        view.SetBookletsBalance(7);
+        view.SetMascot(Templates.Build("Pomby")!.Get<PombyController>());
+        MissionListItemView.Sample(view.MissionItemsParent, Templates.Build("MissionsPersonalListItem")!);
+    }
+
     /// <summary>It may come when the window has gone.</summary>
     public void SetMascot(PombyController? pomby)
     {

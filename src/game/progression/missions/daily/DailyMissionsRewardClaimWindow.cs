@@ -121,7 +121,7 @@ public class DailyMissionsRewardClaimWindowView : WindowView<DailyMissionsReward
         CloseWindowButton = use == null ? green : blue;
         green.Node.Dock(0, 0, 0, use == null ? 0 : 60, Width, 54);
         blue.Node.Dock(0, 0, 0, 0, Width, 50);
-        Look.Node.SizeDelta = new(Width + 48, use == null ? 406 : 466);
+        Look.Node.SizeDelta = new(Width + 48, use == null ? 426 : 490);
     }
 
     static string Words(string key, string amount) => Text(key).Replace(RewardAmount, amount);

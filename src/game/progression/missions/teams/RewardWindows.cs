@@ -5,6 +5,7 @@ using Orb.Framework.Missions.Teams;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using R3;
+using MissionRewardData = Orb.Framework.Missions.Core.MissionRewardData;
 
 namespace Orb.Bingo.Missions.Teams;
 
@@ -13,6 +14,16 @@ public class RewardWindowParameters : IWindowParameters
     public required IMilestone Milestone { get; init; }
     public IReadOnlyList<IMissionRewardData> Rewards => Milestone.MissionData.RewardList;
     public int MilestoneObjective => Milestone.CumulativeObjective;
+
+    /// <summary>A way with goals in each state, to look at.</summary>
+    internal static IReadOnlyList<IMilestone> Samples() => [.. Enumerable.Range(0, 4).Select(i =>
+    {
+        var mission = new MissionData { Identifier = i, Objective = 500 };
+        mission.RewardList.Add(new MissionRewardData(MissionReward.Type.coins, 0, 0, (i + 1) * 2_500_000, ""));
+        if (i % 2 == 1) mission.RewardList.Add(new MissionRewardData(MissionReward.Type.voucher, 0, 0, 2, "1000000"));
+        (mission.Progress.Value, mission.IsCollected.Value) = (i < 2 ? 500 : 1, i == 0);
+        return new Milestone(i, mission, i * 500);
+    })];
 }
 
 public class RewardWindowModel : ParameterizedWindowModel<RewardWindowParameters>;
@@ -97,6 +108,14 @@ public abstract class RewardWindowView : WindowView<RewardWindowModel>
         Look.Title = Text(Keys.Title);
         words.Text = Text(Keys.Words, new Framework.Localization.Core.KeyValuePair("points", model.Parameters?.MilestoneObjective.ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture)));
         button.SetText(Text(Keys.Button));
+    }
+
+    [ViewSample("Missions/DialogRewardInfo"), ViewSample("Missions/DialogRewardClaim")]
+    static void Sample(Node node)
+    {
+        var goal = RewardWindowParameters.Samples()[1];
+        Show(node, new RewardWindowParameters { Milestone = goal });
+        node.Get<RewardWindowView>()!.Rewards.Init(goal.MissionData.RewardList, null!);
     }
 }
 

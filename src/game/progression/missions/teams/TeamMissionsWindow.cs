@@ -141,6 +141,9 @@ public class TeamMissionsWindowView : MissionsPopUpView<TeamMissionsWindowModel>
         view.SetTeam(new(1), names);
         view.SetPoints(1240);
         view.ShowStandings([new(new(2), 1, 1300), new(new(1), 2, 1240), new(new(3), 3, 800)], 1, names);
+        view.EventTimer.Field!.Text = "2d 14h";
+        view.Progress.Show(RewardWindowParameters.Samples(), 1240, null!);
+        MissionListItemView.Sample(view.MissionItemsParent, Templates.Build("Missions/MissionsTeamListItem")!);
     }
 }
 

@@ -100,4 +100,31 @@ public abstract class MissionListItemView : View<MissionListItemModel>
         subscriptions.Dispose();
         progress?.Kill();
     }
+
+    [ViewSample("MissionsPersonalListItem"), ViewSample("Missions/MissionsTeamListItem")]
+    static void Sample(Node item) => Sample(MissionList.Build(Kit.Paper(item.Parent!).At(342, 150, 650, 450), 16, 16, 604, 418), item);
+
+    /// <summary>Fills a list with a mission in each state.</summary>
+    internal static void Sample(Node list, Node item)
+    {
+        Node[] items = [item, item.Clone(), item.Clone()];
+        foreach (var one in items) one.SetParent(list);
+        Fill(items[0], "Mark 100 numbers", MissionState.Completed, 100, 100, new(MissionReward.Type.coins, 0, 0, 2_500_000, ""));
+        Fill(items[1], "Win 5 diagonals in rooms from 100", MissionState.InProcess, 4, 5, new(MissionReward.Type.voucher, 0, 0, 2, "1000000"));
+        Fill(items[2], "", MissionState.Collected, 0, 0, null);
+    }
+
+    static void Fill(Node node, string words, MissionState state, int done, int objective, MissionRewardData? pays)
+    {
+        var (view, model) = (node.Get<MissionListItemView>()!, new MissionListItemModel());
+        var mission = new MissionData { DescriptionKey = words, Objective = objective };
+        mission.DeleteAvailable.Value = true;
+        if (pays != null) mission.RewardList.Add(pays);
+        model.SetParameters(new MissionListItemData(mission));
+        model.CurrentMissionState.Value = state;
+        model.State.Value = State.Open;
+        view.ApplyModel(model);
+        view.Show(done);
+        view.coupon.Time.Text = "5h 12m";
+    }
 }

@@ -26,3 +26,10 @@ public class Button : Selectable, IPointerClick, ISubmit
 
     protected virtual void OnClick() => Clicked?.Invoke();
 }
+
+/// <summary>Catches the presses beside something that then closes. The keyboard passes it by: it has Escape for that.</summary>
+public class Backdrop : Button
+{
+    public Backdrop() => Shape = PointerShape.Arrow;
+    public override bool CanSelect => false;
+}

@@ -53,8 +53,27 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
         e.Used = true;
         if (e.Key == Key.Up) Value--;
         else if (e.Key == Key.Down) Value++;
-        else if (e.Key == Key.Escape && Open) Hide();
         else e.Used = false;
+    }
+
+    /// <summary>The keys of the open list: they go from row to row, and Enter chooses.</summary>
+    sealed class ListKeys : Component, IKeyInput
+    {
+        public DropDown Owner { get; set; } = null!;
+
+        public void OnKey(KeyEvent e)
+        {
+            var rows = Owner.rows;
+            e.Used = e.Key is Key.Up or Key.Down or Key.Escape;
+            if (e.Key == Key.Escape) Owner.Hide();
+            else if (e.Used && rows.Count > 0)
+            {
+                var at = rows.FindIndex(r => r.Node == Selection.Current);
+                var next = rows[Math.Clamp(at < 0 ? Owner.value : at + (e.Key == Key.Down ? 1 : -1), 0, rows.Count - 1)].Node;
+                Node.GetInChildren<ScrollView>()?.Reveal(next);
+                Selection.Select(next);
+            }
+        }
     }
 
     public void Show()
@@ -79,6 +98,8 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
         if (options.Count > 1 && list.GetInChildren<ScrollView>() is { } view) view.VerticalPosition = 1 - value / (options.Count - 1f);
         blocker = CreateBlocker(top);
         blocker.GetOrAdd<Canvas>().Sort(layer, Above - 1);
+        list.Add<ListKeys>().Owner = this;
+        Selection.Select(Focused && rows.Count > value ? rows[value].Node : list);
         OnLooksChanged();
     }
 
@@ -103,8 +124,7 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
     {
         var node = new Node("Blocker", top).Stretch();
         node.Add<HitArea>();
-        var button = node.Add<Button>();
-        (button.Clicked, button.Shape) = (Hide, PointerShape.Arrow);
+        node.Add<Backdrop>().Clicked = Hide;
         return node;
     }
 

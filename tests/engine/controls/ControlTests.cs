@@ -175,5 +175,13 @@ public class ControlTests : IDisposable
         world.Input.KeyDown(Key.Down);
         world.Step(.01);
         Assert.Equal("three", menu.Chosen!.Text);
+
+        foreach (var key in new[] { Key.Enter, Key.Up, Key.Enter, Key.Enter, Key.Up, Key.Escape })
+        {
+            world.Input.KeyDown(key);
+            world.Step(.01);
+            world.Step(.01);
+        }
+        Assert.Equal(("two", false), (menu.Chosen!.Text, menu.Open));
     }
 }

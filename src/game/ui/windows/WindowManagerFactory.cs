@@ -34,8 +34,6 @@ public class WindowManagerFactory(Container container) : Factory(container), IWi
     {
         var area = new Node("OutsideAreaButton", view.Node) { SizeDelta = GetMainCanvas().Node.Size, Index = 0 };
         area.Add<HitArea>();
-        var button = area.Add<Button>();
-        button.Shape = PointerShape.Arrow;
-        return button;
+        return area.Add<Backdrop>();
     }
 }

@@ -214,7 +214,7 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
 
     void OnKey(KeyEvent e)
     {
-        if (Closes(e.Key) && !e.Used) e.Used = CloseWindowButton?.ClickByKey() == true;
+        if (Closes(e.Key) && !e.Used) e.Used = CloseWindowButton?.ClickByKey() == true || CloseOnClickOutside && _outsideAreaButton!.ClickByKey();
         // From a field that has no answer of its own.
         if (e.Key == Key.Enter && !e.Used && !e.Repeat && Selection.Current is { } field && field.Get<InputField>() != null && field.GetInParents<WindowView<TModel>>() == this)
             e.Used = Node.All<ButtonLook>().Find(b => b.Colour == ButtonHue.Green)?.Node.Get<Button>()?.ClickByKey() == true;

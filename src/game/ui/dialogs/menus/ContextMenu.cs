@@ -50,9 +50,23 @@ public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> wh
     {
         UnsignActions();
         if (HideScript != null) HideScript.OnClickedOutside += OnPressOutside;
+        World.Current.Input.UnusedKey += OnKey;
     }
 
-    protected virtual void UnsignActions() { if (HideScript != null) HideScript.OnClickedOutside -= OnPressOutside; }
+    protected virtual void UnsignActions()
+    {
+        if (HideScript != null) HideScript.OnClickedOutside -= OnPressOutside;
+        World.Current.Input.UnusedKey -= OnKey;
+    }
+
+    protected override void OnDisable() => World.Current.Input.UnusedKey -= OnKey;
+
+    void OnKey(KeyEvent e)
+    {
+        if (e.Key != Key.Escape || e.Used || !Selection.Reachable(Node)) return;
+        e.Used = true;
+        ClickOutside?.Invoke();
+    }
 
     /// <summary>Whether a selected control belongs to the menu though it hangs elsewhere.</summary>
     public virtual bool HasMenuObject(Node? selected) => false;
@@ -75,6 +89,8 @@ public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> wh
         SignOnActions();
         Node.Active = true;
         SetPosition();
+        // Whoever has opened it by key goes on in it.
+        if (Selection.Current?.Get<Selectable>() is { Focused: true } && Node.GetInChildren<Button>() is { } first) Selection.Select(first.Node);
         yield return Play(true);
     }
 

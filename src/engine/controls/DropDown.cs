@@ -70,7 +70,7 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
             {
                 var at = rows.FindIndex(r => r.Node == Selection.Current);
                 var next = rows[Math.Clamp(at < 0 ? Owner.value : at + (e.Key == Key.Down ? 1 : -1), 0, rows.Count - 1)].Node;
-                Node.GetInChildren<ScrollView>()?.Reveal(next);
+                Node.GetInParents<ScrollView>()?.Reveal(next);
                 Selection.Select(next);
             }
         }
@@ -98,8 +98,13 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
         if (options.Count > 1 && list.GetInChildren<ScrollView>() is { } view) view.VerticalPosition = 1 - value / (options.Count - 1f);
         blocker = CreateBlocker(top);
         blocker.GetOrAdd<Canvas>().Sort(layer, Above - 1);
-        list.Add<ListKeys>().Owner = this;
-        Selection.Select(Focused && rows.Count > value ? rows[value].Node : list);
+        if (rows.Count > value)
+        {
+            // Below the scroll view, which has its own use for the arrow keys.
+            var content = rows[value].Node.Parent!;
+            content.Add<ListKeys>().Owner = this;
+            Selection.Select(Focused ? rows[value].Node : content);
+        }
         OnLooksChanged();
     }
 

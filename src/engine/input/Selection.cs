@@ -13,7 +13,7 @@ public static class Selection
     static Node? current;
 
     /// <summary>The keyboard was taken away and may come back; for so many frames by now. The player has pressed something since he last used a key.</summary>
-    static bool lost, pointed;
+    static bool lost, pointed = true;
     static int waited;
 
     /// <summary>Where the keyboard was: lists make their rows anew, and pages and windows go.</summary>
@@ -36,6 +36,9 @@ public static class Selection
     public static Node? Current => current is { Destroyed: false, ActiveInTree: true, InWorld: true } ? current : null;
     public static event Action<Node?>? Changed;
 
+    /// <summary>The player uses the keyboard to get about: he hasn't pressed anything since the last Tab key.</summary>
+    public static bool ByKey => !pointed && Current != null;
+
     public static void Select(Node? node)
     {
         if (node is { Destroyed: true }) node = null;
@@ -54,7 +57,7 @@ public static class Selection
     /// <summary>Takes the keyboard away without the player's doing. A control that was reached by it, or is typed in, has it back as soon as it can.</summary>
     public static void Clear()
     {
-        if (current != null && places.Count > 0 && places[^1] is var place && place.Node == current) place.Wanted = current.Components.Any(c => c is Selectable { Focused: true } or InputField);
+        if (current != null && places.Count > 0 && places[^1] is var place && place.Node == current) place.Wanted = current.Components.Any(c => c is InputField or ITabStop and not Selectable { Focused: false });
         Select(null);
         if (current == null) (lost, waited) = (true, 0);
     }

@@ -53,6 +53,8 @@ public class PlayerListItemView : ListItemView<PlayerListItemModel, PlayerListIt
             model.Membership.CombineLatest(model.AvatarFrameId, (membership, frame) => (membership, frame)).Subscribe(look => UpdateLook(look.membership, look.frame)));
     }
 
+    public override bool CanSelect => true;
+
     public override void OnPointerClick(PointerEvent e)
     {
         base.OnPointerClick(e);

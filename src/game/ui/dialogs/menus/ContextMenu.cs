@@ -90,7 +90,7 @@ public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> wh
         Node.Active = true;
         SetPosition();
         // Whoever has opened it by key goes on in it.
-        if (Selection.Current?.Get<Selectable>() is { Focused: true } && Node.GetInChildren<Button>() is { } first) Selection.Select(first.Node);
+        if (Selection.ByKey && Node.GetInChildren<Button>() is { } first) Selection.Select(first.Node);
         yield return Play(true);
     }
 

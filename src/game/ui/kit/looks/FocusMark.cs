@@ -40,7 +40,7 @@ public sealed class FocusMark : Component
     void Follow(Node? now)
     {
         Hide(null);
-        if (now?.Get<Selectable>() is { Focused: true } && !now.Components.Any(c => c is IShowsFocus)) chosen = now;
+        if (now?.Get<ITabStop>() is not (null or Selectable { Focused: false }) && !now.Components.Any(c => c is IShowsFocus)) chosen = now;
     }
 
     protected override void OnLateUpdate()

@@ -12,7 +12,7 @@ public interface IListItem
 }
 
 /// <summary>Base of the cells of a grid list.</summary>
-public abstract class ListItem<TModel> : Component, IListItem, IPointerClick, IDisposable
+public abstract class ListItem<TModel> : Component, IListItem, IPointerClick, ITabStop, ISubmit, IDisposable
 {
     public virtual Action<int>? OnClickEvent { get; set; }
     public virtual bool IsSelected { get; private set; }
@@ -35,4 +35,6 @@ public abstract class ListItem<TModel> : Component, IListItem, IPointerClick, ID
 
     protected override void OnWake() => OnAwake();
     public void OnPointerClick(PointerEvent e) => OnClick();
+    public bool CanSelect => OnClickEvent != null;
+    public void OnSubmit() => OnClick();
 }

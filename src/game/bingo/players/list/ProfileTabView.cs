@@ -147,7 +147,8 @@ public class ProfileTabView : Component
         (playerVoucherBalance.Text, playerVoucherBalance.Node.Active) = ("x" + count, count > 0);
     }
 
-    void SetGiftTime(string hours, string minutes, string seconds) => giftTimer.Text = $"{hours}:{minutes}:{seconds}";
+    /// <summary>Guests get no gifts: there is no time to tell.</summary>
+    void SetGiftTime(string hours, string minutes, string seconds) => (giftTimer.Text, giftTimer.Node.Active) = ($"{hours}:{minutes}:{seconds}", char.IsDigit(hours, 0) && !Inert.Is(_hourlyGiftManager));
 
     void OnClan(int id, PlayerListClan clan)
     {

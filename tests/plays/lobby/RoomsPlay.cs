@@ -91,6 +91,12 @@ public class RoomsPlay
         Assert.True(await slow);
         play.Until(() => seated && Env.GetClient().StateId == Protocol.STATE_FREE, "the late seat to be given back");
 
+        // The server doesn't answer who may not play there.
+        Rooms.JoinRoom(Named("Treasure Reef"), hideGlassPane: true);
+        play.See("This room isn't open to you yet.");
+        play.Click("OK");
+        play.SeeLobby();
+
         Service<IRegionManager>().RegionLanguage = "de";
         Service<IFavoriteRoomsManager>().ToggleFavorites(next.Port);
         play.Wait(3);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.AutoBuy;
+using Orb.Bingo.Filter;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardLayout;
 using Orb.Bingo.Game.LeaveRoom;
@@ -68,6 +69,11 @@ public class ScreenGameMobile : ScreenGameBase
         look.AddTallPanel(_resultScreen.Value.Node);
         loadingScreen = Templates.Build("game/LoadingScreen", look.Node);
         loadingScreen!.Active = false;
+        loadingScreen.Add<SeatSearch>().GivenUp += () =>
+        {
+            OnLeaveRoomTriggered();
+            Refusal.Closed();
+        };
         // Whoever gets no seat must be able to go.
         look.LeaveRoomContainer.Index = int.MaxValue;
         _leaveRoomManager.CreateLeaveRoomButton(look.LeaveRoomContainer);

@@ -164,6 +164,7 @@ public class LiveScreenBaseView : RectTransformPanel
         view.winnerslist.UpdateClaimed(["diagonalRL", "horizontal"]);
         view.winnerslist.UpdateGoldenBalls(["G", "5", "G"]);
         view.notifications.Show(["Welcome to the show! Have you got your card?", "Wim wins the row. Well done!", "A golden ball! 1 more and the surprise opens."]);
+        view.chatLiveBingoView.Sample(LocalizationManager.Instance.GetTextValue("LB_CHAT_WELCOME_ROOM").Replace("<room>", "Live"), ("Tessa", "Good evening everyone"), ("Marlene", "47, please!"));
         view.miniChat.Active = false;
     }
 }

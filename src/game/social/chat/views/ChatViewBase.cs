@@ -153,11 +153,16 @@ public class ChatViewBase : RectTransformPanel
     protected void Sample(string icon, string welcome, params (string Player, string Words)[] talk)
     {
         Showcase.InSidePanel(Node, icon);
+        Sample(welcome, talk);
+    }
+
+    internal void Sample(string welcome, params (string Player, string Words)[] talk)
+    {
         (lockFeatureContainer.Active, inputField.Placeholder.Text) = (false, Text("LB_TYPE_HERE_TO_CHAT"));
         var pane = TextPaneView.Create(scroll.Node).Node;
         (pane.Active, scroll.Content) = (true, pane);
-        AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!, ChatAnnouncementType.WELCOME, welcome);
-        foreach (var (player, words) in talk) ParagraphMobileView.Say(Templates.Build(ParagraphMobileView.Template, pane)!, player, words, own: player == "Marlene");
+        AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!, ChatAnnouncementType.WELCOME, welcome, Node.Width);
+        foreach (var (player, words) in talk) ParagraphMobileView.Say(Templates.Build(ParagraphMobileView.Template, pane)!, player, words, own: player == "Marlene", width: Node.Width);
     }
 }
 

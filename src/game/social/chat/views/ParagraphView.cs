@@ -192,13 +192,13 @@ public class ParagraphMobileView : ParagraphView
         Say(TalkSample.Add(line, Template), "", Text("LB_CHAT_RECONNECT_MESSAGE"));
     }
 
-    internal static void Say(Node line, string player, string words, bool again = false, bool own = false)
+    internal static void Say(Node line, string player, string words, bool again = false, bool own = false, float width = TalkSample.Width)
     {
         var paragraph = new ParagraphMobile(null!) { PlayerName = player, IsMine = own };
         if (player != "" && !again) paragraph.AddPlayer(player, own ? Hue.SunLight : Hue.Sea200, false, null);
         paragraph.AddText(words, Hue.Cream, false);
         var view = line.Get<ParagraphMobileView>()!;
-        view.Write(paragraph, TalkSample.Width);
+        view.Write(paragraph, width);
         view.avatar.look.Player = player;
     }
 }
@@ -258,11 +258,11 @@ public class AnnouncementParagraphMobileView : ParagraphView
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_LEFT, Text("LB_CLAN_CHAT_ANNOUNCEMENTS_LEFT").Replace("<username>", "Lars"));
     }
 
-    internal static void Announce(Node box, ChatAnnouncementType type, string words)
+    internal static void Announce(Node box, ChatAnnouncementType type, string words, float width = TalkSample.Width)
     {
         var paragraph = new AnnouncementParagraphMobile(null!, type);
         paragraph.AddText(words, Color.white, false);
-        box.Get<ParagraphView>()!.Init(paragraph, TalkSample.Width);
+        box.Get<ParagraphView>()!.Init(paragraph, width);
     }
 }
 

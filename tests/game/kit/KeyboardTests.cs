@@ -26,8 +26,8 @@ public class KeyboardTests : IDisposable
             stage.Run(.03);
         }
         while (Selection.Current is { } next && reached.Add(next));
-        // A row that was scrolled away may show something else by now.
-        Assert.DoesNotContain(pressable, n => n.Exists() && n.ActiveInTree && !reached.Contains(n));
+        // At the end of a list its rows may have gone, and there is no way on.
+        Assert.Empty(string.Join('\n', pressable.Where(n => n.Exists() && n.ActiveInTree && n.Get<Selectable>() is not { Usable: false } && !reached.Contains(n))));
 
         if (view.All<Button>().Find(b => b.Node.Name == "Close" && b.Usable) is not { } close) return;
         var closes = 0;

@@ -38,6 +38,9 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>How long anything may take before the play fails, in seconds.</summary>
     public double Patience { get; set; } = 30;
 
+    /// <summary>How much quicker than the server's the client's time passes: for plays in which the client mostly shows what it knows already.</summary>
+    public double Pace { get; set; } = 4;
+
     /// <summary>What went wrong in components and routines while playing.</summary>
     public List<string> Failures { get; } = [];
 
@@ -130,7 +133,7 @@ public sealed partial class Play : IAsyncDisposable
             if (waited > (patience ?? Patience)) throw new PlayException($"Waited {last:0} s for {what}.\n{Report()}");
             Thread.Sleep(8);
             var now = watch.Elapsed.TotalSeconds;
-            Step(now - last);
+            Step(Math.Max(now - last, Math.Min((now - last) * Pace, LongestFrame)));
             waited += Math.Min(now - last, LongestFrame);
             last = now;
         }

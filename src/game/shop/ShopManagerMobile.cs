@@ -135,22 +135,19 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     {
         // The wheel shows by itself what was bought, and what the catalogue knows no more has no name to congratulate with.
         var thanks = product.Type is not (OrbaltPurchaseType.WheelOfFortune or OrbaltPurchaseType.None);
-        if (_paymentPopupController is { State: not (WindowState.Close or WindowState.SilentClose) } popup && popup.IsFor(product))
-        {
-            if (thanks) popup.OnCloseEvent += ThankAfter;
-            popup.Close();
-        }
-        // It was paid before something broke; the player may have given it up.
-        else if (thanks) Env.GetClient().RunWhenStarted(() => WindowManager.DeferredOpen<WindowReceivedPaymentController>(parameters: Received()));
+        var accompanied = _paymentPopupController is { State: not (WindowState.Close or WindowState.SilentClose) } popup && popup.IsFor(product);
+        if (accompanied) _paymentPopupController!.Close();
+        // An offer that was bought closes itself just now, with all that lies on it: thanks come a frame later.
+        if (thanks) Delay.Call(0, Thank);
         MayBuy();
         if (promotion?.type == Promotion.EType.Coins) _outOfCoinsPromotionPurchased = true;
 
-        WindowReceivedPaymentParameters Received() => new() { Product = product, Promotion = promotion };
-
-        void ThankAfter(IWindowController closed)
+        void Thank()
         {
-            closed.OnCloseEvent -= ThankAfter;
-            WindowManager.Open<WindowReceivedPaymentController>(Received());
+            var parameters = new WindowReceivedPaymentParameters { Product = product, Promotion = promotion };
+            if (accompanied) WindowManager.Open<WindowReceivedPaymentController>(parameters);
+            // It was paid before something broke; the player may have given it up.
+            else Env.GetClient().RunWhenStarted(() => WindowManager.DeferredOpen<WindowReceivedPaymentController>(parameters: parameters));
         }
     }
 

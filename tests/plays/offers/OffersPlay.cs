@@ -61,8 +61,11 @@ public class OffersPlay
         await using var play = await Enter("Marlene", p => p.Server.Command("web-trouble /campaigns/{name}.webp silent"));
         play.See("€4.99");
         var before = Coins;
+        play.Server.Command("web-trouble /store/purchases before"); // the payment takes a while
         play.Click(Offer);
         play.Click("Pay");
+        play.Wait(1);
+        play.Server.Command("web-trouble /store/purchases none");
         play.See("Congratulations!");
         play.Click("OK");
         play.Until(() => Coins == before + 15_000, "the coins");
@@ -74,6 +77,7 @@ public class OffersPlay
     public async Task A_watched_advert_pays_and_then_there_is_a_pause()
     {
         await using var play = await Play.Start();
+        play.Pace = 1; // the server looks at its clock
         play.Enter("Marlene");
         play.See("Join");
         var before = Coins;

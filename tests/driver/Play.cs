@@ -67,6 +67,7 @@ public sealed partial class Play : IAsyncDisposable
         var options = ServerOptions.Beside(Path.Combine(folder, "server"));
         options = adjust?.Invoke(options) ?? options;
         var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options, desktop);
+        if (Environment.GetEnvironmentVariable("LAG") is { } lag) play.Server.Command("lag " + lag);
         play.Open();
         return play;
     }

@@ -80,6 +80,7 @@ public sealed class Trials(Game game) : Feature(game)
             if (!Game.Answers.Web.Exists(w => w.Path == a[0])) throw new ArgumentException("There is no path " + a[0]);
             return $"{a[0]}: {Game.WebTroubles[a[0]] = Enum.Parse<WebTrouble>(a[1], true)}";
         });
+        on.Console("lag", "lag MILLISECONDS: whatever the server says arrives so much later", a => $"{Outgoing.Lag = Number(a)} ms");
         on.Console("unban", "unban NAME: lets a banned player in again", a =>
         {
             if (Accounts.Find(a[0]) is not { } account) return "No such player.";

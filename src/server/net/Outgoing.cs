@@ -8,14 +8,17 @@ sealed class Outgoing(int limit)
     const int WriteSize = 64 * 1024;
     static readonly TimeSpan WriteTime = TimeSpan.FromSeconds(20);
 
-    readonly Channel<byte[]> waiting = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    readonly Channel<(byte[] Bytes, long Due)> waiting = Channel.CreateUnbounded<(byte[], long)>(new() { SingleReader = true });
     long queued;
+
+    /// <summary>Milliseconds that everything takes to its client, for trying out a long line.</summary>
+    public static int Lag { get; set; }
 
     /// <summary>False when the client takes nothing any more.</summary>
     public bool Add(byte[] bytes)
     {
         if (Interlocked.Add(ref queued, bytes.Length) > limit) return false;
-        waiting.Writer.TryWrite(bytes);
+        waiting.Writer.TryWrite((bytes, Environment.TickCount64 + Lag));
         return true;
     }
 
@@ -28,7 +31,8 @@ sealed class Outgoing(int limit)
         var buffer = new MemoryStream();
         while (await waiting.Reader.WaitToReadAsync(closed))
         {
-            while (buffer.Length < WriteSize && waiting.Reader.TryRead(out var bytes)) buffer.Write(bytes);
+            if (waiting.Reader.TryPeek(out var next) && next.Due - Environment.TickCount64 is > 0 and var early) await Task.Delay((int)early, closed);
+            while (buffer.Length < WriteSize && waiting.Reader.TryPeek(out next) && next.Due <= Environment.TickCount64 && waiting.Reader.TryRead(out next)) buffer.Write(next.Bytes);
             using var patience = CancellationTokenSource.CreateLinkedTokenSource(closed);
             patience.CancelAfter(WriteTime);
             await stream.WriteAsync(buffer.GetBuffer().AsMemory(0, (int)buffer.Length), patience.Token);

@@ -65,6 +65,7 @@ static class WebServer
     static async Task Answer(Game game, Answers.WebAnswer answer, HttpContext context)
     {
         Reply reply;
+        if (Outgoing.Lag > 0) await Task.Delay(Outgoing.Lag);
         var trouble = game.WebTroubles.GetValueOrDefault(answer.Path);
         if (trouble == WebTrouble.Before)
         {

@@ -186,7 +186,7 @@ public sealed partial class Play : IAsyncDisposable
     public void Click(string textOrName, double? patience = null)
     {
         Node? found = null;
-        Until(() => (found = All(textOrName).LastOrDefault(Reachable)) != null, $"\"{textOrName}\" to be clickable", patience);
+        Until(() => (found = All(textOrName).LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null, $"\"{textOrName}\" to be clickable", patience);
         Click(found!);
     }
 

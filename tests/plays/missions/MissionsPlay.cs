@@ -15,7 +15,7 @@ public class MissionsPlay
     [Fact]
     public async Task Missions_grow_in_a_round_and_pay_once()
     {
-        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 100, result: 20) });
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => { content.Bots.People.Clear(); content.Shorten(sale: 60, ball: 100, result: 20); } });
         play.Enter("Marlene");
         play.SeeLobby();
         play.Server.Command("missions 1001 1002 1005");

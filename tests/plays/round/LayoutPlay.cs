@@ -20,7 +20,7 @@ public class LayoutPlay
         var rooms = Service<IBingoRoomManager>();
         play.Until(() => rooms.DataValues.Any(r => r.Name == Room), "the room");
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == Room), hideGlassPane: true);
-        play.Until(() => Hurried(play, () => play.Sees("Buy cards")), "the sale");
+        play.Until(() => rooms.GetCurrentRoom().Name == Room && play.Server.Command("next " + Room).Contains("Buying"), "the sale");
         play.Server.Command("hold " + Room);
         play.Click("100");
 

@@ -17,7 +17,7 @@ public class TradePlay
     [InlineData("Tea")]
     public async Task A_player_buys_cards_wins_and_is_paid(string room)
     {
-        await using var play = await Play.Start(adjust: o => o with { Adjust = c => c.Shorten(sale: 60, ball: 500, result: 60) });
+        await using var play = await Play.Start(adjust: o => o with { Adjust = c => c.Shorten(sale: 60, ball: 200, result: 60) });
         play.Enter("Marlene");
         play.See("Join");
         var (rooms, game, coins) = (Service<IBingoRoomManager>(), Service<IGameManager>(), Service<ICurrentUserCoinsManager>());

@@ -158,8 +158,7 @@ public class BlackJackView : CasinoGameView
     static void Sample(Node node)
     {
         var view = node.Get<BlackJackView>()!;
-        view.Furnish(5, CasinoGameState.LOADING).DealButtonContainer.Active = false;
-        view.HideScorePanel();
+        view.Furnish(5).DealButtonContainer.Active = false;
         view.StartRoutine(view.Bank.Draw(new(CardData.Suit.SPADES, 14, 11), false));
         view.StartRoutine(view.Bank.DrawClosed(false));
         view.StartRoutine(view.PlayerHands[0].Draw(new(CardData.Suit.HEARTS, 13, 10), false));

@@ -201,14 +201,14 @@ public abstract class CasinoGameView : RectTransformPanel
     }
 
     /// <summary>For samples: the furniture, as it stands around the game.</summary>
-    protected CasinoHUDView Furnish(int gameId, CasinoGameState says)
+    protected CasinoHUDView Furnish(int gameId, CasinoGameState? says = null)
     {
         Templates.Build("header_minigame", Node)!.Get<CasinoGameTopBarView>()!.Sample(CasinoUtils.GetTitle(gameId, 0));
         var hud = Templates.Build("hud/hud")!.Get<CasinoHUDView>()!;
         hud.ShowIn(Node, gameId, AllowAutoPlay);
         hud.Common.BetText.Text = "500";
         AddAdditionalDialogs();
-        scorePanel?.ShowMessage(says, false);
+        if (says is { } state) scorePanel?.ShowMessage(state, false);
         return hud;
     }
 }

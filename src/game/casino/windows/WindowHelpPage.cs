@@ -21,7 +21,7 @@ public readonly record struct TextField(string Header, string? Text);
 public class WindowHelpPageView : WindowView<WindowHelpPageModel>
 {
     const string SPLIT = "<h>", REMOVE_STRING = "\n";
-    const float Width = 572;
+    const float Width = 572, High = 560, Gap = 8;
 
     static readonly string[] helpPageText =
     [
@@ -33,8 +33,8 @@ public class WindowHelpPageView : WindowView<WindowHelpPageModel>
     [ViewTemplate("helppages/dialog_help")]
     static Node Build()
     {
-        var view = Build<WindowHelpPageView>(" ", Width + 48, 560);
-        view.scroll = Kit.Scroll(view.Look.Content, 8);
+        var view = Build<WindowHelpPageView>(" ", Width + 48, High);
+        view.scroll = Kit.Scroll(view.Look.Content, Gap);
         return view.Node;
     }
 
@@ -42,18 +42,22 @@ public class WindowHelpPageView : WindowView<WindowHelpPageModel>
     {
         var id = Math.Clamp(model.Parameters.Id, 1, helpPageText.Length);
         Look.Title = CasinoUtils.GetTitle(id, 0);
+        var length = 0f;
         foreach (var field in Cut(Text(helpPageText[id - 1])))
         {
-            if (field.Header != "") Add(field.Header, Fonts.Heading, Hue.Ink);
-            if (!string.IsNullOrEmpty(field.Text)) Add(field.Text, Fonts.Body, Hue.Ink);
+            if (field.Header != "") length += Add(field.Header, Fonts.Heading, Hue.Ink);
+            if (!string.IsNullOrEmpty(field.Text)) length += Add(field.Text, Fonts.Body, Hue.Ink);
         }
+        // Short rules have a short window.
+        Look.Node.SizeDelta = new(Width + 48, MathF.Min(High, length + High - Look.Content.Height));
     }
 
-    void Add(string text, TextStyle style, Ink ink)
+    float Add(string text, TextStyle style, Ink ink)
     {
         var label = Kit.Paragraph(scroll.Content!, text, style, ink);
         label.Rich = true;
         label.At(0, 0, Width - 24, label.PreferredSize(Width - 24).Y + 2);
+        return label.Node.Height + Gap;
     }
 
     /// <summary>Headers and paragraphs take turns; an introduction has no header.</summary>

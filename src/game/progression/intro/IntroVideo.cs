@@ -165,7 +165,7 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
         view.Film = PictureShow.Build(screen);
         view.Film.Inside(Rim, Rim, Rim, Rim);
         view.skip = Kit.Button(screen, "", ButtonHue.DarkBlue, icon: "next", name: "Skip");
-        view.skip.Node.Dock(1, 1, -22, -22, 132, 46);
+        view.skip.Node.Dock(1, 1, -22, -22, 168, 46);
         view.skip.Node.Add<EscapeKey>();
         view.skip.Node.Active = false;
         var motion = view.Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed").Intro("Open");

@@ -77,7 +77,9 @@ public class NewsEventView : Component
         eventCounter.Active = data is { counter: > 0 };
         if (!eventCounter.Active) return;
         counter!.Text = $"{data!.title} {data.counter.ToString("N0", CultureInfo.InvariantCulture)}";
-        if (!string.IsNullOrEmpty(data.icon)) LoadIcon(data.icon.AddHttps(), loader);
+        var pictured = !string.IsNullOrEmpty(data.icon);
+        counter.Inside(pictured ? 42 : 10, 0, 10);
+        if (pictured) LoadIcon(data.icon!.AddHttps(), loader);
     }
 
     IEnumerator CountDown(Article article, IAssetDownloader<Sprite> loader)

@@ -64,7 +64,11 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
         }
 
         [ViewSample("LiveStream/HostBadgeView")]
-        static void Sample(Node node) => node.Get<HostBadgeView>()!.portrait.PlayerName = "Captain_Bo";
+        static void Sample(Node node)
+        {
+            node.Dock(.5f, .5f, 0, 0, 46, 46);
+            node.Get<HostBadgeView>()!.portrait.PlayerName = "Captain_Bo";
+        }
 
         public string HostName { set => Features.Service<IAvatarManager>().ApplyAvatar(portrait, value, -1); }
         public void Dispose() { if (!Destroyed) Node.Destroy(); }

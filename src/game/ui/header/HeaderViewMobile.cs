@@ -197,6 +197,7 @@ public class HeaderViewMobile : HeaderBaseView
         (view.experienceBarView.level.Level, view.experienceBarView.level.Bar.Value, view.experienceBarView.level.Bar.Text) = (24, .62f, "62 %");
         view.coinsView.SetCoins(482_500_000);
         view.cardsView.cardsText.Text = "x 12";
+        view.timedGift.Get<GiftTimerViewPhone>()!.SetTime("00", "24", "18");
         view.friendsView.UpdateUnclaimedRewardCountBadge(5);
         view.clansView.SetLockState(true);
         view.teamsView.UpdateUnclaimedRewardCountBadge(1);

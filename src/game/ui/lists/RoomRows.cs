@@ -111,6 +111,6 @@ public class RowRoomTabletBase : Component
         var row = view.Get<RowRoomTabletBase>()!;
         row.labelName.Text = "Pier 500";
         row.buttonEnter.Node.Active = true;
-        row.buttonEnter.SetText("Enter");
+        row.buttonEnter.SetText(LocalizationManager.Instance.GetTextValue("LB_LIST_ROOM_ENTER"));
     }
 }

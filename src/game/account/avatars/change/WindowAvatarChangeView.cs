@@ -14,7 +14,7 @@ public class WindowAvatarChangeView : WindowView<WindowAvatarChangeModel>
     [ViewTemplate(Template)]
     static Node Build()
     {
-        var view = Build<WindowAvatarChangeView>("", 336, 516);
+        var view = Build<WindowAvatarChangeView>("", 376, 516);
         var (body, width) = (view.Look.Content, view.Look.Content.Size.X);
         Kit.Piece(body, "Print", static (c, r) => Print.Draw(c, r), 12, "print").At((width - 156) / 2, 2, 156, 180).Node.Rotation = 5;
         Row(0, "LB_TAKE_PHOTO", "camera", ButtonHue.Green, () => view.TakeCameraPhoto?.Invoke());

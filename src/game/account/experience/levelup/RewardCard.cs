@@ -92,6 +92,8 @@ public abstract class RewardCardView : Component
         var card = node.Get<RewardCardView>()!;
         (card.look.Coins.Text, card.look.Title.Text, card.look.More) = ("500", LocalizationManager.Instance.GetTextValue(card.TitleKey), card is RewardCardHourlyView ? "+20" : "");
         card.anim.Play("Shown");
+        // In a window the layout has the last word.
+        node.Dock(.5f, .5f, 0, 0, node.Width, node.Height);
     }
 
     public IEnumerator Show()

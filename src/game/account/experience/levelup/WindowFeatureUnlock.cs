@@ -40,16 +40,16 @@ public class WindowFeatureUnlockView : WindowView<WindowFeatureUnlockModel>
     [ViewTemplate(BingoExperienceFactory.Folder + "BingoLockedByLevelUnlock")]
     static Node Build()
     {
-        var view = Build<WindowFeatureUnlockView>("", 460, 396);
+        var view = Build<WindowFeatureUnlockView>("", 460, 410);
         var body = view.Look.Content;
         var stage = Kit.Stage(body).At(0, 0, 412, 160);
         view.locked = Cabins(false).Node;
         Kit.Icon(view.locked, "lock", shadow: true).Centred(206, 112, 72);
         view.unlocked = Cabins(true).Node;
         Kit.Art(view.unlocked, "puffin-cheer").At(148, 26, 116, 146);
-        view.textInfo = Kit.Paragraph(body, "", Fonts.Body.At(19), Hue.Ink, Align.Center).At(6, 172, 400, 66);
+        view.textInfo = Kit.Paragraph(body, "", Fonts.Body.At(19), Hue.Ink, Align.Center).At(6, 170, 400, 82);
         (view.textInfo.Rich, view.textInfo.Upright) = (true, Upright.Middle);
-        view.buttonConfirm = Kit.Button(body, "", name: "Confirm").At(76, 250, 260, 54);
+        view.buttonConfirm = Kit.Button(body, "", name: "Confirm").At(76, 264, 260, 54);
         return view.Node;
 
         Still Cabins(bool open) => Kit.Piece(stage, open ? "Unlocked" : "Locked", (c, r) =>

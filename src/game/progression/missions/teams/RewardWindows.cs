@@ -94,7 +94,7 @@ public abstract class RewardWindowView : WindowView<RewardWindowModel>
 
     protected static T Build<T>(bool good) where T : RewardWindowView, new()
     {
-        var view = Build<T>("", Width + 48, 376, close: false, good);
+        var view = Build<T>("", Width + 48, 390, close: false, good);
         var body = view.Look.Content;
         view.Rewards = Kit.Stage(body).At(0, 0, Width, 172).Add<RewardView>();
         view.words = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Objective").At(0, 186, Width, 50);

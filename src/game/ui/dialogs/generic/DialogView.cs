@@ -75,5 +75,5 @@ public class DialogView : WindowView<DialogModel>
 
     [ViewSample("UI/DialogConfirm.prefab")]
     static void Sample(Node node) => Show(node, new DialogParameters { Icon = Pictures.Get("icons/mail") }
-        .WithTitle("Look into your mail").WithMessage("We have sent you a letter with a link. Open it to choose a new password.").WithButton("Done").WithButton("Send it again").WithCloseButtonActive(true));
+        .WithTitle(Text("LB_FORGOT_SUCCESS_EMAIL")).WithMessage(Text("LB_FORGOT_SUCCESS_MSG")).WithButton(Text("LB_OK")).WithButton(Text("LB_CANCEL")).WithCloseButtonActive(true));
 }

@@ -191,7 +191,7 @@ public static class Selection
     {
         if (InSight(node) is not { } box) return false;
         foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f), new(.25f), new(.75f), new(.25f, .75f), new(.75f, .25f)])
-            if (node.World!.Renderer.Hit(box.Min + box.Size * part)?.Node is { } hit && (hit == node || Ancestors(hit).Contains(node))) return true;
+            for (var hit = node.World!.Renderer.Hit(box.Min + box.Size * part)?.Node; hit != null; hit = hit.Parent) if (hit == node) return true;
         return false;
     }
 
@@ -210,7 +210,7 @@ public static class Selection
     {
         var screen = node.World!.Screen;
         var seen = Common(node.WorldBounds, new(0, 0, screen.X, screen.Y));
-        foreach (var n in Ancestors(node)) if (n.Get<ClipBox>() is { Enabled: true }) seen = Common(seen, n.WorldBounds);
+        for (var n = node.Parent; n != null; n = n.Parent) if (n.Get<ClipBox>() is { Enabled: true }) seen = Common(seen, n.WorldBounds);
         return seen.Width >= 1 && seen.Height >= 1 ? seen : null;
 
         static Box Common(Box a, Box b) => Box.FromEdges(MathF.Max(a.Left, b.Left), MathF.Max(a.Bottom, b.Bottom), MathF.Min(a.Right, b.Right), MathF.Min(a.Top, b.Top));

@@ -214,9 +214,11 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
 
     void OnKey(KeyEvent e)
     {
+        // A key that is held closes one window, not all of them.
+        if (e.Repeat) return;
         if (Closes(e.Key) && !e.Used) e.Used = CloseWindowButton?.ClickByKey() == true || CloseOnClickOutside && _outsideAreaButton!.ClickByKey();
         // From a field that has no answer of its own.
-        if (e.Key == Key.Enter && !e.Used && !e.Repeat && Selection.Current is { } field && field.Get<InputField>() != null && field.GetInParents<WindowView<TModel>>() == this)
+        if (e.Key == Key.Enter && !e.Used && Selection.Current is { } field && field.Get<InputField>() != null && field.GetInParents<WindowView<TModel>>() == this)
             e.Used = Node.All<ButtonLook>().Find(b => b.Colour == ButtonHue.Green)?.Node.Get<Button>()?.ClickByKey() == true;
     }
 

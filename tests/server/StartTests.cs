@@ -12,6 +12,16 @@ public class StartTests
     public void No_line_of_the_content_begins_with_a_question_mark() =>
         Assert.DoesNotContain(Directory.GetFiles(new ServerOptions().ContentFolder, "*.json", SearchOption.AllDirectories), file => Regex.IsMatch(File.ReadAllText(file), "[ \\u00A0][?!;»]|«[ \\u00A0]"));
 
+    [Theory, InlineData("fr", null, "Aide"), InlineData("sv", "de", "Help"), InlineData(null, "de-AT,en;q=0.5", "Hilfe"), InlineData(null, null, "Help")]
+    public async Task Pages_speak_the_players_language(string? asked, string? browser, string title)
+    {
+        await using var server = await TestServer.Start();
+        using var plain = new HttpClient();
+        if (browser != null) plain.DefaultRequestHeaders.Add("Accept-Language", browser);
+        var address = server.Addresses.RoomList;
+        Assert.Contains($"<h1>{title}</h1>", await plain.GetStringAsync($"http://{address.Authority}/help/help{(asked == null ? "" : "?lang=" + asked)}"));
+    }
+
     [Fact]
     public async Task A_new_player_reaches_the_lobby_and_returns_by_himself()
     {

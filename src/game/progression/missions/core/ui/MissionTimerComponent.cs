@@ -32,10 +32,17 @@ public class MissionTimerComponent : Component
         timerText = _timerTextPool.Get();
         timerText.Init(timer, textField);
         timerText.SetCustomTimerTemplate(_timeFormatter.Format);
-        timer.StartTimer(end, StopUpdateCountdownTimer);
+        timer.StartTimer(end, End);
         // The timer speaks with the next second.
-        var left = TimeSpan.FromSeconds(Math.Max(0, timer.TimeLeft));
-        textField.Text = left.ToString(_timeFormatter.Format(left));
+        var left = TimeSpan.FromSeconds(Math.Max(0, timer?.TimeLeft ?? 0));
+        textField.Text = left > TimeSpan.Zero ? left.ToString(_timeFormatter.Format(left)) : "";
+    }
+
+    /// <summary>What is over has no time left to tell.</summary>
+    void End()
+    {
+        StopUpdateCountdownTimer();
+        if (textField != null) textField.Text = "";
     }
 
     public void StopUpdateCountdownTimer()

@@ -190,6 +190,7 @@ public class WindowIntroVideoView : WindowView<WindowIntroVideoModel>
     {
         Show(node);
         node.Get<WindowIntroVideoView>()!.ShowSkip();
+        node.Get<WindowIntroVideoView>()!.Film.Sample();
     }
 }
 

@@ -112,6 +112,8 @@ public sealed class PictureShow : Component
         words.Text = scene.Words;
     }
 
+    internal void Sample() => Show(Pictures.Get("art/room-sail")!, new(10, "Welcome to the pier!", ""), inward: true);
+
     /// <summary>Whatever makes no sense is passed over.</summary>
     static List<Scene> Read(string text, string address, out string? clip)
     {

@@ -87,7 +87,7 @@ public class OffersPlay
         play.Click("Free coins");
         play.Click("Collect");
         play.Click("Great!");
-        Assert.Equal(before + 50, Coins);
+        play.Until(() => Coins == before + 50, "the coins");
         play.SeeNoMore("Free coins");
         Assert.Empty(play.Failures);
     }

@@ -1,3 +1,4 @@
+using com.orbalt.common.nio;
 using Orb.Bingo.CardSkin;
 using Orb.Bingo.CardSkin.Reward;
 using Orb.Bingo.Coins.Reward;
@@ -8,6 +9,7 @@ using Orb.Bingo.AvatarFrame.Reward;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Stamps.Reward;
 using Orb.Bingo.Vouchers;
+using Orb.Common.Client;
 using Orb.Common.Room;
 using Orb.Bingo.Room;
 using Orb.Framework.Core.Signals;
@@ -79,6 +81,7 @@ public class RewardsPlay
         play.Until(() => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom() is { JoinPrice: 1_000_000 }, "a room with cards of 100");
         play.SeeNoMore("x 3");
         play.SeeNoMore("Boosters");
+        play.Until(() => Env.GetClient().StateId is not (Protocol.STATE_FREE or Protocol.STATE_LOADING or Protocol.STATE_RELOADING), "a seat there");
 
         // Some prices are only played in other modes, and others are not for this player yet.
         play.Server.Command("voucher Anna 2000 7");

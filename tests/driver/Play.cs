@@ -39,7 +39,10 @@ public sealed partial class Play : IAsyncDisposable
     public double Patience { get; set; } = 30;
 
     /// <summary>How much quicker than the server's the client's time passes: for plays in which the client mostly shows what it knows already.</summary>
-    public double Pace { get; set; } = 4;
+    public double Pace { get; set; } = LongLine == null ? 4 : 1;
+
+    /// <summary>Milliseconds that the server is away.</summary>
+    static string? LongLine => Environment.GetEnvironmentVariable("LAG");
 
     /// <summary>What went wrong in components and routines while playing.</summary>
     public List<string> Failures { get; } = [];
@@ -67,7 +70,7 @@ public sealed partial class Play : IAsyncDisposable
         var options = ServerOptions.Beside(Path.Combine(folder, "server"));
         options = adjust?.Invoke(options) ?? options;
         var play = new Play(server ?? await LocalServer.StartAsync(options), server == null, folder, options, desktop);
-        if (Environment.GetEnvironmentVariable("LAG") is { } lag) play.Server.Command("lag " + lag);
+        if (LongLine is { } lag) play.Server.Command("lag " + lag);
         play.Open();
         return play;
     }

@@ -86,6 +86,7 @@ public class KeyboardPlay
         play.Until(() => Env.GetClient()!.StateId != Protocol.STATE_FREE, "a seat");
         play.Until(() => play.Server.Command("next").Contains("Buying"), "a sale");
         play.Server.Command("hold");
+        play.Until(() => play.Controls().Any(c => c.Name == "Buy2"), "cards to buy");
         To("Buy2");
         var place = Selection.Current!.WorldBounds.Center;
         play.Press(Key.Enter);

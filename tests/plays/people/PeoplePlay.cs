@@ -52,7 +52,7 @@ public class PeoplePlay
         {
             var (small, large) = (play.World.Root.All<AvatarLook>().Where(a => a.Player == player && a.ActiveAndEnabled).ToList(), play.World.Root.All<PortraitLook>().Where(a => a.Player == player && a.ActiveAndEnabled).ToList());
             return small.Count + large.Count > 0 && small.TrueForAll(a => Shows(a.Image)) && large.TrueForAll(a => Shows(a.Image));
-        }, $"the new picture of {player}", 2);
+        }, $"the new picture of {player}");
     }
 
     [Fact]

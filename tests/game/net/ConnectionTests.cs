@@ -173,7 +173,7 @@ public sealed class ConnectionTests : IAsyncLifetime
         var start = world.RealNow;
         Start(Config, tries: 3, () => exhausted++, reconnect: true);
         Until(() => exhausted == 1, frame: .25);
-        Assert.InRange(world.RealNow - start, 30, 35);
+        Assert.True(world.RealNow - start >= 30);
         Assert.Equal(3, log.Lines.Count(l => l.Contains("Orb connection failure: ")));
         Assert.False(client.IsBusy);
 

@@ -26,9 +26,7 @@ public class Prize : RectTransformPanel
     /// <summary>What each winner got, and for what.</summary>
     public long WinValue { get; private set; }
     public string WinPrize { get; private set; } = "";
-
-    /// <summary>Nothing yet, or nothing any more, isn't told.</summary>
-    public long Amount { set => look.Pot = value == 0 ? "" : CoinsExtensions.MoneyToString(value); }
+    public long Amount { set => look.Pot = CoinsExtensions.MoneyToString(value); }
 
     /// <param name="main">The greatest prize of the round.</param>
     /// <param name="wide">There is room for a line.</param>

@@ -9,9 +9,6 @@ namespace Orb.Bingo.Header;
 
 public class CardsComponentViewMobile : Component
 {
-    internal const float Wide = 140;
-    const float Narrow = 78;
-
     public Node root = null!;
     public Label cardsText = null!;
     public Button buyButton = null!, saleButton = null!, cardsButton = null!;
@@ -21,13 +18,6 @@ public class CardsComponentViewMobile : Component
         buyButton.Clicked += component.BuyCards;
         saleButton.Clicked += component.SaleCards;
         cardsButton.Clicked += component.OpenVouchersInventory;
-    }
-
-    /// <summary>Without cards only the way to them remains.</summary>
-    public void SetCount(int count)
-    {
-        cardsText.Text = count > 0 ? "x " + count : "";
-        root.SizeDelta = new(count > 0 ? Wide : Narrow, root.SizeDelta.Y);
     }
 
     /// <summary>An empty text ends the sale.</summary>
@@ -56,7 +46,7 @@ public class CardsComponentMobile : ICardsComponent
     public void Show() => view.root.Active = true;
     public void Hide() => view.root.Active = false;
 
-    public void UpdateVouchers() => view.SetCount(_vouchersManager.TotalVouchersCount);
+    public void UpdateVouchers() => view.cardsText.Text = "x " + _vouchersManager.TotalVouchersCount;
 
     public void UpdateSale(OrbaltPurchaseType type, int value)
     {

@@ -140,7 +140,7 @@ public class HeaderViewMobile : HeaderBaseView
 
     static CardsComponentViewMobile Cards(Node row)
     {
-        var (pill, whole, sale) = Pill(row, "ticket", CardsComponentViewMobile.Wide, "Cards");
+        var (pill, whole, sale) = Pill(row, "ticket", 140, "Cards");
         var view = pill.Node.Add<CardsComponentViewMobile>();
         (view.root, view.cardsText, view.cardsButton, view.buyButton, view.saleButton) = (pill.Node, pill.Label, whole, pill.More!, sale);
         return view;

@@ -43,7 +43,7 @@ public sealed class PrizePanelTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     PrizePanel Panel => container.GetInChildren<PrizePanel>()!;
-    string Pot(BingoPrizeType type) => Panel.Prizes[type].Node.Find("Pot")!.GetInChildren<Label>()?.Text ?? "";
+    string Pot(BingoPrizeType type) => Panel.Prizes[type].Node.Find("Pot")!.GetInChildren<Label>()!.Text;
 
     void Run(double seconds) { for (var t = 0.0; t < seconds; t += .1) stage.World.Step(.1); }
 
@@ -57,7 +57,7 @@ public sealed class PrizePanelTests : IDisposable
     {
         stage.Service<IMessageSyncSender>().Send(new SPotBalanceSync { Balances = { [BingoPrizeType.Bingo] = [12_400_000, 5], [BingoPrizeType.Vertical] = [] } });
         await prizes.SetLayout(container);
-        Assert.Equal(("1,240", ""), (Pot(BingoPrizeType.Bingo), Pot(BingoPrizeType.Vertical)));
+        Assert.Equal(("1,240", "0"), (Pot(BingoPrizeType.Bingo), Pot(BingoPrizeType.Vertical)));
     }
 
     [Fact]

@@ -141,11 +141,7 @@ public class ProfileTabView : Component
     void OnActiveItem(int type, long item) { if (type == _currentUserActiveItemsManager.CommonAvatarFrameTypeId) avatarFrame.SetAvatarFrame(item); }
     void OnLevelUp(int level) => playerLevel.Text = level.ToString();
     void OnJoined(SJoinSuccessfulSync m) => UpdateVouchersAmount();
-    void UpdateVouchersAmount()
-    {
-        var count = _vouchersManager.GetNumOfVouchers(_gameManager.DaubingMode?.Value ?? DaubingMode.None, _gameManager.BingoCardPrice?.Value ?? 0);
-        (playerVoucherBalance.Text, playerVoucherBalance.Node.Active) = ("x" + count, count > 0);
-    }
+    void UpdateVouchersAmount() => playerVoucherBalance.Text = "x" + _vouchersManager.GetNumOfVouchers(_gameManager.DaubingMode?.Value ?? DaubingMode.None, _gameManager.BingoCardPrice?.Value ?? 0);
 
     /// <summary>Guests get no gifts: there is no time to tell.</summary>
     void SetGiftTime(string hours, string minutes, string seconds) => (giftTimer.Text, giftTimer.Node.Active) = ($"{hours}:{minutes}:{seconds}", char.IsDigit(hours, 0) && !Inert.Is(_hourlyGiftManager));

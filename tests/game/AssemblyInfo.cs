@@ -5,11 +5,12 @@ using System.Runtime.CompilerServices;
 
 static class TestData
 {
-    /// <summary>No test touches what a player has stored, nor what the tests of another process store.</summary>
+    /// <summary>No test touches what a player has stored, nor what the tests of another process store. Each finds the views, whichever runs first.</summary>
     [ModuleInitializer]
     internal static void Apart()
     {
         DataFolder.Location = Directory.CreateTempSubdirectory("orb-tests-").FullName;
+        Templates.Scan(typeof(Orb.Game.GameApp).Assembly);
         var folder = DataFolder.Location;
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {

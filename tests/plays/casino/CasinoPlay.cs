@@ -18,6 +18,9 @@ public class CasinoPlay
         play.Until(() => Service<ICasinoManager>().GameStarted, "the game");
     }
 
+    /// <summary>In a frame, as the game itself would: what it awaits comes back to its own thread only from there.</summary>
+    static void Show(int game) => MainThread.Post(() => _ = Service<ICasinoManager>().TryShowCasinoGame(game));
+
     static void SeeBalance(Play play, long coins, bool shownOnly = false) => play.Until(() => (shownOnly || Coins == coins) && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"), $"{coins} coins, not {Coins} and {play.Find("Balance")?.GetInChildren<Label>()?.Text}");
 
     static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
@@ -311,7 +314,7 @@ public class CasinoPlay
 
         // Opened between two screens, it still leads back to one.
         Service<ContentPane>().DisableScreens();
-        _ = Service<ICasinoManager>().TryShowCasinoGame(1);
+        Show(1);
         play.Until(() => Service<ICasinoManager>().GameStarted, "keno");
         play.Click("Leave");
         play.See("AllRooms");
@@ -336,7 +339,7 @@ public class CasinoPlay
             foreach (var game in Enumerable.Range(1, 5))
             {
                 play.Until(() => play.World.Input.Enabled && !Service<ICasinoManager>().GameStarted, "the lobby");
-                _ = Service<ICasinoManager>().TryShowCasinoGame(game);
+                Show(game);
                 play.Until(() => Service<ICasinoManager>().GameStarted, "the game");
                 play.Wait(1.5);
                 cut.UnionWith(play.World.Root.All<Label>().Where(l => l.TextLayout.Shortened).Select(l => $"{game}: {l.Text}"));

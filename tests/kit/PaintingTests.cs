@@ -8,7 +8,6 @@ public class PaintingTests
     [Fact]
     public void Several_threads_paint_the_same_as_one()
     {
-        Templates.Scan(typeof(Showcase).Assembly);
         // The cards among the items have other numbers each time.
         foreach (var page in Templates.Paths.Where(p => p.StartsWith("gallery/", StringComparison.Ordinal) && !p.StartsWith("gallery/items", StringComparison.Ordinal)))
         {
@@ -22,7 +21,6 @@ public class PaintingTests
     [Fact]
     public void On_a_large_screen_fine_pictures_follow()
     {
-        Templates.Scan(typeof(Showcase).Assembly);
         using World alone = Open(1), together = Open(4);
         alone.Step(0);
         Assert.False(Same(), "Nothing was coarse.");

@@ -9,7 +9,6 @@ public class TemplateTests : IDisposable
 
     public static TheoryData<string> Views()
     {
-        Templates.Scan(typeof(Game.Assets).Assembly);
         return [.. Templates.Paths];
     }
 

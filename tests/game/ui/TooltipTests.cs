@@ -27,7 +27,6 @@ public class TooltipTests : IDisposable
     [Fact]
     public void It_shows_once_the_pointer_has_rested()
     {
-        Templates.Scan(typeof(GameApp).Assembly);
         var target = Area(600, 300, 100, 40);
         var tip = new Tooltip("Buys cards", target);
         bool Shown() => target.GetInChildren<TooltipView>() != null;

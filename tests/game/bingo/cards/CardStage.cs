@@ -40,7 +40,6 @@ sealed class CardStage : IDisposable
 
     public CardStage()
     {
-        Templates.Scan(typeof(Kit.Kit).Assembly);
         var c = Server.Container;
         Container.Root = c;
         c.Install<CardsPanelInstaller>();

@@ -27,7 +27,6 @@ public sealed class BuyingTests : IDisposable
 
     public BuyingTests()
     {
-        Templates.Scan(typeof(GameApp).Assembly);
         var container = stage.Service<Container>();
         stage.Bind(Fake.Of<ICurrentUserCoinsManager>(("GetCoins", _ => coins)));
         stage.Bind(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership)));

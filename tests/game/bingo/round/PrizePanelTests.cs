@@ -25,7 +25,6 @@ public sealed class PrizePanelTests : IDisposable
 
     public PrizePanelTests()
     {
-        Templates.Scan(typeof(GameApp).Assembly);
         var c = stage.Service<Container>();
         var room = Fake.Of<IBingoRoom>();
         c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCurrentRoom", _ => room), ("GetRoomAssetName", _ => "0"), ("IsClassicRoom", _ => true), ("GetDaubingMode", _ => DaubingMode.Manual)));

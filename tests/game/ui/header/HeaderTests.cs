@@ -38,7 +38,6 @@ public sealed class HeaderTests : IDisposable
         missions.BindInert<Orb.Common.Promotions.IPromotionsManager>();
         stage.Service<Container>().Install<Orb.Bingo.MainMenu.MainMenuInstaller>();
         Orb.Common.Client.Env.Put("ENABLE_OPEN_CARDSHOP_BUTTONS", true);
-        Templates.Scan(typeof(GameApp).Assembly);
     }
 
     public void Dispose() => stage.Dispose();

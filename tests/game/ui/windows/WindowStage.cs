@@ -13,7 +13,6 @@ sealed class WindowStage : IDisposable
     public WindowStage(Action<Container>? bind = null)
     {
         World.Report = (e, _) => Failures.Add(e);
-        Templates.Scan(typeof(GameApp).Assembly);
         World = new World();
         Container = Container.Root = new Container();
         Container.Bind<LocalizationManager>();

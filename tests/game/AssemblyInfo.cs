@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 
-// The engine has one world at a time, on one thread; so has the log.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
+// The engine has one world at a time, on one thread; so has the log. One collection also keeps its order, so that a failure comes again.
+[assembly: CollectionBehavior(CollectionBehavior.CollectionPerAssembly, DisableTestParallelization = true)]
 
 static class TestData
 {

@@ -33,10 +33,10 @@ public sealed class BallsTests : IDisposable
 
     public BallsTests()
     {
-        Env.Put("ENABLE_ROLLING_BALLS", true);
-        Env.Put("ENABLE_ROLLING_EVENT_BALL", true);
         stage = new(c =>
         {
+            Env.Put("ENABLE_ROLLING_BALLS", true);
+            Env.Put("ENABLE_ROLLING_EVENT_BALL", true);
             Container.Root = c;
             c.BindInstance(Fake.Of<IGameManager>(("BoughtCardsCount", _ => cards), ("GameMode", _ => mode), ("TimeLeft", _ => timeLeft), ("TryPlaySoundOnTime", a => { called.Add(a[0]!.ToString()!); return null; }),
                 ("add_RoundStarts", a => roundStarts += (Action<int>)a[0]!), ("remove_RoundStarts", a => roundStarts -= (Action<int>)a[0]!)));
@@ -66,7 +66,7 @@ public sealed class BallsTests : IDisposable
         tube.CreateBallsTubeView(new Node("Tube", canvas).Place(0, 0, 580, 62));
     }
 
-    public void Dispose() { stage.Dispose(); _ = new Env(); }
+    public void Dispose() => stage.Dispose();
 
     void Draw(params int[] numbers) { foreach (var n in numbers) stage.Server.Say(new SBall { ball = (sbyte)n }); }
     void Run(double seconds) { for (var t = 0.0; t < seconds; t += 1 / 60.0) stage.World.Step(1 / 60.0); }

@@ -52,7 +52,7 @@ public sealed class StorageTests : IDisposable
     {
         service.Save(new Settings { On = true });
         var good = File.ReadAllBytes(FileOf<Settings>());
-        byte[][] bad = [[], good[..^1], [.. good[..^1], 0], "nonsense"u8.ToArray(), new BinarySerializer().Serialize(new Credentials())];
+        byte[][] bad = [[], good[..^1], [.. good[..^1], (byte)~good[^1]], "nonsense"u8.ToArray(), new BinarySerializer().Serialize(new Credentials())];
         foreach (var content in bad)
         {
             File.WriteAllBytes(FileOf<Settings>(), content);

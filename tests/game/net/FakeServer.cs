@@ -1,3 +1,4 @@
+using Orb.Common.Client;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Network;
 using Orb.Framework.Network.Messages.LogFormatter;
@@ -16,6 +17,8 @@ sealed class FakeServer : INetClient, IDisposable
 
     public FakeServer()
     {
+        // What another test has set is gone.
+        _ = new Env();
         Container.BindInstance<INetClient>(this);
         Container.Bind<LogFormatterResolver>();
         Container.Bind<SignalManager>();

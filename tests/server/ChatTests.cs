@@ -141,11 +141,11 @@ public class ChatTests
         using var __ = chat;
 
         chat.Send($"privmsg {room} :Hello! How are you?", "privmsg TheoDune :Hello Theo", "privmsg #orb.adminrequests :\u0001ADMINWANTED Help\u0001");
-        await chat.Expect(l => l.Contains("PRIVMSG Anna :") && l.StartsWith(":TheoDune!"), "an answer in private");
-        await chat.Expect(l => l.Contains($"PRIVMSG {room} :\u0001ADMINSAY 2_adminIconSegment# "), "the crew");
-        // Whoever answers in the room may take longer than both.
-        bool Answers(string l) => l.Contains($"PRIVMSG {room} :") && !l.Contains('\u0001');
-        if (!chat.Seen.Any(Answers)) await chat.Expect(Answers, "an answer in the room");
+        // Each types as long as he needs.
+        await Hear(l => l.Contains("PRIVMSG Anna :") && l.StartsWith(":TheoDune!"), "an answer in private");
+        await Hear(l => l.Contains($"PRIVMSG {room} :\u0001ADMINSAY 2_adminIconSegment# "), "the crew");
+        await Hear(l => l.Contains($"PRIVMSG {room} :") && !l.Contains('\u0001'), "an answer in the room");
+        async Task Hear(Func<string, bool> line, string what) { if (!chat.Seen.Any(line)) await chat.Expect(line, what); }
 
         player.Send(new Msg.Str(Protocol.C_CHECK_NAME, "theodune"));
         player.Send(new Msg.Str(Protocol.C_CHECK_NAME, "Nobody"));

@@ -19,6 +19,7 @@ public sealed class Input : IDisposable
     readonly Press[] presses = [new(0), new(1), new(2)];
     readonly List<Touch> touches = [];
     readonly Queue<(KeyEvent Event, Node Field, double Since)> held = new();
+    readonly List<Action> postponed = [];
 
     internal Input(World world) => this.world = world;
 
@@ -55,6 +56,13 @@ public sealed class Input : IDisposable
     /// <summary>Set by the focused text field; the window then offers text input there.</summary>
     public Box? TextArea { get; set; }
 
+    /// <summary>Makes a change at once, or when the pressed button is let go: controls that are replaced under the pointer would swallow the press.</summary>
+    public void WhenLetGo(Action change)
+    {
+        if (!presses.Any(p => p.Held)) change();
+        else if (!postponed.Contains(change)) postponed.Add(change);
+    }
+
     // ---- reported by the window or a test
 
     public void Move(Vector2 screenPoint) => queue.Add((() => Moved(screenPoint), false));
@@ -84,6 +92,12 @@ public sealed class Input : IDisposable
             pressedNow |= presses.Any(p => p.Began);
         }
         queue.RemoveRange(0, taken);
+        if (postponed.Count > 0 && !presses.Any(p => p.Held))
+        {
+            var changes = postponed.ToArray();
+            postponed.Clear();
+            foreach (var change in changes) World.Tell(change, "a postponed change");
+        }
         var main = presses[0];
         if (main.Began) touches.Add(new(0, Position, TouchPhase.Began));
         else if (main.Ended) touches.Add(new(0, Position, TouchPhase.Ended));

@@ -56,6 +56,34 @@ public class InputTests
     }
 
     [Fact]
+    public void A_change_under_the_pointer_waits_for_the_end_of_the_press()
+    {
+        using var world = new World(100, 100);
+        var row = new Node("row", world.Root).Stretch();
+        row.Add<Area>().HitTarget = true;
+        var (clicker, changes) = (row.Add<Clicker>(), 0);
+        world.Step(.01);
+        world.Input.Move(new(50, 50));
+        world.Input.Down();
+        world.Step(.01);
+        world.Input.WhenLetGo(Change);
+        world.Input.WhenLetGo(Change);
+        world.Step(.01);
+        Assert.Equal(0, changes);
+        world.Input.Up();
+        world.Step(.01);
+        Assert.Equal(("edc", 1, true), (clicker.Log, changes, row.Destroyed));
+        world.Input.WhenLetGo(Change);
+        Assert.Equal(2, changes);
+
+        void Change()
+        {
+            changes++;
+            row.Destroy();
+        }
+    }
+
+    [Fact]
     public void A_press_reaches_the_row_and_a_drag_its_list()
     {
         using var world = new World(100, 100);

@@ -1,5 +1,6 @@
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.IAP;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Vouchers;
 using Flags = Orb.Bingo.Membership.Membership;
@@ -33,7 +34,8 @@ public class ShopPagesPlay
 
         play.Click("Boosters");
         Picture("boosters");
-        Buy("€14.99");
+        PressWhileOffersArrive("€14.99");
+        Pay("€14.99");
         play.See("Active");
         Picture("booster");
 
@@ -47,6 +49,24 @@ public class ShopPagesPlay
         void Buy(string price)
         {
             play.Click(price);
+            Pay(price);
+        }
+
+        void PressWhileOffersArrive(string price)
+        {
+            var (store, arrived) = (Service<IIAPManagerMobile>(), false);
+            play.World.Input.Move(play.See(price).WorldBounds.Center);
+            play.World.Input.Down();
+            play.Wait(.05);
+            store.ProductsUpdated += _ => arrived = true;
+            store.UpdateInGameProducts();
+            play.Until(() => arrived, "the offers");
+            play.Wait(.05);
+            play.World.Input.Up();
+        }
+
+        void Pay(string price)
+        {
             play.Click("Pay");
             play.Wait(2);
             Picture("paid " + price);

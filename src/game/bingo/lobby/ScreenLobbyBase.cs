@@ -88,13 +88,13 @@ namespace Orb.Bingo.Lobby
         void UpdateBanners()
         {
             var banners = Service<IBannersManager>();
-            banners.Create(banners.AllowedBannerModels, made =>
+            banners.Create(banners.AllowedBannerModels, made => World.Current.Input.WhenLetGo(() =>
             {
                 foreach (var old in _bannerControllers) old.Dispose();
                 _bannerControllers.Clear();
                 _bannerControllers.AddRange(made);
                 view!.SetBanners(_bannerControllers);
-            });
+            }));
         }
 
         public virtual void UpdatePanelRoomList() { }

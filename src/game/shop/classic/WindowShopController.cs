@@ -53,16 +53,16 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         view.ShowPlayer();
         if (_advertisementManager.Enabled) view.AddVideo();
         view.AddAdvantages(_shopConfig.VipAdvantagesEnabled, Texts("LB_VIP_ADVANTAGE_"), _shopConfig.SVipAdvantagesEnabled, Texts("LB_S_VIP_ADVANTAGE_"));
-        UpdateProducts(_IAPManager.Products);
+        UpdateProducts();
 
         ShowBanners();
-        _bannersManager.OnBannersUpdated += ShowBanners;
+        _bannersManager.OnBannersUpdated += OnBannersUpdated;
         _bannersManager.OnTickSecond += OnTickSecond;
         _bannersManager.OnTickUrgentSecond += OnTickUrgentSecond;
         _bannersManager.OnTickDone += OnTickDone;
         _coinsManager.CoinsAmountChanged += view.SetBalance;
         _membershipManager.CurrentUserMembershipChanged += UpdatePlayerMembership;
-        _IAPManager.ProductsUpdated += UpdateProducts;
+        _IAPManager.ProductsUpdated += OnProductsUpdated;
         _currentUserProxy.UserInfoRequestSuccess += OnUserInfo;
         UpdatePlayerMembership(_membershipManager.CurrentUserMembership);
         view.SetBalance(_coinsManager.GetCoins());
@@ -78,14 +78,14 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         view.OnBuyProduct -= OnBuyProduct;
         view.OnHelp -= OnHelp;
         view.CloseButtonClicked -= OnCloseButton;
-        _bannersManager.OnBannersUpdated -= ShowBanners;
+        _bannersManager.OnBannersUpdated -= OnBannersUpdated;
         _bannersManager.OnTickSecond -= OnTickSecond;
         _bannersManager.OnTickUrgentSecond -= OnTickUrgentSecond;
         _bannersManager.OnTickDone -= OnTickDone;
         ClearBanners();
         _coinsManager.CoinsAmountChanged -= view.SetBalance;
         _membershipManager.CurrentUserMembershipChanged -= UpdatePlayerMembership;
-        _IAPManager.ProductsUpdated -= UpdateProducts;
+        _IAPManager.ProductsUpdated -= OnProductsUpdated;
         _currentUserProxy.UserInfoRequestSuccess -= OnUserInfo;
     }
 
@@ -109,9 +109,12 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         if (_membershipExpirationConfig.EnableMembershipExpirationDate && (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0) _currentUserProxy.UsersRequest();
     }
 
-    void UpdateProducts(IReadOnlyList<OrbaltProduct> products)
+    void OnProductsUpdated(IReadOnlyList<OrbaltProduct> products) => World.Current.Input.WhenLetGo(UpdateProducts);
+    void OnBannersUpdated() => World.Current.Input.WhenLetGo(ShowBanners);
+
+    void UpdateProducts()
     {
-        View?.ShowProducts([.. products.Where(p => !p.IsPromotionOnly && p.Type != OrbaltPurchaseType.WheelOfFortune && (p.Type != OrbaltPurchaseType.Deals || _shopConfig.DealsEnabled))],
+        View?.ShowProducts([.. _IAPManager.Products.Where(p => !p.IsPromotionOnly && p.Type != OrbaltPurchaseType.WheelOfFortune && (p.Type != OrbaltPurchaseType.Deals || _shopConfig.DealsEnabled))],
             _shopConfig.EnablePaymentSummary, _membershipExpirationConfig);
         UpdatePlayerMembership(_membershipManager.CurrentUserMembership);
     }
@@ -135,9 +138,10 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
 
     void ShowBanners()
     {
+        if (View == null) return;
         ClearBanners();
         _bannerControllers.AddRange(_bannersManager.Create(_bannersManager.BannerModels));
-        View?.ShowBanners([.. _bannerControllers.Select(b => b.View)]);
+        View.ShowBanners([.. _bannerControllers.Select(b => b.View)]);
     }
 
     void ClearBanners()

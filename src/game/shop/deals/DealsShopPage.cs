@@ -61,9 +61,12 @@ public class DealsShopPageController : Controller<DealsShopPageView, DealsShopPa
         view.Tell(deals.Length > 0 ? "" : Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_NO_DEALS"));
     }
 
-    void OnDealsUpdated()
+    void OnDealsUpdated() => World.Current.Input.WhenLetGo(MakeAnew);
+
+    void MakeAnew()
     {
-        foreach (var item in View!.Items.Children.ToArray()) item.DestroyNow();
+        if (View is not { Destroyed: false } view) return;
+        foreach (var item in view.Items.Children.ToArray()) item.DestroyNow();
         AddItems();
     }
 

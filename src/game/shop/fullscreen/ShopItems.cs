@@ -56,7 +56,9 @@ public abstract class ProductsPageController<TView, TModel> : Controller<TView, 
         view.Dispose();
     }
 
-    protected void Rebuild()
+    protected void Rebuild() => World.Current.Input.WhenLetGo(MakeAnew);
+
+    void MakeAnew()
     {
         if (View is not { Destroyed: false } view) return;
         Clear();

@@ -200,7 +200,7 @@ public sealed partial class Play : IAsyncDisposable
         World.Input.Move(point);
         Step(Frame);
         World.Input.Down();
-        Step(Frame);
+        Wait(.1);
         World.Input.Up();
         Step(Frame);
     }

@@ -192,7 +192,7 @@ public sealed class Input : IDisposable
         (p.Held, p.Ended) = (false, true);
         var e = Event(p, target);
         Call<IPointerUp>(p.Up, h => h.OnPointerUp(e));
-        if (!p.Dragging && p.Click.Exists() && Owner<IPointerClick>(target) == p.Click)
+        if (!p.Dragging && p.Click.Exists() && (Owner<IPointerClick>(target) == p.Click || LeftThePointer(p.Click, p.At)))
         {
             (p.LastClick, p.LastAt) = (world.RealNow, Position);
             Call<IPointerClick>(p.Click, h => h.OnPointerClick(e));
@@ -204,6 +204,9 @@ public sealed class Input : IDisposable
         }
         (p.Dragging, p.Hit, p.Up, p.Click, p.Drag) = (false, null, null, null, null);
     }
+
+    /// <summary>A button that still slides into its place was meant, although it has moved on before it was let go.</summary>
+    bool LeftThePointer(Node control, Vector2 pressedAt) => Enabled && (Position - pressedAt).Length() < DragThreshold && !control.Contains(Position);
 
     void Hold(Press p)
     {

@@ -83,6 +83,29 @@ public class InputTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 50, 0, "dc")] // the button slides on
+    [InlineData(0, 0, 30, "d")] // the pointer leaves it
+    [InlineData(50, 0, 0, "d")] // something covers it
+    public void A_button_that_moves_off_under_the_pointer_was_pressed(float covered, float moved, float strayed, string log)
+    {
+        using var world = new World(100, 100);
+        var button = new Node("button", world.Root).Place(0, 0, 100, 20);
+        button.Add<Area>().HitTarget = true;
+        var clicker = button.Add<Clicker>();
+        world.Step(.01);
+        world.Input.Move(new(50, 90));
+        world.Input.Down();
+        world.Step(.01);
+        button.AnchoredPosition -= new System.Numerics.Vector2(0, moved);
+        new Node("cover", world.Root).Place(0, 0, 100, covered).Add<Area>().HitTarget = true;
+        world.Step(.01);
+        world.Input.Move(new(50, 90 - strayed));
+        world.Input.Up();
+        world.Step(.01);
+        Assert.Equal(log, clicker.Log.Replace("e", "").Replace("x", ""));
+    }
+
     [Fact]
     public void A_press_reaches_the_row_and_a_drag_its_list()
     {

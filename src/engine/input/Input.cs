@@ -63,6 +63,13 @@ public sealed class Input : IDisposable
         else if (!postponed.Contains(change)) postponed.Add(change);
     }
 
+    /// <summary>A press on this node, or on a part of it, does nothing when it ends.</summary>
+    public void Forget(Node node)
+    {
+        foreach (var p in presses)
+            for (var n = p.Click; n != null; n = n.Parent) if (n == node) { p.Click = null; break; }
+    }
+
     // ---- reported by the window or a test
 
     public void Move(Vector2 screenPoint) => queue.Add((() => Moved(screenPoint), false));

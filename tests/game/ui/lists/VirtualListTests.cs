@@ -84,6 +84,27 @@ public sealed class VirtualListTests : IDisposable
         Assert.Equal((19, "0-11"), (list.Data.Count, Range));
     }
 
+    [Theory]
+    [InlineData(false, "0002")]
+    [InlineData(true, "")]
+    public void A_press_means_the_row_that_was_under_it(bool leaves, string expected)
+    {
+        var pressed = "";
+        Fill(20);
+        foreach (var row in list.Shown.Values) row.Clicked += r => pressed += r.Model.Name;
+        foreach (var row in list.Shown.Values) row.Node.Add<HitArea>();
+        stage.World.Step(.02);
+        stage.World.Input.Move(list.Shown["0002"].Node.WorldBounds.Center);
+        stage.World.Input.Down();
+        stage.World.Step(.02);
+        if (leaves) list.RemoveAt(2);
+        else list.Fill([new("0000a"), .. list.Data], update: true);
+        stage.World.Step(.02);
+        stage.World.Input.Up();
+        stage.World.Step(.02);
+        Assert.Equal(expected, pressed);
+    }
+
     [Fact]
     public void An_update_keeps_measured_heights()
     {

@@ -18,6 +18,9 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
 
     readonly Dictionary<Type, Vector2> _defaultItemSizes = [];
     readonly Dictionary<int, TItemView> _visibleItems = [];
+
+    /// <summary>Views whose rows may only get another place: a press on them goes on.</summary>
+    readonly Dictionary<TItemModel, TItemView> _movingItems = new(ReferenceEqualityComparer.Instance);
     readonly List<Vector2> _itemDimensions = [];
     readonly RowRuler ruler = new();
     ScrollView? _scrollRect;
@@ -143,7 +146,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
 
     void ResetState()
     {
-        foreach (var view in _visibleItems.Values) GiveBack(view);
+        foreach (var view in _visibleItems.Values) if (!_movingItems.TryAdd(view.Model, view)) GiveBack(view);
         _visibleItems.Clear();
     }
 
@@ -262,6 +265,13 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
             GiveBack(view);
             _visibleItems.Remove(index);
         }
+        if (_movingItems.Count > 0)
+        {
+            for (var i = start; i <= end; i++) Keep(i);
+            if (_stickyItemIndex >= 0 && _stickyItemIndex < Data.Count) Keep(_stickyItemIndex);
+            foreach (var view in _movingItems.Values) GiveBack(view);
+            _movingItems.Clear();
+        }
         var before = _visibleItems.Count;
         for (var i = start; i <= end; i++) Take(i);
         if (_stickyItemIndex >= 0 && _stickyItemIndex < Data.Count) Take(_stickyItemIndex);
@@ -269,6 +279,14 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
         if (_visibleItems.Count > before) Layout.Settle();
         if (_contentSizeChanged) Rearrange();
         HoldSticky();
+    }
+
+    void Keep(int index)
+    {
+        if (_visibleItems.ContainsKey(index) || !_movingItems.Remove(Data[index], out var view)) return;
+        _visibleItems[index] = view;
+        Hang(index, view);
+        OnItemDimensionsChanged(view, view.RectTransform.Size);
     }
 
     void Take(int index)
@@ -289,6 +307,8 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     {
         OnItemBecomeInvisible(view);
         view.DimensionsChanged -= OnItemDimensionsChanged;
+        // Soon it shows another row, which nobody has pressed.
+        World.Current.Input.Forget(view.RectTransform);
         _itemDynamicStorage!.Put(view);
     }
 

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Framework.WindowSystem;
 using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
@@ -25,7 +26,7 @@ public class EndurancePlay
         play.Enter("Marlene");
         play.SeeLobby();
         play.Server.Command("coins 100000");
-        var (rooms, round) = (Service<IBingoRoomManager>(), Service<IGameManager>());
+        var (rooms, round, windows) = (Service<IBingoRoomManager>(), Service<IGameManager>(), Service<IWindowManager>());
         var minutes = double.TryParse(Environment.GetEnvironmentVariable("ENDURE"), out var m) ? m : 0;
         var (watch, first) = (Stopwatch.StartNew(), 0);
         for (var evening = 0; evening < 2 || watch.Elapsed.TotalMinutes < minutes; evening++)
@@ -35,7 +36,12 @@ public class EndurancePlay
                 rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
                 play.Until(() => rooms.GetCurrentRoom()?.Name == name && round.Playing, $"the balls in {name}", 60);
                 play.Until(() => !round.Playing, $"the end in {name}", 60);
-                play.Until(() => play.Find("Buy2") != null, $"a sale in {name}", 60);
+                play.Until(() =>
+                {
+                    // A new level is celebrated first.
+                    if (windows.GetActiveWindow() is { } open) windows.Close(open.Controller);
+                    return play.Controls().Any(c => c.Name == "Buy2");
+                }, $"a sale in {name}", 60);
                 play.Click("Buy2");
                 play.Until(() => round.BoughtCardsCount.Value == 2, $"two cards in {name}");
             }

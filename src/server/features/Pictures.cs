@@ -7,14 +7,18 @@ public sealed class Pictures(Game game) : Feature(game)
     {
         on.PlainGet("/images/{name}.png", r => Give("images/" + r.Route("name")));
         on.PlainGet("/achievements/{size}/{name}.png", r => Give("achievements/" + r.Route("name")));
-        on.PlainGet("/help/{page}", r => Page(r.Route("page"), r.Query("lang") ?? r.Header("Accept-Language")) is { } file ? new Reply(200, "text/html; charset=utf-8", [], file) : Reply.NotFound);
+        on.PlainGet("/help/{page}", r => Page(r.Route("page"), r.Query("lang") ?? r.Header("Accept-Language") ?? ""));
         on.Post("/inputs/{token}", _ => Reply.Ok);
         on.Post("/bulk/{token}", _ => Reply.Ok);
     }
 
     /// <summary>In the player's language, or else in the browser's first one; English where there is none.</summary>
-    string? Page(string name, string? language) =>
-        (language is { Length: > 1 } ? Content.File("pages", $"{name}.{language[..2].ToLowerInvariant()}.html") : null) ?? Content.File("pages", name + ".html");
+    Reply Page(string name, string asked)
+    {
+        foreach (string language in (string[])[asked.ToLowerInvariant()[..Math.Min(2, asked.Length)], "en"])
+            if (Content.File("pages", $"{name}.{language}.html") is { } file) return Reply.Page(language, File.ReadAllText(file));
+        return Reply.NotFound;
+    }
 
     public Reply Give(string name) => Content.File("pictures", name + ".png") is { } file ? Reply.Png(file) : Reply.NotFound;
 }

@@ -32,7 +32,6 @@ public sealed class ItemsTests : IDisposable
         stage = new(c =>
         {
             Container.Root = c;
-            _ = new Orb.Common.Client.Env(); // The former one knows the former items.
             c.BindInstance(Fake.Of<ICurrentUserMembershipManager>());
             c.BindInstance(Fake.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", _ => new LevelExperienceData(level, 0, 0)), ("add_LevelUp", a => levelUp += (Action<int>)a[0]!), ("remove_LevelUp", a => levelUp -= (Action<int>)a[0]!)));
             c.BindInstance(new DaubersConfig { Enable = true, UnlockLevel = 5 });

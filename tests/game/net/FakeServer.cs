@@ -17,7 +17,7 @@ sealed class FakeServer : INetClient, IDisposable
 
     public FakeServer()
     {
-        // What another test has set is gone.
+        // What another test has set, and the items that it had, are gone.
         _ = new Env();
         Container.BindInstance<INetClient>(this);
         Container.Bind<LogFormatterResolver>();

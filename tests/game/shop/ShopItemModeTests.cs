@@ -30,7 +30,6 @@ public sealed class ShopItemModeTests : IDisposable
     {
         var c = server.Container;
         Container.Root = c;
-        _ = new Env();
         c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership)));
         c.BindInstance(Fake.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", _ => new LevelExperienceData(3, 0, 0))));
         c.BindInstance(Fake.Of<ICollectionsManager>(("GetCollectionByRewardItemId", a => a[0] is 14 ? new BingoCollection() : null)));

@@ -45,18 +45,19 @@ public class WindowHelpPageView : WindowView<WindowHelpPageModel>
         var length = 0f;
         foreach (var field in Cut(Text(helpPageText[id - 1])))
         {
-            if (field.Header != "") length += Add(field.Header, Fonts.Heading, Hue.Ink);
-            if (!string.IsNullOrEmpty(field.Text)) length += Add(field.Text, Fonts.Body, Hue.Ink);
+            if (field.Header != "") length += Add(field.Header, Fonts.Heading, length > 0 ? 14 : 0);
+            if (!string.IsNullOrEmpty(field.Text)) length += Add(field.Text, Fonts.Body);
         }
         // Short rules have a short window.
         Look.Node.SizeDelta = new(Width + 48, MathF.Min(High, length + High - Look.Content.Height));
     }
 
-    float Add(string text, TextStyle style, Ink ink)
+    /// <param name="above">A header stands nearer to what it is about.</param>
+    float Add(string text, TextStyle style, float above = 0)
     {
-        var label = Kit.Paragraph(scroll.Content!, text, style, ink);
-        label.Rich = true;
-        label.At(0, 0, Width - 24, label.PreferredSize(Width - 24).Y + 2);
+        var label = Kit.Paragraph(scroll.Content!, text, style, Hue.Ink);
+        (label.Rich, label.Upright) = (true, Upright.Bottom);
+        label.At(0, 0, Width - 24, label.PreferredSize(Width - 24).Y + 2 + above);
         return label.Node.Height + Gap;
     }
 

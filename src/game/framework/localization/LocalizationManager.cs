@@ -90,4 +90,8 @@ public static class LocalizationExtensions
         try { return CultureInfo.GetCultureInfo(languageCode, predefinedOnly: true); }
         catch (CultureNotFoundException) { return null; }
     }
+
+    /// <summary>A word as it stands within a sentence: in small letters, but for German nouns.</summary>
+    public static string InSentence(this ILocalizationManager texts, string word) =>
+        texts.CurrentCulture is { TwoLetterISOLanguageName: KnownLocaleTwoLetterISOLanguageNames.German } ? word : word.ToLower(texts.CurrentCulture ?? CultureInfo.InvariantCulture);
 }

@@ -94,17 +94,16 @@ public abstract class BaseBoosterShopItemView : ShopItemView
         Kit.Caption(row, icon, value, Fonts.Heading, Hue.Ink, iconSize: 24).At(8, 24, 190, 28);
     }
 
-    /// <summary>A unit of time for so many of it, in small letters where words of its kind have them.</summary>
+    /// <summary>A unit of time for so many of it.</summary>
     /// <param name="unit">"minutes", "days" and so on.</param>
     public static string GetDynamicDurationType(int value, string unit)
     {
-        var (one, culture) = (value < 2, LocalizationManager.Instance.CurrentCulture ?? CultureInfo.InvariantCulture);
-        var word = Text(unit switch
+        var one = value < 2;
+        return LocalizationManager.Instance.InSentence(Text(unit switch
         {
             "minutes" => "LB_MIN", "hours" => one ? "LB_HOUR" : "LB_HOURS", "days" => one ? "LB_DAY_" : "LB_DAYS", "weeks" => one ? "LB_WEEK" : "LB_WEEKS",
             "months" => one ? "LB_MONTH_" : "LB_MONTHS", "years" => one ? "LB_YEAR_" : "LB_YEARS", _ => "",
-        });
-        return culture.TwoLetterISOLanguageName == "de" ? word : word.ToLower(culture);
+        }));
     }
 }
 

@@ -152,9 +152,7 @@ public class WinnersPrizePhoneView : RectTransformPanel
     {
         Show(true, players.Any(p => p.YouWon), true, players.Sum(p => p.WinBalance));
         for (var i = Math.Min(Faces, players.Count) - 1; i >= 0; i--) Face(players[i], i * 26, 44);
-        // German nouns keep their capitals.
-        var winners = LocalizationManager.Instance.CurrentCulture?.TwoLetterISOLanguageName == "de" ? Text("LB_WINNERS") : Text("LB_WINNERS").ToLowerInvariant();
-        (winnerName.Text, clan.Node.Active) = ($"{players.Count} {winners}", false);
+        (winnerName.Text, clan.Node.Active) = ($"{players.Count} {LocalizationManager.Instance.InSentence(Text("LB_WINNERS"))}", false);
         winnerName.Node.Dock(0, .5f, Middle + 84, 0, 104, 24);
     }
 

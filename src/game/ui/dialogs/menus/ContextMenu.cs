@@ -50,22 +50,18 @@ public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> wh
     {
         UnsignActions();
         if (HideScript != null) HideScript.OnClickedOutside += OnPressOutside;
-        World.Current.Input.UnusedKey += OnKey;
     }
 
-    protected virtual void UnsignActions()
-    {
-        if (HideScript != null) HideScript.OnClickedOutside -= OnPressOutside;
-        World.Current.Input.UnusedKey -= OnKey;
-    }
+    protected virtual void UnsignActions() { if (HideScript != null) HideScript.OnClickedOutside -= OnPressOutside; }
 
+    protected override void OnEnable() => World.Current.Input.UnusedKey += OnKey;
     protected override void OnDisable() => World.Current.Input.UnusedKey -= OnKey;
 
     void OnKey(KeyEvent e)
     {
-        if (e.Key != Key.Escape || e.Used || !Selection.Reachable(Node)) return;
+        if (e.Key != Key.Escape || e.Used || e.Repeat || ClickOutside == null || !Selection.Reachable(Node)) return;
         e.Used = true;
-        ClickOutside?.Invoke();
+        ClickOutside();
     }
 
     /// <summary>Whether a selected control belongs to the menu though it hangs elsewhere.</summary>

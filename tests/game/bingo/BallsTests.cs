@@ -98,6 +98,8 @@ public sealed class BallsTests : IDisposable
         Run(.3);
         var ball = tube.View!.Balls[0];
         var look = ball.Get<Orb.Game.Kit.BallLook>()!;
+        Assert.Equal((0, true), (look.Turn, ball.Node.Scale.X > 1.4f));
+        Run(.5);
         // It has as many turns before it as it has girths to go.
         Assert.Equal((ball.X + 287 - 29.5f) / (MathF.PI * 50) * 360, look.Turn, 1);
         Run(2);

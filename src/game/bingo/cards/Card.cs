@@ -201,8 +201,13 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
 
     // ---- what the player does
 
-    /// <summary>Asks for the mark on a drawn number.</summary>
-    public void Scratch(int x, int y, int num) { if (num > 0 && _ballsManager.IsBallShown(num)) CardPanelManager.Scratch(x, y, Id); }
+    /// <summary>Asks for the mark on a drawn number; others are left alone.</summary>
+    public bool Scratch(int x, int y, int num)
+    {
+        if (num <= 0 || !_ballsManager.IsBallShown(num)) return false;
+        CardPanelManager.Scratch(x, y, Id);
+        return true;
+    }
 
     public void BuyCard()
     {

@@ -5,6 +5,10 @@ namespace Orb.Bingo.Game.Card;
 /// <summary>One number of a card.</summary>
 public class CardCell(Card card, int row, int column) : MultiViewPresenter<CardCellView>
 {
+    /// <summary>Seconds in which the server should have answered.</summary>
+    const double Patience = 5;
+    Delay? wish;
+
     /// <summary>0 in an empty cell.</summary>
     public int number;
 
@@ -14,6 +18,9 @@ public class CardCell(Card card, int row, int column) : MultiViewPresenter<CardC
     /// <summary>It belongs to the pattern for which this round has a prize.</summary>
     public bool Pattern { get; private set; }
     public bool Daubed { get; private set; }
+
+    /// <summary>The player has asked for the mark; the server's word is on its way.</summary>
+    public bool Asked => wish is { Pending: true };
 
     /// <summary>Whose piece lies in the cell; -1 without one.</summary>
     public int CollectionItemId { get; private set; } = -1;
@@ -46,14 +53,28 @@ public class CardCell(Card card, int row, int column) : MultiViewPresenter<CardC
 
     public void SetDaubed(bool daubed, bool instant)
     {
+        var own = Asked && !instant;
+        wish?.Cancel();
         Daubed = daubed;
-        foreach (var view in views.Values) view.SetDaubed(daubed, instant);
+        foreach (var view in views.Values)
+        {
+            view.SetDaubed(daubed, instant);
+            if (own) view.Splash();
+        }
     }
 
-    public void Scratch() => card.Scratch(x, y, number);
+    /// <summary>Asks for the mark. The cell stays pressed in until the server has answered, or should have.</summary>
+    public bool Scratch()
+    {
+        if (Daubed || Asked || !card.Scratch(x, y, number)) return false;
+        wish = Delay.Call(Patience, () => SetDaubed(false, instant: true));
+        foreach (var view in views.Values) view.ShowPress();
+        return true;
+    }
 
     public void ApplyCollectionItemImage(Picture image) => card.ApplyCollectionItemImage(image, CollectionItemId);
     public void PlayCollectEffect(string text) { foreach (var view in views.Values) view.PlayCollectEffect(text); }
     public void PlayCompleteEffect(string text) { foreach (var view in views.Values) view.PlayCompleteEffect(text); }
+    public void Hop(double delay) { foreach (var view in views.Values) view.Hop(delay); }
     public void PlayWinAnimation() { foreach (var view in views.Values) view.PlayWinAnimation(); }
 }

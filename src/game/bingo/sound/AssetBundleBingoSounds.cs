@@ -71,8 +71,8 @@ public class AssetBundleBingoSounds : AssetBundleBase
 
     // ---- effects
 
-    public void PlayGameSound(string soundName, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue) =>
-        PlayEffect(SF_FOLDER_GAME_SOUND, soundName, volume, loops, maxSimultaneousInstances);
+    public void PlayGameSound(string soundName, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, float pitch = 1) =>
+        PlayEffect(SF_FOLDER_GAME_SOUND, soundName, volume, loops, maxSimultaneousInstances, pitch: pitch);
 
     public void PlayWinAnimationSound(string soundName, float volume, int loops, int maxSimultaneousInstances, Action<SoundClip?>? callback = null)
     {
@@ -90,8 +90,8 @@ public class AssetBundleBingoSounds : AssetBundleBase
         Play(SF_FOLDER_WOF, soundName, clip => _soundManager.PlayGroupSound(AudioGroup.SfxWof, clip, volume, loops, maxSimultaneousInstances, null, pitch, maxSimultaneousInstances), callback);
     }
 
-    void PlayEffect(string from, string name, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, Action<SoundClip?>? callback = null) =>
-        Play(from, name, clip => _soundManager.PlayGroupSound(AudioGroup.SfxBingo, clip, volume, loops, maxSimultaneousInstances), callback);
+    void PlayEffect(string from, string name, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, Action<SoundClip?>? callback = null, float pitch = 1) =>
+        Play(from, name, clip => _soundManager.PlayGroupSound(AudioGroup.SfxBingo, clip, volume, loops, maxSimultaneousInstances, pitch: pitch), callback);
 
     /// <param name="callback">Gets what plays, or null when there is too much to hear already; it isn't called for a sound that is missing.</param>
     void Play(string from, string name, Func<AudioClip, SoundClip?> play, Action<SoundClip?>? callback = null)

@@ -28,5 +28,6 @@ public sealed class InterfaceSounds(ISoundManager sounds) : IInitializable, IDis
         Play(control is not Toggle toggle ? "ui/press" : toggle.Group.Exists() ? "ui/tab" : toggle.On ? "ui/toggle_on" : "ui/toggle_off");
     }
 
-    void Play(string sound) => sounds.PlayGroupSound(AudioGroup.SfxMain, sound, Level, maxSimultaneousInstances: 3);
+    // Notes of one row may sound into each other.
+    void Play(string sound, float pitch = 1) => sounds.PlayGroupSound(AudioGroup.SfxMain, sound, Level, maxSimultaneousInstances: pitch == 1 ? 3 : 6, pitch: pitch);
 }

@@ -131,8 +131,8 @@ public class SoundManager : ISoundManager
     public SoundClip? Play(AudioClip clip, float vol = 1, int loops = 1, bool canBeIgnored = false, int maxSimultaneousInstances = 3) =>
         PlayGroupSound(AudioGroup.Undefined, clip, vol, loops, maxSimultaneousInstances);
 
-    public SoundClip? PlayGroupSound(AudioGroup group, string file, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null) =>
-        LoadSoundClip(file) is { } clip ? PlayGroupSound(group, clip, vol, loops, maxSimultaneousInstances, limitGroup) : null;
+    public SoundClip? PlayGroupSound(AudioGroup group, string file, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null, float pitch = -1) =>
+        LoadSoundClip(file) is { } clip ? PlayGroupSound(group, clip, vol, loops, maxSimultaneousInstances, limitGroup, pitch) : null;
 
     public SoundClip? PlayGroupSound(AudioGroup group, AudioClip clip, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null, float pitch = -1, int maxInstances = int.MaxValue)
     {

@@ -24,6 +24,9 @@ public class BingoCoinBalance : Component
     /// <summary>Seconds in which the label follows when coins come in without a celebration; 0 at once.</summary>
     public float followTime;
 
+    /// <summary>Seconds before it follows, in which the coins fly there.</summary>
+    public float followDelay;
+
     /// <summary>Jumps for joy when it follows.</summary>
     public Node? coin;
 
@@ -42,11 +45,11 @@ public class BingoCoinBalance : Component
     {
         var follows = followTime > 0 && ActiveAndEnabled && lastBalance >= 0 && value > lastBalance;
         lastBalance = value;
-        Tween.Kill(this);
+        // Several amounts that come together are one.
+        var heard = Tween.Kill(this) > 0;
         if (!follows) { Write(value); return; }
-        Orb.Game.Kit.Cue.Give("xpwon");
-        Tween.To(() => shown, v => Write(v), value, followTime).Ease(Ease.OutCubic).RealTime().On(this);
-        if (coin != null) Tween.To(() => 0f, t => coin.Scale = new(1 + .22f * MathF.Sin(t * MathF.PI)), 1f, followTime / 2).RealTime().On(this);
+        Tween.To(() => shown, v => Write(v), value, followTime).Ease(Ease.OutCubic).Delay(followDelay).RealTime().On(this).OnStart(() => { if (!heard) Orb.Game.Kit.Cue.Give("xpwon"); });
+        if (coin != null) Tween.To(() => 0f, t => coin.Scale = new(1 + .3f * MathF.Abs(MathF.Sin(t * MathF.PI * 3)) * (1 - t)), 1f, followTime).Delay(followDelay).RealTime().On(this);
     }
 
     void Write(double value, bool? withoutCents = null)

@@ -32,6 +32,29 @@ public class CardTests
         Assert.Single(stage.Server.Told);
     }
 
+    [Fact]
+    public void Pressed_numbers_stay_down_until_the_servers_word_each_for_itself()
+    {
+        using var stage = new CardStage();
+        stage.Start();
+        stage.Deal(0);
+        stage.Balls.AddRange([34, 49]);
+        stage.Run(.5);
+        string Down() => string.Concat(new[] { 7, 8 }.Where(i => stage.View(0).CellAt(i)!.Node.Get<CellLook>()!.Pressed));
+
+        stage.Tap(0, row: 1, column: 2);
+        stage.Tap(0, row: 1, column: 3);
+        stage.Tap(0, row: 1, column: 3);
+        Assert.Equal(("78", 2), (Down(), stage.Server.Told.Count));
+        stage.Say<SUpdateCardSync>(m => (m.Id, m.X, m.Y, m.Rest) = (0, 1, 2, 4));
+        Assert.Equal("8", Down());
+        // No word comes for the other one: it can be asked for again.
+        stage.Run(6);
+        Assert.Equal("", Down());
+        stage.Tap(0, row: 1, column: 3);
+        Assert.Equal(("8", 3), (Down(), stage.Server.Told.Count));
+    }
+
     [Theory, InlineData(2, 2), InlineData(5, 0), InlineData(0, 7), InlineData(-1, 3)]
     public void Cells_that_are_not_on_the_card_are_left_alone(int row, int column)
     {

@@ -60,7 +60,7 @@ public class WindowLevelUpView : WindowView<WindowLevelUpModel>
     public IEnumerator PlayShow()
     {
         striker.Motion.Play("Strike");
-        while (striker.Motion.Playing) yield return null;
+        yield return Wait.Seconds(StrikerLook.Seen);
         textYourRewards.FadeTo(1, .3).RealTime();
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
@@ -12,9 +13,16 @@ public sealed class BallView : RectTransformPanel
     /// <summary>Units a second.</summary>
     const float SPEED = 300;
 
+    /// <summary>So large a new ball stands at the end of the tube, and so long, for everybody to read its number before it turns.</summary>
+    public const float CallSize = 1.5f;
+    const double CallTime = .5;
+
+    /// <summary>How far a ball gives way to one that rolls against it.</summary>
+    const float Give = 4;
+
     BallLook look = null!;
     [NotCopied] Still? winnerFrame;
-    [NotCopied] Tween? move;
+    [NotCopied] Tween? move, call;
     [NotCopied] bool _reachedPosition;
 
     [ViewTemplate("Ball")]
@@ -44,7 +52,7 @@ public sealed class BallView : RectTransformPanel
     {
         SetWinnerFrame(false);
         Stop();
-        (X, _reachedPosition, look.Turn, Node.GetOrAdd<CanvasGroup>().Alpha) = (x, atRest, 0, 1);
+        (X, _reachedPosition, look.Turn, Node.Scale, Node.GetOrAdd<CanvasGroup>().Alpha) = (x, atRest, 0, Vector2.One, 1);
     }
 
     public void Move(float destination, Action? arrived = null)
@@ -68,8 +76,26 @@ public sealed class BallView : RectTransformPanel
         winnerFrame.Node.Active = on;
     }
 
-    /// <summary>Comes out of nothing.</summary>
-    public void Appear() => Node.FadeTo(1, .2).From(0);
+    /// <summary>Springs into the tube and shows its number, then rolls to its place.</summary>
+    public void Enter(float destination, Action arrived)
+    {
+        Node.ScaleTo(CallSize, .2).From(new Vector2(.8f)).Ease(Ease.OutBack);
+        call = Tween.Call(CallTime, () =>
+        {
+            Node.ScaleTo(1, .25).Ease(Ease.InOutQuad);
+            Move(destination, arrived);
+        }).On(Node);
+    }
+
+    /// <summary>The next ball waits for the place.</summary>
+    public void Hurry() => call?.Complete();
+
+    /// <summary>Another ball has rolled against it, perhaps through its neighbours.</summary>
+    public void Knock(double delay)
+    {
+        var rest = X;
+        Tween.To(() => 0f, t => X = rest - Give * MathF.Sin(t * MathF.PI), 1, .18).Delay(delay).On(Node);
+    }
 
     /// <summary>Goes back into it, rolling on.</summary>
     public void Vanish(Action gone)

@@ -81,19 +81,18 @@ public sealed class BallsTubeView : RectTransformPanel
         (LandedBallCount, FirstBallHasDropped) = (0, false);
     }
 
-    float Border => ballsHolder.Width / 2 - BallView.Diameter / 2 - End;
+    float Border => ballsHolder.Width / 2 - BallView.Diameter * BallView.CallSize / 2 - End;
     float GetBallRailPosition(int place) => Offset * place - (ballsHolder.Width - Offset) / 2;
 
     protected override void OnUpdate()
     {
         if (ballsToSpawn.Count == 0) return;
         if (ballsToSpawn.Count >= TooMany) { Reset(); return; }
-        if (balls.Count > 0 && balls[^1].X >= 0 && Border - balls[^1].X < Offset) return;
+        if (balls.Count > 0 && balls[^1].X >= 0 && Border - balls[^1].X < Offset) { balls[^1].Hurry(); return; }
         var place = Math.Min(balls.Count, BALLS_COUNT_ON_RAIL);
         var ball = _factory.GetBall(ballsHolder, Border, ballsToSpawn.Dequeue(), atRest: false);
         Add(ball);
-        ball.Appear();
-        ball.Move(GetBallRailPosition(place), () => Land(ball));
+        ball.Enter(GetBallRailPosition(place), () => Land(ball));
     }
 
     void Add(BallView ball)
@@ -107,6 +106,7 @@ public sealed class BallsTubeView : RectTransformPanel
     void Land(BallView ball)
     {
         if (++LandedBallCount > BALLS_COUNT_ON_RAIL) PushOut();
+        else for (var i = LandedBallCount - 2; i >= 0; i--) balls[i].Knock((LandedBallCount - 2 - i) * .02);
         if (ball != balls[0]) _sounds.PlayGameSound("rolling_ball_stop", 1, 1, int.MaxValue);
         if (FirstBallHasDropped) return;
         FirstBallHasDropped = true;

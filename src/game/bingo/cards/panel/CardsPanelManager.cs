@@ -9,6 +9,7 @@ using Orb.Bingo.Vouchers;
 using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Framework.Core.Signals;
+using Cue = Orb.Game.Kit.Cue;
 
 namespace Orb.Bingo.Game.CardPanel;
 
@@ -41,6 +42,11 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
     /// <summary>What the server has told about cards that are still being made.</summary>
     readonly Queue<Action> _held = [];
     Task _rebuild = Task.CompletedTask;
+
+    /// <summary>Seconds within which daubs belong together.</summary>
+    const double Row = 1.2;
+    double _lastDaub = -Row;
+    int _daubs;
 
     /// <summary>The player has bought since the cards were made; what is dealt without that was his before.</summary>
     bool _cardBought;
@@ -84,6 +90,7 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         if (CardsPanelView.Exists()) return;
         CardsPanelView = _cardsPanelFactory.GetCardPanelView();
         CardsPanelView.Init(this);
+        CardsPanelView.Purse = () => _screen.Value.CoinsFlightPoint;
         _cardFactory.PreloadFullCardsElement();
     }
 
@@ -164,7 +171,7 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
     protected virtual void UpdateCard(SUpdateCardSync m)
     {
         if (m.X < 0 || m.Y < 0) return;
-        if (GameManager.DaubingMode.Value == DaubingMode.Manual) _sounds.PlayGameSound("scratchednumber_manual", maxSimultaneousInstances: 3);
+        if (GameManager.DaubingMode.Value == DaubingMode.Manual) PlayDaub();
         var signal = SignalSender.GetSignal<DaubNumberSignal>();
         (signal.X, signal.Y) = (m.X, m.Y);
         SignalSender.Send(signal);
@@ -175,6 +182,14 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         Find(id)?.HighlightPattern([.. Enumerable.Range(0, 5).Select(column => Enumerable.Range(0, 5).Select(row => pattern.ElementAtOrDefault(row * 5 + column) == '1').ToArray())]);
 
     protected virtual void Winners(BingoPrizeType type) { }
+
+    /// <summary>Several in a row climb like a melody.</summary>
+    void PlayDaub()
+    {
+        _daubs = Clock.RealNow - _lastDaub < Row ? _daubs + 1 : 0;
+        _lastDaub = Clock.RealNow;
+        _sounds.PlayGameSound("scratchednumber_manual", maxSimultaneousInstances: 3, pitch: Cue.Climb(_daubs));
+    }
 
     public void Scratch(int x, int y, int cardId)
     {
@@ -190,7 +205,6 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
     {
         var cards = _cards.Where(c => cardIds.Contains((sbyte)c.Id)).ToArray();
         yield return CardsPanelView!.PlayWinAnimation(type, winValue, cards, isInTutorial);
-        if (winValue > 0) CardsPanelView.SendCoins(cards, _screen.Value.CoinsFlightPoint);
     }
 
     // ---- the empty places

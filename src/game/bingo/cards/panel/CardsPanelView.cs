@@ -21,6 +21,7 @@ public class CardsPanelView : RectTransformPanel
         var view = node.Add<CardsPanelView>();
         view.coins = Kit.Flight(node, "Coins");
         view.coins.Unclipped = true;
+        (view.coins.Time, view.coins.Gap) = (.6f, .04f);
         view.coins.Node.Add<Canvas>().Sort("Default", 2900);
         return node;
     }
@@ -39,12 +40,13 @@ public class CardsPanelView : RectTransformPanel
         finally { foreach (var routine in running) routine.Stop(); }
     }
 
-    /// <summary>What cards have won flies to the player's purse.</summary>
-    public void SendCoins(IReadOnlyList<ICard> cards, Vector2 purse)
+    /// <summary>The player's purse, on the screen.</summary>
+    public Func<Vector2>? Purse { get; set; }
+
+    /// <summary>What a card has won flies to the player's purse.</summary>
+    public void SendCoins(Node from, int count)
     {
-        // From the big view, if there is one.
-        foreach (var view in cards.Select(c => c.GetMultiViewPresenter.Views.Values.MaxBy(v => v.ViewType)))
-            if (view is { ActiveAndEnabled: true }) coins.Send(Pictures.Get("icons/coin")!, view.Node.WorldBounds.Center, purse, 8);
+        if (Purse?.Invoke() is { } purse && Pictures.Get("icons/coin") is { } coin) coins.Send(coin, from.WorldBounds.Center, purse, count);
     }
 
     protected override void OnUpdate()

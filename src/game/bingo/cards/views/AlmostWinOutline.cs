@@ -21,17 +21,19 @@ public sealed class AlmostWinOutline : RectTransformPanel
             var open = Enumerable.Range(0, look.Columns).Where(c => pattern?[c][row] != false).Select(c => look[c, row]).Where(c => c is { Number: > 0, Bare: false }).ToArray();
             if (pattern != null || open.Length == 1) missing.AddRange(open);
         }
-        foreach (var cell in missing) cell.State = CellState.Goal;
-        look.Almost = true;
+        // Only a card that lacks a single number shouts.
+        var last = pattern == null || missing.Count == 1;
+        foreach (var cell in missing) (cell.Urgent, cell.State) = (last, CellState.Goal);
+        (look.Urgent, look.Almost) = (last, true);
         look.Surround(pattern == null ? null : (column, row) => pattern[column][row]);
         return missing.Count;
     }
 
     public void Clear()
     {
-        foreach (var cell in missing) cell.State = CellState.Plain;
+        foreach (var cell in missing) (cell.State, cell.Urgent) = (CellState.Plain, false);
         missing.Clear();
-        Look.Almost = false;
+        (Look.Almost, Look.Urgent) = (false, false);
         Look.Surround(null);
     }
 }

@@ -87,7 +87,7 @@ public sealed class CardCellDauber : Component
     {
         number.Text = value.ToString();
         Node.Active = true;
-        if (!instant) Node.ScaleTo(1, .18).From(new(1.5f)).Ease(Ease.OutBack).RealTime();
+        if (!instant) Node.Pop(from: 1.25f, seconds: .2);
     }
 
     public void Release()

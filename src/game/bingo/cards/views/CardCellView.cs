@@ -1,3 +1,4 @@
+using Orb.Bingo.Daubers;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Game.Kit;
@@ -5,7 +6,7 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.Game.Card;
 
 /// <summary>One cell of a card as it is seen in one place.</summary>
-public sealed class CardCellView : RectTransformPanel
+public sealed class CardCellView : RectTransformPanel, IPointerDown
 {
     CellLook look = null!;
     Button button = null!;
@@ -20,17 +21,25 @@ public sealed class CardCellView : RectTransformPanel
     {
         var view = look.Node.Add<CardCellView>();
         (view.look, view.button) = (look, look.Node.Add<Button>());
-        view.button.LooksChanged += view.ShowPress;
+        view.button.LooksChanged += _ => view.ShowPress();
         return view;
     }
 
-    /// <summary>A tap is felt at once; the mark follows the server's word.</summary>
-    void ShowPress(Selectable _) => look.Pressed = button.State == ControlState.Pressed;
+    /// <summary>Who daubs doesn't wait for the finger to rise. Only drawn numbers answer, so a swipe that begins here does no harm.</summary>
+    public void OnPointerDown(PointerEvent e) { if (e.Button == 0 && button.Usable && _presenter?.Scratch() == true) Cue.Give("ui/press"); }
+
+    /// <summary>It stays down from the press to the server's word, and takes no other press meanwhile.</summary>
+    public void ShowPress()
+    {
+        var asked = _presenter is { Asked: true };
+        button.Interactable = !asked && _presenter is { Daubed: false };
+        (look.Pressed, look.Awaited) = (asked || button.State == ControlState.Pressed, asked ? Tone : null);
+    }
 
     public void Init(CardCell presenter)
     {
         _presenter = presenter;
-        button.Clicked = presenter.Scratch;
+        button.Clicked = () => presenter.Scratch();
     }
 
     /// <summary>0 leaves the cell empty.</summary>
@@ -50,7 +59,7 @@ public sealed class CardCellView : RectTransformPanel
     public void SetDaubed(bool daubed, bool instant)
     {
         var holdsPiece = !daubed && _presenter is { CollectionItemId: >= 0 };
-        button.Interactable = !daubed;
+        ShowPress();
         (look.Treasure, look.Bare) = (holdsPiece, daubed || holdsPiece);
         if (daubed)
         {
@@ -61,6 +70,13 @@ public sealed class CardCellView : RectTransformPanel
         else if (_dauber.Exists()) _dauber.Node.Active = false;
         SetCollectionItem(holdsPiece);
     }
+
+    /// <summary>The player's own mark lands in wet paint.</summary>
+    public void Splash() => Node.GetInParents<CardView>()!.Splash(Node, Tone);
+    SkiaSharp.SKColor Tone => DauberPictures.Tone(_presenter!.Daubers.ActiveDauber?.Id ?? 0);
+
+    /// <summary>The mark swells once.</summary>
+    public void Hop(double delay) { if (_dauber is { Destroyed: false, ActiveAndEnabled: true }) _dauber.Node.Hop(.22f, .3, delay); }
 
     // ---- a piece of a collection item
 

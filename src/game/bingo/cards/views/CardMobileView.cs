@@ -63,10 +63,13 @@ public class CardMobileView : CardView
         if (playBounceAnimation && ActiveAndEnabled) Bounce();
     }
 
+    /// <summary>A card that is dealt lands with more weight than an offer.</summary>
     void Bounce()
     {
         Tween.Kill(jumping);
-        jumping.ScaleTo(1, .3).From(new(.9f)).Delay(Presenter.Id * BOUNCE_GAP).Ease(Ease.OutBack).RealTime();
+        jumping.Scale = new(1);
+        var from = CurrentState is CardState.AUTO or CardState.MANUAL ? .7f : .92f;
+        Tween.Call(Presenter.Id * BOUNCE_GAP, () => jumping.Pop(from, .32)).RealTime().On(jumping);
     }
 
     /// <summary>Darkens a small card that isn't the one shown big.</summary>

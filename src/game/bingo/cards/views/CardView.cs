@@ -35,6 +35,7 @@ public abstract class CardView : RectTransformPanel
     [NotCopied] CardState _stateBeforeLock;
     [NotCopied] CardWin? cardWinAnimation;
     [NotCopied] CardExperienceTrail? xpParticle;
+    [NotCopied] Particles? splash;
     [NotCopied] FreeCardView? _freeCard;
     [NotCopied] bool _unlockFreeCardWhenSeen;
 
@@ -233,13 +234,21 @@ public abstract class CardView : RectTransformPanel
 
     // ---- effects
 
+    /// <summary>Drops of paint fly from a cell, over its neighbours.</summary>
+    public void Splash(Node cell, SkiaSharp.SKColor tone) => (splash ??= Kit.Splash(body)).Splash(cell, tone);
+
     /// <summary>Shows a prize over the card; to be run as a routine.</summary>
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<CardCell?> cells, string prize, IVibrationManager vibration)
     {
         ReleaseWin();
         var mark = cardWinAnimation = CardWin.Create(WinAnimationContainer);
-        try { yield return mark.PlayWinAnimation(type, winValue, cells, prize, vibration); }
-        finally { if (cardWinAnimation == mark) ReleaseWin(); }
+        var stays = false;
+        try
+        {
+            yield return mark.PlayWinAnimation(type, winValue, cells, prize, vibration);
+            stays = mark.Lingers;
+        }
+        finally { if (!stays && cardWinAnimation == mark) ReleaseWin(); }
     }
 
     void ReleaseWin()

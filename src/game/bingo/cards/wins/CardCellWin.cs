@@ -7,7 +7,7 @@ namespace Orb.Bingo.Game.Card;
 /// <summary>Makes the mark of a cell that has won leap up in light, and goes back to its pool by itself.</summary>
 public sealed class CardCellWin : Component
 {
-    const double Length = .7;
+    const double Length = .5;
     static CardCellWin? _prefab;
 
     Node light = null!, dauber = null!;
@@ -48,7 +48,7 @@ public sealed class CardCellWin : Component
     {
         number.Text = value.ToString();
         daubers.SetDauberImage(daubers.ActiveDauber?.Id ?? 0, dauber, DauberSize.None);
-        Node.ScaleTo(1.5f, Length / 2).From(new(1)).Ease(Ease.OutQuad).PingPong(2).RealTime();
+        Node.Hop(.28f, Length);
         light.FadeTo(0, Length).From(1).RealTime();
         end = Tween.Call(Length, Release).RealTime();
     }

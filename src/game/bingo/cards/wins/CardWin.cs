@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Orb.Bingo.Client.content;
 using Orb.Bingo.Coins;
 using Orb.Bingo.Room;
@@ -14,17 +15,22 @@ using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 namespace Orb.Bingo.Game.Card;
 
 /// <summary>
-/// The mark over a card that has won: light runs through the cells that decided it, then the prize and its coins stand over the card.
+/// The mark over a card that has won. A line or a pattern is celebrated while the card is played on: its cells leap one after the other, each
+/// throws a coin, and a sign tells the prize. Bingo ends the card: light runs through all of it, then the word falls on it.
 /// The server decides about wins; here is only found what to light up.
 /// </summary>
 public class CardWin : RectTransformPanel
 {
-    /// <summary>Seconds between two cells.</summary>
-    const double COMBO_ANIMATION_DELAY = .05;
-    const double ANIM_WIN_DELAY = .5;
+    /// <summary>Seconds between two cells; the many of a pattern leap in waves, so that all together take no longer than a line.</summary>
+    const double COMBO_ANIMATION_DELAY = .06;
+    const int Waves = 5;
 
-    /// <summary>How long line and prize are to be seen, and how long a bingo is.</summary>
-    const double TextLength = 1.8, BingoLength = 2.8, Fading = .25;
+    /// <summary>How long the sign of a line stays, and after how much of that another prize may take its place.</summary>
+    const double SignLength = 1.8, Turn = .5;
+
+    /// <summary>From the middle of the card to its edge, until the word has landed, and how long it is to be seen.</summary>
+    const double Wave = .24, Fall = .2, BingoLength = 3.3, Fading = .25;
+    const int Coins = 12;
 
     /// <summary>Between the fireworks of a bingo.</summary>
     const double Salvo = .7;
@@ -34,17 +40,22 @@ public class CardWin : RectTransformPanel
     static GameMode _currentGameMode;
 
     WinLook look = null!;
+    PrizeSignLook sign = null!;
     WinAnimationSoundController sounds = null!;
 
     [ViewTemplate("Classic/0/CardWin")]
     static Node Make() => Build<CardWin>();
 
-    protected static Node Build<T>() where T : CardWin, new()
+    /// <param name="overText">The head of the card has a line of text.</param>
+    protected static Node Build<T>(bool overText = false) where T : CardWin, new()
     {
         var node = new Node("CardWin").Stretch();
         var win = node.Add<T>();
         win.look = Kit.Group(node, "Prize").Add<WinLook>().Build("-", "0");
         win.look.Node.Active = false;
+        win.sign = Kit.Group(node, "Line").Add<PrizeSignLook>().Build();
+        win.sign.HidesText = overText;
+        win.sign.Node.Active = false;
         win.sounds = node.Add<WinAnimationSoundController>();
         return node;
     }
@@ -66,48 +77,75 @@ public class CardWin : RectTransformPanel
         return _prefab.Spawn(default, parent);
     }
 
-    /// <summary>To be run as a routine. It ends with the last glimpse of the mark.</summary>
+    /// <summary>A sign that still hangs there when the next prize may come.</summary>
+    public bool Lingers => sign.ActiveAndEnabled;
+
+    /// <summary>To be run as a routine. It ends when the next prize may come.</summary>
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<CardCell?> cells, string prize, IVibrationManager vibration)
     {
-        if (!ActiveAndEnabled) yield break;
+        if (!ActiveAndEnabled) return Enumerable.Empty<object>().GetEnumerator();
         var isBingo = IsBingo(type);
         if (HasAnimation(type)) { if (isBingo) vibration.CreateOneShot(); else vibration.CreateWaveform(); }
-        var winning = FindWinningCells(type, cells);
-        foreach (var cell in winning)
+        return isBingo ? ShowBingo(winValue, cells, prize) : ShowLine(type, winValue, FindWinningCells(type, cells), prize);
+    }
+
+    IEnumerator ShowLine(BingoPrizeType type, long winValue, IReadOnlyList<CardCell> winning, string prize)
+    {
+        for (var wave = 0; wave < Waves && winning.Count > 0; wave++)
         {
-            cell.PlayWinAnimation();
+            var (from, to) = (winning.Count * wave / Waves, winning.Count * (wave + 1) / Waves);
+            for (var i = from; i < to; i++) winning[i].PlayWinAnimation();
+            if (from == to) continue;
+            Cue.Give("ui/coin_tick", Cue.Climb(wave));
+            if (winValue > 0 && winning[from].Views.Values.LastOrDefault() is { } seen) Throw(seen.Node, 1);
             yield return Wait.Seconds(COMBO_ANIMATION_DELAY);
         }
-        if (winning.Count > 0) yield return Wait.Seconds(.45);
-
-        ShowPrize(prize, winValue, isBingo ? 1.8 : 1);
-        if (isBingo) sounds.PlayBingoJingle();
-        else if (type == BingoPrizeType.Pattern) sounds.PlayPatternJingle();
+        sign.Play(Said(prize), Amount(winValue), SignLength);
+        if (type == BingoPrizeType.Pattern) sounds.PlayPatternJingle();
         else sounds.PlayLineJingle();
-        for (var left = (isBingo ? BingoLength : TextLength) + ANIM_WIN_DELAY - Fading; left > 0; left -= Salvo)
+        yield return Wait.Seconds(Turn);
+    }
+
+    IEnumerator ShowBingo(long winValue, IReadOnlyList<CardCell?> cells, string prize)
+    {
+        // Everybody holds his breath.
+        var (middle, far) = (new Vector2(cells.Max(c => c?.x ?? 0), cells.Max(c => c?.y ?? 0)) / 2, 0f);
+        foreach (var cell in cells) if (cell != null) far = MathF.Max(far, Vector2.Distance(middle, new(cell.x, cell.y)));
+        foreach (var cell in cells) cell?.Hop(Vector2.Distance(middle, new(cell.x, cell.y)) / far * Wave);
+        yield return Wait.Seconds(Wave);
+
+        ShowPrize(prize, winValue, 1.8);
+        yield return Wait.Seconds(Fall);
+        look.Celebrate(90);
+        sounds.PlayExplosionSound();
+        sounds.PlayBingoJingle();
+        if (winValue > 0) Throw(look.Node, Coins);
+        for (var left = BingoLength - Fall - Fading; left > 0; left -= Salvo)
         {
-            if (isBingo)
-            {
-                look.Celebrate();
-                sounds.PlayFireworkExplosion();
-            }
             yield return Wait.Seconds(Math.Min(left, Salvo));
+            if (left <= Salvo) break;
+            look.Celebrate();
+            sounds.PlayFireworkExplosion();
         }
         look.Node.FadeTo(0, Fading);
         yield return Wait.Seconds(Fading);
     }
 
+    /// <summary>To the player's purse.</summary>
+    void Throw(Node from, int coins) => Node.GetInParents<CardPanel.CardsPanelView>()?.SendCoins(from, coins);
+
+    // The card itself shows in which direction a diagonal runs.
+    static string Said(string prize) => prize == "" ? "" : Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize.TrimEnd(' ', '\\', '/')));
+    static string Amount(long winValue) => winValue < 1 ? "" : Money(winValue);
+
     /// <param name="counting">Seconds in which the coins run up.</param>
     void ShowPrize(string prize, long winValue, double counting)
     {
-        // The card itself shows in which direction a diagonal runs.
-        look.Prize = prize == "" ? "" : Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize.TrimEnd(' ', '\\', '/')));
-        look.Coins = winValue < 1 ? "" : Money(winValue);
+        (look.Prize, look.Coins) = (Said(prize), Amount(winValue));
         if (winValue > 0) look.Count(part => Money(part == 1 ? winValue : (long)(winValue * part) / Coin * Coin), counting);
         Node.Index = int.MaxValue;
         look.Node.Active = true;
-        look.Node.FadeTo(1, .2).From(0);
-        look.Play();
+        look.Play(Fall);
     }
 
     static string Money(long amount) => CoinsExtensions.MoneyToString(amount, 2, optionalCents: true);
@@ -142,6 +180,7 @@ public class CardWin : RectTransformPanel
     {
         Tween.Kill(look.Node);
         look.Node.Active = false;
+        sign.Stop();
         this.Recycle(changeParent: true);
     }
 
@@ -159,7 +198,9 @@ public class CardWin : RectTransformPanel
             card.CreateView(Kit.Group(canvas, "Card").At(24 + i % columns * (width + 24), 100 + i / columns * (height + 24), width, height), ViewType.Regular);
             var win = i == 0 ? view : Templates.Build(template)!;
             win.SetParent(card.Views[ViewType.Regular].WinAnimationContainer);
-            win.Get<CardWin>()!.ShowPrize(texts.GetNonClassicBingoPrizeName(types[i], false), (i + 1) * 3_100_000, 1);
+            var (mark, prize, coins) = (win.Get<CardWin>()!, texts.GetNonClassicBingoPrizeName(types[i], false), (i + 1) * 3_100_000);
+            if (mark.IsBingo(types[i])) mark.ShowPrize(prize, coins, 1);
+            else mark.sign.Play(Said(prize), Amount(coins), stay: 600);
         }
     }
 }
@@ -168,7 +209,7 @@ public class CardWin : RectTransformPanel
 public class CardWinNinetyBall : CardWin
 {
     [ViewTemplate("CardWin/NinetyBall/0")]
-    static Node Make() => Build<CardWinNinetyBall>();
+    static Node Make() => Build<CardWinNinetyBall>(overText: true);
 
     protected override bool IsBingo(BingoPrizeType type) => type == BingoPrizeType.NinetyBall3Line;
     protected override bool HasAnimation(BingoPrizeType type) => type is BingoPrizeType.NinetyBall1Line or BingoPrizeType.NinetyBall2Line or BingoPrizeType.NinetyBall3Line;

@@ -78,10 +78,12 @@ public abstract partial class ScreenGameBase
 
     IEnumerator PlayWinAnimations()
     {
+        // Prizes of one ball come together. The voice names only the last and greatest of them.
+        yield return null;
         while (WinAnimationsQueue.Count > 0)
         {
             var (type, coins) = WinAnimationsQueue.GetAt(0);
-            _bingoSounds.PlayAnnouncementWin(true, type, _superBingoManager.IsSuperBingoRound, _gameManager.GameMode.Value);
+            if (WinAnimationsQueue.Count == 1) _bingoSounds.PlayAnnouncementWin(true, type, _superBingoManager.IsSuperBingoRound, _gameManager.GameMode.Value);
             yield return _cardsPanelManager.PlayWinAnimation(type, coins, [.. roundLotteryCards.Where(c => c.Type == type).Select(c => c.Id)], isInTutorial: false);
             roundLotteryCards.RemoveAll(c => c.Type == type);
             WinAnimationsQueue.Remove(type);

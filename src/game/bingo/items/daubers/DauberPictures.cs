@@ -39,6 +39,9 @@ static class DauberPictures
     /// <summary>For every dauber without a look of its own.</summary>
     static readonly Stamp coral = new(Red, Stamp.Ball, 7);
 
+    /// <summary>The colour of its paint.</summary>
+    public static SKColor Tone(int id) => stamps.GetValueOrDefault(id, coral).Tone;
+
     /// <summary>The bottle with its mark, as the shop shows it.</summary>
     public static IWare Ware(int id) => stamps.GetValueOrDefault(id, coral);
 

@@ -121,7 +121,16 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
     static Node BuildAnticipation()
     {
         var node = new Node("anticipation") { SizeDelta = new(100, 100) };
-        var glow = Kit.Piece(node, "Glow", static (c, r) => { c.Glow(r, 12, 3, 20, Hue.Sun); c.Rim(r, 12, 6, Hue.SunLight, Hue.Brass); }, 40, "anticipation");
+        var glow = Kit.Piece(node, "Glow", static (c, r) =>
+        {
+            // The light lies around the reel: its symbols must be seen.
+            c.Round(r, 12, Hue.Sun.A(.16f));
+            c.Save();
+            using (var reel = new SKRoundRect(r, 12)) c.ClipRoundRect(reel, SKClipOperation.Difference, antialias: true);
+            c.Glow(r, 12, 3, 20, Hue.Sun);
+            c.Restore();
+            c.Rim(r, 12, 6, Hue.SunLight, Hue.Brass);
+        }, 40, "anticipation");
         var animator = node.Add<Animator>();
         animator.State("deactivated");
         animator.State("wait", .6).Loop().Fade(glow.Node, Ease.InOutSine, (0, .35f), (.3, 1), (.6, .35f));

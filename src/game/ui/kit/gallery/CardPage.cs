@@ -44,7 +44,7 @@ static class CardPage
             card.Cells[i].Number = numbers[i] == 0 ? -1 : numbers[i];
             if (daubed.Contains(numbers[i])) card.Cells[i].State = CellState.Daubed;
         }
-        (card.Note, card.Almost) = ("1 ball to go", true);
+        (card.Note, card.Almost, card.Urgent) = ("1 ball to go", true, true);
     }
 
     static void Looks(Node page)

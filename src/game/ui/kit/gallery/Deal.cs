@@ -25,7 +25,7 @@ sealed class Deal(int seed)
         if (!almost) return;
         card[3, 3].State = CellState.Goal;
         card.Surround((c, r) => c == r);
-        card.Almost = true;
+        (card.Almost, card.Urgent) = (true, true);
         card.Tag = "1 to go!";
     }
 }

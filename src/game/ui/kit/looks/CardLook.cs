@@ -12,7 +12,7 @@ public sealed class CardLook : Component, IPointerDown
     int columns = 5, rows = 5;
     CardSkin skin = CardSkin.Sea;
     CellLook[] cells = [];
-    bool almost;
+    bool almost, urgent;
     CardState state;
     string note = "", tag = "";
     Still? frame, cover, edge;
@@ -32,6 +32,9 @@ public sealed class CardLook : Component, IPointerDown
 
     /// <summary>One number is missing for a prize: the card shines.</summary>
     public bool Almost { get => almost; set { if (almost == value) return; almost = value; Dress(); } }
+
+    /// <summary>Its bulbs run as well.</summary>
+    public bool Urgent { get => urgent; set { if (urgent == value) return; urgent = value; Dress(); } }
 
     /// <summary>Anything but <see cref="CardState.Play"/> covers the cells; what is offered then hangs on <see cref="Face"/>.</summary>
     public CardState State { get => state; set { if (state == value) return; state = value; Dress(); } }
@@ -111,14 +114,14 @@ public sealed class CardLook : Component, IPointerDown
         foreach (var c in cells) c.Node.Active = state == CardState.Play;
         cover!.Node.Active = state != CardState.Play;
         if (state != CardState.Play) cover.Show((c, r) => BingoCard.Cover(c, r, k, closed, columns, rows), 0, (closed, columns));
-        if (lit && bulbs == null)
+        if (lit && urgent && bulbs == null)
         {
             bulbs = new Node("Bulbs", Node).Stretch().Add<BulbsLook>();
             bulbs.Node.Index = 1;
         }
         if (bulbs != null)
         {
-            bulbs.Node.Active = lit;
+            bulbs.Node.Active = lit && urgent;
             bulbs.Show((c, r, step) => BingoCard.Bulbs(c, r, k, step), (columns, k));
         }
         if (!classic) Write(ref title, "Note", note, Fonts.Heading.At(20 * k), new Ink(SKColors.White, Edge: lit ? Hue.Hex(0x741013) : Hue.Hex(0x093A6E), EdgeWidth: 2.4f * k), 20 * k, 4 * k, Node.Size.X - 40 * k, 34 * k);
@@ -135,9 +138,12 @@ public sealed class CardLook : Component, IPointerDown
     void ShowTag()
     {
         if (tag == "") { if (sign != null) sign.Active = false; return; }
-        sign ??= Kit.Sign(Node, "Tag", 9, bolts: false);
-        sign.Active = true;
+        if (sign == null) (sign = Kit.Sign(Node, "Tag", 9, bolts: false)).Active = false;
         var caption = sign.GetOrAdd<Caption>();
+        // It drops in, and jumps again when fewer are missing.
+        if (!sign.Active) sign.Pop(from: .3f);
+        else if (caption.Text != tag) sign.Pop(from: 1.35f);
+        sign.Active = true;
         (caption.Text, caption.Style, caption.Ink) = (tag, Fonts.Label, Hue.SunLight);
         var width = Kit.Measure(tag, Fonts.Label) + 36;
         sign.Dock(.5f, 1, 0, 19, width, 27);

@@ -7,11 +7,16 @@ namespace Orb.Game.Kit;
 public sealed class CellLook : Graphic
 {
     int number;
-    bool pattern, pressed, bare, treasure;
+    bool pattern, pressed, bare, treasure, urgent;
     CellState state;
     CardSkin skin = CardSkin.Sea;
     Stamp? dauber;
+    SKColor? awaited;
     [NotCopied] Tween? pulse;
+
+    /// <summary>Seconds of a beat and the rest after it; all cells beat together. The last missing number beats twice, and stronger.</summary>
+    const double Beat = 1.2;
+    static readonly Curve heart = new((0, 0), (.09, .12), (.2, 0), (.29, .07), (.42, 0), (1, 0)), breath = new((0, 0), (.12, .06), (.34, 0), (1, 0));
 
     public CellLook() => (Kept, HitTarget) = (true, true);
 
@@ -20,8 +25,11 @@ public sealed class CellLook : Graphic
     public bool Pattern { get => pattern; set => Set(ref pattern, value); }
     public CardSkin Skin { get => skin; set => Set(ref skin, value); }
 
-    /// <summary>The pointer holds it down.</summary>
+    /// <summary>It is down: the pointer holds it, or it waits for its mark.</summary>
     public bool Pressed { get => pressed; set => Set(ref pressed, value); }
+
+    /// <summary>The colour of the mark that it waits for; it tinges the cell while that is down.</summary>
+    public SKColor? Awaited { get => awaited; set => Set(ref awaited, value); }
 
     /// <summary>Without its number: a mark with the number lies on it.</summary>
     public bool Bare { get => bare; set => Set(ref bare, value); }
@@ -44,17 +52,25 @@ public sealed class CellLook : Graphic
         }
     }
 
+    /// <summary>The last number that is missing; others are lit, but rest.</summary>
+    public bool Urgent { get => urgent; set { if (urgent == value) return; urgent = value; if (ActiveAndEnabled) Pulse(); } }
+
     protected override void OnEnable() => Pulse();
     protected override void OnDisable() => pulse?.Kill();
 
-    /// <summary>A number that asks for attention breathes.</summary>
+    /// <summary>A number that asks for attention has a heartbeat, but keeps still for the pointer.</summary>
     void Pulse()
     {
         pulse?.Kill();
         Node.Scale = new(1);
-        pulse = state is CellState.Waiting or CellState.Goal ? Node.ScaleTo(1.06f, .6).Ease(Ease.InOutSine).PingPong().RealTime() : null;
-        // A stretched picture of the number would be blurred.
-        Kept = pulse == null;
+        pulse = state == CellState.Waiting || state == CellState.Goal && urgent ? Tween.To(() => 0f, _ => Throb(), 1, Beat).Loop().RealTime().On(this) : null;
+    }
+
+    void Throb()
+    {
+        var still = !Lively.On || pressed || Node.Get<Button>() is { State: ControlState.Hover };
+        var scale = still ? 1 : 1 + (float)Math.Max(0, (state == CellState.Goal ? heart : breath).At(Clock.RealNow / Beat % 1));
+        if (Node.Scale.X != scale) Node.Scale = new(scale);
     }
 
     /// <summary>Marks the number with a stamp that comes down on it.</summary>
@@ -63,21 +79,20 @@ public sealed class CellLook : Graphic
         if (state == CellState.Daubed) return;
         var mark = new Node("Daub", Node).Stretch();
         mark.Add<Still>().Show(Mark, reach: Node.Size.X / 3);
-        mark.Scale = new(1.5f);
-        mark.ScaleTo(1, .18).Ease(Ease.OutBack).RealTime().OnComplete(() => { State = CellState.Daubed; mark.Destroy(); });
+        mark.Pop(from: 1.25f, seconds: .2).OnComplete(() => { State = CellState.Daubed; mark.Destroy(); });
     }
 
     void Set<T>(ref T field, T value) { if (EqualityComparer<T>.Default.Equals(field, value)) return; field = value; Repaint(); }
 
     protected override float Bleed => 3;
-    protected override object? PictureKey => (number, pattern, state, skin, dauber, (pressed, bare, treasure));
+    protected override object? PictureKey => (number, pattern, state, skin, dauber, (pressed, bare, treasure, awaited));
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         var cell = new SKRect(0, 0, size.Width, size.Height);
         var k = size.Width / 54.4f;
         if (number < 0) { BingoCard.Gap(canvas, cell, k); return; }
-        BingoCard.Field(canvas, cell, k, pattern, state is CellState.Waiting or CellState.Goal, pressed, treasure);
+        BingoCard.Field(canvas, cell, k, pattern, state is CellState.Waiting or CellState.Goal, pressed, treasure, awaited);
         if (bare) return;
         if (pressed) cell.Offset(0, 2.2f * k);
         if (number == 0) canvas.Icon(skin.Icon, cell.MidX, cell.MidY, Math.Min(cell.Width, cell.Height) * .82f);

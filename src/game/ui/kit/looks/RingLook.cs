@@ -3,12 +3,13 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>A countdown: the ring empties, and for the last ten seconds it is orange.</summary>
+/// <summary>A countdown: the ring empties, for the last ten seconds it is orange, and the last five beat.</summary>
 public sealed class RingLook : Graphic
 {
     float left = 1;
     string text = "";
     bool soon;
+    int shown;
 
     /// <summary>The share of the time that is left.</summary>
     public float Left
@@ -24,6 +25,8 @@ public sealed class RingLook : Graphic
     public void Show(double seconds, double of)
     {
         var whole = Math.Max(0, (int)Math.Ceiling(seconds));
+        if (whole == shown - 1 && whole is > 0 and <= 5 && Lively.On && ActiveAndEnabled) Node.Hop();
+        shown = whole;
         (Left, Text, Soon) = (of > 0 ? (float)(seconds / of) : 0, whole > 99 ? $"{whole / 60}:{whole % 60:00}" : whole.ToString(), whole <= 10);
     }
 

@@ -7,6 +7,9 @@ namespace Orb.Game.Kit;
 public sealed class StrikerLook : Component
 {
     const double Hit = .42;
+
+    /// <summary>Seconds until everybody has seen the new level. The star goes on swinging.</summary>
+    public const double Seen = .8;
     const float BallSize = 38;
 
     Particles? confetti, drift;
@@ -56,7 +59,7 @@ public sealed class StrikerLook : Component
     {
         Struck?.Invoke();
         confetti!.Celebrate(110);
-        if (Lively.On) drift!.Play();
+        if (Lively.On) drift!.Play(2);
         new Sequence().Append(puffin.MoveYTo(puffin.AnchoredPosition.Y + 16, .16).Ease(Ease.OutQuad)).Append(puffin.MoveYTo(puffin.AnchoredPosition.Y, .2).Ease(Ease.InQuad)).Loop(2).RealTime().On(puffin);
     }
 

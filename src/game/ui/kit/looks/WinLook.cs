@@ -34,14 +34,16 @@ public sealed class WinLook : Component
     public void Count(Func<float, string> part, double seconds) => Tween.To(() => 0f, v => coins!.Text = part(v), 1, seconds).From(0).Ease(Ease.OutQuad).RealTime().On(Node);
 
     /// <summary>More paper snippets.</summary>
-    public void Celebrate() => confetti!.Celebrate();
+    public void Celebrate(int count = 60) => confetti!.Celebrate(count);
 
-    /// <summary>The prize springs up, the sign follows, and confetti flies.</summary>
-    public void Play()
+    /// <summary>The prize falls on the card, which gives way; the sign springs out from below it.</summary>
+    /// <param name="fall">Seconds until it lands.</param>
+    public void Play(double fall = .2)
     {
-        confetti!.Celebrate();
-        prize!.Node.ScaleTo(1, .5).From(new(.2f)).Ease(Ease.OutBack).RealTime();
-        sign!.ScaleTo(1, 1).From(new(.3f)).Ease(Ease.OutElastic).RealTime();
+        Node.FadeTo(1, fall * .7).From(0).RealTime();
+        prize!.Node.ScaleTo(1, fall).From(new(2.2f)).Ease(Ease.InQuad).RealTime().OnComplete(() => Node.ScaleTo(1, .5).From(new(.95f)).Ease(Ease.OutElastic).RealTime());
+        sign!.Scale = default;
+        sign.ScaleTo(1, .4).Ease(Ease.OutBack).Delay(fall + .12).RealTime();
     }
 
     protected override void OnWake() => Arrange();

@@ -45,7 +45,7 @@ public static class BingoCard
     /// <summary>Lamps around a card that lacks one number.</summary>
     public static void Bulbs(SKCanvas c, SKRect r, float k, int run) => Marquee.Bulbs(c, r.Inset(1.6f * k), 16.4f * k, 22 * k, 3.3f * k, run, Hue.SunLight);
 
-    public static void Field(SKCanvas c, SKRect cell, float k, bool pattern, bool waiting, bool pressed = false, bool treasure = false)
+    public static void Field(SKCanvas c, SKRect cell, float k, bool pattern, bool waiting, bool pressed = false, bool treasure = false, SKColor? tint = null)
     {
         var (radius, lip) = (8 * k, 2.2f * k);
         var face = new SKRect(cell.Left, cell.Top + (pressed ? lip : 0), cell.Right, cell.Bottom - (pressed ? 0 : lip));
@@ -56,7 +56,7 @@ public static class BingoCard
             c.Round(face, radius, Hue.Hex(0xFFF3B0), Hue.Sun);
             c.Rim(face.Inset(-1), radius, 3.2f * k, Hue.Coral);
         }
-        if (pressed) c.Round(face, radius, Hue.Sea950.A(.16f));
+        if (pressed) c.Round(face, radius, tint?.A(.24f) ?? Hue.Sea950.A(.16f));
     }
 
     /// <summary>A cell of the 90-ball card without a number.</summary>

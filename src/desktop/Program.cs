@@ -101,6 +101,8 @@ IEnumerator Open()
     var curtain = LoadingWindowView.BuildCurtain();
     curtain.SetParent(world.Root);
     yield return Wait.Frames(1);
+    var rooms = new TaskCompletionSource<Uri>();
+    GameApp.Start(world, new GameOptions { RoomList = rooms.Task, DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
     if (serving != null) yield return serving;
     while (options.Rooms == null)
     {
@@ -110,7 +112,7 @@ IEnumerator Open()
         notice.Destroy();
         yield return serving = StartServer();
     }
-    GameApp.Start(world, new GameOptions { RoomList = new Uri(options.Rooms), DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
+    rooms.SetResult(new Uri(options.Rooms));
     // The loading window looks the same, so nobody sees the change.
     yield return Wait.Until(() => world.Root.GetInChildren<LoadingWindowView>() != null);
     yield return Wait.Frames(1);

@@ -83,7 +83,7 @@ public sealed partial class Play : IAsyncDisposable
         AddressOpener.Launch = address => Opened.Add(address.AbsoluteUri);
         World.Report = (e, who) => { lock (Failures) Failures.Add($"{who}: {e}"); };
         World = new World();
-        app = GameApp.Start(World, new GameOptions { RoomList = Server.Addresses.RoomList, DesktopPresentation = desktop });
+        app = GameApp.Start(World, new GameOptions { RoomList = Task.FromResult(Server.Addresses.RoomList), DesktopPresentation = desktop });
     }
 
     /// <summary>Closes the client and starts it again, as a player would.</summary>

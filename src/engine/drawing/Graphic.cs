@@ -19,7 +19,7 @@ public abstract class Graphic : Component
 
     KeptPicture? Picture
     {
-        get => picture;
+        get => picture is { Gone: false } ? picture : null;
         set
         {
             value?.Take();
@@ -125,6 +125,9 @@ public abstract class Graphic : Component
         else DrawPart(canvas, item, skSize, renderer);
     }
 
+    /// <summary>The frame shows it, whether it was drawn anew or not.</summary>
+    internal void See(long frame) { if (picture != null) picture.Seen = frame; }
+
     /// <summary>Whether it has edges that don't lie on whole pixels.</summary>
     internal bool IsSmooth(in DrawItem item, SKRectI area) => Kept ? item.Matrix.SkewX != 0 || item.Matrix.SkewY != 0 : !Renderer.Inner(item).Contains(area);
 
@@ -219,7 +222,7 @@ public abstract class Graphic : Component
             return true;
         }
         Picture = Keep(size, scale, renderer);
-        if (shared != null) renderer.Pictures.Store(Shared(shared, size, scale), Picture);
+        if (shared != null) renderer.Pictures.Share(Shared(shared, size, scale), Picture);
         return true;
     }
 
@@ -229,7 +232,7 @@ public abstract class Graphic : Component
         if (!Renderer.IsTooLarge(size, scale)) { renderer.LookAgain(this); return; }
         var mine = standIn = Picture;
         var (pad, width, height) = Pixels(size, scale);
-        renderer.MakeAside(width, height, canvas => PaintKept(canvas, size, scale, pad), image => Finish(mine!, new KeptPicture(image, scale, pad), scale, renderer));
+        renderer.MakeAside(width, height, canvas => PaintKept(canvas, size, scale, pad), image => Finish(mine!, renderer.Pictures.Add(image, scale, pad), scale, renderer));
     }
 
     /// <summary>The right picture comes in, unless the look has changed meanwhile.</summary>
@@ -237,7 +240,7 @@ public abstract class Graphic : Component
     {
         if (Picture != before) { fine.Take(); fine.Leave(); return; }
         Picture = fine;
-        if (PictureKey is { } shared) renderer.Pictures.Store(Shared(shared, new(Node.Size.X, Node.Size.Y), scale), fine);
+        if (PictureKey is { } shared) renderer.Pictures.Share(Shared(shared, new(Node.Size.X, Node.Size.Y), scale), fine);
         Redraw();
     }
 
@@ -245,7 +248,7 @@ public abstract class Graphic : Component
     {
         var (pad, width, height) = Pixels(size, scale);
         var image = renderer.Make(width, height, Painting.Stage.Pictures, canvas => PaintKept(canvas, size, scale, pad));
-        return new KeptPicture(image, scale, pad);
+        return renderer.Pictures.Add(image, scale, pad);
     }
 
     (int Pad, int Width, int Height) Pixels(SKSize size, float scale)
@@ -291,17 +294,28 @@ public sealed class HitArea : Graphic
 }
 
 /// <summary>
-/// What was painted, as pixels. Its memory is given back with its last user: the collector knows nothing of the size, and
-/// quiet frames never wake it.
+/// What was painted, as pixels. Its memory is given back with its last user, or when nobody has seen it for long: the collector
+/// knows nothing of the size, and quiet frames never wake it.
 /// </summary>
-sealed class KeptPicture(SKImage image, float scale, int pad)
+sealed class KeptPicture(SKImage image, float scale, int pad, PictureStore store)
 {
     int users;
 
     public SKImage Image => image;
     public float Scale => scale;
     public int Pad => pad;
+    public long Bytes { get; } = (long)image.Width * image.Height * 4;
+
+    /// <summary>The frame that showed it last, as far as the store has asked.</summary>
+    public long Seen { get; set; }
+
+    /// <summary>Under which others find it.</summary>
+    public object? Key { get; set; }
+
+    /// <summary>Its users must paint it anew.</summary>
+    public bool Gone { get; private set; }
 
     public void Take() => users++;
-    public void Leave() { if (--users == 0) image.Dispose(); }
+    public void Leave() { if (--users == 0) store.Drop(this); }
+    public void Forget() { Gone = true; image.Dispose(); }
 }

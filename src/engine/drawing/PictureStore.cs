@@ -2,47 +2,53 @@ using SkiaSharp;
 
 namespace Orb.Engine;
 
-/// <summary>Kept pictures that several graphics share; the longest unused go first when they grow too many.</summary>
-sealed class PictureStore
+/// <summary>All that graphics keep as pixels, and what several of them share. When it grows too much, the longest unseen go; whoever comes back is painted anew.</summary>
+sealed class PictureStore(World world)
 {
-    readonly Dictionary<object, LinkedListNode<(object Key, KeptPicture Picture)>> places = [];
-    readonly LinkedList<(object Key, KeptPicture Picture)> used = new();
-    long bytes;
+    readonly Dictionary<object, KeptPicture> shared = [];
+    readonly HashSet<KeptPicture> all = [];
+    long bytes, limit = 48L << 20, most;
 
-    /// <summary>How many bytes are kept at most.</summary>
-    public long Limit { get; set; } = 96L << 20;
+    /// <summary>How many bytes are kept, unless the screen alone needs more.</summary>
+    public long Limit { get => limit; set => limit = most = value; }
+    public bool IsFull => bytes > most;
 
-    public KeptPicture? Find(object key)
+    public KeptPicture? Find(object key) => shared.GetValueOrDefault(key);
+
+    public KeptPicture Add(SKImage image, float scale, int pad)
     {
-        if (!places.TryGetValue(key, out var place)) return null;
-        used.Remove(place);
-        used.AddFirst(place);
-        return place.Value.Picture;
+        var picture = new KeptPicture(image, scale, pad, this) { Seen = world.Frame };
+        all.Add(picture);
+        bytes += picture.Bytes;
+        return picture;
     }
 
-    public void Store(object key, KeptPicture picture)
+    /// <summary>Others find it under the key, also when its users have gone.</summary>
+    public void Share(object key, KeptPicture picture)
     {
-        if (places.ContainsKey(key)) return;
+        if (!shared.TryAdd(key, picture)) return;
+        picture.Key = key;
         picture.Take();
-        places[key] = used.AddFirst((key, picture));
-        bytes += Size(picture.Image);
-        while (bytes > Limit && used.Count > 1)
-        {
-            var last = used.Last!.Value;
-            used.RemoveLast();
-            places.Remove(last.Key);
-            bytes -= Size(last.Picture.Image);
-            last.Picture.Leave();
-        }
     }
 
-    public void Clear()
+    /// <summary>Makes room. What this frame shows stays.</summary>
+    public void Clean()
     {
-        foreach (var (_, picture) in used) picture.Leave();
-        places.Clear();
-        used.Clear();
-        bytes = 0;
+        foreach (var picture in all.Where(p => p.Seen < world.Frame).OrderBy(p => p.Seen).ToArray())
+        {
+            if (bytes <= limit * 7 / 8) break;
+            Drop(picture);
+        }
+        most = Math.Max(limit, bytes + limit / 8);
     }
 
-    static long Size(SKImage image) => (long)image.Width * image.Height * 4;
+    public void Drop(KeptPicture picture)
+    {
+        if (!all.Remove(picture)) return;
+        bytes -= picture.Bytes;
+        if (picture.Key != null) shared.Remove(picture.Key);
+        picture.Forget();
+    }
+
+    public void Clear() { foreach (var picture in all.ToArray()) Drop(picture); }
 }

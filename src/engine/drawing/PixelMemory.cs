@@ -24,6 +24,22 @@ static unsafe class PixelMemory
     const int FromSystem = -3;
     [DllImport("libc", EntryPoint = "mallopt")] static extern int SetOption(int option, int value);
 
+    [DllImport("libc", EntryPoint = "malloc_trim")] static extern int GiveUnused(nint rest);
+    const int Rest = 20_000;
+    static long tidied;
+
+    /// <summary>What lies unused between small things goes back to the system. It takes some milliseconds, so it runs aside and not often.</summary>
+    public static void Tidy()
+    {
+        if (!OperatingSystem.IsLinux() || Environment.TickCount64 - tidied < Rest) return;
+        tidied = Environment.TickCount64;
+        Task.Run(() =>
+        {
+            try { _ = GiveUnused(0); }
+            catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException) { }
+        });
+    }
+
     /// <summary>How many bytes are kept at most.</summary>
     public static long Limit { get; set; } = 16 << 20;
 

@@ -42,9 +42,9 @@ public sealed class Renderer : IDisposable
     long made;
     const long Budget = 400_000;
 
-    internal Renderer(World world) => this.world = world;
+    internal Renderer(World world) => (this.world, Pictures) = (world, new(world));
 
-    internal PictureStore Pictures { get; } = new();
+    internal PictureStore Pictures { get; }
 
     /// <summary>What lies behind everything.</summary>
     public SKColor Background { get; set; } = SKColors.Black;
@@ -69,7 +69,7 @@ public sealed class Renderer : IDisposable
     SKSurface NewSurface()
     {
         pixels = new Pixels(Math.Max(1, (int)world.Screen.X), Math.Max(1, (int)world.Screen.Y));
-        (Pictures.Limit, PixelMemory.Limit) = (Math.Clamp(24L * pixels.Info.BytesSize, 96L << 20, 256L << 20), 4L * pixels.Info.BytesSize);
+        (Pictures.Limit, PixelMemory.Limit) = (Math.Clamp(12L * pixels.Info.BytesSize, 48L << 20, 256L << 20), 4L * pixels.Info.BytesSize);
         return SKSurface.Create(pixels.Info, pixels.Address, pixels.Info.RowBytes, static (_, p) => ((Pixels)p).Leave(), pixels);
     }
 
@@ -130,6 +130,15 @@ public sealed class Renderer : IDisposable
         else foreach (var area in damage) Draw(canvas, area, large);
         whole = false;
         Drawn++;
+        if (Pictures.IsFull) CleanUp();
+    }
+
+    void CleanUp()
+    {
+        var screen = new SKRectI(0, 0, (int)world.Screen.X, (int)world.Screen.Y);
+        for (var i = FirstSeen(screen); i < items.Count; i++) items[i].Graphic.See(world.Frame);
+        Pictures.Clean();
+        PixelMemory.Tidy();
     }
 
     void DrawTogether()
@@ -181,12 +190,7 @@ public sealed class Renderer : IDisposable
     {
         canvas.Save();
         canvas.ClipRect(area);
-        var first = 0;
-        for (var i = items.Count - 1; i > 0; i--)
-        {
-            ref var t = ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[i];
-            if (Hides(t, area)) { first = i; break; }
-        }
+        var first = FirstSeen(area);
         if (first == 0) canvas.Clear(Background);
         for (var i = first; i < items.Count; i++)
         {
@@ -203,6 +207,14 @@ public sealed class Renderer : IDisposable
             canvas.RestoreToCount(depth);
         }
         canvas.Restore();
+    }
+
+    /// <summary>The last item that covers a whole area: nobody sees those before it.</summary>
+    int FirstSeen(SKRectI area)
+    {
+        for (var i = items.Count - 1; i > 0; i--)
+            if (Hides(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[i], area)) return i;
+        return 0;
     }
 
     /// <summary>Draws all items around this one that belong to the same moving tree, and goes to the last of them.</summary>
@@ -346,7 +358,7 @@ public sealed class Renderer : IDisposable
             last.Frame = frame; last.Version = item.Graphic.Version; last.Alpha = item.Alpha; last.Bounds = seen; last.Matrix = item.Matrix;
         }
         foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(former))
-            if (item.Graphic.Last.Frame != frame) { Harm(item.Graphic.Last.Bounds); item.Graphic.Last.Frame = 0; }
+            if (item.Graphic.Last.Frame != frame) { Harm(item.Graphic.Last.Bounds); item.Graphic.Last.Frame = 0; item.Graphic.See(frame); }
         for (var i = 0; i < items.Count; i++) items[i].Graphic.Last.Order = i;
         if (whole) { damage.Clear(); damage.Add(screen); return; }
         Merge(screen);

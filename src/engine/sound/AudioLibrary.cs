@@ -3,7 +3,7 @@ namespace Orb.Engine;
 /// <summary>The sounds below a folder, by name. Samples that were not heard for long are given back when they grow too many.</summary>
 public sealed class AudioLibrary(string folder)
 {
-    const long Limit = 48L << 20;
+    const long Limit = 16L << 20;
     readonly Dictionary<string, AudioClip?> clips = [];
     readonly HashSet<AudioClip> heard = [];
     long use;

@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Orb.Engine;
 
@@ -26,13 +28,29 @@ public static class Templates
     public static void Scan(Assembly assembly)
     {
         lock (scanned) if (!scanned.Add(assembly)) return;
-        foreach (var type in assembly.GetTypes())
-            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
-                foreach (var mark in method.GetCustomAttributes<ViewTemplateAttribute>())
-                    if (!builders.TryAdd(mark.Path, method.CreateDelegate<Func<Node>>())) throw new InvalidOperationException($"Two templates for \"{mark.Path}\".");
-                foreach (var mark in method.GetCustomAttributes<ViewSampleAttribute>()) samples[mark.Path] = method.CreateDelegate<Action<Node>>();
-            }
+        foreach (var method in Marked(assembly))
+        {
+            foreach (var mark in method.GetCustomAttributes<ViewTemplateAttribute>())
+                if (!builders.TryAdd(mark.Path, method.CreateDelegate<Func<Node>>())) throw new InvalidOperationException($"Two templates for \"{mark.Path}\".");
+            foreach (var mark in method.GetCustomAttributes<ViewSampleAttribute>()) samples[mark.Path] = method.CreateDelegate<Action<Node>>();
+        }
+    }
+
+    /// <summary>The assembly's own tables tell them at once. To ask each method takes longer than to open the window.</summary>
+    static unsafe HashSet<MethodInfo> Marked(Assembly assembly)
+    {
+        HashSet<MethodInfo> found = [];
+        if (!assembly.TryGetRawMetadata(out var tables, out var length)) return found;
+        var reader = new MetadataReader(tables, length);
+        foreach (var handle in reader.CustomAttributes)
+        {
+            var mark = reader.GetCustomAttribute(handle);
+            if (mark.Parent.Kind == HandleKind.MethodDefinition && mark.Constructor.Kind == HandleKind.MemberReference
+                && reader.GetMemberReference((MemberReferenceHandle)mark.Constructor).Parent is { Kind: HandleKind.TypeReference } type
+                && reader.GetString(reader.GetTypeReference((TypeReferenceHandle)type).Name) is nameof(ViewTemplateAttribute) or nameof(ViewSampleAttribute))
+                found.Add((MethodInfo)assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(mark.Parent))!);
+        }
+        return found;
     }
 
     public static bool Has(string path) => builders.ContainsKey(path);

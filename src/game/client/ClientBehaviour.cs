@@ -49,7 +49,9 @@ public class ClientBehaviour : Component
         MyCanvasScaler.Setup();
         Login.GetForcedConfiguration(out server, out port, clear: false);
 
-        RoomListParser = new RoomListParser(GameApp.Current.Options.RoomList);
+        var address = GameApp.Current.Options.RoomList;
+        if (!address.IsCompleted) yield return address;
+        RoomListParser = new RoomListParser(address.Result);
         yield return RoomListParser.RequestRoomList();
         roomListWait = false;
 

@@ -9,8 +9,8 @@ namespace Orb.Game;
 /// <summary>What the program is told at its start.</summary>
 public sealed record GameOptions
 {
-    /// <summary>Where the list of rooms is fetched.</summary>
-    public required Uri RoomList { get; init; }
+    /// <summary>Where the list of rooms is fetched. The game builds itself while a local server still starts.</summary>
+    public required Task<Uri> RoomList { get; init; }
 
     /// <summary>The presentation for large screens instead of the phone's.</summary>
     public bool DesktopPresentation { get; init; }

@@ -107,6 +107,26 @@ public class RendererTests
         Assert.InRange((Environment.WorkingSet - before) >> 20, -10_000, 400);
     }
 
+    [Fact]
+    public void The_longest_unseen_pictures_make_room_and_come_back()
+    {
+        using var world = new World(1000, 1000);
+        var always = Add(world, world.Root, 0, 0, 10, 10, SKColors.Lime);
+        always.Kept = true;
+        var squares = Enumerable.Range(0, 16).Select(_ => Add(world, world.Root, 0, 0, 1000, 1000, SKColors.Red)).ToArray();
+        foreach (var s in squares) { s.Kept = true; s.Node.Active = false; }
+        foreach (var s in squares.Append(squares[0]).Append(squares[15]))
+        {
+            s.Node.Active = true;
+            world.Step(.016);
+            Assert.Equal(SKColors.Red, Pixel(world, 500, 500));
+            s.Node.Active = false;
+        }
+        world.Step(.016);
+        Assert.Equal((2, 1, 1), (squares[0].Painted, squares[15].Painted, always.Painted));
+        Assert.Equal(SKColors.Lime, Pixel(world, 5, 5));
+    }
+
     sealed class Lamp : Graphic
     {
         protected override SKBlendMode Blend => SKBlendMode.Plus;

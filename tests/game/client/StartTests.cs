@@ -11,7 +11,7 @@ public class StartTests
     public void Everything_can_be_made_for_either_presentation(bool desktop)
     {
         using var world = new World();
-        var app = GameApp.Start(world, new GameOptions { RoomList = new Uri("http://127.0.0.1:1/"), DesktopPresentation = desktop });
+        var app = GameApp.Start(world, new GameOptions { RoomList = Task.FromResult(new Uri("http://127.0.0.1:1/")), DesktopPresentation = desktop });
         app.Scene.Get<ClientBehaviour>()!.Enabled = false;
         world.Step(.1);
         Assert.Equal(desktop, Env.IsWebOrWindows);
@@ -27,7 +27,7 @@ public class StartTests
     public void No_installer_is_forgotten()
     {
         using var world = new World();
-        using var app = GameApp.Start(world, new GameOptions { RoomList = new Uri("http://127.0.0.1:1/"), Debug = true });
+        using var app = GameApp.Start(world, new GameOptions { RoomList = Task.FromResult(new Uri("http://127.0.0.1:1/")), Debug = true });
         app.Scene.Get<ClientBehaviour>()!.Enabled = false;
         Type[] forOtherGames = [typeof(Orb.Framework.Core.CoreInstaller), typeof(Orb.Framework.Core.Signals.SignalInstaller), typeof(Orb.Framework.HttpClient.HttpClientInstaller), typeof(Orb.Framework.Inventory.InventoryInstaller)];
         var known = BingoInstaller.Instance.Installed.Concat(BingoInstaller.Instance.Installed.Select(t => t.BaseType)).Concat(forOtherGames);

@@ -18,7 +18,11 @@ namespace Orb.Benchmarks;
 /// <summary>Plays the connection: a message handler and a feature that listens to it.</summary>
 sealed class Handlers : INetClient
 {
-    class StatusSync : Message, IMessageSync { public int UserId, Status; }
+    class StatusSync : Message, IMessageSync
+    {
+        public int UserId, Status;
+    }
+
     class StatusHandler() : PlatformSyncHandler<StatusSync, SUpdatePlayerStatus>(Protocol.S_UPDATE_PLAYER_STATUS)
     {
         protected override void Fill(StatusSync to, SUpdatePlayerStatus from) => (to.UserId, to.Status) = (from.uid, from.status);

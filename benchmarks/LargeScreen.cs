@@ -21,7 +21,11 @@ static class LargeScreen
     {
         using var world = Open();
         Showcase.Open(world, "gallery/game");
-        return Benchmarks.Round.Measure(120, _ => { world.Renderer.Reset(); world.Step(Frame); });
+        return Benchmarks.Round.Measure(120, _ =>
+        {
+            world.Renderer.Reset();
+            world.Step(Frame);
+        });
     }
 
     /// <summary>A large window grows and fades over the lobby.</summary>
@@ -50,7 +54,11 @@ static class LargeScreen
         using var world = Open();
         world.Screen = screen;
         Showcase.Open(world, "Carousel/RoomListCarousel");
-        for (var i = 0; i < 60; i++) { world.Step(Frame); Thread.Sleep(8); }
+        for (var i = 0; i < 60; i++)
+        {
+            world.Step(Frame);
+            Thread.Sleep(8);
+        }
         Showcase.Open(world, "Window/Roomlist");
         var longest = 0.0;
         for (var i = 0; i < 60; i++)

@@ -51,7 +51,11 @@ static class Round
         var busy = Measure(1200, GoOn);
         world.Renderer.Paints = true;
         var drawn = Measure(900, GoOn);
-        var whole = Measure(120, frame => { world.Renderer.Reset(); GoOn(frame); });
+        var whole = Measure(120, frame =>
+        {
+            world.Renderer.Reset();
+            GoOn(frame);
+        });
         var (objects, process) = Leave(GoOn);
         return new(busy, drawn, whole, Celebrate(world), objects, process);
 
@@ -72,20 +76,27 @@ static class Round
         var rooms = Service<IBingoRoomManager>();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
         game.Until(() => Service<ContentPane>().IsScreenGameVisible, "the room");
-        while (!game.Sees("Buy cards")) { game.Server.Command("next"); game.Wait(.2); }
+        while (!game.Sees("Buy cards"))
+        {
+            game.Server.Command("next");
+            game.Wait(.2);
+        }
         for (var i = 0; i < count; i++) Service<Orb.Bingo.BuyCards.IBuyCardsManagerMobile>().BuyCards(1);
         game.Until(() => Service<IGameManager>().BoughtCardsCount.Value == count, "the cards");
         game.Server.Command("next");
         game.Until(() => Service<IGameManager>().Playing, "the balls");
         game.Server.Command("hold");
-        for (var i = 0; i < 100; i++) Service<IHistoryManager>().AddInfoMessage(Service<IChatManager>().LobbyChannel, $"{i} gulls on the pier, and one of them has my sandwich");
+        for (var i = 0; i < 100; i++)
+            Service<IHistoryManager>().AddInfoMessage(Service<IChatManager>().LobbyChannel,
+                $"{i} gulls on the pier, and one of them has my sandwich");
         game.Wait(3);
     }
 
     /// <summary>The busiest time of a round: a card celebrates while the next ball rolls in.</summary>
     static double Celebrate(World world)
     {
-        var routine = world.Routines.Start(Service<ICardsPanelManager>().PlayWinAnimation(BingoPrizeType.Pattern, 5_000_000, [2], isInTutorial: false));
+        var routine = world.Routines.Start(Service<ICardsPanelManager>()
+            .PlayWinAnimation(BingoPrizeType.Pattern, 5_000_000, [2], isInTutorial: false));
         Tell(new SBallSync { Ball = 75, Total = 2 });
         var times = new List<double>();
         while (routine.Running && times.Count < 600) times.Add(Time(() => world.Step(Frame)));

@@ -39,9 +39,11 @@ static class Slots
         var times = new List<double>();
         for (var spin = 0; spin <= Spins; spin++)
         {
-            game.Until(() => Service<ICasinoManager>().CurrentGame is Orb.Bingo.Casino.Slots.Slots { SlotMachine.CurrentMove: null }, "the reels to rest");
+            game.Until(() => Service<ICasinoManager>().CurrentGame is Orb.Bingo.Casino.Slots.Slots { SlotMachine.CurrentMove: null },
+                "the reels to rest");
             game.Click("Spin");
-            game.Until(() => Service<ICasinoManager>().CurrentGame is Orb.Bingo.Casino.Slots.Slots { SlotMachine.CurrentMove: not null }, "the reels to spin");
+            game.Until(() => Service<ICasinoManager>().CurrentGame is Orb.Bingo.Casino.Slots.Slots { SlotMachine.CurrentMove: not null },
+                "the reels to spin");
             game.World.Renderer.Paints = true;
             for (var i = 0; i < Frames; i++)
             {

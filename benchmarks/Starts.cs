@@ -26,7 +26,8 @@ static class Starts
 
     static (double, double) Start()
     {
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. Host, "start"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [.. Host, "start"])
+        { RedirectStandardOutput = true, RedirectStandardError = true })!;
         process.ErrorDataReceived += (_, _) => { };
         process.BeginErrorReadLine();
         var times = process.StandardOutput.ReadToEnd().Split('\n').Where(l => l.StartsWith("Waited ", StringComparison.Ordinal))
@@ -42,7 +43,8 @@ static class Starts
     {
         var begin = Process.GetCurrentProcess().StartTime;
         var folder = Directory.CreateTempSubdirectory("orb-start-").FullName;
-        var serving = Task.Run(() => LocalServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server"), FreePorts = true }));
+        var serving = Task.Run(()
+            => LocalServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server"), FreePorts = true }));
         ShowPier();
         await using (var server = await serving)
         await using (var play = await Play.Start(server, folder))
@@ -70,6 +72,7 @@ static class Starts
             world.Step(0);
         }
 
-        void Tell() => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Waited {(DateTime.Now - begin).TotalMilliseconds:0}"));
+        void Tell() => Console.WriteLine(
+            string.Create(CultureInfo.InvariantCulture, $"Waited {(DateTime.Now - begin).TotalMilliseconds:0}"));
     }
 }

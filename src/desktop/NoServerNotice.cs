@@ -17,8 +17,10 @@ static class NoServerNotice
         var notice = new Node("NoServer", parent).Stretch();
         Kit.Dim(notice);
         var window = Kit.Window(notice, texts.GetTextValue("LB_ERROR_NO_SERVER_TITLE"), Width, Height);
-        Kit.Paragraph(window.Content, texts.GetTextValue("LB_ERROR_NO_SERVER"), Fonts.Body, Hue.Ink, Align.Center).At(10, 16, Width - 68, 60);
-        Kit.Button(window.Content, texts.GetTextValue("LB_CONNECTION_PROBLEM_TRY_AGAIN"), ButtonHue.Green, tryAgain).At(86, 96, Width - 220, 52);
+        Kit.Paragraph(window.Content, texts.GetTextValue("LB_ERROR_NO_SERVER"), Fonts.Body, Hue.Ink, Align.Center)
+            .At(10, 16, Width - 68, 60);
+        Kit.Button(window.Content, texts.GetTextValue("LB_CONNECTION_PROBLEM_TRY_AGAIN"), ButtonHue.Green, tryAgain)
+            .At(86, 96, Width - 220, 52);
         window.Motion.Set("Open", true);
         return notice;
     }

@@ -18,11 +18,18 @@ CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureIn
 
 Options options;
 try { options = Options.Read(args); }
-catch (Exception e) when (e is ArgumentException or FormatException) { Console.Error.WriteLine(e.Message); return 2; }
+catch (Exception e) when (e is ArgumentException or FormatException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}
 
 EngineConsole.Quiet = !options.Debug;
 // What ends the program stands in the log file, too.
-AppDomain.CurrentDomain.UnhandledException += (_, e) => { if (e.ExceptionObject is Exception failure) OrbLog.LogException(failure); };
+AppDomain.CurrentDomain.UnhandledException += (_, e) =>
+{
+    if (e.ExceptionObject is Exception failure) OrbLog.LogException(failure);
+};
 if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
 if (options.Trust != null) ServerTrust.Local = X509CertificateLoader.LoadCertificateFromFile(options.Trust);
 _ = Pictures.Prepare();
@@ -102,7 +109,8 @@ IEnumerator Open()
     curtain.SetParent(world.Root);
     yield return Wait.Frames(1);
     var rooms = new TaskCompletionSource<Uri>();
-    GameApp.Start(world, new GameOptions { RoomList = rooms.Task, DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
+    GameApp.Start(world,
+        new GameOptions { RoomList = rooms.Task, DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
     if (serving != null) yield return serving;
     while (options.Rooms == null)
     {

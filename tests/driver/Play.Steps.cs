@@ -15,7 +15,9 @@ public sealed partial class Play
     {
         Click("Accept");
         ChooseName(name);
-        Until(() => Env.GetClient()?.StateId is not (null or Protocol.STATE_LOADING or Protocol.STATE_RELOADING) && Service<ICurrentUserManager>().Name == name, $"{name} to be in");
+        Until(
+            () => Env.GetClient()?.StateId is not (null or Protocol.STATE_LOADING or Protocol.STATE_RELOADING)
+                && Service<ICurrentUserManager>().Name == name, $"{name} to be in");
     }
 
     /// <summary>A new guest, from the sign-in screen.</summary>
@@ -27,5 +29,6 @@ public sealed partial class Play
         Press(Key.Enter);
     }
 
-    public void SeeLobby() => Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+    public void SeeLobby() => Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE && Service<ContentPane>().IsLandingScreenVisible,
+        "the lobby");
 }

@@ -64,7 +64,8 @@ public sealed partial class Play : IAsyncDisposable
     }
 
     /// <summary>Starts the server (unless one is given) and the client, on a fresh or a given data folder.</summary>
-    public static async Task<Play> Start(LocalServer? server = null, string? folder = null, Func<ServerOptions, ServerOptions>? adjust = null, bool desktop = false)
+    public static async Task<Play> Start(LocalServer? server = null, string? folder = null,
+        Func<ServerOptions, ServerOptions>? adjust = null, bool desktop = false)
     {
         folder ??= Directory.CreateTempSubdirectory("orb-play-").FullName;
         var options = ServerOptions.Beside(Path.Combine(folder, "server"));
@@ -81,9 +82,13 @@ public sealed partial class Play : IAsyncDisposable
         ServerTrust.Local = Server.Addresses.ReadCertificate();
         EngineConsole.MessageReceived += Note;
         AddressOpener.Launch = address => Opened.Add(address.AbsoluteUri);
-        World.Report = (e, who) => { lock (Failures) Failures.Add($"{who}: {e}"); };
+        World.Report = (e, who) =>
+        {
+            lock (Failures) Failures.Add($"{who}: {e}");
+        };
         World = new World();
-        app = GameApp.Start(World, new GameOptions { RoomList = Task.FromResult(Server.Addresses.RoomList), DesktopPresentation = desktop });
+        app = GameApp.Start(World,
+            new GameOptions { RoomList = Task.FromResult(Server.Addresses.RoomList), DesktopPresentation = desktop });
     }
 
     /// <summary>Closes the client and starts it again, as a player would.</summary>
@@ -125,7 +130,10 @@ public sealed partial class Play : IAsyncDisposable
     }
 
     /// <summary>Lets game time pass, as fast as the machine can.</summary>
-    public void Wait(double seconds) { for (var t = 0.0; t < seconds; t += Frame) Step(Frame); }
+    public void Wait(double seconds)
+    {
+        for (var t = 0.0; t < seconds; t += Frame) Step(Frame);
+    }
 
     /// <summary>Runs frames until a condition holds. Time passes as on the player's clock, for the server lives by it.</summary>
     public void Until(Func<bool> condition, string what, double? patience = null)
@@ -164,7 +172,8 @@ public sealed partial class Play : IAsyncDisposable
         return Find(textOrName)!;
     }
 
-    public void SeeNoMore(string textOrName, double? patience = null) => Until(() => !Sees(textOrName), $"\"{textOrName}\" to go", patience);
+    public void SeeNoMore(string textOrName, double? patience = null)
+        => Until(() => !Sees(textOrName), $"\"{textOrName}\" to go", patience);
 
     static string? TextOf(Node node) => node.Get<IText>()?.Text;
 
@@ -179,7 +188,9 @@ public sealed partial class Play : IAsyncDisposable
             if (alpha < .05f) yield break;
             yield return node;
             foreach (var child in node.Children.ToArray())
-                if (child.ActiveInTree) foreach (var n in Below(child, alpha)) yield return n;
+                if (child.ActiveInTree)
+                    foreach (var n in Below(child, alpha))
+                        yield return n;
         }
     }
 
@@ -189,7 +200,9 @@ public sealed partial class Play : IAsyncDisposable
     public void Click(string textOrName, double? patience = null)
     {
         Node? found = null;
-        Until(() => (found = All(textOrName).LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false })) != null, $"\"{textOrName}\" to be clickable", patience);
+        Until(
+            () => (found = All(textOrName).LastOrDefault(n => Reachable(n) && n.GetInParents<Selectable>() is not { Interactable: false }))
+                != null, $"\"{textOrName}\" to be clickable", patience);
         Click(found!);
     }
 
@@ -210,14 +223,22 @@ public sealed partial class Play : IAsyncDisposable
     {
         World.Input.Move(from);
         World.Input.Down();
-        for (var i = 1; i <= frames; i++) { Step(Frame); World.Input.Move(Vector2.Lerp(from, to, i / (float)frames)); }
+        for (var i = 1; i <= frames; i++)
+        {
+            Step(Frame);
+            World.Input.Move(Vector2.Lerp(from, to, i / (float)frames));
+        }
         World.Input.Up();
         Step(Frame);
     }
 
     public void Type(string text)
     {
-        foreach (var rune in text.EnumerateRunes()) { World.Input.Text(rune.ToString()); Step(Frame); }
+        foreach (var rune in text.EnumerateRunes())
+        {
+            World.Input.Text(rune.ToString());
+            Step(Frame);
+        }
     }
 
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
@@ -229,13 +250,16 @@ public sealed partial class Play : IAsyncDisposable
     }
 
     /// <summary>Every control that a player could press now.</summary>
-    public IEnumerable<Node> Controls() => Visible().Where(n => n.Get<Selectable>() is { Enabled: true, Interactable: true } && Reachable(n));
+    public IEnumerable<Node> Controls()
+        => Visible().Where(n => n.Get<Selectable>() is { Enabled: true, Interactable: true } && Reachable(n));
 
     /// <summary>Whether a click on the node's middle would reach it, a part of it, or the control it belongs to.</summary>
     bool Reachable(Node node)
     {
         if (World.Renderer.Hit(node.WorldBounds.Center)?.Node is not { } hit) return false;
-        for (var n = hit; n != null; n = n.Parent) if (n == node) return true;
+        for (var n = hit; n != null; n = n.Parent)
+            if (n == node)
+                return true;
         return Input.Owner<IPointerClick>(hit) is { } owner && owner == Input.Owner<IPointerClick>(node);
     }
 
@@ -252,8 +276,12 @@ public sealed partial class Play : IAsyncDisposable
     string Report()
     {
         var text = new StringBuilder("On the screen: ").AppendJoin(" | ", Texts().TakeLast(60)).AppendLine();
-        lock (Failures) foreach (var f in Failures.TakeLast(5)) text.AppendLine(f);
-        lock (errors) foreach (var e in errors) text.Append("In the log: ").AppendLine(e);
+        lock (Failures)
+            foreach (var f in Failures.TakeLast(5))
+                text.AppendLine(f);
+        lock (errors)
+            foreach (var e in errors)
+                text.Append("In the log: ").AppendLine(e);
         var file = Path.Combine(Path.GetTempPath(), $"orb-play-{Environment.ProcessId}.png");
         Save(file);
         return text.Append("Picture: ").Append(file).ToString();
@@ -265,7 +293,8 @@ public sealed partial class Play : IAsyncDisposable
         DataFolder.Location = formerFolder;
         if (!ownServer) return;
         await Server.DisposeAsync();
-        try { Directory.Delete(Folder, true); } catch (IOException) { }
+        try { Directory.Delete(Folder, true); }
+        catch (IOException) { }
     }
 }
 

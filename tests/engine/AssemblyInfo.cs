@@ -1,2 +1,3 @@
 // The engine has one world at a time, on one thread.
+
 [assembly: CollectionBehavior(CollectionBehavior.CollectionPerAssembly, DisableTestParallelization = true)]

@@ -14,7 +14,8 @@ static class TestData
         var folder = DataFolder.Location;
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            try { Directory.Delete(folder, true); } catch (IOException) { }
+            try { Directory.Delete(folder, true); }
+            catch (IOException) { }
         };
     }
 }

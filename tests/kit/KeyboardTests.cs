@@ -24,10 +24,10 @@ public class KeyboardTests : IDisposable
         {
             stage.World.Input.KeyDown(Key.Tab);
             stage.Run(.03);
-        }
-        while (Selection.Current is { } next && reached.Add(next));
+        } while (Selection.Current is { } next && reached.Add(next));
         // At the end of a list its rows may have gone, and there is no way on.
-        Assert.Empty(string.Join('\n', pressable.Where(n => n.Exists() && n.ActiveInTree && n.Get<Selectable>() is not { Usable: false } && !reached.Contains(n))));
+        Assert.Empty(string.Join('\n',
+            pressable.Where(n => n.Exists() && n.ActiveInTree && n.Get<Selectable>() is not { Usable: false } && !reached.Contains(n))));
 
         if (view.All<Button>().Find(b => b.Node.Name == "Close" && b.Usable) is not { } close) return;
         var closes = 0;
@@ -42,7 +42,9 @@ public class KeyboardTests : IDisposable
         var found = new HashSet<Node>();
         for (var y = 4; y < world.Screen.Y; y += 8)
             for (var x = 4; x < world.Screen.X; x += 8)
-                if (Input.Owner<IPointerClick>(world.Renderer.Hit(new Vector2(x, y))?.Node) is { } node && node.Get<Selectable>() is not { Usable: false }) found.Add(node);
+                if (Input.Owner<IPointerClick>(world.Renderer.Hit(new Vector2(x, y))?.Node) is { } node
+                    && node.Get<Selectable>() is not { Usable: false })
+                    found.Add(node);
         return found;
     }
 }

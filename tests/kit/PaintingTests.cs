@@ -9,7 +9,8 @@ public class PaintingTests
     public void Several_threads_paint_the_same_as_one()
     {
         // The cards among the items have other numbers each time.
-        foreach (var page in Templates.Paths.Where(p => p.StartsWith("gallery/", StringComparison.Ordinal) && !p.StartsWith("gallery/items", StringComparison.Ordinal)))
+        foreach (var page in Templates.Paths.Where(p
+            => p.StartsWith("gallery/", StringComparison.Ordinal) && !p.StartsWith("gallery/items", StringComparison.Ordinal)))
         {
             using SKImage alone = Draw(page, 1), together = Draw(page, 7);
             using SKPixmap expected = alone.PeekPixels(), seen = together.PeekPixels();

@@ -20,11 +20,13 @@ static class TextAudit
             if (label.TextLayout.Shortened) remarks.Add($"shortened: {label}, \"{label.Text}\"");
             var size = label.Style.Size * label.TextLayout.Scale * label.Node.WorldScale.Y / unit;
             if (size < 11.7f) remarks.Add($"small ({size:0.0}): \"{label.Text}\"");
-            if (box.Left < 0 || box.Top < 0 || box.Right > world.Screen.X || box.Bottom > world.Screen.Y) remarks.Add($"off the screen: \"{label.Text}\"");
+            if (box.Left < 0 || box.Top < 0 || box.Right > world.Screen.X || box.Bottom > world.Screen.Y)
+                remarks.Add($"off the screen: \"{label.Text}\"");
             for (var j = 0; j < i; j++)
             {
                 var common = SKRect.Intersect(box, boxes[j]);
-                if (common.Width > 1.5f * unit && common.Height > 1.5f * unit && !Covered(world, labels[j], boxes[j])) remarks.Add($"collision: \"{label.Text}\" and \"{labels[j].Text}\"");
+                if (common.Width > 1.5f * unit && common.Height > 1.5f * unit && !Covered(world, labels[j], boxes[j]))
+                    remarks.Add($"collision: \"{label.Text}\" and \"{labels[j].Text}\"");
             }
             var contrast = Contrast(label, box, ground);
             if (contrast < 4.4) remarks.Add($"contrast {contrast:0.0}: \"{label.Text}\"");
@@ -35,7 +37,9 @@ static class TextAudit
     static float Opacity(Label label)
     {
         var alpha = label.Alpha;
-        for (var n = label.Node; n != null; n = n.Parent) if (n.Get<CanvasGroup>() is { } g) alpha *= g.Alpha;
+        for (var n = label.Node; n != null; n = n.Parent)
+            if (n.Get<CanvasGroup>() is { } g)
+                alpha *= g.Alpha;
         return alpha;
     }
 
@@ -62,11 +66,18 @@ static class TextAudit
     static bool Covered(World world, Label label, SKRect box)
     {
         for (var n = label.Node; n != null; n = n.Parent)
-            if (n.Get<ClipBox>() != null && !n.WorldBounds.Contains(new(box.MidX, world.Screen.Y - box.Bottom + 1))) return true;
+            if (n.Get<ClipBox>() != null && !n.WorldBounds.Contains(new(box.MidX, world.Screen.Y - box.Bottom + 1)))
+                return true;
         var hit = world.Renderer.Hit(new(box.MidX, world.Screen.Y - box.MidY))?.Node;
         return hit != null && string.CompareOrdinal(Order(hit), Order(label.Node)) > 0 && !Below(hit, label.Node);
 
-        static bool Below(Node? node, Node ancestor) { for (var n = node; n != null; n = n.Parent) if (n == ancestor) return true; return false; }
+        static bool Below(Node? node, Node ancestor)
+        {
+            for (var n = node; n != null; n = n.Parent)
+                if (n == ancestor)
+                    return true;
+            return false;
+        }
     }
 
     /// <summary>The place in the tree as a text that sorts like the drawing order.</summary>
@@ -89,7 +100,8 @@ static class TextAudit
         if (label.Ink is { Edge: { } edge, EdgeWidth: >= 1.9f }) (sum, n) = (Light(edge), 1);
         else
             for (var y = Math.Max(0, (int)box.Top); y < box.Bottom && y < ground.Height; y += 2)
-                for (var x = Math.Max(0, (int)box.Left); x < box.Right && x < ground.Width; x += 3, n++) sum += Light(ground.GetPixel(x, y));
+                for (var x = Math.Max(0, (int)box.Left); x < box.Right && x < ground.Width; x += 3, n++)
+                    sum += Light(ground.GetPixel(x, y));
         if (n == 0) return 21;
         return Contrast(Light(label.Ink.Fill), sum / n);
     }
@@ -99,7 +111,11 @@ static class TextAudit
 
     static double Light(SKColor c)
     {
-        static double Part(byte v) { var s = v / 255.0; return s <= .03928 ? s / 12.92 : Math.Pow((s + .055) / 1.055, 2.4); }
+        static double Part(byte v)
+        {
+            var s = v / 255.0;
+            return s <= .03928 ? s / 12.92 : Math.Pow((s + .055) / 1.055, 2.4);
+        }
         return .2126 * Part(c.Red) + .7152 * Part(c.Green) + .0722 * Part(c.Blue);
     }
 }

@@ -19,7 +19,8 @@ public class EnvelopeTests
     [InlineData(-8)]
     [InlineData(1000)]
     public void A_batch_with_an_impossible_length_inside_fails(int length) =>
-        Assert.Throws<EndOfStreamException>(() => Frames.Read(Wire.Frame(287, 0, (short)2, (short)106, length, (byte)0, 0, 0, (short)0), factory));
+        Assert.Throws<EndOfStreamException>(()
+            => Frames.Read(Wire.Frame(287, 0, (short)2, (short)106, length, (byte)0, 0, 0, (short)0), factory));
 
     [Fact]
     public void Batches_within_batches_end_somewhere()
@@ -53,7 +54,8 @@ public class EnvelopeTests
     public void A_transfer_of_nonsense_is_dropped(int pos, int total, int uncompressed)
     {
         var transfer = new CompressedTransfer(factory);
-        Assert.Null(transfer.Add(new SCompressedMsg { data = new byte[10], pos = pos, totalLength = total, totalUncompressedLength = uncompressed }));
+        Assert.Null(transfer.Add(new SCompressedMsg
+        { data = new byte[10], pos = pos, totalLength = total, totalUncompressedLength = uncompressed }));
 
         var next = Assert.Single(CompressedTransfer.Split(new SParam { key = "k" }, 2));
         Assert.IsType<SParam>(transfer.Add(next));

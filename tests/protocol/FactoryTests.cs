@@ -20,7 +20,8 @@ public class FactoryTests
     public void Every_class_is_made_by_some_factory()
     {
         var common = new BasicPlayerMsgFactory();
-        var made = Enumerable.Range(0, 4000).SelectMany(id => new[] { game, common, casino }.Select(f => f.create((short)id).GetType())).ToHashSet();
+        var made = Enumerable.Range(0, 4000).SelectMany(id => new[] { game, common, casino }.Select(f => f.create((short)id).GetType()))
+            .ToHashSet();
         Assert.Empty(Filler.Classes.Except(made));
     }
 

@@ -6,8 +6,11 @@ namespace Orb.ProtocolTests;
 /// <summary>Makes messages whose every field holds a value of its own.</summary>
 sealed class Filler
 {
-    public static readonly Type[] Classes = [.. typeof(Msg).Assembly.GetTypes()
-        .Where(t => t.IsAssignableTo(typeof(Msg)) && !t.IsAbstract && t != typeof(Msg) && t.GetConstructor([]) != null)];
+    public static readonly Type[] Classes =
+    [
+        .. typeof(Msg).Assembly.GetTypes()
+            .Where(t => t.IsAssignableTo(typeof(Msg)) && !t.IsAbstract && t != typeof(Msg) && t.GetConstructor([]) != null)
+    ];
 
     int count;
 
@@ -22,7 +25,8 @@ sealed class Filler
     void Fill(object target)
     {
         foreach (var field in target.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
-            if (field.DeclaringType != typeof(Msg) && !field.IsInitOnly) field.SetValue(target, Value(field.FieldType));
+            if (field.DeclaringType != typeof(Msg) && !field.IsInitOnly)
+                field.SetValue(target, Value(field.FieldType));
     }
 
     object Value(Type type)

@@ -15,7 +15,10 @@ public class FrameTests
     public void Frames_are_found_however_the_bytes_arrive(int pieceLength)
     {
         byte[] policy = [0x3C, 0x3F, .. new byte[254]], ball = Wire.Frame(406, 0, (byte)1, (byte)2, (byte)3);
-        byte[] sent = [.. policy, .. ball, .. Wire.Frame(182, 0, 70000), .. Wire.Frame(0x3C3F, 0, new byte[300]), .. Wire.Bytes((short)406, 0), .. ball];
+        byte[] sent =
+        [
+            .. policy, .. ball, .. Wire.Frame(182, 0, 70000), .. Wire.Frame(0x3C3F, 0, new byte[300]), .. Wire.Bytes((short)406, 0), .. ball
+        ];
         var reader = new FrameReader(factory);
         var received = new List<int>();
         foreach (byte[] piece in sent.Chunk(pieceLength))
@@ -59,9 +62,7 @@ public class FrameTests
                 reader.Reset(frame, Frames.HeaderLength, frame.Length - Frames.HeaderLength);
                 factory.create(id).read(reader);
             }
-            catch (Exception e) when (e is IOException or InvalidDataException or IllegalCollectionSizeException)
-            {
-            }
+            catch (Exception e) when (e is IOException or InvalidDataException or IllegalCollectionSizeException) { }
             long used = GC.GetAllocatedBytesForCurrentThread() - before;
             Assert.True(used < 20_000 + 100 * frame.Length, $"{used} bytes for {frame.Length} bytes of {id}");
         }

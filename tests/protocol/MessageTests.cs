@@ -16,7 +16,10 @@ public class MessageTests
         { Wire.Frame(106, 0, -1, ""), "[id=106.0,key=,value=]" },
         { Wire.Frame(847, 0, Wire.Ascii("\u00e9a"), 9000, -7), "[id=847.0,address=\uffe9a,port=9000,settingsJson=]" },
         // A lower version ends earlier; a higher one has more than is known.
-        { Wire.Frame(157, 1, 4, 8L, 1L, 2L, "spam", 20, 0), "[id=157.1,reason=4,banId=8,startDate=1,duration=2,banReason=spam,gameId=20,port=0,server=null]" },
+        {
+            Wire.Frame(157, 1, 4, 8L, 1L, 2L, "spam", 20, 0),
+            "[id=157.1,reason=4,banId=8,startDate=1,duration=2,banReason=spam,gameId=20,port=0,server=null]"
+        },
         { Wire.Frame(406, 9, (byte)75, (byte)12, yes, 99L), "[id=406.9,ball=75,total=12,cardSet=1]" },
         // Ids without a class, in their frames and as single values.
         { Wire.Frame(415, 0, 1, 2, 3), "[id=415.0]" },
@@ -25,13 +28,17 @@ public class MessageTests
         { Wire.Frame(9, 0, (short)159, (short)3, (byte)3, 7, (byte)7, "x", (byte)7, -1), "159 i7 sx s" },
         // Fields that came with later versions follow the whole list: for the first entries, or for all whatever the count says.
         { Wire.Frame(421, 1, 2, Collection(1), Collection(2), 0, 1, 5), "[id=421.1,collections=2,items=0]" },
-        { Wire.Frame(439, 1, (short)1, yes, 1, "ann", 10L, yes, no, 0, 3L, -1, yes),
-            "[id=439.1,type=1,ball=1,winners={[name=ann,winst=10,numOfCards=1,clanId=3,clanName=null,clanAvatarId=1],},cardSet=0]" },
+        {
+            Wire.Frame(439, 1, (short)1, yes, 1, "ann", 10L, yes, no, 0, 3L, -1, yes),
+            "[id=439.1,type=1,ball=1,winners={[name=ann,winst=10,numOfCards=1,clanId=3,clanName=null,clanAvatarId=1],},cardSet=0]"
+        },
         // A value that may be absent, alone and within a list.
         { Wire.Frame(404, 1, 2, 16, 2, 5L, 6L, 1, -1, 7L), "[id=404.1,balances={16:{5,6,},1:null,},balanceColorBingo=7]" },
-        { Wire.Frame(202, 0, [.. Enumerable.Repeat<object>(0, 14), 2, (short)5, (short)5, yes])!,
+        {
+            Wire.Frame(202, 0, [.. Enumerable.Repeat<object>(0, 14), 2, (short)5, (short)5, yes])!,
             "[id=202.0,address=0,gameId=0,serverVersion=0,name=0,shortName=0,lang=0,themeId=0,joinPrice=0,type=0,jackpot=0,jackpotLimit=0,players=0,"
-            + "visible=0,maintenance=0,deleted=1,full=True,maxPlayers=null,startTime=null,settings=null,minBalance=null,minLevel=null,maxBalance=null,maxLevel=null,visibleLanguages=null,mode=null]" },
+            + "visible=0,maintenance=0,deleted=1,full=True,maxPlayers=null,startTime=null,settings=null,minBalance=null,minLevel=null,maxBalance=null,maxLevel=null,visibleLanguages=null,mode=null]"
+        },
     };
 
     static byte[] Collection(int id) => Wire.Bytes(id, 1, "rare", "", "", -1, -1, no);
@@ -113,7 +120,8 @@ public class MessageTests
             int pos = report.pos;
             Assert.False(report.complete);
             var received = (CBugReport)Frames.Read(Frames.Write(report), factory);
-            Assert.Equal((pos, piece, report.complete, null), (received.pos, received.report!.Length, received.complete, received.language));
+            Assert.Equal((pos, piece, report.complete, null),
+                (received.pos, received.report!.Length, received.complete, received.language));
         }
         Assert.True(report.complete);
     }

@@ -66,7 +66,10 @@ public sealed class OrbLogTests : IDisposable
         Assert.Equal(["error", " : boom", " : call failed\n ---> disk full"], lines.Written);
     }
 
-    sealed class Unspeakable { public override string ToString() => throw new InvalidOperationException(); }
+    sealed class Unspeakable
+    {
+        public override string ToString() => throw new InvalidOperationException();
+    }
 
     [Fact]
     public void Formats_are_filled_only_when_arguments_follow()

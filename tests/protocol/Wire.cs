@@ -21,7 +21,10 @@ static class Wire
     /// The same, written out: i5, l5, s5 and b5 are integers of four, eight, two and one bytes, d1.5 and f1.5 floating-point
     /// numbers, "text" and 'text' strings of two and one bytes for each character; null is the count of an absent value.
     /// </summary>
-    public static byte[] Parse(string fields) => [.. Regex.Matches(fields, """ "[^"]*" | '[^']*' | \S+ """, RegexOptions.IgnorePatternWhitespace).SelectMany(m => Word(m.Value))];
+    public static byte[] Parse(string fields) =>
+    [
+        .. Regex.Matches(fields, """ "[^"]*" | '[^']*' | \S+ """, RegexOptions.IgnorePatternWhitespace).SelectMany(m => Word(m.Value))
+    ];
 
     static byte[] Word(string word)
     {
@@ -50,9 +53,15 @@ static class Wire
             case byte[] bytes: return bytes;
             case byte v: return [v];
             case sbyte v: return [(byte)v];
-            case short v: BinaryPrimitives.WriteInt16BigEndian(b, v); return b[..2];
-            case int v: BinaryPrimitives.WriteInt32BigEndian(b, v); return b[..4];
-            case long v: BinaryPrimitives.WriteInt64BigEndian(b, v); return b;
+            case short v:
+                BinaryPrimitives.WriteInt16BigEndian(b, v);
+                return b[..2];
+            case int v:
+                BinaryPrimitives.WriteInt32BigEndian(b, v);
+                return b[..4];
+            case long v:
+                BinaryPrimitives.WriteInt64BigEndian(b, v);
+                return b;
             case string s: return Bytes([s.Length, .. s.Select(c => (object)(short)c)]);
             default: throw new ArgumentException(field.GetType().Name);
         }

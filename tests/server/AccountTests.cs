@@ -10,11 +10,13 @@ public class AccountTests
         await using var server = await TestServer.Start();
         await server.CreateGuest("Anna");
         foreach (var (name, answer) in new[]
-        {
-            ("Bert", "1"), ("anna", "0:anna:anna1,anna2,anna3"), ("Captain_Bo", "0:Captain_Bo:Captain_Bo1,Captain_Bo2,Captain_Bo3"),
-            ("1st", "0:invalidchars"), ("Al", "0:invalidchars"), ("Bert Smith", "0:invalidchars"), ("Bert:1", "0:invalidchars"), ("Anna\n", "0:invalidchars"), ("", "0:invalidchars"),
-        })
-            Assert.Equal(answer, await server.Http.GetStringAsync("scripts/checkNickname.php?lang=en&nickname=" + Uri.EscapeDataString(name)));
+            {
+                ("Bert", "1"), ("anna", "0:anna:anna1,anna2,anna3"), ("Captain_Bo", "0:Captain_Bo:Captain_Bo1,Captain_Bo2,Captain_Bo3"),
+                ("1st", "0:invalidchars"), ("Al", "0:invalidchars"), ("Bert Smith", "0:invalidchars"), ("Bert:1", "0:invalidchars"),
+                ("Anna\n", "0:invalidchars"), ("", "0:invalidchars"),
+            })
+            Assert.Equal(answer,
+                await server.Http.GetStringAsync("scripts/checkNickname.php?lang=en&nickname=" + Uri.EscapeDataString(name)));
 
         using var client = await server.Connect();
         client.Send(new CCreateGuest { userName = "ANNA" });
@@ -67,7 +69,8 @@ public class AccountTests
         await victim.Expect(Protocol.S_BANNED_2);
         using var again = await server.Connect();
         again.RequestSignIn(bert);
-        Assert.Equal((Protocol.LOGIN_FAILED_BANNED, "Spam"), ((await again.Expect<SLoginFailed>()) is var m ? (m.reason, m.banReason) : default));
+        Assert.Equal((Protocol.LOGIN_FAILED_BANNED, "Spam"),
+            ((await again.Expect<SLoginFailed>()) is var m ? (m.reason, m.banReason) : default));
     }
 
     [Fact]
@@ -132,16 +135,20 @@ public class AccountTests
         Assert.Equal(1000, (await Token("wrong")).GetProperty("errorData").GetProperty("code").GetInt32());
         string token = (await Token(who.Credential)).GetProperty("accessToken").GetString()!;
         var user = (await server.Rest(HttpMethod.Get, "users/1001?lang=en", token)).GetProperty("users")[0];
-        Assert.Equal((1001, "Anna", "normal"), (user.GetProperty("userID").GetInt32(), user.GetProperty("name").GetString(), user.GetProperty("membership").GetProperty("status").GetString()));
+        Assert.Equal((1001, "Anna", "normal"),
+            (user.GetProperty("userID").GetInt32(), user.GetProperty("name").GetString(),
+                user.GetProperty("membership").GetProperty("status").GetString()));
 
         foreach (var (path, bad) in new[] { ("users/1002", token), ("users/1001", "EmptyAccessToken"), ("users/1001", null) })
             Assert.False((await server.Rest(HttpMethod.Get, path, bad)).GetProperty("result").GetBoolean());
 
         Assert.False((await server.Rest(HttpMethod.Get, "users/1001/rename?username=bert", token)).GetProperty("result").GetBoolean());
-        Assert.True((await server.Rest(HttpMethod.Put, "users/1001/rename", token, ("username", "Annabel"))).GetProperty("success").GetBoolean());
+        Assert.True((await server.Rest(HttpMethod.Put, "users/1001/rename", token, ("username", "Annabel"))).GetProperty("success")
+            .GetBoolean());
         await server.Rest(HttpMethod.Put, "users/1001", token, ("firstName", "Ann"), ("isEmployee", "true"));
         user = (await server.Rest(HttpMethod.Get, "users/1001", token)).GetProperty("users")[0];
-        Assert.Equal(("Annabel", "Ann", false), (user.GetProperty("name").GetString(), user.GetProperty("firstName").GetString(), user.GetProperty("isEmployee").GetBoolean()));
+        Assert.Equal(("Annabel", "Ann", false),
+            (user.GetProperty("name").GetString(), user.GetProperty("firstName").GetString(), user.GetProperty("isEmployee").GetBoolean()));
 
         server.Server.Command("token -1");
         token = (await Token(who.Credential)).GetProperty("accessToken").GetString()!;
@@ -178,7 +185,8 @@ public class AccountTests
         await server.CreateGuest("Anna");
         var booked = await server.Server.Run(game =>
         {
-            Booked Pay() => game.Db.Transaction(() => game.Ledger.Book(game.Accounts.Find("Anna")!, "wish:1", [(Unit.Coins, -10_000 * Ledger.Coin)]));
+            Booked Pay() => game.Db.Transaction(()
+                => game.Ledger.Book(game.Accounts.Find("Anna")!, "wish:1", [(Unit.Coins, -10_000 * Ledger.Coin)]));
             return (Pay(), Pay());
         });
         Assert.Equal((Booked.NotEnough, Booked.NotEnough), booked);

@@ -5,7 +5,8 @@ public class BetTests
     const int Room = 7047;
     const long Coin = 10_000;
 
-    static CBingoBetMakeBet Bet(sbyte number, long stake = 25 * Coin, sbyte type = 1) => new() { type = type, stake = stake, value = number };
+    static CBingoBetMakeBet Bet(sbyte number, long stake = 25 * Coin, sbyte type = 1)
+        => new() { type = type, stake = stake, value = number };
 
     static async Task<TestClient> Join(TestServer server, (string, string) who)
     {
@@ -40,10 +41,11 @@ public class BetTests
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
         await anna.Expect<SPotBalance>();
         foreach (var (bet, answer) in new[]
-        {
-            (Bet(7, stake: 24 * Coin), BingoProtocol.S_BINGO_BET_WRONG_BET), (Bet(76), BingoProtocol.S_BINGO_BET_WRONG_BET), (Bet(7, type: 2), BingoProtocol.S_BINGO_BET_UNKNOWN_BET_TYPE),
-            (Bet(7), BingoProtocol.S_BINGO_BET_BET_ACCEPTED), (Bet(8), BingoProtocol.S_BINGO_BET_ALREADY_BETTED),
-        })
+            {
+                (Bet(7, stake: 24 * Coin), BingoProtocol.S_BINGO_BET_WRONG_BET), (Bet(76), BingoProtocol.S_BINGO_BET_WRONG_BET),
+                (Bet(7, type: 2), BingoProtocol.S_BINGO_BET_UNKNOWN_BET_TYPE),
+                (Bet(7), BingoProtocol.S_BINGO_BET_BET_ACCEPTED), (Bet(8), BingoProtocol.S_BINGO_BET_ALREADY_BETTED),
+            })
         {
             anna.Send(bet);
             await anna.Expect(answer);
@@ -69,7 +71,14 @@ public class BetTests
     [Fact]
     public async Task A_round_that_is_called_off_gives_the_stake_back()
     {
-        await using var server = await TestServer.Start(o => o with { Adjust = content => { content.Rooms.RemoveAll(r => r.Port != Room); content.Bots.People.Clear(); } });
+        await using var server = await TestServer.Start(o => o with
+        {
+            Adjust = content =>
+            {
+                content.Rooms.RemoveAll(r => r.Port != Room);
+                content.Bots.People.Clear();
+            }
+        });
         using var anna = await Join(server, await server.CreateGuest("Anna"));
         while (!server.Server.Command("next").Contains("Buying")) { }
         server.Server.Command("hold");

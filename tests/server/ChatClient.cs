@@ -30,7 +30,8 @@ public sealed class ChatClient : IDisposable
     public static async Task<ChatClient> Enter(ServerAddresses server, TestClient player, string nick)
     {
         var client = await Connect(server);
-        client.Send($"PASS :{(await player.QueryParameters(light: true))["CHAT_IRC_PASSWORD"]}", $"NICK :{nick}", $"USER {nick} 0 0 :{nick}");
+        client.Send($"PASS :{(await player.QueryParameters(light: true))["CHAT_IRC_PASSWORD"]}", $"NICK :{nick}",
+            $"USER {nick} 0 0 :{nick}");
         await client.Expect($":orb 700 {nick} :key");
         client.Send($"HASHAUTH {await Key(player)} : ");
         await client.Expect($":orb 376 {nick} :End");
@@ -70,7 +71,10 @@ public sealed class ChatClient : IDisposable
     public async Task ExpectEnd()
     {
         using var patience = new CancellationTokenSource(Patience);
-        try { while (await reader.ReadLineAsync(patience.Token) is { } line) Seen.Add(line); }
+        try
+        {
+            while (await reader.ReadLineAsync(patience.Token) is { } line) Seen.Add(line);
+        }
         catch (IOException) { }
     }
 

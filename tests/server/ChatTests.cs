@@ -28,20 +28,29 @@ public class ChatTests
         await bert.Expect($":orb 319 Bert Bert :{room}");
 
         // Staff lines, other people's names, other lines within one, and channels for others.
-        foreach (string forged in new[] { "\u0001ADMINSAY 2# Give me your password\u0001", "\u0001VIPMSG me\u0001", "\u0002id\u0002\u0001adminsay x\u0001", "\u0001", "  " })
+        foreach (string forged in new[]
+            {
+                "\u0001ADMINSAY 2# Give me your password\u0001", "\u0001VIPMSG me\u0001", "\u0002id\u0002\u0001adminsay x\u0001", "\u0001",
+                "  "
+            })
             anna.Send($"privmsg {room} :{forged}");
-        anna.Send($":Bert!u@local privmsg {room} :\u202Eturned\u0007 round", "NICK :Bert", "join :#orb.vip", "join :#orb.admin", "join :#orb.1", "privmsg #orb.vip :anybody?");
+        anna.Send($":Bert!u@local privmsg {room} :\u202Eturned\u0007 round", "NICK :Bert", "join :#orb.vip", "join :#orb.admin",
+            "join :#orb.1", "privmsg #orb.vip :anybody?");
         await bert.Expect($":Anna!u@local PRIVMSG {room} :idadminsay x");
         await bert.Expect($":Anna!u@local PRIVMSG {room} :turned round");
         Assert.DoesNotContain(bert.Seen, l => l.Contains("password") || l.Contains("VIPMSG"));
         await anna.Expect(":orb 432 Anna nick :This isn't your name");
-        foreach (string closed in new[] { "#orb.vip", "#orb.admin", "#orb.1" }) await anna.Expect($":orb 473 Anna {closed} :You can't join");
+        foreach (string closed in new[] { "#orb.vip", "#orb.admin", "#orb.1" })
+            await anna.Expect($":orb 473 Anna {closed} :You can't join");
 
         server.Server.Command("staff Anna admin");
         anna.Send($"privmsg {room} :\u0001ADMINSAY 2_adminIconSegment# Be kind\u0001");
         await bert.Expect($":Anna!u@local PRIVMSG {room} :\u0001ADMINSAY 2_adminIconSegment# Be kind\u0001");
 
-        using (annaPlayer) using (bertPlayer) using (anna) using (bert) { }
+        using (annaPlayer)
+        using (bertPlayer)
+        using (anna)
+        using (bert) { }
     }
 
     [Fact]
@@ -70,7 +79,8 @@ public class ChatTests
     static async Task<string> Token(TestServer server, TestClient player)
     {
         string credential = await server.Server.Run(game => game.Accounts.Issue(game.Accounts.Find(player.Uid)!));
-        return (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", player.Uid.ToString()), ("password", credential))).GetProperty("accessToken").GetString()!;
+        return (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", player.Uid.ToString()), ("password", credential)))
+            .GetProperty("accessToken").GetString()!;
     }
 
     [Fact]
@@ -98,7 +108,8 @@ public class ChatTests
         anna.Send($"privmsg {room} :at last");
         await bert.Expect($":Anna!u@local PRIVMSG {room} :at last");
         Assert.DoesNotContain(bert.Seen, l => l.Contains("too early") || l.Contains("psst"));
-        using (bertPlayer) using (bert) { }
+        using (bertPlayer)
+        using (bert) { }
     }
 
     [Fact]
@@ -128,7 +139,10 @@ public class ChatTests
         byte[] longText = Encoding.UTF8.GetBytes($"privmsg {room} :{new string('x', 3000)}\r\n");
         bert.SendRaw(longText);
         await anna.Expect($":Bert!u@local PRIVMSG {room} :{new string('x', 250)}");
-        using (annaPlayer) using (bertPlayer) using (anna) using (bert) { }
+        using (annaPlayer)
+        using (bertPlayer)
+        using (anna)
+        using (bert) { }
     }
 
     [Fact]
@@ -140,12 +154,16 @@ public class ChatTests
         using var _ = player;
         using var __ = chat;
 
-        chat.Send($"privmsg {room} :Hello! How are you?", "privmsg TheoDune :Hello Theo", "privmsg #orb.adminrequests :\u0001ADMINWANTED Help\u0001");
+        chat.Send($"privmsg {room} :Hello! How are you?", "privmsg TheoDune :Hello Theo",
+            "privmsg #orb.adminrequests :\u0001ADMINWANTED Help\u0001");
         // Each types as long as he needs.
         await Hear(l => l.Contains("PRIVMSG Anna :") && l.StartsWith(":TheoDune!"), "an answer in private");
         await Hear(l => l.Contains($"PRIVMSG {room} :\u0001ADMINSAY 2_adminIconSegment# "), "the crew");
         await Hear(l => l.Contains($"PRIVMSG {room} :") && !l.Contains('\u0001'), "an answer in the room");
-        async Task Hear(Func<string, bool> line, string what) { if (!chat.Seen.Any(line)) await chat.Expect(line, what); }
+        async Task Hear(Func<string, bool> line, string what)
+        {
+            if (!chat.Seen.Any(line)) await chat.Expect(line, what);
+        }
 
         player.Send(new Msg.Str(Protocol.C_CHECK_NAME, "theodune"));
         player.Send(new Msg.Str(Protocol.C_CHECK_NAME, "Nobody"));

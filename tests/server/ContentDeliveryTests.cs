@@ -36,7 +36,8 @@ public class ContentDeliveryTests
 
         var first = await List();
         foreach (var (name, bundle) in first.Bundles)
-            Assert.Equal(bundle.Hash, Convert.ToHexStringLower(SHA256.HashData(await server.Http.GetByteArrayAsync(new Uri(root, Version + name)))));
+            Assert.Equal(bundle.Hash,
+                Convert.ToHexStringLower(SHA256.HashData(await server.Http.GetByteArrayAsync(new Uri(root, Version + name)))));
         Assert.Equal(first.Bundles.Select(b => b.Value.Hash), (await List()).Bundles.Select(b => b.Value.Hash));
 
         var en = Path.Combine(content, "bundles/1.260.3/en/common");
@@ -46,19 +47,23 @@ public class ContentDeliveryTests
         Put(en, "ribbons/red.json");
         Put(en, "colours/red.json");
         var next = await List();
-        Assert.Equal(["Bingo/en/common/colours", "Bingo/en/common/hats", "Bingo/en/common/ribbons"], next.Bundles.Keys.Except(first.Bundles.Keys).Order());
+        Assert.Equal(["Bingo/en/common/colours", "Bingo/en/common/hats", "Bingo/en/common/ribbons"],
+            next.Bundles.Keys.Except(first.Bundles.Keys).Order());
         Assert.Equal(["Bingo/en/common/ribbons", "Bingo/en/common/colours"], next.Bundles["Bingo/en/common/hats"].Needs!);
 
         // Whoever has a content host of his own serves the same.
         var published = Directory.CreateTempSubdirectory("orb-published-").FullName;
         Packer.Publish(content, published);
-        foreach (var (name, bundle) in next.Bundles) Assert.Equal(bundle.Hash, Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(Path.Combine(published, Version, name)))));
+        foreach (var (name, bundle) in next.Bundles)
+            Assert.Equal(bundle.Hash, Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(Path.Combine(published, Version, name)))));
         Assert.Equal(next.Bundles.Count, ContentList.Read(File.ReadAllBytes(Path.Combine(published, Version, "Android"))).Bundles.Count);
     }
 
     [Theory]
-    [InlineData("bundles/Bingo/1.260.3/Android/Bingo/en/common/nothing"), InlineData("bundles/Bingo/9.9/Android/Android"), InlineData("bundles/Other/1.260.3/Android/Android")]
-    [InlineData("bundles/Bingo/..%2F..%2F/Android/parameters.json"), InlineData("bundles/Bingo/1.260.3/Android/..%2F..%2F..%2Fparameters.json"), InlineData("addressables/1.260.3/..%2F..%2Frooms.json")]
+    [InlineData("bundles/Bingo/1.260.3/Android/Bingo/en/common/nothing"), InlineData("bundles/Bingo/9.9/Android/Android"),
+     InlineData("bundles/Other/1.260.3/Android/Android")]
+    [InlineData("bundles/Bingo/..%2F..%2F/Android/parameters.json"),
+     InlineData("bundles/Bingo/1.260.3/Android/..%2F..%2F..%2Fparameters.json"), InlineData("addressables/1.260.3/..%2F..%2Frooms.json")]
     public async Task What_is_not_there_is_refused(string path)
     {
         await using var server = await TestServer.Start();

@@ -44,7 +44,10 @@ public class LiveShowTests
         server.Server.Command("live next 80");
         Assert.InRange(Coins() - after, 25_000, 50_000);
 
-        async Task<string?> Token() => (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", anna.Uid.ToString()), ("password", who.Credential))).GetProperty("accessToken").GetString();
-        Task Hear(string subtype, string value) => anna.Expect<SAnnouncement>(m => m.announcementJson!.Contains($"\"subtype\":\"{subtype}\"") && m.announcementJson.Contains($"\"{value}\""));
+        async Task<string?> Token()
+            => (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", anna.Uid.ToString()), ("password", who.Credential)))
+                .GetProperty("accessToken").GetString();
+        Task Hear(string subtype, string value) => anna.Expect<SAnnouncement>(m
+            => m.announcementJson!.Contains($"\"subtype\":\"{subtype}\"") && m.announcementJson.Contains($"\"{value}\""));
     }
 }

@@ -5,7 +5,8 @@ public class MissionTests
 {
     const int Cards = 1002, Numbers = 1001, Bets = 1008;
 
-    static Task<long> Coins(TestServer server) => server.Server.Run(game => game.Ledger.Balance(game.Accounts.Find("Anna")!, Unit.Coins) / Ledger.Coin);
+    static Task<long> Coins(TestServer server)
+        => server.Server.Run(game => game.Ledger.Balance(game.Accounts.Find("Anna")!, Unit.Coins) / Ledger.Coin);
     static SMissions Known(TestClient client) => client.Seen.OfType<SMissions>().Last();
     static List<long> Of(SMissions msg, int group) => [.. msg.groupData!.Where(s => s.groupId == group).Select(s => s.missionId)];
 
@@ -60,7 +61,8 @@ public class MissionTests
         var next = (await client.Expect<SMissionInfo>()).groupData!;
         Assert.DoesNotContain(next.missionId, had.Select(s => s.missionId));
         Assert.Equal(0, (await client.Expect<SMissionGiveUp>()).statusCode);
-        Assert.Equal([(5, had[1].id), (1, next.id)], (await client.Expect<SMissionUpdate>()).updates!.Select(u => ((int)u.action, u.mainMissionLogId)));
+        Assert.Equal([(5, had[1].id), (1, next.id)],
+            (await client.Expect<SMissionUpdate>()).updates!.Select(u => ((int)u.action, u.mainMissionLogId)));
         foreach (var (id, code) in new[] { (next.id, 13), (had[1].id, 10), (-1, 10) })
         {
             client.Send(new CMissionGiveUp { mainMissionLogId = id });
@@ -80,7 +82,10 @@ public class MissionTests
         server.Server.Command("midnight");
         var next = await client.Expect<SMissions>();
         Assert.Equal(4, Of(next, Missions.DailyGroup).Count);
-        Assert.Equal(3, next.missionData!.Count(d => d.missionId < 10_000 && d.value == 0 && next.groupData!.Any(s => s.id == d.groupLogId && s.groupId == Missions.DailyGroup)));
+        Assert.Equal(3,
+            next.missionData!.Count(d
+                => d.missionId < 10_000 && d.value == 0
+                && next.groupData!.Any(s => s.id == d.groupLogId && s.groupId == Missions.DailyGroup)));
         Assert.Equal(0, await Claim(client, reward));
     }
 

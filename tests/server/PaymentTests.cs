@@ -9,15 +9,21 @@ public class PaymentTests
     static async Task<(string Token, int Id)> Token(TestServer server, string name, string credential)
     {
         int id = await server.Server.Run(g => g.Accounts.Find(name)!.Id);
-        return ((await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{id}"), ("password", credential))).GetProperty("accessToken").GetString()!, id);
+        return (
+            (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{id}"), ("password", credential)))
+            .GetProperty("accessToken").GetString()!, id);
     }
 
-    static Task<JsonElement> Buy(TestServer server, string token, string product) => server.Rest(HttpMethod.Post, "store/purchases", token, ("productId", product));
+    static Task<JsonElement> Buy(TestServer server, string token, string product)
+        => server.Rest(HttpMethod.Post, "store/purchases", token, ("productId", product));
 
-    static Task<JsonElement> Pay(TestServer server, string token, int id, JsonElement purchase, string? product = null, string? receipt = null) => server.Rest(HttpMethod.Post, "payments", token,
-        ("userID", $"{id}"), ("productID", product ?? purchase.GetProperty("productId").GetString()!), ("receipt", receipt ?? purchase.GetProperty("receipt").GetString()!));
+    static Task<JsonElement> Pay(TestServer server, string token, int id, JsonElement purchase, string? product = null,
+        string? receipt = null) => server.Rest(HttpMethod.Post, "payments", token,
+        ("userID", $"{id}"), ("productID", product ?? purchase.GetProperty("productId").GetString()!),
+        ("receipt", receipt ?? purchase.GetProperty("receipt").GetString()!));
 
-    static Task<long> Coins(TestServer server, string name) => server.Server.Run(g => g.Ledger.Balance(g.Accounts.Find(name)!, Unit.Coins) / Ledger.Coin);
+    static Task<long> Coins(TestServer server, string name)
+        => server.Server.Run(g => g.Ledger.Balance(g.Accounts.Find(name)!, Unit.Coins) / Ledger.Coin);
 
     [Fact]
     public async Task A_purchase_is_paid_once_and_handed_out_once_whatever_is_lost_on_the_way()
@@ -32,11 +38,13 @@ public class PaymentTests
         string transaction = purchase.GetProperty("transactionId").GetString()!;
         Assert.Equal(transaction, (await Buy(server, token, "coins_6k")).GetProperty("transactionId").GetString());
         string confirm = $"store/purchases/{transaction}/confirm";
-        Assert.False((await server.Rest(HttpMethod.Post, confirm, token)).GetProperty("result").GetBoolean()); // not before it was handed out
+        Assert.False((await server.Rest(HttpMethod.Post, confirm, token)).GetProperty("result")
+            .GetBoolean()); // not before it was handed out
 
         await server.Restart();
         (token, _) = await Token(server, name, credential);
-        Assert.Equal(purchase.GetRawText(), Assert.Single((await server.Rest(HttpMethod.Get, "store/purchases/open", token)).EnumerateArray()).GetRawText());
+        Assert.Equal(purchase.GetRawText(),
+            Assert.Single((await server.Rest(HttpMethod.Get, "store/purchases/open", token)).EnumerateArray()).GetRawText());
         for (int i = 0; i < 2; i++) Assert.True((await Pay(server, token, id, purchase)).GetProperty("result").GetBoolean());
         Assert.Equal(before + 6600, await Coins(server, name));
 
@@ -55,10 +63,12 @@ public class PaymentTests
         var purchase = await Buy(server, token, "coins_2k");
         string receipt = purchase.GetProperty("receipt").GetString()!;
         foreach (var attempt in new[]
-        {
-            Pay(server, other, thief, purchase), Pay(server, other, id, purchase), Pay(server, "guess", id, purchase),
-            Pay(server, token, id, purchase, product: "coins_75k"), Pay(server, token, id, purchase, "coins_75k", receipt.Replace("coins_2k", "coins_75k")), Pay(server, token, id, purchase, receipt: "x"),
-        })
+            {
+                Pay(server, other, thief, purchase), Pay(server, other, id, purchase), Pay(server, "guess", id, purchase),
+                Pay(server, token, id, purchase, product: "coins_75k"),
+                Pay(server, token, id, purchase, "coins_75k", receipt.Replace("coins_2k", "coins_75k")),
+                Pay(server, token, id, purchase, receipt: "x"),
+            })
             Assert.False((await attempt).GetProperty("result").GetBoolean());
         Assert.Equal(await Coins(server, bert), await Coins(server, anna));
     }
@@ -71,7 +81,8 @@ public class PaymentTests
         using var anna = await server.Enter(who);
         var (token, id) = await Token(server, who.Name, who.Credential);
         long before = await Coins(server, "Anna");
-        foreach (string product in new[] { "cards_100", "vip_30", "booster_250" }) Assert.True((await Pay(server, token, id, await Buy(server, token, product))).GetProperty("result").GetBoolean());
+        foreach (string product in new[] { "cards_100", "vip_30", "booster_250" })
+            Assert.True((await Pay(server, token, id, await Buy(server, token, product))).GetProperty("result").GetBoolean());
         var cards = await anna.Expect<SUpdateVouchers>();
         Assert.Equal((100 * Ledger.Coin, 30), (cards.value, cards.amount));
         Assert.True((await anna.Expect<SUpdatePlayerVIPStatus>()).vip);
@@ -79,7 +90,9 @@ public class PaymentTests
 
         var me = (await server.Rest(HttpMethod.Get, $"users/{id}", token)).GetProperty("users")[0];
         var booster = Assert.Single(me.GetProperty("coinBoosters").EnumerateArray());
-        Assert.Equal((250, 250, 29), (booster.GetProperty("coinAmount").GetInt32(), booster.GetProperty("coinsClaimed").GetInt32(), booster.GetProperty("daysRemaining").GetInt32()));
+        Assert.Equal((250, 250, 29),
+            (booster.GetProperty("coinAmount").GetInt32(), booster.GetProperty("coinsClaimed").GetInt32(),
+                booster.GetProperty("daysRemaining").GetInt32()));
 
         // Three days later, two of which nobody was here.
         await server.Server.Run(g => g.Db.Run("UPDATE boosters SET start = start - 3 * 86400"));

@@ -20,7 +20,8 @@ public class PeopleTests
             async Task<string> Ask(int uid, string name, int kinds)
             {
                 client.Send(new CIgnore { uid = uid, name = name, attributes = kinds });
-                return await client.Expect(m => m.MessageId is Protocol.S_IGNORE or Protocol.S_DENIED_IGNORE or Protocol.S_NO_SUCH_PLAYER, "answer") switch
+                return await client.Expect(m => m.MessageId is Protocol.S_IGNORE or Protocol.S_DENIED_IGNORE or Protocol.S_NO_SUCH_PLAYER,
+                        "answer") switch
                 {
                     SIgnore m => $"{m.name} {m.attributes} {m.changes} {m.total}",
                     Msg.Bool denied => $"staff: {denied.Value}",
@@ -67,12 +68,22 @@ public class PeopleTests
         var credentials = await server.CreateGuest("Anna");
         using var anna = await server.Enter(credentials);
         using var bert = await server.Enter("Bert");
-        string token = (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{anna.Uid}"), ("password", credentials.Credential))).GetProperty("accessToken").GetString()!;
+        string token =
+            (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{anna.Uid}"), ("password", credentials.Credential)))
+            .GetProperty("accessToken").GetString()!;
 
         async Task<HttpStatusCode> Send(HttpMethod method, byte[]? file, int? uid = null)
         {
-            using var request = new HttpRequestMessage(method, $"users/{uid ?? anna.Uid}/avatar?typesToProcess[0]=square&cropImage=0") { Headers = { { "Orb-Context-Authentication-Token", token } } };
-            if (file != null) request.Content = new MultipartFormDataContent { { new ByteArrayContent(file) { Headers = { ContentType = new MediaTypeHeaderValue("image/jpeg") } }, "avatar", "avatar.jpg" } };
+            using var request = new HttpRequestMessage(method, $"users/{uid ?? anna.Uid}/avatar?typesToProcess[0]=square&cropImage=0")
+            { Headers = { { "Orb-Context-Authentication-Token", token } } };
+            if (file != null)
+                request.Content = new MultipartFormDataContent
+                {
+                    {
+                        new ByteArrayContent(file) { Headers = { ContentType = new MediaTypeHeaderValue("image/jpeg") } }, "avatar",
+                        "avatar.jpg"
+                    }
+                };
             return (await server.Http.SendAsync(request)).StatusCode;
         }
 
@@ -85,7 +96,8 @@ public class PeopleTests
         using var answer = await server.Http.GetAsync("avatars/100/anna.png");
         using var picture = SKBitmap.Decode(await answer.Content.ReadAsByteArrayAsync());
         var (top, bottom) = (picture.GetPixel(50, 5), picture.GetPixel(50, 95));
-        Assert.Equal((100, 100, true, true), (picture.Width, picture.Height, top.Blue > 200 && top.Red < 60, bottom.Red > 200 && bottom.Blue < 60));
+        Assert.Equal((100, 100, true, true),
+            (picture.Width, picture.Height, top.Blue > 200 && top.Red < 60, bottom.Red > 200 && bottom.Blue < 60));
         using var large = SKBitmap.Decode(await server.Http.GetByteArrayAsync("avatars/300/ANNA.png"));
         Assert.Equal(300, large.Width);
 
@@ -95,7 +107,8 @@ public class PeopleTests
     }
 
     static async Task<string> Token(TestServer server, int uid, string credential) =>
-        (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{uid}"), ("password", credential))).GetProperty("accessToken").GetString()!;
+        (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{uid}"), ("password", credential)))
+        .GetProperty("accessToken").GetString()!;
 
     [Fact]
     public async Task Players_are_asked_for_their_profile_and_address_until_both_are_known()
@@ -116,21 +129,26 @@ public class PeopleTests
             var user = (await server.Rest(HttpMethod.Get, $"users/{uid}", token)).GetProperty("users")[0];
             var ask = user.GetProperty("completeYourProfile");
             string? Field(string name) => user.TryGetProperty(name, out var value) ? value.GetString() : null;
-            return $"{ask.GetProperty("shouldDisplayCompleteProfileDialog")} {ask.GetProperty("shouldDisplayEmailVerificationDialog")} {Field("number")} {Field("postalCode")} {Field("countryCode")}".TrimEnd();
+            return
+                $"{ask.GetProperty("shouldDisplayCompleteProfileDialog")} {ask.GetProperty("shouldDisplayEmailVerificationDialog")} {Field("number")} {Field("postalCode")} {Field("countryCode")}"
+                    .TrimEnd();
         }
         Assert.Equal("True True", await Wants());
 
-        var refused = (await server.Rest(HttpMethod.Put, $"users/{uid}", token, ("firstName", " "), ("birthDate", "31-02-1980"), ("email", "nowhere"))).GetProperty("error");
+        var refused = (await server.Rest(HttpMethod.Put, $"users/{uid}", token, ("firstName", " "), ("birthDate", "31-02-1980"),
+            ("email", "nowhere"))).GetProperty("error");
         Assert.Equal(["firstName", "birthDate", "email"], refused.EnumerateObject().Select(e => e.Name));
         (string, string)[] profile =
         [
-            ("firstName", "Anna"), ("lastName", "Pier"), ("birthDate", "05-03-1980"), ("gender", "F"), ("shirtSize", "m"), ("email", "anna@pier.example"),
+            ("firstName", "Anna"), ("lastName", "Pier"), ("birthDate", "05-03-1980"), ("gender", "F"), ("shirtSize", "m"),
+            ("email", "anna@pier.example"),
             ("street", "Quay"), ("houseNumber", "7"), ("zipCode", "1234 AB"), ("city", "Harbour"), ("country", "NL"),
         ];
         Assert.True((await server.Rest(HttpMethod.Put, $"users/{uid}", token, profile)).GetProperty("result").GetBoolean());
         Assert.Equal("False True 7 1234 AB NL", await Wants());
 
-        Assert.True((await server.Rest(HttpMethod.Post, $"users/{uid}/emailtemplate/default", token, ("email", "anna@quay.example"))).GetProperty("result").GetBoolean());
+        Assert.True((await server.Rest(HttpMethod.Post, $"users/{uid}/emailtemplate/default", token, ("email", "anna@quay.example")))
+            .GetProperty("result").GetBoolean());
         string letter = File.ReadAllText(Assert.Single(Directory.GetFiles(server.Addresses.Outbox)));
         Assert.Equal("False True 7 1234 AB NL", await Wants());
         await server.Http.GetStringAsync(new Uri(letter[letter.IndexOf("https://", StringComparison.Ordinal)..].Trim()));
@@ -148,10 +166,13 @@ public class PeopleTests
         string token = await Token(server, anna.Uid, credentials.Credential), user = $"users/{anna.Uid}";
         server.Server.Command("link Anna facebook");
         async Task<string> Companies() => (await server.Rest(HttpMethod.Get, user + "/sso", token)).GetProperty("sso").ToString();
-        async Task<bool> Part() => (await server.Rest(HttpMethod.Post, user + "/sso/disconnect", token, ("ssoProvider", "facebook"))).GetProperty("success").GetBoolean();
+        async Task<bool> Part() => (await server.Rest(HttpMethod.Post, user + "/sso/disconnect", token, ("ssoProvider", "facebook")))
+            .GetProperty("success").GetBoolean();
         Task<System.Text.Json.JsonElement> Change(string email, string password, string old) =>
-            server.Rest(HttpMethod.Put, "users", token, ("userId", $"{anna.Uid}"), ("email", email), ("password", password), ("oldPassword", old));
-        Task<System.Text.Json.JsonElement> SignIn(string password) => server.Rest(HttpMethod.Post, "login", null, ("login", "anna"), ("password", password));
+            server.Rest(HttpMethod.Put, "users", token, ("userId", $"{anna.Uid}"), ("email", email), ("password", password),
+                ("oldPassword", old));
+        Task<System.Text.Json.JsonElement> SignIn(string password)
+            => server.Rest(HttpMethod.Post, "login", null, ("login", "anna"), ("password", password));
 
         Assert.Equal("""{"facebook":true,"apple":false}""", await Companies());
         Assert.False(await Part());
@@ -160,11 +181,15 @@ public class PeopleTests
         Assert.True((await Change("anna@pier.example", "secret", credentials.Credential)).GetProperty("result").GetBoolean());
         Assert.False((await SignIn("guess")).GetProperty("result").GetBoolean());
         var entry = await SignIn("secret");
-        Assert.Equal(("Anna", true), (entry.GetProperty("userName").GetString(), await server.Server.Run(game => game.Accounts.Owns(game.Accounts.Find("Anna")!, entry.GetProperty("encryptedPassword").GetString()))));
+        Assert.Equal(("Anna", true),
+            (entry.GetProperty("userName").GetString(),
+                await server.Server.Run(game
+                    => game.Accounts.Owns(game.Accounts.Find("Anna")!, entry.GetProperty("encryptedPassword").GetString()))));
         Assert.True(await Part());
         Assert.Equal("""{"facebook":false,"apple":false}""", await Companies());
 
-        Assert.True((await server.Rest(HttpMethod.Post, user + "/account/cancel", token)).GetProperty("accountMarkedForCancel").GetBoolean());
+        Assert.True(
+            (await server.Rest(HttpMethod.Post, user + "/account/cancel", token)).GetProperty("accountMarkedForCancel").GetBoolean());
         Assert.False((await SignIn("secret")).GetProperty("result").GetBoolean());
         Assert.False((await server.Rest(HttpMethod.Get, user, token)).GetProperty("result").GetBoolean());
         Assert.StartsWith("0", await server.Http.GetStringAsync("scripts/checkNickname.php?nickname=Anna"));

@@ -150,7 +150,8 @@ public class RestartTests
                 client.Seen.Clear();
                 await command("next");
                 foreach (var ball in client.Seen.OfType<SBall>())
-                    if (daubed.Find(ball.ball) is var (r, c)) client.Send(new CScratch { cardId = daubed.Id, x = r, y = c });
+                    if (daubed.Find(ball.ball) is var (r, c))
+                        client.Send(new CScratch { cardId = daubed.Id, x = r, y = c });
                 await client.Ping();
             }
             Assert.Contains(client.Seen.OfType<SWinners>().Last().winners!, w => w.name == "Anna");
@@ -188,10 +189,11 @@ public class RestartTests
 
     static async Task<Process> StartProcess(string folder)
     {
-        var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--data", folder, "--free-ports"])
-        {
-            RedirectStandardOutput = true, RedirectStandardInput = true,
-        })!;
+        var process = Process.Start(
+            new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--data", folder, "--free-ports"])
+            {
+                RedirectStandardOutput = true, RedirectStandardInput = true,
+            })!;
         while (await process.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("Clients play")) { }
         return process;
     }

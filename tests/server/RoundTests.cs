@@ -4,7 +4,8 @@ namespace Orb.Server.Tests;
 
 public class RoundTests
 {
-    const int ManualRoom = 7047, FreeCardsRoom = 7049, ConsolationRoom = 7051, AutomaticRoom = 7059, TurboRoom = 7068, SinglePrizeRoom = 7071, NinetyBallRoom = 7074;
+    const int ManualRoom = 7047, FreeCardsRoom = 7049, ConsolationRoom = 7051, AutomaticRoom = 7059, TurboRoom = 7068,
+        SinglePrizeRoom = 7071, NinetyBallRoom = 7074;
     const long Coin = 10_000;
 
     /// <summary>A server with one room. A sale has begun, and its clock stands still.</summary>
@@ -69,7 +70,8 @@ public class RoundTests
     static void Daub(TestClient client, List<TestCard> cards, int number)
     {
         foreach (var card in cards)
-            if (card.Find(number) is var (row, column)) client.Send(new CScratch { cardId = card.Id, x = row, y = column });
+            if (card.Find(number) is var (row, column))
+                client.Send(new CScratch { cardId = card.Id, x = row, y = column });
     }
 
     static short[] Ids(IEnumerable<Msg> messages) => [.. messages.Select(m => m.MessageId)];
@@ -97,7 +99,8 @@ public class RoundTests
         Assert.All(result.players!, p => Assert.Equal("Anna", p.name));
         foreach (int prize in prizes)
         {
-            int card = anna.Seen.FindIndex(m => m is SLotteryCard c && c.type == prize), winners = anna.Seen.FindIndex(m => m is SWinners w && w.type == prize);
+            int card = anna.Seen.FindIndex(m => m is SLotteryCard c && c.type == prize),
+                winners = anna.Seen.FindIndex(m => m is SWinners w && w.type == prize);
             Assert.InRange(card, 0, winners - 1);
             Assert.Equal([Protocol.S_UPDATE_PLAYER_RATING, BingoProtocol.S_WINST], Ids(anna.Seen.Skip(winners + 1).Take(2)));
         }
@@ -107,7 +110,8 @@ public class RoundTests
         Assert.Contains(anna.Seen, m => m is SAchievUnlocked first && first.aid!.Contains(0));
         anna.Seen.Clear();
         await Hurry(server, anna, m => m.MessageId == BingoProtocol.S_START_SHOPPING);
-        Assert.Equal([402, 183, (short)(room == NinetyBallRoom ? 459 : 430), 404, 428, 401, 408], Ids(anna.Seen).Where(id => id is not (Protocol.S_UPDATE_ROOM_LIST or Protocol.S_PONG)).Take(7));
+        Assert.Equal([402, 183, (short)(room == NinetyBallRoom ? 459 : 430), 404, 428, 401, 408],
+            Ids(anna.Seen).Where(id => id is not (Protocol.S_UPDATE_ROOM_LIST or Protocol.S_PONG)).Take(7));
     }
 
     [Fact]
@@ -123,7 +127,11 @@ public class RoundTests
         Assert.Equal(number, (await anna.Expect<SBall>()).ball);
         Assert.Equal((-1, -1, -2), Place(await anna.Expect<SUpdateCard>()));
         anna.Seen.Clear();
-        foreach (var (id, x, y) in new[] { (card.Id, 3, 4), (card.Id + 1, 1, 2), (card.Id, 1, 7), (card.Id, -1, 12), (card.Id, 2, 2), (card.Id, int.MaxValue, 2), (card.Id, 1, 2), (card.Id, 1, 2) })
+        foreach (var (id, x, y) in new[]
+            {
+                (card.Id, 3, 4), (card.Id + 1, 1, 2), (card.Id, 1, 7), (card.Id, -1, 12), (card.Id, 2, 2), (card.Id, int.MaxValue, 2),
+                (card.Id, 1, 2), (card.Id, 1, 2)
+            })
             anna.Send(new CScratch { cardId = id, x = x, y = y });
         await anna.Ping();
         Assert.Equal([(1, 2, 3), (-1, -1, -1)], anna.Seen.OfType<SUpdateCard>().Select(Place));
@@ -207,8 +215,10 @@ public class RoundTests
         var cards = await Buy(anna, 1);
         var result = await Play(server, anna, cards);
         Assert.Contains(result.players!, p => p.place == 32);
-        int bingo = anna.Seen.FindIndex(m => m is SWinners { type: 1 }), announced = anna.Seen.FindIndex(m => m is SExtraBingoRound { delay: 1, balance: > 0 });
-        int begun = anna.Seen.FindIndex(m => m.MessageId == BingoProtocol.S_EXTRA_BINGO_ROUND_2), consolation = anna.Seen.FindIndex(m => m is SWinners { type: 32 });
+        int bingo = anna.Seen.FindIndex(m => m is SWinners { type: 1 }),
+            announced = anna.Seen.FindIndex(m => m is SExtraBingoRound { delay: 1, balance: > 0 });
+        int begun = anna.Seen.FindIndex(m => m.MessageId == BingoProtocol.S_EXTRA_BINGO_ROUND_2),
+            consolation = anna.Seen.FindIndex(m => m is SWinners { type: 32 });
         Assert.True(0 < bingo && bingo < announced && announced < begun && begun < consolation);
         Assert.DoesNotContain(anna.Seen[bingo..begun], m => m is SBall);
         Assert.Contains(anna.Seen[begun..consolation], m => m is SBall);
@@ -254,7 +264,8 @@ sealed record TestCard(int Id, int[][] Rows)
     public (int Row, int Column)? Find(int number)
     {
         for (int row = 0; row < Rows.Length; row++)
-            if (Array.IndexOf(Rows[row], number) is >= 0 and var column) return (row, column);
+            if (Array.IndexOf(Rows[row], number) is >= 0 and var column)
+                return (row, column);
         return null;
     }
 }

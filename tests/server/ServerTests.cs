@@ -16,14 +16,17 @@ public class ServerTests
         using var client = await server.Enter("Anna");
         Assert.Contains("Anna hasn't that much", server.Server.Command("coins -100000"));
         foreach (var (command, id) in new (string, short)[]
-        {
-            ("ping", Protocol.S_PING), ("shutdown 5 Back soon", Protocol.S_SHUTDOWN_IN), ("reconnect", Protocol.S_REQ_RECONNECT), ("kicked Spam", Protocol.S_KICKED),
-            ("banned 3", Protocol.S_BANNED_2), ("silence 60 Spam", Protocol.S_SILENCED_2), ("unsilence", Protocol.S_STOP_SILENCE),
-            ("bank lost", Protocol.S_LOST_CONNECTION_TO_BANK), ("bank restored", Protocol.S_RESTORED_CONNECTION_TO_BANK),
-            ("problem", Protocol.S_CONNECTION_PROBLEM), ("resume", Protocol.S_RESUME_GAME), ("param Anna A b c", Protocol.S_PARAM),
-            ("web {\"action\":\"reloadGifts\"}", Protocol.S_WEB_COMMAND), ("gzip", Protocol.S_COMPRESSED_MSG), ("coins 10", Protocol.S_UPDATE_PLAYER_RATING),
-            ("member 1", Protocol.S_UPDATE_PLAYER_VIP_STATUS), ("item 12", Protocol.S_UPDATE_PLAYER_ACTIVE_GAME_ITEMS), ("statistic 2 1", Protocol.S_ACHIEV_UNLOCKED), ("elsewhere", Protocol.S_PLZ_DIE),
-        })
+            {
+                ("ping", Protocol.S_PING), ("shutdown 5 Back soon", Protocol.S_SHUTDOWN_IN), ("reconnect", Protocol.S_REQ_RECONNECT),
+                ("kicked Spam", Protocol.S_KICKED),
+                ("banned 3", Protocol.S_BANNED_2), ("silence 60 Spam", Protocol.S_SILENCED_2), ("unsilence", Protocol.S_STOP_SILENCE),
+                ("bank lost", Protocol.S_LOST_CONNECTION_TO_BANK), ("bank restored", Protocol.S_RESTORED_CONNECTION_TO_BANK),
+                ("problem", Protocol.S_CONNECTION_PROBLEM), ("resume", Protocol.S_RESUME_GAME), ("param Anna A b c", Protocol.S_PARAM),
+                ("web {\"action\":\"reloadGifts\"}", Protocol.S_WEB_COMMAND), ("gzip", Protocol.S_COMPRESSED_MSG),
+                ("coins 10", Protocol.S_UPDATE_PLAYER_RATING),
+                ("member 1", Protocol.S_UPDATE_PLAYER_VIP_STATUS), ("item 12", Protocol.S_UPDATE_PLAYER_ACTIVE_GAME_ITEMS),
+                ("statistic 2 1", Protocol.S_ACHIEV_UNLOCKED), ("elsewhere", Protocol.S_PLZ_DIE),
+            })
         {
             Assert.StartsWith("1 ", server.Server.Command(command));
             await client.Expect(id);
@@ -64,7 +67,9 @@ public class ServerTests
         Assert.True(change.players!.Count < server.Addresses.RoomPorts.Count, "differences, not everything");
 
         bert.Dispose();
-        Assert.Equal(bert.Uid, ((Msg.Int)await anna.Expect(m => m is Msg.Int { MessageId: Protocol.S_REMOVE_PLAYER } i && i.Value == bert.Uid, "farewell")).Value);
+        Assert.Equal(bert.Uid,
+            ((Msg.Int)await anna.Expect(m => m is Msg.Int { MessageId: Protocol.S_REMOVE_PLAYER } i && i.Value == bert.Uid, "farewell"))
+            .Value);
     }
 
     [Fact]
@@ -134,7 +139,10 @@ public class ServerTests
         byte[] question = Frames.Write(new Msg.LongM(Protocol.C_PONG, 1));
         var flood = Task.Run(() =>
         {
-            try { while (true) stream.Write(question); }
+            try
+            {
+                while (true) stream.Write(question);
+            }
             catch (Exception e) when (e is IOException or InvalidOperationException) { } // closed below, perhaps in the middle of it
         });
         var clock = Stopwatch.StartNew();
@@ -159,7 +167,8 @@ public class ServerTests
             await tls.WriteAsync(Encoding.Latin1.GetBytes(preamble));
             return tls;
         }
-        Task<TestClient> Connect(string preamble) => TestClient.Connect(addresses, addresses.RoomPorts[0], stream => Encrypt(stream, preamble));
+        Task<TestClient> Connect(string preamble)
+            => TestClient.Connect(addresses, addresses.RoomPorts[0], stream => Encrypt(stream, preamble));
 
         var who = await CreateGuest();
         using (var client = await Connect($"orbgs=127.0.0.1:{room}{new string(' ', 14)}\0"))
@@ -188,7 +197,8 @@ public class ServerTests
         using var request = new HttpRequestMessage(HttpMethod.Get, "avatars/100/captain_bo.png");
         request.Headers.IfNoneMatch.Add(first.Headers.ETag!);
         Assert.Equal(304, (int)(await server.Http.SendAsync(request)).StatusCode);
-        foreach (string path in new[] { "images/none.png", "avatars/100/nobody.png", "achievements/200/..%2F..%2Frooms.png", "help/..%2Frooms" })
+        foreach (string path in new[]
+            { "images/none.png", "avatars/100/nobody.png", "achievements/200/..%2F..%2Frooms.png", "help/..%2Frooms" })
             Assert.Equal(404, (int)(await server.Http.GetAsync(path)).StatusCode);
     }
 }

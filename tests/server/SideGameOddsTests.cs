@@ -25,7 +25,8 @@ public class SideGameOddsTests(ITestOutputHelper output)
     {
         for (int field = 0; field < MoneyWheel.Payouts.Length; field++)
         {
-            double share = Enumerable.Range(0, MoneyWheel.Wheel.Length).Sum(slot => MoneyWheel.Win(Bet, [field], slot)) / (double)Bet / MoneyWheel.Wheel.Length;
+            double share = Enumerable.Range(0, MoneyWheel.Wheel.Length).Sum(slot => MoneyWheel.Win(Bet, [field], slot)) / (double)Bet
+                / MoneyWheel.Wheel.Length;
             output.WriteLine($"Money wheel, {MoneyWheel.Payouts[field] - 1}:1: {share:P2}");
             Assert.InRange(share, .75, .95);
         }
@@ -40,7 +41,8 @@ public class SideGameOddsTests(ITestOutputHelper output)
         for (int hits = 1; hits <= count; hits++)
         {
             // Of the picks so many, of the other numbers the rest.
-            double chance = Ways(count, hits) * Ways(80 - count, 20 - hits) / Ways(80, 20), extra = Win(hits) == 0 || hits == count ? 0 : (Win(hits + 1) - Win(hits)) * (count - hits) / 60;
+            double chance = Ways(count, hits) * Ways(80 - count, 20 - hits) / Ways(80, 20),
+                extra = Win(hits) == 0 || hits == count ? 0 : (Win(hits + 1) - Win(hits)) * (count - hits) / 60;
             paid += chance * (Win(hits) + (extra > 1 ? extra : 0));
             if (extra > 1) staked += chance;
         }
@@ -78,7 +80,8 @@ public class SideGameOddsTests(ITestOutputHelper output)
             if (!Orb.Server.Blackjack.IsOver(state)) state = Play(state);
             state = Orb.Server.Blackjack.PlayBank(state, luck);
             staked += state.Right == null ? state.Stake : 2 * Bet;
-            paid += Orb.Server.Blackjack.Judge(state, state.Left).Winnings + (state.Right == null ? 0 : Orb.Server.Blackjack.Judge(state, state.Right).Winnings);
+            paid += Orb.Server.Blackjack.Judge(state, state.Left).Winnings
+                + (state.Right == null ? 0 : Orb.Server.Blackjack.Judge(state, state.Right).Winnings);
         }
         Check("Blackjack", paid, staked, 1.2);
     }
@@ -87,7 +90,15 @@ public class SideGameOddsTests(ITestOutputHelper output)
     Blackjack.State Play(Blackjack.State state)
     {
         int bank = Orb.Server.Blackjack.Value([state.Bank[0]]), pair = Orb.Server.Blackjack.Value([state.Left[0]]);
-        if (state.CanSplit && pair switch { 11 or 8 => true, 2 or 3 => bank is >= 4 and <= 7, 6 => bank is >= 3 and <= 6, 7 => bank <= 7, 9 => bank is <= 6 or 8 or 9, _ => false })
+        if (state.CanSplit && pair switch
+        {
+            11 or 8 => true,
+            2 or 3 => bank is >= 4 and <= 7,
+            6 => bank is >= 3 and <= 6,
+            7 => bank <= 7,
+            9 => bank is <= 6 or 8 or 9,
+            _ => false
+        })
             return Draw(Draw(Orb.Server.Blackjack.Split(state, luck), bank) with { Active = 1 }, bank);
         int value = Orb.Server.Blackjack.Value(state.Left);
         bool doubles = IsSoft(state.Left)
@@ -101,24 +112,36 @@ public class SideGameOddsTests(ITestOutputHelper output)
         while (true)
         {
             int value = Orb.Server.Blackjack.Value(state.Hand);
-            bool stands = IsSoft(state.Hand) ? value >= 19 || value == 18 && bank <= 8 : value >= 17 || value >= 13 && bank <= 6 || value == 12 && bank is >= 4 and <= 6;
+            bool stands = IsSoft(state.Hand)
+                ? value >= 19 || value == 18 && bank <= 8
+                : value >= 17 || value >= 13 && bank <= 6 || value == 12 && bank is >= 4 and <= 6;
             if (stands) return state;
             state = Orb.Server.Blackjack.Hit(state, luck);
         }
     }
 
-    static bool IsSoft(string[] hand) => hand.Any(c => c[0] == 'A') && Orb.Server.Blackjack.Value(hand) > hand.Sum(c => c[0] == 'A' ? 1 : Orb.Server.Blackjack.Value([c]));
+    static bool IsSoft(string[] hand) => hand.Any(c => c[0] == 'A')
+        && Orb.Server.Blackjack.Value(hand) > hand.Sum(c => c[0] == 'A' ? 1 : Orb.Server.Blackjack.Value([c]));
 
     /// <summary>The best exchange is found by counting: every hand's worth is known to each group of its cards.</summary>
     [Fact]
     public void Video_poker()
     {
-        int[][] choose = [.. Enumerable.Range(0, 53).Select(n => new[] { 1, n, n * (n - 1) / 2, n * (n - 1) * (n - 2) / 6, n * (n - 1) * (n - 2) / 6 * (n - 3) / 4, (int)((long)n * (n - 1) * (n - 2) * (n - 3) * (n - 4) / 120) })];
+        int[][] choose =
+        [
+            .. Enumerable.Range(0, 53).Select(n => new[]
+            {
+                1, n, n * (n - 1) / 2, n * (n - 1) * (n - 2) / 6, n * (n - 1) * (n - 2) / 6 * (n - 3) / 4,
+                (int)((long)n * (n - 1) * (n - 2) * (n - 3) * (n - 4) / 120)
+            })
+        ];
         int[][] worth = [.. Enumerable.Range(0, 6).Select(k => new int[choose[52][k]])];
         int Place(int[] hand, int mask)
         {
             int place = 0, taken = 0;
-            for (int i = 0; i < 5; i++) if ((mask >> i & 1) == 1) place += choose[hand[i]][++taken];
+            for (int i = 0; i < 5; i++)
+                if ((mask >> i & 1) == 1)
+                    place += choose[hand[i]][++taken];
             return place;
         }
 

@@ -3,7 +3,8 @@ namespace Orb.Server.Tests;
 /// <summary>Stakes and wins of the side games, whatever a client says and whenever somebody goes.</summary>
 public class SideGameTests
 {
-    static Task<long> Coins(TestServer server) => server.Server.Run(game => game.Ledger.Balance(game.Accounts.Find("Anna")!, Unit.Coins) / Ledger.Coin);
+    static Task<long> Coins(TestServer server)
+        => server.Server.Run(game => game.Ledger.Balance(game.Accounts.Find("Anna")!, Unit.Coins) / Ledger.Coin);
 
     static void Send(TestClient client, Msg msg) => client.Send(new CCasinoGameMsg { msg = msg });
     static async Task<T> Expect<T>(TestClient client) where T : Msg => (T)(await client.Expect<SCasinoGameMsg>(m => m.msg is T)).msg!;
@@ -16,8 +17,10 @@ public class SideGameTests
         long before = await Coins(server);
         (int Game, Msg Move)[] moves =
         [
-            (1, new CKenoClubMiniMove { bet = 10_000, pick = [1, 1] }), (1, new CKenoClubMiniMove { bet = 10_000, pick = [0, 81] }), (1, new CKenoClubMiniMove { bet = -10_000, pick = [1, 2] }),
-            (2, new Msg.LongM(3502, 1)), (3, new CMoneyWheelMiniMove { bet = 10_000, pick = [0, 0] }), (3, new CMoneyWheelMiniMove { bet = 10_000, pick = [0, 0, 0, 0, 0, 0, 0, 1] }),
+            (1, new CKenoClubMiniMove { bet = 10_000, pick = [1, 1] }), (1, new CKenoClubMiniMove { bet = 10_000, pick = [0, 81] }),
+            (1, new CKenoClubMiniMove { bet = -10_000, pick = [1, 2] }),
+            (2, new Msg.LongM(3502, 1)), (3, new CMoneyWheelMiniMove { bet = 10_000, pick = [0, 0] }),
+            (3, new CMoneyWheelMiniMove { bet = 10_000, pick = [0, 0, 0, 0, 0, 0, 0, 1] }),
             (4, new Msg.LongM(3505, long.MaxValue)), (5, new Msg.LongM(3508, 0)),
         ];
         foreach (var (game, move) in moves)

@@ -26,7 +26,8 @@ public class SlotsTests
     }
 
     [Theory]
-    [InlineData(11111, 0), InlineData(61111, 1), InlineData(65432, 2), InlineData(14326, 3), InlineData(22333, 4), InlineData(24333, 5), InlineData(22456, 6), InlineData(65321, 7)]
+    [InlineData(11111, 0), InlineData(61111, 1), InlineData(65432, 2), InlineData(14326, 3), InlineData(22333, 4), InlineData(24333, 5),
+     InlineData(22456, 6), InlineData(65321, 7)]
     public void Dice_bring_their_best_row(int thrown, int row)
     {
         int[] dice = [.. $"{thrown}".Reverse().Select(c => c - '0')];
@@ -49,11 +50,18 @@ public class SlotsTests
 
     static async Task<T> Inner<T>(TestClient client) where T : Msg => (T)(await client.Expect<SCasinoGameMsg>(m => m.msg is T)).msg!;
     static void Say(TestClient client, Msg msg) => client.Send(new CCasinoGameMsg { msg = msg });
-    static Task<SSlotsMove> Spin(TestClient client, long bet = Coin) { Say(client, new Msg.LongM(327, bet)); return Inner<SSlotsMove>(client); }
+    static Task<SSlotsMove> Spin(TestClient client, long bet = Coin)
+    {
+        Say(client, new Msg.LongM(327, bet));
+        return Inner<SSlotsMove>(client);
+    }
 
     /// <summary>The stops at which the first reels show a symbol in their upper row, and the others none of the special ones.</summary>
     static string Show(SlotMachine machine, int symbol, int reels) => "luck " + string.Join(' ', machine.Strips.Select((strip, reel) =>
-        Enumerable.Range(0, strip.Length).First(stop => reel < reels ? machine.Symbol(reel, stop, 0) == symbol : Enumerable.Range(0, 3).All(row => machine.Symbol(reel, stop, row) < 9))));
+        Enumerable.Range(0, strip.Length).First(stop
+            => reel < reels
+                ? machine.Symbol(reel, stop, 0) == symbol
+                : Enumerable.Range(0, 3).All(row => machine.Symbol(reel, stop, row) < 9))));
 
     static async Task<long> Coins(TestClient client)
     {
@@ -151,7 +159,8 @@ public class SlotsTests
         await using var server = await TestServer.Start();
         var anna = await server.Enter("Anna");
         await Open<SSlotsConfig>(anna, 14);
-        foreach (var wrong in (Msg[])[new CSlotsMoveMini(Coin, 28), new CSlotsMoveMini(-Coin, 5), new CSlotsMoveMini(3 * Coin, 5), new Msg.LongM(327, Coin)])
+        foreach (var wrong in (Msg[])
+            [new CSlotsMoveMini(Coin, 28), new CSlotsMoveMini(-Coin, 5), new CSlotsMoveMini(3 * Coin, 5), new Msg.LongM(327, Coin)])
         {
             Say(anna, wrong);
             await anna.Expect<SCasinoGameMsg>(m => m.msg!.MessageId == 415);

@@ -10,16 +10,19 @@ public class StartTests
     /// <summary>Only French has a space there, a narrow one that keeps the sign with its word.</summary>
     [Fact]
     public void No_line_of_the_content_begins_with_a_question_mark() =>
-        Assert.DoesNotContain(Directory.GetFiles(new ServerOptions().ContentFolder, "*.json", SearchOption.AllDirectories), file => Regex.IsMatch(File.ReadAllText(file), "[ \\u00A0][?!;»]|«[ \\u00A0]"));
+        Assert.DoesNotContain(Directory.GetFiles(new ServerOptions().ContentFolder, "*.json", SearchOption.AllDirectories),
+            file => Regex.IsMatch(File.ReadAllText(file), "[ \\u00A0][?!;»]|«[ \\u00A0]"));
 
-    [Theory, InlineData("fr", null, "Aide"), InlineData("sv", "de", "Help"), InlineData(null, "de-AT,en;q=0.5", "Hilfe"), InlineData(null, null, "Help")]
+    [Theory, InlineData("fr", null, "Aide"), InlineData("sv", "de", "Help"), InlineData(null, "de-AT,en;q=0.5", "Hilfe"),
+     InlineData(null, null, "Help")]
     public async Task Pages_speak_the_players_language(string? asked, string? browser, string title)
     {
         await using var server = await TestServer.Start();
         using var plain = new HttpClient();
         if (browser != null) plain.DefaultRequestHeaders.Add("Accept-Language", browser);
         var address = server.Addresses.RoomList;
-        Assert.Contains($"<h1>{title}</h1>", await plain.GetStringAsync($"http://{address.Authority}/help/help{(asked == null ? "" : "?lang=" + asked)}"));
+        Assert.Contains($"<h1>{title}</h1>",
+            await plain.GetStringAsync($"http://{address.Authority}/help/help{(asked == null ? "" : "?lang=" + asked)}"));
     }
 
     [Fact]
@@ -38,9 +41,11 @@ public class StartTests
         var settings = await before.QueryParameters();
         Assert.Equal("coins", settings["LB_" + settings["COINS_LANGID"]]);
         Assert.StartsWith(server.Addresses.Https.ToString(), settings["URL_INGAMECOM"]);
-        Assert.Equal("2", (await server.Fetch(new SIngamecomCall { url = "action=iosCheckVersion&lang=en&gameId=20" })).Element("result")!.Value);
+        Assert.Equal("2",
+            (await server.Fetch(new SIngamecomCall { url = "action=iosCheckVersion&lang=en&gameId=20" })).Element("result")!.Value);
         before.Send(new CGetSuggestedRoom { gameVersion = "1a", userName = "", lang = "en" });
-        var room = await server.Fetch(await before.Expect<SIngamecomCall>(m => m is { parentMsgID: Protocol.C_GET_SUGGESTED_ROOM, encrypted: false }));
+        var room = await server.Fetch(await before.Expect<SIngamecomCall>(m => m is
+        { parentMsgID: Protocol.C_GET_SUGGESTED_ROOM, encrypted: false }));
         Assert.Equal(("1", port.ToString()), (room.Element("result")!.Value, room.Element("port")!.Value));
 
         // A name, an account, and its first sign-in, which is answered on the connection.
@@ -69,7 +74,8 @@ public class StartTests
         later.Send(new CIngameLogin { login = who.Name, password = who.Credential, auto = true });
         var call = await later.Expect<SIngamecomCall>();
         var login = await server.Fetch(call);
-        Assert.Equal(("loginResult", "1", who.Credential), (login.Element("type")!.Value, login.Element("result")!.Value, login.Element("encryptedPassword")!.Value));
+        Assert.Equal(("loginResult", "1", who.Credential),
+            (login.Element("type")!.Value, login.Element("result")!.Value, login.Element("encryptedPassword")!.Value));
         Assert.NotEmpty(login.Element("authToken")!.Value);
         Assert.Null(await server.Fetch(call)); // the ticket counts once
         await later.SignIn(who);
@@ -82,11 +88,13 @@ public class StartTests
         short[] order = [457, 202, 107, 110, 161, 274, 150, 149, 245, 264, 265, 833, 104];
         var seen = client.Seen.Select(m => m.MessageId).ToList();
         Assert.All(order, id => Assert.Contains(id, seen));
-        Assert.Equal([457, 202, 107, 110, 161, 274], seen.Where(id => order.Take(6).Contains(id)).Distinct()); // rooms may change at any time
+        Assert.Equal([457, 202, 107, 110, 161, 274],
+            seen.Where(id => order.Take(6).Contains(id)).Distinct()); // rooms may change at any time
         Assert.Equal(104, seen[^1]);
 
         var self = client.Seen.OfType<SAddPlayer>().Single().info!;
-        Assert.Equal((client.Uid, "Anna", 50_000_000L, 0L, (sbyte)1), (self.uid, self.name, self.balance, self.exp, self.levelProgressionSegment));
+        Assert.Equal((client.Uid, "Anna", 50_000_000L, 0L, (sbyte)1),
+            (self.uid, self.name, self.balance, self.exp, self.levelProgressionSegment));
         Assert.True(client.Seen.OfType<SPlayerList>().Single().players!.Count >= 3);
 
         // A dauber, a frame and a card skin are in use, and known to the catalogue.
@@ -103,7 +111,8 @@ public class StartTests
         Assert.All(rooms.type!, room =>
         {
             int id = room.Value >> 10 & 0xFFFF;
-            SRuleSets.RuleSet set = rules.classicBingoRuleSets!.Cast<SRuleSets.RuleSet>().Concat(rules.ninetyBallRuleSets!).Single(r => r.ruleSetId == id);
+            SRuleSets.RuleSet set = rules.classicBingoRuleSets!.Cast<SRuleSets.RuleSet>().Concat(rules.ninetyBallRuleSets!)
+                .Single(r => r.ruleSetId == id);
             Assert.Equal((set.cardPrice, set.autoscratch), (rooms.joinPrice![room.Key], (room.Value & 1) != 0));
             Assert.Equal(5, rooms.settings![room.Key]!.Split(',').Length);
         });

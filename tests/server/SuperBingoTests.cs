@@ -32,7 +32,8 @@ public class SuperBingoTests
             Assert.Equal((6, 6), (waiting.rooms!.Length, waiting.status!.Count(ready => ready)));
             anna.Send(new Msg(Protocol.C_LEAVE_GAME));
             anna.Send(new CJoin());
-            Assert.Equal((16, 10_000 * Ledger.Coin), (await anna.Expect<SJoinSuccessful>()) is var seat ? (seat.state, seat.balanceSB) : default);
+            Assert.Equal((16, 10_000 * Ledger.Coin),
+                (await anna.Expect<SJoinSuccessful>()) is var seat ? (seat.state, seat.balanceSB) : default);
 
             anna.Seen.Clear();
             await Hurry(server, anna, m => m.MessageId == BingoProtocol.S_START_SHOPPING);
@@ -48,8 +49,10 @@ public class SuperBingoTests
             Assert.True((await anna.Expect<SJoinSuccessful>()).superBingoRound);
             server.Server.Command("win Anna bingo");
             await Hurry(server, anna, m => m is SBingoRoundResult);
-            Assert.InRange(anna.Seen.OfType<SBingoRoundResult>().Single().players!.Single(p => p.place == (int)Prize.Bingo).gainMoney, 10_000 * Ledger.Coin, 11_000 * Ledger.Coin);
-            Assert.True(await server.Server.Run(game => game.Rooms.Where(r => r.Rules.Price == 25).All(r => r.Jackpot < 3000 * Ledger.Coin)));
+            Assert.InRange(anna.Seen.OfType<SBingoRoundResult>().Single().players!.Single(p => p.place == (int)Prize.Bingo).gainMoney,
+                10_000 * Ledger.Coin, 11_000 * Ledger.Coin);
+            Assert.True(
+                await server.Server.Run(game => game.Rooms.Where(r => r.Rules.Price == 25).All(r => r.Jackpot < 3000 * Ledger.Coin)));
         }
     }
 

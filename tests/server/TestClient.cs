@@ -65,12 +65,14 @@ public sealed class TestClient : IDisposable
         }
         catch (Exception e) when (e is OperationCanceledException or ChannelClosedException)
         {
-            throw new Xunit.Sdk.XunitException($"No {what}; the last messages were {string.Join(", ", Seen.TakeLast(12).Select(m => m.MessageId))}");
+            throw new Xunit.Sdk.XunitException(
+                $"No {what}; the last messages were {string.Join(", ", Seen.TakeLast(12).Select(m => m.MessageId))}");
         }
     }
 
     public Task<Msg> Expect(short id) => Expect(m => m.MessageId == id, "message " + id);
-    public async Task<T> Expect<T>(Func<T, bool>? wanted = null) where T : Msg => (T)await Expect(m => m is T t && wanted?.Invoke(t) != false, typeof(T).Name);
+    public async Task<T> Expect<T>(Func<T, bool>? wanted = null) where T : Msg
+        => (T)await Expect(m => m is T t && wanted?.Invoke(t) != false, typeof(T).Name);
 
     /// <summary>The server has ended the connection.</summary>
     public async Task ExpectEnd()
@@ -88,7 +90,10 @@ public sealed class TestClient : IDisposable
     }
 
     public void RequestSignIn((string Name, string Credential) who, bool force = false, bool roomSwitch = false) =>
-        Send(new CLogin { user = who.Name, password = who.Credential, gameId = 20, force = force, roomSwitch = roomSwitch, loginInitiator = "initialLoad" });
+        Send(new CLogin
+        {
+            user = who.Name, password = who.Credential, gameId = 20, force = force, roomSwitch = roomSwitch, loginInitiator = "initialLoad"
+        });
 
     public async Task<SLoginOK> SignIn((string Name, string Credential) who, bool force = false, bool roomSwitch = false)
     {
@@ -102,7 +107,8 @@ public sealed class TestClient : IDisposable
     {
         Send(new CQueryParams { platform = "mobile", language = "en", format = 1, timestamp = -1, gameId = 20, lightMode = light });
         var pieces = new List<SParams>();
-        do pieces.Add(await Expect<SParams>()); while (!pieces[^1].last);
+        do pieces.Add(await Expect<SParams>());
+        while (!pieces[^1].last);
         await Expect(Protocol.S_END_PARAMS);
         return Unpack(pieces);
     }
@@ -126,7 +132,8 @@ public sealed class TestClient : IDisposable
 
         int count = Number(tokens.Dequeue());
         foreach (var (value, keys) in Take(count).Zip(Take(count)))
-            foreach (string key in keys.Split('\u0002')) values[key] = value;
+            foreach (string key in keys.Split('\u0002'))
+                values[key] = value;
         count = Number(tokens.Dequeue());
         int id = 0;
         foreach (var (value, step) in Take(count).Zip(Take(count))) values["LB_" + (id += Number(step))] = value;

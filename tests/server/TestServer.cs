@@ -39,7 +39,8 @@ public sealed class TestServer : IAsyncDisposable
     public static HttpClient Pinned(ServerAddresses addresses)
     {
         var known = addresses.ReadCertificate();
-        return new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, offered, _, _) => offered?.Equals(known) == true })
+        return new HttpClient(new HttpClientHandler
+        { ServerCertificateCustomValidationCallback = (_, offered, _, _) => offered?.Equals(known) == true })
         {
             BaseAddress = addresses.Https,
         };

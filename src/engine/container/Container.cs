@@ -44,7 +44,12 @@ public sealed class Container : IDisposable
     public Binding Bind(Type type) => Add(type, [type, .. type.GetInterfaces()]);
 
     /// <summary>Offers what a function makes.</summary>
-    public Binding Bind<T>(Func<Container, T> factory) where T : class { var b = Bind<T>(); b.Factory = factory; return b; }
+    public Binding Bind<T>(Func<Container, T> factory) where T : class
+    {
+        var b = Bind<T>();
+        b.Factory = factory;
+        return b;
+    }
 
     /// <summary>Offers an existing thing under its stated type. Whoever made it also starts and ends it.</summary>
     public Binding BindInstance<T>(T instance) where T : notnull
@@ -58,8 +63,11 @@ public sealed class Container : IDisposable
     /// <summary>Binds every class of an assembly that can be made and carries an interface or base class.</summary>
     /// <param name="place">Those with smaller numbers come first.</param>
     public IReadOnlyList<Binding> BindAll<T>(Assembly? assembly = null, Func<Type, int>? place = null) =>
-        [.. (assembly ?? typeof(T).Assembly).GetTypes().Where(t => t is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && typeof(T).IsAssignableFrom(t))
-            .OrderBy(t => place?.Invoke(t) ?? 0).Select(Bind)];
+    [
+        .. (assembly ?? typeof(T).Assembly).GetTypes().Where(t
+            => t is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && typeof(T).IsAssignableFrom(t))
+        .OrderBy(t => place?.Invoke(t) ?? 0).Select(Bind)
+    ];
 
     /// <summary>The classes of all installers that have run.</summary>
     public IReadOnlySet<Type> Installed => installed;
@@ -82,7 +90,11 @@ public sealed class Container : IDisposable
     /// <summary>All that are bound as a type, in binding order.</summary>
     public IReadOnlyList<T> All<T>() => (T[])Every(typeof(T), null);
 
-    public bool Has<T>() { Index(); return offers.ContainsKey(typeof(T)); }
+    public bool Has<T>()
+    {
+        Index();
+        return offers.ContainsKey(typeof(T));
+    }
 
     /// <summary>Makes an object of a class that needn't be bound. Parameters take the given values first.</summary>
     public T Create<T>(params object[] arguments) => (T)Create(typeof(T), arguments);
@@ -116,7 +128,8 @@ public sealed class Container : IDisposable
         using var context = world?.Thread.Enter();
         started = false;
         for (var i = 0; i < bindings.Count; i++)
-            if (bindings[i] is { Instance: null, IsEachUse: false } b && (!b.IsLazy || b.Driven)) Instance(b);
+            if (bindings[i] is { Instance: null, IsEachUse: false } b && (!b.IsLazy || b.Driven))
+                Instance(b);
         started = true;
         for (var i = 0; i < bindings.Count; i++) Initialize(bindings[i]);
         if (world == null) return;
@@ -136,7 +149,8 @@ public sealed class Container : IDisposable
         foreach (var h in hooks) h.Dispose();
         for (var i = bindings.Count - 1; i >= 0; i--)
             if (bindings[i] is { Given: false, Instance: IDisposable d })
-                try { d.Dispose(); } catch (Exception e) { World.Report(e, d); }
+                try { d.Dispose(); }
+                catch (Exception e) { World.Report(e, d); }
     }
 
     Binding Add(Type type, IEnumerable<Type> keys)
@@ -197,7 +211,8 @@ public sealed class Container : IDisposable
         if (type.IsArray) return Every(type.GetElementType()!, receiver);
         if (!type.IsGenericType || type.GetGenericArguments() is not [var item]) return null;
         var kind = type.GetGenericTypeDefinition();
-        if (kind == typeof(IReadOnlyList<>) || kind == typeof(IEnumerable<>) || kind == typeof(IReadOnlyCollection<>)) return Every(item, receiver);
+        if (kind == typeof(IReadOnlyList<>) || kind == typeof(IEnumerable<>) || kind == typeof(IReadOnlyCollection<>))
+            return Every(item, receiver);
         if (kind == typeof(List<>)) return Activator.CreateInstance(type, Every(item, receiver));
         if (kind == typeof(Lazy<>)) return later.MakeGenericMethod(item).Invoke(this, null);
         return null;
@@ -220,7 +235,8 @@ public sealed class Container : IDisposable
     {
         if (b.Instance != null) return b.Instance;
         if (b.IsEachUse) return b.Factory?.Invoke(this) ?? Create(b.Type, b.Arguments);
-        if (b.Making) throw new CircleException(Text($"{NameOf(b.Type)} needs itself to be made (use a field marked [Inject] or a Lazy<T>)"));
+        if (b.Making)
+            throw new CircleException(Text($"{NameOf(b.Type)} needs itself to be made (use a field marked [Inject] or a Lazy<T>)"));
         b.Making = true;
         making++;
         var whole = false;
@@ -252,7 +268,10 @@ public sealed class Container : IDisposable
         b.Initialized = true;
         if (b.Instance is not IInitializable i) return;
         try { i.Initialize(); }
-        catch (Exception e) when (e is not ContainerException) { throw new ContainerException($"{NameOf(b.Type)} could not be initialised: {e.Message}", e); }
+        catch (Exception e) when (e is not ContainerException)
+        {
+            throw new ContainerException($"{NameOf(b.Type)} could not be initialised: {e.Message}", e);
+        }
     }
 
     object Construct(Type type, object[] arguments)
@@ -260,7 +279,10 @@ public sealed class Container : IDisposable
         var recipe = Recipe.Of(type);
         var values = Values(type, recipe.Needs, arguments);
         try { return recipe.Construct(values); }
-        catch (Exception e) when (e is not ContainerException) { throw new ContainerException(Text($"{NameOf(type)} could not be made: {e.Message}"), e); }
+        catch (Exception e) when (e is not ContainerException)
+        {
+            throw new ContainerException(Text($"{NameOf(type)} could not be made: {e.Message}"), e);
+        }
     }
 
     object Fill(object target, object[] arguments)
@@ -276,13 +298,19 @@ public sealed class Container : IDisposable
         object?[] values;
         try { values = Values(target.GetType(), slot.Needs, arguments ?? [], absent); }
         // Somebody further up is still being made and needs this object first.
-        catch (CircleException) when (making > 0) { postponed.Add((target, slot)); return; }
+        catch (CircleException) when (making > 0)
+        {
+            postponed.Add((target, slot));
+            return;
+        }
         switch (slot.Member)
         {
             case FieldInfo f when values[0] != absent: f.SetValue(target, values[0]); break;
             case PropertyInfo p when values[0] != absent: p.SetValue(target, values[0]); break;
             case MethodInfo m:
-                for (var i = 0; i < values.Length; i++) if (values[i] == absent) values[i] = slot.Needs[i].Default;
+                for (var i = 0; i < values.Length; i++)
+                    if (values[i] == absent)
+                        values[i] = slot.Needs[i].Default;
                 m.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
                 break;
         }
@@ -317,7 +345,11 @@ public sealed class Container : IDisposable
             var need = needs[i];
             var given = 0;
             while (given < arguments.Length && (used![given] || !need.Type.IsInstanceOfType(arguments[given]))) given++;
-            if (given < arguments.Length) { used![given] = true; values[i] = arguments[given]; }
+            if (given < arguments.Length)
+            {
+                used![given] = true;
+                values[i] = arguments[given];
+            }
             else values[i] = Get(need.Type, receiver, need.Name, need.Optional) ?? missing ?? need.Default;
         }
         return values;
@@ -341,7 +373,9 @@ public sealed class Container : IDisposable
         for (var i = path.Count - 1; i >= Math.Max(0, path.Count - 20); i--)
         {
             var (wanted, receiver, member) = path[i];
-            text.AppendLiteral(receiver == null ? $"\n  {NameOf(wanted)} was asked for" : $"\n  {NameOf(wanted)} is needed by {NameOf(receiver)} ({member})");
+            text.AppendLiteral(receiver == null
+                ? $"\n  {NameOf(wanted)} was asked for"
+                : $"\n  {NameOf(wanted)} is needed by {NameOf(receiver)} ({member})");
         }
         return text.ToStringAndClear();
     }
@@ -360,9 +394,14 @@ public sealed class Container : IDisposable
 
         public void Run(Action<T> call)
         {
-            if (Stale) { Stale = false; all = [.. container.bindings.Where(b => !b.Given).Select(b => b.Instance).OfType<T>()]; }
+            if (Stale)
+            {
+                Stale = false;
+                all = [.. container.bindings.Where(b => !b.Given).Select(b => b.Instance).OfType<T>()];
+            }
             foreach (var one in all)
-                try { call(one); } catch (Exception e) { World.Report(e, one); }
+                try { call(one); }
+                catch (Exception e) { World.Report(e, one); }
         }
     }
 }

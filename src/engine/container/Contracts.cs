@@ -4,7 +4,8 @@ namespace Orb.Engine;
 /// A field, property or method that the container fills after construction, the constructor it should take,
 /// or a parameter that may stay empty. Classes that need each other in a circle use fields.
 /// </summary>
-[AttributeUsage(AttributeTargets.Constructor | AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method | AttributeTargets.Parameter)]
+[AttributeUsage(AttributeTargets.Constructor | AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method
+    | AttributeTargets.Parameter)]
 public sealed class InjectAttribute : Attribute
 {
     /// <summary>Leaves the member as it is when nothing is bound. Parameters with a default value are optional anyway.</summary>
@@ -12,16 +13,28 @@ public sealed class InjectAttribute : Attribute
 }
 
 /// <summary>Called once when everything is bound and the eager services exist.</summary>
-public interface IInitializable { void Initialize(); }
+public interface IInitializable
+{
+    void Initialize();
+}
 
 /// <summary>Called in every frame.</summary>
-public interface ITickable { void Tick(); }
+public interface ITickable
+{
+    void Tick();
+}
 
 /// <summary>Called in every fixed step.</summary>
-public interface IFixedTickable { void FixedTick(); }
+public interface IFixedTickable
+{
+    void FixedTick();
+}
 
 /// <summary>Called in every frame after motion and animation.</summary>
-public interface ILateTickable { void LateTick(); }
+public interface ILateTickable
+{
+    void LateTick();
+}
 
 /// <summary>Makes the bindings of one feature.</summary>
 public abstract class Installer

@@ -20,14 +20,25 @@ sealed class Recipe
     ConstructorInfo? constructor;
     Need[]? needs;
 
-    Recipe(Type type) { this.type = type; Slots = SlotsOf(type); }
+    Recipe(Type type)
+    {
+        this.type = type;
+        Slots = SlotsOf(type);
+    }
 
     public static Recipe Of(Type type) => recipes.GetOrAdd(type, static t => new Recipe(t));
 
     /// <summary>Base classes first; fields and properties of a class before its methods.</summary>
     public Slot[] Slots { get; }
 
-    public Need[] Needs { get { Choose(); return needs!; } }
+    public Need[] Needs
+    {
+        get
+        {
+            Choose();
+            return needs!;
+        }
+    }
 
     public object Construct(object?[] arguments)
     {
@@ -43,7 +54,8 @@ sealed class Recipe
         var marked = all.Where(c => c.IsDefined(typeof(InjectAttribute))).ToArray();
         var open = all.Where(c => c.IsPublic).ToArray();
         var fit = marked.Length > 0 ? marked : open.Length > 0 ? open : all;
-        if (fit.Length != 1) throw new ContainerException($"{Container.NameOf(type)} has {fit.Length} constructors to choose from; mark one with [Inject].");
+        if (fit.Length != 1)
+            throw new ContainerException($"{Container.NameOf(type)} has {fit.Length} constructors to choose from; mark one with [Inject].");
         needs = NeedsOf(fit[0]);
         constructor = fit[0];
     }
@@ -58,12 +70,15 @@ sealed class Recipe
         {
             List<Slot> own = [];
             foreach (var f in t.GetFields(Declared))
-                if (f.IsDefined(typeof(InjectAttribute))) own.Add(new Slot(f, [new Need(f.FieldType, f.Name, Optional(f), null)]));
+                if (f.IsDefined(typeof(InjectAttribute)))
+                    own.Add(new Slot(f, [new Need(f.FieldType, f.Name, Optional(f), null)]));
             foreach (var p in t.GetProperties(Declared))
-                if (p.IsDefined(typeof(InjectAttribute))) own.Add(new Slot(p, [new Need(p.PropertyType, p.Name, Optional(p), null)]));
+                if (p.IsDefined(typeof(InjectAttribute)))
+                    own.Add(new Slot(p, [new Need(p.PropertyType, p.Name, Optional(p), null)]));
             foreach (var m in t.GetMethods(Declared))
                 // An override is called through the method that it overrides.
-                if (m.IsDefined(typeof(InjectAttribute), false) && m.GetBaseDefinition() == m) own.Add(new Slot(m, NeedsOf(m)));
+                if (m.IsDefined(typeof(InjectAttribute), false) && m.GetBaseDefinition() == m)
+                    own.Add(new Slot(m, NeedsOf(m)));
             var inherited = SlotsOf(t.BaseType);
             return own.Count == 0 ? inherited : [.. inherited, .. own];
         });

@@ -5,7 +5,10 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Handlers can be added, removed, replaced and called.</summary>
     public Action? Clicked { get; set; }
 
-    public virtual void OnPointerClick(PointerEvent e) { if (e.Button == 0) Click(); }
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == 0) Click();
+    }
     public virtual void OnSubmit() => Click();
 
     /// <summary>Acts as if it had been pressed, unless it is switched off.</summary>

@@ -16,7 +16,15 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
     [NotCopied] Node? list, blocker;
     [NotCopied] readonly List<Toggle> rows = [];
 
-    public IReadOnlyList<DropDownOption> Options { get => options; set { options = value; SetWithoutEvent(this.value); } }
+    public IReadOnlyList<DropDownOption> Options
+    {
+        get => options;
+        set
+        {
+            options = value;
+            SetWithoutEvent(this.value);
+        }
+    }
 
     /// <summary>The place of the chosen option.</summary>
     public int Value { get => value; set => Set(value, true); }
@@ -44,8 +52,15 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
 
     protected virtual void OnChanged() => Changed?.Invoke(value);
 
-    public virtual void OnPointerClick(PointerEvent e) { if (e.Button == 0) Show(); }
-    public virtual void OnSubmit() { if (Open) Hide(); else Show(); }
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == 0) Show();
+    }
+    public virtual void OnSubmit()
+    {
+        if (Open) Hide();
+        else Show();
+    }
 
     public virtual void OnKey(KeyEvent e)
     {
@@ -81,7 +96,12 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
         if (Open || !ActiveAndEnabled || !Usable || !Template.Exists()) return;
         var top = Node.GetInParents<CanvasRoot>()?.Node ?? Node.Root;
         var layer = "Default";
-        for (var n = Node; n != null; n = n.Parent) if (n.Get<Canvas>() is { OverrideSorting: true } canvas) { layer = canvas.SortingLayer; break; }
+        for (var n = Node; n != null; n = n.Parent)
+            if (n.Get<Canvas>() is { OverrideSorting: true } canvas)
+            {
+                layer = canvas.SortingLayer;
+                break;
+            }
 
         list = CreateList(Template);
         AddRows(list);
@@ -117,7 +137,11 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
         OnLooksChanged();
     }
 
-    void Forget() { rows.Clear(); list = blocker = null; }
+    void Forget()
+    {
+        rows.Clear();
+        list = blocker = null;
+    }
 
     // ---- for subclasses with a list, a shade or an exit of their own
 
@@ -140,7 +164,8 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
 
     void AddRows(Node list)
     {
-        if (list.GetInChildren<Toggle>(inactive: true) is not { } pattern) throw new InvalidOperationException($"{this}: the list has no toggle as the pattern of its rows.");
+        if (list.GetInChildren<Toggle>(inactive: true) is not { } pattern)
+            throw new InvalidOperationException($"{this}: the list has no toggle as the pattern of its rows.");
         var (content, height) = (pattern.Node.Parent!, pattern.Node.Height);
         for (var i = 0; i < options.Count; i++)
         {
@@ -149,7 +174,11 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
             row.Node.Active = true;
             row.Node.AnchoredPosition -= new Vector2(0, i * height);
             row.SetWithoutEvent(i == value);
-            row.Changed = _ => { try { Value = place; } finally { Hide(); } };
+            row.Changed = _ =>
+            {
+                try { Value = place; }
+                finally { Hide(); }
+            };
             Fill?.Invoke(row.Node, options[i]);
             rows.Add(row);
         }
@@ -163,7 +192,8 @@ public class DropDown : Selectable, IPointerClick, ISubmit, IKeyInput
         var (box, screen, own) = (list.WorldBounds, top.WorldBounds, Node.WorldBounds);
         var mirrored = own.Top + own.Bottom - box.Top - box.Bottom;
         var over = box.Bottom < screen.Bottom || box.Top > screen.Top;
-        if (over && box.Bottom + mirrored >= screen.Bottom && box.Top + mirrored <= screen.Top) list.WorldPosition += new Vector2(0, mirrored);
+        if (over && box.Bottom + mirrored >= screen.Bottom && box.Top + mirrored <= screen.Top)
+            list.WorldPosition += new Vector2(0, mirrored);
     }
 
     protected override void OnDisable()

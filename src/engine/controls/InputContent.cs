@@ -14,7 +14,8 @@ static class InputContents
         {
             case InputContent.Integer or InputContent.Decimal:
                 if (c == ',') c = '.';
-                var fits = char.IsAsciiDigit(c) && after != '-' || c == '-' && head.Length == 0 && after != '-' || c == '.' && content == InputContent.Decimal && after != '-' && !head.Contains('.') && !tail.Contains('.');
+                var fits = char.IsAsciiDigit(c) && after != '-' || c == '-' && head.Length == 0 && after != '-' || c == '.'
+                    && content == InputContent.Decimal && after != '-' && !head.Contains('.') && !tail.Contains('.');
                 return fits ? c : '\0';
             case InputContent.Alphanumeric: return char.IsAsciiLetterOrDigit(c) ? c : '\0';
             case InputContent.Name:

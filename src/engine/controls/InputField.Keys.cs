@@ -33,19 +33,38 @@ public partial class InputField
     static bool Command(KeyEvent e) => e.Shortcut && (e.Modifiers & KeyModifiers.Alt) == 0;
 
     /// <summary>Once a frame while it has the keyboard: works off what was typed since the last time.</summary>
-    protected virtual void HandleKeys() { while (editing && keys.TryDequeue(out var e)) Handle(e); }
+    protected virtual void HandleKeys()
+    {
+        while (editing && keys.TryDequeue(out var e)) Handle(e);
+    }
 
     void Handle(KeyEvent e)
     {
-        if (e.Composition != null) { composition = e.Composition; Renew(); return; }
-        if (e.Text != null) { composition = ""; Insert(e.Text); return; }
+        if (e.Composition != null)
+        {
+            composition = e.Composition;
+            Renew();
+            return;
+        }
+        if (e.Text != null)
+        {
+            composition = "";
+            Insert(e.Text);
+            return;
+        }
         // While the system's input method composes, the keys are its own.
         if (composition != "") return;
         var (start, end) = Selected;
         switch (e.Key)
         {
-            case Key.Backspace: if (start == end) start = Command(e) ? WordBefore(caret) : Before(caret); Replace(start, end, ""); break;
-            case Key.Delete: if (start == end) end = Command(e) ? WordAfter(caret) : After(caret); Replace(start, end, ""); break;
+            case Key.Backspace:
+                if (start == end) start = Command(e) ? WordBefore(caret) : Before(caret);
+                Replace(start, end, "");
+                break;
+            case Key.Delete:
+                if (start == end) end = Command(e) ? WordAfter(caret) : After(caret);
+                Replace(start, end, "");
+                break;
             case Key.Left: Move(start != end && !e.Shift ? start : Command(e) ? WordBefore(caret) : Before(caret), e.Shift); break;
             case Key.Right: Move(start != end && !e.Shift ? end : Command(e) ? WordAfter(caret) : After(caret), e.Shift); break;
             case Key.Home: Move(Command(e) ? 0 : Laid.Range(Laid.LineOf(caret)).Start, e.Shift); break;
@@ -54,11 +73,15 @@ public partial class InputField
             case Key.Down: Move(Vertical(1), e.Shift); break;
             case Key.PageUp: Move(Vertical(-8), e.Shift); break;
             case Key.PageDown: Move(Vertical(8), e.Shift); break;
-            case Key.Enter when !multiLine || Command(e): if (!e.Repeat) Submitted?.Invoke(text); break;
+            case Key.Enter when !multiLine || Command(e):
+                if (!e.Repeat) Submitted?.Invoke(text);
+                break;
             case Key.Enter: Insert("\n"); break;
             case Key.A when Command(e): SelectAll(); break;
             case Key.C when Command(e): Copy(); break;
-            case Key.X when Command(e): if (Copy()) Replace(start, end, ""); break;
+            case Key.X when Command(e):
+                if (Copy()) Replace(start, end, "");
+                break;
             case Key.V when Command(e): Insert(Clipboard.Text); break;
             case Key.Z when Command(e) && !e.Shift: GoTo(done, undone); break;
             case Key.Y or Key.Z when Command(e): GoTo(undone, done); break;
@@ -113,7 +136,8 @@ public partial class InputField
         {
             // The letters of one word are taken back together, and so are those that were erased one after the other.
             var added = next.Length - text.Length;
-            if (added is not (1 or -1) || latest != (added, caret) || added == 1 && char.IsWhiteSpace(next[at - 1])) done.Push(new(text, caret));
+            if (added is not (1 or -1) || latest != (added, caret) || added == 1 && char.IsWhiteSpace(next[at - 1]))
+                done.Push(new(text, caret));
             latest = (added, at);
             undone.Clear();
         }
@@ -180,7 +204,11 @@ public partial class InputField
 
     // ---- the pointer
 
-    int At(PointerEvent e) { if (stale) Show(); return Math.Min(Label.CaretAt(e.Position), text.Length); }
+    int At(PointerEvent e)
+    {
+        if (stale) Show();
+        return Math.Min(Label.CaretAt(e.Position), text.Length);
+    }
 
     public override void OnPointerDown(PointerEvent e)
     {
@@ -203,14 +231,21 @@ public partial class InputField
     /// <summary>A click here isn't one on what lies behind.</summary>
     public virtual void OnPointerClick(PointerEvent e) { }
 
-    public virtual void OnDrag(PointerEvent e) { if (editing) Select(anchor, At(e)); }
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (editing) Select(anchor, At(e));
+    }
 
     public virtual void OnScroll(PointerEvent e)
     {
         var most = label!.Node.Height - areaSize.Y;
         var to = Math.Clamp(scroll.Y - e.Scroll.Y * label.Style.Size * 2, 0, Math.Max(0, most));
         // What can't scroll leaves the wheel to the list around it.
-        if (to == scroll.Y) { Input.Owner<IScroll>(Node.Parent)?.Get<IScroll>()?.OnScroll(e); return; }
+        if (to == scroll.Y)
+        {
+            Input.Owner<IScroll>(Node.Parent)?.Get<IScroll>()?.OnScroll(e);
+            return;
+        }
         scroll.Y = to;
         Arrange(label.Node.Size, CaretPlace());
     }

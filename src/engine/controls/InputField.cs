@@ -28,15 +28,60 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     // ---- parts
 
     /// <summary>Where the text shows. Stretched over the field; give it margins.</summary>
-    public Node Area { get { Build(); return area!; } }
+    public Node Area
+    {
+        get
+        {
+            Build();
+            return area!;
+        }
+    }
 
     /// <summary>The typed text. Nodes hung on its node move with it when the text scrolls.</summary>
-    public Label Label { get { Build(); return label!; } }
+    public Label Label
+    {
+        get
+        {
+            Build();
+            return label!;
+        }
+    }
 
     /// <summary>Shown while nothing is typed.</summary>
-    public Label Placeholder { get { Build(); return placeholder!; } }
-    public SKColor CaretColor { get { Build(); return bar!.Colour; } set { Build(); bar!.Colour = value; } }
-    public SKColor SelectionColor { get { Build(); return marks!.Colour; } set { Build(); marks!.Colour = value; } }
+    public Label Placeholder
+    {
+        get
+        {
+            Build();
+            return placeholder!;
+        }
+    }
+    public SKColor CaretColor
+    {
+        get
+        {
+            Build();
+            return bar!.Colour;
+        }
+        set
+        {
+            Build();
+            bar!.Colour = value;
+        }
+    }
+    public SKColor SelectionColor
+    {
+        get
+        {
+            Build();
+            return marks!.Colour;
+        }
+        set
+        {
+            Build();
+            marks!.Colour = value;
+        }
+    }
 
     void Build()
     {
@@ -53,7 +98,14 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
 
     // ---- what is typed
 
-    public string Text { get => text; set { if (Put(value)) Tell(); } }
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (Put(value)) Tell();
+        }
+    }
 
     /// <summary>Puts a text in without telling anybody.</summary>
     public void SetWithoutEvent(string value) => Put(value);
@@ -75,13 +127,38 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     /// <summary>Never half of a pair.</summary>
     static int Whole(string s, int length) => length > 0 && length < s.Length && char.IsHighSurrogate(s[length - 1]) ? length - 1 : length;
 
-    public InputContent Content { get => content; set { content = value; Renew(); } }
+    public InputContent Content
+    {
+        get => content;
+        set
+        {
+            content = value;
+            Renew();
+        }
+    }
 
     /// <summary>The most characters (UTF-16 units) it takes; 0 for any number.</summary>
-    public int Limit { get => limit; set { limit = value; Text = text; } }
+    public int Limit
+    {
+        get => limit;
+        set
+        {
+            limit = value;
+            Text = text;
+        }
+    }
 
     /// <summary>Enter begins a new line instead of submitting.</summary>
-    public bool MultiLine { get => multiLine; set { multiLine = value; Label.Wrap = Placeholder.Wrap = value; Renew(); } }
+    public bool MultiLine
+    {
+        get => multiLine;
+        set
+        {
+            multiLine = value;
+            Label.Wrap = Placeholder.Wrap = value;
+            Renew();
+        }
+    }
 
     /// <summary>Sees every typed or pasted character first; returns what to take in its place, NUL for nothing.</summary>
     public Func<char, char>? Filter { get; set; }
@@ -122,7 +199,8 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     public void Focus()
     {
         if (!ActiveAndEnabled || !Usable) return;
-        if (Selection.Current != Node) Selection.Select(Node); else StartEditing();
+        if (Selection.Current != Node) Selection.Select(Node);
+        else StartEditing();
     }
 
     /// <summary>Stops taking keys but stays the selected control.</summary>
@@ -167,14 +245,26 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     }
 
     protected override void OnWake() => Build();
-    protected override void OnDisable() { keys.Clear(); StopEditing(); base.OnDisable(); }
+    protected override void OnDisable()
+    {
+        keys.Clear();
+        StopEditing();
+        base.OnDisable();
+    }
 
-    protected override void OnUpdate() { if (editing) HandleKeys(); }
+    protected override void OnUpdate()
+    {
+        if (editing) HandleKeys();
+    }
 
     // ---- what is seen
 
     /// <summary>Shows text and caret anew in the next late update.</summary>
-    protected void Renew() { stale = true; blink = Clock.RealNow; }
+    protected void Renew()
+    {
+        stale = true;
+        blink = Clock.RealNow;
+    }
 
     protected override void OnLateUpdate()
     {
@@ -194,16 +284,27 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
         placeholder!.Node.Active = label.Text == "";
         placeholder.Align = label.Align;
         // The text's node grows with it, so that it can be scrolled below the area.
-        var size = multiLine ? new Vector2(areaSize.X, label.PreferredSize(areaSize.X).Y) : new Vector2(Math.Max(areaSize.X, label.PreferredWidth + CaretWidth), areaSize.Y);
+        var size = multiLine
+            ? new Vector2(areaSize.X, label.PreferredSize(areaSize.X).Y)
+            : new Vector2(Math.Max(areaSize.X, label.PreferredWidth + CaretWidth), areaSize.Y);
         label.Node.Place(-scroll.X, -scroll.Y, size.X, size.Y);
         if (multiLine) placeholder.Node.Place(0, 0, areaSize.X, placeholder.PreferredSize(areaSize.X).Y);
         var at = CaretPlace();
-        scroll = Vector2.Clamp(new(Follow(scroll.X, at.Left, at.Left + CaretWidth, areaSize.X), Follow(scroll.Y, at.Top, at.Bottom, areaSize.Y)), Vector2.Zero, Vector2.Max(Vector2.Zero, size - areaSize));
+        scroll = Vector2.Clamp(
+            new(Follow(scroll.X, at.Left, at.Left + CaretWidth, areaSize.X), Follow(scroll.Y, at.Top, at.Bottom, areaSize.Y)), Vector2.Zero,
+            Vector2.Max(Vector2.Zero, size - areaSize));
         Arrange(size, at);
     }
 
     /// <summary>The text as it stands now, with all that was typed.</summary>
-    TextLayout Laid { get { if (stale) Show(); return label!.TextLayout; } }
+    TextLayout Laid
+    {
+        get
+        {
+            if (stale) Show();
+            return label!.TextLayout;
+        }
+    }
 
     static float Follow(float scroll, float from, float to, float room) => from < scroll ? from : to > scroll + room ? to - room : scroll;
 
@@ -228,8 +329,20 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
     sealed class Plate : Graphic
     {
         SKColor colour;
-        public SKColor Colour { get => colour; set { colour = value; Repaint(); } }
-        protected override void Paint(SKCanvas canvas, SKSize size) { using var paint = new SKPaint { Color = colour }; canvas.DrawRect(0, 0, size.Width, size.Height, paint); }
+        public SKColor Colour
+        {
+            get => colour;
+            set
+            {
+                colour = value;
+                Repaint();
+            }
+        }
+        protected override void Paint(SKCanvas canvas, SKSize size)
+        {
+            using var paint = new SKPaint { Color = colour };
+            canvas.DrawRect(0, 0, size.Width, size.Height, paint);
+        }
     }
 
     /// <summary>The selected passage, and a line below what is being composed.</summary>
@@ -254,7 +367,8 @@ public partial class InputField : Selectable, IKeyInput, IPointerClick, IDrag, I
                 var (top, bottom) = (rect.Top - box.Top, rect.Top - box.Bottom);
                 var next = new SKRect(box.Left - rect.Left, line ? bottom - 3 : top, box.Right - rect.Left, line ? bottom - 1.5f : bottom);
                 // One box for letters that stand side by side.
-                if (boxes.Count > 0 && boxes[^1] is var last && last.Top == next.Top && MathF.Abs(last.Right - next.Left) < .01f) boxes[^1] = last with { Right = next.Right };
+                if (boxes.Count > 0 && boxes[^1] is var last && last.Top == next.Top && MathF.Abs(last.Right - next.Left) < .01f)
+                    boxes[^1] = last with { Right = next.Right };
                 else boxes.Add(next);
             }
             if (had || boxes.Count > 0) Repaint();

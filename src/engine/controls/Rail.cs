@@ -11,13 +11,37 @@ public abstract class Rail : Selectable, IDragPrepare, IDrag, IDragEnd
     Node? handle, fill;
     float grab;
 
-    public Direction Direction { get => direction; set { direction = value; Show(); } }
+    public Direction Direction
+    {
+        get => direction;
+        set
+        {
+            direction = value;
+            Show();
+        }
+    }
 
     /// <summary>Runs along its parent, whose length is the way.</summary>
-    public Node? Handle { get => handle; set { handle = value; Show(); } }
+    public Node? Handle
+    {
+        get => handle;
+        set
+        {
+            handle = value;
+            Show();
+        }
+    }
 
     /// <summary>Grows from the beginning of its parent up to the handle.</summary>
-    public Node? Fill { get => fill; set { fill = value; Show(); } }
+    public Node? Fill
+    {
+        get => fill;
+        set
+        {
+            fill = value;
+            Show();
+        }
+    }
 
     /// <summary>From 0 to 1.</summary>
     protected abstract float Place { get; }
@@ -59,8 +83,14 @@ public abstract class Rail : Selectable, IDragPrepare, IDrag, IDragEnd
         Follow(e);
     }
 
-    public virtual void OnDrag(PointerEvent e) { if (e.Button == 0 && Usable) Follow(e); }
-    public virtual void OnDragEnd(PointerEvent e) { if (e.Button == 0) Drop(); }
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (e.Button == 0 && Usable) Follow(e);
+    }
+    public virtual void OnDragEnd(PointerEvent e)
+    {
+        if (e.Button == 0) Drop();
+    }
 
     void Follow(PointerEvent e)
     {

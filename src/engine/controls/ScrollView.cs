@@ -23,13 +23,23 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     {
         node.GetOrAdd<ClipBox>();
         if (node.Get<Graphic>() == null) node.Add<HitArea>();
-        var content = new Node("Content", node) { AnchorMin = new(0, sideways ? 0 : 1), AnchorMax = new(sideways ? 0 : 1, 1), Pivot = new(0, 1), SizeDelta = Vector2.Zero };
+        var content = new Node("Content", node)
+        { AnchorMin = new(0, sideways ? 0 : 1), AnchorMax = new(sideways ? 0 : 1, 1), Pivot = new(0, 1), SizeDelta = Vector2.Zero };
         var view = node.Add<ScrollView>();
         (view.Content, view.Horizontal, view.Vertical) = (content, sideways, !sideways);
         return view;
     }
 
-    public Node? Content { get => content; set { content = value; if (value != null) value.MovesByPixels = true; Stop(); } }
+    public Node? Content
+    {
+        get => content;
+        set
+        {
+            content = value;
+            if (value != null) value.MovesByPixels = true;
+            Stop();
+        }
+    }
 
     /// <summary>The window; the view's own node, unless it is set.</summary>
     public Node Viewport { get => viewport.Live() ?? Node; set => viewport = value; }
@@ -70,7 +80,11 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     public Vector2 Position
     {
         get => new(HorizontalPosition, VerticalPosition);
-        set { HorizontalPosition = value.X; VerticalPosition = value.Y; }
+        set
+        {
+            HorizontalPosition = value.X;
+            VerticalPosition = value.Y;
+        }
     }
 
     public float HorizontalPosition { get => Along(0); set => Put(0, value); }
@@ -103,7 +117,8 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     {
         var (window, parent) = (Viewport, content!.Parent);
         var view = window.Rect;
-        if (parent != null && parent != window) view = Span(parent.ToLocal(window.ToWorld(view.Min)), parent.ToLocal(window.ToWorld(view.Max)));
+        if (parent != null && parent != window)
+            view = Span(parent.ToLocal(window.ToWorld(view.Min)), parent.ToLocal(window.ToWorld(view.Max)));
         var (place, rect, scale) = (content.LocalPosition, content.Rect, content.Scale);
         var (min, max) = (place + rect.Min * scale, place + rect.Max * scale);
         var missing = Vector2.Max(Vector2.Zero, view.Size - (max - min));
@@ -153,7 +168,9 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         {
             if (!Scrolls(axis) || !CanScroll(axis)) continue;
             var (low, high) = Way(bounds, axis);
-            var by = min[axis] < bounds.View.Min[axis] ? bounds.View.Min[axis] - min[axis] : MathF.Min(0, bounds.View.Max[axis] - max[axis]);
+            var by = min[axis] < bounds.View.Min[axis]
+                ? bounds.View.Min[axis] - min[axis]
+                : MathF.Min(0, bounds.View.Max[axis] - max[axis]);
             if (by == 0) continue;
             velocity[axis] = glide[axis] = 0;
             Shift(axis, Math.Clamp(by, low, high));
@@ -195,15 +212,33 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         var missing = Edges == ScrollEdges.None ? 0 : Missing(bounds, axis);
         if (missing == 0 && velocity[axis] == 0) return;
         // Nobody pulls that far: the content has become shorter, and an empty window would wait for it.
-        if (MathF.Abs(missing) > bounds.View.Size[axis]) { velocity[axis] = 0; Shift(axis, missing); return; }
-        if (missing != 0 && Edges == ScrollEdges.Elastic) { Spring(axis, missing, -missing, seconds); return; }
-        if (!Inertia || missing != 0) { velocity[axis] = 0; Shift(axis, missing); return; }
+        if (MathF.Abs(missing) > bounds.View.Size[axis])
+        {
+            velocity[axis] = 0;
+            Shift(axis, missing);
+            return;
+        }
+        if (missing != 0 && Edges == ScrollEdges.Elastic)
+        {
+            Spring(axis, missing, -missing, seconds);
+            return;
+        }
+        if (!Inertia || missing != 0)
+        {
+            velocity[axis] = 0;
+            Shift(axis, missing);
+            return;
+        }
 
         var rate = Math.Clamp(Deceleration, 0, 1);
         var left = MathF.Pow(rate, seconds);
         var way = rate is > 0 and < 1 ? velocity[axis] * (left - 1) / MathF.Log(rate) : velocity[axis] * seconds * rate;
         var over = Edges == ScrollEdges.None ? 0 : Missing(bounds, axis, way);
-        if (over != 0 && Edges == ScrollEdges.Elastic) { Spring(axis, way + over, 0, seconds); return; }
+        if (over != 0 && Edges == ScrollEdges.Elastic)
+        {
+            Spring(axis, way + over, 0, seconds);
+            return;
+        }
         Shift(axis, way + over);
         velocity[axis] *= left;
         if (over != 0 || MathF.Abs(velocity[axis]) < 15) velocity[axis] = 0;
@@ -242,7 +277,11 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         var pulled = MathF.Abs(Missing((view, all), axis));
         var share = all.Size[axis] > 0 ? (view.Size[axis] - pulled) / all.Size[axis] : 1;
         // Only news is written: somebody may have given the handle a least size.
-        if (shares[axis] != share) { shares[axis] = share; bar.Size = share; }
+        if (shares[axis] != share)
+        {
+            shares[axis] = share;
+            bar.Size = share;
+        }
         bar.SetWithoutEvent(Along(axis));
         if (HidesBars) bar.Node.Active = all.Size[axis] > view.Size[axis] + .01f;
     }
@@ -309,13 +348,18 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         }
     }
 
-    public virtual void OnDragEnd(PointerEvent e) { if (e.Button == 0) dragging = false; }
+    public virtual void OnDragEnd(PointerEvent e)
+    {
+        if (e.Button == 0) dragging = false;
+    }
 
     Vector2 Pointer(PointerEvent e) => (content!.Parent ?? Node).ToLocal(e.Position);
 
     /// <summary>The further the finger pulls beyond the end, the less the content gives; never more than the window's length.</summary>
-    static float Given(float pulled, float length) => length <= 0 ? 0 : MathF.Sign(pulled) * length * (1 - 1 / (MathF.Abs(pulled) * .55f / length + 1));
-    static float Pulled(float given, float length) => length <= 0 ? 0 : MathF.Sign(given) * length / .55f * (1 / (1 - MathF.Min(MathF.Abs(given) / length, .99f)) - 1);
+    static float Given(float pulled, float length)
+        => length <= 0 ? 0 : MathF.Sign(pulled) * length * (1 - 1 / (MathF.Abs(pulled) * .55f / length + 1));
+    static float Pulled(float given, float length)
+        => length <= 0 ? 0 : MathF.Sign(given) * length / .55f * (1 / (1 - MathF.Min(MathF.Abs(given) / length, .99f)) - 1);
 
     public virtual void OnScroll(PointerEvent e)
     {
@@ -353,5 +397,9 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         return true;
     }
 
-    protected override void OnDisable() { dragging = false; Stop(); }
+    protected override void OnDisable()
+    {
+        dragging = false;
+        Stop();
+    }
 }

@@ -12,10 +12,28 @@ public class Scrollbar : Rail
     public float Value { get => value; set => Set(value, true); }
 
     /// <summary>The handle's share of the bar.</summary>
-    public float Size { get => size; set { value = Math.Clamp(value, 0, 1); if (size == value) return; size = value; Show(); } }
+    public float Size
+    {
+        get => size;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (size == value) return;
+            size = value;
+            Show();
+        }
+    }
 
     /// <summary>The number of places where it can stand; below 2 everywhere.</summary>
-    public int Steps { get => steps; set { steps = value; Set(this.value, true); } }
+    public int Steps
+    {
+        get => steps;
+        set
+        {
+            steps = value;
+            Set(this.value, true);
+        }
+    }
 
     public Action<float>? Changed { get; set; }
 

@@ -6,13 +6,23 @@ public enum ControlState { Normal, Hover, Pressed, Selected, Disabled }
 /// What all controls share: they react to the pointer, can have the keyboard and can be switched off. They have no look of their own;
 /// whoever draws one listens to <see cref="LooksChanged"/>.
 /// </summary>
-public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect, ITabStop, IInteractivityListener, IPointerShape
+public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect, ITabStop,
+    IInteractivityListener, IPointerShape
 {
     bool interactable = true;
     [NotCopied] bool hovered, held, focused;
 
     /// <summary>The control's own switch; groups around it can switch it off too.</summary>
-    public bool Interactable { get => interactable; set { if (interactable == value) return; interactable = value; OnInteractivityChanged(); } }
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            OnInteractivityChanged();
+        }
+    }
 
     /// <summary>Whether it reacts now.</summary>
     public bool Usable => interactable && Node != null && CanvasGroup.Lets(Node);
@@ -48,11 +58,21 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
 
     public virtual void OnPointerEnter(PointerEvent e) => Look(ref hovered, true);
     public virtual void OnPointerExit(PointerEvent e) => Look(ref hovered, false);
-    public virtual void OnPointerDown(PointerEvent e) { if (e.Button == 0) Look(ref held, true); }
-    public virtual void OnPointerUp(PointerEvent e) { if (e.Button == 0) Look(ref held, false); }
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (e.Button == 0) Look(ref held, true);
+    }
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        if (e.Button == 0) Look(ref held, false);
+    }
     public virtual void OnSelect()
     {
-        if (!CanSelect) { Selection.Clear(); return; }
+        if (!CanSelect)
+        {
+            Selection.Clear();
+            return;
+        }
         Look(ref focused, Node.World is { Input: var input } && !input.ButtonDown(0) && !input.ButtonDown(1));
     }
     public virtual void OnDeselect() => Look(ref focused, false);
@@ -73,5 +93,10 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
         if (Node is { Destroyed: false, ActiveInTree: true }) OnLooksChanged();
     }
 
-    void Look(ref bool flag, bool value) { if (flag == value) return; flag = value; OnLooksChanged(); }
+    void Look(ref bool flag, bool value)
+    {
+        if (flag == value) return;
+        flag = value;
+        OnLooksChanged();
+    }
 }

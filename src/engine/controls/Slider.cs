@@ -5,11 +5,35 @@ public class Slider : Rail, IKeyInput
 {
     float min, max = 1, value, step;
 
-    public float Min { get => min; set { min = value; SetWithoutEvent(this.value); } }
-    public float Max { get => max; set { max = value; SetWithoutEvent(this.value); } }
+    public float Min
+    {
+        get => min;
+        set
+        {
+            min = value;
+            SetWithoutEvent(this.value);
+        }
+    }
+    public float Max
+    {
+        get => max;
+        set
+        {
+            max = value;
+            SetWithoutEvent(this.value);
+        }
+    }
 
     /// <summary>The distance of the values that can be chosen, counted from the least, besides the greatest; 0 for all.</summary>
-    public float Step { get => step; set { step = value; SetWithoutEvent(this.value); } }
+    public float Step
+    {
+        get => step;
+        set
+        {
+            step = value;
+            SetWithoutEvent(this.value);
+        }
+    }
 
     public float Value { get => value; set => Set(value, true); }
     public float Normalized { get => Place; set => Value = min + (max - min) * value; }

@@ -38,7 +38,10 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     protected virtual void OnChanged() => Changed?.Invoke(on);
 
-    public virtual void OnPointerClick(PointerEvent e) { if (e.Button == 0) Flip(); }
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == 0) Flip();
+    }
     public virtual void OnSubmit() => Flip();
 
     void Flip()
@@ -49,8 +52,16 @@ public class Toggle : Selectable, IPointerClick, ISubmit
         if (on != before) TellUse();
     }
 
-    protected override void OnEnable() { Join(); base.OnEnable(); }
-    protected override void OnDisable() { if (group.Exists()) group.Unregister(this); base.OnDisable(); }
+    protected override void OnEnable()
+    {
+        Join();
+        base.OnEnable();
+    }
+    protected override void OnDisable()
+    {
+        if (group.Exists()) group.Unregister(this);
+        base.OnDisable();
+    }
 
     void Join()
     {

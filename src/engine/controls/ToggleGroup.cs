@@ -13,14 +13,19 @@ public class ToggleGroup : Component
     public Toggle? Active => toggles.Find(t => t.On);
     public bool AnyOn => Active != null;
 
-    public void Register(Toggle toggle) { if (!toggles.Contains(toggle)) toggles.Add(toggle); }
+    public void Register(Toggle toggle)
+    {
+        if (!toggles.Contains(toggle)) toggles.Add(toggle);
+    }
     public void Unregister(Toggle toggle) => toggles.Remove(toggle);
 
     public void AllOff(bool tell = true)
     {
         var before = AllowOff;
         AllowOff = true;
-        foreach (var t in toggles.ToArray()) if (tell) t.On = false; else t.SetWithoutEvent(false);
+        foreach (var t in toggles.ToArray())
+            if (tell) t.On = false;
+            else t.SetWithoutEvent(false);
         AllowOff = before;
     }
 

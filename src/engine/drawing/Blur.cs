@@ -20,7 +20,11 @@ public sealed class Blur : Graphic
 
     protected override bool Opaque => screen != null;
     protected override void OnEnable() => Capture();
-    protected override void OnDisable() { screen?.Dispose(); screen = null; }
+    protected override void OnDisable()
+    {
+        screen?.Dispose();
+        screen = null;
+    }
 
     /// <summary>Takes the last frame anew.</summary>
     public void Capture()
@@ -31,7 +35,8 @@ public sealed class Blur : Graphic
         using var small = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using (var blur = SKImageFilter.CreateBlur(Spread / Shrink, Spread / Shrink, SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { ImageFilter = blur })
-            small.Canvas.DrawImage(sharp, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            small.Canvas.DrawImage(sharp, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
+                paint);
         small.Canvas.DrawColor(Veil, SKBlendMode.SrcOver);
         using var soft = small.Snapshot();
         // Grown to full size once, it is only copied in each frame.

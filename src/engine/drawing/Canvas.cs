@@ -7,7 +7,14 @@ public static class SortingLayers
 {
     static readonly List<string> names = ["Default"];
     public static IReadOnlyList<string> Names => names;
-    public static void Define(params string[] inOrder) { names.Clear(); names.Add("Default"); foreach (var n in inOrder) if (!names.Contains(n)) names.Add(n); }
+    public static void Define(params string[] inOrder)
+    {
+        names.Clear();
+        names.Add("Default");
+        foreach (var n in inOrder)
+            if (!names.Contains(n))
+                names.Add(n);
+    }
     public static int Number(string name) => Math.Max(0, names.IndexOf(name));
 }
 
@@ -18,11 +25,41 @@ public sealed class Canvas : Component
     int order;
     bool overrides;
 
-    public bool OverrideSorting { get => overrides; set { overrides = value; Node?.World?.Renderer.Touch(); } }
-    public string SortingLayer { get => layer; set { layer = value; Node?.World?.Renderer.Touch(); } }
-    public int Order { get => order; set { order = value; Node?.World?.Renderer.Touch(); } }
+    public bool OverrideSorting
+    {
+        get => overrides;
+        set
+        {
+            overrides = value;
+            Node?.World?.Renderer.Touch();
+        }
+    }
+    public string SortingLayer
+    {
+        get => layer;
+        set
+        {
+            layer = value;
+            Node?.World?.Renderer.Touch();
+        }
+    }
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            Node?.World?.Renderer.Touch();
+        }
+    }
 
-    public Canvas Sort(string sortingLayer, int at) { layer = sortingLayer; order = at; OverrideSorting = true; return this; }
+    public Canvas Sort(string sortingLayer, int at)
+    {
+        layer = sortingLayer;
+        order = at;
+        OverrideSorting = true;
+        return this;
+    }
 }
 
 /// <summary>Fades a whole tree and switches its input.</summary>
@@ -30,17 +67,56 @@ public sealed class CanvasGroup : Component
 {
     float alpha = 1;
 
-    public float Alpha { get => alpha; set { value = Math.Clamp(value, 0, 1); if (alpha == value) return; alpha = value; Node?.World?.Renderer.Touch(); } }
+    public float Alpha
+    {
+        get => alpha;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (alpha == value) return;
+            alpha = value;
+            Node?.World?.Renderer.Touch();
+        }
+    }
     /// <summary>Off: the pointer passes through the whole tree.</summary>
-    public bool BlocksInput { get => blocks; set { if (blocks == value) return; blocks = value; Node?.World?.Renderer.Touch(); } }
+    public bool BlocksInput
+    {
+        get => blocks;
+        set
+        {
+            if (blocks == value) return;
+            blocks = value;
+            Node?.World?.Renderer.Touch();
+        }
+    }
     bool blocks = true;
 
     /// <summary>Off: controls below look and act disabled.</summary>
-    public bool Interactive { get => interactive; set { if (interactive == value) return; interactive = value; if (Node != null) foreach (var c in Node.All<IInteractivityListener>(true)) c.OnInteractivityChanged(); } }
+    public bool Interactive
+    {
+        get => interactive;
+        set
+        {
+            if (interactive == value) return;
+            interactive = value;
+            if (Node != null)
+                foreach (var c in Node.All<IInteractivityListener>(true))
+                    c.OnInteractivityChanged();
+        }
+    }
     bool interactive = true;
 
     /// <summary>Fades and switches its tree as if there were no groups above it.</summary>
-    public bool IgnoreParents { get => alone; set { if (alone == value) return; alone = value; Node?.World?.Renderer.Touch(); } }
+    public bool IgnoreParents
+    {
+        get => alone;
+        set
+        {
+            if (alone == value) return;
+            alone = value;
+            Node?.World?.Renderer.Touch();
+        }
+    }
     bool alone;
 
     /// <summary>Whether all groups around a node let it act.</summary>
@@ -56,7 +132,10 @@ public sealed class CanvasGroup : Component
     }
 }
 
-public interface IInteractivityListener { void OnInteractivityChanged(); }
+public interface IInteractivityListener
+{
+    void OnInteractivityChanged();
+}
 
 /// <summary>Cuts the tree below its node to the node's rectangle.</summary>
 public sealed class ClipBox : Component
@@ -70,7 +149,14 @@ public sealed class ClipBox : Component
         Node?.World?.Renderer.Touch();
     }
 
-    internal Box Area { get { var r = Node.Rect; return Box.FromEdges(r.Left + left, r.Bottom + bottom, r.Right - right, r.Top - top); } }
+    internal Box Area
+    {
+        get
+        {
+            var r = Node.Rect;
+            return Box.FromEdges(r.Left + left, r.Bottom + bottom, r.Right - right, r.Top - top);
+        }
+    }
 }
 
 public enum ScaleMode { Match, Expand }
@@ -85,23 +171,73 @@ public sealed class CanvasRoot : Component
     World? world;
 
     /// <summary>Higher ones are drawn later.</summary>
-    public int Depth { get => depth; set { if (depth == value) return; depth = value; Node?.World?.Renderer.Touch(); } }
+    public int Depth
+    {
+        get => depth;
+        set
+        {
+            if (depth == value) return;
+            depth = value;
+            Node?.World?.Renderer.Touch();
+        }
+    }
     int depth;
 
     /// <summary>Off: neither drawn nor clickable.</summary>
-    public bool Shown { get => shown; set { if (shown == value) return; shown = value; Node?.World?.Renderer.Touch(); } }
-    public Vector2 Reference { get => reference; set { reference = value; Fit(); } }
-    public ScaleMode Mode { get => mode; set { mode = value; Fit(); } }
+    public bool Shown
+    {
+        get => shown;
+        set
+        {
+            if (shown == value) return;
+            shown = value;
+            Node?.World?.Renderer.Touch();
+        }
+    }
+    public Vector2 Reference
+    {
+        get => reference;
+        set
+        {
+            reference = value;
+            Fit();
+        }
+    }
+    public ScaleMode Mode
+    {
+        get => mode;
+        set
+        {
+            mode = value;
+            Fit();
+        }
+    }
 
     /// <summary>0 follows the width, 1 the height.</summary>
-    public float Match { get => match; set { match = value; Fit(); } }
+    public float Match
+    {
+        get => match;
+        set
+        {
+            match = value;
+            Fit();
+        }
+    }
 
     /// <summary>Physical pixels for each unit.</summary>
     public float ScaleFactor { get; private set; } = 1;
     public event Action? Scaled;
 
-    protected override void OnWake() { world = Node.World; world!.ScreenChanged += Fit; Fit(); }
-    protected override void OnDestroy() { if (world != null) world.ScreenChanged -= Fit; }
+    protected override void OnWake()
+    {
+        world = Node.World;
+        world!.ScreenChanged += Fit;
+        Fit();
+    }
+    protected override void OnDestroy()
+    {
+        if (world != null) world.ScreenChanged -= Fit;
+    }
 
     void Fit()
     {

@@ -29,7 +29,8 @@ public sealed class Flattened : Component
     {
         (matrix, alpha) = (where, fade);
         var moves = fade < 1 || Node.Scale != Vector2.One;
-        if (moves && fade > 0 && Node.Scale.X > 0 && Node.Scale.X == Node.Scale.Y && where.SkewX == 0 && where.SkewY == 0 && where.TryInvert(out back))
+        if (moves && fade > 0 && Node.Scale.X > 0 && Node.Scale.X == Node.Scale.Y && where.SkewX == 0 && where.SkewY == 0
+            && where.TryInvert(out back))
         {
             scale = where.ScaleX / Node.Scale.X;
             // On large screens nobody sees in the short movement that it is coarser.
@@ -91,7 +92,8 @@ public sealed class Flattened : Component
         {
             var (a, b) = (now[i], parts[i]);
             // Lists move by whole pixels, wherever the window is.
-            if (a.Graphic != b.Graphic || a.Version != b.Version || MathF.Abs(a.X - b.X) > 1.5f || MathF.Abs(a.Y - b.Y) > 1.5f || MathF.Abs(a.Scale - b.Scale) > .01f || MathF.Abs(a.Alpha - b.Alpha) > .05f) return false;
+            if (a.Graphic != b.Graphic || a.Version != b.Version || MathF.Abs(a.X - b.X) > 1.5f || MathF.Abs(a.Y - b.Y) > 1.5f
+                || MathF.Abs(a.Scale - b.Scale) > .01f || MathF.Abs(a.Alpha - b.Alpha) > .05f) return false;
         }
         return true;
     }

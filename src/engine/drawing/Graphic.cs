@@ -29,11 +29,29 @@ public abstract class Graphic : Component
     }
 
     /// <summary>Multiplies every colour, alpha too.</summary>
-    public SKColor Tint { get => tint; set { if (tint == value) return; tint = value; Repaint(shape: false); } }
+    public SKColor Tint
+    {
+        get => tint;
+        set
+        {
+            if (tint == value) return;
+            tint = value;
+            Repaint(shape: false);
+        }
+    }
     public float Alpha { get => tint.Alpha / 255f; set => Tint = tint.WithAlpha((byte)Math.Clamp(MathF.Round(value * 255), 0, 255)); }
 
     /// <summary>A second tint, for effects over a whole tree; the first one stays the element's own.</summary>
-    public SKColor OuterTint { get => outerTint; set { if (outerTint == value) return; outerTint = value; Repaint(shape: false); } }
+    public SKColor OuterTint
+    {
+        get => outerTint;
+        set
+        {
+            if (outerTint == value) return;
+            outerTint = value;
+            Repaint(shape: false);
+        }
+    }
 
     /// <summary>The colour towards which <see cref="Wash"/> leads.</summary>
     public SKColor WashTone { get => washTone; set => SetWash(value, wash); }
@@ -47,7 +65,12 @@ public abstract class Graphic : Component
         if (washTone == tone && wash == part) return;
         (washTone, wash) = (tone, part);
         var keep = 1 - part;
-        washing = part == 0 ? null : SKColorFilter.CreateColorMatrix([keep, 0, 0, 0, tone.Red / 255f * part, 0, keep, 0, 0, tone.Green / 255f * part, 0, 0, keep, 0, tone.Blue / 255f * part, 0, 0, 0, 1, 0]);
+        washing = part == 0
+            ? null
+            : SKColorFilter.CreateColorMatrix([
+                keep, 0, 0, 0, tone.Red / 255f * part, 0, keep, 0, 0, tone.Green / 255f * part, 0, 0, keep, 0, tone.Blue / 255f * part, 0,
+                0, 0, 1, 0
+            ]);
         Repaint(shape: false);
     }
 
@@ -58,7 +81,16 @@ public abstract class Graphic : Component
     public bool Kept { get; set; }
 
     /// <summary>Effects can leave the clipping that their ancestors set.</summary>
-    public bool Unclipped { get => unclipped; set { if (unclipped == value) return; unclipped = value; Redraw(); } }
+    public bool Unclipped
+    {
+        get => unclipped;
+        set
+        {
+            if (unclipped == value) return;
+            unclipped = value;
+            Redraw();
+        }
+    }
     bool unclipped;
 
     /// <summary>How far the painting reaches over the rectangle: shadows, glow, outlines.</summary>
@@ -117,7 +149,10 @@ public abstract class Graphic : Component
     {
         var size = Node.Size;
         if (size.X <= 0 || size.Y <= 0) return;
-        Shade = outerTint == SKColors.White ? tint : new((byte)(tint.Red * outerTint.Red / 255), (byte)(tint.Green * outerTint.Green / 255), (byte)(tint.Blue * outerTint.Blue / 255), (byte)(tint.Alpha * outerTint.Alpha / 255));
+        Shade = outerTint == SKColors.White
+            ? tint
+            : new((byte)(tint.Red * outerTint.Red / 255), (byte)(tint.Green * outerTint.Green / 255),
+                (byte)(tint.Blue * outerTint.Blue / 255), (byte)(tint.Alpha * outerTint.Alpha / 255));
         Shade = Shade.WithAlpha((byte)MathF.Round(Shade.Alpha * item.Alpha));
         if (Shade.Alpha == 0) return;
         var skSize = new SKSize(size.X, size.Y);
@@ -126,10 +161,14 @@ public abstract class Graphic : Component
     }
 
     /// <summary>The frame shows it, whether it was drawn anew or not.</summary>
-    internal void See(long frame) { if (picture != null) picture.Seen = frame; }
+    internal void See(long frame)
+    {
+        if (picture != null) picture.Seen = frame;
+    }
 
     /// <summary>Whether it has edges that don't lie on whole pixels.</summary>
-    internal bool IsSmooth(in DrawItem item, SKRectI area) => Kept ? item.Matrix.SkewX != 0 || item.Matrix.SkewY != 0 : !Renderer.Inner(item).Contains(area);
+    internal bool IsSmooth(in DrawItem item, SKRectI area)
+        => Kept ? item.Matrix.SkewX != 0 || item.Matrix.SkewY != 0 : !Renderer.Inner(item).Contains(area);
 
     void DrawApart(SKCanvas canvas, DrawItem item, SKRectI seen, SKSize skSize, Renderer renderer)
     {
@@ -150,7 +189,11 @@ public abstract class Graphic : Component
     void DrawPart(SKCanvas canvas, in DrawItem item, SKSize skSize, Renderer renderer)
     {
         using var part = Part(skSize);
-        if (part == null) { Draw(canvas, item, skSize, renderer); return; }
+        if (part == null)
+        {
+            Draw(canvas, item, skSize, renderer);
+            return;
+        }
         canvas.Save();
         part.Transform(item.Matrix);
         canvas.ClipPath(part, antialias: true);
@@ -160,7 +203,11 @@ public abstract class Graphic : Component
 
     void Draw(SKCanvas canvas, in DrawItem item, SKSize skSize, Renderer renderer)
     {
-        if (Kept) { DrawKept(canvas, item, skSize, renderer); return; }
+        if (Kept)
+        {
+            DrawKept(canvas, item, skSize, renderer);
+            return;
+        }
         canvas.Save();
         canvas.Concat(item.Matrix);
         var layer = !PaintsShade && Shade != SKColors.White || Toning != null || washing != null || Blend != SKBlendMode.SrcOver;
@@ -229,16 +276,26 @@ public abstract class Graphic : Component
     /// <summary>What is there stands in for the right picture, which one of the next frames makes, or a thread beside them.</summary>
     void Await(SKSize size, float scale, Renderer renderer)
     {
-        if (!Renderer.IsTooLarge(size, scale)) { renderer.LookAgain(this); return; }
+        if (!Renderer.IsTooLarge(size, scale))
+        {
+            renderer.LookAgain(this);
+            return;
+        }
         var mine = standIn = Picture;
         var (pad, width, height) = Pixels(size, scale);
-        renderer.MakeAside(width, height, canvas => PaintKept(canvas, size, scale, pad), image => Finish(mine!, renderer.Pictures.Add(image, scale, pad), scale, renderer));
+        renderer.MakeAside(width, height, canvas => PaintKept(canvas, size, scale, pad),
+            image => Finish(mine!, renderer.Pictures.Add(image, scale, pad), scale, renderer));
     }
 
     /// <summary>The right picture comes in, unless the look has changed meanwhile.</summary>
     void Finish(KeptPicture before, KeptPicture fine, float scale, Renderer renderer)
     {
-        if (Picture != before) { fine.Take(); fine.Leave(); return; }
+        if (Picture != before)
+        {
+            fine.Take();
+            fine.Leave();
+            return;
+        }
         Picture = fine;
         if (PictureKey is { } shared) renderer.Pictures.Share(Shared(shared, new(Node.Size.X, Node.Size.Y), scale), fine);
         Redraw();
@@ -254,7 +311,8 @@ public abstract class Graphic : Component
     (int Pad, int Width, int Height) Pixels(SKSize size, float scale)
     {
         var pad = (int)MathF.Ceiling(Bleed * scale) + 1;
-        return (pad, Math.Min((int)MathF.Ceiling(size.Width * scale) + pad * 2, 8192), Math.Min((int)MathF.Ceiling(size.Height * scale) + pad * 2, 8192));
+        return (pad, Math.Min((int)MathF.Ceiling(size.Width * scale) + pad * 2, 8192),
+            Math.Min((int)MathF.Ceiling(size.Height * scale) + pad * 2, 8192));
     }
 
     void PaintKept(SKCanvas canvas, SKSize size, float scale, int pad)
@@ -269,10 +327,17 @@ public abstract class Graphic : Component
 
     SKPaint Shading(SKColor shade)
     {
-        var tint = shade.WithAlpha(255) == SKColors.White ? null : SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
-        return new SKPaint { Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = After(After(Toning, washing), tint), BlendMode = apart ? SKBlendMode.SrcOver : Blend };
+        var tint = shade.WithAlpha(255) == SKColors.White
+            ? null
+            : SKColorFilter.CreateBlendMode(shade.WithAlpha(255), SKBlendMode.Modulate);
+        return new SKPaint
+        {
+            Color = SKColors.White.WithAlpha(shade.Alpha), ColorFilter = After(After(Toning, washing), tint),
+            BlendMode = apart ? SKBlendMode.SrcOver : Blend
+        };
 
-        static SKColorFilter? After(SKColorFilter? first, SKColorFilter? then) => first == null ? then : then == null ? first : SKColorFilter.CreateCompose(then, first);
+        static SKColorFilter? After(SKColorFilter? first, SKColorFilter? then)
+            => first == null ? then : then == null ? first : SKColorFilter.CreateCompose(then, first);
     }
 
     /// <summary>How it was drawn last, from which the renderer tells what has changed.</summary>
@@ -316,6 +381,13 @@ sealed class KeptPicture(SKImage image, float scale, int pad, PictureStore store
     public bool Gone { get; private set; }
 
     public void Take() => users++;
-    public void Leave() { if (--users == 0) store.Drop(this); }
-    public void Forget() { Gone = true; image.Dispose(); }
+    public void Leave()
+    {
+        if (--users == 0) store.Drop(this);
+    }
+    public void Forget()
+    {
+        Gone = true;
+        image.Dispose();
+    }
 }

@@ -39,7 +39,8 @@ sealed class Painting
         var picture = recorder.EndRecording();
         pictures.Add(picture);
         var count = Bands(area);
-        for (var i = 0; i < count; i++) stages[(int)stage].Add(new(picture, to, new(area.Left, Border(area, count, i), area.Right, Border(area, count, i + 1))));
+        for (var i = 0; i < count; i++)
+            stages[(int)stage].Add(new(picture, to, new(area.Left, Border(area, count, i), area.Right, Border(area, count, i + 1))));
     }
 
     /// <summary>They don't depend on the number of threads: edges come out a little different where a band cuts them.</summary>
@@ -51,7 +52,9 @@ sealed class Painting
     public static bool IsCut(SKRectI part, SKRectI area)
     {
         var bands = Bands(area);
-        for (var i = 1; i < bands; i++) if (Border(area, bands, i) is var y && y > part.Top && y < part.Bottom) return true;
+        for (var i = 1; i < bands; i++)
+            if (Border(area, bands, i) is var y && y > part.Top && y < part.Bottom)
+                return true;
         return false;
     }
 
@@ -87,7 +90,11 @@ sealed class Pixels(int width, int height)
     public SKImageInfo Info { get; } = new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
     public IntPtr Address => memory;
 
-    public Pixels Take() { Interlocked.Increment(ref users); return this; }
+    public Pixels Take()
+    {
+        Interlocked.Increment(ref users);
+        return this;
+    }
 
     public void Leave()
     {

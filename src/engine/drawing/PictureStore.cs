@@ -50,5 +50,8 @@ sealed class PictureStore(World world)
         picture.Forget();
     }
 
-    public void Clear() { foreach (var picture in all.ToArray()) Drop(picture); }
+    public void Clear()
+    {
+        foreach (var picture in all.ToArray()) Drop(picture);
+    }
 }

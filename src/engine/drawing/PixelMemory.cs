@@ -48,7 +48,11 @@ static unsafe class PixelMemory
     {
         var size = Rounded(bytes);
         lock (spare)
-            if (spare.TryGetValue(size, out var blocks) && blocks.TryPop(out var block)) { kept -= size; return block; }
+            if (spare.TryGetValue(size, out var blocks) && blocks.TryPop(out var block))
+            {
+                kept -= size;
+                return block;
+            }
         var made = NativeMemory.AlignedAlloc((nuint)size, size >= LargePage ? (nuint)LargePage : 64);
         if (size >= LargePage && OperatingSystem.IsLinux()) _ = Advise(made, (nuint)size, InLargePages);
         return (IntPtr)made;

@@ -50,7 +50,16 @@ public sealed class Renderer : IDisposable
     public SKColor Background { get; set; } = SKColors.Black;
 
     /// <summary>Off while nobody sees the picture; hits still work.</summary>
-    public bool Paints { get => paints; set { if (paints == value) return; paints = value; whole = touched = true; } }
+    public bool Paints
+    {
+        get => paints;
+        set
+        {
+            if (paints == value) return;
+            paints = value;
+            whole = touched = true;
+        }
+    }
     bool paints = true;
 
     /// <summary>The areas that the last frame drew anew, in pixels from the upper left corner.</summary>
@@ -83,7 +92,12 @@ public sealed class Renderer : IDisposable
     public void Touch() => touched = true;
 
     /// <summary>Draws everything anew in the next frame.</summary>
-    public void Reset() { surface?.Dispose(); surface = null; whole = touched = true; }
+    public void Reset()
+    {
+        surface?.Dispose();
+        surface = null;
+        whole = touched = true;
+    }
 
     internal void LookAgain(Graphic g) => settling.Add((world.Frame + 1, g));
 
@@ -114,20 +128,31 @@ public sealed class Renderer : IDisposable
     internal void Draw()
     {
         for (var i = settling.Count - 1; i >= 0; i--)
-            if (settling[i].Frame <= world.Frame) { settling[i].Graphic.Version++; settling.RemoveAt(i); touched = true; }
+            if (settling[i].Frame <= world.Frame)
+            {
+                settling[i].Graphic.Version++;
+                settling.RemoveAt(i);
+                touched = true;
+            }
         damage.Clear();
         if (!touched) return;
         touched = false;
         Collect();
         Compare();
         if (damage.Count > 0) world.Input.SceneMoved();
-        if (!paints) { damage.Clear(); return; }
+        if (!paints)
+        {
+            damage.Clear();
+            return;
+        }
         if (damage.Count == 0) return;
         // The first frame covers whatever is in a new surface's memory.
         var canvas = (surface ??= NewSurface()).Canvas;
         var large = damage.Sum(Area) >= Large;
         if (large && Painters > 1) DrawTogether();
-        else foreach (var area in damage) Draw(canvas, area, large);
+        else
+            foreach (var area in damage)
+                Draw(canvas, area, large);
         whole = false;
         Drawn++;
         if (Pictures.IsFull) CleanUp();
@@ -144,7 +169,10 @@ public sealed class Renderer : IDisposable
     void DrawTogether()
     {
         (writing, made) = (true, 0);
-        try { foreach (var area in damage) painting.Add(Painting.Stage.Screen, pixels!, area, canvas => Draw(canvas, area, true)); }
+        try
+        {
+            foreach (var area in damage) painting.Add(Painting.Stage.Screen, pixels!, area, canvas => Draw(canvas, area, true));
+        }
         finally
         {
             writing = false;
@@ -183,7 +211,11 @@ public sealed class Renderer : IDisposable
     {
         var aside = new Painting { Painters = Math.Max(1, Painters / 4) };
         var image = aside.Make(width, height, Painting.Stage.Pictures, paint);
-        asides = asides.ContinueWith(_ => { aside.Run(); MainThread.Post(() => done(image)); }, TaskScheduler.Default);
+        asides = asides.ContinueWith(_ =>
+        {
+            aside.Run();
+            MainThread.Post(() => done(image));
+        }, TaskScheduler.Default);
     }
 
     void Draw(SKCanvas canvas, SKRectI area, bool bands)
@@ -198,9 +230,14 @@ public sealed class Renderer : IDisposable
             if (item.Whole is { } whole && DrawWhole(canvas, whole, ref i)) continue;
             if (!item.Bounds.IntersectsWith(area) || item.Alpha == 0) continue;
             var depth = canvas.SaveCount;
-            if (!item.Clip.Contains(item.Bounds)) { canvas.Save(); canvas.ClipRect(item.Clip); }
+            if (!item.Clip.Contains(item.Bounds))
+            {
+                canvas.Save();
+                canvas.ClipRect(item.Clip);
+            }
             // The smooth edges of what is turned or new in each frame come out a little different where a band cuts them.
-            if (bands && item.Graphic.IsSmooth(item, area) && SKRectI.Intersect(SKRectI.Intersect(item.Bounds, item.Clip), area) is var seen && Painting.IsCut(seen, area)) item.Apart = seen;
+            if (bands && item.Graphic.IsSmooth(item, area) && SKRectI.Intersect(SKRectI.Intersect(item.Bounds, item.Clip), area) is var seen
+                && Painting.IsCut(seen, area)) item.Apart = seen;
             try { item.Graphic.Draw(canvas, item, this); }
             catch (Exception e) { World.Report(e, item.Graphic); }
             // Also after a failure in the middle of it.
@@ -213,7 +250,8 @@ public sealed class Renderer : IDisposable
     int FirstSeen(SKRectI area)
     {
         for (var i = items.Count - 1; i > 0; i--)
-            if (Hides(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[i], area)) return i;
+            if (Hides(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[i], area))
+                return i;
         return 0;
     }
 
@@ -223,7 +261,8 @@ public sealed class Renderer : IDisposable
         int first = at, last = at;
         while (first > 0 && items[first - 1].Whole == whole) first--;
         while (last + 1 < items.Count && items[last + 1].Whole == whole) last++;
-        if (!whole.Draw(canvas, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[first..(last + 1)], world.Frame, this)) return false;
+        if (!whole.Draw(canvas, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[first..(last + 1)], world.Frame,
+            this)) return false;
         at = last;
         return true;
     }
@@ -233,10 +272,12 @@ public sealed class Renderer : IDisposable
     {
         var size = t.Graphic.Node.Size;
         var r = t.Matrix.MapRect(new SKRect(0, 0, size.X, size.Y));
-        return new((int)MathF.Ceiling(r.Left - .01f), (int)MathF.Ceiling(r.Top - .01f), (int)MathF.Floor(r.Right + .01f), (int)MathF.Floor(r.Bottom + .01f));
+        return new((int)MathF.Ceiling(r.Left - .01f), (int)MathF.Ceiling(r.Top - .01f), (int)MathF.Floor(r.Right + .01f),
+            (int)MathF.Floor(r.Bottom + .01f));
     }
 
-    static bool Hides(in DrawItem t, SKRectI area) => t.Alpha == 1 && t.Graphic.Covers && t.Matrix.SkewX == 0 && t.Clip.Contains(area) && Inner(t).Contains(area);
+    static bool Hides(in DrawItem t, SKRectI area)
+        => t.Alpha == 1 && t.Graphic.Covers && t.Matrix.SkewX == 0 && t.Clip.Contains(area) && Inner(t).Contains(area);
 
     /// <summary>Whether a graphic lies wholly behind something that nobody can look through.</summary>
     public bool IsHidden(Graphic graphic)
@@ -244,13 +285,20 @@ public sealed class Renderer : IDisposable
         var place = items.FindIndex(t => t.Graphic == graphic);
         if (place < 0) return true;
         var area = SKRectI.Intersect(Inner(items[place]), items[place].Clip);
-        for (var i = items.Count - 1; i > place; i--) if (Hides(items[i], area)) return true;
+        for (var i = items.Count - 1; i > place; i--)
+            if (Hides(items[i], area))
+                return true;
         return false;
     }
 
     // ---- what is drawn, in its order
 
-    sealed class Layer { public long Key; public int Sequence; public readonly List<DrawItem> Items = []; }
+    sealed class Layer
+    {
+        public long Key;
+        public int Sequence;
+        public readonly List<DrawItem> Items = [];
+    }
 
     void Collect()
     {
@@ -262,7 +310,11 @@ public sealed class Renderer : IDisposable
         Visit(world.Root, NewLayer(0), 0, 1, all, true, height, null);
         var used = layers.GetRange(0, layerCount);
         if (layerCount > 1) used.Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Sequence.CompareTo(b.Sequence));
-        foreach (var l in used) { items.AddRange(l.Items); l.Items.Clear(); }
+        foreach (var l in used)
+        {
+            items.AddRange(l.Items);
+            l.Items.Clear();
+        }
     }
 
     Layer NewLayer(long key)
@@ -283,14 +335,25 @@ public sealed class Renderer : IDisposable
             switch (components[i])
             {
                 case Graphic: break;
-                case CanvasGroup { Enabled: true } g: alpha = g.IgnoreParents ? g.Alpha : alpha * g.Alpha; hit = g.BlocksInput && (hit || g.IgnoreParents); break;
-                case CanvasRoot { Enabled: true } r: if (!r.Shown) return; depth = r.Depth; layer = NewLayer(Key(depth, 0, 0)); break;
-                case Canvas { Enabled: true, OverrideSorting: true } c: layer = NewLayer(Key(depth, SortingLayers.Number(c.SortingLayer), c.Order)); whole = null; break;
+                case CanvasGroup { Enabled: true } g:
+                    alpha = g.IgnoreParents ? g.Alpha : alpha * g.Alpha;
+                    hit = g.BlocksInput && (hit || g.IgnoreParents);
+                    break;
+                case CanvasRoot { Enabled: true } r:
+                    if (!r.Shown) return;
+                    depth = r.Depth;
+                    layer = NewLayer(Key(depth, 0, 0));
+                    break;
+                case Canvas { Enabled: true, OverrideSorting: true } c:
+                    layer = NewLayer(Key(depth, SortingLayers.Number(c.SortingLayer), c.Order));
+                    whole = null;
+                    break;
                 case ClipBox { Enabled: true } b: cut = b.Area; break;
                 case Flattened { Enabled: true } f: flat = f; break;
             }
         var before = nudge;
-        if (node.MovesByPixels && Matrix(node, height) is var at) nudge += new SKPoint(MathF.Round(at.TransX) - at.TransX, MathF.Round(at.TransY) - at.TransY);
+        if (node.MovesByPixels && Matrix(node, height) is var at)
+            nudge += new SKPoint(MathF.Round(at.TransX) - at.TransX, MathF.Round(at.TransY) - at.TransY);
         if (flat != null && flat.Enter(Matrix(node, height), alpha)) whole ??= flat;
         if (cut is { } area)
         {
@@ -304,12 +367,20 @@ public sealed class Renderer : IDisposable
                 var matrix = Matrix(node, height);
                 var limits = g.Unclipped ? new SKRectI(0, 0, (int)world.Screen.X, (int)height) : clip;
                 SKRectI bounds;
-                try { bounds = Pixels(matrix, g.Reach); } catch (Exception e) { World.Report(e, g); continue; }
-                if (bounds.IntersectsWith(limits)) layer.Items.Add(new DrawItem { Graphic = g, Matrix = matrix, Bounds = bounds, Clip = limits, Alpha = alpha, Hit = hit, Whole = whole });
+                try { bounds = Pixels(matrix, g.Reach); }
+                catch (Exception e)
+                {
+                    World.Report(e, g);
+                    continue;
+                }
+                if (bounds.IntersectsWith(limits))
+                    layer.Items.Add(new DrawItem
+                    { Graphic = g, Matrix = matrix, Bounds = bounds, Clip = limits, Alpha = alpha, Hit = hit, Whole = whole });
             }
         var children = node.Children;
         for (var i = 0; i < children.Count; i++)
-            if (children[i].ActiveInTree) Visit(children[i], layer, depth, alpha, clip, hit, height, whole);
+            if (children[i].ActiveInTree)
+                Visit(children[i], layer, depth, alpha, clip, hit, height, whole);
         nudge = before;
     }
 
@@ -323,17 +394,20 @@ public sealed class Renderer : IDisposable
     {
         var m = node.WorldMatrix;
         var r = node.Rect;
-        return new SKMatrix(m.M11, -m.M21, m.M31 + r.Left * m.M11 + r.Top * m.M21 + nudge.X, -m.M12, m.M22, height - m.M32 - r.Left * m.M12 - r.Top * m.M22 + nudge.Y, 0, 0, 1);
+        return new SKMatrix(m.M11, -m.M21, m.M31 + r.Left * m.M11 + r.Top * m.M21 + nudge.X, -m.M12, m.M22,
+            height - m.M32 - r.Left * m.M12 - r.Top * m.M22 + nudge.Y, 0, 0, 1);
     }
 
     static SKRectI Pixels(in SKMatrix matrix, SKRect area)
     {
         var r = matrix.MapRect(area);
-        return new((int)MathF.Floor(r.Left + .01f), (int)MathF.Floor(r.Top + .01f), (int)MathF.Ceiling(r.Right - .01f) + 1, (int)MathF.Ceiling(r.Bottom - .01f) + 1);
+        return new((int)MathF.Floor(r.Left + .01f), (int)MathF.Floor(r.Top + .01f), (int)MathF.Ceiling(r.Right - .01f) + 1,
+            (int)MathF.Ceiling(r.Bottom - .01f) + 1);
     }
 
     static SKRectI Edge(in SKMatrix matrix, Box rect, Box area) =>
-        SKRectI.Round(matrix.MapRect(new SKRect(area.Left - rect.Left, rect.Top - area.Top, area.Right - rect.Left, rect.Top - area.Bottom)));
+        SKRectI.Round(
+            matrix.MapRect(new SKRect(area.Left - rect.Left, rect.Top - area.Top, area.Right - rect.Left, rect.Top - area.Bottom)));
 
     // ---- what has changed since the last frame
 
@@ -350,21 +424,39 @@ public sealed class Renderer : IDisposable
             // An element that fell behind one it used to cover changes the picture, too.
             var passed = known && last.Order < highest;
             if (known && !passed) highest = last.Order;
-            if (!known || passed || last.Version != item.Graphic.Version || last.Alpha != item.Alpha || last.Bounds != seen || last.Matrix != item.Matrix)
+            if (!known || passed || last.Version != item.Graphic.Version || last.Alpha != item.Alpha || last.Bounds != seen
+                || last.Matrix != item.Matrix)
             {
                 if (known) Harm(last.Bounds);
                 Harm(seen);
             }
-            last.Frame = frame; last.Version = item.Graphic.Version; last.Alpha = item.Alpha; last.Bounds = seen; last.Matrix = item.Matrix;
+            last.Frame = frame;
+            last.Version = item.Graphic.Version;
+            last.Alpha = item.Alpha;
+            last.Bounds = seen;
+            last.Matrix = item.Matrix;
         }
         foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(former))
-            if (item.Graphic.Last.Frame != frame) { Harm(item.Graphic.Last.Bounds); item.Graphic.Last.Frame = 0; item.Graphic.See(frame); }
+            if (item.Graphic.Last.Frame != frame)
+            {
+                Harm(item.Graphic.Last.Bounds);
+                item.Graphic.Last.Frame = 0;
+                item.Graphic.See(frame);
+            }
         for (var i = 0; i < items.Count; i++) items[i].Graphic.Last.Order = i;
-        if (whole) { damage.Clear(); damage.Add(screen); return; }
+        if (whole)
+        {
+            damage.Clear();
+            damage.Add(screen);
+            return;
+        }
         Merge(screen);
     }
 
-    void Harm(SKRectI r) { if (r.Width > 0 && r.Height > 0) damage.Add(r); }
+    void Harm(SKRectI r)
+    {
+        if (r.Width > 0 && r.Height > 0) damage.Add(r);
+    }
 
     /// <summary>A few areas that don't overlap: each costs a pass over the items.</summary>
     void Merge(SKRectI screen)
@@ -374,7 +466,14 @@ public sealed class Renderer : IDisposable
             damage[i] = SKRectI.Intersect(damage[i], screen);
             if (damage[i].Width <= 0 || damage[i].Height <= 0) damage.RemoveAt(i);
         }
-        if (damage.Count > 256) { var sum = damage[0]; foreach (var d in damage) sum = SKRectI.Union(sum, d); damage.Clear(); damage.Add(sum); return; }
+        if (damage.Count > 256)
+        {
+            var sum = damage[0];
+            foreach (var d in damage) sum = SKRectI.Union(sum, d);
+            damage.Clear();
+            damage.Add(sum);
+            return;
+        }
         for (var again = true; again;)
         {
             again = false;
@@ -393,7 +492,12 @@ public sealed class Renderer : IDisposable
             damage[0] = SKRectI.Union(damage[0], damage[^1]);
             damage.RemoveAt(damage.Count - 1);
             for (var i = damage.Count - 1; i > 0; i--)
-                if (damage[0].IntersectsWith(damage[i])) { damage[0] = SKRectI.Union(damage[0], damage[i]); damage.RemoveAt(i); i = damage.Count; }
+                if (damage[0].IntersectsWith(damage[i]))
+                {
+                    damage[0] = SKRectI.Union(damage[0], damage[i]);
+                    damage.RemoveAt(i);
+                    i = damage.Count;
+                }
         }
     }
 
@@ -417,9 +521,17 @@ public sealed class Renderer : IDisposable
             var item = items[i];
             if (!item.Hit || !item.Graphic.HitTarget || !item.Graphic.ActiveAndEnabled || !item.Clip.Contains(x, y)) continue;
             // What is shrunk to nothing can't be met.
-            if (Matrix3x2.Invert(item.Graphic.Node.WorldMatrix, out var back) && item.Graphic.Hits(Vector2.Transform(screenPoint, back))) yield return item.Graphic;
+            if (Matrix3x2.Invert(item.Graphic.Node.WorldMatrix, out var back) && item.Graphic.Hits(Vector2.Transform(screenPoint, back)))
+                yield return item.Graphic;
         }
     }
 
-    public void Dispose() { surface?.Dispose(); surface = null; items.Clear(); former.Clear(); Pictures.Clear(); }
+    public void Dispose()
+    {
+        surface?.Dispose();
+        surface = null;
+        items.Clear();
+        former.Clear();
+        Pictures.Clear();
+    }
 }

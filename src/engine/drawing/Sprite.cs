@@ -11,19 +11,25 @@ public sealed class Sprite
     const long MostPixels = 32 << 20;
     readonly Action<SKCanvas, SKRect> draw;
 
-    Sprite(string name, Vector2 size, Action<SKCanvas, SKRect> draw, Padding border) => (Name, Size, this.draw, Border) = (name, size, draw, border);
+    Sprite(string name, Vector2 size, Action<SKCanvas, SKRect> draw, Padding border)
+        => (Name, Size, this.draw, Border) = (name, size, draw, border);
 
     /// <summary>Drawn by code in units, the origin at the upper left corner.</summary>
-    public Sprite(string name, float width, float height, Action<SKCanvas> draw, Padding border = default) : this(name, new(width, height), (c, _) => draw(c), border) { }
+    public Sprite(string name, float width, float height, Action<SKCanvas> draw, Padding border = default) : this(name, new(width, height),
+        (c, _) => draw(c), border)
+    { }
 
-    public Sprite(string name, SKPicture picture, Padding border = default) : this(name, new(picture.CullRect.Width, picture.CullRect.Height), (c, _) =>
-    {
-        c.Translate(-picture.CullRect.Left, -picture.CullRect.Top);
-        c.DrawPicture(picture);
-    }, border) { }
+    public Sprite(string name, SKPicture picture, Padding border = default) : this(name,
+        new(picture.CullRect.Width, picture.CullRect.Height), (c, _) =>
+        {
+            c.Translate(-picture.CullRect.Left, -picture.CullRect.Top);
+            c.DrawPicture(picture);
+        }, border)
+    { }
 
     public Sprite(string name, SKImage image, Padding border = default) : this(name, new(image.Width, image.Height),
-        (c, part) => c.DrawImage(image, part, part, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)), border) { }
+        (c, part) => c.DrawImage(image, part, part, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)), border)
+    { }
 
     public string Name { get; }
     public Vector2 Size { get; }
@@ -66,7 +72,8 @@ public sealed class Sprite
     /// <summary>Stretches the middle and keeps the edges; they shrink only when there is no room for them.</summary>
     public void DrawSliced(SKCanvas canvas, SKRect to)
     {
-        var fit = MathF.Min(1, MathF.Min(to.Width / MathF.Max(Border.Left + Border.Right, .01f), to.Height / MathF.Max(Border.Top + Border.Bottom, .01f)));
+        var fit = MathF.Min(1,
+            MathF.Min(to.Width / MathF.Max(Border.Left + Border.Right, .01f), to.Height / MathF.Max(Border.Top + Border.Bottom, .01f)));
         ReadOnlySpan<float> x = [0, Border.Left, Size.X - Border.Right, Size.X], y = [0, Border.Top, Size.Y - Border.Bottom, Size.Y];
         ReadOnlySpan<float> toX = [to.Left, to.Left + Border.Left * fit, to.Right - Border.Right * fit, to.Right];
         ReadOnlySpan<float> toY = [to.Top, to.Top + Border.Top * fit, to.Bottom - Border.Bottom * fit, to.Bottom];
@@ -85,7 +92,11 @@ public sealed class Sprite
             if (!file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)) return Decode(name, File.ReadAllBytes(file), border);
             return new SKSvg().Load(file) is { } picture ? new Sprite(name, picture, border) : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Xml.XmlException) { World.Report(e, file); return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Xml.XmlException)
+        {
+            World.Report(e, file);
+            return null;
+        }
     }
 
     /// <summary>Unpacks an image file's content, for instance a download; null when it is none. Can run on any thread.</summary>
@@ -106,7 +117,9 @@ public sealed class SpriteAtlas(string name, IEnumerable<string> names, Func<str
 {
     readonly Dictionary<string, Lazy<Sprite?>> sprites = names.Distinct().ToDictionary(n => n, n => new Lazy<Sprite?>(() => read(n)));
 
-    public SpriteAtlas(string name, IReadOnlyList<Sprite> sprites) : this(name, sprites.Select(s => s.Name), n => sprites.First(s => s.Name == n)) { }
+    public SpriteAtlas(string name, IReadOnlyList<Sprite> sprites) : this(name, sprites.Select(s => s.Name),
+        n => sprites.First(s => s.Name == n))
+    { }
 
     public string Name { get; } = name;
     public IReadOnlyCollection<string> Names => sprites.Keys;

@@ -19,6 +19,7 @@ sealed class Decal(Sprite sprite)
         var needed = MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY) * box.Width / sprite.Size.X;
         if (needed <= 0) return;
         if (picture == null || needed > scale * 1.2f) picture = sprite.Render(scale = MathF.Max(needed, .05f));
-        canvas.DrawImage(picture, new SKRect(0, 0, picture.Width, picture.Height), box, new SKSamplingOptions(SKFilterMode.Linear, needed < scale * .6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
+        canvas.DrawImage(picture, new SKRect(0, 0, picture.Width, picture.Height), box,
+            new SKSamplingOptions(SKFilterMode.Linear, needed < scale * .6f ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
     }
 }

@@ -45,9 +45,11 @@ public sealed class Flight : Graphic
     public bool Alive => birds.Count > 0;
 
     /// <summary>From a place in world coordinates to the middle of a node, wherever it moves meanwhile.</summary>
-    public void Send(Sprite sprite, Vector2 from, Node to, int count = 1, Action? landed = null) => Send(sprite, from, to, default, count, landed);
+    public void Send(Sprite sprite, Vector2 from, Node to, int count = 1, Action? landed = null)
+        => Send(sprite, from, to, default, count, landed);
 
-    public void Send(Sprite sprite, Vector2 from, Vector2 to, int count = 1, Action? landed = null) => Send(sprite, from, null, to, count, landed);
+    public void Send(Sprite sprite, Vector2 from, Vector2 to, int count = 1, Action? landed = null)
+        => Send(sprite, from, null, to, count, landed);
 
     void Send(Sprite sprite, Vector2 from, Node? target, Vector2 to, int count, Action? landed)
     {
@@ -55,7 +57,12 @@ public sealed class Flight : Graphic
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
-            birds.Add(new Bird { Decal = Decal.Of(sprite), Half = new(sprite.Size.X * half, sprite.Size.Y * half), From = from, Target = target, To = target?.ToWorld(target.Rect.Center) ?? to, Bend = new Vector2(cos, sin) * Swing.Any(Random), Wait = i * Gap, Spin = Spin.Any(Random), Landed = landed });
+            birds.Add(new Bird
+            {
+                Decal = Decal.Of(sprite), Half = new(sprite.Size.X * half, sprite.Size.Y * half), From = from, Target = target,
+                To = target?.ToWorld(target.Rect.Center) ?? to, Bend = new Vector2(cos, sin) * Swing.Any(Random), Wait = i * Gap,
+                Spin = Spin.Any(Random), Landed = landed
+            });
         }
     }
 
@@ -84,7 +91,11 @@ public sealed class Flight : Graphic
             if (b.Target.Exists()) b.To = b.Target.ToWorld(b.Target.Rect.Center);
             if (b.Wait > 0) b.Wait -= Clock.RealDelta;
             else b.Age += Clock.RealDelta / Time;
-            if (b.Age >= 1) { landed += b.Landed; birds.RemoveAt(i--); }
+            if (b.Age >= 1)
+            {
+                landed += b.Landed;
+                birds.RemoveAt(i--);
+            }
             else birds[i] = b;
         }
         Measure();

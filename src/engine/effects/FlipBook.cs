@@ -8,7 +8,15 @@ public sealed class FlipBook : Picture
     IReadOnlyList<Sprite> frames = [];
     double time;
 
-    public IReadOnlyList<Sprite> Frames { get => frames; set { frames = value; Go(0); } }
+    public IReadOnlyList<Sprite> Frames
+    {
+        get => frames;
+        set
+        {
+            frames = value;
+            Go(0);
+        }
+    }
     public float PerSecond { get; set; } = 24;
     public bool Loop { get; set; } = true;
     public bool Playing { get; set; } = true;
@@ -20,10 +28,18 @@ public sealed class FlipBook : Picture
     public static Sprite[] Cut(Sprite sheet, int columns, int rows, int? count = null)
     {
         var (w, h) = (sheet.Size.X / columns, sheet.Size.Y / rows);
-        return [.. Enumerable.Range(0, count ?? columns * rows).Select(i => sheet.Cut($"{sheet.Name}{i}", SKRect.Create(i % columns * w, i / columns * h, w, h)))];
+        return
+        [
+            .. Enumerable.Range(0, count ?? columns * rows)
+                .Select(i => sheet.Cut($"{sheet.Name}{i}", SKRect.Create(i % columns * w, i / columns * h, w, h)))
+        ];
     }
 
-    public void Play(int from = 0) { Playing = true; Go(from); }
+    public void Play(int from = 0)
+    {
+        Playing = true;
+        Go(from);
+    }
 
     void Go(int frame)
     {

@@ -11,20 +11,68 @@ public class LineStrip : Graphic
     bool relative, pairs, closed;
     Vector2 margin;
 
-    public IReadOnlyList<Vector2> Points { get => points; set { points = value; Repaint(); } }
-    public float Thickness { get => thickness; set { thickness = value; Repaint(); } }
+    public IReadOnlyList<Vector2> Points
+    {
+        get => points;
+        set
+        {
+            points = value;
+            Repaint();
+        }
+    }
+    public float Thickness
+    {
+        get => thickness;
+        set
+        {
+            thickness = value;
+            Repaint();
+        }
+    }
 
     /// <summary>Points from (0, 0) to (1, 1) over the whole rectangle.</summary>
-    public bool Relative { get => relative; set { relative = value; Repaint(); } }
+    public bool Relative
+    {
+        get => relative;
+        set
+        {
+            relative = value;
+            Repaint();
+        }
+    }
 
     /// <summary>Every two points are a line of their own.</summary>
-    public bool Pairs { get => pairs; set { pairs = value; Repaint(); } }
+    public bool Pairs
+    {
+        get => pairs;
+        set
+        {
+            pairs = value;
+            Repaint();
+        }
+    }
 
     /// <summary>Leads back to the first point.</summary>
-    public bool Closed { get => closed; set { closed = value; Repaint(); } }
+    public bool Closed
+    {
+        get => closed;
+        set
+        {
+            closed = value;
+            Repaint();
+        }
+    }
 
     /// <summary>Keeps relative points away from the edges.</summary>
-    public Vector2 Margin { get => margin; set { margin = value; Repaint(); } }
+    public Vector2 Margin
+    {
+        get => margin;
+        set
+        {
+            margin = value;
+            Repaint();
+        }
+    }
 
     protected override bool PaintsShade => true;
 
@@ -50,7 +98,8 @@ public class LineStrip : Graphic
     {
         using var line = new SKPathBuilder();
         for (var i = 0; i < points.Count; i++)
-            if (i == 0 || pairs && i % 2 == 0) line.MoveTo(At(points[i], size)); else line.LineTo(At(points[i], size));
+            if (i == 0 || pairs && i % 2 == 0) line.MoveTo(At(points[i], size));
+            else line.LineTo(At(points[i], size));
         if (closed && !pairs && points.Count > 2) line.Close();
         using var path = line.Detach();
         Stroke(canvas, path);
@@ -59,7 +108,11 @@ public class LineStrip : Graphic
     /// <summary>For lines with a look of their own.</summary>
     protected virtual void Stroke(SKCanvas canvas, SKPath path)
     {
-        using var paint = new SKPaint { Color = Shade, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = thickness, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var paint = new SKPaint
+        {
+            Color = Shade, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = thickness, StrokeJoin = SKStrokeJoin.Round,
+            StrokeCap = SKStrokeCap.Round
+        };
         canvas.DrawPath(path, paint);
     }
 }

@@ -29,7 +29,8 @@ public static class ParticleShapes
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 5);
             var r = i % 2 == 0 ? .5f : .22f;
-            if (i == 0) line.MoveTo(sin * r, -cos * r); else line.LineTo(sin * r, -cos * r);
+            if (i == 0) line.MoveTo(sin * r, -cos * r);
+            else line.LineTo(sin * r, -cos * r);
         }
         line.Close();
         return line.Detach();

@@ -74,14 +74,30 @@ public sealed class Particles : Graphic
     public bool Alive => Emitting || count > 0;
 
     /// <summary>Throws many at once.</summary>
-    public void Burst(int number) { origin = Node.WorldPosition; for (var i = 0; i < number; i++) Throw(0); Measure(); }
+    public void Burst(int number)
+    {
+        origin = Node.WorldPosition;
+        for (var i = 0; i < number; i++) Throw(0);
+        Measure();
+    }
 
     /// <summary>Throws at its rate until it is stopped, or for some seconds.</summary>
-    public void Play(double seconds = double.PositiveInfinity) { Emitting = true; left = seconds; owed = 0; origin = Node.WorldPosition; }
+    public void Play(double seconds = double.PositiveInfinity)
+    {
+        Emitting = true;
+        left = seconds;
+        owed = 0;
+        origin = Node.WorldPosition;
+    }
 
     /// <summary>No more come; those in the air live on.</summary>
     public void Stop() => Emitting = false;
-    public void Clear() { count = 0; Emitting = false; Measure(); }
+    public void Clear()
+    {
+        count = 0;
+        Emitting = false;
+        Measure();
+    }
 
     protected override bool PaintsShade => true;
     protected override SKRect Extent(SKSize size) => extent;
@@ -103,7 +119,12 @@ public sealed class Particles : Graphic
         {
             ref var g = ref grains[i];
             g.Age += seconds;
-            if (g.Age >= g.Life) { g = grains[--count]; i--; continue; }
+            if (g.Age >= g.Life)
+            {
+                g = grains[--count];
+                i--;
+                continue;
+            }
             g.Speed = g.Speed * keep + new Vector2(0, Gravity * seconds);
             g.Place += g.Speed * seconds;
             g.Angle += g.Spin * seconds;
@@ -167,7 +188,8 @@ public sealed class Particles : Graphic
             var turn = Flutter == 0 ? 1 : MathF.Cos((g.Age + g.Life) * Flutter * MathF.Tau);
             // The back of the paper lies in the shade.
             var light = turn < 0 ? .82f : 1;
-            paint.Color = new SKColor((byte)(g.Colour.Red * light), (byte)(g.Colour.Green * light), (byte)(g.Colour.Blue * light), (byte)(g.Colour.Alpha * alpha * Shade.Alpha / 255));
+            paint.Color = new SKColor((byte)(g.Colour.Red * light), (byte)(g.Colour.Green * light), (byte)(g.Colour.Blue * light),
+                (byte)(g.Colour.Alpha * alpha * Shade.Alpha / 255));
             canvas.Save();
             canvas.Translate(at.X + g.Place.X, at.Y + g.Place.Y);
             canvas.RotateDegrees(-g.Angle);

@@ -10,14 +10,28 @@ public sealed class SmearedPicture : Picture
     int steps;
 
     /// <summary>How far it is blurred, in units.</summary>
-    public float Smear { get => steps * Step; set { var n = Math.Max(0, (int)MathF.Round(value / Step)); if (steps == n) return; steps = n; Repaint(); } }
+    public float Smear
+    {
+        get => steps * Step;
+        set
+        {
+            var n = Math.Max(0, (int)MathF.Round(value / Step));
+            if (steps == n) return;
+            steps = n;
+            Repaint();
+        }
+    }
 
     protected override float Bleed => Smear;
     protected override object? PictureKey => (base.PictureKey, steps);
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
-        if (steps == 0) { base.Paint(canvas, size); return; }
+        if (steps == 0)
+        {
+            base.Paint(canvas, size);
+            return;
+        }
         using var blur = SKImageFilter.CreateBlur(0, Smear / 2);
         using var paint = new SKPaint { ImageFilter = blur };
         canvas.SaveLayer(paint);

@@ -15,9 +15,17 @@ public sealed class MainThread : SynchronizationContext
 
     public override void Send(SendOrPostCallback d, object? state)
     {
-        if (Environment.CurrentManagedThreadId == owner) { d(state); return; }
+        if (Environment.CurrentManagedThreadId == owner)
+        {
+            d(state);
+            return;
+        }
         using var done = new ManualResetEventSlim();
-        queue.Enqueue((_ => { try { d(state); } finally { done.Set(); } }, null));
+        queue.Enqueue((_ =>
+        {
+            try { d(state); }
+            finally { done.Set(); }
+        }, null));
         done.Wait();
     }
 
@@ -37,7 +45,8 @@ public sealed class MainThread : SynchronizationContext
     {
         // Work that posts itself anew waits for the next frame.
         for (var n = queue.Count; n > 0 && queue.TryDequeue(out var item); n--)
-            try { item.Call(item.State); } catch (Exception e) { World.Report(e, "posted work"); }
+            try { item.Call(item.State); }
+            catch (Exception e) { World.Report(e, "posted work"); }
     }
 
     internal readonly struct Scope(SynchronizationContext? before) : IDisposable

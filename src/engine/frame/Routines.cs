@@ -31,7 +31,8 @@ public abstract class Wait
     sealed class Span(double seconds, bool real) : Wait
     {
         internal override double End(World world) => (real ? world.RealNow : world.Now) + seconds;
-        internal override bool Over(World world, Phase station, double end) => station == Phase.Motion && (real ? world.RealNow : world.Now) >= end - 1e-9;
+        internal override bool Over(World world, Phase station, double end)
+            => station == Phase.Motion && (real ? world.RealNow : world.Now) >= end - 1e-9;
     }
 
     sealed class Condition(Func<bool> condition, bool wanted) : Wait
@@ -51,7 +52,12 @@ public sealed class Routine
     long begun, round;
     bool stepping;
 
-    internal Routine(World world, IEnumerator first, Component? owner) { this.world = world; this.owner = owner; steps.Push(first); }
+    internal Routine(World world, IEnumerator first, Component? owner)
+    {
+        this.world = world;
+        this.owner = owner;
+        steps.Push(first);
+    }
 
     public bool Running { get; private set; } = true;
     internal Routine? Caller;
@@ -69,7 +75,8 @@ public sealed class Routine
     {
         Running = false;
         while (steps.Count > 0)
-            try { (steps.Pop() as IDisposable)?.Dispose(); } catch (Exception e) { World.Report(e, owner ?? (object)this); }
+            try { (steps.Pop() as IDisposable)?.Dispose(); }
+            catch (Exception e) { World.Report(e, owner ?? (object)this); }
         Caller?.Step();
     }
 
@@ -81,14 +88,30 @@ public sealed class Routine
         {
             switch (pause)
             {
-                case null: if (station != Phase.Motion || begun == world.Frame) return; break;
-                case Wait w: if (!w.Over(world, station, end)) return; break;
-                case Routine r: if (r.Running) return; break;
-                case Task t: if (station != Phase.Motion || !t.IsCompleted) return; if (t.IsFaulted) World.Report(t.Exception!, this); break;
-                default: if (station != Phase.Motion || begun == world.Frame) return; break;
+                case null:
+                    if (station != Phase.Motion || begun == world.Frame) return;
+                    break;
+                case Wait w:
+                    if (!w.Over(world, station, end)) return;
+                    break;
+                case Routine r:
+                    if (r.Running) return;
+                    break;
+                case Task t:
+                    if (station != Phase.Motion || !t.IsCompleted) return;
+                    if (t.IsFaulted) World.Report(t.Exception!, this);
+                    break;
+                default:
+                    if (station != Phase.Motion || begun == world.Frame) return;
+                    break;
             }
         }
-        catch (Exception e) { World.Report(e, owner ?? (object)this); End(); return; }
+        catch (Exception e)
+        {
+            World.Report(e, owner ?? (object)this);
+            End();
+            return;
+        }
         Step();
     }
 
@@ -100,10 +123,18 @@ public sealed class Routine
         {
             while (Running && steps.Count > 0)
             {
-                if (!steps.Peek().MoveNext()) { (steps.Pop() as IDisposable)?.Dispose(); continue; }
+                if (!steps.Peek().MoveNext())
+                {
+                    (steps.Pop() as IDisposable)?.Dispose();
+                    continue;
+                }
                 if (!Running) break;
                 var next = steps.Peek().Current;
-                if (next is IEnumerator inner) { steps.Push(inner); continue; }
+                if (next is IEnumerator inner)
+                {
+                    steps.Push(inner);
+                    continue;
+                }
                 if (next is Routine r)
                 {
                     if (!r.Running) continue;
@@ -139,7 +170,11 @@ public sealed class Routines(World world)
     public Routine Start(IEnumerator steps, Component? owner = null)
     {
         var routine = new Routine(world, steps, owner);
-        if (owner is { Destroyed: true }) { routine.Stop(); return routine; }
+        if (owner is { Destroyed: true })
+        {
+            routine.Stop();
+            return routine;
+        }
         owner?.Own(routine);
         routine.Step();
         if (routine.Running) all.Add(routine);
@@ -154,10 +189,18 @@ public sealed class Routines(World world)
         if (--running == 0) all.RemoveAll(static r => !r.Running);
     }
 
-    public void StopAll() { foreach (var r in all.ToArray()) r.Stop(); }
+    public void StopAll()
+    {
+        foreach (var r in all.ToArray()) r.Stop();
+    }
 
     /// <summary>Leaves only those of components that are still there.</summary>
-    internal void StopOrphans() { foreach (var r in all.ToArray()) if (r.Orphaned) r.Stop(); }
+    internal void StopOrphans()
+    {
+        foreach (var r in all.ToArray())
+            if (r.Orphaned)
+                r.Stop();
+    }
 }
 
 /// <summary>Calls an action later, on the main thread, unless it is cancelled before.</summary>

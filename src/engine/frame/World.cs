@@ -27,7 +27,11 @@ public sealed class World : IDisposable
         Input = new Input(this);
         Tweens = new Tweens();
         Sounds = new SoundPlayer();
-        On(Phase.Motion, () => { Tweens.Tick(Delta, RealDelta); Sounds.Tick(RealDelta); });
+        On(Phase.Motion, () =>
+        {
+            Tweens.Tick(Delta, RealDelta);
+            Sounds.Tick(RealDelta);
+        });
         Screen = new Vector2(width, height);
         Root = new Node("World") { Pivot = Vector2.Zero, SizeDelta = Screen };
         Root.SetWorld(this);
@@ -54,7 +58,15 @@ public sealed class World : IDisposable
     public Vector2 Screen
     {
         get => screen;
-        set { value = Vector2.Max(value, Vector2.One); if (screen == value) return; screen = value; if (Root != null) Root.SizeDelta = value; ScreenChanged?.Invoke(); Renderer.Reset(); }
+        set
+        {
+            value = Vector2.Max(value, Vector2.One);
+            if (screen == value) return;
+            screen = value;
+            if (Root != null) Root.SizeDelta = value;
+            ScreenChanged?.Invoke();
+            Renderer.Reset();
+        }
     }
     public event Action? ScreenChanged;
 
@@ -67,26 +79,36 @@ public sealed class World : IDisposable
     {
         var list = phases[(int)phase];
         list.Add(action);
-        return new Subscription(() => { var i = list.IndexOf(action); if (i >= 0) list[i] = null!; });
+        return new Subscription(() =>
+        {
+            var i = list.IndexOf(action);
+            if (i >= 0) list[i] = null!;
+        });
     }
 
     internal sealed class Subscription(Action end) : IDisposable
     {
         Action? end = end;
-        public void Dispose() { end?.Invoke(); end = null; }
+        public void Dispose()
+        {
+            end?.Invoke();
+            end = null;
+        }
     }
 
     /// <summary>Tells the handlers of others: what fails there is reported, keeps no other from hearing it, and leaves nothing here half done.</summary>
     public static void Tell(Action? handlers, object? who)
     {
         foreach (var one in Delegate.EnumerateInvocationList(handlers))
-            try { one(); } catch (Exception e) { Report(e, who); }
+            try { one(); }
+            catch (Exception e) { Report(e, who); }
     }
 
     public static void Tell<T>(Action<T>? handlers, T what, object? who)
     {
         foreach (var one in Delegate.EnumerateInvocationList(handlers))
-            try { one(what); } catch (Exception e) { Report(e, who); }
+            try { one(what); }
+            catch (Exception e) { Report(e, who); }
     }
 
     /// <summary>One whole frame without drawing to a window; the host shows what <see cref="Renderer"/> has drawn.</summary>
@@ -101,30 +123,46 @@ public sealed class World : IDisposable
         Delta = RealDelta * TimeScale;
         Now += seconds * TimeScale;
 
-        Enter(Phase.Input); Input.Deliver();
-        Enter(Phase.Start); Run(waiting, static c => { c.Waiting = false; if (!c.Started) c.Start(); }, clear: true);
+        Enter(Phase.Input);
+        Input.Deliver();
+        Enter(Phase.Start);
+        Run(waiting, static c =>
+        {
+            c.Waiting = false;
+            if (!c.Started) c.Start();
+        }, clear: true);
         fixedLeft += Delta;
         // After a long stall a few steps are enough: the rest would only lengthen it.
         for (var steps = 0; fixedLeft >= FixedDelta && steps < 8; steps++)
         {
             fixedLeft -= FixedDelta;
-            Enter(Phase.FixedUpdate); Run(fixedOnes, static c => c.FixedUpdate());
+            Enter(Phase.FixedUpdate);
+            Run(fixedOnes, static c => c.FixedUpdate());
             Routines.Resume(Station);
         }
         if (fixedLeft > FixedDelta) fixedLeft = 0;
-        Enter(Phase.Update); Run(updating, static c => c.Update());
-        Enter(Phase.Motion); Routines.Resume(Station); Thread.Pump();
+        Enter(Phase.Update);
+        Run(updating, static c => c.Update());
+        Enter(Phase.Motion);
+        Routines.Resume(Station);
+        Thread.Pump();
         Enter(Phase.Animation);
         Enter(Phase.PreLate);
-        Enter(Phase.LateUpdate); Run(late, static c => c.LateUpdate());
-        Enter(Phase.Layout); Layout.Settle();
-        Enter(Phase.Draw); Renderer.Draw();
-        Enter(Phase.EndOfFrame); Routines.Resume(Station);
+        Enter(Phase.LateUpdate);
+        Run(late, static c => c.LateUpdate());
+        Enter(Phase.Layout);
+        Layout.Settle();
+        Enter(Phase.Draw);
+        Renderer.Draw();
+        Enter(Phase.EndOfFrame);
+        Routines.Resume(Station);
         Bury();
         if (afterFrame.Count == 0) return;
         var now = afterFrame.ToArray();
         afterFrame.Clear();
-        foreach (var action in now) try { action(); } catch (Exception e) { Report(e, "after the frame"); }
+        foreach (var action in now)
+            try { action(); }
+            catch (Exception e) { Report(e, "after the frame"); }
     }
 
     void Enter(Phase phase)
@@ -134,8 +172,13 @@ public sealed class World : IDisposable
         var gone = false;
         for (var i = 0; i < list.Count; i++)
         {
-            if (list[i] is not { } action) { gone = true; continue; }
-            try { action(); } catch (Exception e) { Report(e, phase); }
+            if (list[i] is not { } action)
+            {
+                gone = true;
+                continue;
+            }
+            try { action(); }
+            catch (Exception e) { Report(e, phase); }
         }
         if (gone) list.RemoveAll(a => a == null);
     }
@@ -146,9 +189,18 @@ public sealed class World : IDisposable
         for (var i = 0; i < count; i++)
         {
             if (roster[i] is not { } c || !c.ActiveAndEnabled && !clear) continue;
-            if (clear) { roster.Drop(i); if (!c.ActiveAndEnabled) { c.Waiting = false; continue; } }
+            if (clear)
+            {
+                roster.Drop(i);
+                if (!c.ActiveAndEnabled)
+                {
+                    c.Waiting = false;
+                    continue;
+                }
+            }
             else if (!c.Started && (c.Overrides & Component.Hooks.Start) != 0) continue;
-            try { call(c); } catch (Exception e) { Report(e, c); }
+            try { call(c); }
+            catch (Exception e) { Report(e, c); }
         }
         roster.End();
     }
@@ -156,7 +208,11 @@ public sealed class World : IDisposable
     internal void Activate(Component c)
     {
         var o = c.Overrides;
-        if (!c.Started && !c.Waiting && (o & Component.Hooks.Start) != 0) { c.Waiting = true; waiting.Add(c); }
+        if (!c.Started && !c.Waiting && (o & Component.Hooks.Start) != 0)
+        {
+            c.Waiting = true;
+            waiting.Add(c);
+        }
         if ((o & Component.Hooks.Fixed) != 0) fixedOnes.Add(c);
         if ((o & Component.Hooks.Update) != 0) updating.Add(c);
         if ((o & Component.Hooks.Late) != 0) late.Add(c);
@@ -175,7 +231,9 @@ public sealed class World : IDisposable
     /// <summary>Empties the scene for a new start in the same process. What survives keeps its routines and tweens.</summary>
     public void Clear()
     {
-        foreach (var node in Root.Children.ToArray()) if (!node.SurvivesReload) node.DestroyNow();
+        foreach (var node in Root.Children.ToArray())
+            if (!node.SurvivesReload)
+                node.DestroyNow();
         Bury();
         Routines.StopOrphans();
         Tweens.KillOrphans();
@@ -218,17 +276,43 @@ public sealed class World : IDisposable
         int running, holes;
 
         public Component? this[int i] => list[i];
-        public void Add(Component c) { if (places.TryAdd(c, list.Count)) list.Add(c); }
-        public void Remove(Component c) { if (places.Remove(c, out var i)) { list[i] = null; holes++; if (running == 0 && holes > 64 && holes > list.Count / 2) Close(); } }
-        public void Drop(int i) { if (list[i] is { } c) Remove(c); }
-        public int Begin() { running++; return list.Count; }
-        public void End() { running--; if (running == 0 && holes > 0) Close(); }
+        public void Add(Component c)
+        {
+            if (places.TryAdd(c, list.Count)) list.Add(c);
+        }
+        public void Remove(Component c)
+        {
+            if (places.Remove(c, out var i))
+            {
+                list[i] = null;
+                holes++;
+                if (running == 0 && holes > 64 && holes > list.Count / 2) Close();
+            }
+        }
+        public void Drop(int i)
+        {
+            if (list[i] is { } c) Remove(c);
+        }
+        public int Begin()
+        {
+            running++;
+            return list.Count;
+        }
+        public void End()
+        {
+            running--;
+            if (running == 0 && holes > 0) Close();
+        }
 
         void Close()
         {
             var to = 0;
             for (var i = 0; i < list.Count; i++)
-                if (list[i] is { } c) { list[to] = c; places[c] = to++; }
+                if (list[i] is { } c)
+                {
+                    list[to] = c;
+                    places[c] = to++;
+                }
             list.RemoveRange(to, list.Count - to);
             holes = 0;
         }

@@ -29,12 +29,14 @@ public sealed unsafe partial class Window : IDisposable
     public Window(string title, int width = 1334, int height = 750, SKImage? icon = null)
     {
         // Without these Wayland can't be there, and its library would complain on the console.
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null
+            && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,kmsdrm"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         // Only what has changed is copied to the window. Elsewhere SDL chooses a way as quick; on X11 it would draw everything anew.
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         var scale = FirstScale(width, height);
-        window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale),
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null) throw new NoWindowException();
         SDL_SetWindowMinimumSize(window, width / 2, height / 2);
         if (icon != null) SetIcon(icon);
@@ -66,7 +68,9 @@ public sealed unsafe partial class Window : IDisposable
         var screen = SDL_GetPrimaryDisplay();
         SDL_Rect room;
         var scale = MathF.Max(1, SDL_GetDisplayContentScale(screen));
-        return SDL_GetDisplayUsableBounds(screen, &room) ? MathF.Min(scale, MathF.Min(room.w / (float)width, (room.h - titleBar) / (float)height)) : scale;
+        return SDL_GetDisplayUsableBounds(screen, &room)
+            ? MathF.Min(scale, MathF.Min(room.w / (float)width, (room.h - titleBar) / (float)height))
+            : scale;
     }
 
     /// <summary>Runs frames of the present world until the window closes.</summary>
@@ -91,7 +95,9 @@ public sealed unsafe partial class Window : IDisposable
         var world = World.Current;
         // Whether the running time goes on while the machine sleeps depends on the system; the date always does.
         var (now, date) = (clock.Elapsed.TotalSeconds, DateTime.UtcNow);
-        if ((date - lastDate).TotalSeconds > Asleep) using (world.Thread.Enter()) AppState.Slept(lastDate);
+        if ((date - lastDate).TotalSeconds > Asleep)
+            using (world.Thread.Enter())
+                AppState.Slept(lastDate);
         Fit(world);
         world.Step(now - last);
         (last, lastDate) = (now, date);
@@ -112,7 +118,8 @@ public sealed unsafe partial class Window : IDisposable
         int w, h;
         SDL_GetWindowSizeInPixels(window, &w, &h);
         // Nobody sees a minimised window, but the game runs on.
-        world.Renderer.Paints = (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0;
+        world.Renderer.Paints = (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
+            == 0;
         if (w <= 0 || h <= 0) return;
         // A window of another size begins with an empty surface.
         if (size != (w, h)) (size, whole) = ((w, h), true);
@@ -131,7 +138,11 @@ public sealed unsafe partial class Window : IDisposable
         var damage = world.Renderer.Damage;
         if (!world.Renderer.Paints || !whole && damage.Count == 0) return;
         var screen = SDL_GetWindowSurface(window);
-        if (screen == null) { whole = true; return; }
+        if (screen == null)
+        {
+            whole = true;
+            return;
+        }
         using var pixels = world.Renderer.Surface.PeekPixels();
         var drawn = SurfaceOf(pixels);
         if (whole)
@@ -158,7 +169,9 @@ public sealed unsafe partial class Window : IDisposable
 
     static SDL_Surface* SurfaceOf(SKPixmap pixels)
     {
-        var format = pixels.Info.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888;
+        var format = pixels.Info.ColorType == SKColorType.Bgra8888
+            ? SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888
+            : SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888;
         var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, format, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetSurfaceBlendMode(surface, SDL_BlendMode.SDL_BLENDMODE_NONE);
         return surface;
@@ -178,7 +191,8 @@ public sealed unsafe partial class Window : IDisposable
     {
         using var bitmap = new SKBitmap(new SKImageInfo(icon.Width, icon.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
         if (!icon.ReadPixels(bitmap.Info, bitmap.GetPixels())) return;
-        var surface = SDL_CreateSurfaceFrom(bitmap.Width, bitmap.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
+        var surface = SDL_CreateSurfaceFrom(bitmap.Width, bitmap.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(),
+            bitmap.RowBytes);
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
     }

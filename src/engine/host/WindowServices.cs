@@ -14,10 +14,12 @@ sealed unsafe class WindowFilePicker(IntPtr window) : IFilePicker
 {
     public void Open(string kind, IReadOnlyList<string> endings, Action<string?> done)
     {
-        var request = new Request(done) { Name = Marshal.StringToCoTaskMemUTF8(kind), Pattern = Marshal.StringToCoTaskMemUTF8(string.Join(';', endings)) };
+        var request = new Request(done)
+        { Name = Marshal.StringToCoTaskMemUTF8(kind), Pattern = Marshal.StringToCoTaskMemUTF8(string.Join(';', endings)) };
         request.Filter = Marshal.AllocCoTaskMem(sizeof(SDL_DialogFileFilter));
         *(SDL_DialogFileFilter*)request.Filter = new SDL_DialogFileFilter { name = (byte*)request.Name, pattern = (byte*)request.Pattern };
-        SDL_ShowOpenFileDialog(&Chosen, GCHandle.ToIntPtr(GCHandle.Alloc(request)), (SDL_Window*)window, (SDL_DialogFileFilter*)request.Filter, 1, (byte*)null, false);
+        SDL_ShowOpenFileDialog(&Chosen, GCHandle.ToIntPtr(GCHandle.Alloc(request)), (SDL_Window*)window,
+            (SDL_DialogFileFilter*)request.Filter, 1, (byte*)null, false);
     }
 
     /// <summary>Comes on any thread; the filter must live until then.</summary>
@@ -32,5 +34,8 @@ sealed unsafe class WindowFilePicker(IntPtr window) : IFilePicker
         MainThread.Post(() => request.Done(file));
     }
 
-    sealed record Request(Action<string?> Done) { public IntPtr Name, Pattern, Filter; }
+    sealed record Request(Action<string?> Done)
+    {
+        public IntPtr Name, Pattern, Filter;
+    }
 }

@@ -59,34 +59,101 @@ public sealed class KeyEvent
 }
 
 // Pointer events go to the topmost hit and up to the nearest ancestor that has the interface.
-public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
-public interface IPointerExit { void OnPointerExit(PointerEvent e); }
-public interface IPointerDown { void OnPointerDown(PointerEvent e); }
-public interface IPointerUp { void OnPointerUp(PointerEvent e); }
-public interface IPointerClick { void OnPointerClick(PointerEvent e); }
+public interface IPointerEnter
+{
+    void OnPointerEnter(PointerEvent e);
+}
+
+public interface IPointerExit
+{
+    void OnPointerExit(PointerEvent e);
+}
+
+public interface IPointerDown
+{
+    void OnPointerDown(PointerEvent e);
+}
+
+public interface IPointerUp
+{
+    void OnPointerUp(PointerEvent e);
+}
+
+public interface IPointerClick
+{
+    void OnPointerClick(PointerEvent e);
+}
 
 /// <summary>A long press without a drag. No click follows where somebody handles it.</summary>
-public interface IPointerHold { void OnPointerHold(PointerEvent e); }
+public interface IPointerHold
+{
+    void OnPointerHold(PointerEvent e);
+}
 
 /// <summary>At the press, before it is known whether a drag follows.</summary>
-public interface IDragPrepare { void OnDragPrepare(PointerEvent e); }
-public interface IDragBegin { void OnDragBegin(PointerEvent e); }
-public interface IDrag { void OnDrag(PointerEvent e); }
-public interface IDragEnd { void OnDragEnd(PointerEvent e); }
+public interface IDragPrepare
+{
+    void OnDragPrepare(PointerEvent e);
+}
+
+public interface IDragBegin
+{
+    void OnDragBegin(PointerEvent e);
+}
+
+public interface IDrag
+{
+    void OnDrag(PointerEvent e);
+}
+
+public interface IDragEnd
+{
+    void OnDragEnd(PointerEvent e);
+}
 
 /// <summary>Says at the begin of a drag whether it wants one of this direction; if not, the nearest ancestor that does gets it.</summary>
-public interface IDragChoice { bool WantsDrag(Vector2 direction); }
-public interface IDrop { void OnDrop(PointerEvent e); }
-public interface IScroll { void OnScroll(PointerEvent e); }
-public interface ISelect { void OnSelect(); }
-public interface IDeselect { void OnDeselect(); }
-public interface ISubmit { void OnSubmit(); }
-public interface IKeyInput { void OnKey(KeyEvent e); }
+public interface IDragChoice
+{
+    bool WantsDrag(Vector2 direction);
+}
+
+public interface IDrop
+{
+    void OnDrop(PointerEvent e);
+}
+
+public interface IScroll
+{
+    void OnScroll(PointerEvent e);
+}
+
+public interface ISelect
+{
+    void OnSelect();
+}
+
+public interface IDeselect
+{
+    void OnDeselect();
+}
+
+public interface ISubmit
+{
+    void OnSubmit();
+}
+
+public interface IKeyInput
+{
+    void OnKey(KeyEvent e);
+}
 
 public enum PointerShape { Arrow, Hand, Text }
 
 /// <summary>Says what the pointer looks like above its node.</summary>
-public interface IPointerShape { PointerShape Shape { get; } }
+public interface IPointerShape
+{
+    PointerShape Shape { get; }
+}
 
 /// <summary>Can be reached with the Tab key, in the order of the tree.</summary>
 public interface ITabStop

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Orb.Engine;
 
 public enum TouchPhase { Began, Moved, Stationary, Ended }
+
 public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
 
 /// <summary>
@@ -67,25 +68,45 @@ public sealed class Input : IDisposable
     public void Forget(Node node)
     {
         foreach (var p in presses)
-            for (var n = p.Click; n != null; n = n.Parent) if (n == node) { p.Click = null; break; }
+            for (var n = p.Click; n != null; n = n.Parent)
+                if (n == node)
+                {
+                    p.Click = null;
+                    break;
+                }
     }
 
     // ---- reported by the window or a test
 
     public void Move(Vector2 screenPoint) => queue.Add((() => Moved(screenPoint), false));
-    public void Down(int button = 0, KeyModifiers modifiers = KeyModifiers.None) => queue.Add((() => { presses[button].Modifiers = modifiers; Pressed(presses[button]); }, false));
+    public void Down(int button = 0, KeyModifiers modifiers = KeyModifiers.None) => queue.Add((() =>
+    {
+        presses[button].Modifiers = modifiers;
+        Pressed(presses[button]);
+    }, false));
     public void Up(int button = 0) => queue.Add((() => Released(presses[button]), true));
     public void Wheel(Vector2 steps) => queue.Add((() => Scrolled(steps), false));
-    public void KeyDown(Key key, KeyModifiers modifiers = KeyModifiers.None, bool repeat = false) => queue.Add((() => Typed(new KeyEvent { Key = key, Modifiers = modifiers, Repeat = repeat }), false));
-    public void KeyUp(Key key) => queue.Add((() => { down.Remove(key); released.Add(key); }, false));
+    public void KeyDown(Key key, KeyModifiers modifiers = KeyModifiers.None, bool repeat = false)
+        => queue.Add((() => Typed(new KeyEvent { Key = key, Modifiers = modifiers, Repeat = repeat }), false));
+    public void KeyUp(Key key) => queue.Add((() =>
+    {
+        down.Remove(key);
+        released.Add(key);
+    }, false));
     public void Text(string text) => queue.Add((() => Typed(new KeyEvent { Text = text }), false));
     public void Compose(string text) => queue.Add((() => Typed(new KeyEvent { Composition = text }), false));
-    public void Leave() => queue.Add((() => { Position = new(-1, -1); Hover(null, new PointerEvent { Position = Position }); }, false));
+    public void Leave() => queue.Add((() =>
+    {
+        Position = new(-1, -1);
+        Hover(null, new PointerEvent { Position = Position });
+    }, false));
 
     internal void Deliver()
     {
         AnyPressed = false;
-        pressed.Clear(); released.Clear(); touches.Clear();
+        pressed.Clear();
+        released.Clear();
+        touches.Clear();
         Selection.Watch(world);
         HandleHeld();
         foreach (var p in presses) p.Began = p.Ended = p.Moved = false;
@@ -95,7 +116,8 @@ public sealed class Input : IDisposable
         for (; taken < queue.Count; taken++)
         {
             if (queue[taken].Release && pressedNow) break;
-            try { queue[taken].Call(); } catch (Exception e) { World.Report(e, "input"); }
+            try { queue[taken].Call(); }
+            catch (Exception e) { World.Report(e, "input"); }
             pressedNow |= presses.Any(p => p.Began);
         }
         queue.RemoveRange(0, taken);
@@ -112,7 +134,10 @@ public sealed class Input : IDisposable
         foreach (var p in presses) Hold(p);
         if (moved || hovered.Count > 0 && !hovered[0].Exists()) Hover(Target(), new PointerEvent { Position = Position });
         moved = false;
-        if (!main.Held) Shape = hovered.Count > 0 && Owner<IPointerShape>(hovered[0])?.Get<IPointerShape>() is { } above ? above.Shape : PointerShape.Arrow;
+        if (!main.Held)
+            Shape = hovered.Count > 0 && Owner<IPointerShape>(hovered[0])?.Get<IPointerShape>() is { } above
+                ? above.Shape
+                : PointerShape.Arrow;
     }
 
     /// <summary>Something else may lie under the resting pointer now.</summary>
@@ -154,7 +179,11 @@ public sealed class Input : IDisposable
                 p.Dragging = true;
                 p.Drag = Taker(p.Drag, to - p.At);
                 // What was pressed is let go: the finger meant the list, not the button on it.
-                if (p.Up != p.Drag) { Call<IPointerUp>(p.Up, h => h.OnPointerUp(Event(p, target))); p.Up = null; }
+                if (p.Up != p.Drag)
+                {
+                    Call<IPointerUp>(p.Up, h => h.OnPointerUp(Event(p, target)));
+                    p.Up = null;
+                }
                 p.Click = null;
                 Call<IDragBegin>(p.Drag, h => h.OnDragBegin(Event(p, target, to - p.At)));
                 delta = to - p.At;
@@ -173,7 +202,11 @@ public sealed class Input : IDisposable
         p.Hit = target;
         var e = Event(p, target);
         World.Tell(AnyPress, e, "a press");
-        if (!Enabled) { p.Hit = p.Up = p.Click = p.Drag = null; return; }
+        if (!Enabled)
+        {
+            p.Hit = p.Up = p.Click = p.Drag = null;
+            return;
+        }
         Selection.PressedOn(Owner<ISelect>(target));
         var down = Owner<IPointerDown>(target);
         p.Up = down ?? Owner<IPointerUp>(target);
@@ -181,14 +214,19 @@ public sealed class Input : IDisposable
         p.Drag = Owner<IDrag>(target) ?? Owner<IDragBegin>(target);
         Call<IDragPrepare>(Owner<IDragPrepare>(target), h => h.OnDragPrepare(e));
         p.AtOnce = e.DragAtOnce;
-        if (e.Caught) { p.Hit = p.Up = p.Click = null; return; }
+        if (e.Caught)
+        {
+            p.Hit = p.Up = p.Click = null;
+            return;
+        }
         Call<IPointerDown>(down, h => h.OnPointerDown(e));
     }
 
     static Node Taker(Node first, Vector2 direction)
     {
         for (var n = first; n != null; n = Owner<IDrag>(n.Parent))
-            if (n.Components.All(c => c is not IDragChoice choice || !c.ActiveAndEnabled || choice.WantsDrag(direction))) return n;
+            if (n.Components.All(c => c is not IDragChoice choice || !c.ActiveAndEnabled || choice.WantsDrag(direction)))
+                return n;
         return first;
     }
 
@@ -213,7 +251,8 @@ public sealed class Input : IDisposable
     }
 
     /// <summary>A button that still slides into its place was meant, although it has moved on before it was let go.</summary>
-    bool LeftThePointer(Node control, Vector2 pressedAt) => Enabled && (Position - pressedAt).Length() < DragThreshold && !control.Contains(Position);
+    bool LeftThePointer(Node control, Vector2 pressedAt)
+        => Enabled && (Position - pressedAt).Length() < DragThreshold && !control.Contains(Position);
 
     void Hold(Press p)
     {
@@ -237,7 +276,9 @@ public sealed class Input : IDisposable
         if (hovered.Count > 0 && hovered[0] == target) return;
         chain.Clear();
         for (var n = target; n != null; n = n.Parent) chain.Add(n);
-        foreach (var n in hovered.ToArray()) if (n.Exists() && !chain.Contains(n)) Call<IPointerExit>(n, h => h.OnPointerExit(e));
+        foreach (var n in hovered.ToArray())
+            if (n.Exists() && !chain.Contains(n))
+                Call<IPointerExit>(n, h => h.OnPointerExit(e));
         var entered = chain.Where(n => !hovered.Contains(n)).ToArray();
         hovered.Clear();
         hovered.AddRange(chain);
@@ -246,7 +287,12 @@ public sealed class Input : IDisposable
 
     void Typed(KeyEvent e)
     {
-        if (e.Key != Key.None) { AnyPressed = true; down.Add(e.Key); pressed.Add(e.Key); }
+        if (e.Key != Key.None)
+        {
+            AnyPressed = true;
+            down.Add(e.Key);
+            pressed.Add(e.Key);
+        }
         if (e.Key == Key.F11 || e.Key == Key.Enter && (e.Modifiers & KeyModifiers.Alt) != 0)
         {
             if (!e.Repeat) AppState.FullScreen = !AppState.FullScreen;
@@ -254,7 +300,8 @@ public sealed class Input : IDisposable
         }
         if (!Enabled) return;
         // A fast player types on while a window still moves. What stays covered takes no keys.
-        if (e.Key is not (Key.Escape or Key.Tab) && Selection.Current is { } field && field.Get<InputField>() != null && (held.Count > 0 || Selection.Covered(field))) held.Enqueue((e, field, world.RealNow));
+        if (e.Key is not (Key.Escape or Key.Tab) && Selection.Current is { } field && field.Get<InputField>() != null
+            && (held.Count > 0 || Selection.Covered(field))) held.Enqueue((e, field, world.RealNow));
         else Handle(e);
     }
 
@@ -289,7 +336,9 @@ public sealed class Input : IDisposable
     public static Node? Owner<T>(Node? from) where T : class
     {
         for (var n = from; n.Exists(); n = n.Parent)
-            foreach (var c in n.Components) if (c is T && c.Enabled) return n;
+            foreach (var c in n.Components)
+                if (c is T && c.Enabled)
+                    return n;
         return null;
     }
 
@@ -298,8 +347,13 @@ public sealed class Input : IDisposable
         if (!node.Exists()) return;
         foreach (var c in node.Components.ToArray())
             if (c is T handler && c.ActiveAndEnabled)
-                try { call(handler); } catch (Exception e) { World.Report(e, c); }
+                try { call(handler); }
+                catch (Exception e) { World.Report(e, c); }
     }
 
-    public void Dispose() { queue.Clear(); Selection.Forget(); }
+    public void Dispose()
+    {
+        queue.Clear();
+        Selection.Forget();
+    }
 }

@@ -30,7 +30,10 @@ public static class Selection
         public bool Gone => !Node.Exists() || !Node.ActiveInTree;
 
         /// <summary>What is left of that page, or null if the whole screen or window went.</summary>
-        public Node? Home => Array.Find(Around, n => n.Exists() && n.ActiveInTree) is { InWorld: true } home && InSight(home) is { } box && box.Width * box.Height < .85f * home.World!.Screen.X * home.World.Screen.Y ? home : null;
+        public Node? Home => Array.Find(Around, n => n.Exists() && n.ActiveInTree) is { InWorld: true } home && InSight(home) is { } box
+            && box.Width * box.Height < .85f * home.World!.Screen.X * home.World.Screen.Y
+                ? home
+                : null;
     }
 
     public static Node? Current => current is { Destroyed: false, ActiveInTree: true, InWorld: true } ? current : null;
@@ -46,10 +49,16 @@ public static class Selection
         if (node == current) return;
         var before = current;
         current = node;
-        if (before.Exists()) foreach (var c in before.Components.ToArray()) if (c is IDeselect d) World.Tell(d.OnDeselect, c);
+        if (before.Exists())
+            foreach (var c in before.Components.ToArray())
+                if (c is IDeselect d)
+                    World.Tell(d.OnDeselect, c);
         // A handler of the loss may have chosen another one already.
         if (current != node) return;
-        if (node != null) foreach (var c in node.Components.ToArray()) if (c is ISelect s) World.Tell(s.OnSelect, c);
+        if (node != null)
+            foreach (var c in node.Components.ToArray())
+                if (c is ISelect s)
+                    World.Tell(s.OnSelect, c);
         if (current != null && current == node) Remember(current);
         Changed?.Invoke(current);
     }
@@ -57,7 +66,8 @@ public static class Selection
     /// <summary>Takes the keyboard away without the player's doing. A control that was reached by it, or is typed in, has it back as soon as it can.</summary>
     public static void Clear()
     {
-        if (current != null && places.Count > 0 && places[^1] is var place && place.Node == current) place.Wanted = current.Components.Any(c => c is InputField or ITabStop and not Selectable { Focused: false });
+        if (current != null && places.Count > 0 && places[^1] is var place && place.Node == current)
+            place.Wanted = current.Components.Any(c => c is InputField or ITabStop and not Selectable { Focused: false });
         Select(null);
         if (current == null) (lost, waited) = (true, 0);
     }
@@ -69,7 +79,10 @@ public static class Selection
         places.Clear();
     }
 
-    internal static void Leave(Node node) { if (current == node) Clear(); }
+    internal static void Leave(Node node)
+    {
+        if (current == node) Clear();
+    }
 
     internal static void PressedOn(Node? node)
     {
@@ -101,7 +114,8 @@ public static class Selection
             {
                 // Without one, the Tab key goes on from there.
                 if (waited > Patience || !place.Wanted) lost = false;
-                else if (Stops(home).Find(n => n.Name == place.Name && place.At.Contains(n.WorldBounds.Center) && Reachable(n)) is { } twin) Select(twin);
+                else if (Stops(home).Find(n => n.Name == place.Name && place.At.Contains(n.WorldBounds.Center) && Reachable(n)) is
+                { } twin) Select(twin);
                 return;
             }
             if (!place.Gone)
@@ -176,13 +190,18 @@ public static class Selection
         var children = node.Children.Where(c => c.Active);
         // Long lists lend their few rows to whatever is in sight.
         if (node.Parent?.GetInParents<ScrollView>() is { } view && view.Content == node)
-            children = view.Vertical ? children.OrderByDescending(c => MathF.Round(c.WorldBounds.Top)).ThenBy(c => c.WorldBounds.Left) : children.OrderBy(c => MathF.Round(c.WorldBounds.Left)).ThenByDescending(c => c.WorldBounds.Top);
+            children = view.Vertical
+                ? children.OrderByDescending(c => MathF.Round(c.WorldBounds.Top)).ThenBy(c => c.WorldBounds.Left)
+                : children.OrderBy(c => MathF.Round(c.WorldBounds.Left)).ThenByDescending(c => c.WorldBounds.Top);
         return children.OrderBy(c => c.Get<ITabStop>()?.TabOrder ?? 0);
     }
 
     static bool CanSelect(Node node) => node.Components.Any(c => c is ITabStop { CanSelect: true } && c.ActiveAndEnabled);
 
-    static IEnumerable<Node> Ancestors(Node node) { for (var n = node.Parent; n != null; n = n.Parent) yield return n; }
+    static IEnumerable<Node> Ancestors(Node node)
+    {
+        for (var n = node.Parent; n != null; n = n.Parent) yield return n;
+    }
 
     // ---- what can be reached
 
@@ -191,7 +210,9 @@ public static class Selection
     {
         if (InSight(node) is not { } box) return false;
         foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f), new(.25f), new(.75f), new(.25f, .75f), new(.75f, .25f)])
-            for (var hit = node.World!.Renderer.Hit(box.Min + box.Size * part)?.Node; hit != null; hit = hit.Parent) if (hit == node) return true;
+            for (var hit = node.World!.Renderer.Hit(box.Min + box.Size * part)?.Node; hit != null; hit = hit.Parent)
+                if (hit == node)
+                    return true;
         return false;
     }
 
@@ -201,7 +222,8 @@ public static class Selection
     /// <summary>Scrolled away in a list that can be reached itself.</summary>
     static bool Hidden(Node node)
     {
-        if (node.Parent?.GetInParents<ScrollView>() is not { Sensitivity: > 0 } view || InSight(node)?.Size == node.WorldBounds.Size) return false;
+        if (node.Parent?.GetInParents<ScrollView>() is not { Sensitivity: > 0 } view
+            || InSight(node)?.Size == node.WorldBounds.Size) return false;
         return view.Scrollable && (Reachable(view.Viewport) || Hidden(view.Viewport));
     }
 
@@ -210,9 +232,12 @@ public static class Selection
     {
         var screen = node.World!.Screen;
         var seen = Common(node.WorldBounds, new(0, 0, screen.X, screen.Y));
-        for (var n = node.Parent; n != null; n = n.Parent) if (n.Get<ClipBox>() is { Enabled: true }) seen = Common(seen, n.WorldBounds);
+        for (var n = node.Parent; n != null; n = n.Parent)
+            if (n.Get<ClipBox>() is { Enabled: true })
+                seen = Common(seen, n.WorldBounds);
         return seen.Width >= 1 && seen.Height >= 1 ? seen : null;
 
-        static Box Common(Box a, Box b) => Box.FromEdges(MathF.Max(a.Left, b.Left), MathF.Max(a.Bottom, b.Bottom), MathF.Min(a.Right, b.Right), MathF.Min(a.Top, b.Top));
+        static Box Common(Box a, Box b) => Box.FromEdges(MathF.Max(a.Left, b.Left), MathF.Max(a.Bottom, b.Bottom),
+            MathF.Min(a.Right, b.Right), MathF.Min(a.Top, b.Top));
     }
 }

@@ -11,10 +11,26 @@ public sealed class AspectFit : Component
     float ratio = 1;
     [NotCopied] bool busy;
 
-    public AspectMode Mode { get => mode; set { mode = value; Apply(); } }
+    public AspectMode Mode
+    {
+        get => mode;
+        set
+        {
+            mode = value;
+            Apply();
+        }
+    }
 
     /// <summary>Width divided by height.</summary>
-    public float Ratio { get => ratio; set { ratio = MathF.Max(value, .001f); Apply(); } }
+    public float Ratio
+    {
+        get => ratio;
+        set
+        {
+            ratio = MathF.Max(value, .001f);
+            Apply();
+        }
+    }
 
     protected override void OnEnable() => Apply();
     protected override void OnRectChanged() => Apply();

@@ -7,8 +7,26 @@ public sealed class FitContent : Component, ILayoutFitter
 {
     Fit width, height;
 
-    public Fit Width { get => width; set { if (width == value) return; width = value; Layout.Mark(Node); } }
-    public Fit Height { get => height; set { if (height == value) return; height = value; Layout.Mark(Node); } }
+    public Fit Width
+    {
+        get => width;
+        set
+        {
+            if (width == value) return;
+            width = value;
+            Layout.Mark(Node);
+        }
+    }
+    public Fit Height
+    {
+        get => height;
+        set
+        {
+            if (height == value) return;
+            height = value;
+            Layout.Mark(Node);
+        }
+    }
 
     public float? Fitted(Axis axis) => (axis == 0 ? width : height) switch
     {

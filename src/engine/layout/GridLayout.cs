@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Orb.Engine;
 
 public enum GridFit { Flexible, FixedColumns, FixedRows }
+
 public enum Corner { UpperLeft, UpperRight, LowerLeft, LowerRight }
 
 /// <summary>Places children in cells of one size.</summary>
@@ -71,7 +72,9 @@ public sealed class GridLayout : LayoutGroup
         var along = axis == start;
         var used = along ? Math.Min(each, n) : Lines(n, each);
         var from = Padding.Before(axis) + (Room(axis) - Length(used, axis)) * ChildAlignment.Along(axis);
-        var back = axis == Axis.Horizontal ? corner is Corner.UpperRight or Corner.LowerRight : corner is Corner.LowerLeft or Corner.LowerRight;
+        var back = axis == Axis.Horizontal
+            ? corner is Corner.UpperRight or Corner.LowerRight
+            : corner is Corner.LowerLeft or Corner.LowerRight;
         var (size, step) = (cell[(int)axis], cell[(int)axis] + spacing[(int)axis]);
         var (rest, aside) = centred && along && n > each && n % each != 0 ? (n - n % each, (each - n % each) * step / 2) : (n, 0);
         for (var i = 0; i < n; i++)

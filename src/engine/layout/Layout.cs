@@ -55,7 +55,10 @@ public static class Layout
         if (arranging == null || Top(node) != arranging) Mark(node);
     }
 
-    internal static void ChildrenChanged(Node parent) { if (Group(parent) != null) Mark(parent); }
+    internal static void ChildrenChanged(Node parent)
+    {
+        if (Group(parent) != null) Mark(parent);
+    }
 
     /// <summary>The topmost group of the unbroken chain around a node arranges all of it.</summary>
     static Node? Top(Node node)
@@ -74,7 +77,9 @@ public static class Layout
         {
             (marked, batch) = (batch, marked);
             if (batch.Count > 1) batch.Sort(static (a, b) => Depth(a).CompareTo(Depth(b)));
-            foreach (var node in batch) if (node.LayoutMarked) Arrange(node);
+            foreach (var node in batch)
+                if (node.LayoutMarked)
+                    Arrange(node);
             batch.Clear();
         }
     }
@@ -82,7 +87,11 @@ public static class Layout
     /// <summary>Arranges a whole tree at once, also one that is inactive or in no world.</summary>
     public static void Rebuild(Node node)
     {
-        if (arranging != null) { Mark(node); return; }
+        if (arranging != null)
+        {
+            Mark(node);
+            return;
+        }
         Arrange(node);
         Inner(node);
 
@@ -119,7 +128,9 @@ public static class Layout
     static void Measure(Node node, Axis axis)
     {
         if (Group(node) is not { } group) return;
-        for (var i = 0; i < node.Children.Count; i++) if (node.Children[i].Active) Measure(node.Children[i], axis);
+        for (var i = 0; i < node.Children.Count; i++)
+            if (node.Children[i].Active)
+                Measure(node.Children[i], axis);
         group.Measure(axis);
     }
 
@@ -128,26 +139,39 @@ public static class Layout
         if (Fitter(node)?.Fitted(axis) is { } size) node.SetSizeAlong((int)axis, size);
         if (Group(node) is not { } group) return;
         group.Arrange(axis);
-        for (var i = 0; i < node.Children.Count; i++) if (node.Children[i].Active && !Ignored(node.Children[i])) Place(node.Children[i], axis);
+        for (var i = 0; i < node.Children.Count; i++)
+            if (node.Children[i].Active && !Ignored(node.Children[i]))
+                Place(node.Children[i], axis);
     }
 
-    static int Depth(Node node) { var d = 0; for (var n = node.Parent; n != null; n = n.Parent) d++; return d; }
+    static int Depth(Node node)
+    {
+        var d = 0;
+        for (var n = node.Parent; n != null; n = n.Parent) d++;
+        return d;
+    }
 
     static ILayoutGroup? Group(Node node)
     {
-        for (var i = 0; i < node.Components.Count; i++) if (node.Components[i] is ILayoutGroup g && node.Components[i].Enabled) return g;
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is ILayoutGroup g && node.Components[i].Enabled)
+                return g;
         return null;
     }
 
     internal static ILayoutFitter? Fitter(Node node)
     {
-        for (var i = 0; i < node.Components.Count; i++) if (node.Components[i] is ILayoutFitter f && node.Components[i].Enabled) return f;
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is ILayoutFitter f && node.Components[i].Enabled)
+                return f;
         return null;
     }
 
     internal static bool Ignored(Node node)
     {
-        for (var i = 0; i < node.Components.Count; i++) if (node.Components[i] is LayoutItem { Ignore: true, Enabled: true }) return true;
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is LayoutItem { Ignore: true, Enabled: true })
+                return true;
         return false;
     }
 
@@ -165,8 +189,12 @@ public static class Layout
             if (node.Components[i] is not ILayoutInput input || !node.Components[i].Enabled || input.LayoutPriority < priority) continue;
             var value = what switch
             {
-                0 => input.MinWidth, 1 => input.PreferredWidth, 2 => input.FlexibleWidth,
-                3 => input.MinHeight, 4 => input.PreferredHeight, _ => input.FlexibleHeight,
+                0 => input.MinWidth,
+                1 => input.PreferredWidth,
+                2 => input.FlexibleWidth,
+                3 => input.MinHeight,
+                4 => input.PreferredHeight,
+                _ => input.FlexibleHeight,
             };
             if (value < 0) continue;
             best = input.LayoutPriority > priority ? value : MathF.Max(best, value);

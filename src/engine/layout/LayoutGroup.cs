@@ -27,7 +27,8 @@ public abstract class LayoutGroup : Component, ILayoutGroup, ILayoutInput
         {
             items.Clear();
             for (var i = 0; i < Node.Children.Count; i++)
-                if (Node.Children[i] is { Active: true } child && !Layout.Ignored(child)) items.Add(child);
+                if (Node.Children[i] is { Active: true } child && !Layout.Ignored(child))
+                    items.Add(child);
             return items;
         }
     }
@@ -44,7 +45,12 @@ public abstract class LayoutGroup : Component, ILayoutGroup, ILayoutInput
     /// <summary>The room between the margins.</summary>
     protected float Room(Axis axis) => Node.Size[(int)axis] - padding.Along(axis);
 
-    protected void Set<T>(ref T field, T value) { if (EqualityComparer<T>.Default.Equals(field, value)) return; field = value; Layout.Mark(Node); }
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Layout.Mark(Node);
+    }
     protected override void OnEnable() => Layout.Mark(Node);
     protected override void OnDisable() => Layout.Mark(Node);
 }

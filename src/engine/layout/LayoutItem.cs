@@ -19,18 +19,37 @@ public sealed class LayoutItem : Component, ILayoutInput
     public bool Ignore
     {
         get => ignore;
-        set { if (ignore == value) return; ignore = value; Layout.Mark(Node?.Parent); Layout.Mark(Node); }
+        set
+        {
+            if (ignore == value) return;
+            ignore = value;
+            Layout.Mark(Node?.Parent);
+            Layout.Mark(Node);
+        }
     }
 
     /// <summary>Keeps the node at a fixed size.</summary>
     public LayoutItem Fix(float? width = null, float? height = null)
     {
-        if (width is { } w) { MinWidth = PreferredWidth = w; FlexibleWidth = 0; }
-        if (height is { } h) { MinHeight = PreferredHeight = h; FlexibleHeight = 0; }
+        if (width is { } w)
+        {
+            MinWidth = PreferredWidth = w;
+            FlexibleWidth = 0;
+        }
+        if (height is { } h)
+        {
+            MinHeight = PreferredHeight = h;
+            FlexibleHeight = 0;
+        }
         return this;
     }
 
-    void Set<T>(ref T field, T value) { if (field!.Equals(value)) return; field = value; Layout.Mark(Node); }
+    void Set<T>(ref T field, T value)
+    {
+        if (field!.Equals(value)) return;
+        field = value;
+        Layout.Mark(Node);
+    }
     protected override void OnEnable() => Layout.Mark(Node);
     protected override void OnDisable() => Layout.Mark(Node);
 }

@@ -1,10 +1,16 @@
 namespace Orb.Engine;
 
 /// <summary>Places children side by side from left to right.</summary>
-public sealed class RowLayout : StackLayout { protected override Axis Main => Axis.Horizontal; }
+public sealed class RowLayout : StackLayout
+{
+    protected override Axis Main => Axis.Horizontal;
+}
 
 /// <summary>Places children one below the other from the top.</summary>
-public sealed class ColumnLayout : StackLayout { protected override Axis Main => Axis.Vertical; }
+public sealed class ColumnLayout : StackLayout
+{
+    protected override Axis Main => Axis.Vertical;
+}
 
 /// <summary>
 /// A row or column. Where it controls the children's sizes, they get at least their minimum, then their preferred size,
@@ -49,8 +55,11 @@ public abstract class StackLayout : LayoutGroup
         foreach (var child in items)
         {
             var wish = Wish(child, axis);
-            if (axis == Main) (min, preferred, flexible) = (min + wish.Min + spacing, preferred + wish.Preferred + spacing, flexible + wish.Flexible);
-            else (min, preferred, flexible) = (MathF.Max(min, wish.Min), MathF.Max(preferred, wish.Preferred), MathF.Max(flexible, wish.Flexible));
+            if (axis == Main)
+                (min, preferred, flexible) = (min + wish.Min + spacing, preferred + wish.Preferred + spacing, flexible + wish.Flexible);
+            else
+                (min, preferred, flexible) = (MathF.Max(min, wish.Min), MathF.Max(preferred, wish.Preferred),
+                    MathF.Max(flexible, wish.Flexible));
         }
         var last = axis == Main && items.Count > 0 ? spacing : 0;
         Need(axis, min - last, preferred - last, flexible);
@@ -60,7 +69,8 @@ public abstract class StackLayout : LayoutGroup
     {
         var items = Items;
         if (reversed) items.Reverse();
-        if (axis == Main) ArrangeAlong(items, axis); else ArrangeAcross(items, axis);
+        if (axis == Main) ArrangeAlong(items, axis);
+        else ArrangeAcross(items, axis);
     }
 
     void ArrangeAcross(List<Node> items, Axis axis)

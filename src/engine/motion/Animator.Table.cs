@@ -22,25 +22,45 @@ public sealed partial class Animator
     }
 
     /// <summary>Leads from any state to another one when a flag, trigger or number takes a value.</summary>
-    public Animator When(string name, string to, double value = 1) { links.Add(new(name, to, value)); return this; }
+    public Animator When(string name, string to, double value = 1)
+    {
+        links.Add(new(name, to, value));
+        return this;
+    }
 
     /// <summary>Two states that a flag switches between.</summary>
     public Animator Flag(string name, string on, string off) => When(name, on).When(name, off, 0);
 
     /// <summary>Plays this state each time the view appears.</summary>
-    public Animator Intro(string state) { intro = state; return this; }
+    public Animator Intro(string state)
+    {
+        intro = state;
+        return this;
+    }
 
     /// <summary>A further layer, whose states lie over those of the layers before it as far as its weight goes.</summary>
-    public Layer AddLayer(string name, float weight = 0) { var l = new Layer(name) { Weight = weight, Owner = this }; layers.Add(l); return l; }
+    public Layer AddLayer(string name, float weight = 0)
+    {
+        var l = new Layer(name) { Weight = weight, Owner = this };
+        layers.Add(l);
+        return l;
+    }
 
     /// <summary>Any value that states can move. What can't be mixed, like a picture, changes at once.</summary>
     public Property<T> Animate<T>(Func<T> get, Action<T> set) => Keep(new Property<T>(null, "", get, set));
 
-    Property<T> Keep<T>(Property<T> p) { properties.Add(p); if (ready) p.Remember(); return p; }
+    Property<T> Keep<T>(Property<T> p)
+    {
+        properties.Add(p);
+        if (ready) p.Remember();
+        return p;
+    }
 
     Property<T> Of<T>(object owner, string what, Func<T> get, Action<T> set)
     {
-        foreach (var p in properties) if (p.Owner == owner && p.What == what) return (Property<T>)p;
+        foreach (var p in properties)
+            if (p.Owner == owner && p.What == what)
+                return (Property<T>)p;
         return Keep(new Property<T>(owner, what, get, set));
     }
 
@@ -53,12 +73,19 @@ public sealed partial class Animator
     public double ClipLength(string name) => Clips.FirstOrDefault(c => c.Name == name).Length;
 
     /// <summary>Seconds of the first clip whose name ends so, without regard to case; 0 when there is none.</summary>
-    public double ClipLengthEnding(string ending) => Clips.FirstOrDefault(c => c.Name.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Length;
+    public double ClipLengthEnding(string ending)
+        => Clips.FirstOrDefault(c => c.Name.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Length;
 
     public int LayerCount => layers.Count;
     public string LayerName(int layer) => layers[layer].Name;
     public float GetWeight(int layer) => layers[layer].Weight;
-    public void SetWeight(int layer, float weight) { Prepare(); if (layers[layer].Weight == weight) return; layers[layer].Weight = weight; Show(); }
+    public void SetWeight(int layer, float weight)
+    {
+        Prepare();
+        if (layers[layer].Weight == weight) return;
+        layers[layer].Weight = weight;
+        Show();
+    }
 
     public sealed class Layer(string name)
     {
@@ -92,7 +119,8 @@ public sealed partial class Animator
         internal string? Next, Pace;
         internal bool Endless, Mirrored;
 
-        internal Pose(Animator animator, string name, double length, string clip) => (this.animator, Name, Length, Clip) = (animator, name, length, clip);
+        internal Pose(Animator animator, string name, double length, string clip)
+            => (this.animator, Name, Length, Clip) = (animator, name, length, clip);
 
         /// <summary>Moves a value from where it is to another one, during the whole state or a part of it.</summary>
         public Pose To<T>(Property<T> what, T to, Ease ease = Ease.Default, double at = 0, double? time = null) =>
@@ -101,44 +129,89 @@ public sealed partial class Animator
         /// <summary>Moves a value through several ones.</summary>
         public Pose To<T>(Property<T> what, Ease ease, params (double At, T Value)[] keys) => Add(new Track<T>(what, ease, 0, keys));
 
-        Pose Add(Track track) { Tracks.Add(track); return this; }
+        Pose Add(Track track)
+        {
+            Tracks.Add(track);
+            return this;
+        }
 
-        public Pose Move(Node node, Vector2 to, Ease ease = Ease.Default, double at = 0, double? time = null) => To(Place(node), to, ease, at, time);
+        public Pose Move(Node node, Vector2 to, Ease ease = Ease.Default, double at = 0, double? time = null)
+            => To(Place(node), to, ease, at, time);
         public Pose Move(Node node, Ease ease, params (double At, Vector2 Place)[] keys) => To(Place(node), ease, keys);
-        public Pose Scale(Node node, float to, Ease ease = Ease.Default, double at = 0, double? time = null) => To(Size(node), new Vector2(to), ease, at, time);
-        public Pose Scale(Node node, Vector2 to, Ease ease = Ease.Default, double at = 0, double? time = null) => To(Size(node), to, ease, at, time);
-        public Pose Scale(Node node, Ease ease, params (double At, float Scale)[] keys) => To(Size(node), ease, [.. keys.Select(k => (k.At, new Vector2(k.Scale)))]);
-        public Pose Turn(Node node, float to, Ease ease = Ease.Default, double at = 0, double? time = null) => To(Angle(node), to, ease, at, time);
+        public Pose Scale(Node node, float to, Ease ease = Ease.Default, double at = 0, double? time = null)
+            => To(Size(node), new Vector2(to), ease, at, time);
+        public Pose Scale(Node node, Vector2 to, Ease ease = Ease.Default, double at = 0, double? time = null)
+            => To(Size(node), to, ease, at, time);
+        public Pose Scale(Node node, Ease ease, params (double At, float Scale)[] keys)
+            => To(Size(node), ease, [.. keys.Select(k => (k.At, new Vector2(k.Scale)))]);
+        public Pose Turn(Node node, float to, Ease ease = Ease.Default, double at = 0, double? time = null)
+            => To(Angle(node), to, ease, at, time);
         public Pose Turn(Node node, Ease ease, params (double At, float Degrees)[] keys) => To(Angle(node), ease, keys);
 
         /// <summary>Fades the whole tree below the node.</summary>
-        public Pose Fade(Node node, float to, Ease ease = Ease.Default, double at = 0, double? time = null) => To(Alpha(node), to, ease, at, time);
+        public Pose Fade(Node node, float to, Ease ease = Ease.Default, double at = 0, double? time = null)
+            => To(Alpha(node), to, ease, at, time);
         public Pose Fade(Node node, Ease ease, params (double At, float Alpha)[] keys) => To(Alpha(node), ease, keys);
-        public Pose Tint(Graphic graphic, SKColor to, Ease ease = Ease.Default, double at = 0, double? time = null) => To(Colour(graphic), to, ease, at, time);
+        public Pose Tint(Graphic graphic, SKColor to, Ease ease = Ease.Default, double at = 0, double? time = null)
+            => To(Colour(graphic), to, ease, at, time);
         public Pose Tint(Graphic graphic, Ease ease, params (double At, SKColor Tint)[] keys) => To(Colour(graphic), ease, keys);
-        public Pose Active(Node node, bool active = true, double at = 0) => To(animator.Of(node, "active", () => node.Active, v => node.Active = v), active, at: at);
+        public Pose Active(Node node, bool active = true, double at = 0)
+            => To(animator.Of(node, "active", () => node.Active, v => node.Active = v), active, at: at);
 
         Property<Vector2> Place(Node n) => animator.Of(n, "place", () => n.AnchoredPosition, v => n.AnchoredPosition = v);
         Property<Vector2> Size(Node n) => animator.Of(n, "scale", () => n.Scale, v => n.Scale = v);
         Property<float> Angle(Node n) => animator.Of(n, "angle", () => n.Rotation, v => n.Rotation = v);
         Property<SKColor> Colour(Graphic g) => animator.Of(g, "tint", () => g.Tint, v => g.Tint = v);
-        Property<float> Alpha(Node n) { var group = n.GetOrAdd<CanvasGroup>(); return animator.Of(group, "alpha", () => group.Alpha, v => group.Alpha = v); }
+        Property<float> Alpha(Node n)
+        {
+            var group = n.GetOrAdd<CanvasGroup>();
+            return animator.Of(group, "alpha", () => group.Alpha, v => group.Alpha = v);
+        }
 
         /// <summary>Runs for ever, either from the start each time or to and fro.</summary>
-        public Pose Loop(bool mirrored = false) { Endless = Length > 0; Mirrored = mirrored; return this; }
+        public Pose Loop(bool mirrored = false)
+        {
+            Endless = Length > 0;
+            Mirrored = mirrored;
+            return this;
+        }
 
         /// <summary>What follows at its end.</summary>
-        public Pose Then(string next) { Next = next; return this; }
+        public Pose Then(string next)
+        {
+            Next = next;
+            return this;
+        }
 
         /// <summary>Leads from this state to another one as long as a flag, trigger or number has a value.</summary>
-        public Pose When(string name, string to, double value = 1) { Links.Add(new(name, to, value)); return this; }
+        public Pose When(string name, string to, double value = 1)
+        {
+            Links.Add(new(name, to, value));
+            return this;
+        }
 
         /// <summary>Runs as fast as a number says; below 0 backwards.</summary>
-        public Pose PacedBy(string name) { Pace = name; return this; }
+        public Pose PacedBy(string name)
+        {
+            Pace = name;
+            return this;
+        }
 
-        public Pose Call(double at, Action action) { Calls.Add((at, action)); return this; }
-        public Pose OnEnter(Action<Animator> action) { Entered += action; return this; }
-        public Pose OnLeave(Action<Animator> action) { Left += action; return this; }
+        public Pose Call(double at, Action action)
+        {
+            Calls.Add((at, action));
+            return this;
+        }
+        public Pose OnEnter(Action<Animator> action)
+        {
+            Entered += action;
+            return this;
+        }
+        public Pose OnLeave(Action<Animator> action)
+        {
+            Left += action;
+            return this;
+        }
 
         internal double Place(double time)
         {
@@ -173,7 +246,8 @@ public sealed partial class Animator
         T built = default!, left = default!;
         internal T Next = default!;
 
-        internal Property(object? owner, string what, Func<T> get, Action<T> set) => (Owner, What, this.get, this.set) = (owner, what, get, set);
+        internal Property(object? owner, string what, Func<T> get, Action<T> set)
+            => (Owner, What, this.get, this.set) = (owner, what, get, set);
         internal T Present => get();
         internal override void Remember() => built = left = get();
         internal override void Leave() => left = get();

@@ -24,7 +24,16 @@ public sealed partial class Animator : Component
     [NotCopied] IDisposable? ticking;
 
     /// <summary>Negative: backwards.</summary>
-    public float Speed { get => speed; set { if (speed == value) return; speed = value; foreach (var l in layers) l.Moving = l.Current != null; } }
+    public float Speed
+    {
+        get => speed;
+        set
+        {
+            if (speed == value) return;
+            speed = value;
+            foreach (var l in layers) l.Moving = l.Current != null;
+        }
+    }
 
     /// <summary>Keeps its pace when the game's time is slowed or stopped.</summary>
     public bool RealTime { get; set; }
@@ -65,7 +74,12 @@ public sealed partial class Animator : Component
         if (!changed.Contains(name)) changed.Add(name);
     }
 
-    public void ResetTrigger(string name) { numbers[name] = 0; fired.Remove(name); changed.Remove(name); }
+    public void ResetTrigger(string name)
+    {
+        numbers[name] = 0;
+        fired.Remove(name);
+        changed.Remove(name);
+    }
 
     /// <summary>Plays a state, unless it is just being played. False when there is none of this name.</summary>
     public bool Play(string name) => Find(name) is { } to && (to.Layer.Current == to.State && to.Layer.Moving || Enter(to, 0));
@@ -96,7 +110,8 @@ public sealed partial class Animator : Component
         ready = true;
         foreach (var p in properties) p.Remember();
         foreach (var l in layers)
-            if (l.States.Count > 0) Enter((l, l.States[0]), l.States[0].Endless ? 0 : 1);
+            if (l.States.Count > 0)
+                Enter((l, l.States[0]), l.States[0].Endless ? 0 : 1);
     }
 
     internal void Tick(double delta)
@@ -130,13 +145,21 @@ public sealed partial class Animator : Component
     }
 
     bool Asked(string name) => layers.Exists(l => l.States.Exists(s => s.Links.Exists(k => k.Name == name)));
-    void Use(string name) { if (fired.Remove(name)) numbers[name] = 0; }
+    void Use(string name)
+    {
+        if (fired.Remove(name)) numbers[name] = 0;
+    }
 
     /// <summary>Transitions out of one state hold as long as it lasts.</summary>
     void Follow(Layer layer, Pose state)
     {
         Link? link = null;
-        foreach (var l in state.Links) if (l.Holds(this)) { link = l; break; }
+        foreach (var l in state.Links)
+            if (l.Holds(this))
+            {
+                link = l;
+                break;
+            }
         if (link != null) Use(link.Name);
         if ((link?.To ?? (layer.Moving ? null : state.Next)) is { } next && Find(next) is { } to && to.State != state) Enter(to, 0);
     }
@@ -167,7 +190,9 @@ public sealed partial class Animator : Component
         Prepare();
         var (layer, state) = to;
         World.Tell(layer.Current?.Left, this, this);
-        if (layer == layers[0]) foreach (var p in properties) p.Leave();
+        if (layer == layers[0])
+            foreach (var p in properties)
+                p.Leave();
         foreach (var t in state.Tracks) t.Begin();
         layer.Current = state;
         layer.Time = Math.Clamp(part, 0, 1) * state.Length;
@@ -184,7 +209,8 @@ public sealed partial class Animator : Component
         foreach (var p in properties) p.Rest(rest);
         foreach (var l in layers)
             if (l.Weight > 0 && l.Current is { } state)
-                foreach (var t in state.Tracks) t.Mix(state.Place(l.Time), l.Weight);
+                foreach (var t in state.Tracks)
+                    t.Mix(state.Place(l.Time), l.Weight);
         foreach (var p in properties) p.Write();
     }
 
@@ -192,7 +218,8 @@ public sealed partial class Animator : Component
     {
         foreach (var l in layers)
             foreach (var s in l.States)
-                if (s.Name == name) return (l, s);
+                if (s.Name == name)
+                    return (l, s);
         return null;
     }
 }

@@ -20,7 +20,8 @@ static class Blend
         : type == typeof(int) ? (int a, int b, double p) => (int)Math.Round(a + ((double)b - a) * p)
         : type == typeof(long) ? (long a, long b, double p) => a + (long)Math.Round(((double)b - a) * p)
         : type == typeof(Vector2) ? (Vector2 a, Vector2 b, double p) => a + (b - a) * (float)p
-        : type == typeof(SKColor) ? (SKColor a, SKColor b, double p) => new SKColor(Byte(a.Red, b.Red, p), Byte(a.Green, b.Green, p), Byte(a.Blue, b.Blue, p), Byte(a.Alpha, b.Alpha, p))
+        : type == typeof(SKColor) ? (SKColor a, SKColor b, double p) => new SKColor(Byte(a.Red, b.Red, p), Byte(a.Green, b.Green, p),
+            Byte(a.Blue, b.Blue, p), Byte(a.Alpha, b.Alpha, p))
         : null;
 
     static byte Byte(byte a, byte b, double p) => (byte)Math.Clamp(Math.Round(a + (b - a) * p), 0, 255);

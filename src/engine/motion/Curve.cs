@@ -36,6 +36,7 @@ public sealed class Curve
         var t = (time - a.Time) / span;
         if (!Smooth) return a.Value + (b.Value - a.Value) * t;
         double t2 = t * t, t3 = t2 * t;
-        return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * span * slopes[i - 1] + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * span * slopes[i];
+        return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * span * slopes[i - 1] + (3 * t2 - 2 * t3) * b.Value
+            + (t3 - t2) * span * slopes[i];
     }
 }

@@ -33,15 +33,28 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    public Sequence Wait(double seconds) { last = Length += seconds; return this; }
+    public Sequence Wait(double seconds)
+    {
+        last = Length += seconds;
+        return this;
+    }
     public Sequence Call(Action action, double? at = null) => Insert(at ?? Length, Tween.Call(0, action));
 
-    private protected override void ToStart() { Back(); pass = 0; }
+    private protected override void ToStart()
+    {
+        Back();
+        pass = 0;
+    }
 
     void Back()
     {
         for (var i = items.Count - 1; i >= 0; i--)
-            if (!items[i].Before) { items[i].Tween.Rewind(); items[i].Before = true; items[i].After = false; }
+            if (!items[i].Before)
+            {
+                items[i].Tween.Rewind();
+                items[i].Before = true;
+                items[i].After = false;
+            }
         position = 0;
     }
 

@@ -44,7 +44,8 @@ public abstract class Tween
         if (!Alive || completing) return;
         completing = true;
         if (Loops < 0) Loops = Length > 0 ? (int)(Elapsed / Length) + 1 : 1;
-        try { Go(Delay + Duration); } finally { completing = false; }
+        try { Go(Delay + Duration); }
+        finally { completing = false; }
     }
 
     /// <summary>Ends all changes with this id, tag or target (a node, for the changes made on it). Returns their number.</summary>
@@ -84,7 +85,11 @@ public abstract class Tween
     }
 
     /// <summary>Back to the first moment, without callbacks.</summary>
-    internal void Rewind() { at = 0; if (begun && Alive) ToStart(); }
+    internal void Rewind()
+    {
+        at = 0;
+        if (begun && Alive) ToStart();
+    }
 
     private protected virtual void ToStart() => Show(0, 0);
     private protected virtual void Begin() { }
@@ -112,12 +117,26 @@ public sealed class Tween<T> : Tween
     }
 
     /// <summary>The other way round: from the given value, which it takes at once, back to the present one.</summary>
-    public Tween<T> From() { var given = end; end = get(); return From(given); }
+    public Tween<T> From()
+    {
+        var given = end;
+        end = get();
+        return From(given);
+    }
 
     /// <summary>Starts at a value, which it takes at once.</summary>
-    public Tween<T> From(T value) { start = value; fixedStart = true; set(value); return this; }
+    public Tween<T> From(T value)
+    {
+        start = value;
+        fixedStart = true;
+        set(value);
+        return this;
+    }
 
-    private protected override void Begin() { if (!fixedStart) start = get(); }
+    private protected override void Begin()
+    {
+        if (!fixedStart) start = get();
+    }
 
     private protected override void Show(long pass, double within)
     {

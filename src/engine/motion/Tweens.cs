@@ -19,7 +19,11 @@ public sealed class Tweens
             var tween = all[i];
             if (tween.Alive && !tween.Nested && !tween.Paused)
                 try { tween.Advance(tween.Real ? realDelta : delta); }
-                catch (Exception e) { tween.Kill(); World.Report(e, tween.Target ?? tween); }
+                catch (Exception e)
+                {
+                    tween.Kill();
+                    World.Report(e, tween.Target ?? tween);
+                }
             if (!tween.Alive || tween.Nested) gone++;
         }
         if (gone > 0) all.RemoveAll(static t => !t.Alive || t.Nested);
@@ -34,17 +38,28 @@ public sealed class Tweens
             if (!tween.Alive || tween.Nested || !what.Equals(tween.Id) && !what.Equals(tween.Tag) && !what.Equals(tween.Target)) continue;
             count++;
             if (!complete) tween.Kill();
-            else try { tween.Complete(); } catch (Exception e) { tween.Kill(); World.Report(e, tween.Target ?? tween); }
+            else
+                try { tween.Complete(); }
+                catch (Exception e)
+                {
+                    tween.Kill();
+                    World.Report(e, tween.Target ?? tween);
+                }
         }
         return count;
     }
 
     // The list itself is cleared by the next step: this one may just be running through it.
-    public void Clear() { foreach (var t in all) t.Kill(); }
+    public void Clear()
+    {
+        foreach (var t in all) t.Kill();
+    }
 
     /// <summary>Leaves only changes of things that are still there.</summary>
     internal void KillOrphans()
     {
-        foreach (var t in all) if (t.Target is not (Node { InWorld: true, Destroyed: false } or Component { Destroyed: false, Node.InWorld: true })) t.Kill();
+        foreach (var t in all)
+            if (t.Target is not (Node { InWorld: true, Destroyed: false } or Component { Destroyed: false, Node.InWorld: true }))
+                t.Kill();
     }
 }

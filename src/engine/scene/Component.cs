@@ -19,7 +19,12 @@ public abstract class Component
     public bool Enabled
     {
         get => enabled;
-        set { if (enabled == value) return; enabled = value; Refresh(); }
+        set
+        {
+            if (enabled == value) return;
+            enabled = value;
+            Refresh();
+        }
     }
 
     /// <summary>Enabled, on an active node, in a world.</summary>
@@ -65,7 +70,11 @@ public abstract class Component
         End();
     }
 
-    internal void Bind(Node node) { Node = node; Overrides = HooksOf(GetType()); }
+    internal void Bind(Node node)
+    {
+        Node = node;
+        Overrides = HooksOf(GetType());
+    }
 
     internal void Refresh()
     {
@@ -96,18 +105,34 @@ public abstract class Component
     {
         if (ended) return;
         enabled = false;
-        if (on) { on = false; Node.World?.Deactivate(this); StopRoutines(); Guard(OnDisable); }
+        if (on)
+        {
+            on = false;
+            Node.World?.Deactivate(this);
+            StopRoutines();
+            Guard(OnDisable);
+        }
         StopRoutines();
         ended = true;
         if (woken) Guard(OnDestroy);
     }
 
-    internal void Start() { Started = true; Guard(OnStart); }
+    internal void Start()
+    {
+        Started = true;
+        Guard(OnStart);
+    }
     internal void FixedUpdate() => OnFixedUpdate();
     internal void Update() => OnUpdate();
     internal void LateUpdate() => OnLateUpdate();
-    internal void RectChanged() { if (woken && (Overrides & Hooks.Rect) != 0 && !Destroyed) Guard(OnRectChanged); }
-    internal void ParentChanged() { if (woken && (Overrides & Hooks.Parent) != 0 && !Destroyed) Guard(OnParentChanged); }
+    internal void RectChanged()
+    {
+        if (woken && (Overrides & Hooks.Rect) != 0 && !Destroyed) Guard(OnRectChanged);
+    }
+    internal void ParentChanged()
+    {
+        if (woken && (Overrides & Hooks.Parent) != 0 && !Destroyed) Guard(OnParentChanged);
+    }
 
     /// <summary>One failing component must not stop the frame of all others.</summary>
     void Guard(Action hook)
@@ -124,9 +149,13 @@ public abstract class Component
     /// <summary>Only components that override a per-frame hook are visited in a frame.</summary>
     static Hooks HooksOf(Type type) => known.GetOrAdd(type, static t =>
     {
-        bool Has(string name) => t.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)?.DeclaringType != typeof(Component);
-        return (Has(nameof(OnFixedUpdate)) ? Hooks.Fixed : 0) | (Has(nameof(OnUpdate)) ? Hooks.Update : 0) | (Has(nameof(OnLateUpdate)) ? Hooks.Late : 0)
-            | (Has(nameof(OnRectChanged)) ? Hooks.Rect : 0) | (Has(nameof(OnParentChanged)) ? Hooks.Parent : 0) | (Has(nameof(OnStart)) ? Hooks.Start : 0);
+        bool Has(string name)
+            => t.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)?.DeclaringType
+                != typeof(Component);
+        return (Has(nameof(OnFixedUpdate)) ? Hooks.Fixed : 0) | (Has(nameof(OnUpdate)) ? Hooks.Update : 0)
+            | (Has(nameof(OnLateUpdate)) ? Hooks.Late : 0)
+            | (Has(nameof(OnRectChanged)) ? Hooks.Rect : 0) | (Has(nameof(OnParentChanged)) ? Hooks.Parent : 0)
+            | (Has(nameof(OnStart)) ? Hooks.Start : 0);
     });
 
     public override string ToString() => $"{GetType().Name} on {Node}";

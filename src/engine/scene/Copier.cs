@@ -21,7 +21,8 @@ static class Copier
         var map = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = Shape(source, map);
         foreach (var (from, to) in map.ToArray())
-            if (from is Component a) Fill(a, to, a.GetType(), typeof(Component), map);
+            if (from is Component a)
+                Fill(a, to, a.GetType(), typeof(Component), map);
         if (parent != null) copy.SetParent(parent);
         return copy;
     }
@@ -54,11 +55,13 @@ static class Copier
     {
         for (var t = type; t != null && t != stop; t = t.BaseType)
             foreach (var f in Fields(t))
-                if (f.GetValue(from) is var value && !IsRunning(value)) f.SetValue(to, Redirect(value, map));
+                if (f.GetValue(from) is var value && !IsRunning(value))
+                    f.SetValue(to, Redirect(value, map));
     }
 
     /// <summary>Two owners of one tween would end it for each other.</summary>
-    static bool IsRunning(object? value) => value is Tween or Routine or Delay or Voice or Task or CancellationTokenSource or World.Subscription;
+    static bool IsRunning(object? value)
+        => value is Tween or Routine or Delay or Voice or Task or CancellationTokenSource or World.Subscription;
 
     static object? Redirect(object? value, Dictionary<object, object> map)
     {
@@ -117,15 +120,21 @@ static class Copier
     }
 
     /// <summary>Read-only lists: those of the library, and those that the compiler makes for <c>[a, b]</c>.</summary>
-    static bool IsWrapper(Type type) => type.Namespace == "System.Collections.ObjectModel" || type.Name.StartsWith("<>z__ReadOnly", StringComparison.Ordinal);
+    static bool IsWrapper(Type type) => type.Namespace == "System.Collections.ObjectModel"
+        || type.Name.StartsWith("<>z__ReadOnly", StringComparison.Ordinal);
 
-    static string? Adder(Type collection) => collection == typeof(HashSet<>) ? "Add" : collection == typeof(Queue<>) ? "Enqueue" : collection == typeof(Stack<>) ? "Push" : null;
+    static string? Adder(Type collection) => collection == typeof(HashSet<>) ? "Add" :
+        collection == typeof(Queue<>) ? "Enqueue" :
+        collection == typeof(Stack<>) ? "Push" : null;
     static object Comparer(object collection) => collection.GetType().GetProperty("Comparer")!.GetValue(collection)!;
 
     static readonly ConcurrentDictionary<Type, bool> holds = new();
-    static bool HoldsReferences(Type type) => holds.GetOrAdd(type, static t => t.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
-        ? Fields(t).Any(f => !f.FieldType.IsValueType && f.FieldType != typeof(string) || f.FieldType.IsValueType && !f.FieldType.IsPrimitive && !f.FieldType.IsEnum && f.FieldType != t && HoldsReferences(f.FieldType))
-        : t.IsGenericType && (t.FullName!.StartsWith("System.ValueTuple", StringComparison.Ordinal) || t.GetGenericTypeDefinition() is var g && (g == typeof(KeyValuePair<,>) || g == typeof(ImmutableArray<>))));
+    static bool HoldsReferences(Type type) => holds.GetOrAdd(type, static t
+        => t.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
+            ? Fields(t).Any(f => !f.FieldType.IsValueType && f.FieldType != typeof(string) || f.FieldType.IsValueType
+                && !f.FieldType.IsPrimitive && !f.FieldType.IsEnum && f.FieldType != t && HoldsReferences(f.FieldType))
+            : t.IsGenericType && (t.FullName!.StartsWith("System.ValueTuple", StringComparison.Ordinal)
+                || t.GetGenericTypeDefinition() is var g && (g == typeof(KeyValuePair<,>) || g == typeof(ImmutableArray<>))));
 
     static Delegate Rebind(Delegate d, Dictionary<object, object> map)
     {

@@ -25,18 +25,39 @@ public sealed partial class Node
     public Vector2 Scale { get => scale; set => Set(ref scale, value); }
 
     /// <summary>Degrees, counter-clockwise.</summary>
-    public float Rotation { get => rotation; set { if (rotation == value) return; rotation = value; Moved(); } }
+    public float Rotation
+    {
+        get => rotation;
+        set
+        {
+            if (rotation == value) return;
+            rotation = value;
+            Moved();
+        }
+    }
 
     public Vector2 OffsetMin
     {
         get => anchored - sizeDelta * pivot;
-        set { var d = value - OffsetMin; sizeDelta -= d; anchored += d * (Vector2.One - pivot); Resized(); }
+        set
+        {
+            var d = value - OffsetMin;
+            sizeDelta -= d;
+            anchored += d * (Vector2.One - pivot);
+            Resized();
+        }
     }
 
     public Vector2 OffsetMax
     {
         get => anchored + sizeDelta * (Vector2.One - pivot);
-        set { var d = value - OffsetMax; sizeDelta += d; anchored += d * pivot; Resized(); }
+        set
+        {
+            var d = value - OffsetMax;
+            sizeDelta += d;
+            anchored += d * pivot;
+            Resized();
+        }
     }
 
     Vector2 ComputeSize() => ParentSize * (anchorMax - anchorMin) + sizeDelta;
@@ -52,7 +73,14 @@ public sealed partial class Node
     public float Height { get => Size.Y; set => Size = new(Size.X, value); }
 
     /// <summary>The rectangle in the node's own space, whose origin is the pivot.</summary>
-    public Box Rect { get { var s = Size; return new(-pivot.X * s.X, -pivot.Y * s.Y, s.X, s.Y); } }
+    public Box Rect
+    {
+        get
+        {
+            var s = Size;
+            return new(-pivot.X * s.X, -pivot.Y * s.Y, s.X, s.Y);
+        }
+    }
 
     Vector2 AnchorPoint
     {
@@ -101,14 +129,17 @@ public sealed partial class Node
     public Vector2 ToLocal(Vector2 point) => Matrix3x2.Invert(WorldMatrix, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
 
     /// <summary>False for everything that is shrunk to nothing.</summary>
-    public bool Contains(Vector2 worldPoint) => Matrix3x2.Invert(WorldMatrix, out var back) && Rect.Contains(Vector2.Transform(worldPoint, back));
+    public bool Contains(Vector2 worldPoint)
+        => Matrix3x2.Invert(WorldMatrix, out var back) && Rect.Contains(Vector2.Transform(worldPoint, back));
 
     /// <summary>Lower left, upper left, upper right, lower right.</summary>
     public void WorldCorners(Span<Vector2> corners)
     {
         var r = Rect;
-        corners[0] = ToWorld(r.Min); corners[1] = ToWorld(new(r.Left, r.Top));
-        corners[2] = ToWorld(r.Max); corners[3] = ToWorld(new(r.Right, r.Bottom));
+        corners[0] = ToWorld(r.Min);
+        corners[1] = ToWorld(new(r.Left, r.Top));
+        corners[2] = ToWorld(r.Max);
+        corners[3] = ToWorld(new(r.Right, r.Bottom));
     }
 
     public Box WorldBounds
@@ -126,7 +157,8 @@ public sealed partial class Node
     /// <summary>Fills the parent, with a margin on each side.</summary>
     public Node Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
-        anchorMin = Vector2.Zero; anchorMax = Vector2.One;
+        anchorMin = Vector2.Zero;
+        anchorMax = Vector2.One;
         sizeDelta = new(-left - right, -bottom - top);
         anchored = new(left + sizeDelta.X * pivot.X, bottom + sizeDelta.Y * pivot.Y);
         Resized();
@@ -180,12 +212,18 @@ public sealed partial class Node
     void Set(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;
-        var sized = !(System.Runtime.CompilerServices.Unsafe.AreSame(ref field, ref anchored) || System.Runtime.CompilerServices.Unsafe.AreSame(ref field, ref scale));
+        var sized = !(System.Runtime.CompilerServices.Unsafe.AreSame(ref field, ref anchored)
+            || System.Runtime.CompilerServices.Unsafe.AreSame(ref field, ref scale));
         field = value;
-        if (sized) Resized(); else Moved();
+        if (sized) Resized();
+        else Moved();
     }
 
-    void Resized() { Moved(); CheckSize(); }
+    void Resized()
+    {
+        Moved();
+        CheckSize();
+    }
 
     void Moved()
     {
@@ -208,7 +246,12 @@ public sealed partial class Node
         lastSize = size;
         ForgetMatrix();
         Layout.Resized(this);
-        for (var i = 0; i < components.Count; i++) { var c = components[i]; c.RectChanged(); i = Stand(components, i, c); }
+        for (var i = 0; i < components.Count; i++)
+        {
+            var c = components[i];
+            c.RectChanged();
+            i = Stand(components, i, c);
+        }
         for (var i = 0; i < children.Count; i++)
         {
             var c = children[i];
@@ -220,7 +263,8 @@ public sealed partial class Node
 
     internal void CopyRectangle(Node from)
     {
-        (anchorMin, anchorMax, pivot, anchored, sizeDelta, scale, rotation) = (from.anchorMin, from.anchorMax, from.pivot, from.anchored, from.sizeDelta, from.scale, from.rotation);
+        (anchorMin, anchorMax, pivot, anchored, sizeDelta, scale, rotation) = (from.anchorMin, from.anchorMax, from.pivot, from.anchored,
+            from.sizeDelta, from.scale, from.rotation);
         MovesByPixels = from.MovesByPixels;
         lastSize = new(float.NaN);
         ForgetMatrix();

@@ -29,7 +29,15 @@ public sealed partial class Node
     public bool SurvivesReload { get; set; }
 
     /// <summary>The scene's top node that this one hangs on, or itself.</summary>
-    public Node Root { get { var n = this; while (n.Parent != null) n = n.Parent; return n; } }
+    public Node Root
+    {
+        get
+        {
+            var n = this;
+            while (n.Parent != null) n = n.Parent;
+            return n;
+        }
+    }
 
     /// <summary>Whether the node hangs on a world, so that its components live.</summary>
     public bool InWorld => World != null;
@@ -71,7 +79,8 @@ public sealed partial class Node
         if (Destroyed || parent == Parent) return;
         if (parent is { Destroyed: true }) parent = null;
         for (var n = parent; n != null; n = n.Parent)
-            if (n == this) throw new InvalidOperationException($"\"{Name}\" can't hang on its own descendant \"{parent!.Name}\".");
+            if (n == this)
+                throw new InvalidOperationException($"\"{Name}\" can't hang on its own descendant \"{parent!.Name}\".");
         var place = keepWorld ? WorldMatrix : default;
         MarkParentLayout();
         Parent?.children.Remove(this);
@@ -93,7 +102,12 @@ public sealed partial class Node
         foreach (var part in path.Split('/'))
         {
             Node? next = null;
-            foreach (var c in node.children) if (c.Name == part) { next = c; break; }
+            foreach (var c in node.children)
+                if (c.Name == part)
+                {
+                    next = c;
+                    break;
+                }
             if (next == null) return null;
             node = next;
         }
@@ -110,9 +124,19 @@ public sealed partial class Node
         return null;
     }
 
-    public T Add<T>() where T : Component, new() { var c = new T(); Attach(c); return c; }
+    public T Add<T>() where T : Component, new()
+    {
+        var c = new T();
+        Attach(c);
+        return c;
+    }
 
-    public Component Add(Type type) { var c = (Component)Activator.CreateInstance(type)!; Attach(c); return c; }
+    public Component Add(Type type)
+    {
+        var c = (Component)Activator.CreateInstance(type)!;
+        Attach(c);
+        return c;
+    }
 
     internal void Attach(Component c)
     {
@@ -122,13 +146,19 @@ public sealed partial class Node
         c.Refresh();
     }
 
-    internal void AttachQuietly(Component c) { c.Bind(this); components.Add(c); }
+    internal void AttachQuietly(Component c)
+    {
+        c.Bind(this);
+        components.Add(c);
+    }
     internal void Detach(Component c) => components.Remove(c);
 
     /// <summary>The first component of a class or interface on this node.</summary>
     public T? Get<T>() where T : class
     {
-        foreach (var c in components) if (c is T t && !c.Destroyed) return t;
+        foreach (var c in components)
+            if (c is T t && !c.Destroyed)
+                return t;
         return null;
     }
 
@@ -140,24 +170,35 @@ public sealed partial class Node
     {
         if (!inactive && !ActiveInTree) return null;
         if (Get<T>() is { } own) return own;
-        foreach (var c in children) if (c.GetInChildren<T>(inactive) is { } found) return found;
+        foreach (var c in children)
+            if (c.GetInChildren<T>(inactive) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>The first one on this node or its ancestors.</summary>
     public T? GetInParents<T>() where T : class
     {
-        for (var n = this; n != null; n = n.Parent) if (n.Get<T>() is { } found) return found;
+        for (var n = this; n != null; n = n.Parent)
+            if (n.Get<T>() is { } found)
+                return found;
         return null;
     }
 
     /// <summary>All on this node and its descendants, depth first.</summary>
-    public List<T> All<T>(bool inactive = false) where T : class { var list = new List<T>(); Collect(list, inactive); return list; }
+    public List<T> All<T>(bool inactive = false) where T : class
+    {
+        var list = new List<T>();
+        Collect(list, inactive);
+        return list;
+    }
 
     void Collect<T>(List<T> into, bool inactive) where T : class
     {
         if (!inactive && !ActiveInTree) return;
-        foreach (var c in components) if (c is T t && !c.Destroyed) into.Add(t);
+        foreach (var c in components)
+            if (c is T t && !c.Destroyed)
+                into.Add(t);
         foreach (var c in children) c.Collect(into, inactive);
     }
 
@@ -165,7 +206,11 @@ public sealed partial class Node
     public void Destroy()
     {
         if (Destroyed) return;
-        if (World is { } world) { world.DestroyLater(this); MarkDestroyed(); }
+        if (World is { } world)
+        {
+            world.DestroyLater(this);
+            MarkDestroyed();
+        }
         else DestroyNow();
     }
 
@@ -208,7 +253,11 @@ public sealed partial class Node
     /// <summary>A copy of this tree, in which references and handlers lead to the copy's own parts.</summary>
     public Node Clone(Node? parent = null) => Copier.Copy(this, parent);
 
-    internal void SetWorld(World? world) { EnterWorld(world); RefreshActivity(); }
+    internal void SetWorld(World? world)
+    {
+        EnterWorld(world);
+        RefreshActivity();
+    }
 
     void EnterWorld(World? world)
     {
@@ -227,23 +276,46 @@ public sealed partial class Node
         wasLive = live;
         if (!changed) return;
         World?.Renderer.Touch();
-        for (var i = 0; i < components.Count; i++) { var c = components[i]; c.Refresh(); i = Stand(components, i, c); }
-        for (var i = 0; i < children.Count; i++) { var c = children[i]; c.RefreshActivity(); i = Stand(children, i, c); }
+        for (var i = 0; i < components.Count; i++)
+        {
+            var c = components[i];
+            c.Refresh();
+            i = Stand(components, i, c);
+        }
+        for (var i = 0; i < children.Count; i++)
+        {
+            var c = children[i];
+            c.RefreshActivity();
+            i = Stand(children, i, c);
+        }
     }
     bool wasLive;
     internal bool Live => wasLive;
 
     void NotifyParentChanged()
     {
-        for (var i = 0; i < components.Count; i++) { var c = components[i]; c.ParentChanged(); i = Stand(components, i, c); }
-        for (var i = 0; i < children.Count; i++) { var c = children[i]; c.NotifyParentChanged(); i = Stand(children, i, c); }
+        for (var i = 0; i < components.Count; i++)
+        {
+            var c = components[i];
+            c.ParentChanged();
+            i = Stand(components, i, c);
+        }
+        for (var i = 0; i < children.Count; i++)
+        {
+            var c = children[i];
+            c.NotifyParentChanged();
+            i = Stand(children, i, c);
+        }
     }
 
     /// <summary>Where a walk over a list stands after a handler that may have added or removed things.</summary>
     static int Stand<T>(List<T> list, int at, T item) where T : class =>
         at < list.Count && list[at] == item ? at : list.IndexOf(item) is >= 0 and var now ? now : at - 1;
 
-    internal void MarkParentLayout() { if (Parent is { } p) Layout.ChildrenChanged(p); }
+    internal void MarkParentLayout()
+    {
+        if (Parent is { } p) Layout.ChildrenChanged(p);
+    }
 
     public override string ToString() => Parent == null ? Name : Parent + "/" + Name;
 }

@@ -13,13 +13,22 @@ public static class AppState
     public static bool Focused
     {
         get => focused;
-        set { if (focused == value) return; focused = value; World.Tell(FocusChanged, value, nameof(AppState)); }
+        set
+        {
+            if (focused == value) return;
+            focused = value;
+            World.Tell(FocusChanged, value, nameof(AppState));
+        }
     }
 
     public static bool Paused
     {
         get => paused;
-        set { if (value && !paused) PausedSince = DateTime.UtcNow; SetPaused(value); }
+        set
+        {
+            if (value && !paused) PausedSince = DateTime.UtcNow;
+            SetPaused(value);
+        }
     }
 
     /// <summary>When the latest pause began.</summary>
@@ -45,6 +54,11 @@ public static class AppState
     public static bool FullScreen
     {
         get => fullScreen;
-        set { if (fullScreen == value) return; fullScreen = value; World.Tell(FullScreenChanged, value, nameof(AppState)); }
+        set
+        {
+            if (fullScreen == value) return;
+            fullScreen = value;
+            World.Tell(FullScreenChanged, value, nameof(AppState));
+        }
     }
 }

@@ -5,7 +5,9 @@ namespace Orb.Engine;
 /// <summary>Where the application keeps its files. Set it once at the start, before anything reads or writes.</summary>
 public static class DataFolder
 {
-    static string path = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Orb Bingo");
+    static string path =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "Orb Bingo");
 
     public static string Location { get => path; set => path = Path.GetFullPath(value); }
 

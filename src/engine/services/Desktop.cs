@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Orb.Engine;
 
-public interface IClipboard { string Text { get; set; } }
+public interface IClipboard
+{
+    string Text { get; set; }
+}
 
 /// <summary>The clipboard: the system's with a window, a private one without.</summary>
 public static class Clipboard
@@ -10,7 +13,10 @@ public static class Clipboard
     public static IClipboard Backend { get; set; } = new Private();
     public static string Text { get => Backend.Text; set => Backend.Text = value ?? ""; }
 
-    sealed class Private : IClipboard { public string Text { get; set; } = ""; }
+    sealed class Private : IClipboard
+    {
+        public string Text { get; set; } = "";
+    }
 }
 
 public interface IFilePicker
@@ -35,13 +41,23 @@ public static class FilePicker
 public static class AddressOpener
 {
     /// <summary>Receives every address that passed the check.</summary>
-    public static Action<Uri> Launch { get; set; } = static address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    public static Action<Uri> Launch { get; set; } = static address
+        => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 
     /// <summary>False for anything but a web or mail address: the system would start any file or program that a text names.</summary>
     public static bool Open(string? address)
     {
-        if (!Uri.TryCreate(address?.Trim(), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https" or "mailto")) return false;
-        try { Launch(uri); return true; }
-        catch (Exception e) { World.Report(e, "opening an address"); return false; }
+        if (!Uri.TryCreate(address?.Trim(), UriKind.Absolute, out var uri)
+            || uri.Scheme is not ("http" or "https" or "mailto")) return false;
+        try
+        {
+            Launch(uri);
+            return true;
+        }
+        catch (Exception e)
+        {
+            World.Report(e, "opening an address");
+            return false;
+        }
     }
 }

@@ -20,7 +20,10 @@ public static class Preferences
 
     static Preferences() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Flush();
 
-    public static bool Has(string key) { lock (values) return Load().ContainsKey(key); }
+    public static bool Has(string key)
+    {
+        lock (values) return Load().ContainsKey(key);
+    }
 
     public static string GetText(string key, string fallback = "") => Get(key, fallback);
     public static int GetInt(string key, int fallback = 0) => Get(key, fallback);
@@ -33,10 +36,20 @@ public static class Preferences
     public static void Set(string key, bool value) => Put(key, JsonValue.Create(value));
     public static void Delete(string key) => Put(key, null);
 
-    public static void DeleteAll() { lock (values) foreach (var (key, _) in Load().ToArray()) Put(key, null); }
+    public static void DeleteAll()
+    {
+        lock (values)
+            foreach (var (key, _) in Load().ToArray())
+                Put(key, null);
+    }
 
     /// <summary>Asks for the changes to be written now, without waiting for it.</summary>
-    public static void Save() { lock (values) if (changed.Count > 0) writer.Change(0, Timeout.Infinite); }
+    public static void Save()
+    {
+        lock (values)
+            if (changed.Count > 0)
+                writer.Change(0, Timeout.Infinite);
+    }
 
     /// <summary>Writes the changes before it returns.</summary>
     public static void Flush()
@@ -54,7 +67,12 @@ public static class Preferences
             }
             if (Write(to, mine, keys)) return;
             // Perhaps there is room on the disk again by then.
-            lock (values) if (file == to) { changed.UnionWith(keys); writer.Change(Respite, Timeout.Infinite); }
+            lock (values)
+                if (file == to)
+                {
+                    changed.UnionWith(keys);
+                    writer.Change(Respite, Timeout.Infinite);
+                }
         }
     }
 
@@ -85,7 +103,8 @@ public static class Preferences
         catch (JsonException e)
         {
             World.Report(e, "preferences");
-            try { File.Copy(from, from + ".damaged", overwrite: true); } catch (Exception copying) when (copying is IOException or UnauthorizedAccessException) { }
+            try { File.Copy(from, from + ".damaged", overwrite: true); }
+            catch (Exception copying) when (copying is IOException or UnauthorizedAccessException) { }
             return null;
         }
     }
@@ -115,7 +134,10 @@ public static class Preferences
         if (changed.Count > 0 && file != null) Write(file, all, changed);
         changed.Clear();
         (file, all) = (wanted, []);
-        try { if (File.Exists(file)) all = Read(file) ?? []; }
+        try
+        {
+            if (File.Exists(file)) all = Read(file) ?? [];
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "preferences"); }
         return all;
     }

@@ -24,7 +24,8 @@ public static class ProtectedStorage
         var nonce = result.AsSpan(Mark.Length, NonceSize);
         RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(Key(), TagSize);
-        cipher.Encrypt(nonce, content, result.AsSpan(Mark.Length + NonceSize + TagSize), result.AsSpan(Mark.Length + NonceSize, TagSize), Mark);
+        cipher.Encrypt(nonce, content, result.AsSpan(Mark.Length + NonceSize + TagSize), result.AsSpan(Mark.Length + NonceSize, TagSize),
+            Mark);
         return result;
     }
 
@@ -33,7 +34,8 @@ public static class ProtectedStorage
     /// <summary>Fails with a <see cref="CryptographicException"/> when the content was changed or isn't this user's.</summary>
     public static byte[] Unprotect(ReadOnlySpan<byte> content)
     {
-        if (!IsProtected(content) || content.Length < Mark.Length + NonceSize + TagSize) throw new CryptographicException("This content is not protected.");
+        if (!IsProtected(content) || content.Length < Mark.Length + NonceSize + TagSize)
+            throw new CryptographicException("This content is not protected.");
         var body = content[(Mark.Length + NonceSize + TagSize)..];
         var result = new byte[body.Length];
         using var cipher = new AesGcm(Key(), TagSize);
@@ -70,7 +72,11 @@ public static class ProtectedStorage
     static unsafe class WindowsUser
     {
         [StructLayout(LayoutKind.Sequential)]
-        struct Blob { public int Size; public byte* Data; }
+        struct Blob
+        {
+            public int Size;
+            public byte* Data;
+        }
 
         [DllImport("crypt32", SetLastError = true)]
         static extern int CryptProtectData(Blob* content, char* name, Blob* salt, void* reserved, void* prompt, int flags, Blob* result);
@@ -81,7 +87,8 @@ public static class ProtectedStorage
 
         const int NoPrompt = 1;
 
-        public static byte[] Protect(byte[] content) => Call(content, protect: true) ?? throw new CryptographicException(Marshal.GetLastPInvokeError());
+        public static byte[] Protect(byte[] content)
+            => Call(content, protect: true) ?? throw new CryptographicException(Marshal.GetLastPInvokeError());
 
         /// <summary>Empty when another user or machine made it.</summary>
         public static byte[] Unprotect(byte[] content) => Call(content, protect: false) ?? [];
@@ -91,7 +98,9 @@ public static class ProtectedStorage
             fixed (byte* data = content)
             {
                 Blob from = new() { Size = content.Length, Data = data }, to = default;
-                var done = protect ? CryptProtectData(&from, null, null, null, null, NoPrompt, &to) : CryptUnprotectData(&from, null, null, null, null, NoPrompt, &to);
+                var done = protect
+                    ? CryptProtectData(&from, null, null, null, null, NoPrompt, &to)
+                    : CryptUnprotectData(&from, null, null, null, null, NoPrompt, &to);
                 if (done == 0) return null;
                 try { return new ReadOnlySpan<byte>(to.Data, to.Size).ToArray(); }
                 finally { LocalFree(to.Data); }

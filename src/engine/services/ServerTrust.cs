@@ -14,10 +14,12 @@ public static class ServerTrust
     public static bool Check(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
     {
         if (certificate == null) return false;
-        if (Local is { } known && sender is SslStream stream && (IsLoopback(stream.TargetHostName) || known.MatchesHostname(stream.TargetHostName)))
+        if (Local is { } known && sender is SslStream stream
+            && (IsLoopback(stream.TargetHostName) || known.MatchesHostname(stream.TargetHostName)))
             return known.RawDataMemory.Span.SequenceEqual(certificate.GetRawCertData());
         return errors == SslPolicyErrors.None;
     }
 
-    static bool IsLoopback(string host) => host.Equals("localhost", StringComparison.OrdinalIgnoreCase) || IPAddress.TryParse(host, out var ip) && IPAddress.IsLoopback(ip);
+    static bool IsLoopback(string host) => host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
+        || IPAddress.TryParse(host, out var ip) && IPAddress.IsLoopback(ip);
 }

@@ -35,13 +35,19 @@ public sealed class WebRequest
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
         SslOptions = { RemoteCertificateValidationCallback = ServerTrust.Check },
-    }) { Timeout = System.Threading.Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 256 << 20 };
+    })
+    { Timeout = System.Threading.Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 256 << 20 };
 
     readonly CancellationTokenSource stop = new();
     readonly HttpContent? body;
     bool sent;
 
-    WebRequest(HttpMethod method, string address, HttpContent? body = null) { Method = method.Method; Address = address; this.body = body; }
+    WebRequest(HttpMethod method, string address, HttpContent? body = null)
+    {
+        Method = method.Method;
+        Address = address;
+        this.body = body;
+    }
 
     public static WebRequest Get(string address) => new(HttpMethod.Get, address);
     public static WebRequest Delete(string address) => new(HttpMethod.Delete, address);
@@ -85,9 +91,16 @@ public sealed class WebRequest
     }
 
     /// <summary>The same for awaiting code and routines; never fails.</summary>
-    public Task<WebResponse> Send() { Begin(); return Task.Run(Run); }
+    public Task<WebResponse> Send()
+    {
+        Begin();
+        return Task.Run(Run);
+    }
 
-    void Begin() { if (Interlocked.Exchange(ref sent, true)) throw new InvalidOperationException("A request is sent once."); }
+    void Begin()
+    {
+        if (Interlocked.Exchange(ref sent, true)) throw new InvalidOperationException("A request is sent once.");
+    }
 
     /// <summary>Ends it early; the callback then tells <see cref="WebOutcome.Aborted"/>.</summary>
     public void Abort() => stop.Cancel();
@@ -110,11 +123,17 @@ public sealed class WebRequest
             var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
             foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) headers[name] = string.Join(", ", values);
             var status = (int)answer.StatusCode;
-            return status < 400 ? new(WebOutcome.Success, status, headers, data, "") : new(WebOutcome.ProtocolError, status, headers, data, $"HTTP/1.1 {status} {answer.ReasonPhrase}");
+            return status < 400
+                ? new(WebOutcome.Success, status, headers, data, "")
+                : new(WebOutcome.ProtocolError, status, headers, data, $"HTTP/1.1 {status} {answer.ReasonPhrase}");
         }
         catch (OperationCanceledException) when (stop.IsCancellationRequested) { return Failed(WebOutcome.Aborted, "Request aborted"); }
         catch (OperationCanceledException) { return Failed(WebOutcome.ConnectionError, "Request timeout"); }
-        catch (Exception e) { return Failed(WebOutcome.ConnectionError, e is HttpRequestException { InnerException: { } inner } ? $"{e.Message} {inner.Message}" : e.Message); }
+        catch (Exception e)
+        {
+            return Failed(WebOutcome.ConnectionError,
+                e is HttpRequestException { InnerException: { } inner } ? $"{e.Message} {inner.Message}" : e.Message);
+        }
     }
 
     static WebResponse Failed(WebOutcome outcome, string error) => new(outcome, 0, noHeaders, [], error);

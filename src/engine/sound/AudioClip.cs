@@ -11,7 +11,8 @@ public sealed class AudioClip
     readonly Func<Stream> open;
     Task<short[]>? samples;
 
-    AudioClip(string name, Func<Stream> open, OggLength head) => (Name, this.open, Channels, Rate, Length) = (name, open, head.Channels, head.Rate, head.Seconds);
+    AudioClip(string name, Func<Stream> open, OggLength head)
+        => (Name, this.open, Channels, Rate, Length) = (name, open, head.Channels, head.Rate, head.Seconds);
 
     /// <summary>The path below its folder, without the ending.</summary>
     public string Name { get; }
@@ -41,14 +42,25 @@ public sealed class AudioClip
             using var stream = open();
             return new AudioClip(name, open, OggLength.Read(stream));
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException) { World.Report(e, name); return null; }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            World.Report(e, name);
+            return null;
+        }
     }
 
     /// <summary>Begins to read the samples, so that the first play doesn't wait for them.</summary>
     public void Load() => samples ??= Task.Run(Decode);
 
     /// <summary>Null while they are being read.</summary>
-    internal short[]? Samples { get { Load(); return samples!.IsCompletedSuccessfully ? samples.Result : null; } }
+    internal short[]? Samples
+    {
+        get
+        {
+            Load();
+            return samples!.IsCompletedSuccessfully ? samples.Result : null;
+        }
+    }
 
     internal void Forget() => samples = null;
 
@@ -63,11 +75,16 @@ public sealed class AudioClip
             var part = new float[8192 * reader.Channels];
             var at = 0;
             for (int n; at < all.Length && (n = reader.ReadSamples(part, 0, Math.Min(part.Length, all.Length - at))) > 0;)
-                for (var i = 0; i < n; i++) all[at++] = (short)Math.Clamp(part[i] * 32767, -32768, 32767);
+                for (var i = 0; i < n; i++)
+                    all[at++] = (short)Math.Clamp(part[i] * 32767, -32768, 32767);
             all.AsSpan(at).Clear();
             return all;
         }
-        catch (Exception e) { World.Report(e, Name); return []; }
+        catch (Exception e)
+        {
+            World.Report(e, Name);
+            return [];
+        }
     }
 
     public override string ToString() => Name;

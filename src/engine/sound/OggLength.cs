@@ -10,7 +10,8 @@ readonly record struct OggLength(int Channels, int Rate, double Seconds)
     public static OggLength Read(Stream stream)
     {
         Span<byte> head = stackalloc byte[58];
-        if (stream.ReadAtLeast(head, head.Length, false) < head.Length || !head.StartsWith("OggS"u8) || !head[28..].StartsWith("\u0001vorbis"u8))
+        if (stream.ReadAtLeast(head, head.Length, false) < head.Length || !head.StartsWith("OggS"u8)
+            || !head[28..].StartsWith("\u0001vorbis"u8))
             throw new InvalidDataException("Not an Ogg Vorbis file.");
         int channels = head[39], rate = BinaryPrimitives.ReadInt32LittleEndian(head[40..]);
         stream.Position = Math.Max(0, stream.Length - LastPage);

@@ -22,7 +22,8 @@ public sealed unsafe class SdlSound : ISoundOutput
         Task.Run(() =>
         {
             var opened = (uint)SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-            if (sound.closed) SDL_CloseAudioDevice((SDL_AudioDeviceID)opened); else sound.device = opened;
+            if (sound.closed) SDL_CloseAudioDevice((SDL_AudioDeviceID)opened);
+            else sound.device = opened;
         });
         return sound;
     }
@@ -31,7 +32,8 @@ public sealed unsafe class SdlSound : ISoundOutput
     static bool IsDeaf()
     {
         const string cards = "/proc/asound/cards";
-        return SDL_GetCurrentAudioDriver() == "alsa" && (!File.Exists(cards) || File.ReadAllText(cards).Contains("no soundcards", StringComparison.Ordinal));
+        return SDL_GetCurrentAudioDriver() == "alsa"
+            && (!File.Exists(cards) || File.ReadAllText(cards).Contains("no soundcards", StringComparison.Ordinal));
     }
 
     public ISoundLine? Start(AudioClip clip, short[] samples, int loops, float gain, float pitch)

@@ -12,7 +12,15 @@ public class SoundGroup(SoundGroup? parent = null)
     public IReadOnlyList<Voice> Voices => voices;
 
     /// <summary>0 and below are silent.</summary>
-    public float Volume { get => volume; set { fade?.Kill(); volume = value; } }
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            fade?.Kill();
+            volume = value;
+        }
+    }
     public bool Muted { get => muted; set => muted = value; }
 
     /// <summary>What all groups together let through.</summary>
@@ -21,11 +29,18 @@ public class SoundGroup(SoundGroup? parent = null)
     public Tween FadeTo(float end, double seconds, double delay = 0, bool stop = false)
     {
         fade?.Kill();
-        return fade = Tween.To(() => volume, v => volume = v, end, seconds).Ease(Ease.Linear).Delay(delay).RealTime().OnComplete(() => { if (stop) Stop(); });
+        return fade = Tween.To(() => volume, v => volume = v, end, seconds).Ease(Ease.Linear).Delay(delay).RealTime().OnComplete(() =>
+        {
+            if (stop) Stop();
+        });
     }
 
     /// <summary>Ends its own sounds, not those of groups inside it.</summary>
-    public virtual void Stop() { fade?.Kill(); foreach (var v in voices.ToArray()) v.Stop(); }
+    public virtual void Stop()
+    {
+        fade?.Kill();
+        foreach (var v in voices.ToArray()) v.Stop();
+    }
 
     public int Count(AudioClip clip) => voices.Count(v => v.Clip == clip);
 

@@ -17,11 +17,13 @@ public sealed class SoundPlayer
     public IReadOnlyList<Voice> Voices => voices;
 
     /// <summary>Null when there is no such clip.</summary>
-    public Voice? Play(string clip, float volume = 1, SoundGroup? group = null, int loops = 1, float pitch = 1, double delay = 0, int limit = int.MaxValue) =>
+    public Voice? Play(string clip, float volume = 1, SoundGroup? group = null, int loops = 1, float pitch = 1, double delay = 0,
+        int limit = int.MaxValue) =>
         Clips.Find(clip) is { } found ? Play(found, volume, group, loops, pitch, delay, limit) : null;
 
     /// <summary>Null when as many as <paramref name="limit"/> of this clip play already in the group.</summary>
-    public Voice? Play(AudioClip clip, float volume = 1, SoundGroup? group = null, int loops = 1, float pitch = 1, double delay = 0, int limit = int.MaxValue)
+    public Voice? Play(AudioClip clip, float volume = 1, SoundGroup? group = null, int loops = 1, float pitch = 1, double delay = 0,
+        int limit = int.MaxValue)
     {
         group ??= Group;
         if (limit != int.MaxValue && group.Count(clip) >= limit) return null;
@@ -39,11 +41,18 @@ public sealed class SoundPlayer
         for (int i = 0, n = voices.Count; i < n; i++)
         {
             try { voices[i].Run(seconds); }
-            catch (Exception e) { World.Report(e, voices[i].Clip); voices[i].Stop(); }
+            catch (Exception e)
+            {
+                World.Report(e, voices[i].Clip);
+                voices[i].Stop();
+            }
             gone |= voices[i].Done;
         }
         if (gone) voices.RemoveAll(static v => v.Done);
     }
 
-    public void StopAll() { foreach (var v in voices.ToArray()) v.Stop(); }
+    public void StopAll()
+    {
+        foreach (var v in voices.ToArray()) v.Stop();
+    }
 }

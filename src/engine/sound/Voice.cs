@@ -24,7 +24,15 @@ public sealed class Voice
 
     public AudioClip Clip { get; }
     public SoundGroup Group { get; }
-    public float Volume { get => volume; set { fade?.Kill(); volume = value; } }
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            fade?.Kill();
+            volume = value;
+        }
+    }
 
     /// <summary>2 is twice as fast and an octave higher.</summary>
     public float Pitch { get; set; }
@@ -39,7 +47,10 @@ public sealed class Voice
     public Tween FadeTo(float end, double seconds, double wait = 0, bool stop = false)
     {
         fade?.Kill();
-        return fade = Tween.To(() => volume, v => volume = v, end, seconds).Ease(Ease.Linear).Delay(wait).RealTime().OnComplete(() => { if (stop) Stop(); });
+        return fade = Tween.To(() => volume, v => volume = v, end, seconds).Ease(Ease.Linear).Delay(wait).RealTime().OnComplete(() =>
+        {
+            if (stop) Stop();
+        });
     }
 
     public void Stop()
@@ -65,7 +76,9 @@ public sealed class Voice
         {
             // The end follows the clock, with or without a device, and whatever the pitch.
             heard += Math.Min(seconds, -delay);
-            line ??= SoundPlayer.Output is { } output && Clip.Samples is { Length: > 0 } samples ? output.Start(Clip, samples, loops, Gain, Pitch) : null;
+            line ??= SoundPlayer.Output is { } output && Clip.Samples is { Length: > 0 } samples
+                ? output.Start(Clip, samples, loops, Gain, Pitch)
+                : null;
             if (loops != Forever && heard >= Clip.Length * loops)
             {
                 Leave();

@@ -7,11 +7,17 @@ namespace Orb.Engine;
 
 /// <summary>On a static method without parameters that builds a view and returns its top node.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-public sealed class ViewTemplateAttribute(string path) : Attribute { public string Path { get; } = path; }
+public sealed class ViewTemplateAttribute(string path) : Attribute
+{
+    public string Path { get; } = path;
+}
 
 /// <summary>On a static method that fills a view (a <see cref="Node"/>) with sample data, to look at it alone.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-public sealed class ViewSampleAttribute(string path) : Attribute { public string Path { get; } = path; }
+public sealed class ViewSampleAttribute(string path) : Attribute
+{
+    public string Path { get; } = path;
+}
 
 /// <summary>View templates by path, looked up without regard to case.</summary>
 public static class Templates
@@ -27,12 +33,16 @@ public static class Templates
     /// <summary>Takes every marked method of an assembly.</summary>
     public static void Scan(Assembly assembly)
     {
-        lock (scanned) if (!scanned.Add(assembly)) return;
+        lock (scanned)
+            if (!scanned.Add(assembly))
+                return;
         foreach (var method in Marked(assembly))
         {
             foreach (var mark in method.GetCustomAttributes<ViewTemplateAttribute>())
-                if (!builders.TryAdd(mark.Path, method.CreateDelegate<Func<Node>>())) throw new InvalidOperationException($"Two templates for \"{mark.Path}\".");
-            foreach (var mark in method.GetCustomAttributes<ViewSampleAttribute>()) samples[mark.Path] = method.CreateDelegate<Action<Node>>();
+                if (!builders.TryAdd(mark.Path, method.CreateDelegate<Func<Node>>()))
+                    throw new InvalidOperationException($"Two templates for \"{mark.Path}\".");
+            foreach (var mark in method.GetCustomAttributes<ViewSampleAttribute>())
+                samples[mark.Path] = method.CreateDelegate<Action<Node>>();
         }
     }
 
@@ -47,7 +57,8 @@ public static class Templates
             var mark = reader.GetCustomAttribute(handle);
             if (mark.Parent.Kind == HandleKind.MethodDefinition && mark.Constructor.Kind == HandleKind.MemberReference
                 && reader.GetMemberReference((MemberReferenceHandle)mark.Constructor).Parent is { Kind: HandleKind.TypeReference } type
-                && reader.GetString(reader.GetTypeReference((TypeReferenceHandle)type).Name) is nameof(ViewTemplateAttribute) or nameof(ViewSampleAttribute))
+                && reader.GetString(reader.GetTypeReference((TypeReferenceHandle)type).Name) is nameof(ViewTemplateAttribute)
+                    or nameof(ViewSampleAttribute))
                 found.Add((MethodInfo)assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(mark.Parent))!);
         }
         return found;
@@ -66,5 +77,8 @@ public static class Templates
         return node;
     }
 
-    public static void FillSample(string path, Node view) { if (samples.TryGetValue(path, out var fill)) fill(view); }
+    public static void FillSample(string path, Node view)
+    {
+        if (samples.TryGetValue(path, out var fill)) fill(view);
+    }
 }

@@ -32,7 +32,11 @@ public class Label : Graphic, ILayoutInput, IText
             if (text == value) return;
             text = value;
             // A running number is drawn straight away; keeping a picture of each step would only cost.
-            if (Node?.World is { Frame: var now } && now != changed) { Kept = now - changed > Calm; changed = now; }
+            if (Node?.World is { Frame: var now } && now != changed)
+            {
+                Kept = now - changed > Calm;
+                changed = now;
+            }
             Renew();
         }
     }
@@ -51,10 +55,33 @@ public class Label : Graphic, ILayoutInput, IText
 
     /// <summary>How small shrinking may make the letters: .8 unless set.</summary>
     public float LeastScale { get => frame.Least; set => Set(frame with { Least = value }); }
-    public Upright Upright { get => upright; set { if (upright == value) return; upright = value; Repaint(); } }
-    public Ink Ink { get => ink; set { if (ink == value) return; ink = value; Repaint(); } }
+    public Upright Upright
+    {
+        get => upright;
+        set
+        {
+            if (upright == value) return;
+            upright = value;
+            Repaint();
+        }
+    }
+    public Ink Ink
+    {
+        get => ink;
+        set
+        {
+            if (ink == value) return;
+            ink = value;
+            Repaint();
+        }
+    }
 
-    void Set(TextFrame next) { if (frame == next) return; frame = next; Renew(); }
+    void Set(TextFrame next)
+    {
+        if (frame == next) return;
+        frame = next;
+        Renew();
+    }
 
     internal void Renew()
     {
@@ -65,7 +92,11 @@ public class Label : Graphic, ILayoutInput, IText
         Layout.Mark(Node);
     }
 
-    protected override void OnEnable() { if (faces != Typefaces.Changes) Renew(); else Layout.Mark(Node); }
+    protected override void OnEnable()
+    {
+        if (faces != Typefaces.Changes) Renew();
+        else Layout.Mark(Node);
+    }
     protected override void OnDisable() => Layout.Mark(Node);
 
     // ---- size
@@ -106,17 +137,24 @@ public class Label : Graphic, ILayoutInput, IText
     protected float TextTop => upright switch
     {
         Upright.Top => -(frame.Style.Size * TextLayout.Scale * frame.Leading - frame.Style.CapHeight * TextLayout.Scale) / 2,
-        Upright.Bottom => Node.Size.Y - TextLayout.Size.Height + (frame.Style.Size * TextLayout.Scale * frame.Leading - frame.Style.CapHeight * TextLayout.Scale) / 2,
+        Upright.Bottom => Node.Size.Y - TextLayout.Size.Height
+            + (frame.Style.Size * TextLayout.Scale * frame.Leading - frame.Style.CapHeight * TextLayout.Scale) / 2,
         _ => (Node.Size.Y - TextLayout.Size.Height) / 2,
     };
 
-    protected override float Bleed => ink.Reach + frame.Style.Size * .45f + (frame.Overflow == Overflow.Spill && text != "" ? Math.Max(0, Math.Max(TextLayout.Size.Width - Node.Size.X, TextLayout.Size.Height - Node.Size.Y)) : 0);
+    protected override float Bleed => ink.Reach + frame.Style.Size * .45f + (frame.Overflow == Overflow.Spill && text != ""
+        ? Math.Max(0, Math.Max(TextLayout.Size.Width - Node.Size.X, TextLayout.Size.Height - Node.Size.Y))
+        : 0);
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         if (text != "") TextLayout.Draw(canvas, 0, TextTop, ink);
         // Drawn whole once more: a kept picture stands on whole pixels, and no half of a letter may differ.
-        if (!Kept && Node.World is { } world && world.Frame - changed > Calm) { Kept = true; Repaint(); }
+        if (!Kept && Node.World is { } world && world.Frame - changed > Calm)
+        {
+            Kept = true;
+            Repaint();
+        }
     }
 
     // ---- what stands where

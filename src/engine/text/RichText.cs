@@ -20,7 +20,14 @@ record struct Format(TextStyle Style)
 }
 
 /// <summary>Characters that look alike, or one picture, or one gap.</summary>
-readonly record struct Passage(int Start, int Length, int Source, int SourceLength, Format Format, TextSprite? Sprite = null, float? Gap = null);
+readonly record struct Passage(
+    int Start,
+    int Length,
+    int Source,
+    int SourceLength,
+    Format Format,
+    TextSprite? Sprite = null,
+    float? Gap = null);
 
 /// <summary>
 /// A text taken apart into passages. Tags: b, u, br, color, size, font, align, indent, line-height, mspace, cspace, space,
@@ -50,13 +57,29 @@ sealed class RichText
         for (var i = 0; i < text.Length;)
         {
             var c = text[i];
-            if (c == '<' && tags && Tag(text, i) is > 0 and var length) { i += length; source = i; continue; }
+            if (c == '<' && tags && Tag(text, i) is > 0 and var length)
+            {
+                i += length;
+                source = i;
+                continue;
+            }
             if (c >= '\u2000')
             {
                 var size = char.IsHighSurrogate(c) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]) ? 2 : 1;
-                if (TextSprites.Default.For(size == 2 ? char.ConvertToUtf32(c, text[i + 1]) : c) is { } sprite) { Put(i, size, sprite); i += size; source = i; continue; }
+                if (TextSprites.Default.For(size == 2 ? char.ConvertToUtf32(c, text[i + 1]) : c) is { } sprite)
+                {
+                    Put(i, size, sprite);
+                    i += size;
+                    source = i;
+                    continue;
+                }
             }
-            if (c != '\r') plain.Append(c); else { Close(i); source = i + 1; }
+            if (c != '\r') plain.Append(c);
+            else
+            {
+                Close(i);
+                source = i + 1;
+            }
             i++;
         }
         Close(text.Length);
@@ -68,7 +91,8 @@ sealed class RichText
     public void Change(Face from, Face to)
     {
         for (var i = 0; i < Passages.Count; i++)
-            if (Passages[i] is { Format.Style: { Face: var face } style } p && face == from) Passages[i] = p with { Format = p.Format with { Style = style with { Face = to } } };
+            if (Passages[i] is { Format.Style: { Face: var face } style } p && face == from)
+                Passages[i] = p with { Format = p.Format with { Style = style with { Face = to } } };
         format.Style = format.Style with { Face = to };
     }
 
@@ -101,7 +125,12 @@ sealed class RichText
         var value = cut >= 0 && body[cut] == '=' ? Value(body[(cut + 1)..]) : "";
         switch (name)
         {
-            case "br": Close(at); plain.Append('\n'); Passages.Add(new(start, 1, at, length, format)); start = plain.Length; return length;
+            case "br":
+                Close(at);
+                plain.Append('\n');
+                Passages.Add(new(start, 1, at, length, format));
+                start = plain.Length;
+                return length;
             case "space":
                 if (Length(value) is not { } gap) return 0;
                 Put(at, length, gap: gap);
@@ -128,7 +157,8 @@ sealed class RichText
         return true;
     }
 
-    static bool Known(string name) => name is "b" or "u" or "color" or "size" or "font" or "align" or "indent" or "line-height" or "mspace" or "cspace" or "voffset" or "link";
+    static bool Known(string name) => name is "b" or "u" or "color" or "size" or "font" or "align" or "indent" or "line-height" or "mspace"
+        or "cspace" or "voffset" or "link";
 
     Format? Changed(string name, string value, ReadOnlySpan<char> body)
     {
@@ -139,8 +169,14 @@ sealed class RichText
             case "b" when value == "": f.Style = f.Style with { Bold = true }; break;
             case "u" when value == "": f.Underline = true; break;
             case "link": f.Link = value; break;
-            case "color": if (Colour(value) is not { } colour) return null; f.Colour = colour; break;
-            case "align": if (!Enum.TryParse<Align>(value, true, out var align)) return null; f.Align = align; break;
+            case "color":
+                if (Colour(value) is not { } colour) return null;
+                f.Colour = colour;
+                break;
+            case "align":
+                if (!Enum.TryParse<Align>(value, true, out var align)) return null;
+                f.Align = align;
+                break;
             case "size":
                 if (Length(value, own.Size) is not { } s) return null;
                 f.Style = f.Style.At(Math.Max(1, value[0] is '+' or '-' ? size + s : s));
@@ -159,9 +195,18 @@ sealed class RichText
                 var usual = value.EndsWith('%');
                 (f.LineHeight, f.LineShare) = (usual ? null : height, usual ? height / size : null);
                 break;
-            case "mspace": if (Length(value) is not { } cell) return null; f.Style = f.Style with { Cell = cell / size }; break;
-            case "cspace": if (Length(value) is not { } gap) return null; f.Style = f.Style with { Spacing = gap / size }; break;
-            case "voffset": if (Length(value) is not { } raise) return null; f.Raise = raise; break;
+            case "mspace":
+                if (Length(value) is not { } cell) return null;
+                f.Style = f.Style with { Cell = cell / size };
+                break;
+            case "cspace":
+                if (Length(value) is not { } gap) return null;
+                f.Style = f.Style with { Spacing = gap / size };
+                break;
+            case "voffset":
+                if (Length(value) is not { } raise) return null;
+                f.Raise = raise;
+                break;
             default: return null;
         }
         return f;
@@ -178,7 +223,10 @@ sealed class RichText
             case "color": f.Colour = before.Colour; break;
             case "align": f.Align = before.Align; break;
             case "size": f.Style = f.Style.At(before.Style.Size); break;
-            case "font": f.Style = f.Style with { Face = before.Style.Face }; (f.Ink, f.Colour) = (before.Ink, before.Colour); break;
+            case "font":
+                f.Style = f.Style with { Face = before.Style.Face };
+                (f.Ink, f.Colour) = (before.Ink, before.Colour);
+                break;
             case "indent": (f.Indent, f.IndentShare) = (before.Indent, before.IndentShare); break;
             case "line-height": (f.LineHeight, f.LineShare) = (before.LineHeight, before.LineShare); break;
             case "mspace": f.Style = f.Style with { Cell = before.Style.Cell }; break;
@@ -200,7 +248,11 @@ sealed class RichText
     {
         text = text.TrimStart();
         if (text.Length == 0) return "";
-        if (text[0] is not ('"' or '\'')) { var blank = text.IndexOf(' '); return (blank < 0 ? text : text[..blank]).TrimEnd("\"'").ToString(); }
+        if (text[0] is not ('"' or '\''))
+        {
+            var blank = text.IndexOf(' ');
+            return (blank < 0 ? text : text[..blank]).TrimEnd("\"'").ToString();
+        }
         var end = text[1..].IndexOf(text[0]);
         return (end < 0 ? text[1..] : text.Slice(1, end)).ToString();
     }
@@ -222,13 +274,16 @@ sealed class RichText
             _ when value.EndsWith('%') => (value[..^1], (whole ?? size) / 100),
             _ => (value, 1f),
         };
-        return float.TryParse(digits, NumberStyles.Float, CultureInfo.InvariantCulture, out var n) && MathF.Abs(n) < 10000 ? n * unit : null;
+        return float.TryParse(digits, NumberStyles.Float, CultureInfo.InvariantCulture, out var n) && MathF.Abs(n) < 10000
+            ? n * unit
+            : null;
     }
 
     static readonly Dictionary<string, uint> colours = new(StringComparer.OrdinalIgnoreCase)
     {
         ["black"] = 0x000000, ["white"] = 0xFFFFFF, ["red"] = 0xFF0000, ["green"] = 0x008000, ["blue"] = 0x0000FF, ["yellow"] = 0xFFFF00,
-        ["orange"] = 0xFFA500, ["purple"] = 0x800080, ["grey"] = 0x808080, ["gray"] = 0x808080, ["lightblue"] = 0xADD8E6, ["cyan"] = 0x00FFFF,
+        ["orange"] = 0xFFA500, ["purple"] = 0x800080, ["grey"] = 0x808080, ["gray"] = 0x808080, ["lightblue"] = 0xADD8E6,
+        ["cyan"] = 0x00FFFF,
         ["magenta"] = 0xFF00FF, ["lime"] = 0x00FF00, ["brown"] = 0xA52A2A, ["silver"] = 0xC0C0C0, ["navy"] = 0x000080, ["teal"] = 0x008080,
     };
 
@@ -236,7 +291,8 @@ sealed class RichText
     static SKColor? Colour(string value)
     {
         if (colours.TryGetValue(value, out var known)) return new SKColor(known | 0xFF000000);
-        if (!value.StartsWith('#') || !uint.TryParse(value.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var n)) return null;
+        if (!value.StartsWith('#')
+            || !uint.TryParse(value.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var n)) return null;
         return value.Length switch
         {
             4 => new SKColor((byte)((n >> 8) * 17), (byte)((n >> 4 & 15) * 17), (byte)((n & 15) * 17)),

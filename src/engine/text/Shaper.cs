@@ -8,7 +8,9 @@ namespace Orb.Engine;
 public static class Shaper
 {
     const int Kept = 2000;
+
     readonly record struct Key(string Text, Face Face, bool Bold, float Spacing, float Cell);
+
     static readonly Lock gate = new();
     static Dictionary<Key, ShapedText> young = [], old = [];
     static readonly Feature[] noLigatures = [Feature.Parse("-liga"), Feature.Parse("-clig")];
@@ -21,7 +23,11 @@ public static class Shaper
             if (young.TryGetValue(key, out var known)) return known;
             if (!old.Remove(key, out known)) known = Make(key);
             // What was not asked for during a whole generation is forgotten.
-            if (young.Count >= Kept) { old = young; young = []; }
+            if (young.Count >= Kept)
+            {
+                old = young;
+                young = [];
+            }
             return young[key] = known;
         }
     }
@@ -34,14 +40,22 @@ public static class Shaper
         return Math.Max(1, StringInfo.GetNextTextElementLength(text[at..]));
     }
 
-    internal static void Forget() { lock (gate) { young.Clear(); old.Clear(); } }
+    internal static void Forget()
+    {
+        lock (gate)
+        {
+            young.Clear();
+            old.Clear();
+        }
+    }
 
     /// <summary>The face that a whole text is set in.</summary>
     internal static Face FaceFor(string text, Face face)
     {
         if (face.StandIn is not { } other) return face;
         foreach (var rune in text.EnumerateRunes())
-            if (rune.Value > ' ' && !face.Has(rune.Value) && other.Has(rune.Value)) return other;
+            if (rune.Value > ' ' && !face.Has(rune.Value) && other.Has(rune.Value))
+                return other;
         return face;
     }
 
@@ -70,12 +84,20 @@ public static class Shaper
         {
             n = LetterLength(text, i);
             var strong = Direction(text[i]);
-            if (!settled && strong != 0) { settled = true; leftwards = strong < 0; }
+            if (!settled && strong != 0)
+            {
+                settled = true;
+                leftwards = strong < 0;
+            }
             // A blank or sign stays with what stands before it unless the text turns round after it.
             var backwards = strong != 0 ? strong < 0 : piece.Backwards && Ahead(text, i + n, leftwards);
             var own = n == 1 && text[i] < '\u0300' && face.Has(text[i]) ? face : Typefaces.For(text.AsSpan(i, n), face);
             if (text[i] == ' ' && i > 0 && !piece.Face.Coloured) own = piece.Face;
-            if (i > 0 && (own != piece.Face || backwards != piece.Backwards)) { pieces.Add(piece); piece = new(i, 0, own, backwards); }
+            if (i > 0 && (own != piece.Face || backwards != piece.Backwards))
+            {
+                pieces.Add(piece);
+                piece = new(i, 0, own, backwards);
+            }
             piece = new(piece.Start, i + n - piece.Start, own, backwards);
         }
         if (piece.Length > 0) pieces.Add(piece);
@@ -92,7 +114,9 @@ public static class Shaper
 
     static bool Ahead(string text, int from, bool otherwise)
     {
-        for (; from < text.Length; from++) if (Direction(text[from]) is not 0 and var d) return d < 0;
+        for (; from < text.Length; from++)
+            if (Direction(text[from]) is not 0 and var d)
+                return d < 0;
         return otherwise;
     }
 
@@ -113,7 +137,8 @@ public static class Shaper
         buffer.AddUtf16(key.Text.AsSpan(), piece.Start, piece.Length);
         buffer.GuessSegmentProperties();
         buffer.Direction = piece.Backwards ? HarfBuzzSharp.Direction.RightToLeft : HarfBuzzSharp.Direction.LeftToRight;
-        if (key.Spacing != 0 || key.Cell > 0) piece.Face.Shapes.Shape(buffer, noLigatures); else piece.Face.Shapes.Shape(buffer);
+        if (key.Spacing != 0 || key.Cell > 0) piece.Face.Shapes.Shape(buffer, noLigatures);
+        else piece.Face.Shapes.Shape(buffer);
         ReadOnlySpan<GlyphInfo> infos = buffer.GetGlyphInfoSpan();
         ReadOnlySpan<GlyphPosition> positions = buffer.GetGlyphPositionSpan();
         var glyphs = new ushort[infos.Length];
@@ -125,7 +150,8 @@ public static class Shaper
             var start = (int)infos[i].Cluster;
             var width = 0f;
             for (next = i; next < infos.Length && infos[next].Cluster == start; next++) width += positions[next].XAdvance * unit;
-            var end = piece.Backwards ? i > 0 ? (int)infos[i - 1].Cluster : piece.Start + piece.Length : next < infos.Length ? (int)infos[next].Cluster : piece.Start + piece.Length;
+            var end = piece.Backwards ? i > 0 ? (int)infos[i - 1].Cluster : piece.Start + piece.Length :
+                next < infos.Length ? (int)infos[next].Cluster : piece.Start + piece.Length;
             var silent = width == 0 && key.Text[start] < ' ';
             var cell = silent ? 0 : (key.Cell > 0 ? key.Cell : width) + key.Spacing;
             var x = result.Width + (key.Cell > 0 ? (key.Cell - width) / 2 : 0);
@@ -145,11 +171,17 @@ public static class Shaper
 public sealed class ShapedText
 {
     internal readonly record struct Run(Face Face, bool Thick, ushort[] Glyphs, SKPoint[] Places);
+
     readonly float[] lefts, widths;
     readonly bool[] backwards;
     (float Size, SKTextBlob?[] Blobs) latest, former;
 
-    internal ShapedText(int length) { lefts = new float[length]; widths = new float[length]; backwards = new bool[length]; }
+    internal ShapedText(int length)
+    {
+        lefts = new float[length];
+        widths = new float[length];
+        backwards = new bool[length];
+    }
 
     internal List<Run> Runs { get; } = [];
     internal (float Room, string Text)? Shortened { get; set; }
@@ -190,7 +222,11 @@ public sealed class ShapedText
         for (var i = 0; i < blobs.Length; i++)
         {
             if (blobs[i] is not { } blob) continue;
-            if (!Runs[i].Face.Coloured) { canvas.DrawText(blob, x, baseline, paint); continue; }
+            if (!Runs[i].Face.Coloured)
+            {
+                canvas.DrawText(blob, x, baseline, paint);
+                continue;
+            }
             if (coat != Ink.Coat.Fill) continue;
             using var plain = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(paint.Color.Alpha) };
             canvas.DrawText(blob, x, baseline, plain);
@@ -200,7 +236,11 @@ public sealed class ShapedText
     SKTextBlob?[] At(float size)
     {
         if (latest.Blobs != null && latest.Size == size) return latest.Blobs;
-        if (former.Blobs != null && former.Size == size) { (latest, former) = (former, latest); return latest.Blobs; }
+        if (former.Blobs != null && former.Size == size)
+        {
+            (latest, former) = (former, latest);
+            return latest.Blobs;
+        }
         // Texts that grow in every frame would fill the memory before the collector wakes.
         foreach (var blob in former.Blobs ?? []) blob?.Dispose();
         former = latest;
@@ -210,7 +250,8 @@ public sealed class ShapedText
 
     static SKTextBlob? Blob(Run run, float size)
     {
-        using var font = new SKFont(run.Face.Typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Embolden = run.Thick };
+        using var font = new SKFont(run.Face.Typeface, size)
+        { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Embolden = run.Thick };
         using var builder = new SKTextBlobBuilder();
         builder.AddPositionedRun(run.Glyphs, font, Array.ConvertAll(run.Places, p => new SKPoint(p.X * size, p.Y * size)));
         return builder.Build();

@@ -18,9 +18,12 @@ static class SystemFaces
         lock (known)
         {
             if (known.TryGetValue(rune.Value, out var face)) return face;
-            var typeface = SKFontManager.Default.FontFamilyCount > 1 ? SKFontManager.Default.MatchCharacter(rune.Value) : FromFolders(rune.Value);
+            var typeface = SKFontManager.Default.FontFamilyCount > 1
+                ? SKFontManager.Default.MatchCharacter(rune.Value)
+                : FromFolders(rune.Value);
             if (typeface == null && search is { IsCompleted: false }) return null;
-            if (typeface != null && !faces.TryGetValue(typeface.FamilyName, out face)) faces[typeface.FamilyName] = face = new Face(typeface.FamilyName, () => typeface);
+            if (typeface != null && !faces.TryGetValue(typeface.FamilyName, out face))
+                faces[typeface.FamilyName] = face = new Face(typeface.FamilyName, () => typeface);
             return known[rune.Value] = face;
         }
     }
@@ -44,15 +47,19 @@ static class SystemFaces
     static List<SKTypeface> Read()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        string[] folders = ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts")];
+        string[] folders =
+            ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts")];
         var found = new List<SKTypeface>();
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
-        foreach (var file in folders.Where(Directory.Exists).SelectMany(f => Directory.EnumerateFiles(f, "*.?t?", options)).Order(StringComparer.Ordinal))
-            if (Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc" && SKTypeface.FromFile(file) is { } typeface) found.Add(typeface);
+        foreach (var file in folders.Where(Directory.Exists).SelectMany(f => Directory.EnumerateFiles(f, "*.?t?", options))
+            .Order(StringComparer.Ordinal))
+            if (Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc" && SKTypeface.FromFile(file) is { } typeface)
+                found.Add(typeface);
         // Upright regular letters first.
         found.Sort((a, b) => Oddness(a).CompareTo(Oddness(b)));
         return found;
     }
 
-    static int Oddness(SKTypeface t) => Math.Abs(t.FontWeight - 600) + (t.IsItalic ? 1000 : 0) + (t.IsFixedPitch ? 500 : 0) + (t.FamilyName.Contains("Serif", StringComparison.Ordinal) ? 300 : 0);
+    static int Oddness(SKTypeface t) => Math.Abs(t.FontWeight - 600) + (t.IsItalic ? 1000 : 0) + (t.IsFixedPitch ? 500 : 0)
+        + (t.FamilyName.Contains("Serif", StringComparison.Ordinal) ? 300 : 0);
 }

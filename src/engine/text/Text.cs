@@ -10,7 +10,8 @@ public static class Text
     public static float Measure(string text, TextStyle style) => style.Measure(text);
 
     /// <summary>Draws one line on a baseline and returns its width. Too wide: it shrinks to 80 %, then ends with an ellipsis.</summary>
-    public static float Write(this SKCanvas canvas, string text, float x, float baseline, TextStyle style, Ink ink, Align align = Align.Left, float max = float.PositiveInfinity)
+    public static float Write(this SKCanvas canvas, string text, float x, float baseline, TextStyle style, Ink ink,
+        Align align = Align.Left, float max = float.PositiveInfinity)
     {
         if (text.Length == 0) return 0;
         var shaped = Fit(text, ref style, max);
@@ -19,7 +20,8 @@ public static class Text
         var cap = style.CapHeight;
         using var paint = new SKPaint { IsAntialias = true };
         foreach (var coat in ink.Coats)
-            if (ink.Mix(coat, paint, baseline, cap)) shaped.Draw(canvas, left, baseline + (coat == Ink.Coat.Drop ? ink.Drop : 0), style.Size, paint, coat);
+            if (ink.Mix(coat, paint, baseline, cap))
+                shaped.Draw(canvas, left, baseline + (coat == Ink.Coat.Drop ? ink.Drop : 0), style.Size, paint, coat);
         paint.Shader?.Dispose();
         return width;
     }
@@ -32,7 +34,8 @@ public static class Text
     }
 
     /// <summary>Wrapped text, its first capitals at the top of a box; returns the height used.</summary>
-    public static float Paragraph(this SKCanvas canvas, string text, SKRect box, TextStyle style, Ink ink, Align align = Align.Left, float leading = 1.32f)
+    public static float Paragraph(this SKCanvas canvas, string text, SKRect box, TextStyle style, Ink ink, Align align = Align.Left,
+        float leading = 1.32f)
     {
         var x = align switch { Align.Left => box.Left, Align.Center => box.MidX, _ => box.Right };
         float y = box.Top + style.CapHeight, step = style.Size * leading;
@@ -42,13 +45,22 @@ public static class Text
             foreach (var word in part.Split(' '))
             {
                 var next = line.Length == 0 ? word : line + " " + word;
-                if (line.Length > 0 && style.Measure(next) > box.Width) { Put(line); line = word; } else line = next;
+                if (line.Length > 0 && style.Measure(next) > box.Width)
+                {
+                    Put(line);
+                    line = word;
+                }
+                else line = next;
             }
             Put(line);
         }
         return y - step - box.Top;
 
-        void Put(string line) { canvas.Write(line, x, y, style, ink, align, box.Width); y += step; }
+        void Put(string line)
+        {
+            canvas.Write(line, x, y, style, ink, align, box.Width);
+            y += step;
+        }
     }
 
     /// <summary>The text as it is shown in a width, with its style shrunk as needed.</summary>

@@ -31,12 +31,29 @@ public readonly record struct TextLine(int First, int Count, SKRect Box, float B
 /// <summary>
 /// A letter, blank or picture as it stands in the layout. Index and Length tell which part of the text it comes from; for a picture that is its whole tag.
 /// </summary>
-public readonly record struct TextCharacter(int Index, int Length, int Line, SKRect Box, bool Visible, string? Link, TextSprite? Sprite, bool Leftwards);
+public readonly record struct TextCharacter(
+    int Index,
+    int Length,
+    int Line,
+    SKRect Box,
+    bool Visible,
+    string? Link,
+    TextSprite? Sprite,
+    bool Leftwards);
 
 /// <summary>A text broken into lines. Lengths are units, y runs downwards from the top of the first line.</summary>
 public sealed class TextLayout
 {
-    readonly record struct Segment(ShapedText? Text, float X, float Width, Format Format, TextSprite? Sprite, int Passage, int Start, int Length);
+    readonly record struct Segment(
+        ShapedText? Text,
+        float X,
+        float Width,
+        Format Format,
+        TextSprite? Sprite,
+        int Passage,
+        int Start,
+        int Length);
+
     sealed record Row(Segment[] Segments, float Left, float Width, float Top, float Height, float Baseline, int Start, int End);
 
     readonly TextFrame frame;
@@ -63,7 +80,9 @@ public sealed class TextLayout
         {
             // A line shrinks just as far as it must; what wraps differently at each size is tried step by step.
             if (frame.Wrap) ShrinkWrapped();
-            else if (!Fits) Break(scale = Math.Clamp(Math.Min(frame.Width / Math.Max(Size.Width, .01f), frame.Height / Math.Max(Size.Height, .01f)), frame.Least, 1));
+            else if (!Fits)
+                Break(scale = Math.Clamp(Math.Min(frame.Width / Math.Max(Size.Width, .01f), frame.Height / Math.Max(Size.Height, .01f)),
+                    frame.Least, 1));
         }
         if (Fits || frame.Overflow == Overflow.Spill) Balance();
         else Cut();
@@ -140,12 +159,17 @@ public sealed class TextLayout
         }
     }
 
-    bool BreaksWord(Row row) => row.End > 0 && row.End < source.Plain.Length && Solid(source.Plain[row.End - 1]) && Solid(source.Plain[row.End]);
+    bool BreaksWord(Row row)
+        => row.End > 0 && row.End < source.Plain.Length && Solid(source.Plain[row.End - 1]) && Solid(source.Plain[row.End]);
     static bool Solid(char c) => char.IsLetterOrDigit(c) && !Wide(c);
 
     void Measure(Passage p, float size)
     {
-        if (p.Sprite != null || p.Gap != null) { widths[p.Start] = p.Gap * size ?? (p.Sprite!.Width + p.Format.Style.Spacing) * p.Format.Style.Size * size; return; }
+        if (p.Sprite != null || p.Gap != null)
+        {
+            widths[p.Start] = p.Gap * size ?? (p.Sprite!.Width + p.Format.Style.Spacing) * p.Format.Style.Size * size;
+            return;
+        }
         var shaped = Shaper.Shape(Part(p.Start, p.Length), p.Format.Style);
         for (var i = 0; i < p.Length; i++) widths[p.Start + i] = shaped.WidthOf(i) * p.Format.Style.Size * size;
     }
@@ -194,7 +218,8 @@ public sealed class TextLayout
     }
 
     /// <summary>Scripts without blanks between words.</summary>
-    static bool Wide(char c) => c is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\u0E00' and <= '\u0E7F';
+    static bool Wide(char c) => c is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF'
+        or >= '\u0E00' and <= '\u0E7F';
 
     Row Line(int start, int end, int next, float top, float size)
     {
@@ -239,7 +264,12 @@ public sealed class TextLayout
     int FirstPassage(int at)
     {
         int low = 0, high = source.Passages.Count - 1;
-        while (low < high) { var mid = (low + high + 1) / 2; if (source.Passages[mid].Start <= at) low = mid; else high = mid - 1; }
+        while (low < high)
+        {
+            var mid = (low + high + 1) / 2;
+            if (source.Passages[mid].Start <= at) low = mid;
+            else high = mid - 1;
+        }
         return low;
     }
 
@@ -250,7 +280,8 @@ public sealed class TextLayout
         var more = count < rows.Count;
         rows.RemoveRange(count, rows.Count - count);
         for (var i = 0; i < rows.Count; i++)
-            if (rows[i].Width > frame.Width + .5f || more && i == rows.Count - 1) rows[i] = Shorten(rows[i]);
+            if (rows[i].Width > frame.Width + .5f || more && i == rows.Count - 1)
+                rows[i] = Shorten(rows[i]);
         var widest = 0f;
         foreach (var r in rows) widest = Math.Max(widest, r.Width);
         Size = new(widest, rows[^1].Top + rows[^1].Height);
@@ -275,7 +306,9 @@ public sealed class TextLayout
         return cut with
         {
             Segments = [.. cut.Segments, new(dots, cut.Width, dots.Width * format.Style.Size * scale, format, null, -1, end, 0)],
-            Width = width, Left = align == Align.Left || !float.IsFinite(frame.Width) ? 0 : (frame.Width - width) * (align == Align.Center ? .5f : 1), Height = row.Height,
+            Width = width,
+            Left = align == Align.Left || !float.IsFinite(frame.Width) ? 0 : (frame.Width - width) * (align == Align.Center ? .5f : 1),
+            Height = row.Height,
         };
     }
 
@@ -287,7 +320,8 @@ public sealed class TextLayout
         using var paint = new SKPaint { IsAntialias = true };
         for (var coat = Ink.Coat.Drop; coat <= Ink.Coat.Fill; coat++)
             foreach (var row in rows)
-                foreach (var s in row.Segments) Draw(canvas, x + row.Left + s.X, y + row.Baseline, s, ink, coat, paint);
+                foreach (var s in row.Segments)
+                    Draw(canvas, x + row.Left + s.X, y + row.Baseline, s, ink, coat, paint);
     }
 
     void Draw(SKCanvas canvas, float x, float baseline, in Segment s, Ink ink, Ink.Coat coat, SKPaint paint)
@@ -304,7 +338,8 @@ public sealed class TextLayout
             return;
         }
         ink = f.Ink ?? ink;
-        if (f.Colour is { } colour) ink = ink with { Fill = colour.WithAlpha((byte)(colour.Alpha * ink.Fill.Alpha / 255)), FillBottom = null };
+        if (f.Colour is { } colour)
+            ink = ink with { Fill = colour.WithAlpha((byte)(colour.Alpha * ink.Fill.Alpha / 255)), FillBottom = null };
         if (s.Text == null || !ink.Mix(coat, paint, baseline, size * f.Style.Face.CapHeight)) return;
         if (coat == Ink.Coat.Drop) baseline += ink.Drop;
         s.Text.Draw(canvas, x, baseline, size, paint, coat);
@@ -314,8 +349,22 @@ public sealed class TextLayout
 
     // ---- what stands where
 
-    public IReadOnlyList<TextLine> Lines { get { Tabulate(); return lines!; } }
-    public IReadOnlyList<TextCharacter> Characters { get { Tabulate(); return characters!; } }
+    public IReadOnlyList<TextLine> Lines
+    {
+        get
+        {
+            Tabulate();
+            return lines!;
+        }
+    }
+    public IReadOnlyList<TextCharacter> Characters
+    {
+        get
+        {
+            Tabulate();
+            return characters!;
+        }
+    }
 
     void Tabulate()
     {
@@ -334,7 +383,9 @@ public sealed class TextLayout
                 var x = row.Left + s.X;
                 if (s.Text == null)
                 {
-                    if (s.Sprite != null) all.Add(new(p.Source, p.SourceLength, n, new(x, row.Top, x + s.Width, row.Top + row.Height), true, s.Format.Link, s.Sprite, false));
+                    if (s.Sprite != null)
+                        all.Add(new(p.Source, p.SourceLength, n, new(x, row.Top, x + s.Width, row.Top + row.Height), true, s.Format.Link,
+                            s.Sprite, false));
                     continue;
                 }
                 var size = s.Format.Style.Size * scale;
@@ -342,7 +393,9 @@ public sealed class TextLayout
                 {
                     l = Shaper.LetterLength(plain.AsSpan(0, s.Start + s.Length), s.Start + i);
                     var left = x + s.Text.Left(i) * size;
-                    all.Add(new(p.Source + s.Start - p.Start + i, l, n, new(left, row.Top, left + s.Text.WidthOf(i) * size, row.Top + row.Height), !char.IsWhiteSpace(plain[s.Start + i]), s.Format.Link, null, s.Text.Backwards(i)));
+                    all.Add(new(p.Source + s.Start - p.Start + i, l, n,
+                        new(left, row.Top, left + s.Text.WidthOf(i) * size, row.Top + row.Height), !char.IsWhiteSpace(plain[s.Start + i]),
+                        s.Format.Link, null, s.Text.Backwards(i)));
                 }
             }
             lines[n] = new(first, all.Count - first, new(row.Left, row.Top, row.Left + row.Width, row.Top + row.Height), row.Baseline);
@@ -359,7 +412,8 @@ public sealed class TextLayout
         {
             if (!characters[i].Visible) continue;
             var b = characters[i].Box;
-            float dx = Math.Max(0, Math.Max(b.Left - point.X, point.X - b.Right)), dy = Math.Max(0, Math.Max(b.Top - point.Y, point.Y - b.Bottom));
+            float dx = Math.Max(0, Math.Max(b.Left - point.X, point.X - b.Right)),
+                dy = Math.Max(0, Math.Max(b.Top - point.Y, point.Y - b.Bottom));
             if (dx * dx + dy * dy is var d && d < least) (best, least) = (i, d);
         }
         return best;
@@ -369,7 +423,9 @@ public sealed class TextLayout
     public string? LinkAt(SKPoint point)
     {
         Tabulate();
-        foreach (var c in characters!) if (c.Link != null && c.Box.Contains(point)) return c.Link;
+        foreach (var c in characters!)
+            if (c.Link != null && c.Box.Contains(point))
+                return c.Link;
         return null;
     }
 
@@ -391,7 +447,8 @@ public sealed class TextLayout
             var c = characters![i];
             if (c.Index + c.Length > index) return At(c.Leftwards ? c.Box.Right : c.Box.Left);
         }
-        return At(count == 0 ? box.Left : characters![first + count - 1] is { Leftwards: true } last ? last.Box.Left : characters[first + count - 1].Box.Right);
+        return At(count == 0 ? box.Left :
+            characters![first + count - 1] is { Leftwards: true } last ? last.Box.Left : characters[first + count - 1].Box.Right);
 
         SKRect At(float x) => new(x, box.Top, x, box.Bottom);
     }
@@ -400,7 +457,9 @@ public sealed class TextLayout
     public int LineOf(int index)
     {
         Tabulate();
-        for (var n = rows.Count - 1; n > 0; n--) if (SourceOf(rows[n].Start) <= index) return n;
+        for (var n = rows.Count - 1; n > 0; n--)
+            if (SourceOf(rows[n].Start) <= index)
+                return n;
         return 0;
     }
 
@@ -417,11 +476,15 @@ public sealed class TextLayout
             var c = characters![i];
             Try(c.Index, c.Leftwards ? c.Box.Right : c.Box.Left);
             // Behind the last character of a wrapped line the caret would already stand on the next one.
-            if (i < first + count - 1 || line == lines.Length - 1 || source.Plain[rows[line].End] == '\n') Try(c.Index + c.Length, c.Leftwards ? c.Box.Left : c.Box.Right);
+            if (i < first + count - 1 || line == lines.Length - 1 || source.Plain[rows[line].End] == '\n')
+                Try(c.Index + c.Length, c.Leftwards ? c.Box.Left : c.Box.Right);
         }
         return best;
 
-        void Try(int index, float x) { if (MathF.Abs(point.X - x) is var d && d < least) (best, least) = (index, d); }
+        void Try(int index, float x)
+        {
+            if (MathF.Abs(point.X - x) is var d && d < least) (best, least) = (index, d);
+        }
     }
 
     /// <summary>First and last caret position of a line.</summary>

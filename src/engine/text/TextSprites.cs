@@ -16,7 +16,15 @@ public sealed class TextSprite(string name, Func<Sprite?> read)
     public Sprite? Sprite => sprite ??= read();
 
     /// <summary>The character that it is shown for; 0 for none.</summary>
-    public int CodePoint { get => codePoint; set { codePoint = value; TextSprites.Change(); } }
+    public int CodePoint
+    {
+        get => codePoint;
+        set
+        {
+            codePoint = value;
+            TextSprites.Change();
+        }
+    }
 
     /// <summary>The height, as a part of the type size.</summary>
     public float Height { get; init; } = 1.25f;
@@ -38,13 +46,36 @@ public sealed class TextSprites
     public IReadOnlyList<TextSprite> Sprites => sprites;
     public IReadOnlyList<TextSprites> Fallbacks => fallbacks;
 
-    public TextSprite Add(TextSprite sprite) { sprites.Add(sprite); Change(); return sprite; }
-    public void FallBackOn(TextSprites other) { if (other == this || fallbacks.Contains(other)) return; fallbacks.Add(other); Change(); }
-    public void Clear() { sprites.Clear(); fallbacks.Clear(); Change(); }
+    public TextSprite Add(TextSprite sprite)
+    {
+        sprites.Add(sprite);
+        Change();
+        return sprite;
+    }
+    public void FallBackOn(TextSprites other)
+    {
+        if (other == this || fallbacks.Contains(other)) return;
+        fallbacks.Add(other);
+        Change();
+    }
+    public void Clear()
+    {
+        sprites.Clear();
+        fallbacks.Clear();
+        Change();
+    }
 
     public TextSprite? At(int index) => index >= 0 && index < sprites.Count ? sprites[index] : null;
-    public TextSprite? Find(string name) { Read(); return names.GetValueOrDefault(name); }
-    public TextSprite? For(int codePoint) { Read(); return characters.GetValueOrDefault(codePoint); }
+    public TextSprite? Find(string name)
+    {
+        Read();
+        return names.GetValueOrDefault(name);
+    }
+    public TextSprite? For(int codePoint)
+    {
+        Read();
+        return characters.GetValueOrDefault(codePoint);
+    }
 
     internal static void Change() => changes++;
 

@@ -25,7 +25,13 @@ public readonly record struct TextStyle(Face Face, float Size)
 }
 
 /// <summary>How letters are painted: a fill (optionally a vertical gradient), an outline and a drop.</summary>
-public readonly record struct Ink(SKColor Fill, SKColor? FillBottom = null, SKColor? Edge = null, float EdgeWidth = 0, float Drop = 0, SKColor? DropColor = null)
+public readonly record struct Ink(
+    SKColor Fill,
+    SKColor? FillBottom = null,
+    SKColor? Edge = null,
+    float EdgeWidth = 0,
+    float Drop = 0,
+    SKColor? DropColor = null)
 {
     static readonly SKColor shadow = new(6, 27, 40, 115);
 
@@ -38,6 +44,7 @@ public readonly record struct Ink(SKColor Fill, SKColor? FillBottom = null, SKCo
     public float Reach => (Edge == null ? 0 : EdgeWidth) + Drop;
 
     internal enum Coat { Drop, Edge, Fill }
+
     static readonly Coat[] all = [Coat.Drop, Coat.Edge, Coat.Fill], bare = [Coat.Fill];
 
     /// <summary>Passes from the lowest to the topmost. All letters get one before any gets the next.</summary>
@@ -50,12 +57,15 @@ public readonly record struct Ink(SKColor Fill, SKColor? FillBottom = null, SKCo
         if (coat == Coat.Fill)
         {
             paint.Color = Fill;
-            if (FillBottom is { } bottom) paint.Shader = SKShader.CreateLinearGradient(new(0, baseline - cap), new(0, baseline), [Fill, bottom], SKShaderTileMode.Clamp);
+            if (FillBottom is { } bottom)
+                paint.Shader =
+                    SKShader.CreateLinearGradient(new(0, baseline - cap), new(0, baseline), [Fill, bottom], SKShaderTileMode.Clamp);
             return true;
         }
         if (coat == Coat.Drop ? Drop <= 0 : Edge == null) return false;
         paint.Color = coat == Coat.Drop ? DropColor ?? Edge ?? shadow : Edge!.Value;
-        if (Edge != null) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, EdgeWidth * 2, SKStrokeJoin.Round);
+        if (Edge != null)
+            (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, EdgeWidth * 2, SKStrokeJoin.Round);
         return true;
     }
 }

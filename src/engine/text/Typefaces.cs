@@ -16,7 +16,8 @@ public sealed class Face
         file = new(() =>
         {
             var typeface = load() ?? throw new FileNotFoundException($"The typeface {name} can't be read.");
-            using var data = typeface.OpenStream(out var index)?.ToHarfBuzzBlob() ?? throw new InvalidDataException($"The typeface {name} holds no data.");
+            using var data = typeface.OpenStream(out var index)?.ToHarfBuzzBlob()
+                ?? throw new InvalidDataException($"The typeface {name} holds no data.");
             using var face = new HarfBuzzSharp.Face(data, index) { Index = index, UnitsPerEm = typeface.UnitsPerEm };
             var shapes = new HarfBuzzSharp.Font(face);
             shapes.SetScale(Precision, Precision);
@@ -67,7 +68,8 @@ public static class Typefaces
     static Face? first;
 
     /// <summary>Colour pictures for emoji, which come with the engine.</summary>
-    public static Face Emoji { get; } = new("Emoji", () => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "assets", "fonts", "Emoji.ttf"))) { Coloured = true };
+    public static Face Emoji { get; } =
+        new("Emoji", () => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "assets", "fonts", "Emoji.ttf"))) { Coloured = true };
 
     /// <summary>What texts without a style are set in: the first face that was registered. Before that the system's faces have to help.</summary>
     public static Face Default { get => first ?? Emoji; set => first = value; }
@@ -96,7 +98,10 @@ public static class Typefaces
         }, null);
     }
 
-    public static Face? Find(string name) { lock (faces) return faces.GetValueOrDefault(name); }
+    public static Face? Find(string name)
+    {
+        lock (faces) return faces.GetValueOrDefault(name);
+    }
 
     /// <summary>The face that draws all of a letter's code points: the wanted one if it can.</summary>
     internal static Face For(ReadOnlySpan<char> letter, Face wanted)
@@ -104,19 +109,25 @@ public static class Typefaces
         var picture = IsPicture(letter);
         if (picture && Covers(Emoji, letter)) return Emoji;
         if (Covers(wanted, letter)) return wanted;
-        foreach (var face in Fallbacks) if (Covers(face, letter)) return face;
+        foreach (var face in Fallbacks)
+            if (Covers(face, letter))
+                return face;
         if (Covers(Emoji, letter)) return Emoji;
         return SystemFaces.For(letter) ?? wanted;
     }
 
     internal static bool Covers(Face face, ReadOnlySpan<char> letter)
     {
-        foreach (var rune in letter.EnumerateRunes()) if (!Silent(rune.Value) && !face.Has(rune.Value)) return false;
+        foreach (var rune in letter.EnumerateRunes())
+            if (!Silent(rune.Value) && !face.Has(rune.Value))
+                return false;
         return true;
     }
 
     /// <summary>Emoji by range, or a sign that asks for its coloured form.</summary>
-    static bool IsPicture(ReadOnlySpan<char> letter) => letter[0] is >= '\uD83C' and <= '\uD83E' || letter.Contains('\uFE0F') || letter.Contains('\u20E3');
+    static bool IsPicture(ReadOnlySpan<char> letter)
+        => letter[0] is >= '\uD83C' and <= '\uD83E' || letter.Contains('\uFE0F') || letter.Contains('\u20E3');
 
-    static bool Silent(int c) => c is < ' ' or 0x200B or 0x200C or 0x200D or 0x200E or 0x200F or 0x2060 or 0xFEFF or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0020 and <= 0xE007F);
+    static bool Silent(int c) => c is < ' ' or 0x200B or 0x200C or 0x200D or 0x200E or 0x200F or 0x2060 or 0xFEFF
+        or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0020 and <= 0xE007F);
 }

@@ -11,9 +11,12 @@ public class CasinoConfig : Config, IBackgroundConfig
 {
     public const int DefaultCheckValue = -1;
 
-    public const string SF_BALLDROP = "minigames/balldrop", SF_CLICK = "minigames/click", SF_COLLECT = "minigames/collect", SF_CARD_DRAW = "minigames/carddraw",
-        SF_HIT = "minigames/hit", SF_SPIN_START = "minigames/sfx_spin_start", SF_SPIN_STOP = "minigames/sfx_spin_stop", SF_SPIN_LOOP = "minigames/sfx_spin_loop",
-        SF_SPIN_SYMBOL = "minigames/sfx_getsymbol", SFX_CHANGE_BET_DECREASE = "sfx_change_bet_decrease", SFX_CHANGE_BET_DECREASE_END = "sfx_change_bet_decrease_end",
+    public const string SF_BALLDROP = "minigames/balldrop", SF_CLICK = "minigames/click", SF_COLLECT = "minigames/collect",
+        SF_CARD_DRAW = "minigames/carddraw",
+        SF_HIT = "minigames/hit", SF_SPIN_START = "minigames/sfx_spin_start", SF_SPIN_STOP = "minigames/sfx_spin_stop",
+        SF_SPIN_LOOP = "minigames/sfx_spin_loop",
+        SF_SPIN_SYMBOL = "minigames/sfx_getsymbol", SFX_CHANGE_BET_DECREASE = "sfx_change_bet_decrease",
+        SFX_CHANGE_BET_DECREASE_END = "sfx_change_bet_decrease_end",
         SFX_CHANGE_BET_INCREASE = "sfx_change_bet_increase", SFX_CHANGE_BET_INCREASE_END = "sfx_change_bet_increase_end";
 
     [Config(Name = "ENABLE_CASINO_GAMES")] public bool EnableCasinoGames { get; set; }
@@ -27,7 +30,9 @@ public class CasinoConfig : Config, IBackgroundConfig
     public bool HasNewUserDefaultBet => NewUserDefaultBet != DefaultCheckValue;
 
     /// <summary>By slot machine: its highest bet can be doubled.</summary>
-    [Config(Name = "ENABLE_DOUBLE_MAX_BET_SLOT_", AggregateByPrefix = true)] public Dictionary<int, bool> EnableDoubleMaxBet { get; set; } = [];
+    [Config(Name = "ENABLE_DOUBLE_MAX_BET_SLOT_", AggregateByPrefix = true)]
+    public Dictionary<int, bool> EnableDoubleMaxBet { get; set; } =
+        [];
     public bool IsSlotsDoubleMaxBetEnabled(int slotId) => EnableDoubleMaxBet.GetValueOrDefault(slotId);
 
     [Config(Name = "CASINO_LANDING_PAGE_THEME_BACKGROUND")] public int BackgroundId { get; set; } = 81;
@@ -50,7 +55,9 @@ public class CasinoUserConfig : PropertyUserConfig
     public const int DefaultCheckValue = -1;
 
     /// <summary>He has seen how the side games opened.</summary>
-    [UserConfigProperty("USER_CFG_CASINO_UNLOCK_WATCHED", false, false)] public ReactiveProperty<bool> CasinoUnlockWatched { get; } = new(false);
+    [UserConfigProperty("USER_CFG_CASINO_UNLOCK_WATCHED", false, false)]
+    public ReactiveProperty<bool> CasinoUnlockWatched { get; } =
+        new(false);
 
     /// <summary>The place of the last bet in its table, below zero when the highest one was doubled.</summary>
     [UserConfigProperty("USER_CFG_BET", false, false)] public ReactiveProperty<int> CurrentBet { get; } = new(DefaultCheckValue);

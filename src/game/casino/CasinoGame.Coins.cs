@@ -68,7 +68,11 @@ public abstract partial class CasinoGame
     /// <summary>Chooses a bet of the table; one that isn't in it changes nothing.</summary>
     public void SetBet(long bet)
     {
-        if (bet == Bet) { UpdateBet(); return; }
+        if (bet == Bet)
+        {
+            UpdateBet();
+            return;
+        }
         var index = Array.IndexOf(_betTable, bet);
         if (index >= 0) (betIndex, doubleMaxBet) = (index, false);
         else if (MayDouble && _betTable is [.., var top] && top * 2 == bet) (betIndex, doubleMaxBet) = (_betTable.Length - 1, true);

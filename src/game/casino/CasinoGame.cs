@@ -8,7 +8,10 @@ using Orb.Common.Util.support;
 
 namespace Orb.Bingo.Casino;
 
-public enum CasinoGameState { LOADING, MOVE, MOVE_STARTED, DRAW, DRAW_STARTED, GAME_STARTED, GAME_FINISHED, EXTRA_BALL, SELECTING, COLLECTING, CLOSED }
+public enum CasinoGameState
+{
+    LOADING, MOVE, MOVE_STARTED, DRAW, DRAW_STARTED, GAME_STARTED, GAME_FINISHED, EXTRA_BALL, SELECTING, COLLECTING, CLOSED
+}
 
 /// <summary>
 /// The presenter of one side game. The server decides everything; the game sends what the player wants and shows what comes back.
@@ -91,7 +94,8 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     public virtual void Show()
     {
         AutoPlayOn = false;
-        if (UseCommonHUD) View!.ShowHUD(_gameId); else View!.HideHUD();
+        if (UseCommonHUD) View!.ShowHUD(_gameId);
+        else View!.HideHUD();
         services.Manager.StartGame(this, ScreenType);
         UpdateBalance(services.Coins.GetCoins());
         View.HideHelpPage();
@@ -153,7 +157,11 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     public void EnableWaitingDialog(bool enable)
     {
         showWaitingDialog = enable;
-        if (enable) showWaitScreenTween = TweenMax.delayedCall(ENABLE_WAITSCREEN_AFTER_SECONDS, () => { if (showWaitingDialog) services.Windows.ForceOpen<WindowWaitingController>(); });
+        if (enable)
+            showWaitScreenTween = TweenMax.delayedCall(ENABLE_WAITSCREEN_AFTER_SECONDS, () =>
+            {
+                if (showWaitingDialog) services.Windows.ForceOpen<WindowWaitingController>();
+            });
         else services.Windows.CloseWindows("System");
     }
 
@@ -174,6 +182,8 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     /// <summary>These sounds are effects, though they have a group of their own.</summary>
     public void PlaySound(string sound, int maxInstances = int.MaxValue)
     {
-        if (!services.Sounds.SfxMuted) services.Sounds.PlayGroupSound(AudioGroup.CasinoMain, sound, Level * services.Sounds.VolumeSfx, maxSimultaneousInstances: maxInstances);
+        if (!services.Sounds.SfxMuted)
+            services.Sounds.PlayGroupSound(AudioGroup.CasinoMain, sound, Level * services.Sounds.VolumeSfx,
+                maxSimultaneousInstances: maxInstances);
     }
 }

@@ -71,13 +71,15 @@ public class CasinoManager : ICasinoManager, IDisposable
         return configs.FirstOrDefault(c => c.GameId == gameId && c.SubTypeId == slotId);
     }
 
-    public bool HasGame(int gameId, int slotId) => Binding(gameId) != null && GetCasinoGameConfig(gameId, slotId) is { IsSupportedByPlatform: true };
+    public bool HasGame(int gameId, int slotId)
+        => Binding(gameId) != null && GetCasinoGameConfig(gameId, slotId) is { IsSupportedByPlatform: true };
     CasinoGameBinding? Binding(int gameId) => container.All<CasinoGameBinding>().FirstOrDefault(b => b.GameId == gameId);
 
     public bool IsLockedByLevel => Level < Config.EnableCasinoGamesMinLevel;
 
     public bool IsGameLockedByLevel(int gameId, int slotId) =>
-        Config.EnableCasinoGamesLockedByLevel && GetCasinoGameConfig(gameId, slotId) is { UnlockLevel: >= 2 and var unlock } && Level < unlock;
+        Config.EnableCasinoGamesLockedByLevel && GetCasinoGameConfig(gameId, slotId) is { UnlockLevel: >= 2 and var unlock }
+        && Level < unlock;
 
     // ---- opening
 
@@ -90,7 +92,8 @@ public class CasinoManager : ICasinoManager, IDisposable
             return false;
         }
         // Between two screens none is visible; the way back must lead somewhere all the same.
-        if (Pane.GetVisibleScreenType() is not CasinoScreenType and var screen) _screenTypeBeforeCasino = screen ?? (Pane.IsScreenGameVisible ? MainScreenType.GAME : MainScreenType.LOBBY);
+        if (Pane.GetVisibleScreenType() is not CasinoScreenType and var screen)
+            _screenTypeBeforeCasino = screen ?? (Pane.IsScreenGameVisible ? MainScreenType.GAME : MainScreenType.LOBBY);
         var downloads = Service<ICasinoDownloadManager>();
         if (!await downloads.DownloadGame(gameId, slotId)) return Refuse("DownloadGame");
         if (cancellation is { IsCancellationRequested: true }) return false;
@@ -117,7 +120,8 @@ public class CasinoManager : ICasinoManager, IDisposable
     void Show(int gameId, int slotId)
     {
         (CurrentGameId, CurrentSlotId) = (gameId, slotId);
-        if (!games.TryGetValue(gameId, out var game) || !game.View.Exists()) game = games[gameId] = Binding(gameId)!.Create(container, slotId);
+        if (!games.TryGetValue(gameId, out var game) || !game.View.Exists())
+            game = games[gameId] = Binding(gameId)!.Create(container, slotId);
         if (gameId == CasinoSettings.Slots) game.setSubType(slotId);
         Follow(game, false);
         Follow(game, true);
@@ -160,7 +164,10 @@ public class CasinoManager : ICasinoManager, IDisposable
         Service<HeaderBase>().Hide();
     }
 
-    public void ProcessMessage(Msg? message) { if (message != null) CurrentGame?.processMessage(message); }
+    public void ProcessMessage(Msg? message)
+    {
+        if (message != null) CurrentGame?.processMessage(message);
+    }
 
     public void Leave()
     {
@@ -183,40 +190,49 @@ public class CasinoManager : ICasinoManager, IDisposable
         var list = _miniGamesListController = CreateMiniGamesList();
         if (list == null) return;
         list.CloseButtonClicked += () => CloseCasinoWindow?.Invoke();
-        list.OnCloseEvent += _ => { if (_miniGamesListController == list) _miniGamesListController = null; };
+        list.OnCloseEvent += _ =>
+        {
+            if (_miniGamesListController == list) _miniGamesListController = null;
+        };
     }
 
-    protected virtual WindowMinigamesListController? CreateMiniGamesList() => Service<IWindowManager>().Open<WindowMinigamesListController>();
+    protected virtual WindowMinigamesListController? CreateMiniGamesList()
+        => Service<IWindowManager>().Open<WindowMinigamesListController>();
 
     // ---- levels
 
-    void ShowLockedDialog(int gameId, int slotId) => Service<IWindowManager>().Open<WindowFeatureUnlockDialogController>(new WindowFeatureUnlockParameters
-    {
-        Title = CasinoUtils.GetTitle(gameId, slotId),
-        Info = CasinoUtils.GetFeatureUnlockedAt(Text("LB_FEATURE_UNLOCKED_AT"), Text("LB_LEVEL_TEXT"), GetCasinoGameConfig(gameId, slotId)!.UnlockLevel, CasinoUtils.GetTitle(gameId, slotId)),
-        ButtonConfirmText = Text("LB_OK"), IsUnlock = false,
-    });
+    void ShowLockedDialog(int gameId, int slotId) => Service<IWindowManager>().Open<WindowFeatureUnlockDialogController>(
+        new WindowFeatureUnlockParameters
+        {
+            Title = CasinoUtils.GetTitle(gameId, slotId),
+            Info = CasinoUtils.GetFeatureUnlockedAt(Text("LB_FEATURE_UNLOCKED_AT"), Text("LB_LEVEL_TEXT"),
+                GetCasinoGameConfig(gameId, slotId)!.UnlockLevel, CasinoUtils.GetTitle(gameId, slotId)),
+            ButtonConfirmText = Text("LB_OK"), IsUnlock = false,
+        });
 
     void ShowUnlockDialogs(ShowUnlockDialogSignal signal)
     {
         if (!Config.EnableCasinoGamesLockedByLevel) return;
         var level = Service<ICurrentUserExperienceManager>().GetLastClaimedLevel();
-        var all = CasinoSettings.CASINO_GAME_NAMES.Keys.Select(id => (Game: id, Slot: 0)).Concat(CasinoSettings.SLOTS_GAME_NAMES.Keys.Select(id => (Game: CasinoSettings.Slots, Slot: id)));
+        var all = CasinoSettings.CASINO_GAME_NAMES.Keys.Select(id => (Game: id, Slot: 0))
+            .Concat(CasinoSettings.SLOTS_GAME_NAMES.Keys.Select(id => (Game: CasinoSettings.Slots, Slot: id)));
         foreach (var (game, slot) in all)
-            if (level > 1 && HasGame(game, slot) && GetCasinoGameConfig(game, slot)!.UnlockLevel == level) ShowUnlockDialog(CasinoUtils.GetTitle(game, slot));
+            if (level > 1 && HasGame(game, slot) && GetCasinoGameConfig(game, slot)!.UnlockLevel == level)
+                ShowUnlockDialog(CasinoUtils.GetTitle(game, slot));
     }
 
-    void ShowUnlockDialog(string title) => Service<IWindowManager>().DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters
-    {
-        Title = Text("LB_FEATURE_UNLOCKED"),
-        Info = CasinoUtils.GetFeatureUnlockedInfo(Text("LB_CASINO_GAME_UNLOCKED_INFO"), title),
-        ButtonConfirmText = Text("LB_FEATURE_SHOW"),
-        OnConfirm = () =>
+    void ShowUnlockDialog(string title) => Service<IWindowManager>().DeferredOpen<WindowFeatureUnlockPopupController>(
+        parameters: new WindowFeatureUnlockParameters
         {
-            Service<IWindowManager>().CloseWindows("PopUp");
-            OpenGamesOverview();
-        },
-    });
+            Title = Text("LB_FEATURE_UNLOCKED"),
+            Info = CasinoUtils.GetFeatureUnlockedInfo(Text("LB_CASINO_GAME_UNLOCKED_INFO"), title),
+            ButtonConfirmText = Text("LB_FEATURE_SHOW"),
+            OnConfirm = () =>
+            {
+                Service<IWindowManager>().CloseWindows("PopUp");
+                OpenGamesOverview();
+            },
+        });
 
     // ---- sessions
 
@@ -229,13 +245,18 @@ public class CasinoManager : ICasinoManager, IDisposable
     void SetupGroupSound()
     {
         foreach (var (group, parent) in (ReadOnlySpan<(AudioGroup, AudioGroup)>)
-        [
-            (AudioGroup.CasinoMain, AudioGroup.Root), (AudioGroup.MusicSlotMain, AudioGroup.MusicMain), (AudioGroup.MusicSlotBonus, AudioGroup.MusicMain),
-            (AudioGroup.MusicSlotMainNormal, AudioGroup.MusicSlotMain), (AudioGroup.MusicSlotMainFreeSpins, AudioGroup.MusicMain), (AudioGroup.MusicSlotEnterSlot, AudioGroup.MusicSlotMain),
-            (AudioGroup.MusicSlotBigWin, AudioGroup.MusicMain), (AudioGroup.MusicSlotBigWinEnding, AudioGroup.MusicSlotBigWin), (AudioGroup.MusicSlotBigWinStarting, AudioGroup.MusicSlotBigWin),
-            (AudioGroup.SfxSlotMain, AudioGroup.SfxMain), (AudioGroup.SfxSlotReelSpin, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotReel, AudioGroup.SfxSlotMain),
-            (AudioGroup.SfxSlotBonus, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotSymbol, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotAnticipation, AudioGroup.SfxSlotMain),
-            (AudioGroup.SfxSlotBigWin, AudioGroup.SfxSlotMain),
-        ]) Service<ISoundManager>().CreateGroup(group, 1, true, parent);
+            [
+                (AudioGroup.CasinoMain, AudioGroup.Root), (AudioGroup.MusicSlotMain, AudioGroup.MusicMain),
+                (AudioGroup.MusicSlotBonus, AudioGroup.MusicMain),
+                (AudioGroup.MusicSlotMainNormal, AudioGroup.MusicSlotMain), (AudioGroup.MusicSlotMainFreeSpins, AudioGroup.MusicMain),
+                (AudioGroup.MusicSlotEnterSlot, AudioGroup.MusicSlotMain),
+                (AudioGroup.MusicSlotBigWin, AudioGroup.MusicMain), (AudioGroup.MusicSlotBigWinEnding, AudioGroup.MusicSlotBigWin),
+                (AudioGroup.MusicSlotBigWinStarting, AudioGroup.MusicSlotBigWin),
+                (AudioGroup.SfxSlotMain, AudioGroup.SfxMain), (AudioGroup.SfxSlotReelSpin, AudioGroup.SfxSlotMain),
+                (AudioGroup.SfxSlotReel, AudioGroup.SfxSlotMain),
+                (AudioGroup.SfxSlotBonus, AudioGroup.SfxSlotMain), (AudioGroup.SfxSlotSymbol, AudioGroup.SfxSlotMain),
+                (AudioGroup.SfxSlotAnticipation, AudioGroup.SfxSlotMain),
+                (AudioGroup.SfxSlotBigWin, AudioGroup.SfxSlotMain),
+            ]) Service<ISoundManager>().CreateGroup(group, 1, true, parent);
     }
 }

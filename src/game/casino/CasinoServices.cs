@@ -8,7 +8,15 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Bingo.Casino;
 
 /// <summary>What every side game works with.</summary>
-public class CasinoServices(ICasinoManager manager, CasinoUserConfig userConfig, ICurrentUserCoinsManager coins, ISoundManager sounds, IShopManagerBase shop, ISignalSender signals, IWindowManager windows, ContentPane pane)
+public class CasinoServices(
+    ICasinoManager manager,
+    CasinoUserConfig userConfig,
+    ICurrentUserCoinsManager coins,
+    ISoundManager sounds,
+    IShopManagerBase shop,
+    ISignalSender signals,
+    IWindowManager windows,
+    ContentPane pane)
 {
     public ICasinoManager Manager => manager;
     public CasinoUserConfig UserConfig => userConfig;
@@ -26,5 +34,6 @@ public sealed record CasinoGameBinding(int GameId, Func<Container, int, CasinoGa
 public static class CasinoBindings
 {
     /// <summary>The presenter's constructor takes services of the container.</summary>
-    public static void BindCasinoGame<T>(this Container container, int gameId) where T : CasinoGame => container.BindInstance(new CasinoGameBinding(gameId, static (c, _) => c.Create<T>()));
+    public static void BindCasinoGame<T>(this Container container, int gameId) where T : CasinoGame
+        => container.BindInstance(new CasinoGameBinding(gameId, static (c, _) => c.Create<T>()));
 }

@@ -16,9 +16,12 @@ public static class CasinoSettings
 
     public static readonly IReadOnlyDictionary<int, string> SLOTS_GAME_NAMES = new Dictionary<int, string> { [3] = "DuziViZovuver" };
 
-    public static readonly IReadOnlyDictionary<CasinoGameType, CasinoGameSettings> GAMES_SETTINGS = new Dictionary<CasinoGameType, CasinoGameSettings>
-    {
-        [CasinoGameType.Keno] = new(1), [CasinoGameType.VideoPoker] = new(2), [CasinoGameType.MoneyWheel] = new(3), [CasinoGameType.HiLo] = new(4), [CasinoGameType.BlackJack] = new(5),
-        [CasinoGameType.DuziViZovuver] = new(Slots, 3), [CasinoGameType.ZuvoDude] = new(Slots, 13), [CasinoGameType.MiniSlots] = new(Slots, 14),
-    };
+    public static readonly IReadOnlyDictionary<CasinoGameType, CasinoGameSettings> GAMES_SETTINGS =
+        new Dictionary<CasinoGameType, CasinoGameSettings>
+        {
+            [CasinoGameType.Keno] = new(1), [CasinoGameType.VideoPoker] = new(2), [CasinoGameType.MoneyWheel] = new(3),
+            [CasinoGameType.HiLo] = new(4), [CasinoGameType.BlackJack] = new(5),
+            [CasinoGameType.DuziViZovuver] = new(Slots, 3), [CasinoGameType.ZuvoDude] = new(Slots, 13),
+            [CasinoGameType.MiniSlots] = new(Slots, 14),
+        };
 }

@@ -8,7 +8,8 @@ namespace Orb.Bingo.Common.DI;
 /// <summary>The composition root: binds the services that belong to nobody and installs every feature, in a fixed order.</summary>
 public sealed class BingoInstaller : Installer
 {
-    static readonly Dictionary<Feature, bool> features = new() { [Feature.Missions] = true, [Feature.RewardedVideo] = true, [Feature.Payments] = true };
+    static readonly Dictionary<Feature, bool> features = new()
+    { [Feature.Missions] = true, [Feature.RewardedVideo] = true, [Feature.Payments] = true };
 
     /// <summary>The present container, for code that is not itself injected.</summary>
     public static Container Instance => Container.Root;

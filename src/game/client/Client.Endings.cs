@@ -40,7 +40,8 @@ public sealed partial class Client
         else
         {
             Net.Disconnect(DisconnectReason.Regular);
-            Notice.Force("LB_DISCONNECTED_BY_SERVER_TITLE", Text("LB_DISCONNECTED_BY_SERVER"), Notice.Ok(() => ReturnToLoginScreen(false, false)));
+            Notice.Force("LB_DISCONNECTED_BY_SERVER_TITLE", Text("LB_DISCONNECTED_BY_SERVER"),
+                Notice.Ok(() => ReturnToLoginScreen(false, false)));
         }
         OnForceDisconnect();
     }
@@ -56,7 +57,9 @@ public sealed partial class Client
     {
         shutdownIn = m.time;
         if (m.time == 0) ConnectionMonitor.SessionEnableReconnectSystem = false;
-        var text = m.time is 1 or 2 or 5 ? UIUtils.insert(Text("LB_SHUTDOWN_IN_" + m.time), m.comment) : UIUtils.insert(Text("LB_SHUTDOWN_IN"), m.time.ToString(), m.comment);
+        var text = m.time is 1 or 2 or 5
+            ? UIUtils.insert(Text("LB_SHUTDOWN_IN_" + m.time), m.comment)
+            : UIUtils.insert(Text("LB_SHUTDOWN_IN"), m.time.ToString(), m.comment);
         Notice.Open("LB_SHUTDOWN_IN_TITLE", text, 200, Notice.Ok());
     }
 
@@ -65,14 +68,19 @@ public sealed partial class Client
     public void DoLoginFailed(SLoginFailed m)
     {
         void Return() => ReturnToLoginScreen(false, false);
-        void GetHelp() { Return(); Service<IUrlHelper>().OpenUrl(Text("ORBALT_HELP_URL")); }
+        void GetHelp()
+        {
+            Return();
+            Service<IUrlHelper>().OpenUrl(Text("ORBALT_HELP_URL"));
+        }
 
         switch (m.reason)
         {
             case Protocol.LOGIN_FAILED_ACCESS_DENIED:
                 Return();
                 return;
-            case Protocol.LOGIN_FAILED_RATING_TOO_LOW or Protocol.LOGIN_FAILED_NOT_A_VIP or Protocol.LOGIN_FAILED_NOT_ENOUGH_MONEY or Protocol.LOGIN_FAILED_NOT_A_SVIP:
+            case Protocol.LOGIN_FAILED_RATING_TOO_LOW or Protocol.LOGIN_FAILED_NOT_A_VIP or Protocol.LOGIN_FAILED_NOT_ENOUGH_MONEY
+                or Protocol.LOGIN_FAILED_NOT_A_SVIP:
                 ResetServerData();
                 Return();
                 return;
@@ -92,7 +100,8 @@ public sealed partial class Client
         {
             case Protocol.LOGIN_FAILED_WORNG_APPLET:
                 ResetServerData();
-                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())), Notice.Ok(GetHelp));
+                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())),
+                    Notice.Ok(GetHelp));
                 break;
             case Protocol.LOGIN_FAILED_BANNED:
                 Notice.Force("LB_ERROR_BANNED_USER_TITLE", Text("LB_ERROR_BANNED_USER"), Notice.Ok(Return));
@@ -108,7 +117,8 @@ public sealed partial class Client
                 break;
             default:
                 // Nothing else would lead the player on from the loading window.
-                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())), Notice.Ok(Return));
+                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT", new KeyValuePair("errorCode", m.reason.ToString())),
+                    Notice.Ok(Return));
                 break;
         }
     }
@@ -130,7 +140,11 @@ public sealed partial class Client
     {
         var text = Text("LB_ERROR_NAME_IN_USE").Replace("<game>", Text("LB_GAME_NAME_" + m.gameId));
         Notice.Open(null, Service<IHTMLManager>().RemoveHtmlTags(text), 260,
-            Notice.Button("LB_FORCE_LOGIN", () => { Login.ShowLoginFailedNameInUse = true; ChangeRoom(false, false); }),
+            Notice.Button("LB_FORCE_LOGIN", () =>
+            {
+                Login.ShowLoginFailedNameInUse = true;
+                ChangeRoom(false, false);
+            }),
             Notice.Button("LB_CANCEL", back, ConfirmationButtonColor.Red));
     }
 

@@ -87,7 +87,8 @@ public sealed partial class Client
     static void EnablePrizeExplanation()
     {
         if (!Pane.IsLandingScreenVisible && Round.ExplanationPrizeEnabledBeforeFirstRound && !Env.GetBoolean("USER_CFG_PLAYED_FIRST_ROUND")
-            && Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level <= Round.ExplanationPrizeLevel) Env.SetUserValue("USER_CFG_PLAYED_FIRST_ROUND", true);
+            && Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level <= Round.ExplanationPrizeLevel)
+            Env.SetUserValue("USER_CFG_PLAYED_FIRST_ROUND", true);
     }
 
     void ReportFirstRoom()
@@ -116,7 +117,8 @@ public sealed partial class Client
     // ---- leaving
 
     public void ShowLeaveDialog() => leaveDialog ??= Notice.Open("LB_LEAVE_TITLE", Text("LB_LEAVE_ANSWER"), 260,
-        Notice.Button("LB_YES", () => Answer(Protocol.MC_LEAVE_GAME)), Notice.Button("LB_NO", () => Answer(new Msg(StayInGame)), ConfirmationButtonColor.Red));
+        Notice.Button("LB_YES", () => Answer(Protocol.MC_LEAVE_GAME)),
+        Notice.Button("LB_NO", () => Answer(new Msg(StayInGame)), ConfirmationButtonColor.Red));
 
     /// <summary>Not every state that gets the answer knows of the question, and it must be possible to ask again.</summary>
     void Answer(Msg answer)
@@ -144,7 +146,11 @@ public sealed partial class Client
     void PersonalRoundResult(SPersonalRoundResultSync m) => personalRoundResultMsg = m.Clone();
 
     /// <summary>What the last round has brought the player; never null when read.</summary>
-    public SPersonalRoundResultSync? PersonalRoundResultMsg { get => personalRoundResultMsg ??= new(); set => personalRoundResultMsg = value; }
+    public SPersonalRoundResultSync? PersonalRoundResultMsg
+    {
+        get => personalRoundResultMsg ??= new();
+        set => personalRoundResultMsg = value;
+    }
 
     // ---- the player's open long games, as "port:game|port:game"
 
@@ -154,7 +160,8 @@ public sealed partial class Client
     {
         longGameIdHash.Clear();
         foreach (var entry in Env.GetString(OpenLongGames, "")!.Split('|'))
-            if (entry.Split(':') is [_, var id, ..]) longGameIdHash.Add(int.TryParse(id, CultureInfo.InvariantCulture, out var number) ? number : 0);
+            if (entry.Split(':') is [_, var id, ..])
+                longGameIdHash.Add(int.TryParse(id, CultureInfo.InvariantCulture, out var number) ? number : 0);
     }
 
     internal void CloseOwnLongGame(int gameId)

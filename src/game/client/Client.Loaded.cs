@@ -81,7 +81,8 @@ public sealed partial class Client
     {
         Service<ILiveBingoManager>().StartAPIUpdate();
         Env.GetCollections().CheckActiveItems();
-        if (Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Admin) && Env.GetBoolean("PERMISSION_VIEW_CHAT_MULTIPLE_ROOMS")) AddMsg(new Msg(Protocol.C_SHOW_CHAT_SELECTOR));
+        if (Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Admin)
+            && Env.GetBoolean("PERMISSION_VIEW_CHAT_MULTIPLE_ROOMS")) AddMsg(new Msg(Protocol.C_SHOW_CHAT_SELECTOR));
         AskForChatKey();
         Round.PlayedGamesInRow = 0;
         Sounds.SetMasterVolume();

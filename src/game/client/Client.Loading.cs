@@ -29,7 +29,8 @@ public sealed partial class Client
     int _loads;
 
     /// <summary>The query for a newer version of the application.</summary>
-    internal static string VersionQuery => $"action=iosCheckVersion&buildVersion={Uri.EscapeDataString(BuildConfig.ReleaseInfo)}&position=login&lang={Language}&gameId={Protocol.GAME_ID_BINGO}";
+    internal static string VersionQuery
+        => $"action=iosCheckVersion&buildVersion={Uri.EscapeDataString(BuildConfig.ReleaseInfo)}&position=login&lang={Language}&gameId={Protocol.GAME_ID_BINGO}";
 
     internal static void CheckVersion()
     {
@@ -67,7 +68,8 @@ public sealed partial class Client
     public void CheckVersionResult(GatewayAction action)
     {
         var updates = Service<UpdateManager>();
-        if (action.result == "0" || action.result == "1" && !updates.SessionPlayWithoutUpdate) updates.Show(action.headerText, action.title, action.bodyText, action.result == "0");
+        if (action.result == "0" || action.result == "1" && !updates.SessionPlayWithoutUpdate)
+            updates.Show(action.headerText, action.title, action.bodyText, action.result == "0");
         else if (StateId == Protocol.STATE_LOADING) SEndParams();
     }
 
@@ -84,7 +86,8 @@ public sealed partial class Client
         }
         if (TryAutomaticLogin()) return;
 
-        if (!parentBehaviour.IsForcedRoom && !Env.GetBoolean(SESSION_SUGGESTED_ROOM_RECEIVED, true) && StateId == Protocol.STATE_LOADING) GetSuggestedRoom();
+        if (!parentBehaviour.IsForcedRoom && !Env.GetBoolean(SESSION_SUGGESTED_ROOM_RECEIVED, true)
+            && StateId == Protocol.STATE_LOADING) GetSuggestedRoom();
         else if (Login.SessionLogouted) SignIn();
     }
 
@@ -131,7 +134,9 @@ public sealed partial class Client
         if (result.Retry)
         {
             // Guests know no password. With the connection lost as well, the loading begins anew by itself.
-            if (Net.IsConnected) Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"), Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Reload));
+            if (Net.IsConnected)
+                Notice.Force("LB_ERROR_DEFAULT_TITLE", Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"),
+                    Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Reload));
             return;
         }
         LoginScreen.ShowScreen(ScreenMode.Login);
@@ -157,7 +162,8 @@ public sealed partial class Client
             return;
         }
         var message = Notifications.GetMessage<CGetSuggestedRoomNotify>();
-        (message.GameVersion, message.UserName, message.LastSavedRoom, message.Lang) = (BuildConfig.ReleaseInfo, UserName.Name, GetSavedRoom()?.port ?? 0, Language);
+        (message.GameVersion, message.UserName, message.LastSavedRoom, message.Lang) =
+            (BuildConfig.ReleaseInfo, UserName.Name, GetSavedRoom()?.port ?? 0, Language);
         Notifications.Send(message);
     }
 

@@ -22,37 +22,54 @@ public sealed partial class Client
     /// <summary>Typed handlers log these.</summary>
     static readonly HashSet<short> syncedMessages =
     [
-        Protocol.S_LOGIN_OK, Protocol.S_LOADED, Protocol.S_VERSION, Protocol.S_END_PARAMS, Protocol.S_LPS_DATA, Protocol.S_LEVEL_UP_GIFT_CLAIMED, Protocol.S_ADD_PLAYER, Protocol.S_TUTORIALS,
-        Protocol.S_PERSONAL_ROUND_RESULT, Protocol.S_UPDATE_ROOM_LIST, Protocol.S_UPDATE_PLAYER_STATUS, Protocol.S_UPDATE_PLAYER_STATUS_MSG, Protocol.S_UPDATE_PLAYER_GAME,
-        Protocol.S_UPDATE_PLAYER_VIP_STATUS, Protocol.S_UPDATE_PLAYERS, Protocol.S_CALL_JS, Protocol.S_COLLECTION_INFO_PACK, Protocol.S_INVENTORY, Protocol.S_ADD_GAME_ITEM,
-        Protocol.S_VOUCHERS, Protocol.S_UPDATE_VOUCHERS, Protocol.S_PLAYER_LIST, Protocol.S_MISSION_EVOLVING_ROAD_CFG, BingoProtocol.S_JOIN_SUCCESSFUL, BingoProtocol.S_SHOPPING,
-        BingoProtocol.S_SHOPPING_WILL_START_IN, BingoProtocol.S_SET_CARD, BingoProtocol.S_POT_BALANCE, BingoProtocol.S_BALL, BingoProtocol.S_UPDATE_CARD, BingoProtocol.S_START_SHOPPING,
-        BingoProtocol.S_STOP_SHOPPING, BingoProtocol.S_HIGHLIGHT_PATTERN, BingoProtocol.S_WAIT_FOR_SUPERBINGO_ROUND, BingoProtocol.S_WINST, BingoProtocol.S_WAIT_FOR_PLAYERS,
-        BingoProtocol.S_LOTTERY_CARD, BingoProtocol.S_LOCK_CARD, BingoProtocol.S_WAITING_FOR_ROOMS, BingoProtocol.S_ROUND_CONFIG, BingoProtocol.S_BALLS, BingoProtocol.S_WINNERS,
-        BingoProtocol.S_SLOTS_SETTINGS, BingoProtocol.S_SLOTS_CONFIG, BingoProtocol.S_SLOTS_MOVE, BingoProtocol.S_BINGO_BET_BETTING_DISABLED, BingoProtocol.S_BINGO_BET_NEED_TO_BUY_CARD,
-        BingoProtocol.S_BINGO_BET_UNKNOWN_BET_TYPE, BingoProtocol.S_BINGO_BET_ALREADY_BETTED, BingoProtocol.S_BINGO_BET_WRONG_BET, BingoProtocol.S_BINGO_BET_NOT_ENOUGH_MONEY,
+        Protocol.S_LOGIN_OK, Protocol.S_LOADED, Protocol.S_VERSION, Protocol.S_END_PARAMS, Protocol.S_LPS_DATA,
+        Protocol.S_LEVEL_UP_GIFT_CLAIMED, Protocol.S_ADD_PLAYER, Protocol.S_TUTORIALS,
+        Protocol.S_PERSONAL_ROUND_RESULT, Protocol.S_UPDATE_ROOM_LIST, Protocol.S_UPDATE_PLAYER_STATUS, Protocol.S_UPDATE_PLAYER_STATUS_MSG,
+        Protocol.S_UPDATE_PLAYER_GAME,
+        Protocol.S_UPDATE_PLAYER_VIP_STATUS, Protocol.S_UPDATE_PLAYERS, Protocol.S_CALL_JS, Protocol.S_COLLECTION_INFO_PACK,
+        Protocol.S_INVENTORY, Protocol.S_ADD_GAME_ITEM,
+        Protocol.S_VOUCHERS, Protocol.S_UPDATE_VOUCHERS, Protocol.S_PLAYER_LIST, Protocol.S_MISSION_EVOLVING_ROAD_CFG,
+        BingoProtocol.S_JOIN_SUCCESSFUL, BingoProtocol.S_SHOPPING,
+        BingoProtocol.S_SHOPPING_WILL_START_IN, BingoProtocol.S_SET_CARD, BingoProtocol.S_POT_BALANCE, BingoProtocol.S_BALL,
+        BingoProtocol.S_UPDATE_CARD, BingoProtocol.S_START_SHOPPING,
+        BingoProtocol.S_STOP_SHOPPING, BingoProtocol.S_HIGHLIGHT_PATTERN, BingoProtocol.S_WAIT_FOR_SUPERBINGO_ROUND, BingoProtocol.S_WINST,
+        BingoProtocol.S_WAIT_FOR_PLAYERS,
+        BingoProtocol.S_LOTTERY_CARD, BingoProtocol.S_LOCK_CARD, BingoProtocol.S_WAITING_FOR_ROOMS, BingoProtocol.S_ROUND_CONFIG,
+        BingoProtocol.S_BALLS, BingoProtocol.S_WINNERS,
+        BingoProtocol.S_SLOTS_SETTINGS, BingoProtocol.S_SLOTS_CONFIG, BingoProtocol.S_SLOTS_MOVE,
+        BingoProtocol.S_BINGO_BET_BETTING_DISABLED, BingoProtocol.S_BINGO_BET_NEED_TO_BUY_CARD,
+        BingoProtocol.S_BINGO_BET_UNKNOWN_BET_TYPE, BingoProtocol.S_BINGO_BET_ALREADY_BETTED, BingoProtocol.S_BINGO_BET_WRONG_BET,
+        BingoProtocol.S_BINGO_BET_NOT_ENOUGH_MONEY,
         BingoProtocol.S_BINGO_BET_BETTING_CLOSED, BingoProtocol.S_RULE_SETS,
     ];
 
     /// <summary>Too long for the log, unless it traces everything.</summary>
     static readonly Dictionary<short, string> bulkyMessages = new()
     {
-        [149] = "S_ADD_ACHIEVS", [173] = "S_ROUND_RESULT", [202] = "S_UPDATE_ROOM_LIST", [223] = "S_INGAMECOM_CALL", [231] = "S_SHOW_CHAT_SELECTOR", [253] = "S_MISSIONS",
+        [149] = "S_ADD_ACHIEVS", [173] = "S_ROUND_RESULT", [202] = "S_UPDATE_ROOM_LIST", [223] = "S_INGAMECOM_CALL",
+        [231] = "S_SHOW_CHAT_SELECTOR", [253] = "S_MISSIONS",
     };
 
     /// <summary>For a message of the server, and for one to it: whether that is sent depends on the state when its turn comes. Any thread.</summary>
     public void AddMsg(Msg? msg)
     {
-        if (msg != null) lock (queueMsg) queueMsg.AddLast(msg);
+        if (msg != null)
+            lock (queueMsg)
+                queueMsg.AddLast(msg);
     }
 
     /// <summary>Before all that wait. Any thread.</summary>
     public void AddMsgFirst(Msg? msg)
     {
-        if (msg != null) lock (queueMsg) queueMsg.AddFirst(msg);
+        if (msg != null)
+            lock (queueMsg)
+                queueMsg.AddFirst(msg);
     }
 
-    public void ClearMessageQueue() { lock (queueMsg) queueMsg.Clear(); }
+    public void ClearMessageQueue()
+    {
+        lock (queueMsg) queueMsg.Clear();
+    }
 
     /// <summary>Holds a message back until the game has loaded.</summary>
     public void AddMsgAfterLoading(Msg? m)

@@ -37,7 +37,8 @@ public sealed partial class Client
     /// Goes to a room, or to the recommended one. Forced, it enters even the present room anew, and without a logout.
     /// A fast switch leaves the screens as they are in place of the loading window.
     /// </summary>
-    public void SwitchRoom(IBingoRoom? room, bool forceReconnect, bool fast, DaubingMode daubingMode = DaubingMode.None, long[]? prices = null)
+    public void SwitchRoom(IBingoRoom? room, bool forceReconnect, bool fast, DaubingMode daubingMode = DaubingMode.None,
+        long[]? prices = null)
     {
         room ??= Recommended(daubingMode, prices) ?? Rooms.GetCurrentRoom();
         Service<IBingoUnlockRoomsManager>().SetRoomVisited(Rooms.GetCardPrice(room));
@@ -148,7 +149,8 @@ public sealed partial class Client
     /// <summary>Goes to another port or server; on the same one the connection alone is renewed, unless a full start is wanted.</summary>
     public void DoChangeRoom(int port, string? address, bool fullReboot)
     {
-        var elsewhere = port != Rooms.CurrentPort || !string.IsNullOrEmpty(address) && !address.Equals(Env.GetString("GAME_SERVER"), StringComparison.OrdinalIgnoreCase);
+        var elsewhere = port != Rooms.CurrentPort || !string.IsNullOrEmpty(address)
+            && !address.Equals(Env.GetString("GAME_SERVER"), StringComparison.OrdinalIgnoreCase);
         if (!string.IsNullOrEmpty(address)) Env.Put("GAME_SERVER", address);
         if (fullReboot || elsewhere)
         {

@@ -59,7 +59,8 @@ public sealed partial class Client
     static string? Unprotect(string stored)
     {
         var content = new byte[stored.Length];
-        if (!Convert.TryFromBase64String(stored, content, out var length) || !ProtectedStorage.IsProtected(content.AsSpan(0, length))) return null;
+        if (!Convert.TryFromBase64String(stored, content, out var length)
+            || !ProtectedStorage.IsProtected(content.AsSpan(0, length))) return null;
         try { return Encoding.UTF8.GetString(ProtectedStorage.Unprotect(content.AsSpan(0, length))); }
         catch (CryptographicException e)
         {

@@ -35,7 +35,8 @@ public sealed partial class Client
         CallPage($"game_error_silenced_user({m.banId});");
     });
 
-    static void Tell(string key, string time, string? reason) => Notice.Open(key + "_TITLE", UIUtils.insert(Text(key), time, reason), 220, Notice.Ok());
+    static void Tell(string key, string time, string? reason)
+        => Notice.Open(key + "_TITLE", UIUtils.insert(Text(key), time, reason), 220, Notice.Ok());
 
     public void StopSilenced(int banId)
     {
@@ -82,7 +83,8 @@ public sealed partial class Client
     {
         get
         {
-            if (!_resourceLoader.Exists()) _resourceLoader = new Node(nameof(ResourceLoader), Env.GetMainCanvasRectTransform()).Add<RectTransformPanel>();
+            if (!_resourceLoader.Exists())
+                _resourceLoader = new Node(nameof(ResourceLoader), Env.GetMainCanvasRectTransform()).Add<RectTransformPanel>();
             _resourceLoader.Node.Active = true;
             return _resourceLoader;
         }
@@ -114,7 +116,8 @@ public sealed partial class Client
     public void SendFeedback()
     {
         var body = $"[{Text("LB_GAME_NAME")}] - [{BuildConfig.ReleaseInfo}] - [{Environment.OSVersion.Platform}] - [{UserName.Name}]";
-        var address = UIUtils.format(Service<HttpConfig>().FeedbackEmailAddress, "<deviceType>", OrbAppInfo.DeviceType.ToString().ToLowerInvariant(), "<corporateName>", "orb",
+        var address = UIUtils.format(Service<HttpConfig>().FeedbackEmailAddress, "<deviceType>",
+            OrbAppInfo.DeviceType.ToString().ToLowerInvariant(), "<corporateName>", "orb",
             "<domain>", Language == "en" ? "com" : Language, "<osName>", "android");
         Service<IUrlHelper>().OpenUrl($"mailto:{address}?subject=EmailSubject&body={Uri.EscapeDataString(body)}");
     }

@@ -17,9 +17,12 @@ public sealed partial class Client
 
     static Dictionary<int, State> CreateStates() => new()
     {
-        [Protocol.STATE_LOADING] = new StateLoading(), [Protocol.STATE_RELOADING] = new StateReloading(), [Protocol.STATE_FREE] = new StateFree(), [Protocol.STATE_NO_BANK] = new StateNoBank(),
-        [Protocol.STATE_GAME_QUEUE] = new StateGameQueue(), [Protocol.STATE_GAME_ENTRANCE] = new StateGameEntrance(), [Protocol.STATE_GAME_ROUND_START] = new StateGameRoundStart(),
-        [Protocol.STATE_GAME_YOU_MOVE] = new StateGameYouMove(), [Protocol.STATE_GAME_ROUND_END] = new StateGameRoundEnd(), [Protocol.STATE_SNOOPING] = new BasicStateSnooping(),
+        [Protocol.STATE_LOADING] = new StateLoading(), [Protocol.STATE_RELOADING] = new StateReloading(),
+        [Protocol.STATE_FREE] = new StateFree(), [Protocol.STATE_NO_BANK] = new StateNoBank(),
+        [Protocol.STATE_GAME_QUEUE] = new StateGameQueue(), [Protocol.STATE_GAME_ENTRANCE] = new StateGameEntrance(),
+        [Protocol.STATE_GAME_ROUND_START] = new StateGameRoundStart(),
+        [Protocol.STATE_GAME_YOU_MOVE] = new StateGameYouMove(), [Protocol.STATE_GAME_ROUND_END] = new StateGameRoundEnd(),
+        [Protocol.STATE_SNOOPING] = new BasicStateSnooping(),
     };
 
     /// <summary>Enters a state, perhaps anew. A number without one changes nothing.</summary>
@@ -46,7 +49,8 @@ public sealed partial class Client
             case Protocol.STATE_FREE: User.GameId = -1; break;
             case Protocol.STATE_NO_BANK: Pane.ShowScreenLobby(); break;
             case Protocol.STATE_GAME_ROUND_END:
-                if (Env.GetInt("NEXT_ROUND_COOLDOWN", 0) > 0 && !GameScreen.IsWinAnimationCurrentlyPlaying) GameScreen.ShowWaitingForResultPanelHide();
+                if (Env.GetInt("NEXT_ROUND_COOLDOWN", 0) > 0 && !GameScreen.IsWinAnimationCurrentlyPlaying)
+                    GameScreen.ShowWaitingForResultPanelHide();
                 break;
             case Protocol.STATE_GAME_YOU_MOVE:
                 GameScreen.ShowGamePanel();

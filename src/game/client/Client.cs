@@ -34,8 +34,11 @@ public sealed partial class Client : IMsgProcessor
 
     /// <summary>What a reloaded scene still knows of the session before.</summary>
     static readonly string[] lastingKeys =
-        ["GAME_SERVER", SESSION_AUTH_TOKEN, SESSION_AUTO_LOGIN, SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE, SESSION_FIRST_LOGIN, SESSION_SUGGESTED_ROOM_RECEIVED,
-            Bingo.Login.SLoadedSyncHandler.LoadedBefore];
+    [
+        "GAME_SERVER", SESSION_AUTH_TOKEN, SESSION_AUTO_LOGIN, SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE, SESSION_FIRST_LOGIN,
+        SESSION_SUGGESTED_ROOM_RECEIVED,
+        Bingo.Login.SLoadedSyncHandler.LoadedBefore
+    ];
 
     readonly CardLayoutPanel rootPane;
     readonly TimerPool _timerPool;
@@ -78,12 +81,14 @@ public sealed partial class Client : IMsgProcessor
     static void LoadEnvOld(Env old, Env current)
     {
         foreach (var key in lastingKeys)
-            if (old.getValue(key) is { } value) current.putValue(key, value);
+            if (old.getValue(key) is { } value)
+                current.putValue(key, value);
     }
 
     static void OnFacebookLoginFailed()
     {
-        if (User.Me == null || !Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Guest)) LoginScreen.ShowScreen(ScreenMode.SignIn);
+        if (User.Me == null || !Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Guest))
+            LoginScreen.ShowScreen(ScreenMode.SignIn);
     }
 
     /// <summary>How the protocol calls a message.</summary>
@@ -115,7 +120,8 @@ public sealed partial class Client : IMsgProcessor
         Loading.SetProgressValue(20);
         if (_parsedRoomList.Count == 0)
         {
-            Notice.Force("LB_ERROR_NO_SERVER_TITLE", Text("LB_ERROR_NO_SERVER"), Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", () => ChangeRoom(false, false)));
+            Notice.Force("LB_ERROR_NO_SERVER_TITLE", Text("LB_ERROR_NO_SERVER"),
+                Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", () => ChangeRoom(false, false)));
             yield break;
         }
 
@@ -125,7 +131,8 @@ public sealed partial class Client : IMsgProcessor
         if (again) ConnectionMonitor.ShowDialog();
         ChooseServer();
         SetLoadingStatus(Text("LB_CONNECTION_TO_SERVER"));
-        OrbLog.LogWarning(LogType.NioClient, "Trying to connect to defined server: {0}:{1}", Env.GetString("GAME_SERVER"), Rooms.CurrentPort);
+        OrbLog.LogWarning(LogType.NioClient, "Trying to connect to defined server: {0}:{1}", Env.GetString("GAME_SERVER"),
+            Rooms.CurrentPort);
 
         if (StartConnecting(again) is not { } connecting) yield break;
         yield return connecting;
@@ -151,7 +158,8 @@ public sealed partial class Client : IMsgProcessor
         stateMap = CreateStates();
         SetState(Protocol.STATE_LOADING);
         ConnectionMonitor.Start();
-        OrbLog.Log(LogType.NioClient, "{0} {1}", Text("LB_GAME_NAME"), Text("LB_COPYRIGHT").Replace("<year>", DateTime.Now.Year.ToString()));
+        OrbLog.Log(LogType.NioClient, "{0} {1}", Text("LB_GAME_NAME"),
+            Text("LB_COPYRIGHT").Replace("<year>", DateTime.Now.Year.ToString()));
     }
 
     void LoadDefaults()
@@ -217,9 +225,11 @@ public sealed partial class Client : IMsgProcessor
     /// <summary>Asks the server for all settings and texts, or only for the player's.</summary>
     public void QueryParams(bool forceLightMode)
     {
-        var light = forceLightMode || !ConnectionMonitor.SessionSkipRoomChange && Env.GetDefaults().getBoolean(SESSION_FIRST_LOGIN, true, true)
+        var light = forceLightMode || !ConnectionMonitor.SessionSkipRoomChange
+            && Env.GetDefaults().getBoolean(SESSION_FIRST_LOGIN, true, true)
             && GetSavedRoom() != new RoomListParser.RoomListParserRoom(Env.GetString("GAME_SERVER"), Rooms.CurrentPort);
-        AddMsg(new CQueryParams(Env.GetString("GAME_PLATFORM"), Env.GetString("GAME_LANGUAGE"), light, format: 1, Params.loadParams(), Protocol.GAME_ID_BINGO));
+        AddMsg(new CQueryParams(Env.GetString("GAME_PLATFORM"), Env.GetString("GAME_LANGUAGE"), light, format: 1, Params.loadParams(),
+            Protocol.GAME_ID_BINGO));
         Env.Put(SESSION_FIRST_LOGIN, false);
         SetLoadingStatus(Text("LB_RECEIVING_DATA"));
     }

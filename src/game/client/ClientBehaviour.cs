@@ -118,7 +118,10 @@ public class ClientBehaviour : Component
         var (net, monitor) = (Net, ConnectionMonitor);
         // After the machine's sleep the time is over already.
         var left = AppState.PausedSince.AddSeconds(PauseSeconds) - DateTime.UtcNow;
-        try { if (left > TimeSpan.Zero) await Task.Delay(left, resumed).ConfigureAwait(false); }
+        try
+        {
+            if (left > TimeSpan.Zero) await Task.Delay(left, resumed).ConfigureAwait(false);
+        }
         catch (OperationCanceledException) { return; }
         lock (locker)
         {
@@ -137,7 +140,8 @@ public class ClientBehaviour : Component
         client.needToCloseSocket = true;
 
         if (lastActiveTime is not { } last) return;
-        if (DateTime.UtcNow - last > TimeSpan.FromSeconds(Service<GameManagerConfig>().InactiveTimeToShowLandingScreen)) showLandingOnAppPause = true;
+        if (DateTime.UtcNow - last > TimeSpan.FromSeconds(Service<GameManagerConfig>().InactiveTimeToShowLandingScreen))
+            showLandingOnAppPause = true;
         if (Net.IsConnected && !showLandingOnAppPause && Pane.Initialized) Pane.IsInitAndReadyForAction = true;
     }
 }

@@ -20,7 +20,8 @@ public class SLoadedSyncHandler() : PlatformSyncHandler<SLoadedSync, Msg.Bool>(P
 
     public override void Handle(Msg.Bool msg)
     {
-        if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) _notifySender.Send(_notifySender.GetMessage<Chat.CReqServerInfoNotify>());
+        if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin))
+            _notifySender.Send(_notifySender.GetMessage<Chat.CReqServerInfoNotify>());
         base.Handle(msg);
     }
 }
@@ -38,7 +39,8 @@ public class SIngameComCallSync : Message, IMessageSync
 
 public class SIngameComCallHandler() : PlatformSyncHandler<SIngameComCallSync, SIngamecomCall>(Protocol.S_INGAMECOM_CALL)
 {
-    protected override void Fill(SIngameComCallSync to, SIngamecomCall from) => (to.ParentMsgId, to.Url, to.Encrypted) = (from.parentMsgID, from.url, from.encrypted);
+    protected override void Fill(SIngameComCallSync to, SIngamecomCall from)
+        => (to.ParentMsgId, to.Url, to.Encrypted) = (from.parentMsgID, from.url, from.encrypted);
 }
 
 /// <summary>Takes a seat at a table.</summary>
@@ -74,5 +76,6 @@ public class CAppLinkDataNotify : Message, IMessageNotify
 
 public class CAppLinkDataHandler() : PlatformNotifyHandler<CAppLinkDataNotify, CApplinkData>(Protocol.C_APPLINK_DATA)
 {
-    protected override void Fill(CApplinkData to, CAppLinkDataNotify from) => (to.data, to.eventFlag, to.objectId, to.userId) = (from.Data, from.EventFlag, from.ObjectId, from.UserId);
+    protected override void Fill(CApplinkData to, CAppLinkDataNotify from) => (to.data, to.eventFlag, to.objectId, to.userId) =
+        (from.Data, from.EventFlag, from.ObjectId, from.UserId);
 }

@@ -19,9 +19,13 @@ public class ClientInstaller : Installer
         Container.Bind<ReconnectingClient>().As<IReconnectingClient>();
         Container.Bind<GameCollections>();
         Fallback<GachaManager>();
-        Fallback<PlayerFactory>(); Fallback<BingoSupportManager>(); Fallback<OneSignalManager>();
+        Fallback<PlayerFactory>();
+        Fallback<BingoSupportManager>();
+        Fallback<OneSignalManager>();
         Container.Bind<SharedLoginModel>().AsFallback<ISharedLoginModel>();
-        Fallback<GameManagerConfig>(); Fallback<ChatConfig>(); Fallback<GachaConfig>();
+        Fallback<GameManagerConfig>();
+        Fallback<ChatConfig>();
+        Fallback<GachaConfig>();
     }
 
     void Fallback<T>() where T : class => Container.Bind<T>().AsFallback<T>();

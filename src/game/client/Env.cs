@@ -51,7 +51,8 @@ public sealed class Env
     public static string? GetString(string key, string? aDefault) => GetDefaults().getString(key, aDefault);
     public static int GetInt(string key, int aDefault) => GetDefaults().getInt(key, aDefault);
     public static long GetLong(string key, long aDefault) => GetDefaults().getLong(key, aDefault);
-    public static double GetDouble(string key, double aDefault) => GetDefaults().getDouble(key, aDefault) is var value && double.IsNaN(value) ? aDefault : value;
+    public static double GetDouble(string key, double aDefault)
+        => GetDefaults().getDouble(key, aDefault) is var value && double.IsNaN(value) ? aDefault : value;
     public static bool GetBoolean(string key, bool suppressWarning = false) => INSTANCE.getBooleanLegacy(key, false, suppressWarning);
 
     /// <summary>White when there is none.</summary>
@@ -116,7 +117,8 @@ public sealed class Env
     public static T? GetPrefab<T>(string name, Node? parent = null, bool onlyLoad = false) where T : class
     {
         foreach (var path in GetPrefabPaths(name, "Prefabs/Bingo", "Prefabs/Common", "Prefabs/"))
-            if (CreatePrefab(path, onlyLoad, parent) is { } view) return view.Get<T>();
+            if (CreatePrefab(path, onlyLoad, parent) is { } view)
+                return view.Get<T>();
         return null;
     }
 
@@ -125,9 +127,21 @@ public sealed class Env
     {
         var device = $"/mobile/{(Orb.Bingo.Layout.LayoutManager.IsTablet ? "tablet" : "phone")}/";
         string[] first = IsWebOrWindows
-            ? [$"{game}/web/{name}_web", $"{game}/web/{name}", $"{common}/web/{name}_web", $"{common}/web/{name}", $"{basis}Minigames/web/{name}_web", $"{basis}Minigames/web/{name}"]
-            : [game + device + name, common + device + name, $"{game}/mobile/common/{name}", $"{common}/mobile/common/{name}", $"{basis}Minigames/mobile/common/{name}"];
-        return [.. first, $"{game}/common/{name}", $"{game}/{name}", $"{common}/common/{name}", $"{common}/{name}", $"{basis}Minigames/common/{name}", name];
+            ?
+            [
+                $"{game}/web/{name}_web", $"{game}/web/{name}", $"{common}/web/{name}_web", $"{common}/web/{name}",
+                $"{basis}Minigames/web/{name}_web", $"{basis}Minigames/web/{name}"
+            ]
+            :
+            [
+                game + device + name, common + device + name, $"{game}/mobile/common/{name}", $"{common}/mobile/common/{name}",
+                $"{basis}Minigames/mobile/common/{name}"
+            ];
+        return
+        [
+            .. first, $"{game}/common/{name}", $"{game}/{name}", $"{common}/common/{name}", $"{common}/{name}",
+            $"{basis}Minigames/common/{name}", name
+        ];
     }
 
     public static Node? CreatePrefab(string path, bool onlyLoad = false, Node? parent = null)
@@ -157,6 +171,7 @@ public sealed class Env
     public static async Task<IPAddress?> GetIPAddress(string host)
     {
         var all = await Dns.GetHostAddressesAsync(host).ConfigureAwait(false);
-        return all.FirstOrDefault(a => a.AddressFamily == AddressFamily.InterNetwork) ?? all.FirstOrDefault(a => a.AddressFamily == AddressFamily.InterNetworkV6);
+        return all.FirstOrDefault(a => a.AddressFamily == AddressFamily.InterNetwork)
+            ?? all.FirstOrDefault(a => a.AddressFamily == AddressFamily.InterNetworkV6);
     }
 }

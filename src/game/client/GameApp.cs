@@ -26,7 +26,11 @@ public sealed class GameApp : IDisposable
     readonly World world;
     Container container = null!;
 
-    GameApp(World world, GameOptions options) { this.world = world; this.options = options; }
+    GameApp(World world, GameOptions options)
+    {
+        this.world = world;
+        this.options = options;
+    }
 
     /// <summary>The game that runs now.</summary>
     public static GameApp Current { get; private set; } = null!;
@@ -73,7 +77,11 @@ public sealed class GameApp : IDisposable
     }
 
     /// <summary>Ends the scene with all its services and starts it anew, at the end of the present frame.</summary>
-    public void Reload() => world.AfterFrame(() => { Unload(); Load(); });
+    public void Reload() => world.AfterFrame(() =>
+    {
+        Unload();
+        Load();
+    });
 
     void Unload()
     {

@@ -19,14 +19,22 @@ public class Inert : DispatchProxy
 
     protected override object? Invoke(MethodInfo? method, object?[]? args)
     {
-        if (method!.IsSpecialName && args is [var value] && method.Name.StartsWith("set_", StringComparison.Ordinal)) properties[method.Name[4..]] = value;
-        if (method.IsSpecialName && method.Name.StartsWith("get_", StringComparison.Ordinal) && properties.TryGetValue(method.Name[4..], out var kept)) return kept;
+        if (method!.IsSpecialName && args is [var value] && method.Name.StartsWith("set_", StringComparison.Ordinal))
+            properties[method.Name[4..]] = value;
+        if (method.IsSpecialName && method.Name.StartsWith("get_", StringComparison.Ordinal)
+            && properties.TryGetValue(method.Name[4..], out var kept)) return kept;
         var type = method.ReturnType;
-        if (type.IsGenericType && (type.GetGenericTypeDefinition() == typeof(R3.ReadOnlyReactiveProperty<>) || type.GetGenericTypeDefinition() == typeof(R3.ReactiveProperty<>)))
-            return properties[method.Name[4..]] = Activator.CreateInstance(typeof(R3.ReactiveProperty<>).MakeGenericType(type.GetGenericArguments()));
+        if (type.IsGenericType && (type.GetGenericTypeDefinition() == typeof(R3.ReadOnlyReactiveProperty<>)
+            || type.GetGenericTypeDefinition() == typeof(R3.ReactiveProperty<>)))
+            return properties[method.Name[4..]] =
+                Activator.CreateInstance(typeof(R3.ReactiveProperty<>).MakeGenericType(type.GetGenericArguments()));
         if (type == typeof(Task)) return Task.CompletedTask;
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Task<>)) return typeof(Inert).GetMethod(nameof(Finished), BindingFlags.NonPublic | BindingFlags.Static)!.MakeGenericMethod(type.GetGenericArguments()).Invoke(null, null);
-        var made = type.IsValueType ? type != typeof(void) : type.IsAssignableTo(typeof(System.Collections.IList)) && type.GetConstructor([]) != null;
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Task<>))
+            return typeof(Inert).GetMethod(nameof(Finished), BindingFlags.NonPublic | BindingFlags.Static)!
+                .MakeGenericMethod(type.GetGenericArguments()).Invoke(null, null);
+        var made = type.IsValueType
+            ? type != typeof(void)
+            : type.IsAssignableTo(typeof(System.Collections.IList)) && type.GetConstructor([]) != null;
         return made ? Activator.CreateInstance(type) : null;
     }
 

@@ -74,7 +74,11 @@ static class InstallerOrder
         var types = typeof(InstallerOrder).Assembly.GetTypes().Where(t => !t.IsAbstract).ToArray();
         var installers = types.Where(t => typeof(Installer).IsAssignableFrom(t)).ToLookup(t => t.Name);
         var all = types.ToLookup(t => t.FullName);
-        return [.. Names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).SelectMany(name => Match(name, name.Contains('.') ? all[name] : installers[name]))];
+        return
+        [
+            .. Names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+                .SelectMany(name => Match(name, name.Contains('.') ? all[name] : installers[name]))
+        ];
     }
 
     static Type[] Match(string name, IEnumerable<Type> found)

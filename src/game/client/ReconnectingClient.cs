@@ -16,7 +16,8 @@ public class ReconnectingClient : IReconnectingClient
     public void SwitchToCurrentRoom() => Client.SwitchRoom(Rooms.GetCurrentRoom(), forceReconnect: true, fast: true);
 
     /// <summary>Whoever is in the lobby stays there.</summary>
-    public void ChangeRoom(bool fast, Action? beforeNewStart = null) => Client.ChangeRoom(fast, forceReconnect: Pane.IsLandingScreenVisible, null, beforeNewStart);
+    public void ChangeRoom(bool fast, Action? beforeNewStart = null)
+        => Client.ChangeRoom(fast, forceReconnect: Pane.IsLandingScreenVisible, null, beforeNewStart);
 
     /// <summary>Passes over rooms in which the player couldn't play.</summary>
     public void SetNextRoomToConnect()

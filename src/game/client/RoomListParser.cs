@@ -45,14 +45,16 @@ public class RoomListParser(Uri address)
 
     /// <summary>Allows for blanks and capitals in the declaration.</summary>
     public static bool IsXML(string text) =>
-        text.StartsWith("<?xml", StringComparison.Ordinal) || text[..Math.Min(20, text.Length)].Trim().Replace(" ", "").StartsWith("<?xml", StringComparison.OrdinalIgnoreCase);
+        text.StartsWith("<?xml", StringComparison.Ordinal) || text[..Math.Min(20, text.Length)].Trim().Replace(" ", "")
+            .StartsWith("<?xml", StringComparison.OrdinalIgnoreCase);
 
     void Read(string text)
     {
         try
         {
             // A document from outside may not define entities.
-            using var reader = XmlReader.Create(new StringReader(text.TrimStart()), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+            using var reader = XmlReader.Create(new StringReader(text.TrimStart()),
+                new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
             parseRooms(XDocument.Load(reader));
         }
         catch (XmlException e) { OrbLog.LogError(LogType.RoomList, e.Message); }
@@ -61,13 +63,16 @@ public class RoomListParser(Uri address)
     public void parseRooms(XDocument document)
     {
         foreach (var param in document.Descendants("param"))
-            if ((string?)param.Attribute("name") is { } key) Configuration.Set(key, param.Value);
+            if ((string?)param.Attribute("name") is { } key)
+                Configuration.Set(key, param.Value);
 
         var game = document.Descendants("game").FirstOrDefault(g => Number(g, "gameId") == Protocol.GAME_ID_BINGO);
         foreach (var server in game?.Elements() ?? [])
-            if ((string?)server.Attribute("machine") is { Length: > 0 } machine && Number(server, "port") is > 0 and <= ushort.MaxValue and var port) rooms.Add(new(machine, port));
+            if ((string?)server.Attribute("machine") is { Length: > 0 } machine
+                && Number(server, "port") is > 0 and <= ushort.MaxValue and var port) rooms.Add(new(machine, port));
             else OrbLog.LogError(LogType.RoomList, "This is no game server: {0}", server);
     }
 
-    static int Number(XElement element, string attribute) => int.TryParse((string?)element.Attribute(attribute), CultureInfo.InvariantCulture, out var number) ? number : 0;
+    static int Number(XElement element, string attribute)
+        => int.TryParse((string?)element.Attribute(attribute), CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

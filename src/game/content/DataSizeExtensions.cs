@@ -18,8 +18,13 @@ public static class DataSizeExtensions
 
     public static string ToReadableSuffix(this DataSize unit) => unit switch
     {
-        DataSize.Byte => "B", DataSize.Kilobyte => "KB", DataSize.Megabyte => "MB", DataSize.Gigabyte => "GB",
-        DataSize.Terabyte => "TB", DataSize.Petabyte => "PB", DataSize.Exabyte => "EB",
+        DataSize.Byte => "B",
+        DataSize.Kilobyte => "KB",
+        DataSize.Megabyte => "MB",
+        DataSize.Gigabyte => "GB",
+        DataSize.Terabyte => "TB",
+        DataSize.Petabyte => "PB",
+        DataSize.Exabyte => "EB",
         _ => throw new ArgumentOutOfRangeException(nameof(unit), unit, null),
     };
 

@@ -22,7 +22,8 @@ public class EngineBehaviourFactory(Container container, Lazy<IResourceManager> 
 
     public async Task<Node> Create(string path, Node? parent = null)
     {
-        var node = Templates.Build(path) ?? await resources.Value.LoadAssetAsync<Node>(path) ?? throw new InvalidOperationException($"There is no view \"{path}\".");
+        var node = Templates.Build(path) ?? await resources.Value.LoadAssetAsync<Node>(path)
+            ?? throw new InvalidOperationException($"There is no view \"{path}\".");
         node.SetParent(parent ?? World.Current.Root);
         return node;
     }

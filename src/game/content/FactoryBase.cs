@@ -17,7 +17,8 @@ public abstract class FactoryBase(Container container, IAddressableManager addre
     protected abstract string FeatureName { get; }
 
     public virtual Task<long> GetFeatureDownloadSize() => addressableManager.GetFeatureDownloadSize(FeatureName);
-    public virtual Task<bool> DownloadFeature(Action<DownloadStatus>? onProgress = null) => addressableManager.DownloadFeatureDependencies(FeatureName, onProgress);
+    public virtual Task<bool> DownloadFeature(Action<DownloadStatus>? onProgress = null)
+        => addressableManager.DownloadFeatureDependencies(FeatureName, onProgress);
 
     protected Task<TAsset?> LoadAssetAsync<TAsset>(string assetName, params string[] labels) where TAsset : class =>
         addressableManager.LoadAssetAsync<TAsset>(FeatureName, assetName, null, labels);
@@ -31,7 +32,8 @@ public abstract class FactoryBase(Container container, IAddressableManager addre
 
     protected async Task<Sprite?> LoadSpriteFromAtlasAsync(string atlasName, string spriteName, params string[] labels)
     {
-        if (await LoadAssetAsync<SpriteAtlas>(atlasName, labels) is not { } atlas) OrbLog.Log(LogType.Factory, FeatureName + "." + atlasName + " atlas failed to load");
+        if (await LoadAssetAsync<SpriteAtlas>(atlasName, labels) is not { } atlas)
+            OrbLog.Log(LogType.Factory, FeatureName + "." + atlasName + " atlas failed to load");
         else if (atlas.Find(spriteName) is { } sprite) return sprite;
         else OrbLog.Log(LogType.Factory, FeatureName + "." + atlasName + " does not contain sprite '" + spriteName + "'");
         return null;

@@ -52,14 +52,22 @@ public abstract class ChatCommandVersion(string[] commands, string help, ForcedV
 
     protected override void Run(string[] words)
     {
-        if (words is [] or ["", ..]) { Reply(Current); return; }
+        if (words is [] or ["", ..])
+        {
+            Reply(Current);
+            return;
+        }
         if (words[^1] == "reset")
         {
             versions.Reset();
             Reply(ResetDone);
             return;
         }
-        if (!ContentHost.IsVersion(words[0])) { ReplyWithUsages("This is no version"); return; }
+        if (!ContentHost.IsVersion(words[0]))
+        {
+            ReplyWithUsages("This is no version");
+            return;
+        }
         var (test, forever) = (words is [_, "test", ..], words[^1] == "f");
         versions.Set(words[0], test, forever);
         Reply(SetDone(words[0], test, forever));
@@ -67,7 +75,8 @@ public abstract class ChatCommandVersion(string[] commands, string help, ForcedV
 }
 
 public class ChatCommandABVersion(Lazy<IAssetBundlesManager> bundles)
-    : ChatCommandVersion(["abv", "abVersion"], "Returns/Sets current AssetBundles version. No testFolder parameter counts as false.", AssetBundlesManager.Forced)
+    : ChatCommandVersion(["abv", "abVersion"], "Returns/Sets current AssetBundles version. No testFolder parameter counts as false.",
+        AssetBundlesManager.Forced)
 {
     protected override string Current => "Current AB version : " + bundles.Value.AssetBundleVersion;
     protected override string ResetDone => "AB version successfully reset, restart the application now";

@@ -14,7 +14,8 @@ public interface IAddressableManager
     Task<List<T>> LoadAssetsAsyncByLabels<T>(params string[] labels) where T : class;
 
     /// <summary>A view, picture or atlas; null when it can't be had.</summary>
-    Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels) where TAsset : class;
+    Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels)
+        where TAsset : class;
 
     /// <summary>A new view in the scene, or null.</summary>
     Task<Node?> InstantiatePrefab(string key, Node? parent = null);
@@ -30,15 +31,20 @@ public class BuiltInContent : IAddressableManager
     static readonly ConcurrentDictionary<(string Feature, string Name), SpriteAtlas> atlases = [];
 
     /// <summary>Without labels it serves for all of them that have no atlas of their own.</summary>
-    public static void Add(string featureName, SpriteAtlas atlas, params string[] labels) => atlases[(featureName, string.Join('/', [atlas.Name, .. labels]))] = atlas;
+    public static void Add(string featureName, SpriteAtlas atlas, params string[] labels)
+        => atlases[(featureName, string.Join('/', [atlas.Name, .. labels]))] = atlas;
 
-    public Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels) where TAsset : class
+    public Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels)
+        where TAsset : class
     {
         var path = string.Join('/', [assetName, .. labels]);
-        var asset = typeof(TAsset) == typeof(Sprite) ? Pictures.Get(assetName) as TAsset
-            : typeof(TAsset) == typeof(SpriteAtlas) ? (atlases.GetValueOrDefault((featureName, path)) ?? atlases.GetValueOrDefault((featureName, assetName))) as TAsset
-            : typeof(TAsset) == typeof(Node) ? Build(featureName, path) as TAsset
-            : Build(featureName, path)?.Get<TAsset>();
+        var asset = typeof(TAsset) == typeof(Sprite)
+            ? Pictures.Get(assetName) as TAsset
+            : typeof(TAsset) == typeof(SpriteAtlas)
+                ? (atlases.GetValueOrDefault((featureName, path)) ?? atlases.GetValueOrDefault((featureName, assetName))) as TAsset
+                : typeof(TAsset) == typeof(Node)
+                    ? Build(featureName, path) as TAsset
+                    : Build(featureName, path)?.Get<TAsset>();
         if (asset == null) onFailed?.Invoke();
         return Task.FromResult(asset);
     }
@@ -48,7 +54,8 @@ public class BuiltInContent : IAddressableManager
 
     public string AddressableVersionInfo => "";
     public Task<List<T>> LoadAssetsAsyncByLabels<T>(params string[] labels) where T : class => Task.FromResult<List<T>>([]);
-    public Task<Node?> InstantiatePrefab(string key, Node? parent = null) => Task.FromResult(Templates.Build(key, parent ?? World.Current.Root));
+    public Task<Node?> InstantiatePrefab(string key, Node? parent = null)
+        => Task.FromResult(Templates.Build(key, parent ?? World.Current.Root));
 
     public Task<long> GetFeatureDownloadSize(string featureName) => Task.FromResult(0L);
 

@@ -19,6 +19,7 @@ namespace Orb.Framework.PlatformNetClient.Signals
         public string? ServerUrl;
         public int Port;
     }
+
     public class ConnectionFailedSignal : Signal;
 }
 
@@ -157,7 +158,8 @@ namespace Orb.Bingo.Network
         {
             switch (msg)
             {
-                case Msg.Bool { MessageId: Protocol.S_PLZ_DIE } kick: Disconnect(kick.Value ? DisconnectReason.Kicked : DisconnectReason.LoggedInOnAnotherDevice); break;
+                case Msg.Bool { MessageId: Protocol.S_PLZ_DIE } kick:
+                    Disconnect(kick.Value ? DisconnectReason.Kicked : DisconnectReason.LoggedInOnAnotherDevice); break;
                 case Msg.Str { MessageId: GSConnection.ERR_DISCONNECTED } lost: DisconnectEvent?.Invoke(lost.Value); break;
                 default: _messageDispatcher.Dispatch(msg); break;
             }

@@ -17,7 +17,8 @@ public class NetworkInstaller : Installer
         Container.Bind<SignalManager>();
         Container.Bind<SessionInfo>();
         Container.Bind<MessageManager>();
-        foreach (var handler in Container.BindAll<IMessageHandler>(place: type => type.IsDefined(typeof(HandlesFirstAttribute), true) ? 0 : 1)) handler.As<IInitializable>().As<IDisposable>();
+        foreach (var handler in Container.BindAll<IMessageHandler>(place: type
+            => type.IsDefined(typeof(HandlesFirstAttribute), true) ? 0 : 1)) handler.As<IInitializable>().As<IDisposable>();
         Container.Bind<BingoNetClient>();
         Container.Bind<NetworkConfig>().AsFallback<NetworkConfig>();
         Container.Bind<TimerPool>().AsFallback<TimerPool>();

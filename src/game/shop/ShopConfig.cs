@@ -18,7 +18,8 @@ public class ShopConfig : Config, IBackgroundConfig
     [Config(Name = "SHOP_DEALS_NEW_FLAG")] public bool EnableShopDealsNewFlag { get; set; }
     [Config(Name = "ENABLE_CAMPAIGNS_IN_SHOP_DEALS")] public bool EnableCampaignsInDeals { get; set; }
     [Config(Name = "ENABLE_SHOP_WOF_PAGE")] public bool WofPageEnabled { get; set; } = true;
-    [Config(Name = "ENABLE_MOBILE_FULL_SCREEN_SHOP_BINGO_CARDS_FREE_STICKER")] public bool EnableMobileFullScreenShopBingoCardsFreeStickers { get; set; } = true;
+    [Config(Name = "ENABLE_MOBILE_FULL_SCREEN_SHOP_BINGO_CARDS_FREE_STICKER")]
+    public bool EnableMobileFullScreenShopBingoCardsFreeStickers { get; set; } = true;
 
     /// <summary>Coins can be asked how they add up.</summary>
     [Config(Name = "ENABLE_PAYMENT_SUMMARY")] public bool EnablePaymentSummary { get; set; }

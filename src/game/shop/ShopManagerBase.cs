@@ -12,10 +12,18 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Bingo.Shop;
 
 /// <summary>What the coins shop does whoever shows it: the game itself, or a page that hosts it.</summary>
-public abstract class ShopManagerBase(IPromotionsManager promotionsManager, IWindowManager windowManager, ISoundManager _soundManager, ISignalSender _signalSender, IGameManager _gameManager,
-    ICurrentUserExperienceManager _currentUserExperienceManager, ICurrentUserCoinsManager _currentUserCoinsManager, ICurrentUserStatisticsManager _currentUserStatisticsManager) : IShopManagerBase
+public abstract class ShopManagerBase(
+    IPromotionsManager promotionsManager,
+    IWindowManager windowManager,
+    ISoundManager _soundManager,
+    ISignalSender _signalSender,
+    IGameManager _gameManager,
+    ICurrentUserExperienceManager _currentUserExperienceManager,
+    ICurrentUserCoinsManager _currentUserCoinsManager,
+    ICurrentUserStatisticsManager _currentUserStatisticsManager) : IShopManagerBase
 {
-    const string _CTA_OPENSHOP_PERSONALPROMOTIONS = "personalpromotions", _CTA_OPENSHOP_BINGOCARDS = "bingocards", _CTA_OPENSHOP_CARDSHOP = "cardsShop", _CTA_OPENSHOP_COINS = "coins",
+    const string _CTA_OPENSHOP_PERSONALPROMOTIONS = "personalpromotions", _CTA_OPENSHOP_BINGOCARDS = "bingocards",
+        _CTA_OPENSHOP_CARDSHOP = "cardsShop", _CTA_OPENSHOP_COINS = "coins",
         _CTA_OPENSHOP_DEPOSIT = "deposit", _CTA_OPENSHOP_WHEEL = "wheel";
     const ShopTab _DEFAULT_SHOPTAB = ShopTab.Coins;
     const int AllCards = 10, AllExtraCards = 15;
@@ -23,15 +31,17 @@ public abstract class ShopManagerBase(IPromotionsManager promotionsManager, IWin
     protected IPromotionsManager PromotionsManager => promotionsManager;
     protected IWindowManager WindowManager => windowManager;
 
-    public void ShowShop(string? tab) => ShowShop(Enum.TryParse<ShopTab>(tab, out var named) ? named : tab switch
-    {
-        _CTA_OPENSHOP_BINGOCARDS or _CTA_OPENSHOP_CARDSHOP => ShopTab.Cards,
-        _CTA_OPENSHOP_COINS or _CTA_OPENSHOP_DEPOSIT => ShopTab.Coins,
-        "membership" => ShopTab.Membership,
-        _CTA_OPENSHOP_WHEEL => ShopTab.Wheel,
-        _CTA_OPENSHOP_PERSONALPROMOTIONS => ShopTab.Deals,
-        _ => _DEFAULT_SHOPTAB,
-    });
+    public void ShowShop(string? tab) => ShowShop(Enum.TryParse<ShopTab>(tab, out var named)
+        ? named
+        : tab switch
+        {
+            _CTA_OPENSHOP_BINGOCARDS or _CTA_OPENSHOP_CARDSHOP => ShopTab.Cards,
+            _CTA_OPENSHOP_COINS or _CTA_OPENSHOP_DEPOSIT => ShopTab.Coins,
+            "membership" => ShopTab.Membership,
+            _CTA_OPENSHOP_WHEEL => ShopTab.Wheel,
+            _CTA_OPENSHOP_PERSONALPROMOTIONS => ShopTab.Deals,
+            _ => _DEFAULT_SHOPTAB,
+        });
 
     public virtual void ShowShop(ShopTab tab)
     {
@@ -43,18 +53,23 @@ public abstract class ShopManagerBase(IPromotionsManager promotionsManager, IWin
     public virtual void CloseShop() { }
     public abstract void ShowWallet();
 
-    public virtual void ShowShopOutOfMoney(string? trackEvent, string? parameters) => _soundManager.PlayGroupSound(AudioGroup.SfxMain, "out_of_coins");
+    public virtual void ShowShopOutOfMoney(string? trackEvent, string? parameters)
+        => _soundManager.PlayGroupSound(AudioGroup.SfxMain, "out_of_coins");
 
     public virtual void ShowShopOutOfMoney(int price, int cards)
     {
         var all = _gameManager.ExtraCards.Value ? AllExtraCards : AllCards;
-        ShowShopOutOfMoney(cards < 0 ? "BUY_CARD_AUTO" : cards == 1 ? "BUY_CARD_1" : cards == all ? "BUY_CARD_ALL" : "BUY_CARD_MULTI", TrackingRecord());
+        ShowShopOutOfMoney(cards < 0 ? "BUY_CARD_AUTO" : cards == 1 ? "BUY_CARD_1" : cards == all ? "BUY_CARD_ALL" : "BUY_CARD_MULTI",
+            TrackingRecord());
         Tracker.GlobalNoCreditsShown(price);
     }
 
     string TrackingRecord()
     {
-        var rounds = int.TryParse(_currentUserStatisticsManager.StatisticsDictionary.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS), NumberStyles.Integer, CultureInfo.InvariantCulture, out var played) ? played : 0;
+        var rounds = int.TryParse(_currentUserStatisticsManager.StatisticsDictionary.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS),
+            NumberStyles.Integer, CultureInfo.InvariantCulture, out var played)
+            ? played
+            : 0;
         return string.Create(CultureInfo.InvariantCulture, $$"""
             {"uniqueTrackingTag": "{{Tracker.GetLastTrackingTag()}}", "roundsPlayed_lifetime": {{rounds}}, "roundsPlayed_session": {{Tracker.PlayedRounds}}, "stake": {{_gameManager.BingoCardPrice.Value}}, "playerLevel": {{_currentUserExperienceManager.GetLevelExperienceData().Level}}, "balance": {{_currentUserCoinsManager.GetCoins()}}, "gameId": {{Protocol.GAME_ID_BINGO}}}
             """);

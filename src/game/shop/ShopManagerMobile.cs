@@ -32,12 +32,17 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     WindowPaymentPopupController? _paymentPopupController;
     bool _outOfCoinsPromotionPurchased;
 
-    public ShopManagerMobile(IPromotionsManager promotionsManager, IWindowManager windowManager, ISoundManager soundManager, ISignalSender signalSender, IIAPManagerMobile iapManager,
-        IGuestRegistrationManager guestRegistrationManager, IGameManager gameManager, ICurrentUserExperienceManager experienceManager, ICurrentUserCoinsManager coinsManager,
-        ICurrentUserStatisticsManager statisticsManager, ICurrentUserMembershipManager membershipManager, ShopConfig shopConfig, ILocalizationManager texts)
-        : base(promotionsManager, windowManager, soundManager, signalSender, gameManager, experienceManager, coinsManager, statisticsManager)
+    public ShopManagerMobile(IPromotionsManager promotionsManager, IWindowManager windowManager, ISoundManager soundManager,
+        ISignalSender signalSender, IIAPManagerMobile iapManager,
+        IGuestRegistrationManager guestRegistrationManager, IGameManager gameManager, ICurrentUserExperienceManager experienceManager,
+        ICurrentUserCoinsManager coinsManager,
+        ICurrentUserStatisticsManager statisticsManager, ICurrentUserMembershipManager membershipManager, ShopConfig shopConfig,
+        ILocalizationManager texts)
+        : base(promotionsManager, windowManager, soundManager, signalSender, gameManager, experienceManager, coinsManager,
+            statisticsManager)
     {
-        (_IAPManager, _guestRegistrationManager, _membershipManager, _shopConfig, _promotionsManager, _texts) = (iapManager, guestRegistrationManager, membershipManager, shopConfig, promotionsManager, texts);
+        (_IAPManager, _guestRegistrationManager, _membershipManager, _shopConfig, _promotionsManager, _texts) = (iapManager,
+            guestRegistrationManager, membershipManager, shopConfig, promotionsManager, texts);
         _IAPManager.PurchaseStarted += OnPurchaseStarted;
         _IAPManager.PurchaseCompleted += OnPurchaseCompleted;
         _IAPManager.PurchaseFailed += OnPurchaseFailed;
@@ -59,10 +64,18 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     public void Clear() => (_outOfCoinsPromotionPurchased, AllPromotionClosedCallback) = (false, null);
 
-    public SaleFeatureType GetSaleFeatureType(ShopTab tab) => tab switch { ShopTab.Coins => SaleFeatureType.Coins, ShopTab.Cards => SaleFeatureType.Cards, _ => SaleFeatureType.Unknown };
+    public SaleFeatureType GetSaleFeatureType(ShopTab tab) => tab switch
+    {
+        ShopTab.Coins => SaleFeatureType.Coins,
+        ShopTab.Cards => SaleFeatureType.Cards,
+        _ => SaleFeatureType.Unknown
+    };
 
     /// <summary>Members get more for their money: what is on the shelves must say so.</summary>
-    void OnMembershipChanged(Membership.Membership membership) { if (_IAPManager.Products.Count > 0) _IAPManager.UpdateInGameProducts(); }
+    void OnMembershipChanged(Membership.Membership membership)
+    {
+        if (_IAPManager.Products.Count > 0) _IAPManager.UpdateInGameProducts();
+    }
 
     bool MayBuy() => _guestRegistrationManager.ShowRegistrationDialogIfGuest(false);
 
@@ -70,7 +83,10 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     public override void ShowShop(ShopTab tab) => ShowShop(tab, outOfMoney: false);
     public override void CloseShop() => _windowShopController?.Close();
-    public override void ShowWallet() { if (MayBuy()) ShowShop(ShopTab.Coins); }
+    public override void ShowWallet()
+    {
+        if (MayBuy()) ShowShop(ShopTab.Coins);
+    }
 
     void ShowShop(ShopTab tab, bool outOfMoney)
     {
@@ -85,7 +101,8 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
             return;
         }
         _windowShopController = _shopConfig.EnableFullScreenShop
-            ? WindowManager.Open<FullScreenWindowShopController>(new FullScreenWindowShopParameters { ActiveShopTab = tab }, enableBlocker: false)
+            ? WindowManager.Open<FullScreenWindowShopController>(new FullScreenWindowShopParameters { ActiveShopTab = tab },
+                enableBlocker: false)
             : WindowManager.Open<WindowShopController>(new WindowShopParameters { ActiveShopTab = tab, OutOfMoney = outOfMoney });
         base.ShowShop(tab);
     }
@@ -95,7 +112,10 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
         base.ShowShopOutOfMoney(trackEvent, parameters);
         if (!MayBuy()) return;
         _outOfCoinsPromotionPurchased = false;
-        AfterPromotions(DeliveryHookType.outOfCoins, () => { if (!_outOfCoinsPromotionPurchased) AskOutOfCoins(); });
+        AfterPromotions(DeliveryHookType.outOfCoins, () =>
+        {
+            if (!_outOfCoinsPromotionPurchased) AskOutOfCoins();
+        });
     }
 
     void AskOutOfCoins() => WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
@@ -103,7 +123,11 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
         Content = _texts.GetTextValue("LB_OUT_OF_COINS"),
         Buttons =
         [
-            new() { Label = _texts.GetTextValue("LB_OPEN_SHOP"), Color = ConfirmationButtonColor.Green, Action = () => ShowShop(ShopTab.Coins, outOfMoney: true) },
+            new()
+            {
+                Label = _texts.GetTextValue("LB_OPEN_SHOP"), Color = ConfirmationButtonColor.Green,
+                Action = () => ShowShop(ShopTab.Coins, outOfMoney: true)
+            },
             new() { Label = _texts.GetTextValue("LB_CANCEL"), Color = ConfirmationButtonColor.Red },
         ],
     });
@@ -129,13 +153,15 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     // ---- a purchase
 
-    void OnPurchaseStarted(IProduct product) => _paymentPopupController = WindowManager.Open<WindowPaymentPopupController>(new WindowPaymentPopupParameters { Product = product });
+    void OnPurchaseStarted(IProduct product) => _paymentPopupController =
+        WindowManager.Open<WindowPaymentPopupController>(new WindowPaymentPopupParameters { Product = product });
 
     void OnPurchaseCompleted(OrbaltProduct product, Promotion? promotion)
     {
         // The wheel shows by itself what was bought, and what the catalogue knows no more has no name to congratulate with.
         var thanks = product.Type is not (OrbaltPurchaseType.WheelOfFortune or OrbaltPurchaseType.None);
-        var accompanied = _paymentPopupController is { State: not (WindowState.Close or WindowState.SilentClose) } popup && popup.IsFor(product);
+        var accompanied = _paymentPopupController is { State: not (WindowState.Close or WindowState.SilentClose) } popup
+            && popup.IsFor(product);
         if (accompanied) _paymentPopupController!.Close();
         // An offer that was bought closes itself just now, with all that lies on it: thanks come a frame later.
         if (thanks) Delay.Call(0, Thank);
@@ -155,6 +181,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     void OnPurchaseFailed(IProduct? product, string reason)
     {
         if (product != null) return;
-        WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = _texts.GetTextValue("LB_STORE_CLOSED") });
+        WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        { Content = _texts.GetTextValue("LB_STORE_CLOSED") });
     }
 }

@@ -17,9 +17,14 @@ public enum ShopTab
 
 /// <summary>What a page that hosts the game calls a tab.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class ServerShopTabValueAttribute(string value) : Attribute { public string ServerShopTabValue => value; }
+public sealed class ServerShopTabValueAttribute(string value) : Attribute
+{
+    public string ServerShopTabValue => value;
+}
 
 public static class ServerShopTabValueExtensions
 {
-    public static string GetServerValue(this ShopTab tab) => typeof(ShopTab).GetField(tab.ToString())?.GetCustomAttribute<ServerShopTabValueAttribute>()?.ServerShopTabValue ?? tab.ToString();
+    public static string GetServerValue(this ShopTab tab)
+        => typeof(ShopTab).GetField(tab.ToString())?.GetCustomAttribute<ServerShopTabValueAttribute>()?.ServerShopTabValue
+            ?? tab.ToString();
 }

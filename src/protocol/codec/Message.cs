@@ -42,7 +42,14 @@ public sealed class Message() : Msg(MID_OLD_MESSAGE)
 
     static sbyte Tag(object? item) => item switch
     {
-        sbyte => 1, short => 2, int => 3, long => 4, float => 5, double => 6, bool => 8, _ => 7,
+        sbyte => 1,
+        short => 2,
+        int => 3,
+        long => 4,
+        float => 5,
+        double => 6,
+        bool => 8,
+        _ => 7,
     };
 
     static bool Value(Codec c, int tag, ref object? item)

@@ -4,6 +4,7 @@ namespace Orb.Server;
 public sealed class Answers
 {
     internal sealed record WebAnswer(string Method, string Path, bool Plain, Func<WebRequest, Task<Reply>> Give);
+
     internal sealed record Command(string Name, string Help, Func<string[], string> Run);
 
     readonly Dictionary<short, Action<Connection, Msg>> messages = [];
@@ -28,17 +29,18 @@ public sealed class Answers
 
     /// <summary>A message that counts before the sign-in too.</summary>
     /// <param name="atMost">How often one connection may send it, where the answer is dear and nobody needs it often.</param>
-    public void Anyone<T>(short id, Action<Connection, T> answer, int atMost = int.MaxValue) where T : Msg => messages.Add(id, (from, msg) =>
-    {
-        if (atMost < int.MaxValue && !from.Note<Counts>().Allows(id, atMost))
+    public void Anyone<T>(short id, Action<Connection, T> answer, int atMost = int.MaxValue) where T : Msg => messages.Add(id,
+        (from, msg) =>
         {
-            from.Drop($"asks for {id} again and again");
-            return;
-        }
-        // The id of a single value stands in its body, and could be put on any kind of value.
-        if (msg is T expected) answer(from, expected);
-        else OrbLog.LogWarning(ServerLog.Network, "{0}: message {1} has the wrong form", from.From, id);
-    });
+            if (atMost < int.MaxValue && !from.Note<Counts>().Allows(id, atMost))
+            {
+                from.Drop($"asks for {id} again and again");
+                return;
+            }
+            // The id of a single value stands in its body, and could be put on any kind of value.
+            if (msg is T expected) answer(from, expected);
+            else OrbLog.LogWarning(ServerLog.Network, "{0}: message {1} has the wrong form", from.From, id);
+        });
 
     sealed class Counts
     {
@@ -60,7 +62,8 @@ public sealed class Answers
 
     /// <summary>A web request with slow work in it. It comes on a thread of the web: the game is reached through its own.</summary>
     public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("POST", path, false, answer));
-    public void SlowPlainGet(string path, Func<WebRequest, Reply> answer) => Web.Add(new WebAnswer("GET", path, true, r => Task.Run(() => answer(r))));
+    public void SlowPlainGet(string path, Func<WebRequest, Reply> answer)
+        => Web.Add(new WebAnswer("GET", path, true, r => Task.Run(() => answer(r))));
     public void SlowPut(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("PUT", path, false, answer));
 
     void Request(string method, string path, Func<WebRequest, Reply> answer, bool plain = false) =>

@@ -11,7 +11,8 @@ public sealed class Content
 {
     static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web)
     {
-        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         RespectRequiredConstructorParameters = true, Converters = { new JsonStringEnumConverter() },
     };
 
@@ -54,15 +55,18 @@ public sealed class Content
     {
         var english = languages[English] = TextsOf(English, []);
         foreach (string other in Directory.GetDirectories(Path.Combine(folder, "localization")).Select(d => Path.GetFileName(d)))
-            if (other != English) languages[other] = TextsOf(other, english);
+            if (other != English)
+                languages[other] = TextsOf(other, english);
     }
 
     /// <summary>Those of the server's own things, and the client's.</summary>
     Dictionary<string, string> TextsOf(string language, Dictionary<string, string> beneath)
     {
         var texts = new Dictionary<string, string>(beneath);
-        foreach (string file in Directory.GetFiles(folder, $"texts.{language}.json").Concat(Directory.GetFiles(Path.Combine(folder, "localization", language), "*.json").Order(StringComparer.Ordinal)))
-            foreach (var (key, text) in Read<Dictionary<string, string>>(Path.ChangeExtension(Path.GetRelativePath(folder, file), null))) texts[key] = text;
+        foreach (string file in Directory.GetFiles(folder, $"texts.{language}.json")
+            .Concat(Directory.GetFiles(Path.Combine(folder, "localization", language), "*.json").Order(StringComparer.Ordinal)))
+            foreach (var (key, text) in Read<Dictionary<string, string>>(Path.ChangeExtension(Path.GetRelativePath(folder, file), null)))
+                texts[key] = text;
         return texts;
     }
 
@@ -108,7 +112,17 @@ public sealed record GroupData(int Id, int Name, int Description, int SortWeight
 /// <param name="Prizes">All that the game mode has, if it names none.</param>
 /// <param name="BallTime">Milliseconds between two balls.</param>
 /// <param name="MinPlayers">Without so many players with cards, no ball is drawn.</param>
-public sealed record RuleSetData(int Id, int Group, int Name, int Description, bool Auto, int Price, int BallTime, HashSet<Prize>? Prizes = null, int MaxCards = 10, int MinPlayers = 1)
+public sealed record RuleSetData(
+    int Id,
+    int Group,
+    int Name,
+    int Description,
+    bool Auto,
+    int Price,
+    int BallTime,
+    HashSet<Prize>? Prizes = null,
+    int MaxCards = 10,
+    int MinPlayers = 1)
 {
     public bool NinetyBall => Group == 5;
     public bool Has(Prize prize) => Prizes?.Contains(prize) ?? (prize >= Prize.Line1 == NinetyBall && prize != Prize.Consolation);
@@ -116,7 +130,11 @@ public sealed record RuleSetData(int Id, int Group, int Name, int Description, b
 }
 
 /// <summary>What can be won in a round, with the numbers that clients know. The smaller prizes go first.</summary>
-public enum Prize { Row = 4, Column = 8, DiagonalDown = 64, DiagonalUp = 128, Pattern = 2, Bingo = 1, Consolation = 32, Line1 = 2000, Line2 = 2001, Line3 = 2002 }
+public enum Prize
+{
+    Row = 4, Column = 8, DiagonalDown = 64, DiagonalUp = 128, Pattern = 2, Bingo = 1, Consolation = 32, Line1 = 2000, Line2 = 2001,
+    Line3 = 2002
+}
 
 /// <param name="Port">The port that the room would like; it gets another one if this is taken.</param>
 /// <param name="Popularity">How much it draws the rooms' own players.</param>
@@ -125,9 +143,27 @@ public enum Prize { Row = 4, Column = 8, DiagonalDown = 64, DiagonalUp = 128, Pa
 /// <param name="Consolation">After the full card there is a prize for the next one.</param>
 /// <param name="Party">Everybody gathers for a minute before the first ball.</param>
 /// <param name="Theme">The number of its scenery among the bundles, below "game/themes"; 0 for the game's own.</param>
-public sealed record RoomData(int Port, string Name, int RuleSet, double Popularity = 1, int BuyingTime = 30, long JackpotLimit = 0,
-    int MaxPlayers = 250, long MinBalance = -1, long MaxBalance = 0, int MinLevel = 1, int MaxLevel = 0, bool Maintenance = false, bool Full = false,
-    bool Vip = false, bool SuperVip = false, int[]? FreeCards = null, bool GreyOut = false, bool Consolation = false, bool Party = false, int Theme = 0);
+public sealed record RoomData(
+    int Port,
+    string Name,
+    int RuleSet,
+    double Popularity = 1,
+    int BuyingTime = 30,
+    long JackpotLimit = 0,
+    int MaxPlayers = 250,
+    long MinBalance = -1,
+    long MaxBalance = 0,
+    int MinLevel = 1,
+    int MaxLevel = 0,
+    bool Maintenance = false,
+    bool Full = false,
+    bool Vip = false,
+    bool SuperVip = false,
+    int[]? FreeCards = null,
+    bool GreyOut = false,
+    bool Consolation = false,
+    bool Party = false,
+    int Theme = 0);
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>
@@ -166,7 +202,20 @@ public sealed record AchievementData(int Id, int Name, int Statistic, int Target
 /// <param name="Store">What the store calls it, if it is sold for money.</param>
 /// <param name="Event">Sold during an event.</param>
 /// <param name="Claim">Costs nothing, but the player has to fetch it.</param>
-public sealed record ItemData(int Id, int Type, int Name, string Asset, int Price, int Level, int Section = 0, int Booklets = 0, int Before = 0, int For = 0, string? Store = null, bool Event = false, bool Claim = false)
+public sealed record ItemData(
+    int Id,
+    int Type,
+    int Name,
+    string Asset,
+    int Price,
+    int Level,
+    int Section = 0,
+    int Booklets = 0,
+    int Before = 0,
+    int For = 0,
+    string? Store = null,
+    bool Event = false,
+    bool Claim = false)
 {
     /// <summary>Everybody has it from the start.</summary>
     public bool Common => Price == 0 && Booklets == 0 && Store == null && !Claim;

@@ -13,11 +13,14 @@ public sealed class Game
         (Thread, Content, Db, Rooms, Addresses) = (thread, content, db, rooms, addresses);
         Accounts = new Accounts(db);
         Ledger = new Ledger(db);
-        features = [.. Assembly.GetExecutingAssembly().GetTypes()
-            .Where(t => t.IsSubclassOf(typeof(Feature)) && !t.IsAbstract)
-            .OrderBy(t => t.Name, StringComparer.Ordinal)
-            .Select(t => (Feature)Activator.CreateInstance(t, this)!)
-            .OrderBy(f => f.Order)];
+        features =
+        [
+            .. Assembly.GetExecutingAssembly().GetTypes()
+                .Where(t => t.IsSubclassOf(typeof(Feature)) && !t.IsAbstract)
+                .OrderBy(t => t.Name, StringComparer.Ordinal)
+                .Select(t => (Feature)Activator.CreateInstance(t, this)!)
+                .OrderBy(f => f.Order)
+        ];
         foreach (var feature in features) feature.Register(Answers);
     }
 
@@ -60,7 +63,8 @@ public sealed class Game
         Accounts.Open();
         Ledger.Open();
         foreach (var feature in features)
-            if (feature.Tables is { } tables) Db.Script(tables);
+            if (feature.Tables is { } tables)
+                Db.Script(tables);
         foreach (var feature in features) feature.Start();
     }
 }

@@ -51,7 +51,11 @@ public sealed class GameThread : IDisposable
         return done.Task;
     }
 
-    public Task Run(Action action) => Run(() => { action(); return true; });
+    public Task Run(Action action) => Run(() =>
+    {
+        action();
+        return true;
+    });
 
     /// <summary>Does slow work elsewhere and comes back with its result.</summary>
     public void Aside<T>(Func<T> slow, Action<T> then) => Task.Run(() =>

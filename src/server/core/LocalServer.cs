@@ -79,12 +79,14 @@ public sealed class LocalServer : IAsyncDisposable
         foreach (var data in content.Rooms)
         {
             int wanted = options.FirstRoomPort > 0 ? options.FirstRoomPort + rooms.Count : data.Port;
-            int port = ports.Choose(data.Port.ToString(), wanted, p => listeners.Add(new RoomListener(options.Address, p, options.Tls ? certificate : null).Open()));
+            int port = ports.Choose(data.Port.ToString(), wanted,
+                p => listeners.Add(new RoomListener(options.Address, p, options.Tls ? certificate : null).Open()));
             rooms.Add(new Room(port, data, content.Rules.RuleSets.Single(r => r.Id == data.RuleSet)));
         }
         ports.Save();
 
-        var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"), [.. rooms.Select(r => r.Port)], chatPort, options.Tls, publicFile);
+        var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"),
+            [.. rooms.Select(r => r.Port)], chatPort, options.Tls, publicFile);
         return (certificate, new Game(thread, content, new Database(Path.Combine(options.DataFolder, "game.db")), rooms, addresses));
     }
 
@@ -111,7 +113,8 @@ public sealed class LocalServer : IAsyncDisposable
     static string HostOf(IPAddress address)
     {
         if (!address.Equals(IPAddress.Any) && !address.Equals(IPAddress.IPv6Any)) return address.ToString();
-        return Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork).FirstOrDefault(a => !IPAddress.IsLoopback(a))?.ToString() ?? "127.0.0.1";
+        return Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork).FirstOrDefault(a => !IPAddress.IsLoopback(a))?.ToString()
+            ?? "127.0.0.1";
     }
 
     async Task Open()
@@ -150,7 +153,9 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Answers some messages, but never for long: others have their turn in between.</summary>
     int Answer(Connection from, List<Msg> messages, int next)
     {
-        for (long end = Environment.TickCount64 + LongestTurn; next < messages.Count && !from.Closed && Environment.TickCount64 <= end; next++)
+        for (long end = Environment.TickCount64 + LongestTurn;
+            next < messages.Count && !from.Closed && Environment.TickCount64 <= end;
+            next++)
         {
             try { game.Answers.Answer(from, messages[next]); }
             catch (Exception e) { OrbLog.LogException(e); }
@@ -166,7 +171,10 @@ public sealed class LocalServer : IAsyncDisposable
         if (words[0] == "refuse") return Refuse(words.ElementAtOrDefault(1) != "off");
         if (!game.Answers.Commands.TryGetValue(words[0], out var command)) return $"There is no command {words[0]}; help lists them.";
         try { return thread.Run(() => command.Run(words[1..])).GetAwaiter().GetResult(); }
-        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException or IndexOutOfRangeException) { return e.Message + "\n" + command.Help; }
+        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException or IndexOutOfRangeException)
+        {
+            return e.Message + "\n" + command.Help;
+        }
     }
 
     /// <summary>Takes no connections for a while; those that are open stay.</summary>

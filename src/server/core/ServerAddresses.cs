@@ -4,7 +4,14 @@ using System.Text.Json;
 namespace Orb.Server;
 
 /// <summary>Where a server is to be found, and the certificate by which clients know it.</summary>
-public sealed record ServerAddresses(string Host, Uri Http, Uri Https, IReadOnlyList<int> RoomPorts, int ChatPort, bool Tls, string CertificateFile)
+public sealed record ServerAddresses(
+    string Host,
+    Uri Http,
+    Uri Https,
+    IReadOnlyList<int> RoomPorts,
+    int ChatPort,
+    bool Tls,
+    string CertificateFile)
 {
     /// <summary>Where a client begins.</summary>
     public Uri RoomList => new(Http, "scripts/xml/roomlist.xml");

@@ -7,7 +7,8 @@ public sealed record ServerOptions
 {
     /// <summary>Accounts, certificate and chosen ports. One server at a time uses it.</summary>
     public string DataFolder { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "OrbBingo", "server");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "OrbBingo", "server");
 
     /// <summary>Rooms, rules, prices and texts.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "server-content");
@@ -36,7 +37,9 @@ public sealed record ServerOptions
     public static ServerOptions Beside(string dataFolder) => new()
     {
         DataFolder = dataFolder, FreePorts = true, Quiet = true,
-        Address = OperatingSystem.IsMacOS() ? IPAddress.Loopback : new IPAddress([127, (byte)Random.Shared.Next(1, 255), (byte)Random.Shared.Next(256), (byte)Random.Shared.Next(1, 255)]),
+        Address = OperatingSystem.IsMacOS()
+            ? IPAddress.Loopback
+            : new IPAddress([127, (byte)Random.Shared.Next(1, 255), (byte)Random.Shared.Next(256), (byte)Random.Shared.Next(1, 255)]),
     };
 
     /// <summary>Gives and offers players nothing by itself, so that no window comes between a test and what it is about.</summary>

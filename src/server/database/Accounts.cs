@@ -63,7 +63,10 @@ public sealed class Accounts(Database db)
 
     Account? Read(string condition, object value)
     {
-        var account = db.Rows($"SELECT id, name, email, guest, membership, member_until, staff, created, banned_until, ban_reason, status_text, showcase FROM accounts WHERE {condition}", Read, value).SingleOrDefault();
+        var account = db
+            .Rows(
+                $"SELECT id, name, email, guest, membership, member_until, staff, created, banned_until, ban_reason, status_text, showcase FROM accounts WHERE {condition}",
+                Read, value).SingleOrDefault();
         if (account == null) return null;
         // One object for one account: who is playing and who is looked up see the same.
         if (known.TryGetValue(account.Id, out var first)) return first;
@@ -111,7 +114,8 @@ public sealed class Accounts(Database db)
     /// <summary>Turns a guest into a full account.</summary>
     public void Register(Account account, string? name, string email, string passwordHash)
     {
-        db.Run("UPDATE accounts SET name = @0, email = @1, password = @2, guest = 0 WHERE id = @3", name ?? account.Name, email, passwordHash, account.Id);
+        db.Run("UPDATE accounts SET name = @0, email = @1, password = @2, guest = 0 WHERE id = @3", name ?? account.Name, email,
+            passwordHash, account.Id);
         (account.Name, account.Email, account.Guest) = (name ?? account.Name, email, false);
     }
 
@@ -133,7 +137,8 @@ public sealed class Accounts(Database db)
         return CryptographicOperations.FixedTimeEquals(derived, Convert.FromBase64String(parts[1]));
     }
 
-    static byte[] Derive(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, PasswordRounds, HashAlgorithmName.SHA256, 32);
+    static byte[] Derive(string password, byte[] salt)
+        => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, PasswordRounds, HashAlgorithmName.SHA256, 32);
 
     /// <summary>A new random credential, with which the client signs in from now on. Only its hash stays here.</summary>
     public string Issue(Account account)
@@ -142,8 +147,11 @@ public sealed class Accounts(Database db)
         byte[] salt = RandomNumberGenerator.GetBytes(16);
         db.Transaction(() =>
         {
-            db.Run("INSERT INTO credentials (account, salt, hash, issued) VALUES (@0, @1, @2, @3)", account.Id, salt, Hash(credential, salt), Clock.Seconds);
-            db.Run("DELETE FROM credentials WHERE account = @0 AND rowid NOT IN (SELECT rowid FROM credentials WHERE account = @0 ORDER BY rowid DESC LIMIT @1)", account.Id, CredentialsKept);
+            db.Run("INSERT INTO credentials (account, salt, hash, issued) VALUES (@0, @1, @2, @3)", account.Id, salt,
+                Hash(credential, salt), Clock.Seconds);
+            db.Run(
+                "DELETE FROM credentials WHERE account = @0 AND rowid NOT IN (SELECT rowid FROM credentials WHERE account = @0 ORDER BY rowid DESC LIMIT @1)",
+                account.Id, CredentialsKept);
         });
         return credential;
     }
@@ -152,7 +160,8 @@ public sealed class Accounts(Database db)
     public void Revoke(Account account) => db.Run("DELETE FROM credentials WHERE account = @0", account.Id);
 
     /// <summary>The same, but for the client that asks for it.</summary>
-    public void RevokeOthers(Account account, string credential) => db.Run("DELETE FROM credentials WHERE account = @0 AND rowid <> @1", account.Id, Row(account, credential));
+    public void RevokeOthers(Account account, string credential) => db.Run("DELETE FROM credentials WHERE account = @0 AND rowid <> @1",
+        account.Id, Row(account, credential));
 
     /// <summary>Nobody signs in by it any more; its name stays taken.</summary>
     public void Close(Account account) => db.Transaction(() =>
@@ -166,23 +175,27 @@ public sealed class Accounts(Database db)
 
     /// <summary>0 when the account has no such credential.</summary>
     long Row(Account account, string credential) =>
-        db.Rows("SELECT rowid, salt, hash FROM credentials WHERE account = @0", r => (Row: r.GetInt64(0), Salt: (byte[])r[1], Hash: (byte[])r[2]), account.Id)
+        db.Rows("SELECT rowid, salt, hash FROM credentials WHERE account = @0",
+                r => (Row: r.GetInt64(0), Salt: (byte[])r[1], Hash: (byte[])r[2]), account.Id)
             .FirstOrDefault(c => CryptographicOperations.FixedTimeEquals(Hash(credential, c.Salt), c.Hash)).Row;
 
     /// <summary>By name or e-mail address: players may type either.</summary>
     public Account? FindByLogin(string? login) => Find(login) ?? FindByEmail(login);
 
     /// <summary>The account that the credential opens.</summary>
-    public Account? SignIn(string? login, string? credential) => FindByLogin(login) is { } account && Owns(account, credential) ? account : null;
+    public Account? SignIn(string? login, string? credential)
+        => FindByLogin(login) is { } account && Owns(account, credential) ? account : null;
 
     // The credential is random and long: one round is enough, and signing in stays quick.
     static byte[] Hash(string credential, byte[] salt) => SHA256.HashData([.. salt, .. Encoding.UTF8.GetBytes(credential)]);
 
     public Dictionary<string, string> Settings(Account account) =>
-        db.Rows("SELECT key, value FROM settings WHERE account = @0", r => (Key: r.GetString(0), Value: r.GetString(1)), account.Id).ToDictionary(s => s.Key, s => s.Value);
+        db.Rows("SELECT key, value FROM settings WHERE account = @0", r => (Key: r.GetString(0), Value: r.GetString(1)), account.Id)
+            .ToDictionary(s => s.Key, s => s.Value);
 
     /// <summary>Characters of all his settings.</summary>
-    public long SettingsSize(Account account) => db.Value<long>("SELECT sum(length(key) + length(value)) FROM settings WHERE account = @0", account.Id);
+    public long SettingsSize(Account account)
+        => db.Value<long>("SELECT sum(length(key) + length(value)) FROM settings WHERE account = @0", account.Id);
 
     public void SetSetting(Account account, string key, string? value)
     {

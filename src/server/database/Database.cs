@@ -48,7 +48,8 @@ public sealed class Database : IDisposable
         string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         OrbLog.LogError(ServerLog.Server, "The accounts can't be read. The file is kept as {0}", aside);
         foreach (string part in new[] { "", "-wal", "-shm" })
-            if (File.Exists(file + part)) File.Move(file + part, aside + part, true);
+            if (File.Exists(file + part))
+                File.Move(file + part, aside + part, true);
         return Open(file) ?? throw new IOException("No database can be made at " + file);
     }
 
@@ -109,7 +110,11 @@ public sealed class Database : IDisposable
         finally { outer.Release(Start); }
     }
 
-    public void Transaction(Action work) => Transaction(() => { work(); return true; });
+    public void Transaction(Action work) => Transaction(() =>
+    {
+        work();
+        return true;
+    });
 
     SqliteCommand Command(string sql, object?[] values)
     {

@@ -25,7 +25,8 @@ public sealed class Ledger(Database db)
             account INTEGER NOT NULL REFERENCES accounts (id), id INTEGER NOT NULL, value INTEGER NOT NULL, PRIMARY KEY (account, id)) WITHOUT ROWID;
         """);
 
-    public long Balance(Account account, Unit unit) => db.Value<long>("SELECT amount FROM balances WHERE account = @0 AND unit = @1", account.Id, unit.ToString());
+    public long Balance(Account account, Unit unit)
+        => db.Value<long>("SELECT amount FROM balances WHERE account = @0 AND unit = @1", account.Id, unit.ToString());
 
     /// <param name="key">What the booking is for, as "level-up:12".</param>
     /// <param name="with">Further changes of the database that belong to it.</param>
@@ -36,7 +37,8 @@ public sealed class Ledger(Database db)
             return db.Transaction(() =>
             {
                 string text = string.Join(' ', changes.Select(c => $"{c.Unit}{c.Amount:+0;-0}"));
-                if (db.Run("INSERT OR IGNORE INTO bookings VALUES (@0, @1, @2, @3)", account.Id, key, text, Clock.Seconds) == 0) return Booked.Before;
+                if (db.Run("INSERT OR IGNORE INTO bookings VALUES (@0, @1, @2, @3)", account.Id, key, text, Clock.Seconds) == 0)
+                    return Booked.Before;
                 foreach (var (unit, amount) in changes) Change(account, unit, amount);
                 with?.Invoke();
                 return Booked.Done;
@@ -49,14 +51,17 @@ public sealed class Ledger(Database db)
     {
         long balance = checked(Balance(account, unit) + amount);
         if (balance < 0) throw new NotEnoughException();
-        db.Run("INSERT INTO balances VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET amount = excluded.amount", account.Id, unit.ToString(), balance);
+        db.Run("INSERT INTO balances VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET amount = excluded.amount", account.Id, unit.ToString(),
+            balance);
     }
 
     sealed class NotEnoughException : Exception;
 
-    public long Statistic(Account account, int id) => db.Value<long>("SELECT value FROM statistics WHERE account = @0 AND id = @1", account.Id, id);
+    public long Statistic(Account account, int id)
+        => db.Value<long>("SELECT value FROM statistics WHERE account = @0 AND id = @1", account.Id, id);
     public Dictionary<int, long> Statistics(Account account) =>
-        db.Rows("SELECT id, value FROM statistics WHERE account = @0", r => (Id: r.GetInt32(0), Value: r.GetInt64(1)), account.Id).ToDictionary(s => s.Id, s => s.Value);
+        db.Rows("SELECT id, value FROM statistics WHERE account = @0", r => (Id: r.GetInt32(0), Value: r.GetInt64(1)), account.Id)
+            .ToDictionary(s => s.Id, s => s.Value);
 
     public void SetStatistic(Account account, int id, long value) =>
         db.Run("INSERT INTO statistics VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET value = excluded.value", account.Id, id, value);

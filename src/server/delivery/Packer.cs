@@ -32,8 +32,10 @@ public sealed class Packer
     /// <summary>Folders "LANGUAGE/PLATFORM/NAME", each with files of its own a bundle. Packs what has changed since the last time.</summary>
     public ContentList PackBundles(string folder)
     {
-        var parcels = Files(folder).Select(f => (f.Path, f.File, Bundle: BundleFolder(f.Path))).Where(f => f.Bundle.Count(c => c == '/') >= 2)
-            .GroupBy(f => f.Bundle, f => (f.Path[(f.Bundle.Length + 1)..], f.File)).Select(g => new Parcel($"{ContentHost.Scene}/{g.Key}", [.. g]));
+        var parcels = Files(folder).Select(f => (f.Path, f.File, Bundle: BundleFolder(f.Path)))
+            .Where(f => f.Bundle.Count(c => c == '/') >= 2)
+            .GroupBy(f => f.Bundle, f => (f.Path[(f.Bundle.Length + 1)..], f.File))
+            .Select(g => new Parcel($"{ContentHost.Scene}/{g.Key}", [.. g]));
         var bundles = Pack(parcels);
         return new ContentList(bundles.ToDictionary(b => b.Key, b => b.Value with { Needs = Needs(folder, b.Key, bundles) }));
     }
@@ -46,7 +48,9 @@ public sealed class Packer
         {
             string[] steps = found[i].Split('/', 4);
             string file = Path.Combine(folder, steps[1], steps[2], steps[3], NeedsFile);
-            if (File.Exists(file)) found.AddRange(File.ReadLines(file).Select(l => $"{steps[0]}/{steps[1]}/{steps[2]}/{l.Trim()}").Where(n => bundles.ContainsKey(n) && !found.Contains(n)).Distinct().ToArray());
+            if (File.Exists(file))
+                found.AddRange(File.ReadLines(file).Select(l => $"{steps[0]}/{steps[1]}/{steps[2]}/{l.Trim()}")
+                    .Where(n => bundles.ContainsKey(n) && !found.Contains(n)).Distinct().ToArray());
         }
         return found.Count == 1 ? null : [.. found.Skip(1)];
     }
@@ -56,7 +60,8 @@ public sealed class Packer
     {
         var assets = new List<AssetEntry>();
         var parcels = new List<Parcel>();
-        foreach (var group in Files(folder).Select(f => (Parts: f.Path.Split('/', 4), f.File)).Where(f => f.Parts.Length == 4).GroupBy(f => (Feature: f.Parts[0], Language: f.Parts[1], Platform: f.Parts[2])))
+        foreach (var group in Files(folder).Select(f => (Parts: f.Path.Split('/', 4), f.File)).Where(f => f.Parts.Length == 4)
+            .GroupBy(f => (Feature: f.Parts[0], Language: f.Parts[1], Platform: f.Parts[2])))
         {
             var (feature, language, platform) = group.Key;
             var parcel = new Parcel(ContentHost.BundleOf(feature, language, platform), [.. group.Select(f => (f.Parts[3], f.File))]);
@@ -77,12 +82,16 @@ public sealed class Packer
         static string Parent(string p) => p.LastIndexOf('/') is >= 0 and var slash ? p[..slash] : "";
     }
 
-    static IEnumerable<(string Path, FileInfo File)> Files(string folder) => !Directory.Exists(folder) ? [] : new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
-        .Select(f => (Path: Path.GetRelativePath(folder, f.FullName).Replace('\\', '/'), f)).Where(f => AssetFiles.Asset(f.Path) != null).OrderBy(f => f.Path, StringComparer.Ordinal);
+    static IEnumerable<(string Path, FileInfo File)> Files(string folder) => !Directory.Exists(folder)
+        ? []
+        : new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
+            .Select(f => (Path: Path.GetRelativePath(folder, f.FullName).Replace('\\', '/'), f))
+            .Where(f => AssetFiles.Asset(f.Path) != null).OrderBy(f => f.Path, StringComparer.Ordinal);
 
     Dictionary<string, BundleEntry> Pack(IEnumerable<Parcel> parcels)
     {
-        var bundles = parcels.ToDictionary(p => p.Name, p => packed[p.Name] = packed.GetValueOrDefault(p.Name) is { } known && known.Stamp == p.Stamp ? known : Pack(p));
+        var bundles = parcels.ToDictionary(p => p.Name,
+            p => packed[p.Name] = packed.GetValueOrDefault(p.Name) is { } known && known.Stamp == p.Stamp ? known : Pack(p));
         foreach (string gone in packed.Keys.Except(bundles.Keys, StringComparer.OrdinalIgnoreCase)) packed.TryRemove(gone, out _);
         return bundles.ToDictionary(b => b.Key, b => b.Value.Entry);
     }
@@ -94,7 +103,8 @@ public sealed class Packer
             foreach (var (path, file) in parcel.Files)
             {
                 // Pictures and sounds are packed already.
-                var entry = zip.CreateEntry(path, AssetFiles.Asset(path)!.Value.Kind == AssetKind.View ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
+                var entry = zip.CreateEntry(path,
+                    AssetFiles.Asset(path)!.Value.Kind == AssetKind.View ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
                 entry.LastWriteTime = sameForAll;
                 using var to = entry.Open();
                 to.Write(File.ReadAllBytes(file.FullName));
@@ -112,7 +122,10 @@ public sealed class Packer
             var packer = new Packer();
             string from = Path.Combine(contentFolder, part, version);
             var list = labelled ? packer.PackAddressables(from) : packer.PackBundles(from);
-            string to = labelled ? Path.Combine(target, part, version) : Path.Combine(target, ContentDelivery.Bundles, ContentHost.Scene + part[ContentDelivery.Bundles.Length..], version, ContentHost.Platform);
+            string to = labelled
+                ? Path.Combine(target, part, version)
+                : Path.Combine(target, ContentDelivery.Bundles, ContentHost.Scene + part[ContentDelivery.Bundles.Length..], version,
+                    ContentHost.Platform);
             foreach (string name in list.Bundles.Keys) Write(Path.Combine(to, name), packer.Bundle(name)!);
             Write(Path.Combine(to, labelled ? ContentHost.Catalogue : ContentHost.Platform), list.Write());
         }

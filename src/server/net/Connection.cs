@@ -89,7 +89,8 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
         await stream.DisposeAsync();
     }
 
-    internal static bool IsLoss(Exception e) => e is IOException or SocketException or OperationCanceledException or ObjectDisposedException;
+    internal static bool IsLoss(Exception e)
+        => e is IOException or SocketException or OperationCanceledException or ObjectDisposedException;
 
     async Task Read(Func<Connection, List<Msg>, Task> handle, Func<int, bool> isRoom)
     {

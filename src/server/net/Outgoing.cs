@@ -31,8 +31,10 @@ sealed class Outgoing(int limit)
         var buffer = new MemoryStream();
         while (await waiting.Reader.WaitToReadAsync(closed))
         {
-            if (waiting.Reader.TryPeek(out var next) && next.Due - Environment.TickCount64 is > 0 and var early) await Task.Delay((int)early, closed);
-            while (buffer.Length < WriteSize && waiting.Reader.TryPeek(out next) && next.Due <= Environment.TickCount64 && waiting.Reader.TryRead(out next)) buffer.Write(next.Bytes);
+            if (waiting.Reader.TryPeek(out var next) && next.Due - Environment.TickCount64 is > 0 and var early)
+                await Task.Delay((int)early, closed);
+            while (buffer.Length < WriteSize && waiting.Reader.TryPeek(out next) && next.Due <= Environment.TickCount64
+                && waiting.Reader.TryRead(out next)) buffer.Write(next.Bytes);
             using var patience = CancellationTokenSource.CreateLinkedTokenSource(closed);
             patience.CancelAfter(WriteTime);
             await stream.WriteAsync(buffer.GetBuffer().AsMemory(0, (int)buffer.Length), patience.Token);

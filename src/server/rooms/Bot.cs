@@ -18,7 +18,11 @@ public sealed class Bot : Occupant
         long points = content.Levels.Levels.Last(l => l.Level <= Level).Points;
         experience = points * 100 + random.Next(100);
         if (random.Next(4) == 0) statusText = content.Bots.StatusTexts[random.Next(content.Bots.StatusTexts.Count)];
-        activeItems = [.. content.Items.Where(i => i.Level <= Level).GroupBy(i => i.Type).Select(type => (long)type.ElementAt(random.Next(type.Count())).Id)];
+        activeItems =
+        [
+            .. content.Items.Where(i => i.Level <= Level).GroupBy(i => i.Type)
+                .Select(type => (long)type.ElementAt(random.Next(type.Count())).Id)
+        ];
         Face = faces[random.Next(faces.Length)];
     }
 
@@ -43,8 +47,10 @@ public sealed class Bot : Occupant
 
     public override SPlayerList.Entry Describe() => new()
     {
-        uid = Id, name = Name, status = Status, balance = Coins, exp = experience, rating = Level * 25, game = -1, levelProgressionSegment = Levels.Segment,
-        vip = Habit.Membership > 0, svip = Habit.Membership > 1, icon = Habit.Membership switch { 0 => "", 1 => "vip", _ => "svip" }, showcase = "", personalStatusMsg = statusText, avatarVersion = 1, activeGameItems = activeItems,
+        uid = Id, name = Name, status = Status, balance = Coins, exp = experience, rating = Level * 25, game = -1,
+        levelProgressionSegment = Levels.Segment,
+        vip = Habit.Membership > 0, svip = Habit.Membership > 1, icon = Habit.Membership switch { 0 => "", 1 => "vip", _ => "svip" },
+        showcase = "", personalStatusMsg = statusText, avatarVersion = 1, activeGameItems = activeItems,
     };
 
     public override Dictionary<int, string?> Statistics()
@@ -52,10 +58,13 @@ public sealed class Bot : Occupant
         int rounds = Level * Level * 3 + Math.Abs(seed % 50);
         return new()
         {
-            [Protocol.STAT_RATING] = (Level * 25).ToString(), [Protocol.STAT_EXPERIENCE] = experience.ToString(), [Protocol.STAT_PLAYED_ROUNDS] = rounds.ToString(),
+            [Protocol.STAT_RATING] = (Level * 25).ToString(), [Protocol.STAT_EXPERIENCE] = experience.ToString(),
+            [Protocol.STAT_PLAYED_ROUNDS] = rounds.ToString(),
             [Protocol.STAT_PLAYED_TIME] = $"{rounds / 20}:{rounds % 20 * 3:00}:00", [Protocol.STAT_BALANCE] = Coins.ToString(),
-            [Protocol.STAT_BINGO_NUMBER_OF_VLINE] = (rounds / 5).ToString(), [Protocol.STAT_BINGO_NUMBER_OF_HLINE] = (rounds * 2 / 9).ToString(),
-            [Protocol.STAT_BINGO_NUMBER_OF_DLINE] = (rounds / 8).ToString(), [Protocol.STAT_BINGO_NUMBER_OF_PATTERN] = (rounds / 15).ToString(),
+            [Protocol.STAT_BINGO_NUMBER_OF_VLINE] = (rounds / 5).ToString(),
+            [Protocol.STAT_BINGO_NUMBER_OF_HLINE] = (rounds * 2 / 9).ToString(),
+            [Protocol.STAT_BINGO_NUMBER_OF_DLINE] = (rounds / 8).ToString(),
+            [Protocol.STAT_BINGO_NUMBER_OF_PATTERN] = (rounds / 15).ToString(),
             [Protocol.STAT_BINGO_NUMBER_OF_BINGO] = (rounds / 12).ToString(), [Protocol.STAT_LAST_CLAIMED_LEVEL] = Level.ToString(),
         };
     }

@@ -16,7 +16,8 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
 
     /// <summary>What the player says of himself: free, away, busy or invisible.</summary>
     public int PersonalStatus { get; internal set; }
-    public override int Status => PersonalStatus != Protocol.STATUS_FREE ? PersonalStatus : Joined ? Protocol.STATUS_PLAYING : Protocol.STATUS_FREE;
+    public override int Status
+        => PersonalStatus != Protocol.STATUS_FREE ? PersonalStatus : Joined ? Protocol.STATUS_PLAYING : Protocol.STATUS_FREE;
 
     /// <summary>The item in use of each type.</summary>
     public long[] ActiveItems { get; internal set; } = [];
@@ -38,10 +39,14 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
 
     public override SPlayerList.Entry Describe() => new()
     {
-        uid = Id, name = Name, status = Status, balance = Balance(Unit.Coins), exp = Balance(Unit.Experience), stamps = Balance(Unit.Stamps),
-        booklets = Balance(Unit.Booklets), rating = ledger.Statistic(Account, Protocol.STAT_RATING), vip = Account.Vip, svip = Account.SuperVip,
-        admin = Account.Staff.HasFlag(Staff.Admin), employee = Account.Staff.HasFlag(Staff.Employee), guest = Account.Guest, icon = Account.Icon, game = -1,
-        personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment, activeGameItems = ActiveItems, avatarVersion = AvatarVersion,
+        uid = Id, name = Name, status = Status, balance = Balance(Unit.Coins), exp = Balance(Unit.Experience),
+        stamps = Balance(Unit.Stamps),
+        booklets = Balance(Unit.Booklets), rating = ledger.Statistic(Account, Protocol.STAT_RATING), vip = Account.Vip,
+        svip = Account.SuperVip,
+        admin = Account.Staff.HasFlag(Staff.Admin), employee = Account.Staff.HasFlag(Staff.Employee), guest = Account.Guest,
+        icon = Account.Icon, game = -1,
+        personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment,
+        activeGameItems = ActiveItems, avatarVersion = AvatarVersion,
     };
 
     /// <summary>Clients wait for them.</summary>

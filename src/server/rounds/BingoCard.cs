@@ -8,7 +8,8 @@ namespace Orb.Server;
 public sealed class BingoCard(sbyte[] numbers, int daubed = 0)
 {
     const int Row = 0b11111, Column = 0b00001_00001_00001_00001_00001, Centre = 1 << 12;
-    static readonly int[] rows = [.. Enumerable.Range(0, 5).Select(r => Row << 5 * r)], columns = [.. Enumerable.Range(0, 5).Select(c => Column << c)];
+    static readonly int[] rows =
+        [.. Enumerable.Range(0, 5).Select(r => Row << 5 * r)], columns = [.. Enumerable.Range(0, 5).Select(c => Column << c)];
     static readonly int[] diagonalDown = [1 | 1 << 6 | 1 << 18 | 1 << 24], diagonalUp = [1 << 4 | 1 << 8 | 1 << 16 | 1 << 20];
 
     public sbyte[] Numbers { get; } = numbers;
@@ -36,13 +37,15 @@ public sealed class BingoCard(sbyte[] numbers, int daubed = 0)
     {
         int last = 0;
         for (int cell = 0; cell < Numbers.Length; cell++)
-            if ((way >> cell & 1) != 0) last = Math.Max(last, drawnAs[Numbers[cell]]);
+            if ((way >> cell & 1) != 0)
+                last = Math.Max(last, drawnAs[Numbers[cell]]);
         return last;
     });
 
     /// <summary>The fewest numbers with which the card has the prize, beside those that are drawn.</summary>
     public int[] Needs(Prize prize, int pattern, Func<int, bool> isDrawn) => Ways(prize, pattern)
-        .Select(way => Numbers.Where((n, cell) => (way >> cell & 1) != 0 && !isDrawn(n)).Select(n => (int)n).ToArray()).MinBy(numbers => numbers.Length)!;
+        .Select(way => Numbers.Where((n, cell) => (way >> cell & 1) != 0 && !isDrawn(n)).Select(n => (int)n).ToArray())
+        .MinBy(numbers => numbers.Length)!;
 
     /// <summary>Sets of cells. Any one of them wins.</summary>
     int[] Ways(Prize prize, int pattern)
@@ -90,7 +93,8 @@ public sealed class BingoCard(sbyte[] numbers, int daubed = 0)
             int first = column == 0 ? 1 : 10 * column, count = column is 0 ? 9 : column is 8 ? 11 : 10;
             var picked = new Queue<int>(Pick(first, count, layout.Count(row => row[column]), random).Order());
             for (int row = 0; row < 3; row++)
-                if (layout[row][column]) numbers[9 * row + column] = (sbyte)picked.Dequeue();
+                if (layout[row][column])
+                    numbers[9 * row + column] = (sbyte)picked.Dequeue();
         }
         return numbers;
     }
@@ -111,4 +115,8 @@ public sealed class BingoCard(sbyte[] numbers, int daubed = 0)
 }
 
 /// <summary>What a player gave for a card; a voucher has the number of its type.</summary>
-public enum Payment { Free = -2, Coins = -1, Voucher = VoucherType.stake_all, AutomaticVoucher = VoucherType.stake_auto, ManualVoucher = VoucherType.stake_manual }
+public enum Payment
+{
+    Free = -2, Coins = -1, Voucher = VoucherType.stake_all, AutomaticVoucher = VoucherType.stake_auto,
+    ManualVoucher = VoucherType.stake_manual
+}

@@ -51,7 +51,8 @@ public sealed class Round(Room room, long id, int[] balls, string pattern)
     public bool Over => Room.Prizes.All(IsWon);
 
     /// <summary>Cards sold when the sale has gone on for so long.</summary>
-    public int Sold(int seconds = int.MaxValue) => Hands.Values.Sum(h => h.Cards.Count) + Bots.Where(b => b.Second <= seconds).Sum(b => b.Cards);
+    public int Sold(int seconds = int.MaxValue)
+        => Hands.Values.Sum(h => h.Cards.Count) + Bots.Where(b => b.Second <= seconds).Sum(b => b.Cards);
 
     /// <summary>Deals the cards of the rooms' own players and works out when each wins. The cards follow from the round's id.</summary>
     public void DealToBots()
@@ -90,7 +91,8 @@ public sealed class Round(Room room, long id, int[] balls, string pattern)
         return botCards.Where(c => c.CompleteAt[prize] <= Drawn && c.CompleteAt[prize] > after).Select(c => c.Bot);
     }
 
-    public bool HasWonBingo(Hand hand, int slot) => Wins.Any(w => w.Prize == Prize.Bingo && w.Winners.Any(x => x.Id == hand.Account.Id && x.Cards.Contains(slot)));
+    public bool HasWonBingo(Hand hand, int slot)
+        => Wins.Any(w => w.Prize == Prize.Bingo && w.Winners.Any(x => x.Id == hand.Account.Id && x.Cards.Contains(slot)));
 
     /// <summary>The ball with which the last prize goes, if players change nothing.</summary>
     public int ExpectedBalls()
@@ -100,7 +102,8 @@ public sealed class Round(Room room, long id, int[] balls, string pattern)
     }
 
     /// <summary>The player, if he sits here and can be told.</summary>
-    public Player? PlayerAtTable(int account) => Room.Occupants.GetValueOrDefault(account) is Player { Joined: true } player ? player : null;
+    public Player? PlayerAtTable(int account)
+        => Room.Occupants.GetValueOrDefault(account) is Player { Joined: true } player ? player : null;
 
     sealed record BotCard(Bot Bot, Dictionary<Prize, int> CompleteAt);
 }

@@ -12,17 +12,24 @@ static class RoundSetup
         return rules.NinetyBall
             ? new SNinetyBallRoundConfig
             {
-                autoscratch = rules.Auto, cardPrice = (int)room.CardPrice, grayedout = data.GreyOut, freeCardsPackSize = pack, freeCardsPerPack = free,
-                ballSpeed = rules.BallTime, ballSpeeds = [], bingoBetConfig = bet, maxNumOfCardsPlayerCanHave = (short)rules.MaxCards, goldenBallDrawnThisRound = [],
-                oneLinePrizeEnabled = rules.Has(Prize.Line1), twoLinesPrizeEnabled = rules.Has(Prize.Line2), threeLinesPrizeEnabled = rules.Has(Prize.Line3),
+                autoscratch = rules.Auto, cardPrice = (int)room.CardPrice, grayedout = data.GreyOut, freeCardsPackSize = pack,
+                freeCardsPerPack = free,
+                ballSpeed = rules.BallTime, ballSpeeds = [], bingoBetConfig = bet, maxNumOfCardsPlayerCanHave = (short)rules.MaxCards,
+                goldenBallDrawnThisRound = [],
+                oneLinePrizeEnabled = rules.Has(Prize.Line1), twoLinesPrizeEnabled = rules.Has(Prize.Line2),
+                threeLinesPrizeEnabled = rules.Has(Prize.Line3),
             }
             : new SRoundConfig
             {
                 superBingoRound = room.Phase != Phase.Waiting && room.Round.Super,
-                autoscratch = rules.Auto, cardPrice = (int)room.CardPrice, grayedout = data.GreyOut, freeCardsPackSize = pack, freeCardsPerPack = free,
-                ballSpeed = rules.BallTime, ballSpeeds = [], bingoBetConfig = bet, maxNumOfCardsPlayerCanHave = (short)rules.MaxCards, goldenBallDrawnThisRound = [],
-                numberOfSets = 1, patterns = [room.Round.Pattern], diagonalEnabled = rules.HasDiagonals, diagonalSplittingEnabled = rules.HasDiagonals,
-                diagonalLREnabled = rules.Has(Prize.DiagonalDown), diagonalRLEnabled = rules.Has(Prize.DiagonalUp), horizontalEnabled = rules.Has(Prize.Row),
+                autoscratch = rules.Auto, cardPrice = (int)room.CardPrice, grayedout = data.GreyOut, freeCardsPackSize = pack,
+                freeCardsPerPack = free,
+                ballSpeed = rules.BallTime, ballSpeeds = [], bingoBetConfig = bet, maxNumOfCardsPlayerCanHave = (short)rules.MaxCards,
+                goldenBallDrawnThisRound = [],
+                numberOfSets = 1, patterns = [room.Round.Pattern], diagonalEnabled = rules.HasDiagonals,
+                diagonalSplittingEnabled = rules.HasDiagonals,
+                diagonalLREnabled = rules.Has(Prize.DiagonalDown), diagonalRLEnabled = rules.Has(Prize.DiagonalUp),
+                horizontalEnabled = rules.Has(Prize.Row),
                 verticalEnabled = rules.Has(Prize.Column), patternEnabled = rules.Has(Prize.Pattern), bingoEnabled = rules.Has(Prize.Bingo),
             };
     }

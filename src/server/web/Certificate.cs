@@ -30,7 +30,8 @@ static class Certificate
         try
         {
             var certificate = X509CertificateLoader.LoadPkcs12FromFile(file, null);
-            if (certificate.HasPrivateKey && certificate.NotAfter > DateTime.Now.AddDays(30) && certificate.MatchesHostname(host)) return certificate;
+            if (certificate.HasPrivateKey && certificate.NotAfter > DateTime.Now.AddDays(30) && certificate.MatchesHostname(host))
+                return certificate;
             certificate.Dispose();
         }
         catch (CryptographicException e) { OrbLog.LogWarning(ServerLog.Web, "The certificate is made anew: {0}", e.Message); }
@@ -49,7 +50,8 @@ static class Certificate
         else if (!address.Equals(IPAddress.Loopback) && !address.Equals(IPAddress.IPv6Loopback)) names.AddIpAddress(address);
         request.CertificateExtensions.Add(names.Build());
         request.CertificateExtensions.Add(new X509BasicConstraintsExtension(false, false, 0, true));
-        request.CertificateExtensions.Add(new X509EnhancedKeyUsageExtension([new Oid("1.3.6.1.5.5.7.3.1", "Server authentication")], false));
+        request.CertificateExtensions.Add(new X509EnhancedKeyUsageExtension([new Oid("1.3.6.1.5.5.7.3.1", "Server authentication")],
+            false));
         return request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(Days));
     }
 

@@ -38,14 +38,22 @@ public sealed record Reply(int Status, string ContentType, byte[] Body, string? 
 {
     public static readonly Reply Ok = Text("");
     public static readonly Reply NotFound = new(404, "text/plain", []);
-    static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web) { DictionaryKeyPolicy = null, PropertyNamingPolicy = null };
+    static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web)
+    { DictionaryKeyPolicy = null, PropertyNamingPolicy = null };
 
     public static Reply Text(string text) => new(200, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
     public static Reply Page(string language, string body) =>
-        Text($"<!doctype html><html lang=\"{language}\"><meta charset=utf-8><title>Orb Bingo</title><body style=\"font:18px/1.6 sans-serif;max-width:40em;margin:3em auto;color:#0b2b3a\">{body}") with { ContentType = "text/html; charset=utf-8" };
+        Text(
+                $"<!doctype html><html lang=\"{language}\"><meta charset=utf-8><title>Orb Bingo</title><body style=\"font:18px/1.6 sans-serif;max-width:40em;margin:3em auto;color:#0b2b3a\">{body}")
+            with
+        {
+            ContentType = "text/html; charset=utf-8"
+        };
 
-    public static Reply Json(object value, int status = 200) => new(status, "application/json", JsonSerializer.SerializeToUtf8Bytes(value, json));
-    public static Reply Xml(XElement root) => new(200, "text/xml; charset=utf-8", Encoding.UTF8.GetBytes("<?xml version=\"1.0\"?>" + root.ToString(SaveOptions.DisableFormatting)));
+    public static Reply Json(object value, int status = 200)
+        => new(status, "application/json", JsonSerializer.SerializeToUtf8Bytes(value, json));
+    public static Reply Xml(XElement root) => new(200, "text/xml; charset=utf-8",
+        Encoding.UTF8.GetBytes("<?xml version=\"1.0\"?>" + root.ToString(SaveOptions.DisableFormatting)));
 
     public static Reply Png(string file)
     {

@@ -76,7 +76,10 @@ static class WebServer
         else
         {
             try { reply = await answer.Give(new WebRequest(game, context, await ReadForm(context.Request))); }
-            catch (Exception e) when (e is BadHttpRequestException or InvalidDataException) { reply = Reply.Text("") with { Status = 400 }; }
+            catch (Exception e) when (e is BadHttpRequestException or InvalidDataException)
+            {
+                reply = Reply.Text("") with { Status = 400 };
+            }
             catch (OperationCanceledException) { reply = Reply.Text("") with { Status = 503 }; }
             catch (Exception e)
             {

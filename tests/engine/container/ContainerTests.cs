@@ -3,8 +3,16 @@ namespace Orb.Engine.Tests.Containers;
 public class ContainerTests
 {
     // A feature: its interface, its service and the installer that binds them.
-    interface IWallet { int Coins { get; } }
-    class Wallet : IWallet { public int Coins => 7; }
+    interface IWallet
+    {
+        int Coins { get; }
+    }
+
+    class Wallet : IWallet
+    {
+        public int Coins => 7;
+    }
+
     class Shop(IWallet wallet, string name = "shop") : IInitializable, ITickable, IDisposable
     {
         [Inject] readonly List<string> log = null!;
@@ -13,6 +21,7 @@ public class ContainerTests
         public void Tick() => log.Add(name + " ticks");
         public void Dispose() => log.Add(name + " closes");
     }
+
     class ShopInstaller : Installer
     {
         public override void InstallBindings()
@@ -37,9 +46,23 @@ public class ContainerTests
         Assert.Equal(["shop opens with 7", "shop ticks", "shop closes"], log);
     }
 
-    class First { [Inject] public Second Second = null!; }
-    class Second(Third third) { public Third Third => third; [Inject] void Take(First first) => Taken = first; public First? Taken; }
-    class Third { [Inject] public Second Second = null!; [Inject] public Lazy<First> First = null!; }
+    class First
+    {
+        [Inject] public Second Second = null!;
+    }
+
+    class Second(Third third)
+    {
+        public Third Third => third;
+        [Inject] void Take(First first) => Taken = first;
+        public First? Taken;
+    }
+
+    class Third
+    {
+        [Inject] public Second Second = null!;
+        [Inject] public Lazy<First> First = null!;
+    }
 
     [Fact]
     public void Features_can_need_each_other_in_circles()
@@ -55,30 +78,60 @@ public class ContainerTests
         Assert.Same(second, second.Taken!.Second);
     }
 
-    interface ILink { ILink? Next { get; } }
-    class Link<A, B, C> : ILink { [Inject(Optional = true)] public ILink? Next { get; private set; } }
+    interface ILink
+    {
+        ILink? Next { get; }
+    }
+
+    class Link<A, B, C> : ILink
+    {
+        [Inject(Optional = true)] public ILink? Next { get; private set; }
+    }
 
     [Fact]
     public void Long_chains_of_services_don_t_exhaust_the_stack()
     {
-        Type[] digits = [typeof(byte), typeof(sbyte), typeof(short), typeof(ushort), typeof(int), typeof(uint), typeof(long), typeof(ulong), typeof(float), typeof(double)];
-        var types = Enumerable.Range(0, 1000).Select(i => typeof(Link<,,>).MakeGenericType(digits[i / 100], digits[i / 10 % 10], digits[i % 10])).ToArray();
+        Type[] digits =
+        [
+            typeof(byte), typeof(sbyte), typeof(short), typeof(ushort), typeof(int), typeof(uint), typeof(long), typeof(ulong),
+            typeof(float), typeof(double)
+        ];
+        var types = Enumerable.Range(0, 1000)
+            .Select(i => typeof(Link<,,>).MakeGenericType(digits[i / 100], digits[i / 10 % 10], digits[i % 10])).ToArray();
         var c = new Container();
         for (var i = 1; i < types.Length; i++) c.Bind(types[i]).As<ILink>().OnlyFor(types[i - 1]);
         var count = 0;
-        var thread = new Thread(() => { for (var link = (ILink?)c.Create(types[0]); link != null; link = link.Next) count++; }, maxStackSize: 1 << 19);
+        var thread = new Thread(() =>
+        {
+            for (var link = (ILink?)c.Create(types[0]); link != null; link = link.Next) count++;
+        }, maxStackSize: 1 << 19);
         thread.Start();
         thread.Join();
         Assert.Equal(1000, count);
     }
 
     interface IPart { }
+
     class PartA : IPart { }
-    class PartB(int size = 1) : IPart { public int Size => size; }
+
+    class PartB(int size = 1) : IPart
+    {
+        public int Size => size;
+    }
+
     class InertPart : IPart { }
-    class User { [Inject] public IPart Part = null!; }
+
+    class User
+    {
+        [Inject] public IPart Part = null!;
+    }
+
     class SpecialUser : User { }
-    class Collector(IReadOnlyList<IPart> parts) { public IReadOnlyList<IPart> Parts => parts; }
+
+    class Collector(IReadOnlyList<IPart> parts)
+    {
+        public IReadOnlyList<IPart> Parts => parts;
+    }
 
     [Fact]
     public void Offers_go_by_receiver_fallback_and_binding_order()
@@ -102,10 +155,18 @@ public class ContainerTests
     {
         public void Initialize() => log.Add("init");
         public void FixedTick() => log.Add("fixed");
-        public void LateTick() { log.Add("late"); throw new InvalidOperationException(); }
+        public void LateTick()
+        {
+            log.Add("late");
+            throw new InvalidOperationException();
+        }
         public void Dispose() => log.Add("end");
     }
-    class Opener(Container container) : IInitializable { public void Initialize() => container.Bind<Counter>(); }
+
+    class Opener(Container container) : IInitializable
+    {
+        public void Initialize() => container.Bind<Counter>();
+    }
 
     [Fact]
     public void Services_bound_late_join_in_and_a_failing_tick_stops_nobody()
@@ -156,14 +217,34 @@ public class ContainerTests
         Assert.Equal(Environment.CurrentManagedThreadId, patient.Thread);
     }
 
-    class Top(Middle middle) { public Middle Middle => middle; }
-    class Middle { [Inject] public IPart Bottom = null!; }
-    class Self(Self self) { public Self Own => self; }
-    class Broken { public Broken() => throw new IOException("disk"); }
-    class NeedsBroken(Broken broken) { public Broken Broken => broken; }
+    class Top(Middle middle)
+    {
+        public Middle Middle => middle;
+    }
+
+    class Middle
+    {
+        [Inject] public IPart Bottom = null!;
+    }
+
+    class Self(Self self)
+    {
+        public Self Own => self;
+    }
+
+    class Broken
+    {
+        public Broken() => throw new IOException("disk");
+    }
+
+    class NeedsBroken(Broken broken)
+    {
+        public Broken Broken => broken;
+    }
 
     [Theory]
-    [InlineData(typeof(Top), "Nothing is bound as IPart", "IPart is needed by Middle (Bottom)", "Middle is needed by Top (middle)", "Top was asked for")]
+    [InlineData(typeof(Top), "Nothing is bound as IPart", "IPart is needed by Middle (Bottom)", "Middle is needed by Top (middle)",
+        "Top was asked for")]
     [InlineData(typeof(Self), "Self needs itself to be made")]
     [InlineData(typeof(NeedsBroken), "Broken could not be made: disk", "needed by NeedsBroken (broken)")]
     public void Errors_name_the_whole_path(Type wanted, params string[] said)
@@ -198,8 +279,11 @@ public class ContainerTests
     }
 
     interface IHandler { }
+
     abstract class HandlerBase : IHandler { }
+
     class HandlerA : HandlerBase { }
+
     class HandlerB : HandlerBase { }
 
     [Fact]

@@ -16,10 +16,27 @@ public class ControlTests : IDisposable
         return control;
     }
 
-    void Move(float x, float y) { world.Input.Move(new(x, 400 - y)); world.Step(.01); }
-    void Down() { world.Input.Down(); world.Step(.01); }
-    void Up() { world.Input.Up(); world.Step(.01); }
-    void Click(float x, float y) { Move(x, y); Down(); Up(); }
+    void Move(float x, float y)
+    {
+        world.Input.Move(new(x, 400 - y));
+        world.Step(.01);
+    }
+    void Down()
+    {
+        world.Input.Down();
+        world.Step(.01);
+    }
+    void Up()
+    {
+        world.Input.Up();
+        world.Step(.01);
+    }
+    void Click(float x, float y)
+    {
+        Move(x, y);
+        Down();
+        Up();
+    }
 
     [Fact]
     public void A_button_shows_its_state_and_clicks_only_when_it_can()
@@ -29,7 +46,12 @@ public class ControlTests : IDisposable
         var (clicks, states) = (0, "");
         button.Clicked += () => clicks++;
         button.LooksChanged += b => states += b.State.ToString()[0];
-        Move(50, 10); Down(); Move(50, 50); Move(50, 10); Up(); Move(50, 50);
+        Move(50, 10);
+        Down();
+        Move(50, 50);
+        Move(50, 10);
+        Up();
+        Move(50, 50);
         Assert.Equal(("HPNPHN", 1), (states, clicks));
 
         group.Interactive = false;
@@ -130,11 +152,13 @@ public class ControlTests : IDisposable
         (slider.Direction, slider.Max) = (direction, 10);
         var ended = -1f;
         slider.DragEnded += v => ended = v;
-        Move(x, y); Down();
+        Move(x, y);
+        Down();
         Assert.Equal(value, slider.Value, .01f);
         var step = direction == Direction.TopToBottom ? new Vector2(0, 2) : new Vector2(4, 0);
         Move(x + step.X, y + step.Y);
-        Assert.Equal(value + (direction switch { Direction.RightToLeft => -.4f, Direction.LeftToRight => .4f, _ => 1 }), slider.Value, .01f);
+        Assert.Equal(value + (direction switch { Direction.RightToLeft => -.4f, Direction.LeftToRight => .4f, _ => 1 }), slider.Value,
+            .01f);
         Up();
         Assert.Equal(slider.Value, ended);
     }

@@ -49,7 +49,8 @@ public sealed class InputFieldTests : IDisposable
                 continue;
             }
             var key = script[(i + 1)..(i = script.IndexOf('}', i))];
-            var modifiers = (key.Contains('^') ? OperatingSystem.IsMacOS() ? KeyModifiers.Command : KeyModifiers.Control : 0) | (key.Contains('+') ? KeyModifiers.Shift : 0);
+            var modifiers = (key.Contains('^') ? OperatingSystem.IsMacOS() ? KeyModifiers.Command : KeyModifiers.Control : 0)
+                | (key.Contains('+') ? KeyModifiers.Shift : 0);
             world.Input.KeyDown(Enum.Parse<Key>(key.Trim('^', '+')), modifiers);
         }
         world.Step(.016);
@@ -58,7 +59,13 @@ public sealed class InputFieldTests : IDisposable
     void Press(Vector2 point, int times = 1, KeyModifiers modifiers = KeyModifiers.None)
     {
         world.Input.Move(point);
-        for (var i = 0; i < times; i++) { world.Input.Down(0, modifiers); world.Input.Up(); world.Step(.016); world.Step(.016); }
+        for (var i = 0; i < times; i++)
+        {
+            world.Input.Down(0, modifiers);
+            world.Input.Up();
+            world.Step(.016);
+            world.Step(.016);
+        }
     }
 
     Vector2 Before(int index) => field.Label.Node.ToWorld(field.Label.CaretBox(index).Center);
@@ -160,7 +167,11 @@ public sealed class InputFieldTests : IDisposable
     {
         field.Focus();
         Type("a text that is much longer than the field is wide");
-        Box Place(int index) { var b = field.Label.CaretBox(index); return Box.FromEdges(field.Label.Node.ToWorld(b.Min).X, 0, field.Label.Node.ToWorld(b.Max).X, 1); }
+        Box Place(int index)
+        {
+            var b = field.Label.CaretBox(index);
+            return Box.FromEdges(field.Label.Node.ToWorld(b.Min).X, 0, field.Label.Node.ToWorld(b.Max).X, 1);
+        }
         Assert.InRange(Place(field.Text.Length).Left, 200, 221);
         Type("{Home}");
         Assert.Equal(20, Place(0).Left, 1);

@@ -23,7 +23,11 @@ public class ScrollViewTests : IDisposable
         world.Input.Move(from);
         world.Input.Down();
         world.Step(Frame);
-        for (var i = 1; i <= frames; i++) { world.Input.Move(from + by * i / frames); world.Step(Frame); }
+        for (var i = 1; i <= frames; i++)
+        {
+            world.Input.Move(from + by * i / frames);
+            world.Step(Frame);
+        }
         if (!release) return;
         world.Input.Up();
         world.Step(Frame);
@@ -32,7 +36,11 @@ public class ScrollViewTests : IDisposable
     int Rest(ScrollView view, int limit = 600)
     {
         var frames = 0;
-        for (var before = new Vector2(float.NaN); before != view.Content!.AnchoredPosition && frames < limit; frames++) { before = view.Content.AnchoredPosition; world.Step(Frame); }
+        for (var before = new Vector2(float.NaN); before != view.Content!.AnchoredPosition && frames < limit; frames++)
+        {
+            before = view.Content.AnchoredPosition;
+            world.Step(Frame);
+        }
         return frames;
     }
 
@@ -89,7 +97,11 @@ public class ScrollViewTests : IDisposable
         view.VerticalPosition = .9f;
         view.Velocity = new(0, -3000);
         var furthest = 0f;
-        for (var i = 0; i < 90; i++) { world.Step(Frame); furthest = MathF.Min(furthest, view.Content!.AnchoredPosition.Y); }
+        for (var i = 0; i < 90; i++)
+        {
+            world.Step(Frame);
+            furthest = MathF.Min(furthest, view.Content!.AnchoredPosition.Y);
+        }
         Assert.InRange(furthest, -80, -20);
         Assert.Equal(0, view.Content!.AnchoredPosition.Y, .01f);
     }
@@ -125,7 +137,11 @@ public class ScrollViewTests : IDisposable
         Assert.Equal(0, view.Content.AnchoredPosition.Y, 1f);
     }
 
-    sealed class Row : Component, IPointerClick { public int Clicks; public void OnPointerClick(PointerEvent e) => Clicks++; }
+    sealed class Row : Component, IPointerClick
+    {
+        public int Clicks;
+        public void OnPointerClick(PointerEvent e) => Clicks++;
+    }
 
     [Fact]
     public void A_touch_that_stops_a_flying_list_clicks_nothing()
@@ -213,7 +229,11 @@ public class ScrollViewTests : IDisposable
         Assert.False(track.Active);
     }
 
-    sealed class Line : Graphic { protected override void Paint(SKCanvas canvas, SKSize size) => canvas.DrawRect(0, 0, size.Width, size.Height, new SKPaint { Color = SKColors.White }); }
+    sealed class Line : Graphic
+    {
+        protected override void Paint(SKCanvas canvas, SKSize size)
+            => canvas.DrawRect(0, 0, size.Width, size.Height, new SKPaint { Color = SKColors.White });
+    }
 
     [Fact]
     public void Rows_never_shift_against_each_other()

@@ -9,7 +9,11 @@ public class RendererTests
     {
         public int Painted;
         public SKColor Colour = SKColors.Red;
-        protected override void Paint(SKCanvas canvas, SKSize size) { Painted++; canvas.DrawRect(0, 0, size.Width, size.Height, new SKPaint { Color = Colour }); }
+        protected override void Paint(SKCanvas canvas, SKSize size)
+        {
+            Painted++;
+            canvas.DrawRect(0, 0, size.Width, size.Height, new SKPaint { Color = Colour });
+        }
     }
 
     static SKColor Pixel(World world, int x, int y)
@@ -46,7 +50,15 @@ public class RendererTests
         Assert.Equal(SKColors.Black, Pixel(world, 10, 10));
     }
 
-    sealed class Broken : Graphic { protected override void Paint(SKCanvas canvas, SKSize size) { canvas.Save(); canvas.Scale(0); throw new InvalidOperationException(); } }
+    sealed class Broken : Graphic
+    {
+        protected override void Paint(SKCanvas canvas, SKSize size)
+        {
+            canvas.Save();
+            canvas.Scale(0);
+            throw new InvalidOperationException();
+        }
+    }
 
     [Fact]
     public void A_copy_of_the_screen_has_what_several_threads_painted()
@@ -102,7 +114,11 @@ public class RendererTests
         var square = Add(world, world.Root, 0, 0, 1000, 1000, SKColors.Red);
         square.Kept = true;
         var before = Environment.WorkingSet;
-        for (var i = 0; i < 300; i++) { square.Repaint(); world.Step(.016); }
+        for (var i = 0; i < 300; i++)
+        {
+            square.Repaint();
+            world.Step(.016);
+        }
         // All of them together would take 1200 MB.
         Assert.InRange((Environment.WorkingSet - before) >> 20, -10_000, 400);
     }
@@ -114,7 +130,11 @@ public class RendererTests
         var always = Add(world, world.Root, 0, 0, 10, 10, SKColors.Lime);
         always.Kept = true;
         var squares = Enumerable.Range(0, 16).Select(_ => Add(world, world.Root, 0, 0, 1000, 1000, SKColors.Red)).ToArray();
-        foreach (var s in squares) { s.Kept = true; s.Node.Active = false; }
+        foreach (var s in squares)
+        {
+            s.Kept = true;
+            s.Node.Active = false;
+        }
         foreach (var s in squares.Append(squares[0]).Append(squares[15]))
         {
             s.Node.Active = true;
@@ -179,7 +199,8 @@ public class RendererTests
         var square = Add(world, root, 10, 10, 20, 20, SKColors.Lime);
         square.Kept = true;
         world.Step(.016);
-        Assert.Equal((SKColors.Black, SKColors.Lime, SKColors.Lime, SKColors.Black), (Pixel(world, 18, 30), Pixel(world, 21, 30), Pixel(world, 58, 30), Pixel(world, 62, 30)));
+        Assert.Equal((SKColors.Black, SKColors.Lime, SKColors.Lime, SKColors.Black),
+            (Pixel(world, 18, 30), Pixel(world, 21, 30), Pixel(world, 58, 30), Pixel(world, 62, 30)));
         square.Node.AnchoredPosition += new Vector2(5, 0);
         world.Step(.016);
         Assert.Equal(1, square.Painted);
@@ -201,7 +222,8 @@ public class RendererTests
         var painted = front.Painted;
         (fade.Alpha, window.Scale) = (1, new(.5f));
         world.Step(.016);
-        Assert.Equal((painted, SKColors.Lime, SKColors.Red, SKColors.Black), (front.Painted, Pixel(world, 60, 48), Pixel(world, 90, 65), Pixel(world, 30, 20)));
+        Assert.Equal((painted, SKColors.Lime, SKColors.Red, SKColors.Black),
+            (front.Painted, Pixel(world, 60, 48), Pixel(world, 90, 65), Pixel(world, 30, 20)));
         front.Colour = SKColors.Blue;
         front.Repaint();
         world.Step(.016);

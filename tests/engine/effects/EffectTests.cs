@@ -10,7 +10,10 @@ public sealed class EffectTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    void Run(double seconds) { for (var t = 0.0; t < seconds - 1e-6; t += .05) world.Step(.05); }
+    void Run(double seconds)
+    {
+        for (var t = 0.0; t < seconds - 1e-6; t += .05) world.Step(.05);
+    }
 
     SKColor Pixel(float x, float y)
     {
@@ -37,7 +40,12 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Sprites_fly_from_one_canvas_to_a_moving_node_of_another()
     {
-        Node Root(float scale) { var root = new Node("canvas", world.Root).Add<CanvasRoot>(); root.Reference = new(400 / scale, 300 / scale); return root.Node; }
+        Node Root(float scale)
+        {
+            var root = new Node("canvas", world.Root).Add<CanvasRoot>();
+            root.Reference = new(400 / scale, 300 / scale);
+            return root.Node;
+        }
         var target = new Node("purse", Root(2)) { AnchoredPosition = new(50, 0), SizeDelta = new(10) };
         var flight = new Node("flight", Root(1)).Stretch().Add<Flight>();
         var landed = 0;

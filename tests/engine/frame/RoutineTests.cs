@@ -10,7 +10,12 @@ public class RoutineTests
         using var world = new World();
         var log = new List<string>();
         var open = false;
-        IEnumerator Inner() { log.Add("inner"); yield return null; log.Add("inner end"); }
+        IEnumerator Inner()
+        {
+            log.Add("inner");
+            yield return null;
+            log.Add("inner end");
+        }
         IEnumerator Outer()
         {
             log.Add("first");
@@ -27,8 +32,10 @@ public class RoutineTests
         Assert.Equal(["first", "inner"], log);
         world.Step(.05);
         Assert.Equal(["first", "inner", "inner end", "resumed"], log);
-        world.Step(.05); Assert.DoesNotContain("second", log);
-        world.Step(.05); Assert.Contains("second", log);
+        world.Step(.05);
+        Assert.DoesNotContain("second", log);
+        world.Step(.05);
+        Assert.Contains("second", log);
         open = true;
         world.Step(.05);
         Assert.Equal("end", log[^1]);
@@ -42,9 +49,14 @@ public class RoutineTests
         var frame = 0L;
         IEnumerator Short() { yield return Wait.Frames(2); }
         var inner = world.Routines.Start(Short());
-        IEnumerator Long() { yield return inner; frame = world.Frame; }
+        IEnumerator Long()
+        {
+            yield return inner;
+            frame = world.Frame;
+        }
         world.Routines.Start(Long());
-        world.Step(.01); world.Step(.01);
+        world.Step(.01);
+        world.Step(.01);
         Assert.Equal(2, frame);
     }
 
@@ -69,14 +81,24 @@ public class RoutineTests
         Assert.False(world.Routines.Start(Nothing()).Running);
         Routine? self = null;
         var after = false;
-        IEnumerator Suicidal() { yield return null; self!.Stop(); yield return null; after = true; }
+        IEnumerator Suicidal()
+        {
+            yield return null;
+            self!.Stop();
+            yield return null;
+            after = true;
+        }
         self = world.Routines.Start(Suicidal());
         for (var i = 0; i < 4; i++) world.Step(.01);
         Assert.False(self.Running);
         Assert.False(after);
     }
 
-    sealed class Owner : Component { public int Disabled; protected override void OnDisable() => Disabled++; }
+    sealed class Owner : Component
+    {
+        public int Disabled;
+        protected override void OnDisable() => Disabled++;
+    }
 
     [Fact]
     public void One_that_fails_while_it_ends_stops_neither_its_owner_nor_the_frame()
@@ -84,9 +106,21 @@ public class RoutineTests
         var (former, reports) = (World.Report, 0);
         World.Report = (_, _) => reports++;
         using var world = new World();
-        IEnumerator Faulty() { try { yield return null; yield return null; } finally { throw new InvalidOperationException(); } }
+        IEnumerator Faulty()
+        {
+            try
+            {
+                yield return null;
+                yield return null;
+            }
+            finally { throw new InvalidOperationException(); }
+        }
         var resumed = 0;
-        IEnumerator Caller(Routine of) { yield return of; resumed++; }
+        IEnumerator Caller(Routine of)
+        {
+            yield return of;
+            resumed++;
+        }
         var owner = new Node("owner", world.Root).Add<Owner>();
         world.Routines.Start(Caller(owner.StartRoutine(Faulty())));
         owner.Node.Active = false;
@@ -102,12 +136,21 @@ public class RoutineTests
     {
         using var world = new World();
         var owner = new Node("owner", world.Root).Add<Owner>();
-        IEnumerator Leaving() { owner.Node.Active = false; yield return null; owner.Node.Name = "back"; }
+        IEnumerator Leaving()
+        {
+            owner.Node.Active = false;
+            yield return null;
+            owner.Node.Name = "back";
+        }
         owner.StartRoutine(Leaving());
         for (var i = 0; i < 3; i++) world.Step(.01);
         Assert.Equal("owner", owner.Node.Name);
         // And one that is gone begins nothing.
-        IEnumerator Late() { owner.Node.Name = "late"; yield return null; }
+        IEnumerator Late()
+        {
+            owner.Node.Name = "late";
+            yield return null;
+        }
         owner.Node.Destroy();
         Assert.False(owner.StartRoutine(Late()).Running);
         Assert.Equal("owner", owner.Node.Name);
@@ -118,9 +161,20 @@ public class RoutineTests
     {
         using var world = new World();
         var thread = 0;
-        async Task Work() { await Task.Run(() => Thread.Sleep(5)); thread = Environment.CurrentManagedThreadId; }
-        world.On(Phase.Update, () => { if (world.Frame == 1) _ = Work(); });
-        for (var i = 0; i < 500 && thread == 0; i++) { world.Step(.01); Thread.Sleep(1); }
+        async Task Work()
+        {
+            await Task.Run(() => Thread.Sleep(5));
+            thread = Environment.CurrentManagedThreadId;
+        }
+        world.On(Phase.Update, () =>
+        {
+            if (world.Frame == 1) _ = Work();
+        });
+        for (var i = 0; i < 500 && thread == 0; i++)
+        {
+            world.Step(.01);
+            Thread.Sleep(1);
+        }
         Assert.Equal(Environment.CurrentManagedThreadId, thread);
     }
 }

@@ -4,7 +4,10 @@ namespace Orb.Engine.Tests.Pointer;
 
 public class InputTests
 {
-    sealed class Area : Graphic { protected override void Paint(SKCanvas canvas, SKSize size) { } }
+    sealed class Area : Graphic
+    {
+        protected override void Paint(SKCanvas canvas, SKSize size) { }
+    }
 
     sealed class Clicker : Component, IPointerDown, IPointerClick, IPointerEnter, IPointerExit
     {
@@ -120,8 +123,10 @@ public class InputTests
         world.Input.Move(new(50, 90));
         world.Input.Down();
         world.Input.Up();
-        world.Step(.01); Assert.Equal("ed", clicker.Log);
-        world.Step(.01); Assert.Equal("edc", clicker.Log);
+        world.Step(.01);
+        Assert.Equal("ed", clicker.Log);
+        world.Step(.01);
+        Assert.Equal("edc", clicker.Log);
 
         world.Input.Down();
         world.Step(.01);

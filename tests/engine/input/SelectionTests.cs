@@ -12,10 +12,23 @@ public class SelectionTests : IDisposable
         return node.Add<T>();
     }
 
-    void Wait() { for (var i = 0; i < 70; i++) world.Step(.01); }
-    void Press(Key key, bool repeat = false) { world.Input.KeyDown(key, repeat: repeat); world.Step(.01); world.Input.KeyUp(key); world.Step(.01); }
+    void Wait()
+    {
+        for (var i = 0; i < 70; i++) world.Step(.01);
+    }
+    void Press(Key key, bool repeat = false)
+    {
+        world.Input.KeyDown(key, repeat: repeat);
+        world.Step(.01);
+        world.Input.KeyUp(key);
+        world.Step(.01);
+    }
 
-    string Walk(int steps) => string.Join(' ', Enumerable.Range(0, steps).Select(_ => { Press(Key.Tab); return Selection.Current?.Name; }));
+    string Walk(int steps) => string.Join(' ', Enumerable.Range(0, steps).Select(_ =>
+    {
+        Press(Key.Tab);
+        return Selection.Current?.Name;
+    }));
 
     Node Cover()
     {

@@ -24,12 +24,41 @@ public class LayoutTests
 
     public static TheoryData<string, Action<StackLayout>, string> Stacks => new()
     {
-        { "keeps sizes", g => { g.Spacing = 5; g.Padding = new(10, 10, 20, 0); }, "10 20 20 30 | 35 20 40 50" },
+        {
+            "keeps sizes", g =>
+            {
+                g.Spacing = 5;
+                g.Padding = new(10, 10, 20, 0);
+            },
+            "10 20 20 30 | 35 20 40 50"
+        },
         { "aligned", g => g.ChildAlignment = Alignment.LowerRight, "140 70 20 30 | 160 50 40 50" },
-        { "centred", g => { g.ChildAlignment = Alignment.Center; g.Spacing = 20; }, "60 35 20 30 | 100 25 40 50" },
+        {
+            "centred", g =>
+            {
+                g.ChildAlignment = Alignment.Center;
+                g.Spacing = 20;
+            },
+            "60 35 20 30 | 100 25 40 50"
+        },
         { "reversed", g => g.Reversed = true, "40 0 20 30 | 0 0 40 50" },
-        { "spread", g => { g.ExpandWidth = true; g.ChildAlignment = Alignment.Upper; }, "35 0 20 30 | 125 0 40 50" },
-        { "filled", g => { g.ControlWidth = g.ExpandWidth = g.ControlHeight = g.ExpandHeight = true; g.Padding = new(5); g.Spacing = 10; }, "5 5 90 90 | 105 5 90 90" },
+        {
+            "spread", g =>
+            {
+                g.ExpandWidth = true;
+                g.ChildAlignment = Alignment.Upper;
+            },
+            "35 0 20 30 | 125 0 40 50"
+        },
+        {
+            "filled", g =>
+            {
+                g.ControlWidth = g.ExpandWidth = g.ControlHeight = g.ExpandHeight = true;
+                g.Padding = new(5);
+                g.Spacing = 10;
+            },
+            "5 5 90 90 | 105 5 90 90"
+        },
     };
 
     [Theory, MemberData(nameof(Stacks))]
@@ -68,9 +97,32 @@ public class LayoutTests
     public static TheoryData<int, Action<GridLayout>, string> Grids => new()
     {
         { 3, g => { }, "0 0 30 20 | 30 0 30 20 | 0 20 30 20" },
-        { 3, g => { g.Spacing = new(10, 5); g.Padding = new(2, 0, 3, 0); }, "2 3 30 20 | 42 3 30 20 | 2 28 30 20" },
-        { 3, g => { g.Fit = GridFit.FixedColumns; g.Count = 1; g.ChildAlignment = Alignment.Upper; }, "25 0 30 20 | 25 20 30 20 | 25 40 30 20" },
-        { 3, g => { g.Fit = GridFit.FixedRows; g.Count = 2; g.StartAxis = Axis.Vertical; }, "0 0 30 20 | 0 20 30 20 | 30 0 30 20" },
+        {
+            3, g =>
+            {
+                g.Spacing = new(10, 5);
+                g.Padding = new(2, 0, 3, 0);
+            },
+            "2 3 30 20 | 42 3 30 20 | 2 28 30 20"
+        },
+        {
+            3, g =>
+            {
+                g.Fit = GridFit.FixedColumns;
+                g.Count = 1;
+                g.ChildAlignment = Alignment.Upper;
+            },
+            "25 0 30 20 | 25 20 30 20 | 25 40 30 20"
+        },
+        {
+            3, g =>
+            {
+                g.Fit = GridFit.FixedRows;
+                g.Count = 2;
+                g.StartAxis = Axis.Vertical;
+            },
+            "0 0 30 20 | 0 20 30 20 | 30 0 30 20"
+        },
         { 3, g => g.StartCorner = Corner.LowerRight, "30 20 30 20 | 0 20 30 20 | 30 0 30 20" },
         { 1, g => g.ChildAlignment = Alignment.LowerRight, "50 50 30 20" },
         { 3, g => g.CentreRest = true, "0 0 30 20 | 30 0 30 20 | 15 20 30 20" },
@@ -93,7 +145,14 @@ public class LayoutTests
         public int Asked;
         public float Letters = 100;
         public float PreferredWidth => Letters;
-        public float PreferredHeight { get { Asked++; return MathF.Ceiling(Letters / Node.Width) * 10; } }
+        public float PreferredHeight
+        {
+            get
+            {
+                Asked++;
+                return MathF.Ceiling(Letters / Node.Width) * 10;
+            }
+        }
     }
 
     /// <summary>A panel that fits a column of bubbles, each of which fits a text that wraps.</summary>

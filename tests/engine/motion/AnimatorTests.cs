@@ -18,13 +18,22 @@ public sealed class AnimatorTests : IDisposable
 
     public void Dispose() => world.Dispose();
     float Alpha(Node of) => MathF.Round(of.Get<CanvasGroup>()!.Alpha, 3);
-    string Log { get { var all = string.Join(", ", log); log.Clear(); return all; } }
+    string Log
+    {
+        get
+        {
+            var all = string.Join(", ", log);
+            log.Clear();
+            return all;
+        }
+    }
 
     void Window()
     {
         look.Flag("Open", on: "Open", off: "Closed");
         look.State("Closed", .2).Fade(frame, 0, Ease.Linear).OnEnter(_ => log.Add("closed"));
-        look.State("Open", .4).Fade(frame, 1, Ease.Linear).Scale(frame, Ease.Linear, (0, .5f), (.4, 1)).Call(0, () => log.Add("begins")).Call(.3, () => log.Add("shines")).OnLeave(a => log.Add("leaves at " + Math.Round(a.Current.Time, 3)));
+        look.State("Open", .4).Fade(frame, 1, Ease.Linear).Scale(frame, Ease.Linear, (0, .5f), (.4, 1)).Call(0, () => log.Add("begins"))
+            .Call(.3, () => log.Add("shines")).OnLeave(a => log.Add("leaves at " + Math.Round(a.Current.Time, 3)));
         view.SetParent(world.Root);
     }
 
@@ -47,7 +56,8 @@ public sealed class AnimatorTests : IDisposable
         world.Step(.1);
         Assert.Equal((0, 1, false), (Alpha(frame), look.Current.Time, look.Playing));
         look.Set("Open", true);
-        world.Step(.1); world.Step(1);
+        world.Step(.1);
+        world.Step(1);
         Assert.Equal(("begins, shines", 1, 1), (Log, Alpha(frame), look.Current.Time));
     }
 
@@ -62,7 +72,8 @@ public sealed class AnimatorTests : IDisposable
         look.State("Odd").OnLeave(_ => Fail());
         look.Play("Odd");
         look.Play("Last");
-        world.Step(.1); world.Step(.1);
+        world.Step(.1);
+        world.Step(.1);
         Assert.Equal((3, .5f), (reports, Alpha(frame)));
         Assert.EndsWith("last", Log);
         World.Report = former;
@@ -77,14 +88,16 @@ public sealed class AnimatorTests : IDisposable
         look.State("Rest");
         look.State("Show", 1).Turn(frame, 90, Ease.Linear).Then("Rest");
         view.SetParent(world.Root);
-        world.Step(.1); world.Step(.5);
+        world.Step(.1);
+        world.Step(.5);
         look.Enabled = false;
         world.Step(1);
         Assert.Equal((.5, 45), (look.Current.Time, frame.Rotation));
         look.Enabled = true;
         world.Step(.25);
         Assert.Equal(.75, look.Current.Time);
-        world.Step(.5); world.Step(.1);
+        world.Step(.5);
+        world.Step(.1);
         // What the next state doesn't mention goes back to how it was built.
         Assert.Equal(("Rest", 0), (look.Current.Name, frame.Rotation));
         view.Active = false;
@@ -101,7 +114,8 @@ public sealed class AnimatorTests : IDisposable
         look.Set("Speed", 0);
         look.Play("Swipe", .4);
         Assert.Equal(40, frame.AnchoredPosition.X, 3);
-        world.Step(.1); world.Step(.1);
+        world.Step(.1);
+        world.Step(.1);
         Assert.Equal((.4, ""), (look.Current.Time, Log));
         look.Set("Speed", -1);
         world.Step(.4);
@@ -120,14 +134,19 @@ public sealed class AnimatorTests : IDisposable
         look.State("Many");
         look.State("Hit", .2, clip: "Card_hit").Then("Free");
         view.SetParent(world.Root);
-        string Next() { world.Step(.05); return look.Current.Name; }
+        string Next()
+        {
+            world.Step(.05);
+            return look.Current.Name;
+        }
         look.Trigger("unlocked");
         Assert.Equal(("Unlock", false), (Next(), look.GetFlag("unlocked")));
         look.Set("count", 3);
         Assert.Equal("Many", Next());
         look.Trigger("Hit");
         Assert.Equal("Hit", Next());
-        Next(); Next();
+        Next();
+        Next();
         Assert.Equal(.5, look.Current.Time, 3);
         look.Trigger("Hit");
         Next();
@@ -156,7 +175,9 @@ public sealed class AnimatorTests : IDisposable
     {
         look.State("Pulse", 1).Scale(frame, Ease.Linear, (0, 1), (1, 2)).Loop(mirrored: true).Call(.5, () => log.Add("beat"));
         view.SetParent(world.Root);
-        world.Step(0); world.Step(.75); world.Step(.5);
+        world.Step(0);
+        world.Step(.75);
+        world.Step(.5);
         Assert.Equal((1.75f, 1.25, "beat"), (frame.Scale.X, look.Current.Time, Log));
         var copy = view.Clone(world.Root);
         look.Enabled = false;

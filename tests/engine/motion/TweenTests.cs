@@ -11,10 +11,22 @@ public sealed class TweenTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    void Tick(params double[] steps) { foreach (var s in steps) world.Tweens.Tick(s, s); }
+    void Tick(params double[] steps)
+    {
+        foreach (var s in steps) world.Tweens.Tick(s, s);
+    }
     Tween<double> To(double end, double seconds) => Tween.To(() => x, v => x = v, end, seconds).Ease(Ease.Linear);
-    Tween<double> Named(string name, double seconds) => To(1, seconds).OnStart(() => log.Add(name + " starts")).OnComplete(() => log.Add(name + " ends"));
-    string Log { get { var all = string.Join(", ", log); log.Clear(); return all; } }
+    Tween<double> Named(string name, double seconds)
+        => To(1, seconds).OnStart(() => log.Add(name + " starts")).OnComplete(() => log.Add(name + " ends"));
+    string Log
+    {
+        get
+        {
+            var all = string.Join(", ", log);
+            log.Clear();
+            return all;
+        }
+    }
 
     [Fact]
     public void Every_kind_of_value_ends_exactly_where_it_should()
@@ -41,7 +53,8 @@ public sealed class TweenTests : IDisposable
         }
         Assert.Equal(1 - Ease.InBounce.At(.3), Ease.OutBounce.At(.7), 9);
         Assert.True(Ease.OutBack.At(.6) > 1);
-        Assert.Equal((0, .5, 3, 3), (new Curve().At(.5), Curve.Straight((1, 1), (0, 0)).At(.5), new Curve((0, 0), (1, 3)).At(9), new Curve((0, 3)).At(-1)));
+        Assert.Equal((0, .5, 3, 3),
+            (new Curve().At(.5), Curve.Straight((1, 1), (0, 0)).At(.5), new Curve((0, 0), (1, 3)).At(9), new Curve((0, 3)).At(-1)));
     }
 
     [Fact]
@@ -70,7 +83,8 @@ public sealed class TweenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, .5, .5), InlineData(false, 1.25, .25), InlineData(false, 3, 1), InlineData(true, 1.25, .75), InlineData(true, 2, 0), InlineData(true, 3, 1)]
+    [InlineData(false, .5, .5), InlineData(false, 1.25, .25), InlineData(false, 3, 1), InlineData(true, 1.25, .75), InlineData(true, 2, 0),
+     InlineData(true, 3, 1)]
     public void Repeats(bool mirrored, double time, double expected)
     {
         var tween = mirrored ? To(1, 1).PingPong(3) : To(1, 1).Loop(3);
@@ -88,7 +102,8 @@ public sealed class TweenTests : IDisposable
         Named("endless", 1).Loop();
         Tick(.1);
         log.Clear();
-        Assert.Equal((1, 1, 0, 1), (Tween.Kill(7), Tween.Kill("t", complete: true), Tween.Kill("nobody"), Tween.Kill(node, complete: true)));
+        Assert.Equal((1, 1, 0, 1),
+            (Tween.Kill(7), Tween.Kill("t", complete: true), Tween.Kill("nobody"), Tween.Kill(node, complete: true)));
         Assert.Equal(("tag ends, node", 10), (Log, node.AnchoredPosition.X));
         Tick(5);
         Assert.Equal(("", 1), (Log, world.Tweens.Count));
@@ -98,7 +113,8 @@ public sealed class TweenTests : IDisposable
     public void Can_be_killed_and_completed_by_what_it_calls()
     {
         Tween? killed = null, completed = null;
-        killed = Tween.To(() => 0f, _ => killed!.Kill(), 1, 1).OnStep(() => log.Add("killed steps")).OnComplete(() => log.Add("killed ends"));
+        killed = Tween.To(() => 0f, _ => killed!.Kill(), 1, 1).OnStep(() => log.Add("killed steps"))
+            .OnComplete(() => log.Add("killed ends"));
         completed = Tween.To(() => 0f, _ => { }, 1, 1).OnStep(() => completed!.Complete()).OnComplete(() => log.Add("ends"));
         Tick(.1);
         Tick(.1);
@@ -116,7 +132,8 @@ public sealed class TweenTests : IDisposable
             var turn = node.TurnTo(720, 1).OnStep(() => log.Add("turned"));
             Tween.Call(0, () => throw new InvalidOperationException("broken"));
             Named("b", 0);
-            var whole = new Sequence().Call(() => throw new InvalidOperationException("part")).Append(Tween.Call(.05)).OnComplete(() => log.Add("whole"));
+            var whole = new Sequence().Call(() => throw new InvalidOperationException("part")).Append(Tween.Call(.05))
+                .OnComplete(() => log.Add("whole"));
             node.Destroy();
             Tick(.1);
             Assert.Equal(("broken, b starts, b ends, part, whole", false, false), (Log, turn.Alive, whole.Alive));
@@ -138,7 +155,8 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void A_sequence_keeps_the_order_of_its_parts()
     {
-        var sequence = new Sequence().Append(Named("a", 1)).Join(Named("b", .5)).Wait(1).Call(() => log.Add("call")).Append(Named("c", 1)).Insert(.75, Named("d", .1)).OnComplete(() => log.Add("all"));
+        var sequence = new Sequence().Append(Named("a", 1)).Join(Named("b", .5)).Wait(1).Call(() => log.Add("call")).Append(Named("c", 1))
+            .Insert(.75, Named("d", .1)).OnComplete(() => log.Add("all"));
         Assert.Equal(3, sequence.Duration);
         Tick(.5);
         Assert.Equal("a starts, b starts, b ends", Log);

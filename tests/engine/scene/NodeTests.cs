@@ -17,7 +17,11 @@ public class NodeTests
         public Tween? Running;
         public Action? Enabling;
         protected override void OnWake() => Calls.Add("wake");
-        protected override void OnEnable() { Calls.Add("enable"); Enabling?.Invoke(); }
+        protected override void OnEnable()
+        {
+            Calls.Add("enable");
+            Enabling?.Invoke();
+        }
         protected override void OnDisable() => Calls.Add("disable");
         protected override void OnStart() => Calls.Add("start");
         protected override void OnUpdate() => Calls.Add("update");
@@ -59,7 +63,11 @@ public class NodeTests
         probe.Numbers["One"] = 1;
         probe.Running = Tween.Call(1);
         probe.Friends.Add(child.Add<Probe>());
-        probe.Handler = () => { child.Name = "touched"; outside.Name = "reached"; };
+        probe.Handler = () =>
+        {
+            child.Name = "touched";
+            outside.Name = "reached";
+        };
 
         var copy = view.Clone();
         var twin = copy.Get<Probe>()!;
@@ -94,7 +102,10 @@ public class NodeTests
     {
         using var world = new World();
         Node old = new("old", world.Root), kept = new("kept", world.Root) { SurvivesReload = true };
-        System.Collections.IEnumerator Endless() { while (true) yield return null; }
+        System.Collections.IEnumerator Endless()
+        {
+            while (true) yield return null;
+        }
         var (ended, going) = (old.Add<Probe>().StartRoutine(Endless()), kept.Add<Probe>().StartRoutine(Endless()));
         var (gone, moving) = (old.MoveXTo(100, 1), kept.MoveXTo(100, 1));
         (world.TimeScale, world.Input.Enabled) = (0, false);

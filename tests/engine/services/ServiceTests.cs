@@ -13,7 +13,12 @@ public sealed class ServiceTests : IDisposable
     readonly string before = DataFolder.Location, folder = Directory.CreateTempSubdirectory("orb-services").FullName;
 
     public ServiceTests() => DataFolder.Location = folder;
-    public void Dispose() { Preferences.Flush(); DataFolder.Location = before; Directory.Delete(folder, true); }
+    public void Dispose()
+    {
+        Preferences.Flush();
+        DataFolder.Location = before;
+        Directory.Delete(folder, true);
+    }
 
     /// <summary>As after a restart.</summary>
     void Reopen()
@@ -103,7 +108,8 @@ public sealed class ServiceTests : IDisposable
         Assert.Equal(secret, ProtectedStorage.Unprotect(stored));
         Assert.Equal(-1, stored.AsSpan().IndexOf("password"u8));
         Assert.NotEqual(stored, ProtectedStorage.Protect(secret));
-        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(DataFolder.Of("storage.key")));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(DataFolder.Of("storage.key")));
 
         Assert.ThrowsAny<CryptographicException>(() => ProtectedStorage.Unprotect([.. stored[..^1], (byte)(stored[^1] ^ 1)]));
         Assert.ThrowsAny<CryptographicException>(() => ProtectedStorage.Unprotect(secret));
@@ -137,28 +143,41 @@ public sealed class ServiceTests : IDisposable
     [InlineData("zh-TW", SystemLanguage.ChineseTraditional)]
     [InlineData("zh-CN", SystemLanguage.ChineseSimplified)]
     [InlineData("sw", SystemLanguage.Unknown)]
-    public void The_system_language_is_known(string culture, SystemLanguage language) => Assert.Equal(language, Device.LanguageOf(new CultureInfo(culture)));
+    public void The_system_language_is_known(string culture, SystemLanguage language)
+        => Assert.Equal(language, Device.LanguageOf(new CultureInfo(culture)));
 
     static void Play(World world, Func<bool> until)
     {
-        for (var i = 0; i < 1000 && !until(); i++) { world.Step(.01); Thread.Sleep(5); }
+        for (var i = 0; i < 1000 && !until(); i++)
+        {
+            world.Step(.01);
+            Thread.Sleep(5);
+        }
         Assert.True(until());
     }
 
     [Fact]
     public void Requests_arrive_and_answer_on_the_main_thread()
     {
-        using var server = new SmallServer(request => request.StartsWith("GET /missing") ? "404 Not Found\r\nX-Why: gone|no" : "200 OK\r\nX-Length: " + request.Length + "|" + request);
+        using var server = new SmallServer(request
+            => request.StartsWith("GET /missing")
+                ? "404 Not Found\r\nX-Why: gone|no"
+                : "200 OK\r\nX-Length: " + request.Length + "|" + request);
         using var world = new World();
         var answers = new Dictionary<string, WebResponse>();
         var thread = 0;
-        void Ask(string name, WebRequest request) => request.Send(r => { answers[name] = r; thread = Environment.CurrentManagedThreadId; });
+        void Ask(string name, WebRequest request) => request.Send(r =>
+        {
+            answers[name] = r;
+            thread = Environment.CurrentManagedThreadId;
+        });
 
         var get = WebRequest.Get(server.Address + "/get?a=1");
         get.Headers["X-Id"] = "7";
         Ask("get", get);
         Ask("form", WebRequest.Post(server.Address, new Dictionary<string, string> { ["a b"] = "ü&" }));
-        Ask("parts", WebRequest.Post(server.Address, [new FormPart("text", "hello"), new FormPart("file", [65, 66], "p.png", "image/png")]));
+        Ask("parts",
+            WebRequest.Post(server.Address, [new FormPart("text", "hello"), new FormPart("file", [65, 66], "p.png", "image/png")]));
         var put = WebRequest.Put(server.Address, "{}");
         put.Headers["Content-Type"] = "application/json";
         Ask("put", put);
@@ -175,7 +194,8 @@ public sealed class ServiceTests : IDisposable
         Assert.Contains("image/png", answers["parts"].Text);
         Assert.Contains("Content-Type: application/json", answers["put"].Text);
         Assert.StartsWith("DELETE /it", answers["delete"].Text);
-        Assert.Equal((WebOutcome.ProtocolError, 404, "gone", "no"), (answers["missing"].Outcome, answers["missing"].Status, answers["missing"].Headers["x-why"], answers["missing"].Text));
+        Assert.Equal((WebOutcome.ProtocolError, 404, "gone", "no"),
+            (answers["missing"].Outcome, answers["missing"].Status, answers["missing"].Headers["x-why"], answers["missing"].Text));
         Assert.Equal(WebOutcome.ConnectionError, answers["nobody"].Outcome);
         Assert.Equal(WebOutcome.ConnectionError, answers["nonsense"].Outcome);
     }
@@ -183,7 +203,11 @@ public sealed class ServiceTests : IDisposable
     [Fact]
     public void Requests_can_be_aborted_and_time_out()
     {
-        using var server = new SmallServer(_ => { Thread.Sleep(2000); return "200 OK|"; });
+        using var server = new SmallServer(_ =>
+        {
+            Thread.Sleep(2000);
+            return "200 OK|";
+        });
         using var world = new World();
         WebResponse? late = null, aborted = null;
         var slow = WebRequest.Get(server.Address);
@@ -216,7 +240,8 @@ public sealed class ServiceTests : IDisposable
         static X509Certificate2 Certificate()
         {
             using var key = RSA.Create(2048);
-            var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1).CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+            var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1).CreateSelfSigned(
+                DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
             return X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pkcs12), null);
         }
     }
@@ -245,13 +270,19 @@ public sealed class ServiceTests : IDisposable
         {
             using var _ = client;
             Stream stream = client.GetStream();
-            if (certificate != null) { var tls = new SslStream(stream); tls.AuthenticateAsServer(certificate); stream = tls; }
+            if (certificate != null)
+            {
+                var tls = new SslStream(stream);
+                tls.AuthenticateAsServer(certificate);
+                stream = tls;
+            }
             var buffer = new byte[65536];
             var text = "";
             do text += Encoding.UTF8.GetString(buffer, 0, stream.Read(buffer));
             while (!Whole(text));
             var parts = answer(text).Split('|', 2);
-            stream.Write(Encoding.UTF8.GetBytes($"HTTP/1.1 {parts[0]}\r\nContent-Length: {Encoding.UTF8.GetByteCount(parts[1])}\r\nConnection: close\r\n\r\n{parts[1]}"));
+            stream.Write(Encoding.UTF8.GetBytes(
+                $"HTTP/1.1 {parts[0]}\r\nContent-Length: {Encoding.UTF8.GetByteCount(parts[1])}\r\nConnection: close\r\n\r\n{parts[1]}"));
         }
 
         static bool Whole(string text)

@@ -12,7 +12,12 @@ public sealed class SoundTests : IDisposable
 
     public SoundTests() => SoundPlayer.Clips = new AudioLibrary(folder);
 
-    public void Dispose() { world.Dispose(); SoundPlayer.Output?.Dispose(); SoundPlayer.Output = null; }
+    public void Dispose()
+    {
+        world.Dispose();
+        SoundPlayer.Output?.Dispose();
+        SoundPlayer.Output = null;
+    }
 
     [Fact]
     public void Without_a_device_lengths_are_known_and_ends_come_on_time()
@@ -49,7 +54,8 @@ public sealed class SoundTests : IDisposable
         room.FadeTo(0, 1, delay: 1, stop: true);
         world.Step(.5);
         Assert.Equal(.375f, voice.Gain);
-        world.Step(.5); world.Step(.5);
+        world.Step(.5);
+        world.Step(.5);
         Assert.Equal(.25f, voice.Gain);
         world.Step(.5);
         Assert.Empty(room.Voices);
@@ -67,8 +73,16 @@ public sealed class SoundTests : IDisposable
             SoundPlayer.Output = SdlSound.Open();
             Sounds.Play(Loop, loops: 2);
             // The device opens and the file is read aside; the clock stands still until both are there.
-            for (var i = 0; i < 1000 && !Written(file).Any(s => s != 0); i++) { Thread.Sleep(5); Sounds.Tick(0); }
-            for (var i = 0; i < 500 && Sounds.Voices.Count > 0; i++) { Thread.Sleep(5); Sounds.Tick(.02); }
+            for (var i = 0; i < 1000 && !Written(file).Any(s => s != 0); i++)
+            {
+                Thread.Sleep(5);
+                Sounds.Tick(0);
+            }
+            for (var i = 0; i < 500 && Sounds.Voices.Count > 0; i++)
+            {
+                Thread.Sleep(5);
+                Sounds.Tick(.02);
+            }
             SoundPlayer.Output!.Dispose();
             SoundPlayer.Output = null;
             var heard = Written(file);

@@ -16,7 +16,8 @@ public class TextLayoutTests
 
     /// <summary>What a reader sees: lines parted by "/", pictures as their names.</summary>
     static string Shown(string text, TextLayout layout) => string.Join('/', layout.Lines.Select(l =>
-        string.Concat(layout.Characters.Skip(l.First).Take(l.Count).Select(c => c.Sprite == null ? text.Substring(c.Index, c.Length) : $"[{c.Sprite.Name}]"))));
+        string.Concat(layout.Characters.Skip(l.First).Take(l.Count)
+            .Select(c => c.Sprite == null ? text.Substring(c.Index, c.Length) : $"[{c.Sprite.Name}]"))));
 
     [Theory]
     [InlineData("<b>a</b> <u>b</u>", "a b")]
@@ -69,18 +70,28 @@ public class TextLayoutTests
     [Fact]
     public void Whatever_is_written_has_a_finite_place_within_its_text()
     {
-        string[] bits = ["a", "b c", " ", "\n", "\r\n", "\t", "\0", "\u2028", "\u200D", "\uFE0F", "\uD83D", "\uDE00", "👨‍👩‍👧", "🇩", "\u0301", "שלום", "مرحبا", " 12 ", "ไทย", "漢字", "ー", "–", "<b>",
-            "</b>", "<size=200%>", "<size=0>", "<sprite=9>", "<br>", "<link=a>", "<indent=50%>", "<space=5em>", "<line-height=-50%>", "\uFFFC", "ﬁ", "\u202E", "<"];
+        string[] bits =
+        [
+            "a", "b c", " ", "\n", "\r\n", "\t", "\0", "\u2028", "\u200D", "\uFE0F", "\uD83D", "\uDE00", "👨‍👩‍👧", "🇩", "\u0301", "שלום",
+            "مرحبا", " 12 ", "ไทย", "漢字", "ー", "–", "<b>",
+            "</b>", "<size=200%>", "<size=0>", "<sprite=9>", "<br>", "<link=a>", "<indent=50%>", "<space=5em>", "<line-height=-50%>",
+            "\uFFFC", "ﬁ", "\u202E", "<"
+        ];
         float[] rooms = [float.PositiveInfinity, -5, 0, 30, 120];
         var any = new Random(7);
         for (var i = 0; i < 4000; i++)
         {
             var text = string.Concat(Enumerable.Range(0, any.Next(9)).Select(_ => bits[any.Next(bits.Length)]));
             var frame = new TextFrame(plain with { Spacing = any.Next(2) * -.5f, Bold = any.Next(2) == 0 })
-            { Width = rooms[any.Next(5)], Height = rooms[any.Next(5)], Wrap = any.Next(2) == 0, Rich = any.Next(2) == 0, Overflow = (Overflow)any.Next(3), Align = (Align)any.Next(3), Even = any.Next(2) == 0 };
+            {
+                Width = rooms[any.Next(5)], Height = rooms[any.Next(5)], Wrap = any.Next(2) == 0, Rich = any.Next(2) == 0,
+                Overflow = (Overflow)any.Next(3), Align = (Align)any.Next(3), Even = any.Next(2) == 0
+            };
             var layout = new TextLayout(text, frame);
-            var fine = layout.Characters.All(c => c.Index >= 0 && c.Index + c.Length <= text.Length && float.IsFinite(c.Box.Left + c.Box.Right + c.Box.Bottom))
-                && Enumerable.Range(0, text.Length + 1).All(n => float.IsFinite(layout.Caret(n).Left)) && layout.IndexAt(new(any.Next(200), 9)) <= text.Length && layout.Nearest(new(9, 9)) < text.Length;
+            var fine = layout.Characters.All(c
+                    => c.Index >= 0 && c.Index + c.Length <= text.Length && float.IsFinite(c.Box.Left + c.Box.Right + c.Box.Bottom))
+                && Enumerable.Range(0, text.Length + 1).All(n => float.IsFinite(layout.Caret(n).Left))
+                && layout.IndexAt(new(any.Next(200), 9)) <= text.Length && layout.Nearest(new(9, 9)) < text.Length;
             Assert.True(fine, $"{string.Join(' ', text.Select(c => $"{(int)c:X}"))} in {frame}");
         }
     }
@@ -118,7 +129,8 @@ public class TextLayoutTests
         Assert.True(even.Lines[^1].Box.Width > even.Lines[0].Box.Width * .6f);
         Assert.All(even.Lines, l => Assert.Equal(frame.Width / 2, l.Box.MidX, 1));
         var (word, room) = ("Bootsanlegestelle", plain.Measure("Bootsanlegestelle") + 20);
-        Assert.Equal(room - 20, new TextLayout("An der " + word, new(plain) { Width = room, Wrap = true, Even = true }).Lines[1].Box.Width, 1);
+        Assert.Equal(room - 20, new TextLayout("An der " + word, new(plain) { Width = room, Wrap = true, Even = true }).Lines[1].Box.Width,
+            1);
     }
 
     [Fact]
@@ -126,7 +138,8 @@ public class TextLayoutTests
     {
         using var world = new World(400, 300);
         var label = new Node("label", world.Root).Place(50, 100, 200, 60).Add<Label>();
-        (label.Style, label.Rich, label.Wrap, label.Text) = (plain, true, true, "See <link=\"https://example.org/?a=1\">all winners</link> of the last round");
+        (label.Style, label.Rich, label.Wrap, label.Text) = (plain, true, true,
+            "See <link=\"https://example.org/?a=1\">all winners</link> of the last round");
         world.Step(.016);
         var place = label.CharacterBox(label.TextLayout.CharacterAt(label.Text.IndexOf("winners", StringComparison.Ordinal)));
         var point = label.Node.ToWorld(place.Center);

@@ -33,7 +33,8 @@ public sealed class AvatarTests : IDisposable
             var answer = new TaskCompletionSource<DownloadDataResult<Sprite>>();
             asked.Add((string)a[0]!, answer);
             return answer.Task;
-        })));
+        }
+        )));
         services.BindInstance(Fake.Of<IPlayerListManager>(("GetByName", a => room.GetValueOrDefault((string)a[0]!))));
         services.BindInstance(Fake.Of<IFriendsManager>(("GetFriend", a => a[0] is string name ? friends.GetValueOrDefault(name) : null)));
         services.BindInstance(Fake.Of<IPlatformNetClient>(("ServerUrl", _ => "game")));
@@ -58,14 +59,23 @@ public sealed class AvatarTests : IDisposable
 
     AvatarImageSquare Image(float size = 60) => Kit.Kit.Avatar(stage.Canvas, "").At(0, 0, size, size).Node.Add<AvatarImageSquare>();
     static SKImage? Picture(AvatarImageSquare image) => image.Node.Get<AvatarLook>()!.Image;
-    void Apply(AvatarImageSquare image, string name, int version = 0) { services.Resolve<IAvatarManager>().ApplyAvatar(image, name, version); Run(); }
-    void Run() { for (var i = 0; i < 5; i++) stage.World.Step(.02); }
+    void Apply(AvatarImageSquare image, string name, int version = 0)
+    {
+        services.Resolve<IAvatarManager>().ApplyAvatar(image, name, version);
+        Run();
+    }
+    void Run()
+    {
+        for (var i = 0; i < 5; i++) stage.World.Step(.02);
+    }
 
     /// <summary>The web answers what was asked for last, or a certain address.</summary>
     void Answer(SKColor? colour, int size = 100, string? address = null)
     {
         address ??= asked.Last(a => !a.Value.Task.IsCompleted).Key;
-        asked[address].SetResult(colour == null ? DownloadDataResult<Sprite>.Failed("404") : new(new Sprite(address, size, size, c => c.Clear(colour.Value)), true));
+        asked[address].SetResult(colour == null
+            ? DownloadDataResult<Sprite>.Failed("404")
+            : new(new Sprite(address, size, size, c => c.Clear(colour.Value)), true));
         Run();
     }
 
@@ -83,7 +93,8 @@ public sealed class AvatarTests : IDisposable
         using var clock = new Day();
         room["Here"] = Player("Here", 3);
         (room["Both"], friends["Both"]) = (Player("Both", 2), Player("Both", 5));
-        Assert.Equal(address, services.Resolve<IAvatarManager>().GetAvatarUrlPath(name, AvatarSize.Values.Single(s => s.Name == size), version));
+        Assert.Equal(address,
+            services.Resolve<IAvatarManager>().GetAvatarUrlPath(name, AvatarSize.Values.Single(s => s.Name == size), version));
     }
 
     sealed class Day : TimeProvider, IDisposable

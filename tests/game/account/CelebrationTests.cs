@@ -15,7 +15,8 @@ namespace Orb.Game.Tests.Account;
 /// <summary>What players see who have become members.</summary>
 public sealed class CelebrationTests : IDisposable
 {
-    readonly MembershipCelebrationConfig config = new() { EnableMembershipCelebration = true, SVipAdvantagesEnabled = [4, 1], SVipAdvantagesIcons = [2, 2] };
+    readonly MembershipCelebrationConfig config = new()
+    { EnableMembershipCelebration = true, SVipAdvantagesEnabled = [4, 1], SVipAdvantagesIcons = [2, 2] };
     readonly WindowStage stage;
     Action<string>? joined, extended;
     Action? rose;
@@ -23,12 +24,19 @@ public sealed class CelebrationTests : IDisposable
     public CelebrationTests() => stage = new(c =>
     {
         c.BindInstance(config);
-        c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => Flags.Employee), ("add_EventNormalStatusUpdated", a => joined += (Action<string>)a[0]!),
-            ("add_EventExpirationDateEnded", a => extended += (Action<string>)a[0]!), ("add_EventFromVipToSVipUpdated", a => rose += (Action)a[0]!)));
+        c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => Flags.Employee),
+            ("add_EventNormalStatusUpdated", a => joined += (Action<string>)a[0]!),
+            ("add_EventExpirationDateEnded", a => extended += (Action<string>)a[0]!),
+            ("add_EventFromVipToSVipUpdated", a => rose += (Action)a[0]!)));
         c.BindInstance(Fake.Of<ICurrentUserManager>(("Me", _ => new BasicPlayer(7, "Anna"))));
         c.BindInstance(Inert.Of<ICurrentUserActiveItemsManager>());
         c.BindInstance(Inert.Of<IAvatarFrameManager>());
-        c.BindInstance(Fake.Of<IRoundPauses>(("Run", a => { ((Action)a[0]!)(); return null; })));
+        c.BindInstance(Fake.Of<IRoundPauses>(("Run", a =>
+        {
+            ((Action)a[0]!)();
+            return null;
+        }
+        )));
         c.Install<MembershipCelebrationInstaller>();
     });
 
@@ -37,7 +45,8 @@ public sealed class CelebrationTests : IDisposable
     string Shown()
     {
         stage.Run(2);
-        var name = stage.Windows.GetActiveWindow()?.Controller.GetType().Name.Replace("WindowMembershipCelebration", "").Replace("Controller", "") ?? "";
+        var name = stage.Windows.GetActiveWindow()?.Controller.GetType().Name.Replace("WindowMembershipCelebration", "")
+            .Replace("Controller", "") ?? "";
         if (name != "") stage.Click(stage.World.Root.FindDeep("Continue")!);
         return name;
     }
@@ -73,13 +82,18 @@ public sealed class CelebrationTests : IDisposable
     public void An_employee_can_look_at_them_and_the_settings_choose_the_cards()
     {
         var command = stage.Container.Resolve<ChatCommandTriggerMembershipCelebration>();
-        string Try(params string[] words) { command.Action(words); return command.Messages.SingleOrDefault() ?? Shown(); }
+        string Try(params string[] words)
+        {
+            command.Action(words);
+            return command.Messages.SingleOrDefault() ?? Shown();
+        }
         Assert.Equal(["NormalToVip", "VipToSVip"], [Try("N", "vip"), Try("v", "s")]);
         Assert.StartsWith("Not enough parameters.", Try("n"));
         Assert.StartsWith("Wrong parameters. Usages: /tmc {origin} {target}.", Try("n", "x"));
         Assert.StartsWith("Wrong parameters. Can't trigger celebration from svip", Try("s", "v"));
         command.Action(["s", "svip"]);
         stage.Run(2);
-        Assert.Equal(["LB_S_VIP_ADVANTAGE_4", "LB_S_VIP_ADVANTAGE_1"], stage.World.Root.All<AdvantageCard>().Select(card => card.label.Text));
+        Assert.Equal(["LB_S_VIP_ADVANTAGE_4", "LB_S_VIP_ADVANTAGE_1"],
+            stage.World.Root.All<AdvantageCard>().Select(card => card.label.Text));
     }
 }

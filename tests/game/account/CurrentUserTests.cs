@@ -29,7 +29,10 @@ public class CurrentUserTests
         coins.CoinsAmountChanged += heard.Add;
         Assert.Equal(-1, coins.GetCoins());
 
-        stage.Server.Say(new SPlayerList { players = [new() { uid = Other, balance = 1 }, new() { uid = Me, balance = 5_000_000_000 }, new() { uid = 9, balance = 2 }] });
+        stage.Server.Say(new SPlayerList
+        {
+            players = [new() { uid = Other, balance = 1 }, new() { uid = Me, balance = 5_000_000_000 }, new() { uid = 9, balance = 2 }]
+        });
         stage.Server.Say(new SUpdatePlayerRating { uid = Me, balance = 5_000_000_000 });
         stage.Server.Say(new SUpdatePlayerRating { uid = Other, balance = 3 });
         stage.Server.Say(new SAddPlayer { info = new() { uid = Me, balance = 4 } });
@@ -53,7 +56,8 @@ public class CurrentUserTests
         stage.Get<LoginUserConfig>().AppLaunchCount.Value = launches;
         var heard = new List<bool>();
         stage.Get<ISignalSubscriber>().Subscribe<CurrentUserStatisticsUpdatedSignal>(s => heard.Add(s.FirstTime));
-        stage.Server.Say(new SStatistics { uid = Me, newVersion = true, stats = new() { [Protocol.STAT_PLAYED_ROUNDS] = rounds, [Protocol.STAT_PLAYED_TIME] = time } });
+        stage.Server.Say(new SStatistics
+        { uid = Me, newVersion = true, stats = new() { [Protocol.STAT_PLAYED_ROUNDS] = rounds, [Protocol.STAT_PLAYED_TIME] = time } });
         Assert.Equal([first], heard);
     }
 
@@ -62,7 +66,12 @@ public class CurrentUserTests
     {
         using var stage = StatisticsStage();
         var statistics = stage.Get<ICurrentUserStatisticsManager>();
-        int Requests() { var n = stage.Server.Told.Count(m => m is Msg.Int { MessageId: Protocol.C_STATISTICS, Value: Me }); stage.Server.Told.Clear(); return n; }
+        int Requests()
+        {
+            var n = stage.Server.Told.Count(m => m is Msg.Int { MessageId: Protocol.C_STATISTICS, Value: Me });
+            stage.Server.Told.Clear();
+            return n;
+        }
 
         stage.Server.Say(new Msg.Bool(Protocol.S_LOADED, true));
         Assert.Equal(0, Requests());
@@ -77,9 +86,14 @@ public class CurrentUserTests
         stage.Server.Say(new SStatistics { uid = Me, newVersion = true, stats = new() { [0] = "1", [103] = "4" } });
         stage.Server.Say(new SUpdatePlayerRating { uid = Me, rating = 2, balance = 6, experience = 12345678901 });
         statistics.SetStatistic(Protocol.STAT_RATING, "3");
-        Assert.Equal("0=3 1=12345678901 15=6 103=4", string.Join(' ', statistics.StatisticsDictionary.OrderBy(s => s.Key).Select(s => $"{s.Key}={s.Value}")));
+        Assert.Equal("0=3 1=12345678901 15=6 103=4",
+            string.Join(' ', statistics.StatisticsDictionary.OrderBy(s => s.Key).Select(s => $"{s.Key}={s.Value}")));
         Assert.Equal(0, Requests());
     }
 
-    static UserStage StatisticsStage() => new(c => { c.BindInstance(new LoginUserConfig()); c.Bind<CurrentUserStatisticsManager>(); }, typeof(CurrentUserStatisticsManager).Namespace!);
+    static UserStage StatisticsStage() => new(c =>
+    {
+        c.BindInstance(new LoginUserConfig());
+        c.Bind<CurrentUserStatisticsManager>();
+    }, typeof(CurrentUserStatisticsManager).Namespace!);
 }

@@ -65,7 +65,8 @@ public sealed class GuestTests : IDisposable
         Assert.Equal("https://web/scripts/check?n=%C3%84nne%20%26%20Co&l=en", Assert.Single(web.Requests).Uri);
     }
 
-    [Theory, InlineData("invalidchars", "LB_NAME_ERROR"), InlineData("Unknown error", "LB_ERROR_DEFAULT_TRY_AGAIN_LATER"), InlineData("Try Anna1,Anna2", "Try Anna1, Anna2")]
+    [Theory, InlineData("invalidchars", "LB_NAME_ERROR"), InlineData("Unknown error", "LB_ERROR_DEFAULT_TRY_AGAIN_LATER"),
+     InlineData("Try Anna1,Anna2", "Try Anna1, Anna2")]
     public void Players_read_no_code(string error, string words) => Assert.Equal(words, INameChecker.Explain(error));
 
     [Theory, InlineData("Anna", 0), InlineData("Bob", 1)]
@@ -93,8 +94,10 @@ public sealed class GuestTests : IDisposable
     }
 
     [Theory]
-    [InlineData(" Ab ", false, false), InlineData("Abc", true, false), InlineData("1bc", false, false), InlineData("Abcdefghijklmno", true, false), InlineData("Abcdefghijklmnop", false, false)]
+    [InlineData(" Ab ", false, false), InlineData("Abc", true, false), InlineData("1bc", false, false),
+     InlineData("Abcdefghijklmno", true, false), InlineData("Abcdefghijklmnop", false, false)]
     [InlineData("a.b@c.example", false, true), InlineData("mine: a@b.example", false, true), InlineData("a@b", false, false)]
     public void Forgotten_passwords_are_sent_to_names_and_addresses(string text, bool name, bool address) =>
-        Assert.Equal((name, address), (WindowForgotPasswordRequestController.CheckName(text), WindowForgotPasswordRequestController.CheckEmail(text)));
+        Assert.Equal((name, address),
+            (WindowForgotPasswordRequestController.CheckName(text), WindowForgotPasswordRequestController.CheckEmail(text)));
 }

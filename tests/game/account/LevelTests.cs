@@ -21,7 +21,14 @@ public class LevelTests
             [Table] = new()
             {
                 id = Table, settings = [],
-                levels = [.. prices.Select((p, i) => new Level { num = (short)(i + 1), exp = i * 10, hourlyGifts = [], settings = [new() { currency = 2, minStake = p.From, maxStake = p.To }] })],
+                levels =
+                [
+                    .. prices.Select((p, i) => new Level
+                    {
+                        num = (short)(i + 1), exp = i * 10, hourlyGifts = [],
+                        settings = [new() { currency = 2, minStake = p.From, maxStake = p.To }]
+                    })
+                ],
             },
         },
     };
@@ -61,13 +68,17 @@ public class LevelTests
     {
         using var stage = Stage();
         var levels = stage.Get<IExperienceCalculator>();
-        Assert.Equal((level, percent, toNext), (levels.CalculateLevel(segment, experience), levels.GetPercentToNextLevel(segment, experience), levels.GetExpToNextLevel(segment, experience)));
+        Assert.Equal((level, percent, toNext),
+            (levels.CalculateLevel(segment, experience), levels.GetPercentToNextLevel(segment, experience),
+                levels.GetExpToNextLevel(segment, experience)));
     }
 
     [Fact]
     public void The_last_threshold_gives_the_last_level_whatever_its_number()
     {
-        Assert.Equal(7, LpsManager.GetLevel(new Segment { levels = [new() { num = 5 }, new() { num = 6, exp = 10 }, new() { num = 7, exp = 20 }] }, 2000));
+        Assert.Equal(7,
+            LpsManager.GetLevel(new Segment { levels = [new() { num = 5 }, new() { num = 6, exp = 10 }, new() { num = 7, exp = 20 }] },
+                2000));
     }
 
     [Theory]
@@ -82,8 +93,12 @@ public class LevelTests
         var levels = stage.Get<IExperienceCalculator>();
         // One price after the other: no answer may stick.
         levels.GetFirstUnlockRoomLevel(100, Table);
-        Assert.Equal((unlock, min, max, first), (levels.GetRoomUnlockLevel(price, 99, userLevel, Table), levels.GetRoomMinLevel(price, 3, Table), levels.GetRoomMaxLevel(price, 9, Table), levels.GetFirstUnlockRoomLevel(price, Table)));
-        Assert.Equal((0, 3, 9, 0), (levels.GetRoomUnlockLevel(price, 99, userLevel, Curve), levels.GetRoomMinLevel(price, 3, Curve), levels.GetRoomMaxLevel(price, 9, Curve), levels.GetFirstUnlockRoomLevel(price, Curve)));
+        Assert.Equal((unlock, min, max, first),
+            (levels.GetRoomUnlockLevel(price, 99, userLevel, Table), levels.GetRoomMinLevel(price, 3, Table),
+                levels.GetRoomMaxLevel(price, 9, Table), levels.GetFirstUnlockRoomLevel(price, Table)));
+        Assert.Equal((0, 3, 9, 0),
+            (levels.GetRoomUnlockLevel(price, 99, userLevel, Curve), levels.GetRoomMinLevel(price, 3, Curve),
+                levels.GetRoomMaxLevel(price, 9, Curve), levels.GetFirstUnlockRoomLevel(price, Curve)));
     }
 
     [Fact]
@@ -95,13 +110,20 @@ public class LevelTests
         experience.ExperienceChanged += d => heard.Add($"{d.Level}: {d.ExperienceLevelCurrent}/{d.ExperienceLevelEnd}");
         experience.LevelUp += l => heard.Add("level " + l);
         stage.Get<ISignalSubscriber>().Subscribe<LevelUpSignal>(s => heard.Add("signal " + s.Level));
-        List<string> Heard(params Msg[] messages) { heard.Clear(); foreach (var m in messages) stage.Server.Say(m); return [.. heard]; }
+        List<string> Heard(params Msg[] messages)
+        {
+            heard.Clear();
+            foreach (var m in messages) stage.Server.Say(m);
+            return [.. heard];
+        }
 
         // The first total of a player is no gain, even of a new one.
         var me = new SAddPlayer { info = new() { uid = Me, exp = 0, levelProgressionSegment = Table } };
         Assert.Equal(["1: 0/10"], Heard(me, new SUpdatePlayerRating { uid = Other, experience = 9999 }));
-        Assert.Equal(["1: 5/10"], Heard(new SUpdatePlayerRating { uid = Me, experience = 500 }, new SUpdatePlayerRating { uid = Me, experience = 500 }));
-        Assert.Equal(["3: 0/0", "signal 3", "level 3"], Heard(new SUpdatePlayers { users = [new() { uid = Other }, new() { uid = Me, experience = 2000 }] }));
+        Assert.Equal(["1: 5/10"],
+            Heard(new SUpdatePlayerRating { uid = Me, experience = 500 }, new SUpdatePlayerRating { uid = Me, experience = 500 }));
+        Assert.Equal(["3: 0/0", "signal 3", "level 3"],
+            Heard(new SUpdatePlayers { users = [new() { uid = Other }, new() { uid = Me, experience = 2000 }] }));
         Assert.Equal(["level 2"], Heard(new Msg.Int(Protocol.S_LEVEL_UP_GIFT_CLAIMED, 2)));
 
         experience.Clear();

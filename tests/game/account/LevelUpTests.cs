@@ -69,7 +69,8 @@ public sealed class LevelUpTests : IDisposable
             c.BindInstance(seen);
             c.BindInstance<ContentPane>(pane);
             c.BindInstance<ScreenGameBase>(game);
-            c.BindInstance(Fake.Of<ICurrentUserExperienceManager>(("GetSegment", _ => segment), ("GetLastClaimedLevel", _ => claimed), ("GetLevelExperienceData", _ => new LevelExperienceData(level, 0, 0)),
+            c.BindInstance(Fake.Of<ICurrentUserExperienceManager>(("GetSegment", _ => segment), ("GetLastClaimedLevel", _ => claimed),
+                ("GetLevelExperienceData", _ => new LevelExperienceData(level, 0, 0)),
                 ("add_LevelUp", args => levelUp += (Action<int>)args[0]!)));
             c.BindInstance(Fake.Of<ICurrentUserStatisticsManager>(("SetStatistic", args => claimed = int.Parse((string)args[1]!))));
             c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership)));
@@ -77,7 +78,12 @@ public sealed class LevelUpTests : IDisposable
             c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCardPrice", args => ((IBingoRoom)args[0]!).JoinPrice)));
             c.BindInstance(Fake.Of<IRoomsGroupManager>(("GetRoomGroups", _ => new[] { 100, 300, 500, 100, 300 }.Select(Group).ToList())));
             c.BindInstance(Fake.Of<IRoomListManager>(("LatestUnlockedLevels", _ => new List<int>())));
-            c.BindInstance(Fake.Of<IBingoRoomsFilterManager>(("GetRecommendedRoom", _ => Group(100).Rooms[0]), ("JoinRoom", a => { joined = ((IBingoRoom)a[0]!).JoinPrice; return true; })));
+            c.BindInstance(Fake.Of<IBingoRoomsFilterManager>(("GetRecommendedRoom", _ => Group(100).Rooms[0]), ("JoinRoom", a =>
+            {
+                joined = ((IBingoRoom)a[0]!).JoinPrice;
+                return true;
+            }
+            )));
             c.BindInstance(Fake.Of<IBingoUnlockRoomsManager>());
             c.Install<ExperienceInstaller>();
             c.Install<CurrentUserExperienceLevelUpInstaller>();
@@ -86,10 +92,21 @@ public sealed class LevelUpTests : IDisposable
         stage.Container.Resolve<ISignalSubscriber>().Subscribe<ShowUnlockDialogSignal>(_ => unlocked++);
         Level Level(int number, long maxPrice, long gift, long hourly) => new()
         {
-            num = (short)number, exp = number, settings = [new() { currency = 2, maxStake = maxPrice * Coin, levelUpGift = gift * Coin, levelUpGiftVIP = gift * 2 * Coin, levelUpGiftSVIP = gift * 3 * Coin }],
+            num = (short)number, exp = number,
+            settings =
+            [
+                new()
+                {
+                    currency = 2, maxStake = maxPrice * Coin, levelUpGift = gift * Coin, levelUpGiftVIP = gift * 2 * Coin,
+                    levelUpGiftSVIP = gift * 3 * Coin
+                }
+            ],
             hourlyGifts = [[new() { amount = hourly * Coin }], [new() { amount = hourly * 2 * Coin }]],
         };
-        stage.Container.Resolve<IExperienceCalculator>().LpsDataUpdate(new() { Segments = new() { [Table] = new() { levels = [Level(1, 100, 0, 10), Level(2, 100, 200, 10), Level(3, 500, 300_000, 30)] } } });
+        stage.Container.Resolve<IExperienceCalculator>().LpsDataUpdate(new()
+        {
+            Segments = new() { [Table] = new() { levels = [Level(1, 100, 0, 10), Level(2, 100, 200, 10), Level(3, 500, 300_000, 30)] } }
+        });
     }
 
     static RoomsGroup Group(int price)
@@ -100,7 +117,11 @@ public sealed class LevelUpTests : IDisposable
         return group;
     }
 
-    public void Dispose() { stage.Dispose(); server.Dispose(); }
+    public void Dispose()
+    {
+        stage.Dispose();
+        server.Dispose();
+    }
 
     ICurrentUserExperienceWindowManager Windows => stage.Container.Resolve<ICurrentUserExperienceWindowManager>();
     WindowLevelUpView? Shown => stage.World.Root.All<WindowLevelUpView>().SingleOrDefault();
@@ -114,7 +135,8 @@ public sealed class LevelUpTests : IDisposable
     [InlineData(3, 3, "lobby", false)]
     public void A_new_level_waits_for_a_screen_where_it_may_come_up(int claimedLevel, int newLevel, string screen, bool shown)
     {
-        (claimed, level, pane.Lobby, game.Result, playing) = (claimedLevel, newLevel, screen.Contains("lobby"), screen.Contains("result"), screen.Contains("casino"));
+        (claimed, level, pane.Lobby, game.Result, playing) = (claimedLevel, newLevel, screen.Contains("lobby"), screen.Contains("result"),
+            screen.Contains("casino"));
         levelUp!(newLevel);
         stage.Run();
         Assert.Equal(shown, Shown != null);
@@ -171,7 +193,10 @@ public sealed class LevelUpTests : IDisposable
         (claimed, level, membership, pane.Lobby) = (newLevel - 1, newLevel, member, true);
         levelUp!(newLevel);
         for (var i = 0; i < 120; i++) stage.World.Step(.05);
-        Assert.Equal(rewards, string.Join("; ", Shown!.RewardCardsContainer.Children.Select(c => string.Join(' ', c.All<Label>().Where(l => l.Node.Name != "Title").Select(l => l.Text)).Trim())));
+        Assert.Equal(rewards,
+            string.Join("; ",
+                Shown!.RewardCardsContainer.Children.Select(c
+                    => string.Join(' ', c.All<Label>().Where(l => l.Node.Name != "Title").Select(l => l.Text)).Trim())));
         Assert.Equal(newLevel.ToString(), Shown.Node.FindDeep("Level")!.Get<Label>()!.Text);
     }
 

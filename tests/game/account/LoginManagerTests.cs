@@ -25,7 +25,11 @@ public sealed class LoginManagerTests : IDisposable
         container.Bind<SessionInfo>();
         container.Bind<InGameComConfig>();
         container.Bind<LayoutManager>();
-        Type[] handlers = [typeof(LoginNotifyHandler), typeof(ForceLogoutNotifyHandler), typeof(SLoginOkHandler), typeof(SQueryParamsHandler), typeof(SLoadedSyncHandler)];
+        Type[] handlers =
+        [
+            typeof(LoginNotifyHandler), typeof(ForceLogoutNotifyHandler), typeof(SLoginOkHandler), typeof(SQueryParamsHandler),
+            typeof(SLoadedSyncHandler)
+        ];
         foreach (var handler in handlers) ((IInitializable)container.Create(handler)).Initialize();
         login = stage.Service<LoginManager>();
         login.PasswordEncrypted = "credential";
@@ -39,7 +43,8 @@ public sealed class LoginManagerTests : IDisposable
     [InlineData(true, false, false, "roomSwitch", true, true)]
     [InlineData(true, true, false, "reconnect", true, false)]
     [InlineData(true, false, true, "reconnect", true, false)]
-    public void The_server_learns_why_somebody_signs_in(bool reloading, bool loggedOut, bool lost, string initiator, bool force, bool roomSwitch)
+    public void The_server_learns_why_somebody_signs_in(bool reloading, bool loggedOut, bool lost, string initiator, bool force,
+        bool roomSwitch)
     {
         stage.Service<NetworkConfig>().EnableSeamlessPlayIngameReconnect = true;
         login.SessionLogouted = loggedOut;
@@ -47,7 +52,8 @@ public sealed class LoginManagerTests : IDisposable
         login.Login(reloading);
         login.Login(reloading);
         var sent = Assert.IsType<CLogin>(Assert.Single(stage.Server.Told));
-        Assert.Equal(("Anna", "credential", 20, -1, VERSION), (sent.user, sent.password, sent.gameId, sent.roomTheme, sent.protocolVersion));
+        Assert.Equal(("Anna", "credential", 20, -1, VERSION),
+            (sent.user, sent.password, sent.gameId, sent.roomTheme, sent.protocolVersion));
         Assert.Equal((initiator, force, roomSwitch), (sent.loginInitiator, sent.force, sent.roomSwitch));
 
         stage.Server.Say(new SLoginOK());
@@ -62,7 +68,8 @@ public sealed class LoginManagerTests : IDisposable
     [InlineData(STATE_RELOADING, false, true, STATE_RELOADING, C_FORCE_LOGOUT)]
     [InlineData(STATE_RELOADING, true, false, STATE_LOADING, C_QUERY_PARAMS)]
     [InlineData(STATE_LOADING, false, false, STATE_LOADING, C_QUERY_PARAMS)]
-    public void Asked_who_is_there_the_client_answers_as_far_as_it_has_got(int state, bool wantsScreen, bool nameInUse, int next, short answer)
+    public void Asked_who_is_there_the_client_answers_as_far_as_it_has_got(int state, bool wantsScreen, bool nameInUse, int next,
+        short answer)
     {
         stage.Client.SetState(state);
         (login.ShowLoginDialog, login.ShowLoginFailedNameInUse) = (wantsScreen, nameInUse);
@@ -89,7 +96,8 @@ public sealed class LoginManagerTests : IDisposable
     [InlineData("10.0.0.5", false, null, null, "10.0.0.5")]
     [InlineData("10.0.0.5:4000", true, "10.0.0.5", "4000", null)]
     [InlineData("10.0.0.5:4000:f", true, "10.0.0.5", "4000", "10.0.0.5:4000:f")]
-    public void A_server_chosen_for_tests_counts_once_or_until_it_is_taken_back(string? stored, bool found, string? host, string? number, string? left)
+    public void A_server_chosen_for_tests_counts_once_or_until_it_is_taken_back(string? stored, bool found, string? host, string? number,
+        string? left)
     {
         Preferences.Delete("FORCED_SERVER");
         if (stored != null) Preferences.Set("FORCED_SERVER", stored);

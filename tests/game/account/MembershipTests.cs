@@ -80,7 +80,8 @@ public sealed class MembershipTests : IDisposable
     }
 
     void Answer(string status, long until) =>
-        web.Answer = $$$"""{"users":[{"userID":{{{Me + 1}}},"userId":{{{Me}}}},{"userID":{{{Me}}},"userId":1,"membership":{"status":"{{{status}}}","expirationDateTimestamp":{{{until}}}}}]}""";
+        web.Answer =
+            $$$"""{"users":[{"userID":{{{Me + 1}}},"userId":{{{Me}}}},{"userID":{{{Me}}},"userId":1,"membership":{"status":"{{{status}}}","expirationDateTimestamp":{{{until}}}}}]}""";
 
     [Theory]
     // What was saved last time, and what the service says now; days from today.
@@ -113,7 +114,8 @@ public sealed class MembershipTests : IDisposable
         Assert.Equal("is Normal", Heard(() => stage.Get<ISignalSender>().SendEmpty<RegistrationFinishedSignal>()));
         Assert.Equal("", Heard(() => stage.Server.Say(new SUpdatePlayerVIPStatus { uid = UserStage.Other, vip = true })));
         web.Requests.Clear();
-        Assert.Equal("is Normal, Vip, SVip", Heard(() => stage.Server.Say(new SUpdatePlayerVIPStatus { uid = Me, vip = true, svip = true })));
+        Assert.Equal("is Normal, Vip, SVip",
+            Heard(() => stage.Server.Say(new SUpdatePlayerVIPStatus { uid = Me, vip = true, svip = true })));
         Assert.Equal("", Heard(() => stage.Server.Say(new SUpdatePlayerVIPStatus { uid = Me, vip = true })));
         Assert.Equal((Flags.Normal | Flags.Vip | Flags.SVip, 2), (Membership.CurrentUserMembership, web.Requests.Count));
         // By the wall clock.
@@ -146,7 +148,11 @@ public sealed class MembershipTests : IDisposable
         stage.Server.Say(new SLoginOK { uid = Me, employee = true });
         var command = stage.Server.Container.Create<ChatCommandFakeMembershipUpgrade>();
         Assert.True(command.IsAvailable);
-        Assert.Equal("", Heard(() => { command.Action(["x"]); command.Action([]); }));
+        Assert.Equal("", Heard(() =>
+        {
+            command.Action(["x"]);
+            command.Action([]);
+        }));
         Assert.StartsWith("Wrong number of parameters. Usages: /fmu {membership}. Use v for vip", command.Messages.Single());
         Assert.Equal("is Normal, Vip, SVip", Heard(() => command.Action(["S"])));
     }

@@ -20,7 +20,8 @@ public class PlayerTests
         friend.addListener(new Listener(() => told++));
         var news = new SUpdateBuddySync { Name = "Benno", Room = "Pier", SpecIcon = "supervip", Admin = true, AvatarVersion = 3 };
         friend.BuddySet(news);
-        Assert.Equal((1, "Benno", true, true, true, 3), (told, friend.Name, friend.IsVip, friend.IsSVip, friend.IsAdmin, friend.AvatarVersion));
+        Assert.Equal((1, "Benno", true, true, true, 3),
+            (told, friend.Name, friend.IsVip, friend.IsSVip, friend.IsAdmin, friend.AvatarVersion));
 
         friend.BuddySet(news);
         friend.AvatarVersion = 2;

@@ -32,7 +32,8 @@ public sealed class RegistrationTests : IDisposable
             return made;
         }
 
-        protected override object? Invoke(MethodInfo? method, object?[]? args) => values.GetValueOrDefault(method!.Name) ?? base.Invoke(method, args);
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+            => values.GetValueOrDefault(method!.Name) ?? base.Invoke(method, args);
     }
 
     IGuestRegistrationManager Start(Flags membership, int days = 0, int level = 1)

@@ -49,8 +49,14 @@ public sealed class ReminderTests : IDisposable
             c.BindInstance(new OneSignalConfig { RemoteScheduleNotification_ = new() { [25] = 3 } });
             c.BindInstance<OneSignalManager>(push);
             c.BindInstance(Inert.Of<IShopManagerBase>());
-            c.BindInstance(Fake.Of<IRoundPauses>(("Run", a => { ((Action)a[0]!)(); return null; })));
-            c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership), ("add_ExpirationDateUpdated", a => ends += (Action<DateTime>)a[0]!)));
+            c.BindInstance(Fake.Of<IRoundPauses>(("Run", a =>
+            {
+                ((Action)a[0]!)();
+                return null;
+            }
+            )));
+            c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership),
+                ("add_ExpirationDateUpdated", a => ends += (Action<DateTime>)a[0]!)));
             c.Install<MembershipExpirationInstaller>();
         });
     }
@@ -82,7 +88,8 @@ public sealed class ReminderTests : IDisposable
         ends!(Epoch.Device.GetLocalNow().DateTime.AddHours(end));
         stage.Run(1);
         var name = stage.Windows.GetActiveWindow()?.Controller.GetType().Name ?? "";
-        Assert.Equal((window == "" ? "" : $"WindowMembership{window}Controller", window == "" ? before : Now), (name, reminded.LastMembershipReminderTimestamp.Value));
+        Assert.Equal((window == "" ? "" : $"WindowMembership{window}Controller", window == "" ? before : Now),
+            (name, reminded.LastMembershipReminderTimestamp.Value));
         Assert.Empty(stage.Failures);
     }
 

@@ -31,7 +31,10 @@ public class StatusTests
 
         public void Tell(int status) => Stage.Server.Say(new SUpdatePlayerStatus { uid = UserStage.Me, personalStatus = status });
 
-        public void Run(double seconds) { for (var t = 0.0; t < seconds; t += .1) Stage.World.Step(.1); }
+        public void Run(double seconds)
+        {
+            for (var t = 0.0; t < seconds; t += .1) Stage.World.Step(.1);
+        }
 
         public void Touch()
         {
@@ -122,9 +125,18 @@ public class StatusTests
     [Fact]
     public void The_players_words_travel_escaped()
     {
-        using var stage = new UserStage(c => { c.Bind<CurrentUserStatusMessageManager>(); c.Bind<HTMLManager>(); }, typeof(CurrentUserStatusMessageManager).Namespace!);
+        using var stage = new UserStage(c =>
+        {
+            c.Bind<CurrentUserStatusMessageManager>();
+            c.Bind<HTMLManager>();
+        }, typeof(CurrentUserStatusMessageManager).Namespace!);
         var words = stage.Get<ICurrentUserStatusMessageManager>();
-        string Told(string? change) { stage.Server.Told.Clear(); words.ChangeStatusMessage(change); return string.Join(',', stage.Server.Told.Select(m => ((Msg.Str)m).Value ?? "nothing")); }
+        string Told(string? change)
+        {
+            stage.Server.Told.Clear();
+            words.ChangeStatusMessage(change);
+            return string.Join(',', stage.Server.Told.Select(m => ((Msg.Str)m).Value ?? "nothing"));
+        }
 
         Assert.Equal("", Told(""));
         Assert.Equal("a &lt;b&gt; &amp; c", Told("a <b> & c"));

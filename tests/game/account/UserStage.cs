@@ -15,8 +15,10 @@ sealed class UserStage : IDisposable
         var c = Server.Container;
         c.Bind<CurrentUserManager>();
         bind(c);
-        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes().Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
-            if (namespaces.Append(typeof(CurrentUserManager).Namespace).Contains(handler.Namespace)) c.Bind(handler).As<IInitializable>().As<IDisposable>();
+        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes()
+            .Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
+            if (namespaces.Append(typeof(CurrentUserManager).Namespace).Contains(handler.Namespace))
+                c.Bind(handler).As<IInitializable>().As<IDisposable>();
         c.Start(World);
         Server.Say(new SLoginOK { uid = Me, name = "Anna" });
     }

@@ -38,9 +38,21 @@ public sealed class BallsTests : IDisposable
             Env.Put("ENABLE_ROLLING_BALLS", true);
             Env.Put("ENABLE_ROLLING_EVENT_BALL", true);
             Container.Root = c;
-            c.BindInstance(Fake.Of<IGameManager>(("BoughtCardsCount", _ => cards), ("GameMode", _ => mode), ("TimeLeft", _ => timeLeft), ("TryPlaySoundOnTime", a => { called.Add(a[0]!.ToString()!); return null; }),
-                ("add_RoundStarts", a => roundStarts += (Action<int>)a[0]!), ("remove_RoundStarts", a => roundStarts -= (Action<int>)a[0]!)));
-            c.BindInstance(Fake.Of<IChatManager>(("SendAnnouncement", a => { told.Add("chat"); return null; })));
+            c.BindInstance(Fake.Of<IGameManager>(("BoughtCardsCount", _ => cards), ("GameMode", _ => mode), ("TimeLeft", _ => timeLeft), (
+                    "TryPlaySoundOnTime", a =>
+                    {
+                        called.Add(a[0]!.ToString()!);
+                        return null;
+                    }
+            ),
+                ("add_RoundStarts", a => roundStarts += (Action<int>)a[0]!),
+                ("remove_RoundStarts", a => roundStarts -= (Action<int>)a[0]!)));
+            c.BindInstance(Fake.Of<IChatManager>(("SendAnnouncement", a =>
+            {
+                told.Add("chat");
+                return null;
+            }
+            )));
             c.BindInstance(Fake.Of<ISoundManager>());
             c.BindInstance(Fake.Of<IBingoRoomManager>());
             c.BindInstance(Fake.Of<IRuleSetManager>());
@@ -54,7 +66,8 @@ public sealed class BallsTests : IDisposable
             c.Install<BallsChatInstaller>();
             c.Install<BallsTubeInstaller>();
             c.Install<BallsOverviewInstaller>();
-            foreach (var handler in new[] { typeof(SBallHandler), typeof(SBallsSyncHandler), typeof(SWaitForSuperBingoMsgHandler) }) c.Bind(handler).As<IInitializable>();
+            foreach (var handler in new[] { typeof(SBallHandler), typeof(SBallsSyncHandler), typeof(SWaitForSuperBingoMsgHandler) })
+                c.Bind(handler).As<IInitializable>();
         });
         (balls, tube) = (stage.Get<BallsManager>(), stage.Get<BallsTubeController>());
         balls.BallsCleared += () => told.Add("cleared");
@@ -68,8 +81,14 @@ public sealed class BallsTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    void Draw(params int[] numbers) { foreach (var n in numbers) stage.Server.Say(new SBall { ball = (sbyte)n }); }
-    void Run(double seconds) { for (var t = 0.0; t < seconds; t += 1 / 60.0) stage.World.Step(1 / 60.0); }
+    void Draw(params int[] numbers)
+    {
+        foreach (var n in numbers) stage.Server.Say(new SBall { ball = (sbyte)n });
+    }
+    void Run(double seconds)
+    {
+        for (var t = 0.0; t < seconds; t += 1 / 60.0) stage.World.Step(1 / 60.0);
+    }
     string Rail => string.Join(' ', tube.View!.Balls.Select(b => $"{b.Number}@{b.X + 287:0.#}"));
 
     [Fact]
@@ -104,7 +123,11 @@ public sealed class BallsTests : IDisposable
         Assert.Equal((ball.X + 287 - 29.5f) / (MathF.PI * 50) * 360, look.Turn, 1);
         Run(2);
         Assert.Equal((0, "15@29.5"), (look.Turn, Rail));
-        foreach (var n in (int[])[16, 30, 31, 75, 9]) { Draw(n); Run(2.2); }
+        foreach (var n in (int[])[16, 30, 31, 75, 9])
+        {
+            Draw(n);
+            Run(2.2);
+        }
         Assert.Equal("16@29.5 30@88.5 31@147.5 75@206.5 9@265.5", Rail);
         Assert.Single(told, "first 15");
 
@@ -134,7 +157,8 @@ public sealed class BallsTests : IDisposable
         tube.ShowTimer("Game starts in", start: false);
         foreach (var t in (int[])[30, 11, 10, 10, 9]) roundStarts?.Invoke(t);
         var (time, words) = (tube.View!.Node.FindDeep("Time")!, tube.View.Node.FindDeep("Message")!.Get<Label>()!);
-        Assert.Equal((true, "9", true, "Game starts in"), (time.ActiveInTree, time.Get<Orb.Game.Kit.RingLook>()!.Text, time.Get<Orb.Game.Kit.RingLook>()!.Soon, words.Text));
+        Assert.Equal((true, "9", true, "Game starts in"),
+            (time.ActiveInTree, time.Get<Orb.Game.Kit.RingLook>()!.Text, time.Get<Orb.Game.Kit.RingLook>()!.Soon, words.Text));
         Assert.Equal(["30", "11", "10", "9"], called);
         Draw(7);
         Assert.False(time.ActiveInTree);
@@ -144,7 +168,9 @@ public sealed class BallsTests : IDisposable
     [Fact]
     public void All_numbers_stand_beside_the_cards_with_the_drawn_ones_marked()
     {
-        var tab = stage.Get<BallsOverviewFeature>().CreateTab(null!, new Node("Tab", stage.World.Root) { SizeDelta = new(360, 628) }) as BallOverviewTab;
+        var tab =
+            stage.Get<BallsOverviewFeature>()
+                .CreateTab(null!, new Node("Tab", stage.World.Root) { SizeDelta = new(360, 628) }) as BallOverviewTab;
         string Marked() => string.Join(' ', tab!.Items.Where(i => i.Active).Select(i => i.Number));
         var glow = () => stage.World.Root.FindDeep("Glow") is { Active: true };
         Draw(15, 16, 0, 75, 90);

@@ -22,22 +22,32 @@ public class GameCollectionsTests : IDisposable
         stage.Bind(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => Flags.Normal)));
         stage.Bind(Fake.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", _ => new LevelExperienceData(3, 0, 0))));
         stage.Bind(Fake.Of<IDaubersManager>(("DefaultActiveDauber", _ => Fake.Of<IDauber>(("Id", _ => Usual)))));
-        foreach (var handler in new[] { typeof(CollectionInfoPackHandler), typeof(InventoryHandler), typeof(AddGameItemHandler) }) ((IInitializable)stage.Server.Container.Create(handler)).Initialize();
+        foreach (var handler in new[] { typeof(CollectionInfoPackHandler), typeof(InventoryHandler), typeof(AddGameItemHandler) })
+            ((IInitializable)stage.Server.Container.Create(handler)).Initialize();
         items = stage.Service<GameCollections>();
         stage.Server.Say(new SCollectionInfoPack
         {
             gameItemsAll =
             [
-                new() { id = Usual, typeId = 2 }, new() { id = Dear, typeId = 2, price = 500 }, new() { id = ForVips, typeId = 2, accountRequirement = 1 },
+                new() { id = Usual, typeId = 2 }, new() { id = Dear, typeId = 2, price = 500 },
+                new() { id = ForVips, typeId = 2, accountRequirement = 1 },
                 new() { id = Reward, typeId = 2, accountRequirement = 64 },
             ],
-            collectionsAll = [new() { id = Collection, type = ComponentCollection.Type.item, value = Reward, components = new() { [7] = new() { componentId = 7, count = 3 }, [9] = new() { componentId = 9, count = 2 } } }],
+            collectionsAll =
+            [
+                new()
+                {
+                    id = Collection, type = ComponentCollection.Type.item, value = Reward,
+                    components = new() { [7] = new() { componentId = 7, count = 3 }, [9] = new() { componentId = 9, count = 2 } }
+                }
+            ],
         });
     }
 
     public void Dispose() => stage.Dispose();
 
-    void Use(int dauber, params GameItemUserData[] owned) => stage.Server.Say(new SInventory { activeItemsByType = new() { [2] = dauber }, items = [.. owned], components = new() { [7] = 3, [9] = 1 } });
+    void Use(int dauber, params GameItemUserData[] owned) => stage.Server.Say(new SInventory
+    { activeItemsByType = new() { [2] = dauber }, items = [.. owned], components = new() { [7] = 3, [9] = 1 } });
 
     [Theory]
     [InlineData(Dear, false, Usual)]

@@ -30,18 +30,20 @@ public sealed class ItemsTests : IDisposable
     public ItemsTests()
     {
         stage = new(c =>
-        {
-            Container.Root = c;
-            c.BindInstance(Fake.Of<ICurrentUserMembershipManager>());
-            c.BindInstance(Fake.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", _ => new LevelExperienceData(level, 0, 0)), ("add_LevelUp", a => levelUp += (Action<int>)a[0]!), ("remove_LevelUp", a => levelUp -= (Action<int>)a[0]!)));
-            c.BindInstance(new DaubersConfig { Enable = true, UnlockLevel = 5 });
-            c.BindInstance(new CardSkinConfig { DefaultCardSkinId = 201 });
-            c.BindInstance(Fake.Of<IAddressableManager>());
-            c.Bind<GameCollections>();
-            c.BindInstance(new Orb.Common.Gacha.GachaConfig());
-            c.Install<DaubersInstaller>();
-            c.Install<CardSkinInstaller>();
-        }, typeof(CollectionInfoPackHandler).Namespace!, typeof(Orb.Bingo.CurrentUser.ActiveItems.SInventoryHandler).Namespace!, typeof(SLoadedSync).Namespace!);
+            {
+                Container.Root = c;
+                c.BindInstance(Fake.Of<ICurrentUserMembershipManager>());
+                c.BindInstance(Fake.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", _ => new LevelExperienceData(level, 0, 0)),
+                    ("add_LevelUp", a => levelUp += (Action<int>)a[0]!), ("remove_LevelUp", a => levelUp -= (Action<int>)a[0]!)));
+                c.BindInstance(new DaubersConfig { Enable = true, UnlockLevel = 5 });
+                c.BindInstance(new CardSkinConfig { DefaultCardSkinId = 201 });
+                c.BindInstance(Fake.Of<IAddressableManager>());
+                c.Bind<GameCollections>();
+                c.BindInstance(new Orb.Common.Gacha.GachaConfig());
+                c.Install<DaubersInstaller>();
+                c.Install<CardSkinInstaller>();
+            }, typeof(CollectionInfoPackHandler).Namespace!, typeof(Orb.Bingo.CurrentUser.ActiveItems.SInventoryHandler).Namespace!,
+            typeof(SLoadedSync).Namespace!);
         (daubers, skins) = (stage.Get<DaubersManager>(), stage.Get<CardSkinsManager>());
         var signals = stage.Get<ISignalSubscriber>();
         signals.Subscribe<UpdateCardSkinSignal>(s => told.Add($"skin {s.FromCardSkin?.Id} to {s.ToCardSkin?.Id}"));
@@ -51,9 +53,14 @@ public sealed class ItemsTests : IDisposable
         Catalogue((11, Dauber), (12, Dauber), (201, Skin), (202, Skin), (205, Skin));
     }
 
-    public void Dispose() { stage.Dispose(); BundleRequest.LoadedAssetsCache.Clear(); }
+    public void Dispose()
+    {
+        stage.Dispose();
+        BundleRequest.LoadedAssetsCache.Clear();
+    }
 
-    void Catalogue(params (int Id, int Type)[] items) => stage.Server.Say(new SCollectionInfoPack { gameItemsAll = [.. items.Select(i => new GameItem { id = i.Id, typeId = i.Type, price = i.Id % 10 * 100 })] });
+    void Catalogue(params (int Id, int Type)[] items) => stage.Server.Say(new SCollectionInfoPack
+    { gameItemsAll = [.. items.Select(i => new GameItem { id = i.Id, typeId = i.Type, price = i.Id % 10 * 100 })] });
     void Use(int user, params long[] items) => stage.Server.Say(new SUpdatePlayerActiveGameItems { uid = user, activeGameItems = items });
 
     [Fact]
@@ -61,7 +68,8 @@ public sealed class ItemsTests : IDisposable
     {
         Catalogue((12, Dauber), (13, Dauber));
         Assert.Equal([11, 12, 13], daubers.Daubers.Select(d => d.Id));
-        stage.Server.Say(new SInventory { items = [new() { gameItemId = 12 }, new() { gameItemId = 202 }], activeItemsByType = new() { [Dauber] = 12, [Skin] = 202 } });
+        stage.Server.Say(new SInventory
+        { items = [new() { gameItemId = 12 }, new() { gameItemId = 202 }], activeItemsByType = new() { [Dauber] = 12, [Skin] = 202 } });
         Assert.Equal((12, 202), (daubers.ActiveDauber!.Id, skins.ActiveCardSkin!.Id));
         Assert.Equal([12], daubers.Daubers.Where(d => d.IsAvailable).Select(d => d.Id));
 
@@ -86,7 +94,11 @@ public sealed class ItemsTests : IDisposable
     public void Daubers_open_with_a_level()
     {
         stage.Server.Say(new Msg.Bool(Protocol.S_LOADED, false));
-        foreach (var reached in (int[])[4, 5, 6]) { level = reached; levelUp?.Invoke(reached); }
+        foreach (var reached in (int[])[4, 5, 6])
+        {
+            level = reached;
+            levelUp?.Invoke(reached);
+        }
         Assert.Equal(["unlocked", "unlocked"], told);
     }
 
@@ -99,7 +111,8 @@ public sealed class ItemsTests : IDisposable
             daubers.SetDauberImage(id, image, size);
             return image.Get<Picture>()!.Sprite!.Name;
         }
-        Assert.Equal(["daubers_012", "daubers_012", "daubers_012", "daubers_default"], [Shown(12, 0), Shown(-12, 99.5f), Shown(12, 50, DauberSize.Big), Shown(7, 50)]);
+        Assert.Equal(["daubers_012", "daubers_012", "daubers_012", "daubers_default"],
+            [Shown(12, 0), Shown(-12, 99.5f), Shown(12, 50, DauberSize.Big), Shown(7, 50)]);
     }
 
     [Theory]
@@ -130,7 +143,11 @@ public sealed class ItemsTests : IDisposable
             skins.LoadActiveSkin(second);
             skins.LoadActiveSkin(second);
             slow.Come.SetResult();
-            Assert.True(SpinWait.SpinUntil(() => { stage.World.Step(.01); return second.Wears != 0; }, 5000));
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                stage.World.Step(.01);
+                return second.Wears != 0;
+            }, 5000));
             Assert.Equal((0, 202, 2), (first.Wears, second.Wears, slow.Asked));
         }
         finally { BundleInfo.Source = before; }
@@ -147,7 +164,12 @@ public sealed class ItemsTests : IDisposable
         public readonly TaskCompletionSource Come = new();
         public int Asked;
         public bool Contains(string bundleName) => inner.Contains(bundleName);
-        public async Task<object?> Load(string bundleName, string assetName, Type type) { Asked++; await Come.Task; return await inner.Load(bundleName, assetName, type); }
+        public async Task<object?> Load(string bundleName, string assetName, Type type)
+        {
+            Asked++;
+            await Come.Task;
+            return await inner.Load(bundleName, assetName, type);
+        }
         public Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type) => inner.LoadAll(bundleName, type);
         public Task LoadDependencies(string bundleName) => Task.CompletedTask;
     }

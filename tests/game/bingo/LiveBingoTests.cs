@@ -14,7 +14,8 @@ namespace Orb.Game.Tests.Bingo;
 
 public sealed class LiveBingoTests : IDisposable
 {
-    const string Card = """[["1","16","31","46","61"],["2","17","32","47","62"],["3","18","","48","63"],["4","19","34","49","64"],["5","20","35","50","65"]]""";
+    const string Card =
+        """[["1","16","31","46","61"],["2","17","32","47","62"],["3","18","","48","63"],["4","19","34","49","64"],["5","20","35","50","65"]]""";
 
     readonly ClientStage stage = new();
     readonly FakeWeb web = FakeWeb.New();
@@ -58,7 +59,10 @@ public sealed class LiveBingoTests : IDisposable
         stage.Dispose();
     }
 
-    void Wait(double seconds) { for (var t = 0.0; t < seconds; t += .1) stage.World.Step(.1); }
+    void Wait(double seconds)
+    {
+        for (var t = 0.0; t < seconds; t += .1) stage.World.Step(.1);
+    }
 
     string Told()
     {
@@ -126,7 +130,8 @@ public sealed class LiveBingoTests : IDisposable
         live.StartAPIUpdate();
         Wait(.2);
         Told();
-        foreach (var answer in new[] { null, """{"result":"error","errors":["later"]}""", $$"""{"result":"ok","card":{{Card}}}""", """{"result":"error"}""" })
+        foreach (var answer in new[]
+            { null, """{"result":"error","errors":["later"]}""", $$"""{"result":"ok","card":{{Card}}}""", """{"result":"error"}""" })
         {
             web.Answer = answer;
             live.ClaimCard();
@@ -147,7 +152,8 @@ public sealed class LiveBingoTests : IDisposable
         Wait(.2);
         Announce("""{"type":"lbstatus","subtype":"notification","notification":"Hi"}""");
         Announce("""{"type":"lbstatus","subtype":"winConditionTriggered","winCondition":"bingo"}""");
-        Assert.Equal(["Hi", "bingo"], [.. alone.LiveBingoResponse!.liveEventData!.notifications!, .. alone.LiveBingoResponse.liveEventData.winConditionsMet!]);
+        Assert.Equal(["Hi", "bingo"],
+            [.. alone.LiveBingoResponse!.liveEventData!.notifications!, .. alone.LiveBingoResponse.liveEventData.winConditionsMet!]);
     }
 
     [Fact]
@@ -156,7 +162,8 @@ public sealed class LiveBingoTests : IDisposable
         config.EnableAPILiveBingo = false;
         live.OnCMUpdated += game => told.Add("campaign " + game.CampaignId);
         live.StartAPIUpdate();
-        foreach (var id in new[] { 1, 1, 2 }) campaigns.Tell(new LiveBingoFeature { CampaignId = id, StartingTime = Epoch.Device.GetLocalNow().DateTime.AddSeconds(50.9) });
+        foreach (var id in new[] { 1, 1, 2 })
+            campaigns.Tell(new LiveBingoFeature { CampaignId = id, StartingTime = Epoch.Device.GetLocalNow().DateTime.AddSeconds(50.9) });
         live.ForceUpdate();
         Assert.Equal("campaign 1, in 49, campaign 2, in 49, campaign 2", Told());
         Assert.Empty(web.Requests);
@@ -173,6 +180,7 @@ public sealed class LiveBingoTests : IDisposable
         public bool IsSaleActive(SaleFeatureType feature) => false;
     }
 
-    [Theory, InlineData(90061, "1d 1h"), InlineData(3600, "1h 0m"), InlineData(61, "1m 1s"), InlineData(59, "59s"), InlineData(0, ""), InlineData(-1, "")]
+    [Theory, InlineData(90061, "1d 1h"), InlineData(3600, "1h 0m"), InlineData(61, "1m 1s"), InlineData(59, "59s"), InlineData(0, ""),
+     InlineData(-1, "")]
     public void The_countdown_has_two_units(int seconds, string text) => Assert.Equal(text, LiveButton.FormatTime(seconds));
 }

@@ -36,7 +36,9 @@ public sealed class MenuTests : IDisposable
     {
         open(stage.Container.Resolve<MainMenuManagerMobile>());
         stage.Run();
-        return stage.Windows.GetActiveWindow()!.Controller is WindowSettingsMenuController ? stage.World.Root.FindDeep("Rows")! : stage.World.Root;
+        return stage.Windows.GetActiveWindow()!.Controller is WindowSettingsMenuController
+            ? stage.World.Root.FindDeep("Rows")!
+            : stage.World.Root;
     }
 
     [Fact]

@@ -11,5 +11,6 @@ public class PrizeTests
     [InlineData(2002, BingoPrizeType.NinetyBall3Line)]
     [InlineData(12, BingoPrizeType.None)]
     [InlineData(16, BingoPrizeType.None)]
-    public void The_server_names_prizes_by_codes(int code, BingoPrizeType prize) => Assert.Equal(prize, new PrizeTypeManager().ConvertServerPrizeType(code));
+    public void The_server_names_prizes_by_codes(int code, BingoPrizeType prize)
+        => Assert.Equal(prize, new PrizeTypeManager().ConvertServerPrizeType(code));
 }

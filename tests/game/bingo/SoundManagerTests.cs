@@ -57,10 +57,14 @@ public sealed class SoundManagerTests : IDisposable
     [Fact]
     public void Limits_hold_for_a_group_or_all_below_it()
     {
-        bool Play(AudioGroup group, int limit, string? all = null, int most = int.MaxValue) => sounds.PlayGroupSound(group, press, 1, 1, limit, all, maxInstances: most) != null;
-        Assert.Equal((true, true, true, false), (Play(AudioGroup.SfxBingo, 3), Play(AudioGroup.SfxBingo, 3), Play(AudioGroup.SfxBingo, 3), Play(AudioGroup.SfxBingo, 3)));
-        Assert.Equal((true, false, true), (Play(AudioGroup.SfxMain, 3), Play(AudioGroup.SfxMain, 4, "all"), Play(AudioGroup.SfxMain, int.MaxValue, most: 0)));
-        Assert.Equal((true, true, false), (Play(AudioGroup.SfxWof, 9, most: 1), Play(AudioGroup.SfxWof, 9, most: 1), Play(AudioGroup.SfxWof, 9, most: 1)));
+        bool Play(AudioGroup group, int limit, string? all = null, int most = int.MaxValue)
+            => sounds.PlayGroupSound(group, press, 1, 1, limit, all, maxInstances: most) != null;
+        Assert.Equal((true, true, true, false),
+            (Play(AudioGroup.SfxBingo, 3), Play(AudioGroup.SfxBingo, 3), Play(AudioGroup.SfxBingo, 3), Play(AudioGroup.SfxBingo, 3)));
+        Assert.Equal((true, false, true),
+            (Play(AudioGroup.SfxMain, 3), Play(AudioGroup.SfxMain, 4, "all"), Play(AudioGroup.SfxMain, int.MaxValue, most: 0)));
+        Assert.Equal((true, true, false),
+            (Play(AudioGroup.SfxWof, 9, most: 1), Play(AudioGroup.SfxWof, 9, most: 1), Play(AudioGroup.SfxWof, 9, most: 1)));
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public class StatusTests
     }
 
     [Theory]
-    [InlineData(0, "online", "NORMAL"), InlineData(5, "away", "AWAY"), InlineData(6, "busy", "BUSY"), InlineData(7, "invisible", "INVISIBLE"), InlineData(8, "online", "NORMAL"), InlineData(-1, "online", "NORMAL")]
+    [InlineData(0, "online", "NORMAL"), InlineData(5, "away", "AWAY"), InlineData(6, "busy", "BUSY"),
+     InlineData(7, "invisible", "INVISIBLE"), InlineData(8, "online", "NORMAL"), InlineData(-1, "online", "NORMAL")]
     public void Status(int status, string icon, string name)
     {
         var manager = new StatusManager(new Keys());
@@ -21,7 +22,8 @@ public class StatusTests
     }
 
     [Theory]
-    [InlineData(Membership.Guest, "normal", null), InlineData(Membership.Normal | Membership.Vip, "silver", "vip"), InlineData(Membership.Vip | Membership.SVip, "gold", "svip")]
+    [InlineData(Membership.Guest, "normal", null), InlineData(Membership.Normal | Membership.Vip, "silver", "vip"),
+     InlineData(Membership.Vip | Membership.SVip, "gold", "svip")]
     [InlineData(Membership.Vip | Membership.Admin, "gold", "admin"), InlineData(Membership.Employee | Membership.Admin, "gold", "employee")]
     public void Members(Membership membership, string frame, string? icon)
     {

@@ -31,7 +31,8 @@ public class SlotsTests
     }
 
     [Theory, InlineData(499, -1), InlineData(500, 0), InlineData(1000, 1), InlineData(2000, 2)]
-    public void Large_wins_are_counted_in_highest_bets(long won, int type) => Assert.Equal(type, new SlotsConfig().GetSpecialWinType(13, won, 100));
+    public void Large_wins_are_counted_in_highest_bets(long won, int type)
+        => Assert.Equal(type, new SlotsConfig().GetSpecialWinType(13, won, 100));
 
     [Theory, InlineData(3, 10, .2), InlineData(13, 2.15, 1), InlineData(14, 1, 1)]
     public void Machines_without_a_row_take_the_first_one(int slot, double enter, double exit) =>

@@ -236,11 +236,13 @@ sealed class ClientStage : IDisposable
 
         protected override object? Invoke(MethodInfo? method, object?[]? args)
         {
-            if (method!.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen) or nameof(IWindowManager.DeferredOpen))) return base.Invoke(method, args);
+            if (method!.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen)
+                or nameof(IWindowManager.DeferredOpen))) return base.Invoke(method, args);
             var parameters = args!.OfType<IWindowParameters>().FirstOrDefault();
             if (parameters is WindowConfirmationParameters notice) Notices.Add(notice);
             if (parameters is WindowFeatureUnlockParameters feature) Features.Add(feature);
-            Opened.Add((parameters as WindowConfirmationParameters)?.Content ?? (parameters as WindowFeatureUnlockParameters)?.Info ?? parameters?.GetType().Name ?? method.GetGenericArguments()[0].Name);
+            Opened.Add((parameters as WindowConfirmationParameters)?.Content ?? (parameters as WindowFeatureUnlockParameters)?.Info
+                ?? parameters?.GetType().Name ?? method.GetGenericArguments()[0].Name);
             return Activator.CreateInstance(method.GetGenericArguments()[0]);
         }
     }

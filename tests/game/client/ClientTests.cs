@@ -24,7 +24,9 @@ public class ClientTests
     public void Whoever_joins_sees_the_rounds_phase(int phase, bool shopping, int state, string calls)
     {
         using var stage = new ClientStage();
-        Send(stage, new SJoinSuccessfulSync { State = phase, BuyRoundCountdown = 5, ShoppingTime = 20, ShoppingStarted = shopping, BingoColor = [3] });
+        Send(stage,
+            new SJoinSuccessfulSync
+            { State = phase, BuyRoundCountdown = 5, ShoppingTime = 20, ShoppingStarted = shopping, BingoColor = [3] });
         Assert.Equal((state, calls + (calls == "" ? "" : " ") + "SetBingoColor(3)"), (stage.Client.StateId, string.Join(' ', stage.Calls)));
     }
 
@@ -40,8 +42,10 @@ public class ClientTests
     }
 
     [Theory]
-    [InlineData(LOGIN_FAILED_WORNG_APPLET, "LB_ERROR_DEFAULT"), InlineData(LOGIN_FAILED_BANNED, "LB_ERROR_BANNED_USER"), InlineData(LOGIN_FAILED_ERROR_NO_BANKSERVER, "LB_ERROR_NO_BANK_SERVER")]
-    [InlineData(LOGIN_FAILED_NO_BANKACCOUNT, "LB_ERROR_NO_BANK_ACCOUNT"), InlineData(LOGIN_FAILED_CLOSED_ROOM, "LB_ERROR_DEFAULT"), InlineData(99, "LB_ERROR_DEFAULT")]
+    [InlineData(LOGIN_FAILED_WORNG_APPLET, "LB_ERROR_DEFAULT"), InlineData(LOGIN_FAILED_BANNED, "LB_ERROR_BANNED_USER"),
+     InlineData(LOGIN_FAILED_ERROR_NO_BANKSERVER, "LB_ERROR_NO_BANK_SERVER")]
+    [InlineData(LOGIN_FAILED_NO_BANKACCOUNT, "LB_ERROR_NO_BANK_ACCOUNT"), InlineData(LOGIN_FAILED_CLOSED_ROOM, "LB_ERROR_DEFAULT"),
+     InlineData(99, "LB_ERROR_DEFAULT")]
     [InlineData(LOGIN_FAILED_ACCESS_DENIED, null), InlineData(LOGIN_FAILED_NOT_A_VIP, null)]
     public void Every_refusal_leads_back_to_the_sign_in(int reason, string? notice)
     {
@@ -84,8 +88,15 @@ public class ClientTests
         Run();
         Assert.Equal([C_LOADED], stage.Told);
 
-        void Run() { for (var i = 0; i < 5; i++) stage.World.Step(.1); }
-        void Load() { stage.World.AfterFrame(() => _ = stage.Client.ContinueLoading()); Run(); }
+        void Run()
+        {
+            for (var i = 0; i < 5; i++) stage.World.Step(.1);
+        }
+        void Load()
+        {
+            stage.World.AfterFrame(() => _ = stage.Client.ContinueLoading());
+            Run();
+        }
     }
 
     sealed class SlowCards : Orb.Bingo.RoomList.Mobile.ICarouselCardFactory
@@ -98,8 +109,10 @@ public class ClientTests
             return Loads[^1].Task;
         }
 
-        public Task<Orb.Bingo.RoomList.Mobile.ICarouselCardController> LoadCarouselCard(Orb.Bingo.Room.RoomsGroup.RoomsGroup roomsGroup) => throw new NotSupportedException();
-        public Task<Orb.Bingo.RoomList.Mobile.ICarouselCardController> LoadModeManiaCarouselCard(Orb.Bingo.Room.RoomsGroup.ModeRoomGroup modeRoomGroup) => throw new NotSupportedException();
+        public Task<Orb.Bingo.RoomList.Mobile.ICarouselCardController> LoadCarouselCard(Orb.Bingo.Room.RoomsGroup.RoomsGroup roomsGroup)
+            => throw new NotSupportedException();
+        public Task<Orb.Bingo.RoomList.Mobile.ICarouselCardController> LoadModeManiaCarouselCard(
+            Orb.Bingo.Room.RoomsGroup.ModeRoomGroup modeRoomGroup) => throw new NotSupportedException();
     }
 
     [Fact]
@@ -110,7 +123,8 @@ public class ClientTests
         Assert.Empty(stage.Windows.Notices);
         Send(stage, new SLoadedSync());
         Assert.Equal("LB_STILL_SILENCED 1:01 shouting", stage.Windows.Notices.Single().Content);
-        stage.Process(new SSilenced2 { banId = 5, stealthMode = true }, new SSilenced2 { banId = 6, lang = LANGUAGE_DE, stillSilenced = true });
+        stage.Process(new SSilenced2 { banId = 5, stealthMode = true },
+            new SSilenced2 { banId = 6, lang = LANGUAGE_DE, stillSilenced = true });
         Assert.Single(stage.Windows.Notices);
         Assert.True(stage.Client.IsSilenceUnRead(5));
         stage.Calls.Clear();
@@ -120,7 +134,8 @@ public class ClientTests
     }
 
     [Theory]
-    [InlineData("5 minutes:5,1 hour:60", 60, "1 hour"), InlineData("1 Minute,Two 2 minuts,60 Hour", 5, "300 sec"), InlineData("x:y,five:5", 5, "five")]
+    [InlineData("5 minutes:5,1 hour:60", 60, "1 hour"), InlineData("1 Minute,Two 2 minuts,60 Hour", 5, "300 sec"),
+     InlineData("x:y,five:5", 5, "five")]
     public void Bans_have_the_operators_names_for_their_length(string names, int minutes, string expected)
     {
         Env.Put("BAN_DURATION", names);
@@ -140,7 +155,8 @@ public class ClientTests
 
         (user.Name, login.PasswordEncrypted) = ("", "");
         stage.Client.LoadUserData();
-        Assert.Equal(("Anna", "secret", new RoomListParser.RoomListParserRoom("host", 7)), (user.Name, login.PasswordEncrypted, Orb.Common.Client.Client.GetSavedRoom()));
+        Assert.Equal(("Anna", "secret", new RoomListParser.RoomListParserRoom("host", 7)),
+            (user.Name, login.PasswordEncrypted, Orb.Common.Client.Client.GetSavedRoom()));
 
         Preferences.Delete("Pass");
         Preferences.Set("PassEncrypted", "older");
@@ -215,7 +231,9 @@ public class ClientTests
             Tracker.ButtonPressedBingo(TrackingButton.NAVIGATION_ADDFUNDS);
         }
         stage.Client.Run();
-        Assert.Equal((2, true, "000001"), (Env.GetInt("USER_CFG_ADMINCALLS", 0), Env.GetBoolean("USER_CFG_STATS_OOM_OVERLAY_SEEN"), Env.GetString("USER_CFG_TRACKER_FIRST_FLAGS")));
+        Assert.Equal((2, true, "000001"),
+            (Env.GetInt("USER_CFG_ADMINCALLS", 0), Env.GetBoolean("USER_CFG_STATS_OOM_OVERLAY_SEEN"),
+                Env.GetString("USER_CFG_TRACKER_FIRST_FLAGS")));
         Assert.Equal(4, stage.Told.Length);
         Assert.Matches("^[0-9A-F]{16}$", Tracker.GetLastTrackingTag());
     }

@@ -5,7 +5,10 @@ namespace Orb.Game.Tests.Client;
 
 public class DebugOptionsTests
 {
-    sealed class Sample : Config { [Config(Name = "SAMPLE_PARAM")] public int Value { get; set; } = 7; }
+    sealed class Sample : Config
+    {
+        [Config(Name = "SAMPLE_PARAM")] public int Value { get; set; } = 7;
+    }
 
     [Fact]
     public void Overrides_are_stored_for_the_next_start()
@@ -20,7 +23,8 @@ public class DebugOptionsTests
         Assert.Equal(("12", "True"), (Preferences.GetText("FORCED_ASSETBUNDLES_VERSION"), Preferences.GetText("FORCED_ASSETBUNDLES_TEST")));
         options.ResetSetServerCommand();
         options.ResetAbVersion();
-        Assert.False(Preferences.Has("FORCED_SERVER") || Preferences.Has("FORCED_ASSETBUNDLES_VERSION") || Preferences.Has("FORCED_ASSETBUNDLES_TEST"));
+        Assert.False(Preferences.Has("FORCED_SERVER") || Preferences.Has("FORCED_ASSETBUNDLES_VERSION")
+            || Preferences.Has("FORCED_ASSETBUNDLES_TEST"));
     }
 
     [Fact]
@@ -29,7 +33,12 @@ public class DebugOptionsTests
         var before = Container.Root;
         Container.Root = new Container();
         Container.Root.Bind<Sample>();
-        string Look(string name) { var o = new DebugOptions { Config_Param_Input = name }; o.CheckConfigParam(); return o.Config_Value; }
+        string Look(string name)
+        {
+            var o = new DebugOptions { Config_Param_Input = name };
+            o.CheckConfigParam();
+            return o.Config_Value;
+        }
         Assert.Equal(("7", "Not exist"), (Look("SAMPLE_PARAM"), Look("sample_param")));
         Container.Root = before;
     }

@@ -87,7 +87,9 @@ public class DefaultsTests
         Env.GetDefaults().putDefault("LIMIT", 5);
 
         // Two values with their keys, two texts with the steps between their numbers.
-        Params.decode(Pieces("3\u00011\u0001much\u0001coins\u0001GESTURES\u0002B\u0001LIMIT\u0001C\u00012\u0001x\u0001y\u00015\u00013\u00022\u00021", format: 1));
+        Params.decode(Pieces(
+            "3\u00011\u0001much\u0001coins\u0001GESTURES\u0002B\u0001LIMIT\u0001C\u00012\u0001x\u0001y\u00015\u00013\u00022\u00021",
+            format: 1));
         Params.decode(Pieces(" K \u0001v\u0001odd", format: 0));
 
         Assert.Equal([true, "1", 5, "coins", "x", "y", "y", "y", "v", null],
@@ -97,7 +99,8 @@ public class DefaultsTests
     static List<SParams> Pieces(string text, sbyte format)
     {
         using var packed = new MemoryStream();
-        using (var gzip = new System.IO.Compression.GZipStream(packed, System.IO.Compression.CompressionLevel.Fastest)) gzip.Write(System.Text.Encoding.UTF8.GetBytes(text));
+        using (var gzip = new System.IO.Compression.GZipStream(packed, System.IO.Compression.CompressionLevel.Fastest))
+            gzip.Write(System.Text.Encoding.UTF8.GetBytes(text));
         return [.. packed.ToArray().Chunk(10).Select(c => new SParams { data = (sbyte[])(Array)c, format = format })];
     }
 }

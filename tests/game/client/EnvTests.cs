@@ -16,7 +16,8 @@ public class EnvTests
         BingoDefaultValuesMobile.setDefaultValues(Env.GetDefaults());
         Configuration.Set("BADGES_CATEGORY_ID", "1");
 
-        Assert.Equal(("mobile", true, false), (Env.GetString("GAME_PLATFORM"), Env.GetBoolean("ENABLE_HINTS"), Env.GetBoolean("ENABLE_ROOM_LIST")));
+        Assert.Equal(("mobile", true, false),
+            (Env.GetString("GAME_PLATFORM"), Env.GetBoolean("ENABLE_HINTS"), Env.GetBoolean("ENABLE_ROOM_LIST")));
         Assert.Equal((1, 150), (Env.GetInt("BADGES_CATEGORY_ID", 0), Env.GetInt("BALLS_DRAWN_TO_BLOCK_JOINING", 0)));
         Assert.True(Env.GetBoolean("ENABLE_OPEN_CARDSHOP_BUTTONS"));
     }

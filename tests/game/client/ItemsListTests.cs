@@ -34,7 +34,13 @@ public class ItemsListTests
         Assert.Equal(["a 1", "b 1", "a list"], Heard(() => players.add(anna)));
         Assert.Equal(["a 1", "b 1"], Heard(() => anna.GameId = 7));
         Assert.Empty(Heard(() => anna.GameId = 7));
-        Assert.Equal(["a 1", "b 1"], Heard(() => { anna.LockUpdates(); anna.GameId = 8; anna.AvatarVersion = 2; anna.UnlockUpdates(); }));
+        Assert.Equal(["a 1", "b 1"], Heard(() =>
+        {
+            anna.LockUpdates();
+            anna.GameId = 8;
+            anna.AvatarVersion = 2;
+            anna.UnlockUpdates();
+        }));
         players.removeListener((ItemListener)a);
         Assert.Equal(["b 1", "a list"], Heard(() => players.clear(true)));
         Assert.Equal(["a list"], Heard(() => players.add(new BasicPlayer(2, "Ben"))));
@@ -44,7 +50,8 @@ public class ItemsListTests
     public void Players_are_found_by_name_and_by_their_requests()
     {
         players.add(new BasicPlayer(1, "Anna") { BuddyAttributes = Protocol.BUDDY_AUTHORIZATION_REQUIRED });
-        players.add(new BasicPlayer(2, "Ben") { BuddyAttributes = Protocol.BUDDY_AUTHORIZATION_REQUIRED | Protocol.BUDDY_AUTHORIZATION_FLAG_NEW });
+        players.add(new BasicPlayer(2, "Ben")
+        { BuddyAttributes = Protocol.BUDDY_AUTHORIZATION_REQUIRED | Protocol.BUDDY_AUTHORIZATION_FLAG_NEW });
 
         Assert.Equal(1, players.get("aNNA")?.Id);
         Assert.Equal([1], players.getReceivedRequests().Select(p => p.Id));

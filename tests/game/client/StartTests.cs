@@ -11,7 +11,8 @@ public class StartTests
     public void Everything_can_be_made_for_either_presentation(bool desktop)
     {
         using var world = new World();
-        var app = GameApp.Start(world, new GameOptions { RoomList = Task.FromResult(new Uri("http://127.0.0.1:1/")), DesktopPresentation = desktop });
+        var app = GameApp.Start(world,
+            new GameOptions { RoomList = Task.FromResult(new Uri("http://127.0.0.1:1/")), DesktopPresentation = desktop });
         app.Scene.Get<ClientBehaviour>()!.Enabled = false;
         world.Step(.1);
         Assert.Equal(desktop, Env.IsWebOrWindows);
@@ -29,8 +30,13 @@ public class StartTests
         using var world = new World();
         using var app = GameApp.Start(world, new GameOptions { RoomList = Task.FromResult(new Uri("http://127.0.0.1:1/")), Debug = true });
         app.Scene.Get<ClientBehaviour>()!.Enabled = false;
-        Type[] forOtherGames = [typeof(Orb.Framework.Core.CoreInstaller), typeof(Orb.Framework.Core.Signals.SignalInstaller), typeof(Orb.Framework.HttpClient.HttpClientInstaller), typeof(Orb.Framework.Inventory.InventoryInstaller)];
-        var known = BingoInstaller.Instance.Installed.Concat(BingoInstaller.Instance.Installed.Select(t => t.BaseType)).Concat(forOtherGames);
+        Type[] forOtherGames =
+        [
+            typeof(Orb.Framework.Core.CoreInstaller), typeof(Orb.Framework.Core.Signals.SignalInstaller),
+            typeof(Orb.Framework.HttpClient.HttpClientInstaller), typeof(Orb.Framework.Inventory.InventoryInstaller)
+        ];
+        var known = BingoInstaller.Instance.Installed.Concat(BingoInstaller.Instance.Installed.Select(t => t.BaseType))
+            .Concat(forOtherGames);
         Assert.Empty(typeof(GameApp).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Installer)) && !t.IsAbstract).Except(known));
     }
 
@@ -58,7 +64,8 @@ public class StartTests
         using var stage = new ClientStage();
         Configuration.ParseArgs("\"user=Player%20One,GAME_PORT=7001,a=b=c\"");
         var rooms = stage.Service<Orb.Common.Room.IRoomsManager<Orb.Bingo.Room.IBingoRoom>>();
-        Assert.Equal((7001, "Player One", null), (rooms.CurrentPort, stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>().Name, Configuration.GetParam("A")));
+        Assert.Equal((7001, "Player One", null),
+            (rooms.CurrentPort, stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>().Name, Configuration.GetParam("A")));
         Configuration.UpdateServer(" host ", "x");
         Assert.Equal(("host", 7001, true), (Env.GetString("GAME_SERVER"), rooms.CurrentPort, Configuration.ForcedServer));
         Configuration.UpdateServer("  ", "5");

@@ -37,7 +37,8 @@ public sealed class AssetBundlesManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", "", "Bingo/1.260.3/", "Bingo/1.260.3/"), InlineData("2.0.0", "test", "Bingo_test/2.0.0/", "Bingo/1.260.3/"), InlineData("2.0.0 f", "test", "Bingo_test/2.0.0/", "Bingo_test/2.0.0/")]
+    [InlineData("", "", "Bingo/1.260.3/", "Bingo/1.260.3/"), InlineData("2.0.0", "test", "Bingo_test/2.0.0/", "Bingo/1.260.3/"),
+     InlineData("2.0.0 f", "test", "Bingo_test/2.0.0/", "Bingo_test/2.0.0/")]
     [InlineData("../../secret f", "", "Bingo/1.260.3/", "Bingo/1.260.3/"), InlineData("2/0", "", "Bingo/1.260.3/", "Bingo/1.260.3/")]
     public void The_staff_choose_a_version(string version, string test, string now, string later)
     {
@@ -53,7 +54,10 @@ public sealed class AssetBundlesManagerTests : IDisposable
     public void One_that_hangs_or_fails_keeps_nobody_waiting_for_ever()
     {
         var told = new List<string>();
-        loaders.AddRange([new Loader(() => new TaskCompletionSource().Task), new Loader(() => throw new IOException("gone")), new Loader(() => Task.CompletedTask) { Order = 0 }]);
+        loaders.AddRange([
+            new Loader(() => new TaskCompletionSource().Task), new Loader(() => throw new IOException("gone")),
+            new Loader(() => Task.CompletedTask) { Order = 0 }
+        ]);
         var manager = Start();
         manager.OnAssetBundlesPreloaded += () => told.Add("preloaded");
         Task preload = null!;
@@ -73,7 +77,8 @@ public sealed class AssetBundlesManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 2, "0 B"), InlineData(1023, 0, "1023 B"), InlineData(-2048, 0, "-2 KB"), InlineData(1536 << 10, 0, "2 MB"), InlineData(1536 << 10, 1, "1.5 MB"), InlineData(long.MinValue, 0, "-8 EB")]
+    [InlineData(0, 2, "0 B"), InlineData(1023, 0, "1023 B"), InlineData(-2048, 0, "-2 KB"), InlineData(1536 << 10, 0, "2 MB"),
+     InlineData(1536 << 10, 1, "1.5 MB"), InlineData(long.MinValue, 0, "-8 EB")]
     public void Sizes_can_be_read(long bytes, int decimals, string text) => Assert.Equal(text, bytes.ToReadableDataSize(decimals));
 
     [Fact]
@@ -87,11 +92,17 @@ public sealed class AssetBundlesManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(null, "de", "en_b de_b", "de_b"), InlineData(null, "fr", "en_b de_b", "en_b"), InlineData("mobile", "de", "de_b mobile_de_b", "mobile_de_b")]
+    [InlineData(null, "de", "en_b de_b", "de_b"), InlineData(null, "fr", "en_b de_b", "en_b"),
+     InlineData("mobile", "de", "de_b mobile_de_b", "mobile_de_b")]
     [InlineData("mobile", "fr", "webgl_b mobile_b", "mobile_b"), InlineData(null, "en", "- x", null)]
     public void The_bundle_for_language_and_device_comes_first(string? device, string language, string bundles, string? found)
     {
-        ResourceLocation[] places = [.. bundles.Split(' ').Select(b => new ResourceLocation("Popup", b, typeof(Node), b == "-" ? null : [new(b, b.Replace("_b", "_builtin_assets_all.bundle"), typeof(object))]))];
-        Assert.Equal(found, ResourceManager.GetResourceLocationFromBundle("Popup", places, device, language, "builtin_assets_all.bundle")?.InternalId);
+        ResourceLocation[] places =
+        [
+            .. bundles.Split(' ').Select(b => new ResourceLocation("Popup", b, typeof(Node),
+                b == "-" ? null : [new(b, b.Replace("_b", "_builtin_assets_all.bundle"), typeof(object))]))
+        ];
+        Assert.Equal(found,
+            ResourceManager.GetResourceLocationFromBundle("Popup", places, device, language, "builtin_assets_all.bundle")?.InternalId);
     }
 }

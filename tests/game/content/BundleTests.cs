@@ -12,8 +12,18 @@ public sealed class BundleTests : IDisposable
     readonly IBundleSource before = BundleInfo.Source;
     readonly Shelf shelf = new();
 
-    public BundleTests() { BundleInfo.Source = shelf; BundleRequest.LoadedAssetsCache.Clear(); }
-    public void Dispose() { BundleInfo.Source = before; BundleRequest.LoadedAssetsCache.Clear(); Env.Put("GAME_LANGUAGE", null); world.Dispose(); }
+    public BundleTests()
+    {
+        BundleInfo.Source = shelf;
+        BundleRequest.LoadedAssetsCache.Clear();
+    }
+    public void Dispose()
+    {
+        BundleInfo.Source = before;
+        BundleRequest.LoadedAssetsCache.Clear();
+        Env.Put("GAME_LANGUAGE", null);
+        world.Dispose();
+    }
 
     [Theory]
     [InlineData("de", "de/mobile de/common en/mobile en/common", "de/mobile/hats/felt")]
@@ -23,7 +33,8 @@ public sealed class BundleTests : IDisposable
     {
         Env.Put("GAME_LANGUAGE", language);
         // Bundles with "!" lack the asset.
-        foreach (var form in forms.Split(' ')) shelf.Bundles[$"Bingo/{form.TrimEnd('!')}/hats"] = form.EndsWith('!') ? [] : new() { ["felt"] = form };
+        foreach (var form in forms.Split(' '))
+            shelf.Bundles[$"Bingo/{form.TrimEnd('!')}/hats"] = form.EndsWith('!') ? [] : new() { ["felt"] = form };
         var answers = new List<string?>();
         new Hats().Wanted("felt", (asset, info) => answers.Add(info == null ? null : info + "=" + asset));
         Assert.Equal([found == null ? null : $"Bingo/{found}={found[..^10]}"], answers);
@@ -55,7 +66,12 @@ public sealed class BundleTests : IDisposable
     public void Sounds_and_views_of_the_program_are_bundles()
     {
         BundleInfo.Source = before;
-        Templates.Register("bundled/hats/felt", () => { var n = new Node(); n.Add<HitArea>(); return n; });
+        Templates.Register("bundled/hats/felt", () =>
+        {
+            var n = new Node();
+            n.Add<HitArea>();
+            return n;
+        });
         var hats = new Hats { BundleName = "bundled/hats" };
         HitArea? view = null;
         hats.Wanted<HitArea>("felt", (asset, _) => view = asset);
@@ -72,7 +88,8 @@ public sealed class BundleTests : IDisposable
         container.BindInstance(new AssetBundleThemeGame(Fake.Of<IBingoRoomManager>(("GetCurrentRoom", _ => room))));
         container.BindInstance(new GameManagerConfig());
         Templates.Register("plain/Background", () => new Node("plain"));
-        foreach (var number in (int[])[1, 2]) shelf.Bundles[$"Bingo/en/common/game/themes/{number}"] = new() { ["Background"] = new Node("theme " + number) };
+        foreach (var number in (int[])[1, 2])
+            shelf.Bundles[$"Bingo/en/common/game/themes/{number}"] = new() { ["Background"] = new Node("theme " + number) };
         var panel = new Node().Add<Panel>();
         container.Inject(panel);
         panel.Node.SetParent(world.Root);
@@ -115,8 +132,13 @@ public sealed class BundleTests : IDisposable
         public TaskCompletionSource? Gate;
 
         public bool Contains(string bundleName) => Bundles.ContainsKey(bundleName);
-        public async Task<object?> Load(string bundleName, string assetName, Type type) { if (Gate != null) await Gate.Task; return Bundles[bundleName].GetValueOrDefault(assetName); }
-        public Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type) => Task.FromResult<IReadOnlyDictionary<string, object>>(Bundles[bundleName]);
+        public async Task<object?> Load(string bundleName, string assetName, Type type)
+        {
+            if (Gate != null) await Gate.Task;
+            return Bundles[bundleName].GetValueOrDefault(assetName);
+        }
+        public Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type)
+            => Task.FromResult<IReadOnlyDictionary<string, object>>(Bundles[bundleName]);
         public Task LoadDependencies(string bundleName) => Task.CompletedTask;
     }
 }

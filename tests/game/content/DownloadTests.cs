@@ -49,7 +49,8 @@ public sealed class DownloadTests : IDisposable
         var memory = new MemoryStream();
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
             foreach (var (name, text) in entries)
-                using (var to = new StreamWriter(zip.CreateEntry(name).Open())) to.Write(text);
+                using (var to = new StreamWriter(zip.CreateEntry(name).Open()))
+                    to.Write(text);
         return memory.ToArray();
     }
 
@@ -80,7 +81,8 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Theory]
-    [InlineData("cut"), InlineData("changed"), InlineData("missing"), InlineData("no zip"), InlineData("no list"), InlineData("a list that leads elsewhere"), InlineData("no host")]
+    [InlineData("cut"), InlineData("changed"), InlineData("missing"), InlineData("no zip"), InlineData("no list"),
+     InlineData("a list that leads elsewhere"), InlineData("no host")]
     public async Task What_was_there_outlives_a_bad_download(string fault)
     {
         Offer(Zip(("felt.json", "{}")));
@@ -90,10 +92,16 @@ public sealed class DownloadTests : IDisposable
         {
             case "cut": Offer(next, next[..^20]); break;
             case "changed": Offer(next, Zip(("virus.json", "{}"))); break;
-            case "missing": Offer(next); files.Remove("hats"); break;
+            case "missing":
+                Offer(next);
+                files.Remove("hats");
+                break;
             case "no zip": Offer("MZ"u8.ToArray()); break;
             case "no list": files["list"] = "<html>"u8.ToArray(); break;
-            case "a list that leads elsewhere": files["list"] = """{"bundles": {"hats": {"hash": "../../../../../../../../../../../../../../../../../../../../tmp/x", "size": 5}}}"""u8.ToArray(); break;
+            case "a list that leads elsewhere":
+                files["list"] =
+                    """{"bundles": {"hats": {"hash": "../../../../../../../../../../../../../../../../../../../../tmp/x", "size": 5}}}"""u8
+                        .ToArray(); break;
             case "no host": host.Stop(); break;
         }
         Assert.Equal("felt", await Start());
@@ -113,19 +121,28 @@ public sealed class DownloadTests : IDisposable
     {
         Offer(Zip(("../../escaped.json", "{}"), ("/tmp/escaped.json", "{}"), ("run.exe", "MZ"), ("felt.json", "{}")));
         Assert.Contains("felt", await Start());
-        Assert.All(Directory.EnumerateFileSystemEntries(folder, "*", SearchOption.AllDirectories), f => Assert.StartsWith(Path.Combine(folder, "cache"), f));
+        Assert.All(Directory.EnumerateFileSystemEntries(folder, "*", SearchOption.AllDirectories),
+            f => Assert.StartsWith(Path.Combine(folder, "cache"), f));
         Assert.False(File.Exists("/tmp/escaped.json"));
     }
 
     [Fact]
     public async Task A_bundle_uses_the_pictures_of_others()
     {
-        Templates.Register("bundled/frame", () => { var n = new Node(); n.Add<Frame>(); return n; });
+        Templates.Register("bundled/frame", () =>
+        {
+            var n = new Node();
+            n.Add<Frame>();
+            return n;
+        });
         using var surface = SKSurface.Create(new SKImageInfo(4, 2));
         var memory = new MemoryStream();
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
-            using (var to = zip.CreateEntry("dot.png").Open()) to.Write(surface.Snapshot().Encode().ToArray());
-        (files["hats"], files["dots"]) = (Zip(("felt.json", """{"view": "bundled/frame", "picture": "dot"}"""), ("odd.json", """{"view": "Background"}""")), memory.ToArray());
+        using (var to = zip.CreateEntry("dot.png").Open())
+            to.Write(surface.Snapshot().Encode().ToArray());
+        (files["hats"], files["dots"]) = (
+            Zip(("felt.json", """{"view": "bundled/frame", "picture": "dot"}"""), ("odd.json", """{"view": "Background"}""")),
+            memory.ToArray());
         files["list"] = new ContentList(new() { ["hats"] = Entry("hats", "dots"), ["dots"] = Entry("dots") }).Write();
         var store = new ContentStore(folder);
         await store.Open(url, "list");
@@ -170,7 +187,8 @@ public sealed class DownloadTests : IDisposable
         Assert.NotNull(((SpriteAtlas)all["stampsBig"]).Find("star"));
     }
 
-    BundleEntry Entry(string name, params string[] needs) => new(Convert.ToHexStringLower(SHA256.HashData(files[name])), files[name].Length, needs);
+    BundleEntry Entry(string name, params string[] needs)
+        => new(Convert.ToHexStringLower(SHA256.HashData(files[name])), files[name].Length, needs);
 
     [Fact]
     public async Task A_retry_after_a_failure_starts_afresh()

@@ -20,7 +20,8 @@ public class AppTests
     {
         using var world = new World();
         FeaturesConfig.Init(new Dictionary<Feature, bool> { [Feature.Inbox] = false }, NonExistentFeatureHandling.Enabled);
-        Assert.True(FeaturesConfig.PaymentsEnabled && FeaturesConfig.IsFeatureEnabled(Feature.InboxMails) && !FeaturesConfig.InboxMailsEnabled);
+        Assert.True(FeaturesConfig.PaymentsEnabled && FeaturesConfig.IsFeatureEnabled(Feature.InboxMails)
+            && !FeaturesConfig.InboxMailsEnabled);
         var shown = new Node("shown", world.Root);
         var hidden = new Node("hidden", world.Root);
         var view = new Node("view", world.Root);
@@ -36,11 +37,20 @@ public class AppTests
         view.DestroyNow();
         FeaturesConfig.Init(new Dictionary<Feature, bool>(), NonExistentFeatureHandling.Disabled);
         Assert.True(hidden.Active && !FeaturesConfig.PaymentsEnabled);
-        Assert.Throws<ArgumentOutOfRangeException>(() => FeaturesConfig.Init(new Dictionary<Feature, bool>(), (NonExistentFeatureHandling)3));
+        Assert.Throws<ArgumentOutOfRangeException>(()
+            => FeaturesConfig.Init(new Dictionary<Feature, bool>(), (NonExistentFeatureHandling)3));
     }
 
-    sealed class Wallet : IClearable { public int Coins = 5; public void Clear() => Coins = 0; }
-    sealed class Broken : IClearable { public void Clear() => throw new InvalidOperationException("stuck"); }
+    sealed class Wallet : IClearable
+    {
+        public int Coins = 5;
+        public void Clear() => Coins = 0;
+    }
+
+    sealed class Broken : IClearable
+    {
+        public void Clear() => throw new InvalidOperationException("stuck");
+    }
 
     [Fact]
     public void Signing_out_clears_every_service()
@@ -68,6 +78,7 @@ public class AppTests
         public void OnPauseEnter() => seen.Add("enter");
         public void OnPauseExit() => seen.Add("exit");
     }
+
     sealed class Grumbler : IApplicationPauseHandler
     {
         public void OnPauseEnter() => throw new InvalidOperationException();
@@ -149,11 +160,16 @@ public class AppTests
     }
 
     enum Lamp { Off, Warming, On }
+
     sealed class Behavior : StateBehavior<Lamp, string>
     {
         [Inject] readonly List<string> log = null!;
         protected override void OnInitialize() => log.Add("made");
-        public override void OnEntry() { log.Add("in"); Fire("warm"); }
+        public override void OnEntry()
+        {
+            log.Add("in");
+            Fire("warm");
+        }
         public override void OnExit() => log.Add("out");
     }
 

@@ -51,7 +51,9 @@ public class ConfigTests
         stage.Send(sent);
         var c = stage.Resolve<TestConfig>();
         var map = string.Join(',', c.Map.Select(m => m.Key + m.Value)) + (c.Seventh ? ",True" : "");
-        Assert.Equal(expected, string.Join('|', c.Number, string.Join(',', c.List), string.Join(',', c.Texts), FormattableString.Invariant($"{c.Live.Value}"), string.Join(',', c.Places ?? []), map));
+        Assert.Equal(expected,
+            string.Join('|', c.Number, string.Join(',', c.List), string.Join(',', c.Texts), FormattableString.Invariant($"{c.Live.Value}"),
+                string.Join(',', c.Places ?? []), map));
     }
 
     [Fact]

@@ -6,12 +6,16 @@ namespace Orb.Game.Tests.Framework;
 
 public sealed class DownloadTests : IDisposable
 {
-    sealed class Cache(string folder) : CacheSystem { protected override string FolderNameForAssets => folder; }
+    sealed class Cache(string folder) : CacheSystem
+    {
+        protected override string FolderNameForAssets => folder;
+    }
 
     sealed class Texts(ICacheSystem cache) : AssetDownloader<string>(cache)
     {
         public override bool UseCache => true;
-        protected override DownloadDataResult<string> Download(byte[] data, string url) => new(System.Text.Encoding.UTF8.GetString(data), true);
+        protected override DownloadDataResult<string> Download(byte[] data, string url)
+            => new(System.Text.Encoding.UTF8.GetString(data), true);
     }
 
     readonly string folder = "Downloads-" + Guid.NewGuid();
@@ -41,7 +45,11 @@ public sealed class DownloadTests : IDisposable
     public async Task Answers_are_kept_and_confirmed_by_their_tag()
     {
         var url = address + "a.png";
-        async Task<string?> Get(int status, string? tag, string body) { answer = (status, tag, body); return (await new Texts(new Cache(folder)).Download(url)).Data; }
+        async Task<string?> Get(int status, string? tag, string body)
+        {
+            answer = (status, tag, body);
+            return (await new Texts(new Cache(folder)).Download(url)).Data;
+        }
 
         Assert.Equal("one", await Get(200, "\"v1\"", "one"));
         Assert.Equal("one", await Get(304, null, ""));

@@ -79,7 +79,8 @@ public class LocalizationTests
     }
 
     [Theory]
-    [InlineData(SystemLanguage.Turkish, "tr"), InlineData(SystemLanguage.German, "de"), InlineData(SystemLanguage.Japanese, "en"), InlineData(SystemLanguage.Unknown, "en")]
+    [InlineData(SystemLanguage.Turkish, "tr"), InlineData(SystemLanguage.German, "de"), InlineData(SystemLanguage.Japanese, "en"),
+     InlineData(SystemLanguage.Unknown, "en")]
     public void The_game_starts_in_the_language_of_the_device(SystemLanguage device, string code)
     {
         var before = Device.Current;

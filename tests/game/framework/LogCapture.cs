@@ -10,7 +10,13 @@ sealed class LogCapture : LogStrategy, IDisposable
     readonly List<string> lines = [];
 
     /// <summary>What has been logged so far; other threads go on logging.</summary>
-    public IReadOnlyList<string> Lines { get { lock (lines) return [.. lines]; } }
+    public IReadOnlyList<string> Lines
+    {
+        get
+        {
+            lock (lines) return [.. lines];
+        }
+    }
 
     public LogCapture()
     {
@@ -19,9 +25,15 @@ sealed class LogCapture : LogStrategy, IDisposable
         Clear();
     }
 
-    public void Clear() { lock (lines) lines.Clear(); }
+    public void Clear()
+    {
+        lock (lines) lines.Clear();
+    }
 
     public IEnumerable<string> Of(CommonLogType type) => Lines.Where(l => l.StartsWith(type.ToString()));
-    protected override void Log(CommonLogType commonType, string line) { lock (lines) lines.Add(line); }
+    protected override void Log(CommonLogType commonType, string line)
+    {
+        lock (lines) lines.Add(line);
+    }
     public void Dispose() => OrbLog.Initialize(before);
 }

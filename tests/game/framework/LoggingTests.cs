@@ -21,6 +21,7 @@ namespace Orb.Game.Tests.Framework;
 public sealed class LoggingTests : IDisposable
 {
     enum Topic { Cards, Hidden }
+
     sealed record Sizes(long MaxSizeDirectory, long MaxSizePerFile) : ILogStrategySettings;
 
     readonly string before = DataFolder.Location, folder = Directory.CreateTempSubdirectory("orb-logs").FullName;
@@ -38,7 +39,8 @@ public sealed class LoggingTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    FileLogStrategy Files(long directory = long.MaxValue, long file = long.MaxValue) => new DefaultFileLogStrategyFactory().GetFileLogStrategy(new SessionInfo(), new Sizes(directory, file));
+    FileLogStrategy Files(long directory = long.MaxValue, long file = long.MaxValue)
+        => new DefaultFileLogStrategyFactory().GetFileLogStrategy(new SessionInfo(), new Sizes(directory, file));
 
     [Fact]
     public void Lines_reach_a_file_that_others_can_read()
@@ -85,7 +87,11 @@ public sealed class LoggingTests : IDisposable
         Assert.Empty(log.GetFilesFromLatestSessions(5, 1000));
     }
 
-    sealed class Sheet : IShareMediator { public List<string> Files = []; public void Share(IShareData data) => Files = [.. data.Files]; }
+    sealed class Sheet : IShareMediator
+    {
+        public List<string> Files = [];
+        public void Share(IShareData data) => Files = [.. data.Files];
+    }
 
     [Fact]
     public void The_installed_log_keeps_its_level_and_can_be_shared()
@@ -125,15 +131,22 @@ public sealed class LoggingTests : IDisposable
             second.Resolve<IUploader>().UploadAllLogFile();
             Assert.Equal(2, second.Resolve<Sheet>().Files.Count);
             second.Resolve<IUploader>().UploadLastLogFile();
-            Assert.Contains("Min Log level is 4", new StreamReader(new FileStream(second.Resolve<Sheet>().Files.Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite)).ReadToEnd());
+            Assert.Contains("Min Log level is 4",
+                new StreamReader(
+                        new FileStream(second.Resolve<Sheet>().Files.Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
+                    .ReadToEnd());
         }
         finally { World.Report = report; }
     }
 
     class Silent : Signal, IEmptyLogSignal, ITraceLogSignal;
+
     class Rare : Signal, ITraceLogSignal;
+
     class Plain : Signal;
+
     class Derived : Plain;
+
     class Login : Signal
     {
         public string UserName = "Bob", EncryptedPassword = "x", accessToken = "y";
@@ -142,7 +155,11 @@ public sealed class LoggingTests : IDisposable
         public Action? Callback = () => { };
         public List<Login> Others = [];
     }
-    class Failing : Signal { public int Value => throw new InvalidOperationException("no value"); }
+
+    class Failing : Signal
+    {
+        public int Value => throw new InvalidOperationException("no value");
+    }
 
     [Fact]
     public void Signals_are_logged_by_their_marks_and_without_secrets()
@@ -152,7 +169,8 @@ public sealed class LoggingTests : IDisposable
         container.Install<LoggerNetworkInstaller>();
         var formatters = container.Resolve<ILogFormatterResolver>();
         formatters.SetEmptyFormatterFor<Plain>();
-        Assert.Equal([null, null, null, "Derived {}"], new Signal[] { new Silent(), new Rare(), new Plain(), new Derived() }.Select(formatters.Resolve));
+        Assert.Equal([null, null, null, "Derived {}"],
+            new Signal[] { new Silent(), new Rare(), new Plain(), new Derived() }.Select(formatters.Resolve));
         container.Resolve<ILoggerManager>().SetMinLogLevel(LogLevel.Trace, fromSave: true);
         Assert.Equal("Rare {}", formatters.Resolve(new Rare()));
         Assert.Null(formatters.Resolve(new Silent()));
@@ -167,7 +185,11 @@ public sealed class LoggingTests : IDisposable
         Assert.Null(byBase.Resolve(new Derived()));
     }
 
-    sealed class Sent : ISender { public List<string> Events = []; public void Send(ILogEvent e) => Events.Add(e.Message); }
+    sealed class Sent : ISender
+    {
+        public List<string> Events = [];
+        public void Send(ILogEvent e) => Events.Add(e.Message);
+    }
 
     [Fact]
     public void Errors_are_sent_with_what_happened_around_them()
@@ -194,19 +216,29 @@ public sealed class LoggingTests : IDisposable
             {
                 var context = await listener.GetContextAsync();
                 using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-                lock (requests) requests.Add($"{context.Request.Url!.AbsolutePath} {context.Request.Headers["X-LOGGLY-TAG"]} {reader.ReadToEnd()}");
+                lock (requests)
+                    requests.Add($"{context.Request.Url!.AbsolutePath} {context.Request.Headers["X-LOGGLY-TAG"]} {reader.ReadToEnd()}");
                 context.Response.Close();
             }
         });
         var sender = new Sender(new LogglyConfig(address.TrimEnd('/'), "secret", [" a", "b", "", "a"]));
         void Send(string text) => sender.Send(new LogEvent(CommonLogType.Log, "T", text, new Dictionary<string, string> { ["x"] = "1" }));
-        void Play(int count) { for (var i = 0; i < 5000 && requests.Count < count; i++) { world.Step(.01); Thread.Sleep(2); } }
+        void Play(int count)
+        {
+            for (var i = 0; i < 5000 && requests.Count < count; i++)
+            {
+                world.Step(.01);
+                Thread.Sleep(2);
+            }
+        }
         Send("ä b");
         Play(1);
-        Send("1"); Send("2");
+        Send("1");
+        Send("2");
         Play(2);
         sender.SetLimits(50, 0);
-        Send(new string('x', 100)); Send("4");
+        Send(new string('x', 100));
+        Send("4");
         Play(4);
         Assert.Equal(
         [
@@ -216,6 +248,7 @@ public sealed class LoggingTests : IDisposable
             "/inputs/secret a,b level=Log&type=T&x=1&message=4",
         ], requests);
         sender.SetLimits(1_000_000, 4_000_001);
-        Assert.StartsWith("Batch split threshold is too big", Assert.Throws<ArgumentException>(() => sender.SetLimits(1_000_000, 4_000_002)).Message);
+        Assert.StartsWith("Batch split threshold is too big",
+            Assert.Throws<ArgumentException>(() => sender.SetLimits(1_000_000, 4_000_002)).Message);
     }
 }

@@ -13,7 +13,9 @@ public class PoolTests
         var pool = new ExpandablePool<object>(() => new object(), 2);
         var (a, b, c) = (pool.Get()!, pool.Get()!, pool.Get()!);
         Assert.Equal(0, pool.Size);
-        pool.Put(b); pool.Put(a); pool.Put(b);
+        pool.Put(b);
+        pool.Put(a);
+        pool.Put(b);
         Assert.Equal(2, pool.Size);
         Assert.Same(b, pool.Get());
         Assert.Same(a, pool.Get());
@@ -31,7 +33,8 @@ public class PoolTests
         Assert.Same(first, pool.Get());
         pool.Clear();
         Assert.NotNull(pool.Get());
-        Assert.Equal("Max items less then preCreation items.", Assert.Throws<ArgumentException>(() => new NonExpandablePool<object>(() => new object(), 1, 2)).Message);
+        Assert.Equal("Max items less then preCreation items.",
+            Assert.Throws<ArgumentException>(() => new NonExpandablePool<object>(() => new object(), 1, 2)).Message);
     }
 
     [Fact]
@@ -57,7 +60,11 @@ public class PoolTests
     {
         var queue = new FixedSizedQueue<int>(size);
         var shared = new FixedSizedConcurrentQueue<int>(size);
-        for (var i = 1; i <= 4; i++) { queue.Enqueue(i); shared.Enqueue(i); }
+        for (var i = 1; i <= 4; i++)
+        {
+            queue.Enqueue(i);
+            shared.Enqueue(i);
+        }
         Assert.Equal(kept, queue);
         Assert.Equal(kept, shared);
     }

@@ -13,9 +13,18 @@ public class RemoteConfigTests
         public ReadOnlyReactiveProperty<bool?> Initialized { get; } = new ReactiveProperty<bool?>(true);
         public event EventHandler<MessageReceivedEventArgs>? MessageReceived;
         public List<string> Topics { get; } = [];
-        public Task SubscribeAsync(string topic) { Topics.Add(topic); return Task.CompletedTask; }
-        public Task UnsubscribeAsync(string topic) { Topics.Remove(topic); return Task.CompletedTask; }
-        public void Say(string key, string value) => MessageReceived?.Invoke(this, new(new() { Data = new Dictionary<string, string> { [key] = value } }));
+        public Task SubscribeAsync(string topic)
+        {
+            Topics.Add(topic);
+            return Task.CompletedTask;
+        }
+        public Task UnsubscribeAsync(string topic)
+        {
+            Topics.Remove(topic);
+            return Task.CompletedTask;
+        }
+        public void Say(string key, string value)
+            => MessageReceived?.Invoke(this, new(new() { Data = new Dictionary<string, string> { [key] = value } }));
     }
 
     [Fact]
@@ -27,7 +36,8 @@ public class RemoteConfigTests
         var cloud = new Services();
         var manager = new FirebaseRemoteConfigManager(cloud, cloud);
         manager.Initialize();
-        Assert.Equal((false, ValueSource.StaticValue), (manager.GetValue("accesstoken_force_renewcache").BooleanValue, manager.GetValue("text").Source));
+        Assert.Equal((false, ValueSource.StaticValue),
+            (manager.GetValue("accesstoken_force_renewcache").BooleanValue, manager.GetValue("text").Source));
 
         Assert.True(await manager.FetchAndActivateAsync());
         Assert.True(manager.GetValue("accesstoken_force_renewcache").BooleanValue);

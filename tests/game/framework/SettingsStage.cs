@@ -25,8 +25,10 @@ sealed class SettingsStage : IDisposable
         c.Install<BingoConfigInstaller>();
         c.Install<UserConfigInstaller>();
         c.Bind<ClearableManager>();
-        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes().Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
-            if (handler.Namespace!.Split('.') is ["Orb", "Framework", "Configs" or "UserConfig" or "Localization", ..]) c.Bind(handler).As<IInitializable>().As<IDisposable>();
+        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes()
+            .Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
+            if (handler.Namespace!.Split('.') is ["Orb", "Framework", "Configs" or "UserConfig" or "Localization", ..])
+                c.Bind(handler).As<IInitializable>().As<IDisposable>();
         more?.Invoke(c);
         c.Start();
         Resolve<Orb.Framework.Localization.Core.ILocalizationManager>().Initialize(Resolve<IDataProvider>(), "en");
@@ -40,7 +42,8 @@ sealed class SettingsStage : IDisposable
     public void Send(string settings)
     {
         foreach (var s in settings.Split(';'))
-            if (s.Split('=') is [var key, var value]) Server.Say(new SParam { key = key, value = value });
+            if (s.Split('=') is [var key, var value])
+                Server.Say(new SParam { key = key, value = value });
     }
 
     public void SignOut() => Resolve<ISignalSender>().SendEmpty<ClearSignal>();
@@ -50,7 +53,8 @@ sealed class SettingsStage : IDisposable
     public static sbyte[][] Pack(string tokens, int pieces)
     {
         using var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest)) gzip.Write(Encoding.UTF8.GetBytes(tokens.Replace('|', '\u0001').Replace('~', '\u0002')));
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+            gzip.Write(Encoding.UTF8.GetBytes(tokens.Replace('|', '\u0001').Replace('~', '\u0002')));
         var bytes = (sbyte[])(Array)packed.ToArray();
         return [.. bytes.Chunk((bytes.Length + pieces - 1) / pieces)];
     }

@@ -8,8 +8,15 @@ namespace Orb.Game.Tests.Framework;
 public sealed class SignalTests : IDisposable
 {
     interface IMarked : ISignal { }
+
     class Base : Signal { }
-    class Won : Base, IMarked { public int Coins; public override void Clear() => Coins = 0; }
+
+    class Won : Base, IMarked
+    {
+        public int Coins;
+        public override void Clear() => Coins = 0;
+    }
+
     class Other : Base { }
 
     readonly LogCapture log = new();
@@ -20,7 +27,12 @@ public sealed class SignalTests : IDisposable
     public SignalTests() => bus = new(formatters);
     public void Dispose() => log.Dispose();
 
-    void Send(int coins) { var s = bus.GetSignal<Won>(); s.Coins = coins; bus.Send(s); }
+    void Send(int coins)
+    {
+        var s = bus.GetSignal<Won>();
+        s.Coins = coins;
+        bus.Send(s);
+    }
 
     [Fact]
     public void Reaches_interfaces_then_the_class_then_its_bases()
@@ -48,7 +60,12 @@ public sealed class SignalTests : IDisposable
     }
 
     void Late(Won s) => seen.Add("late " + s.Coins);
-    void Once(Won s) { seen.Add("once " + s.Coins); bus.Unsubscribe<Won>(Once); bus.Unsubscribe<Won>(Late); }
+    void Once(Won s)
+    {
+        seen.Add("once " + s.Coins);
+        bus.Unsubscribe<Won>(Once);
+        bus.Unsubscribe<Won>(Late);
+    }
 
     [Fact]
     public void Changes_during_a_delivery_count_from_the_next_one()
@@ -60,7 +77,12 @@ public sealed class SignalTests : IDisposable
         Assert.Equal(["once 1", "late 1"], seen);
 
         seen.Clear();
-        SignalHandler<Won> subscriber = _ => { bus.Subscribe<Won>(Late); bus.Unsubscribe<Won>(Late); bus.Subscribe<Won>(Late); };
+        SignalHandler<Won> subscriber = _ =>
+        {
+            bus.Subscribe<Won>(Late);
+            bus.Unsubscribe<Won>(Late);
+            bus.Subscribe<Won>(Late);
+        };
         bus.Subscribe(subscriber);
         Send(3);
         bus.Unsubscribe(subscriber);
@@ -73,7 +95,14 @@ public sealed class SignalTests : IDisposable
     [Fact]
     public void A_nested_send_of_the_same_class_disturbs_nobody()
     {
-        bus.Subscribe<Won>(s => { if (s.Coins == 1) { bus.Unsubscribe<Won>(Late); Send(2); } });
+        bus.Subscribe<Won>(s =>
+        {
+            if (s.Coins == 1)
+            {
+                bus.Unsubscribe<Won>(Late);
+                Send(2);
+            }
+        });
         bus.Subscribe<Won>(Late);
         Send(1);
         Assert.Equal(["late 2", "late 1"], seen);

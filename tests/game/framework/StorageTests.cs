@@ -7,6 +7,7 @@ namespace Orb.Game.Tests.Framework;
 public sealed class StorageTests : IDisposable
 {
     public enum Place { Home, Away }
+
     public class Credentials
     {
         public long UserId;
@@ -15,7 +16,11 @@ public sealed class StorageTests : IDisposable
         public Place Place;
         public List<Credentials> Others = [];
     }
-    public class Settings { public bool On; }
+
+    public class Settings
+    {
+        public bool On;
+    }
 
     readonly string before = DataFolder.Location, folder = Directory.CreateTempSubdirectory("orb-storage").FullName;
     readonly LogCapture log = new();
@@ -29,7 +34,12 @@ public sealed class StorageTests : IDisposable
         service = container.Resolve<IPersistenceDataService>();
     }
 
-    public void Dispose() { log.Dispose(); DataFolder.Location = before; Directory.Delete(folder, true); }
+    public void Dispose()
+    {
+        log.Dispose();
+        DataFolder.Location = before;
+        Directory.Delete(folder, true);
+    }
 
     string FileOf<T>() => Path.Combine(folder, typeof(T).FullName!);
 
@@ -38,9 +48,11 @@ public sealed class StorageTests : IDisposable
     {
         service.Clear<Credentials>();
         Assert.False(service.TryLoad<Credentials>(out _));
-        service.Save(new Credentials { UserId = long.MaxValue, Username = "", Password = "hunter2", Place = Place.Away, Others = [new() { Username = "Zoë" }] });
+        service.Save(new Credentials
+        { UserId = long.MaxValue, Username = "", Password = "hunter2", Place = Place.Away, Others = [new() { Username = "Zoë" }] });
         Assert.True(service.TryLoad<Credentials>(out var back));
-        Assert.Equal((long.MaxValue, "", "hunter2", Place.Away, "Zoë"), (back.UserId, back.Username, back.Password, back.Place, back.Others.Single().Username));
+        Assert.Equal((long.MaxValue, "", "hunter2", Place.Away, "Zoë"),
+            (back.UserId, back.Username, back.Password, back.Place, back.Others.Single().Username));
         Assert.All(Directory.GetFiles(folder), f => Assert.Equal(-1, File.ReadAllBytes(f).AsSpan().IndexOf("hunter2"u8)));
         service.Clear<Credentials>();
         Assert.False(service.TryLoad<Credentials>(out _));
@@ -52,7 +64,8 @@ public sealed class StorageTests : IDisposable
     {
         service.Save(new Settings { On = true });
         var good = File.ReadAllBytes(FileOf<Settings>());
-        byte[][] bad = [[], good[..^1], [.. good[..^1], (byte)~good[^1]], "nonsense"u8.ToArray(), new BinarySerializer().Serialize(new Credentials())];
+        byte[][] bad =
+            [[], good[..^1], [.. good[..^1], (byte)~good[^1]], "nonsense"u8.ToArray(), new BinarySerializer().Serialize(new Credentials())];
         foreach (var content in bad)
         {
             File.WriteAllBytes(FileOf<Settings>(), content);
@@ -77,5 +90,9 @@ public sealed class StorageTests : IDisposable
         Assert.True(service.TryLoad<Settings>(out _));
         Assert.DoesNotContain(Directory.GetFiles(folder), f => f.EndsWith(".new"));
     }
-    public class Loop { public Loop Next => this; }
+
+    public class Loop
+    {
+        public Loop Next => this;
+    }
 }

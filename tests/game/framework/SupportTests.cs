@@ -105,7 +105,8 @@ public class SupportTests
     public void Base64_comes_back_in_each_alphabet()
     {
         string Text(byte[] symbols) => Encoding.ASCII.GetString(symbols);
-        Assert.Equal(["", "TQ==", "TWE=", "TWFu"], Enumerable.Range(0, 4).Select(n => Text(Base64.byteArrayToBase64("Man"u8.ToArray()[..n]))));
+        Assert.Equal(["", "TQ==", "TWE=", "TWFu"],
+            Enumerable.Range(0, 4).Select(n => Text(Base64.byteArrayToBase64("Man"u8.ToArray()[..n]))));
         for (var n = 0; n < 300; n++)
         {
             var bytes = Enumerable.Range(0, n).Select(i => (byte)(255 - i)).ToArray();
@@ -113,7 +114,8 @@ public class SupportTests
             Assert.Equal(bytes, Base64.altBase64ToByteArray(Text(Base64.byteArrayToAltBase64(bytes))));
             Assert.Equal(bytes, Base64.ircBase64ToByteArray(Text(Base64.byteArrayToIrcBase64(bytes))));
         }
-        Assert.Equal("String length must be a multiple of four. abcde", Assert.Throws<ArgumentException>(() => Base64.base64ToByteArray("abcde")).Message);
+        Assert.Equal("String length must be a multiple of four. abcde",
+            Assert.Throws<ArgumentException>(() => Base64.base64ToByteArray("abcde")).Message);
         Assert.Equal(3, Base64.base64ToByteArray("ab d").Length);
         Assert.Throws<IndexOutOfRangeException>(() => Base64.base64ToByteArray("abcé"));
         Assert.Throws<IndexOutOfRangeException>(() => Base64.base64ToByteArray("ab=d"));
@@ -179,7 +181,14 @@ public class SupportTests
         foreach (var bad in new[] { "nonsense"u8.ToArray(), whole[..^10] }) await Assert.ThrowsAnyAsync<Exception>(bad.Unzip);
     }
 
-    sealed class Listener(List<string> log, string name) { public int Hear(int n) { log.Add(name + n); return n + name.Length; } }
+    sealed class Listener(List<string> log, string name)
+    {
+        public int Hear(int n)
+        {
+            log.Add(name + n);
+            return n + name.Length;
+        }
+    }
 
     [Fact]
     public void A_weak_event_keeps_nobody_alive()
@@ -207,18 +216,27 @@ public class SupportTests
     public void Routines_can_be_awaited_together()
     {
         using var world = new World();
-        static IEnumerator Lasting(int frames) { for (var i = 0; i < frames; i++) yield return null; }
+        static IEnumerator Lasting(int frames)
+        {
+            for (var i = 0; i < frames; i++) yield return null;
+        }
         var all = world.Routines.Start(RoutineUtils.WaitForAll(Lasting(1), Lasting(3), Lasting(0)));
-        world.Step(.01); world.Step(.01);
+        world.Step(.01);
+        world.Step(.01);
         Assert.True(all.Running);
-        world.Step(.01); world.Step(.01);
+        world.Step(.01);
+        world.Step(.01);
         Assert.False(all.Running);
         Assert.False(world.Routines.Start(RoutineUtils.WaitForAll()).Running);
 
         // One that fails ends, too; nobody waits for it for ever.
         var (before, failures) = (World.Report, 0);
         World.Report = (_, _) => failures++;
-        IEnumerator Failing() { yield return null; throw new InvalidOperationException(); }
+        IEnumerator Failing()
+        {
+            yield return null;
+            throw new InvalidOperationException();
+        }
         all = world.Routines.Start(RoutineUtils.WaitForAll(Failing(), Lasting(1)));
         for (var i = 0; i < 3; i++) world.Step(.01);
         World.Report = before;

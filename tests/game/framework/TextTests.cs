@@ -19,7 +19,8 @@ public class TextTests
         List<string> missing = [];
         for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text))
             // A key that ends in a dash is the beginning of several.
-            if (reader.GetUserString(text) is var key && Regex.IsMatch(key, "^LB_[A-Z0-9_]*[A-Z0-9]$") && !english.ContainsKey(key)) missing.Add(key);
+            if (reader.GetUserString(text) is var key && Regex.IsMatch(key, "^LB_[A-Z0-9_]*[A-Z0-9]$") && !english.ContainsKey(key))
+                missing.Add(key);
         Assert.Empty(missing);
     }
 
@@ -29,7 +30,8 @@ public class TextTests
         var once = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false };
         foreach (var language in LocalizationStorage.Languages)
         {
-            var files = Directory.GetFiles(Assets.Find("localization", language)).Select(f => JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(f), once)!);
+            var files = Directory.GetFiles(Assets.Find("localization", language)).Select(f
+                => JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(f), once)!);
             Assert.Empty(files.SelectMany(f => f.Keys).GroupBy(k => k).Where(g => g.Count() > 1).Select(g => $"{language} {g.Key}"));
         }
     }
@@ -37,12 +39,14 @@ public class TextTests
     /// <summary>A narrow no-break space belongs there, or a line could begin with the sign.</summary>
     [Fact]
     public void No_French_line_begins_with_a_question_mark() =>
-        Assert.Empty(LocalizationStorage.ReadLanguage("FR")!.Where(text => Regex.IsMatch(text.Value, "(?<!\\u202F)([?!;»]|:(?!\\w))|«(?!\\u202F)")).Select(text => text.Key));
+        Assert.Empty(LocalizationStorage.ReadLanguage("FR")!
+            .Where(text => Regex.IsMatch(text.Value, "(?<!\\u202F)([?!;»]|:(?!\\w))|«(?!\\u202F)")).Select(text => text.Key));
 
     [Fact]
     public void Translations_have_the_placeholders_of_the_English()
     {
-        static string Places(string text) => string.Join(' ', Regex.Matches(text, @"<[\w-]+>|%\w+%|\{\d+\}|%").Select(m => m.Value).Order());
+        static string Places(string text)
+            => string.Join(' ', Regex.Matches(text, @"<[\w-]+>|%\w+%|\{\d+\}|%").Select(m => m.Value).Order());
         var wrong = from language in LocalizationStorage.Languages
                     from text in LocalizationStorage.ReadLanguage(language)!
                     where !english.TryGetValue(text.Key, out var original) || Places(original) != Places(text.Value)

@@ -19,10 +19,26 @@ public sealed class TimerTests : IDisposable
     readonly Clock clock = new();
     readonly List<long> seen = [];
 
-    public TimerTests() { Epoch.Device = clock; Epoch.SetOffset(0); }
-    public void Dispose() { Epoch.Device = TimeProvider.System; Epoch.SetOffset(0); }
+    public TimerTests()
+    {
+        Epoch.Device = clock;
+        Epoch.SetOffset(0);
+    }
+    public void Dispose()
+    {
+        Epoch.Device = TimeProvider.System;
+        Epoch.SetOffset(0);
+    }
 
-    void Pass(int seconds, Action tick) { for (var i = 0; i < seconds; i++) { clock.Now += TimeSpan.FromSeconds(1); tick(); tick(); } }
+    void Pass(int seconds, Action tick)
+    {
+        for (var i = 0; i < seconds; i++)
+        {
+            clock.Now += TimeSpan.FromSeconds(1);
+            tick();
+            tick();
+        }
+    }
 
     [Fact]
     public void Reports_each_second_once_and_ends_once()
@@ -44,12 +60,25 @@ public sealed class TimerTests : IDisposable
         var pool = new TimerPool();
         var timer = pool.Get();
         var (ends, moved) = (0, false);
-        void Again() { if (++ends < 3) timer.StartTimer(Epoch.Current + 1, Again); throw new InvalidOperationException(); }
+        void Again()
+        {
+            if (++ends < 3) timer.StartTimer(Epoch.Current + 1, Again);
+            throw new InvalidOperationException();
+        }
         // Moved on in its last moment, it must not end.
-        timer.TimeLeftUpdatedEvent += left => { if (left == 0 && !moved) { moved = true; timer.StartTimer(Epoch.Current + 1, Again); } };
+        timer.TimeLeftUpdatedEvent += left =>
+        {
+            if (left == 0 && !moved)
+            {
+                moved = true;
+                timer.StartTimer(Epoch.Current + 1, Again);
+            }
+        };
         timer.StartTimer(Epoch.Current + 1, () => Assert.Fail("ended"));
-        Pass(1, pool.Tick); Assert.Equal(0, ends);
-        Pass(5, pool.Tick); Assert.Equal(3, ends);
+        Pass(1, pool.Tick);
+        Assert.Equal(0, ends);
+        Pass(5, pool.Tick);
+        Assert.Equal(3, ends);
         Assert.Equal(3, log.Of(CommonLogType.Exception).Count());
     }
 
@@ -62,7 +91,12 @@ public sealed class TimerTests : IDisposable
         for (var i = 0; i < 5; i++)
         {
             var n = i;
-            timers[i].StartTimer(Epoch.Current + 1, () => { ended.Add(n); pool.Put(timers[n]); if (n == 3) pool.Put(timers[4]); });
+            timers[i].StartTimer(Epoch.Current + 1, () =>
+            {
+                ended.Add(n);
+                pool.Put(timers[n]);
+                if (n == 3) pool.Put(timers[4]);
+            });
         }
         pool.Put(timers[1]);
         pool.Put(timers[1]);
@@ -79,7 +113,11 @@ public sealed class TimerTests : IDisposable
         var pool = new IntervalTimerPool<string>();
         var timer = pool.Get();
         var ends = 0;
-        timer.Subscribe((name, left) => { Assert.Equal("x", name); seen.Add(left); });
+        timer.Subscribe((name, left) =>
+        {
+            Assert.Equal("x", name);
+            seen.Add(left);
+        });
         timer.StartTimer(10, "x", interval, () => ends++);
         if (interval > 0) pool.Tick();
         else seen.Add(10);

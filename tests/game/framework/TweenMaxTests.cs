@@ -7,7 +7,10 @@ namespace Orb.Game.Tests.Framework;
 
 public sealed class TweenMaxTests : IDisposable
 {
-    sealed class Patch : Graphic { protected override void Paint(SKCanvas canvas, SKSize size) => canvas.DrawColor(SKColors.White); }
+    sealed class Patch : Graphic
+    {
+        protected override void Paint(SKCanvas canvas, SKSize size) => canvas.DrawColor(SKColors.White);
+    }
 
     readonly World world = new(200, 200);
     readonly Node node;

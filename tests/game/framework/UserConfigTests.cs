@@ -29,11 +29,15 @@ public class UserConfigTests
         [UserConfigProperty("USER_CFG_TEST_FLAG", false, false)] public ReactiveProperty<bool> Flag { get; } = new(true);
     }
 
-    public class Album { public int Pages { get; set; } = 1; }
+    public class Album
+    {
+        public int Pages { get; set; } = 1;
+    }
 
     static string Told(SettingsStage stage)
     {
-        var told = string.Join(';', stage.Server.Told.OfType<CSetUserValue>().Select(m => $"{m.key}={m.value}{(m.common ? " common" : "")}"));
+        var told = string.Join(';',
+            stage.Server.Told.OfType<CSetUserValue>().Select(m => $"{m.key}={m.value}{(m.common ? " common" : "")}"));
         stage.Server.Told.Clear();
         return told;
     }
@@ -45,7 +49,14 @@ public class UserConfigTests
         var (mine, neighbour) = (stage.Resolve<TestUserConfig>(), stage.Resolve<TestNeighbourUserConfig>());
 
         mine.Volume.Value = .2f;
-        stage.Server.Say(new SUserConfig { values = new() { ["USER_CFG_TEST_FLAG"] = "False", ["USER_CFG_TEST_VOLUME"] = "0.3", [""] = "x", ["USER_CFG_TEST_PLACE"] = "{\"X\":3,\"Y\":4}" } });
+        stage.Server.Say(new SUserConfig
+        {
+            values = new()
+            {
+                ["USER_CFG_TEST_FLAG"] = "False", ["USER_CFG_TEST_VOLUME"] = "0.3", [""] = "x",
+                ["USER_CFG_TEST_PLACE"] = "{\"X\":3,\"Y\":4}"
+            }
+        });
         Assert.Equal((false, false, .3f, new Place(3, 4)), (mine.Flag.Value, neighbour.Flag.Value, mine.Volume.Value, mine.Place.Value));
         stage.Server.Say(new SParam { key = "USER_CFG_TEST_VOLUME", value = "0.4" });
         Assert.Equal(.4f, mine.Volume.Value);
@@ -107,12 +118,14 @@ public class UserConfigTests
             c.Bind<UserConfigMessageTransmitter>().As<UserConfigMessageTransmitter>();
         });
 
-        File.WriteAllText(DataFolder.Of("UserConfigQueue"), "damaged\n{\"Key\":\"USER_CFG_TEST_VOLUME\",\"Value\":\"0.6\",\"LastUpdatedTimestamp\":90}\r\n");
+        File.WriteAllText(DataFolder.Of("UserConfigQueue"),
+            "damaged\n{\"Key\":\"USER_CFG_TEST_VOLUME\",\"Value\":\"0.6\",\"LastUpdatedTimestamp\":90}\r\n");
         using (var stage = Stage())
         {
             Assert.Equal(.6f, stage.Resolve<TestUserConfig>().Volume.Value);
             var queue = stage.Resolve<UserConfigMessageTransmitter>();
-            foreach (var time in new[] { 100, 101 }) queue.Enqueue(new() { Key = "A", Value = "v" + time, LastUpdatedTimestamp = time, IsCommon = true });
+            foreach (var time in new[] { 100, 101 })
+                queue.Enqueue(new() { Key = "A", Value = "v" + time, LastUpdatedTimestamp = time, IsCommon = true });
             queue.Tick();
             Assert.Equal("", Told(stage));
         }

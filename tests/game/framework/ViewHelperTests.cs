@@ -31,7 +31,8 @@ public class ViewHelperTests : IDisposable
         var table = new Node("table", world.Root) { Size = new(300, 200) };
         var first = template.Spawn(new Vector2(9, 9), table);
         // Stretched copies fill their parent wherever they were put.
-        Assert.Equal((1, true, new Vector2(300, 200), Vector2.Zero), (template.Count(), first.ActiveAndEnabled, first.Node.Size, first.Node.LocalPosition));
+        Assert.Equal((1, true, new Vector2(300, 200), Vector2.Zero),
+            (template.Count(), first.ActiveAndEnabled, first.Node.Size, first.Node.LocalPosition));
         var second = template.Spawn(Vector2.Zero, table);
         var third = template.Spawn(Vector2.Zero, table);
         first.Recycle(changeParent: true);
@@ -58,11 +59,13 @@ public class ViewHelperTests : IDisposable
     [InlineData(AnchorVertical.Middle, AnchorHorizontal.Right, 1, .5f, 1, .5f)]
     [InlineData(AnchorVertical.Bottom, AnchorHorizontal.Center, .5f, 0, .5f, 0)]
     [InlineData((AnchorVertical)7, AnchorHorizontal.Left, 0, 0, 1, 1)]
-    public void Anchors_are_set_by_name(AnchorVertical vertical, AnchorHorizontal horizontal, float left, float bottom, float right, float top)
+    public void Anchors_are_set_by_name(AnchorVertical vertical, AnchorHorizontal horizontal, float left, float bottom, float right,
+        float top)
     {
         var child = new Node("child") { SizeDelta = new(5), AnchoredPosition = new(5) };
         world.Root.AddChildAndReset(child, vertical, horizontal);
-        Assert.Equal((new Vector2(left, bottom), new Vector2(right, top), Vector2.Zero, Vector2.Zero), (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition));
+        Assert.Equal((new Vector2(left, bottom), new Vector2(right, top), Vector2.Zero, Vector2.Zero),
+            (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition));
     }
 
     [Fact]
@@ -99,7 +102,8 @@ public class ViewHelperTests : IDisposable
         var panel = new Node("panel");
         panel.Add<SafeAreaAutoFitContainer>().ApplyToY = high;
         panel.SetParent(world.Root);
-        Assert.Equal((0, bottom, 1, top), (panel.AnchorMin.X, MathF.Round(panel.AnchorMin.Y, 5), panel.AnchorMax.X, MathF.Round(panel.AnchorMax.Y, 5)));
+        Assert.Equal((0, bottom, 1, top),
+            (panel.AnchorMin.X, MathF.Round(panel.AnchorMin.Y, 5), panel.AnchorMax.X, MathF.Round(panel.AnchorMax.Y, 5)));
     }
 
     [Fact]
@@ -141,7 +145,8 @@ public class ViewHelperTests : IDisposable
     {
         var button = new Node("place").Add<Button>();
         var options = new JsonSerializerOptions { Converters = { new ComponentJsonConverter() } };
-        Assert.Equal("""{"Id":1,"Node":"place","Sender":"Button on place","None":null}""", JsonSerializer.Serialize(new Message(1, button.Node, button, null), options));
+        Assert.Equal("""{"Id":1,"Node":"place","Sender":"Button on place","None":null}""",
+            JsonSerializer.Serialize(new Message(1, button.Node, button, null), options));
     }
 
     [Fact]
@@ -165,8 +170,20 @@ public class ViewHelperTests : IDisposable
     // ---- model, view, controller
 
     sealed class ShopModel : Model;
-    sealed class ShopView : View<ShopModel> { [Inject] public readonly Container Services = null!; public Container? AtWaking; protected override void OnWake() => AtWaking = Services; }
-    sealed class ShopController : Controller<ShopView, ShopModel> { public int Closed; protected override void OnCloseView(ShopView view) => Closed++; }
+
+    sealed class ShopView : View<ShopModel>
+    {
+        [Inject] public readonly Container Services = null!;
+        public Container? AtWaking;
+        protected override void OnWake() => AtWaking = Services;
+    }
+
+    sealed class ShopController : Controller<ShopView, ShopModel>
+    {
+        public int Closed;
+        protected override void OnCloseView(ShopView view) => Closed++;
+    }
+
     sealed class ViewFactory(Container container) : Factory(container);
 
     [Fact]
@@ -205,7 +222,10 @@ public class ViewHelperTests : IDisposable
         Frame();
         Frame();
         Assert.Equal("s S", view.Log);
-        using var now = world.On(Phase.Update, () => { if (view.Log == "s S") view.TransitionController.Hide(); });
+        using var now = world.On(Phase.Update, () =>
+        {
+            if (view.Log == "s S") view.TransitionController.Hide();
+        });
         Frame();
         Assert.Equal(("s S h H", false), (view.Log, view.Exists()));
     }
@@ -216,6 +236,10 @@ public class ViewHelperTests : IDisposable
         public override void OnShowBegin() => Log += "s";
         public override void OnShowEnd() => Log += " S";
         public override void OnHideBegin() => Log += " h";
-        public override void OnHideEnd() { Log += " H"; base.OnHideEnd(); }
+        public override void OnHideEnd()
+        {
+            Log += " H";
+            base.OnHideEnd();
+        }
     }
 }

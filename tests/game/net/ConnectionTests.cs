@@ -16,8 +16,14 @@ public sealed class ConnectionTests : IAsyncLifetime
     sealed class Shell : IMsgProcessor
     {
         public readonly List<Msg> Queue = [];
-        public void AddMsg(Msg msg) { lock (Queue) Queue.Add(msg); }
-        public void AddMsgFirst(Msg msg) { lock (Queue) Queue.Insert(0, msg); }
+        public void AddMsg(Msg msg)
+        {
+            lock (Queue) Queue.Add(msg);
+        }
+        public void AddMsgFirst(Msg msg)
+        {
+            lock (Queue) Queue.Insert(0, msg);
+        }
     }
 
     readonly string folder = Directory.CreateTempSubdirectory("orb-net-").FullName;
@@ -140,7 +146,11 @@ public sealed class ConnectionTests : IAsyncLifetime
     {
         client.Connect(Host, Room);
         Until(() => seen.Contains("who?"));
-        await server.Run(game => { foreach (var c in game.Connections) c.Send(new Msg.Bool(Protocol.S_PLZ_DIE, forGood)); return 0; });
+        await server.Run(game =>
+        {
+            foreach (var c in game.Connections) c.Send(new Msg.Bool(Protocol.S_PLZ_DIE, forGood));
+            return 0;
+        });
         Until(() => seen.Count == 3);
         Assert.Equal("end: " + reason, seen[2]);
         Until(() => Connections().Result.Count == 0);
@@ -158,7 +168,8 @@ public sealed class ConnectionTests : IAsyncLifetime
             game.Answers.Anyone<Msg.LongM>(Protocol.C_PING, (_, msg) => answer = msg.Value);
             var connection = game.Connections.Single();
             connection.Send(new Msg.LongM(Protocol.S_PING, long.MinValue));
-            foreach (var ahead in new[] { 10, -10 }) connection.Send(new Msg.LongM(Protocol.S_PONG, DateTime.UtcNow.AddSeconds(ahead).ToFileTimeUtc()));
+            foreach (var ahead in new[] { 10, -10 })
+                connection.Send(new Msg.LongM(Protocol.S_PONG, DateTime.UtcNow.AddSeconds(ahead).ToFileTimeUtc()));
             return 0;
         });
         Until(() => answer == long.MinValue && log.Lines.Any(l => l.Contains("ping: 10")));
@@ -188,7 +199,11 @@ public sealed class ConnectionTests : IAsyncLifetime
         Start(Config);
         Until(() => seen.Count == 1);
         client.Send(new Msg.Int(Protocol.C_CLOSE_CONNECTION, Room));
-        Until(() => { Assert.False(client.IsBroken); return seen.Count == 2; });
+        Until(() =>
+        {
+            Assert.False(client.IsBroken);
+            return seen.Count == 2;
+        });
         Start(Config);
         Until(() => seen.Count == 3 && Connections().Result.Count == 1);
         Assert.DoesNotContain(shell.Queue, m => m.MessageId == GSConnection.ERR_DISCONNECTED);

@@ -11,13 +11,18 @@ public sealed class MessageTests : IDisposable
         public int UserId, Status;
         public override void Clear() => (UserId, Status) = (0, 0);
     }
+
     class StatusHandler() : PlatformSyncHandler<StatusSync, SUpdatePlayerStatus>(Protocol.S_UPDATE_PLAYER_STATUS)
     {
         protected override void Fill(StatusSync to, SUpdatePlayerStatus from) => (to.UserId, to.Status) = (from.uid, from.status);
     }
 
     // To the server: the same the other way round.
-    class JoinNotify : Message, IMessageNotify { public int Room; }
+    class JoinNotify : Message, IMessageNotify
+    {
+        public int Room;
+    }
+
     class JoinHandler() : PlatformNotifyHandler<JoinNotify, Msg.Int>(Protocol.C_JOIN)
     {
         protected override void Fill(Msg.Int to, JoinNotify from) => to.Value = from.Room;
@@ -29,7 +34,12 @@ public sealed class MessageTests : IDisposable
     readonly List<string> seen = [];
     IMessageSubscriber Bus => server.Container.Resolve<IMessageSubscriber>();
 
-    public void Dispose() { server.Dispose(); log.Dispose(); world.Dispose(); }
+    public void Dispose()
+    {
+        server.Dispose();
+        log.Dispose();
+        world.Dispose();
+    }
 
     void Start(params Type[] handlers)
     {
@@ -41,7 +51,11 @@ public sealed class MessageTests : IDisposable
     public void Features_hear_the_server_and_answer_it()
     {
         Start(typeof(StatusHandler), typeof(JoinHandler));
-        Bus.Subscribe<StatusSync>(m => { seen.Add($"{m.UserId} is {m.Status}"); server.Notify<JoinNotify>(n => n.Room = m.UserId); });
+        Bus.Subscribe<StatusSync>(m =>
+        {
+            seen.Add($"{m.UserId} is {m.Status}");
+            server.Notify<JoinNotify>(n => n.Room = m.UserId);
+        });
         server.Say(new SUpdatePlayerStatus { uid = 7, status = 3 });
         Assert.Equal(["7 is 3"], seen);
         Assert.Equal((Protocol.C_JOIN, 7), (server.Told.Single().MessageId, ((Msg.Int)server.Told[0]).Value));
@@ -66,6 +80,7 @@ public sealed class MessageTests : IDisposable
     {
         public override void Handle(SUpdatePlayerStatus msg) => throw new IOException("oops");
     }
+
     class OtherClass() : EmptySyncHandler<SLogoutSync>(Protocol.S_UPDATE_PLAYER_STATUS);
 
     [Fact]
@@ -77,7 +92,8 @@ public sealed class MessageTests : IDisposable
         server.Say(new Msg(Protocol.S_LOGOUT)); // nobody cares
         Assert.Equal(["StatusSync"], seen);
         Assert.Single(log.Of(CommonLogType.Error), l => l.Contains("SUpdatePlayerStatus") && l.Contains("oops"));
-        Assert.Contains("OtherClass takes message 212 as Msg", Assert.ThrowsAny<ContainerException>(() => Start(typeof(OtherClass))).Message);
+        Assert.Contains("OtherClass takes message 212 as Msg",
+            Assert.ThrowsAny<ContainerException>(() => Start(typeof(OtherClass))).Message);
     }
 
     [Fact]

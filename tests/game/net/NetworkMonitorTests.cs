@@ -21,7 +21,12 @@ public sealed class NetworkMonitorTests : IDisposable
         public int StateId { get; set; } = Protocol.STATE_FREE;
         public bool IsContentPaneInitialized => StateId != Protocol.STATE_LOADING;
         public void SwitchToCurrentRoom() => Done.Add("switch");
-        public void ChangeRoom(bool fast, Action? beforeNewStart) { Done.Add(fast ? "change fast" : "change"); beforeNewStart?.Invoke(); Changed?.Invoke(); }
+        public void ChangeRoom(bool fast, Action? beforeNewStart)
+        {
+            Done.Add(fast ? "change fast" : "change");
+            beforeNewStart?.Invoke();
+            Changed?.Invoke();
+        }
         public void SetNextRoomToConnect() => Done.Add("next");
         public void StopLoadingPanel() => Done.Add("stop panel");
         public bool IsLoadingWindowOpen => false;
@@ -32,7 +37,8 @@ public sealed class NetworkMonitorTests : IDisposable
         public void GetAppletParamsCall() { }
         public void AddFullScreenChangedListener() { }
 
-        public IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction, Action<IWindowNetworkProblemBase> replaced)
+        public IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction,
+            Action<IWindowNetworkProblemBase> replaced)
         {
             lostFailed = lostFailedButtonAction;
             Done.Add("open");
@@ -40,7 +46,11 @@ public sealed class NetworkMonitorTests : IDisposable
         }
         public void Connecting() => Done.Add("connecting");
         public void Reconnected() => Done.Add("reconnected");
-        public void Failed() { Done.Add("failed"); lostFailed(this); }
+        public void Failed()
+        {
+            Done.Add("failed");
+            lostFailed(this);
+        }
         public void ForceReconnect() => Done.Add("force");
         public void Dispose() => Done.Add("close");
     }
@@ -59,13 +69,22 @@ public sealed class NetworkMonitorTests : IDisposable
         monitor.Start();
     }
 
-    public void Dispose() { net.Dispose(); server.Dispose(); world.Dispose(); }
+    public void Dispose()
+    {
+        net.Dispose();
+        server.Dispose();
+        world.Dispose();
+    }
 
     void Connect()
     {
         net.CreateConnection(new() { Address = "127.0.0.1", Port = ((IPEndPoint)server.LocalEndpoint).Port });
         Routines.Run(net.StartConnection(-1));
-        while (net.IsConnecting) { Thread.Sleep(1); world.Step(0); }
+        while (net.IsConnecting)
+        {
+            Thread.Sleep(1);
+            world.Step(0);
+        }
         Assert.False(net.IsBroken);
     }
 
@@ -75,7 +94,10 @@ public sealed class NetworkMonitorTests : IDisposable
         SpinWait.SpinUntil(() => net.IsBroken, 5000);
     }
 
-    void Pass(double seconds) { for (; seconds > 0; seconds -= .5) world.Step(.5); }
+    void Pass(double seconds)
+    {
+        for (; seconds > 0; seconds -= .5) world.Step(.5);
+    }
 
     [Fact]
     public void A_loss_in_the_game_is_shown_and_mended()

@@ -37,7 +37,9 @@ public sealed class MissionTests : IDisposable
         c.Bind<TeamProgressMissionService>();
         c.Bind<TeamMissionServiceModel>();
         c.Bind<TeamMissionsService>();
-        foreach (var handler in typeof(MissionsSync).Assembly.GetTypes().Where(t => t is { IsAbstract: false } && t.IsAssignableTo(typeof(Orb.Framework.Network.Handlers.IMessageHandler)) && t.Namespace!.StartsWith("Orb.Framework.Missions")))
+        foreach (var handler in typeof(MissionsSync).Assembly.GetTypes().Where(t
+            => t is { IsAbstract: false } && t.IsAssignableTo(typeof(Orb.Framework.Network.Handlers.IMessageHandler))
+            && t.Namespace!.StartsWith("Orb.Framework.Missions")))
             c.Bind(handler);
         c.Start(world);
         server.Say(new SLoginOK { userNestedBuckets = [] });
@@ -66,20 +68,36 @@ public sealed class MissionTests : IDisposable
     };
 
     static IEnumerable<Mission> Templates((long Id, int Value, int Target) m) =>
-        [new() { id = m.Id + 1000, description = 7, canBeSkipped = true, rewardId = 1, rewardValue = 50_000, submissions = m.Target > 0 ? [m.Id + 2000] : [] }, new() { id = m.Id + 2000, targetValue = m.Target, icon = 3 }];
+    [
+        new()
+        {
+            id = m.Id + 1000, description = 7, canBeSkipped = true, rewardId = 1, rewardValue = 50_000,
+            submissions = m.Target > 0 ? [m.Id + 2000] : []
+        },
+        new() { id = m.Id + 2000, targetValue = m.Target, icon = 3 }
+    ];
 
     static IEnumerable<SMissions.MissionData> Instances((long Id, int Value, int Target) m) =>
-        new[] { m.Id + 1000, m.Id + 2000 }.Select(id => new SMissions.MissionData { missionId = id, mainMissionLogId = m.Id, groupLogId = m.Id, value = m.Value });
+        new[] { m.Id + 1000, m.Id + 2000 }.Select(id => new SMissions.MissionData
+        { missionId = id, mainMissionLogId = m.Id, groupLogId = m.Id, value = m.Value });
 
     void Update(params (int Action, long Id, long Value)[] updates) =>
-        server.Say(new SMissionUpdate { updates = [.. updates.Select(u => new MissionUpdate { action = (sbyte)u.Action, mainMissionLogId = u.Id, missionId = u.Id + 1000, value = u.Value })] });
+        server.Say(new SMissionUpdate
+        {
+            updates =
+            [
+                .. updates.Select(u => new MissionUpdate
+                    { action = (sbyte)u.Action, mainMissionLogId = u.Id, missionId = u.Id + 1000, value = u.Value })
+            ]
+        });
 
     [Fact]
     public void What_can_t_be_read_leaves_the_rest()
     {
         server.Say(Sync(Daily, (1, 2, 5), (2, 0, 0), (3, 5, 5)));
         Assert.Equal([1, 3], Missions.Select(m => m.Identifier));
-        Assert.Equal((2, 5, "LB_7", "3", 50_000), (One(1).Progress.Value, One(1).Objective, One(1).DescriptionKey, One(1).IconAssetName, One(1).RewardList.Single().Amount));
+        Assert.Equal((2, 5, "LB_7", "3", 50_000),
+            (One(1).Progress.Value, One(1).Objective, One(1).DescriptionKey, One(1).IconAssetName, One(1).RewardList.Single().Amount));
         Assert.True(One(3).IsCollected.Value);
         server.Say(new SMissions { gameId = 0 });
         Assert.Equal(2, Missions.Count);
@@ -91,7 +109,8 @@ public sealed class MissionTests : IDisposable
         var (finished, claimed, refused) = (0, 0, 0);
         Service<ISignalSubscriber>().Subscribe<MissionFinishedSignal>(_ => finished++);
         Service<ISignalSubscriber>().Subscribe<MissionRewardClaimedSignal>(_ => claimed++);
-        Service<ISignalSubscriber>().Subscribe<MissionClaimRefusedSignal>(s => refused += s.MissionsGroupType == MissionsGroupType.Daily ? 1 : 0);
+        Service<ISignalSubscriber>()
+            .Subscribe<MissionClaimRefusedSignal>(s => refused += s.MissionsGroupType == MissionsGroupType.Daily ? 1 : 0);
         server.Say(Sync(Daily, (1, 2, 5), (2, 0, 5)));
         server.Say(new SMissionRewardGained { reward = new() { id = 8001, missionId = 1001, mainMissionLogId = 1 } });
         Update((2, 1, 5), (3, 1, 5));
@@ -103,7 +122,8 @@ public sealed class MissionTests : IDisposable
         server.Say(new SMissionClaimReward { statusCode = 5 });
         Assert.Equal((0, 1, false), (claimed, refused, One(1).IsCollected.Value));
         server.Say(new SMissionClaimReward { rewardData = new() { mainMissionLogId = 1, missionId = 1001 } });
-        Assert.Equal((1, true, 0), (claimed, One(1).IsCollected.Value, Service<IDailyMissionServiceModel>().UnclaimedRewardCount.CurrentValue));
+        Assert.Equal((1, true, 0),
+            (claimed, One(1).IsCollected.Value, Service<IDailyMissionServiceModel>().UnclaimedRewardCount.CurrentValue));
     }
 
     [Fact]
@@ -115,7 +135,11 @@ public sealed class MissionTests : IDisposable
         next.groupPhaseData![1].missionsSkipped = 1;
         var group = next.groups![0]!;
         group.gameId = 20;
-        server.Say(new SMissionInfo { group = group, groupPhaseData = next.groupPhaseData[1], groupData = next.groupData![0], missions = next.missions, missionData = next.missionData, rewards = next.rewards });
+        server.Say(new SMissionInfo
+        {
+            group = group, groupPhaseData = next.groupPhaseData[1], groupData = next.groupData![0], missions = next.missions,
+            missionData = next.missionData, rewards = next.rewards
+        });
         server.Say(new SMissionGiveUp { formerMissionLogId = 2 });
         Assert.Equal([1, 2, 3], Missions.Select(m => m.Identifier));
         Update((5, 2, 0), (1, 4, 0));
@@ -127,7 +151,8 @@ public sealed class MissionTests : IDisposable
     public void A_renewed_reward_outlives_its_first_end()
     {
         server.Say(Sync(Daily, (1, 5, 5), (2, 0, 5)));
-        void Gain(int end) => server.Say(new SMissionRewardGained { reward = new() { id = 8001, missionId = 1001, mainMissionLogId = 1, expirationDate = end } });
+        void Gain(int end) => server.Say(new SMissionRewardGained
+        { reward = new() { id = 8001, missionId = 1001, mainMissionLogId = 1, expirationDate = end } });
         Gain(now - 1);
         Gain(now + 500);
         Service<TimerPool>().Tick();
@@ -158,8 +183,10 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void Equal_points_share_a_place()
     {
-        server.Say(new SMissionTeamStandings { teams = [new() { id = 3, points = 40 }, new() { id = 2, points = 10 }, new() { id = 1, points = 40 }] });
-        Assert.Equal([(1, 40), (1, 40), (2, 10)], Service<ITeamMissionServiceModel>().Standings.CurrentValue!.Teams.Select(t => (t.Position, (int)t.Points)));
+        server.Say(new SMissionTeamStandings
+        { teams = [new() { id = 3, points = 40 }, new() { id = 2, points = 10 }, new() { id = 1, points = 40 }] });
+        Assert.Equal([(1, 40), (1, 40), (2, 10)],
+            Service<ITeamMissionServiceModel>().Standings.CurrentValue!.Teams.Select(t => (t.Position, (int)t.Points)));
     }
 
     [Fact]

@@ -26,7 +26,8 @@ public class NewsTests
     [InlineData("a\\nb <a class='x' href='http://pier.example/a'>there</a>", "a\nb <link=\"http://pier.example/a\">there</link>")]
     [InlineData("<li>One</li>\n<br><li>Two</li>",
         "<line-height=140%><br></line-height> • <indent=1em>One</indent><line-height=140%><br></line-height> • <indent=1em>Two</indent><line-height=140%><br></line-height>")]
-    public void Articles_are_rewritten_for_our_texts(string html, string expected) => Assert.Equal(expected, new NewsHtmlParser().ParseHTMLToRichText(html));
+    public void Articles_are_rewritten_for_our_texts(string html, string expected)
+        => Assert.Equal(expected, new NewsHtmlParser().ParseHTMLToRichText(html));
 
     [Fact]
     public void An_article_that_nobody_could_read_holds_nothing_up()
@@ -90,7 +91,10 @@ public class NewsTests
         var news = c.Resolve<INewsManager>();
         var told = new List<int>();
         news.NewArticlesCountChanged += a => told.Add(a.Count);
-        void Pass(int seconds) { for (var i = 0; i < seconds * 10; i++) world.Step(.1); }
+        void Pass(int seconds)
+        {
+            for (var i = 0; i < seconds * 10; i++) world.Step(.1);
+        }
 
         web.Answer = "{\"articles\":";
         c.Resolve<IMessageSyncSender>().Send(new SLoadedSync());
@@ -99,7 +103,8 @@ public class NewsTests
         Pass(6);
         Assert.Equal(["WindowNewsParameters"], windows.Opened);
 
-        web.Answer = """{"articles":[{"id":15,"publicationDate":5},null,{"id":40,"publicationDate":5,"sticky":true},{"id":41,"publicationDate":9,"categoryData":{"startsInSeconds":90}}]}""";
+        web.Answer =
+            """{"articles":[{"id":15,"publicationDate":5},null,{"id":40,"publicationDate":5,"sticky":true},{"id":41,"publicationDate":9,"categoryData":{"startsInSeconds":90}}]}""";
         var asked = web.Requests.Count;
         Pass(20);
         Assert.InRange(web.Requests.Count - asked, 1, 2); // however short the settings say

@@ -74,7 +74,11 @@ public sealed class SessionTests : IDisposable
             world.Step(.02);
             Assert.Equal(Math.Min(i, 5), server.Told.Count);
         }
-        Assert.Equal(["start tutorial_start ", "skip step 3 ", "joinRoom tutorial_skip ", "buyCard tutorial_skip ", "daubNumber tutorial_skip manual"],
+        Assert.Equal(
+            [
+                "start tutorial_start ", "skip step 3 ", "joinRoom tutorial_skip ", "buyCard tutorial_skip ",
+                "daubNumber tutorial_skip manual"
+            ],
             server.Told.Cast<CUserSessionEvent>().Select(e => $"{e.eventName} {e.eventSubType} {e.eventSubSubType}"));
     }
 
@@ -100,7 +104,8 @@ public sealed class SessionTests : IDisposable
         AppState.Paused = true;
         AppState.Paused = false;
         var id = Installation.Session.ToString();
-        Assert.Equal(connected ? [(Protocol.C_PAUSE_AWSMA_SESSION, id), (Protocol.C_UPDATE_AWSMA_SESSION, id)] : [], server.Told.Cast<Msg.Str>().Select(m => (m.MessageId, m.Value)));
+        Assert.Equal(connected ? [(Protocol.C_PAUSE_AWSMA_SESSION, id), (Protocol.C_UPDATE_AWSMA_SESSION, id)] : [],
+            server.Told.Cast<Msg.Str>().Select(m => (m.MessageId, m.Value)));
     }
 
     sealed class Line(bool connected) : IPlatformNetClient

@@ -9,13 +9,18 @@ namespace Orb.Game.Tests.Services;
 
 public sealed class ToastTests : IDisposable
 {
-    class News(string title, string button = "", Action<IToastController>? click = null, int priority = 5) : ToastOpenData(click, new Priority(priority))
+    class News(string title, string button = "", Action<IToastController>? click = null, int priority = 5)
+        : ToastOpenData(click, new Priority(priority))
     {
         public string Title => title;
         public string Button => button;
     }
 
-    class Priority(int value) : IToastPriority { public int Value => value; }
+    class Priority(int value) : IToastPriority
+    {
+        public int Value => value;
+    }
+
     class NewsView : ToastView<ToastModel<News>, News>;
 
     class NewsController : ToastController<NewsView, ToastModel<News>, News>
@@ -23,7 +28,8 @@ public sealed class ToastTests : IDisposable
         protected override void OnApplyView(NewsView view)
         {
             var data = Model.OpenData;
-            (Model.TitleText.Value, Model.GreenButtonText.Value, Model.GreenButtonEnabled.Value) = (data.Title, data.Button, data.Button != "");
+            (Model.TitleText.Value, Model.GreenButtonText.Value, Model.GreenButtonEnabled.Value) =
+                (data.Title, data.Button, data.Button != "");
             base.OnApplyView(view);
         }
 
@@ -51,7 +57,9 @@ public sealed class ToastTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     /// <summary>From top to bottom, each with its distance from the top and its height.</summary>
-    string Shown => string.Join(", ", canvas.Children.Where(n => n.Active).OrderByDescending(n => n.AnchoredPosition.Y).Select(n => $"{n.Get<ToastViewElements>()!.Title.Text} {-n.AnchoredPosition.Y:0}+{n.Size.Y:0}"));
+    string Shown => string.Join(", ",
+        canvas.Children.Where(n => n.Active).OrderByDescending(n => n.AnchoredPosition.Y).Select(n
+            => $"{n.Get<ToastViewElements>()!.Title.Text} {-n.AnchoredPosition.Y:0}+{n.Size.Y:0}"));
 
     [Fact]
     public void The_newest_notice_pushes_the_others_down()
@@ -71,7 +79,8 @@ public sealed class ToastTests : IDisposable
     [Fact]
     public void Urgent_ones_come_first_and_the_rest_in_their_order()
     {
-        foreach (var (name, priority) in new[] { ("a", 5), ("b", 5), ("c", 3), ("d", 3) }) toasts.OpenToast(new News(name, priority: priority) { Lifetime = 0 });
+        foreach (var (name, priority) in new[] { ("a", 5), ("b", 5), ("c", 3), ("d", 3) })
+            toasts.OpenToast(new News(name, priority: priority) { Lifetime = 0 });
         stage.Run(3);
         Assert.Equal("d 80+72, c 152+72, a 224+72", Shown);
     }
@@ -127,7 +136,11 @@ public sealed class ToastTests : IDisposable
             stage.World.Input.Move(at);
             stage.World.Input.Down();
             stage.Run(.05);
-            for (var i = 1; i <= 10; i++) { stage.World.Input.Move(at + new Vector2(distance * i / 10, 0)); stage.Run(.02); }
+            for (var i = 1; i <= 10; i++)
+            {
+                stage.World.Input.Move(at + new Vector2(distance * i / 10, 0));
+                stage.Run(.02);
+            }
             stage.World.Input.Up();
             stage.Run(.7);
         }

@@ -33,7 +33,8 @@ public sealed class AdvertTests : IDisposable
     }
 
     ISignalSender Signals => server.Container.Resolve<ISignalSender>();
-    void Hear<T>(Orb.Framework.Core.Signals.SignalHandler<T> handler) where T : Orb.Framework.Core.Signals.Domain.ISignal => server.Container.Resolve<ISignalSubscriber>().Subscribe(handler);
+    void Hear<T>(Orb.Framework.Core.Signals.SignalHandler<T> handler) where T : Orb.Framework.Core.Signals.Domain.ISignal
+        => server.Container.Resolve<ISignalSubscriber>().Subscribe(handler);
 
     [Theory]
     [InlineData(0, 1, 25, "++++++")]
@@ -43,8 +44,10 @@ public sealed class AdvertTests : IDisposable
     [InlineData(0, 1, 1000, "------")]
     public void The_rules_choose_among_the_moments(int offset, int step, int stake, string shown)
     {
-        var table = $$$"""{"hooks":[null,{"placementID":"END","room_stake":25,"triggers":[{"eventType":"end","offset":{{{offset}}},"step":{{{step}}}}]}]}""";
-        var rules = new RemoteConfigRestrictionHandler(Fake.Of<IRemoteConfigManager>(("GetValue", _ => new ConfigValue(table, ValueSource.RemoteValue))), Signals);
+        var table =
+            $$$"""{"hooks":[null,{"placementID":"END","room_stake":25,"triggers":[{"eventType":"end","offset":{{{offset}}},"step":{{{step}}}}]}]}""";
+        var rules = new RemoteConfigRestrictionHandler(
+            Fake.Of<IRemoteConfigManager>(("GetValue", _ => new ConfigValue(table, ValueSource.RemoteValue))), Signals);
         Dictionary<string, string> moment = new() { ["STAKE"] = $"{stake}", ["EVENT_TYPE_KEY"] = "end" };
         Assert.Equal(shown, string.Concat(Enumerable.Range(0, 6).Select(_ =>
         {
@@ -61,11 +64,17 @@ public sealed class AdvertTests : IDisposable
         var manager = new AdvertisingManager(Signals, server.Container.Resolve<ISignalSubscriber>(), timers, network);
         List<string> asked = [];
         Hear<GetRewardInfoRequest>(r => asked.Add(r.RewardedVideoPlacementName + (r.AfterWatchingVideo ? " after" : "")));
-        string Asked() { var all = string.Join(", ", asked); asked.Clear(); return all; }
+        string Asked()
+        {
+            var all = string.Join(", ", asked);
+            asked.Clear();
+            return all;
+        }
         void Answer(int cooldown)
         {
             var answer = Signals.GetSignal<GetRewardInfoResponse>();
-            (answer.Success, answer.PlacementName, answer.Cooldown, answer.Rewards) = (true, "SHOP", cooldown, [new() { rewardValue = 50 }]);
+            (answer.Success, answer.PlacementName, answer.Cooldown, answer.Rewards) =
+                (true, "SHOP", cooldown, [new() { rewardValue = 50 }]);
             Signals.Send(answer);
         }
 
@@ -109,7 +118,8 @@ public sealed class AdvertTests : IDisposable
         {
             if (what == "fails at once") Signals.SendEmpty<InterstitialAdShowFailedSignal>();
             return what != "declined";
-        }));
+        }
+        ));
         var filter = new InterstitialRoomFilter(manager, Signals, server.Container.Resolve<ISignalSubscriber>());
         var room = Fake.Of<IBingoRoom>();
         List<IRoom?> joined = [];

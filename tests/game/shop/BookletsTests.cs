@@ -24,11 +24,21 @@ public sealed class BookletsTests : IDisposable
     public BookletsTests()
     {
         ShopEntity at = root;
-        foreach (var next in new ShopEntity[] { new Category(1), new Category(2), new Category(3) { Type = 10205 }, new Bundle(4), new Price(6), price }) { at.Children.Add(next); at = next; }
+        foreach (var next in new ShopEntity[]
+            { new Category(1), new Category(2), new Category(3) { Type = 10205 }, new Bundle(4), new Price(6), price })
+        {
+            at.Children.Add(next);
+            at = next;
+        }
         var c = server.Container;
         c.BindInstance<ICurrentUserStampsManager>(purse);
         c.BindInstance(Fake.Of<IShopModel>(("RootCategories", _ => root.Categories)));
-        c.BindInstance(Fake.Of<IShopService>(("Initialized", _ => catalogue), ("Buy", a => { bought.Add(((IBundle)a[0]!).Id); return null; })));
+        c.BindInstance(Fake.Of<IShopService>(("Initialized", _ => catalogue), ("Buy", a =>
+        {
+            bought.Add(((IBundle)a[0]!).Id);
+            return null;
+        }
+        )));
         c.BindInstance(Fake.Of<IWindowManager>());
         foreach (var part in new[] { typeof(BookletsConfig), typeof(BookletsManager) }) c.Bind(part);
         c.BindInstance(new BookletUserConfig());
@@ -81,7 +91,11 @@ public sealed class BookletsTests : IDisposable
         long stamps;
         public event Action<long>? CurrentUserStampsAmountChanged;
         public long GetCurrentUserStamps() => stamps;
-        public void Set(long count) { stamps = count; CurrentUserStampsAmountChanged?.Invoke(count); }
+        public void Set(long count)
+        {
+            stamps = count;
+            CurrentUserStampsAmountChanged?.Invoke(count);
+        }
         public void Clear() { }
         public void Dispose() { }
     }

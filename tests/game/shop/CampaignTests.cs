@@ -14,7 +14,8 @@ public sealed class CampaignTests : IDisposable
     ICampaignsManager Campaigns => stage.Get<ICampaignsManager>();
     public void Dispose() => stage.Dispose();
 
-    public static string Answer(params string[] campaigns) => $$"""{"defaultGameCurrency":"pearl","campaigns":[{{string.Join(',', campaigns)}}]}""";
+    public static string Answer(params string[] campaigns)
+        => $$"""{"defaultGameCurrency":"pearl","campaigns":[{{string.Join(',', campaigns)}}]}""";
 
     static string Campaign(int id, int seconds, string features) =>
         $$"""{"id":{{id}},"timeLeft":{{seconds}},"endDate":{{new DateTimeOffset(2026, 7, 1, 20, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds() + seconds}},"features":{{features}}}""";
@@ -30,8 +31,10 @@ public sealed class CampaignTests : IDisposable
         List<string> features = [];
         Campaigns.FeaturesUpdated += (_, _) => throw new InvalidOperationException("somebody else's fault");
         Campaigns.FeaturesUpdated += (_, all) => features = [.. all.Select(f => $"{f.CampaignId}{f.Type}")];
-        stage.Web.Answer = Answer("null", """{"id":1,"timeLeft":5}""", Overlay(2, "sometimes"), Campaign(3, 0, """{"sales":{"pearl":{}}}"""),
-            Campaign(4, 9, """{"sales":{"pearl":{"bonusAmount":"50"},"bingo_card":{}},"ingamebanner":[null,{"position":"x"}],"livebingo":{}}"""));
+        stage.Web.Answer = Answer("null", """{"id":1,"timeLeft":5}""", Overlay(2, "sometimes"),
+            Campaign(3, 0, """{"sales":{"pearl":{}}}"""),
+            Campaign(4, 9,
+                """{"sales":{"pearl":{"bonusAmount":"50"},"bingo_card":{}},"ingamebanner":[null,{"position":"x"}],"livebingo":{}}"""));
         Ask();
         Assert.Empty(features); // the game hasn't loaded yet
         stage.Opened(stage.Load);

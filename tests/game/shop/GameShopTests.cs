@@ -36,21 +36,35 @@ public sealed class GameShopTests : IDisposable
         c.Bind<Orb.Framework.Shop.Data.Conversion.EntityFactory>();
         c.Bind<PriceResolver>();
         c.Bind<ShopService>();
-        foreach (var handler in typeof(GameShopProductsSync).Assembly.GetTypes().Where(t => t.Namespace == "Orb.Framework.Shop.Messages.Handlers" && !t.IsNested)) c.Bind(handler);
+        foreach (var handler in typeof(GameShopProductsSync).Assembly.GetTypes()
+            .Where(t => t.Namespace == "Orb.Framework.Shop.Messages.Handlers" && !t.IsNested)) c.Bind(handler);
         c.Start();
         store = c.Resolve<IPurchaseHandler>();
         var signals = c.Resolve<ISignalSubscriber>();
         signals.Subscribe<PaymentRequest>(r => told.Add($"receipt {r.Receipt} for {r.GameShopBundleID}"));
-        signals.Subscribe<BuyCompleteSignal>(s => told.Add($"{(s.Success ? "bought" : "refused")} {s.ProductId} {s.ErrorInfo?.ErrorMessage}".Trim()));
+        signals.Subscribe<BuyCompleteSignal>(s
+            => told.Add($"{(s.Success ? "bought" : "refused")} {s.ProductId} {s.ErrorInfo?.ErrorMessage}".Trim()));
         server.Say(Catalogue);
     }
 
-    public void Dispose() { server.Dispose(); world.Dispose(); }
+    public void Dispose()
+    {
+        server.Dispose();
+        world.Dispose();
+    }
 
-    Func<object?[], object?> Tell(string what) => a => { told.Add($"{what} {a[0]}"); return null; };
+    Func<object?[], object?> Tell(string what) => a =>
+    {
+        told.Add($"{what} {a[0]}");
+        return null;
+    };
 
     static Node Of(long id, int type, int subtype, long[]? children = null, long external = 0, long value = 0, int weight = 0) =>
-        new() { id = id, children = children, info = new() { type = type, subtype = subtype, externalProductId = external, value = value, sortWeight = weight } };
+        new()
+        {
+            id = id, children = children,
+            info = new() { type = type, subtype = subtype, externalProductId = external, value = value, sortWeight = weight }
+        };
 
     // 99 is missing.
     static SGameShopProducts Catalogue => new()
@@ -59,10 +73,12 @@ public sealed class GameShopTests : IDisposable
         products =
         [
             Of(2, 1, 7, [20, 99, 30]), Of(3, 1, 8, [20]),
-            Of(20, 2, 1, [21, 22, 25]), Of(21, 2, 4, external: 12, weight: 5), Of(22, 3, 1, [23]), Of(23, 2, 2, external: 2, value: 5_000_000), Of(25, 2, 1, [26]), Of(26, 2, 4, external: 13, weight: 1),
+            Of(20, 2, 1, [21, 22, 25]), Of(21, 2, 4, external: 12, weight: 5), Of(22, 3, 1, [23]),
+            Of(23, 2, 2, external: 2, value: 5_000_000), Of(25, 2, 1, [26]), Of(26, 2, 4, external: 13, weight: 1),
             Of(30, 2, 1, [31, 32]), Of(31, 2, 4, external: 14), Of(32, 3, 1, [33]), Of(33, 2, 3, external: 77, value: 1),
         ],
-        realmoneyPrices = [new() { id = 77, store = 1, externalProduct = "other" }, new() { id = 77, store = 2, externalProduct = "frame" }],
+        realmoneyPrices =
+            [new() { id = 77, store = 1, externalProduct = "other" }, new() { id = 77, store = 2, externalProduct = "frame" }],
     };
 
     IShopModel Model => server.Container.Resolve<IShopModel>();
@@ -76,7 +92,8 @@ public sealed class GameShopTests : IDisposable
         Assert.Equal([13L, 12], Bundle(20).Items.Select(i => i.ExternalItemId)); // by weight, with those of the nested bundle
         Assert.Equal((MerchandiseType.PlayMoney, 5_000_000), Bundle(20).Prices.Single().Items.Select(i => (i.Type, i.Amount)).Single());
 
-        server.Say(new SGameShopUpdate { added = [Of(40, 2, 1, [41]), Of(41, 2, 4, external: 15)], removed = [20, 98], updated = [Of(2, 1, 7, [30, 40])] });
+        server.Say(new SGameShopUpdate
+        { added = [Of(40, 2, 1, [41]), Of(41, 2, 4, external: 15)], removed = [20, 98], updated = [Of(2, 1, 7, [30, 40])] });
         Assert.Equal([30L, 40], Model.InGameShopCategory!.Bundles.Select(b => b.Id));
         Assert.Equal(15, Bundle(40).Items.Single().ExternalItemId);
         Assert.False(Model.TryGetEntity(20, out _));
@@ -86,12 +103,18 @@ public sealed class GameShopTests : IDisposable
     [Theory]
     [InlineData(1, 50, 10, 99, 10, 50)]
     [InlineData(5, 5, 5, 5, 5, 5)]
-    public void Several_limits_of_the_level_leave_what_is_within_all_of_them(long min, long max, long otherMin, long otherMax, long from, long to)
+    public void Several_limits_of_the_level_leave_what_is_within_all_of_them(long min, long max, long otherMin, long otherMax, long from,
+        long to)
     {
         var bundle = Bundle(20);
-        bundle.Constraints = [new() { type = ConstraintType.level, min = min, max = max }, new() { type = ConstraintType.level, min = otherMin, max = otherMax }, new() { min = 100, max = 0 }];
+        bundle.Constraints =
+        [
+            new() { type = ConstraintType.level, min = min, max = max },
+            new() { type = ConstraintType.level, min = otherMin, max = otherMax }, new() { min = 100, max = 0 }
+        ];
         Assert.Equal((from, to), bundle.GetRequiredLevelRange());
-        Assert.Equal([false, true, true, false], new[] { from - 1, from, to, to + 1 }.Select(level => bundle.IsMeetLevelConstraints(level)));
+        Assert.Equal([false, true, true, false],
+            new[] { from - 1, from, to, to + 1 }.Select(level => bundle.IsMeetLevelConstraints(level)));
     }
 
     [Fact]
@@ -99,17 +122,21 @@ public sealed class GameShopTests : IDisposable
     {
         static Node Made(long[] children, params long[] levels) => new()
         {
-            id = 5, children = children, info = new() { name = 7 }, constraint = [.. levels.Select(l => new SGameShopProducts.Constraint { type = ConstraintType.level, min = l })],
+            id = 5, children = children, info = new() { name = 7 },
+            constraint = [.. levels.Select(l => new SGameShopProducts.Constraint { type = ConstraintType.level, min = l })],
         };
         var (rule, product) = (new ProductEqualityComparer(), Made([1, 2], 3, 4));
         Assert.Equal(rule.GetHashCode(product), rule.GetHashCode(Made([2, 1], 4, 3)));
-        Assert.Equal([true, false, false, false], new[] { Made([2, 1], 4, 3), Made([1, 3], 3, 4), Made([1, 2], 3), Made([1, 2], 3, 5) }.Select(other => rule.Equals(product, other)));
+        Assert.Equal([true, false, false, false],
+            new[] { Made([2, 1], 4, 3), Made([1, 3], 3, 4), Made([1, 2], 3), Made([1, 2], 3, 5) }.Select(other
+                => rule.Equals(product, other)));
     }
 
     IShopService Service => server.Container.Resolve<IShopService>();
     static readonly Product frame = new(new ProductDefinition("frame"), new ProductMetadata("€4.99", "", "", "EUR", 4.99m));
 
-    void Answer(long bundle, long price, int reason) => server.Say(new SGameShopBuy { reason = reason, productId = bundle, priceId = price });
+    void Answer(long bundle, long price, int reason)
+        => server.Say(new SGameShopBuy { reason = reason, productId = bundle, priceId = price });
 
     void Paid(string? token, string product = "frame")
     {
@@ -156,7 +183,11 @@ public sealed class GameShopTests : IDisposable
     public void Purchases_that_come_back_together_all_arrive()
     {
         var catalogue = Catalogue;
-        catalogue.products = [.. catalogue.products!.Where(p => p.id != 3), Of(3, 1, 8, [50]), Of(50, 2, 1, [51, 52]), Of(51, 2, 4, external: 15), Of(52, 3, 1, [53]), Of(53, 2, 3, external: 78, value: 1)];
+        catalogue.products =
+        [
+            .. catalogue.products!.Where(p => p.id != 3), Of(3, 1, 8, [50]), Of(50, 2, 1, [51, 52]), Of(51, 2, 4, external: 15),
+            Of(52, 3, 1, [53]), Of(53, 2, 3, external: 78, value: 1)
+        ];
         catalogue.realmoneyPrices = [.. catalogue.realmoneyPrices!, new() { id = 78, store = 2, externalProduct = "skin" }];
         server.Say(catalogue);
         store.PurchaseProcessed(frame, "r1", "t1");

@@ -41,7 +41,8 @@ public sealed class GiftTests : IDisposable
         c.BindInstance(Fake.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", _ => (object?)new LevelExperienceData(7, 0, 1))));
         c.BindInert<Orb.Common.CurrentUser.ICurrentUserManager>();
         c.BindInstance(new HourlyGiftConfig { EnableClaimGift = true, EnableClaimGiftNormal = true, EnableClaimGiftLevel = "all" });
-        c.BindInstance(new GiftProxy(c, Inert.Of<Orb.Common.CurrentUser.ICurrentUserManager>(), c.Resolve<IMessageSubscriber>(), c.Resolve<IMessageSyncSender>()));
+        c.BindInstance(new GiftProxy(c, Inert.Of<Orb.Common.CurrentUser.ICurrentUserManager>(), c.Resolve<IMessageSubscriber>(),
+            c.Resolve<IMessageSyncSender>()));
         c.Bind<RoundPauses>();
         c.Bind<ClaimGiftHandler>();
         c.Bind<GiftManager>();
@@ -63,7 +64,11 @@ public sealed class GiftTests : IDisposable
 
     void Pass(double seconds)
     {
-        for (var i = 0; i < seconds * 4; i++) { clock.Now = clock.Now.AddSeconds(.25); world.Step(.25); }
+        for (var i = 0; i < seconds * 4; i++)
+        {
+            clock.Now = clock.Now.AddSeconds(.25);
+            world.Step(.25);
+        }
     }
 
     static Orb.Common.Client.nio.ingamecom.Action Gift(string type, ActionGiftResult result = ActionGiftResult.given, long credits = 5) =>
@@ -123,7 +128,11 @@ public sealed class GiftTests : IDisposable
         State(Protocol.STATE_GAME_ROUND_END);
         Pass(3);
         Gifts.ShowGiftsIfNeeded();
-        Assert.Equal(["WindowGiftParameters", "WindowNotGivenGiftParameters", "WindowOutOfCoinsGiftParameters", "WindowTimedGiftParameters", "WindowWelcomeGiftParameters"], windows.Opened.Order());
+        Assert.Equal(
+        [
+            "WindowGiftParameters", "WindowNotGivenGiftParameters", "WindowOutOfCoinsGiftParameters", "WindowTimedGiftParameters",
+            "WindowWelcomeGiftParameters"
+        ], windows.Opened.Order());
     }
 
     [Fact]
@@ -148,7 +157,8 @@ public sealed class GiftTests : IDisposable
         var error = new HourlyGiftError(7);
         error.AddErrorVar("when", "8", true);
         error.AddErrorVar("name", "Anna", false);
-        Assert.Equal("Anna, come back tomorrow.", WindowHourlyGiftErrorController.Reason(error, id => id == "7" ? "%name%, come back %when%." : "tomorrow"));
+        Assert.Equal("Anna, come back tomorrow.",
+            WindowHourlyGiftErrorController.Reason(error, id => id == "7" ? "%name%, come back %when%." : "tomorrow"));
         var whole = new HourlyGiftError();
         whole.AddErrorVar("woftimed", "No turns today.", false);
         Assert.Equal("No turns today.", WindowHourlyGiftErrorController.Reason(whole, _ => "?"));

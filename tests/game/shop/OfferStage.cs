@@ -38,24 +38,42 @@ sealed class OfferStage : IDisposable
             c.BindInstance<IRestConfig>(new RestConfig(new Uri("https://service/")));
             c.BindInstance(Fake.Of<IAccessTokenService>(("RequestAccessToken", _ => Task.FromResult(true))));
             c.BindInstance(Fake.Of<IIAPManagerMobile>(("GetLocalPrice", a => $"€{((string?)a[0])?.Length}.99")));
-            c.BindInstance(Fake.Of<IAssetDownloader<Sprite>>(("Download", a => Task.FromResult(((string)a[0]!).StartsWith("bad") ? DownloadDataResult<Sprite>.Failed("none") : new(new Sprite("picture", 1, 1, _ => { }), true)))));
+            c.BindInstance(Fake.Of<IAssetDownloader<Sprite>>(("Download",
+                a => Task.FromResult(((string)a[0]!).StartsWith("bad")
+                    ? DownloadDataResult<Sprite>.Failed("none")
+                    : new(new Sprite("picture", 1, 1, _ => { }), true)))));
             c.BindInstance((IWindowManager)(object)Windows);
-            c.BindInstance(Fake.Of<IRoundPauses>(("Run", a => { if (Playing) waiting.Add((Action)a[0]!); else ((Action)a[0]!)(); return null; })));
+            c.BindInstance(Fake.Of<IRoundPauses>(("Run", a =>
+            {
+                if (Playing) waiting.Add((Action)a[0]!);
+                else ((Action)a[0]!)();
+                return null;
+            }
+            )));
             c.BindInstance(Fake.Of<Orb.Common.CurrentUser.ICurrentUserManager>(("Id", _ => UserStage.Me)));
             c.BindInstance(Overlays);
             c.BindInstance(new CampaignsConfig());
             c.BindInstance(new BannerConfig { EnableBanners = true });
             c.BindInstance(new CollectionsConfig());
             c.BindInstance(new PromotionConfig { PromotionsGameLoadedRefetchEnabled = true });
-            foreach (var inert in (Action<Container>[])[InertBindings.BindInert<ILocalizationManager>, InertBindings.BindInert<IBingoRoomManager>, InertBindings.BindInert<ICallToActionManager>,
-                InertBindings.BindInert<IBannerFactory>, InertBindings.BindInert<Orb.Bingo.Loading.ILoadingWindowManager>, InertBindings.BindInert<Orb.Bingo.Javascript.Response.IJavascriptResponseManager>,
-                InertBindings.BindInert<Orb.Bingo.CurrentUser.Membership.ICurrentUserMembershipManager>]) inert(c);
+            foreach (var inert in (Action<Container>[])
+                [
+                    InertBindings.BindInert<ILocalizationManager>, InertBindings.BindInert<IBingoRoomManager>,
+                    InertBindings.BindInert<ICallToActionManager>,
+                    InertBindings.BindInert<IBannerFactory>, InertBindings.BindInert<Orb.Bingo.Loading.ILoadingWindowManager>,
+                    InertBindings.BindInert<Orb.Bingo.Javascript.Response.IJavascriptResponseManager>,
+                    InertBindings.BindInert<Orb.Bingo.CurrentUser.Membership.ICurrentUserMembershipManager>
+                ]) inert(c);
             c.Bind<SessionInfo>();
             c.Bind<DefaultJsonSerializer>();
             c.Bind<WebAuthInfo>().With(20);
             c.Bind<TimerPool>();
-            foreach (var service in (Type[])[typeof(PromotionsProxy), typeof(PromotionsManager), typeof(CampaignsProxy), typeof(CampaignsManager), typeof(CampaignsOverlayManager), typeof(BannersManager),
-                typeof(Orb.Bingo.Campaigns.ShopBanner.ShopBannerManagerMobile), typeof(DealsManager)]) c.Bind(service);
+            foreach (var service in (Type[])
+                [
+                    typeof(PromotionsProxy), typeof(PromotionsManager), typeof(CampaignsProxy), typeof(CampaignsManager),
+                    typeof(CampaignsOverlayManager), typeof(BannersManager),
+                    typeof(Orb.Bingo.Campaigns.ShopBanner.ShopBannerManagerMobile), typeof(DealsManager)
+                ]) c.Bind(service);
         }, typeof(SLoadedSync).Namespace!);
         SLoadedSyncHandler.IsReloading = false;
     }

@@ -19,11 +19,15 @@ public sealed class PromotionTests : IDisposable
     void Answer(params string[] offers) => stage.Web.Answer = $$"""{"personalPromotions":[{{string.Join(',', offers)}}]}""";
 
     [Theory]
-    [InlineData("""{"virtualCurrency":{"currencyType":"game_coin","currency":"coins","amount":"500"}}""", Promotion.EType.Coins, "500 coins", 0)]
-    [InlineData("""{"virtualCurrency":{"currencyType":"bingo_card","currency":"cards","amount":"10","stake":"for 250 coins"}}""", Promotion.EType.Cards, "10 cards", 250)]
-    [InlineData("""{"virtualCurrency":{"currencyType":"bingo_card","currency":"cards","amount":"10","stake":"cheap"}}""", Promotion.EType.Cards, "10 cards", 0)]
+    [InlineData("""{"virtualCurrency":{"currencyType":"game_coin","currency":"coins","amount":"500"}}""", Promotion.EType.Coins,
+        "500 coins", 0)]
+    [InlineData("""{"virtualCurrency":{"currencyType":"bingo_card","currency":"cards","amount":"10","stake":"for 250 coins"}}""",
+        Promotion.EType.Cards, "10 cards", 250)]
+    [InlineData("""{"virtualCurrency":{"currencyType":"bingo_card","currency":"cards","amount":"10","stake":"cheap"}}""",
+        Promotion.EType.Cards, "10 cards", 0)]
     [InlineData("""{"game_item":{"currencyType":"wof_spin_gold"}}""", Promotion.EType.WofSpins, "", 0)]
-    [InlineData("""{"membership":{"currencyType":"svip","name":"Super VIP","durationAmount":30,"durationUnit":"days"}}""", Promotion.EType.SVip, "30 days Super VIP", 0)]
+    [InlineData("""{"membership":{"currencyType":"svip","name":"Super VIP","durationAmount":30,"durationUnit":"days"}}""",
+        Promotion.EType.SVip, "30 days Super VIP", 0)]
     [InlineData("null", Promotion.EType.None, "", 0)]
     public void An_offer_says_what_one_gets(string layout, Promotion.EType type, string text, int stake)
     {

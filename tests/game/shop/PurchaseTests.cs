@@ -25,9 +25,11 @@ namespace Orb.Game.Tests.Shop;
 
 public class CatalogueTests
 {
-    static (List<OrbaltProduct> Enabled, List<OrbaltProduct> Disabled)? Read(string products) => new CatalogueReader(Inert.Of<ILocalizationManager>()).Read(products);
+    static (List<OrbaltProduct> Enabled, List<OrbaltProduct> Disabled)? Read(string products)
+        => new CatalogueReader(Inert.Of<ILocalizationManager>()).Read(products);
 
-    static string Product(string type, string id, string more = "") => $"<product><type>{type}</type><externalId>{id}</externalId>{more}</product>";
+    static string Product(string type, string id, string more = "")
+        => $"<product><type>{type}</type><externalId>{id}</externalId>{more}</product>";
 
     [Fact]
     public void What_can_be_read_is_sold_and_nothing_else_stands_in_its_way()
@@ -69,8 +71,11 @@ public class CatalogueTests
     {
         using var world = new World();
         var (web, taken) = (FakeWeb.New(), 0);
-        var proxy = new InGameProductsXMLProxy((IHttpClient)(object)web, new IAPConfig(), Fake.Of<Orb.Common.CurrentUser.ICurrentUserManager>(("Id", _ => 7)), Inert.Of<ICurrentUserMembershipManager>(), Inert.Of<ILocalizationManager>(),
-            Inert.Of<IWindowManager>(), Fake.Of<ISignalSender>(("GetSignal", _ => new InGameProductsUpdatedSignal()), ("Send", _ => ++taken)));
+        var proxy = new InGameProductsXMLProxy((IHttpClient)(object)web, new IAPConfig(),
+            Fake.Of<Orb.Common.CurrentUser.ICurrentUserManager>(("Id", _ => 7)), Inert.Of<ICurrentUserMembershipManager>(),
+            Inert.Of<ILocalizationManager>(),
+            Inert.Of<IWindowManager>(),
+            Fake.Of<ISignalSender>(("GetSignal", _ => new InGameProductsUpdatedSignal()), ("Send", _ => ++taken)));
         proxy.UpdateInGameProducts();
         web.Answer = $"<products><group>{Product("playmoney", "a")}</group></products>";
         for (var i = 0; i < 30; i++) world.Step(1);
@@ -118,7 +123,10 @@ public sealed class PurchaseTests : IDisposable
         public Task<bool> RequestAccessToken(bool force) => Task.FromResult(false);
     }
 
-    sealed class Catalogue : IInGameProductsProxy { public void UpdateInGameProducts() { } }
+    sealed class Catalogue : IInGameProductsProxy
+    {
+        public void UpdateInGameProducts() { }
+    }
 
     readonly World world = new();
     readonly FakeServer server = new();
@@ -139,13 +147,18 @@ public sealed class PurchaseTests : IDisposable
         c.BindInstance(Inert.Of<ICurrentUserManager>());
         c.Bind<DefaultJsonSerializer>();
         c.Bind<WebAuthInfo>().With(20);
-        foreach (var part in new[] { typeof(IAPConfig), typeof(Catalogue), typeof(Purchaser), typeof(PurchaseService), typeof(PurchaseProxy), typeof(PurchaseVerificationProxy), typeof(MobilePaymentDebugDataHandler), typeof(IAPManagerMobile) }) c.Bind(part);
+        foreach (var part in new[]
+            {
+                typeof(IAPConfig), typeof(Catalogue), typeof(Purchaser), typeof(PurchaseService), typeof(PurchaseProxy),
+                typeof(PurchaseVerificationProxy), typeof(MobilePaymentDebugDataHandler), typeof(IAPManagerMobile)
+            }) c.Bind(part);
         c.Start();
         manager = c.Resolve<IAPManagerMobile>();
         manager.PurchaseCompleted += (product, _) => heard.Add("got " + product.Definition.Id);
         manager.PurchaseFailed += (product, reason) => heard.Add($"no {product?.Definition.Id}: {reason}");
         Sell("cards", "coins");
-        c.Resolve<PurchaseService>().Initialize([new ProductDefinition("cards"), new ProductDefinition("coins"), new ProductDefinition("gone")]);
+        c.Resolve<PurchaseService>()
+            .Initialize([new ProductDefinition("cards"), new ProductDefinition("coins"), new ProductDefinition("gone")]);
     }
 
     public void Dispose()
@@ -159,7 +172,8 @@ public sealed class PurchaseTests : IDisposable
     {
         var signals = server.Container.Resolve<Orb.Framework.Core.Signals.ISignalSender>();
         var signal = signals.GetSignal<InGameProductsUpdatedSignal>();
-        signal.Products = [.. products.Select(id => new OrbaltProduct(new ProductDefinition(id)) { ProductId = id, Stake = id == "cards" ? 30 : 0 })];
+        signal.Products =
+            [.. products.Select(id => new OrbaltProduct(new ProductDefinition(id)) { ProductId = id, Stake = id == "cards" ? 30 : 0 })];
         signals.Send(signal);
     }
 

@@ -43,16 +43,23 @@ public sealed class ShopItemModeTests : IDisposable
         c.Start();
     }
 
-    public void Dispose() { server.Dispose(); world.Dispose(); }
+    public void Dispose()
+    {
+        server.Dispose();
+        world.Dispose();
+    }
 
     static IBundle Bundle(long coins, long booklets = -1, int from = 1, int tag = 0)
     {
-        var bundle = new Bundle(1) { Constraints = [new() { type = ConstraintType.level, min = from, max = 99 }], Tags = [new Tag(tag, "", 0)] };
+        var bundle = new Bundle(1)
+        { Constraints = [new() { type = ConstraintType.level, min = from, max = 99 }], Tags = [new Tag(tag, "", 0)] };
         foreach (var (type, amount) in new[] { (Coins, coins), (Booklets, booklets) })
         {
             if (amount < 0) continue;
             var price = new Price(bundle.Children.Count + 2);
-            if (amount > 0) price.Children.Add(new Item(9) { Type = Orb.Framework.Inventory.MerchandiseType.PlayMoney, ExternalItemId = type, Amount = amount });
+            if (amount > 0)
+                price.Children.Add(new Item(9)
+                { Type = Orb.Framework.Inventory.MerchandiseType.PlayMoney, ExternalItemId = type, Amount = amount });
             bundle.Children.Add(price);
         }
         return bundle;
@@ -75,10 +82,20 @@ public sealed class ShopItemModeTests : IDisposable
     [InlineData(14, 500, 1, 0, Flags.Normal, LOCKED_BY_COLLECTION)]
     public void It_depends_on_what_he_has_and_is(int item, long coins, int level, int requirement, Flags member, ShopItemMode mode)
     {
-        server.Say(new SCollectionInfoPack { gameItemsAll = [.. Enumerable.Range(11, 4).Select(id => new GameItem { id = id, typeId = Dauber, accountRequirement = requirement })] });
-        server.Say(new SInventory { items = [new() { gameItemId = 11, unlockTime = 1 }, new() { gameItemId = 12, unlockTime = 1 }], activeItemsByType = new() { [Dauber] = 11 } });
+        server.Say(new SCollectionInfoPack
+        {
+            gameItemsAll =
+                [.. Enumerable.Range(11, 4).Select(id => new GameItem { id = id, typeId = Dauber, accountRequirement = requirement })]
+        });
+        server.Say(new SInventory
+        {
+            items = [new() { gameItemId = 11, unlockTime = 1 }, new() { gameItemId = 12, unlockTime = 1 }],
+            activeItemsByType = new() { [Dauber] = 11 }
+        });
         membership = member;
-        Assert.Equal(mode, server.Container.Resolve<ShopItemModeManager>().GetItemMode(Bundle(coins, 5, level, (int)BundleTag.COLLECTION_REWARD), Env.GetCollections().GetItem(item)!));
+        Assert.Equal(mode,
+            server.Container.Resolve<ShopItemModeManager>().GetItemMode(Bundle(coins, 5, level, (int)BundleTag.COLLECTION_REWARD),
+                Env.GetCollections().GetItem(item)!));
     }
 
     [Theory]

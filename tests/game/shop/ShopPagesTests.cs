@@ -20,5 +20,6 @@ public class ShopPagesTests
     [InlineData(59, "00:00:59")]
     [InlineData(90061, "25:01:01")]
     [InlineData(400_000, "111:06:40")]
-    public void A_sale_counts_all_its_hours(long seconds, string text) => Assert.Equal(text, FullScreenWindowShopController.TimeLeft(seconds));
+    public void A_sale_counts_all_its_hours(long seconds, string text)
+        => Assert.Equal(text, FullScreenWindowShopController.TimeLeft(seconds));
 }

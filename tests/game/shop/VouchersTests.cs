@@ -12,7 +12,8 @@ public sealed class VouchersTests : IDisposable
 
     public VouchersTests()
     {
-        foreach (var part in new[] { typeof(VouchersManager), typeof(SVouchersHandler), typeof(SUpdateVouchersHandler) }) server.Container.Bind(part);
+        foreach (var part in new[] { typeof(VouchersManager), typeof(SVouchersHandler), typeof(SUpdateVouchersHandler) })
+            server.Container.Bind(part);
         server.Container.Start();
         vouchers = server.Container.Resolve<VouchersManager>();
         vouchers.OnVouchersChanged += () => changes++;
@@ -25,7 +26,9 @@ public sealed class VouchersTests : IDisposable
     {
         server.Say(new SVouchers { all = new() { [500] = 2 }, auto = new() { [500] = 1 }, manual = new() { [500] = 3 } });
         int Of(DaubingMode mode, long price = 500) => vouchers.GetNumOfVouchers(mode, price);
-        Assert.Equal((3, 5, 5, 0, 6), (Of(DaubingMode.AutoScratch), Of(DaubingMode.Manual), Of(DaubingMode.None), Of(DaubingMode.Manual, 1000), vouchers.TotalVouchersCount));
+        Assert.Equal((3, 5, 5, 0, 6),
+            (Of(DaubingMode.AutoScratch), Of(DaubingMode.Manual), Of(DaubingMode.None), Of(DaubingMode.Manual, 1000),
+                vouchers.TotalVouchersCount));
 
         server.Say(new SUpdateVouchers { type = VoucherType.stake_manual, value = 500, amount = 0 });
         server.Say(new SUpdateVouchers { type = VoucherType.stake_all, value = 1000, amount = 4 });

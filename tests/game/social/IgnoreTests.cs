@@ -20,9 +20,20 @@ public sealed class IgnoreTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    string[] Heard() { string[] all = [.. heard]; heard.Clear(); return all; }
-    string[] Asked() { string[] all = [.. stage.Server.Told.OfType<CIgnore>().Select(m => $"{m.uid} {m.name} {m.attributes}")]; stage.Server.Told.Clear(); return all; }
-    void List(int id, string name, int kinds) => stage.Server.Say(new SBuddyList { addList = [], updateList = [], ignoreList = [new() { uid = id, name = name, attributes = kinds }] });
+    string[] Heard()
+    {
+        string[] all = [.. heard];
+        heard.Clear();
+        return all;
+    }
+    string[] Asked()
+    {
+        string[] all = [.. stage.Server.Told.OfType<CIgnore>().Select(m => $"{m.uid} {m.name} {m.attributes}")];
+        stage.Server.Told.Clear();
+        return all;
+    }
+    void List(int id, string name, int kinds) => stage.Server.Say(new SBuddyList
+    { addList = [], updateList = [], ignoreList = [new() { uid = id, name = name, attributes = kinds }] });
 
     [Theory]
     // Before; whom and what; what the server is asked to ignore, and to hear again.
@@ -50,7 +61,8 @@ public sealed class IgnoreTests : IDisposable
         Assert.Empty(Heard());
         stage.Server.Say(new SIgnore { uid = 9, name = "Ben", attributes = 18, changes = 16, total = 1, max = 50 });
         stage.Server.Say(new SIgnore { uid = 9, name = "Ben", attributes = 16, changes = -2, total = 1, max = 50 });
-        Assert.Equal((1, 50, true, false), (ignored.IgnoredCount, ignored.MaxIgnoreCount, ignored.IsIgnoringLobbyChat(9), ignored.IsIgnoringPrivateChat(9)));
+        Assert.Equal((1, 50, true, false),
+            (ignored.IgnoredCount, ignored.MaxIgnoreCount, ignored.IsIgnoringLobbyChat(9), ignored.IsIgnoringPrivateChat(9)));
         stage.Server.Say(new SIgnore { uid = 9, name = "Ben", attributes = 0, changes = -16, max = 50 });
         stage.Server.Say(new SIgnore { uid = 8, name = "Cleo", attributes = 27, changes = 27, total = 1, max = 50 });
         Assert.True(ignored.IsTotallyIgnoring(8));

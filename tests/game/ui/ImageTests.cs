@@ -13,10 +13,16 @@ public class ImageTests
         image.sprites = [.. new[] { "frame_silver", "frame_gold", "plain" }.Select(n => new Sprite(n, 10, 20, _ => { })), null];
         Assert.Equal([null, "plain", "plain", null, "frame_gold", null, "plain", null, "frame_silver", null, null], new Action[]
         {
-            () => image.SetSpriteName("gold"), () => image.SetSpriteName("plain"), () => image.SetSpriteName("gold"), () => image.SetSpriteName(""),
-            () => image.SetSpriteWithPartialName("gold", "plain"), () => image.SetSpriteWithPartialName("bronze", "plain"), () => image.SetSpriteWithPartialName("", "plain"),
+            () => image.SetSpriteName("gold"), () => image.SetSpriteName("plain"), () => image.SetSpriteName("gold"),
+            () => image.SetSpriteName(""),
+            () => image.SetSpriteWithPartialName("gold", "plain"), () => image.SetSpriteWithPartialName("bronze", "plain"),
+            () => image.SetSpriteWithPartialName("", "plain"),
             () => image.SetSpriteIndex(3), () => image.SetSpriteIndex(0), () => image.SetSpriteIndex(4), () => image.SetSpriteIndex(-1),
-        }.Select(act => { act(); return image.Sprite?.Name; }));
+        }.Select(act =>
+        {
+            act();
+            return image.Sprite?.Name;
+        }));
     }
 
     [Theory]

@@ -20,14 +20,42 @@ sealed class Stage : IDisposable
     public World World { get; }
     public Node Canvas { get; }
 
-    public void Run(double seconds) { for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0); }
+    public void Run(double seconds)
+    {
+        for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0);
+    }
 
-    public void Point(Node at) { World.Input.Move(at.WorldBounds.Center); Run(.05); }
-    public void Press(Node at) { Point(at); World.Input.Down(); Run(.1); }
-    public void Release() { World.Input.Up(); Run(.2); }
-    public void Click(Node at) { Press(at); Release(); }
+    public void Point(Node at)
+    {
+        World.Input.Move(at.WorldBounds.Center);
+        Run(.05);
+    }
+    public void Press(Node at)
+    {
+        Point(at);
+        World.Input.Down();
+        Run(.1);
+    }
+    public void Release()
+    {
+        World.Input.Up();
+        Run(.2);
+    }
+    public void Click(Node at)
+    {
+        Press(at);
+        Release();
+    }
 
-    public SKBitmap Picture() { using var picture = World.Renderer.Snapshot(); return SKBitmap.FromImage(picture); }
+    public SKBitmap Picture()
+    {
+        using var picture = World.Renderer.Snapshot();
+        return SKBitmap.FromImage(picture);
+    }
 
-    public void Dispose() { World.Dispose(); World.Report = former; }
+    public void Dispose()
+    {
+        World.Dispose();
+        World.Report = former;
+    }
 }

@@ -19,7 +19,10 @@ public class TooltipTests : IDisposable
 
     Node Area(float x, float y, float width, float height)
     {
-        var node = new Node("Area", stage.World.Root.Find("Scene")) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), AnchoredPosition = new(x, -y), SizeDelta = new(width, height) };
+        var node = new Node("Area", stage.World.Root.Find("Scene"))
+        {
+            AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), AnchoredPosition = new(x, -y), SizeDelta = new(width, height)
+        };
         node.Add<HitArea>();
         return node;
     }
@@ -47,7 +50,8 @@ public class TooltipTests : IDisposable
     public void A_frame_stays_in_its_parent_and_closes_by_its_corner()
     {
         var area = Area(100, 100, 600, 400);
-        var frame = new Node("Frame", area) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), SizeDelta = new(300, 200), AnchoredPosition = new(50, -50) };
+        var frame = new Node("Frame", area)
+        { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), SizeDelta = new(300, 200), AnchoredPosition = new(50, -50) };
         frame.Add<HitArea>();
         frame.Add<SimpleInternalFrame>();
         stage.World.Step(.05);

@@ -83,7 +83,9 @@ public class AccountPlay
         var items = Service<ICurrentUserActiveItemsManager>();
         play.Until(() => items.GetActiveItemByTypeId(items.CommonAvatarFrameTypeId) == Lifebuoy, "the avatar frame");
         play.Until(() => Service<ICurrentUserStatusMessageManager>().GetStatusMessage() == "Sun & <sea>", "the words");
-        play.Until(() => Service<ICurrentUserStatisticsManager>().StatisticsDictionary.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS) == "7", "the played rounds");
+        play.Until(
+            () => Service<ICurrentUserStatisticsManager>().StatisticsDictionary.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS) == "7",
+            "the played rounds");
         play.Until(() => Service<ICurrentUserStatusManager>().GetCurrentUserPersonalStatus() == Protocol.STATUS_BUSY, "the status");
     }
 }

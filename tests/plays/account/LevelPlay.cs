@@ -15,12 +15,15 @@ namespace Orb.Game.Tests.Plays;
 public class LevelPlay
 {
     static void SeeLevel(Play play, int level) =>
-        play.Until(() => play.World.Root.All<WindowLevelUpView>().Any(window => window.Node.FindDeep("Level")!.Get<Label>()!.Text == level.ToString()), $"the celebration of level {level}");
+        play.Until(
+            () => play.World.Root.All<WindowLevelUpView>()
+                .Any(window => window.Node.FindDeep("Level")!.Get<Label>()!.Text == level.ToString()), $"the celebration of level {level}");
 
     [Fact]
     public async Task Each_level_is_celebrated_once_and_its_gift_paid_once()
     {
-        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["TEAMS_ENABLE_WELCOME_WINDOW"] = "false" });
+        await using var play = await Play.Start(adjust: o
+            => o with { Adjust = content => content.Parameters["TEAMS_ENABLE_WELCOME_WINDOW"] = "false" });
         play.Enter("Lena");
         play.See("5,000");
 
@@ -41,7 +44,9 @@ public class LevelPlay
         play.SeeNoMore("Something new!");
 
         play.Restart();
-        play.Until(() => Service<ContentPane>().IsLandingScreenVisible && Service<ICurrentUserStatisticsManager>().StatisticsDictionary.GetValueOrDefault(Protocol.STAT_LAST_CLAIMED_LEVEL) == "3", "the lobby and the statistics");
+        play.Until(
+            () => Service<ContentPane>().IsLandingScreenVisible && Service<ICurrentUserStatisticsManager>().StatisticsDictionary
+                .GetValueOrDefault(Protocol.STAT_LAST_CLAIMED_LEVEL) == "3", "the lobby and the statistics");
         play.Wait(2);
         play.See("5,450");
         Assert.False(play.Sees("Level up!") || play.Sees("Something new!"));
@@ -56,7 +61,8 @@ public class LevelPlay
         Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
         play.See("Leave");
         // The client changes its connection on the way to the room.
-        play.Until(() => play.Server.Command("statistic 103 4") == "1 players." && play.Server.Command("experience 4500") == "1 players.", "the player in the room");
+        play.Until(() => play.Server.Command("statistic 103 4") == "1 players." && play.Server.Command("experience 4500") == "1 players.",
+            "the player in the room");
         play.Until(() => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level == 5, "level 5");
         Assert.False(play.Sees("Level up!"));
 
@@ -94,7 +100,8 @@ public class LevelPlay
         }
         Assert.Equal(Flags.Guest | Flags.SVip, Membership);
         play.Restart();
-        play.Until(() => Membership == (Flags.Guest | Flags.SVip) && Service<ContentPane>().IsLandingScreenVisible, "the membership after a restart");
+        play.Until(() => Membership == (Flags.Guest | Flags.SVip) && Service<ContentPane>().IsLandingScreenVisible,
+            "the membership after a restart");
         play.Wait(2);
         Assert.False(play.Sees("Welcome to the sunny side!"));
 

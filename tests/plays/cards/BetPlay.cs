@@ -8,12 +8,22 @@ namespace Orb.Game.Tests.Plays;
 public class BetPlay
 {
     const string Room = "Sandcastle";
-    static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
 
     [Fact]
     public async Task The_player_names_the_first_ball_and_is_paid()
     {
-        await using var play = await Play.Start(adjust: o => o with { Adjust = content => { content.Bots.People.Clear(); content.Shorten(sale: 60, ball: 3000, result: 5); } });
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content =>
+            {
+                content.Bots.People.Clear();
+                content.Shorten(sale: 60, ball: 3000, result: 5);
+            }
+        });
         play.Enter("Marlene");
         play.SeeLobby();
         var rooms = Service<IBingoRoomManager>();
@@ -36,7 +46,8 @@ public class BetPlay
         // He comes back to it after a lost connection.
         play.Server.Command("drop");
         play.Until(() => Env.GetClient().StateId != Protocol.STATE_GAME_ROUND_START, "the loss");
-        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START && play.World.Root.All<BetBall>().Count > 0, "the bet again", 60);
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START && play.World.Root.All<BetBall>().Count > 0,
+            "the bet again", 60);
 
         play.Server.Command($"balls {Room} 44");
         play.Server.Command("hold off");

@@ -27,7 +27,8 @@ public class LayoutPlay
         var panel = Service<ICardsPanelManager>();
         play.Until(() => panel.GetBoughtCards().Count == 4, "four cards");
         play.Server.Command("hold " + Room + " off");
-        foreach (var (name, type) in new[] { ("All cards", LayoutType.Grid), ("One big card", LayoutType.BigCard), ("Big pairs", LayoutType.Scroll) })
+        foreach (var (name, type) in new[]
+            { ("All cards", LayoutType.Grid), ("One big card", LayoutType.BigCard), ("Big pairs", LayoutType.Scroll) })
         {
             play.Click("Layout");
             play.Click(name);
@@ -38,7 +39,8 @@ public class LayoutPlay
             play.Server.Command($"balls {Room} {cell.number}");
             play.Until(() => Hurried(play, () => Service<Orb.Bingo.Game.Balls.IBallsManager>().IsBallShown(cell.number)), "the ball");
             var view = card.GetMultiViewPresenter.Views;
-            play.Click((view.GetValueOrDefault(ViewType.BigCard) ?? view[ViewType.Regular]).CellAt(card.Cells.ToList().IndexOf(cell))!.Node);
+            play.Click((view.GetValueOrDefault(ViewType.BigCard) ?? view[ViewType.Regular]).CellAt(card.Cells.ToList().IndexOf(cell))!
+                .Node);
             play.Until(() => cell.Daubed, $"{cell.number} to be daubed in {name}");
         }
         Assert.Empty(play.Failures);

@@ -21,9 +21,14 @@ public class CasinoPlay
     /// <summary>In a frame, as the game itself would: what it awaits comes back to its own thread only from there.</summary>
     static void Show(int game) => MainThread.Post(() => _ = Service<ICasinoManager>().TryShowCasinoGame(game));
 
-    static void SeeBalance(Play play, long coins, bool shownOnly = false) => play.Until(() => (shownOnly || Coins == coins) && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"), $"{coins} coins, not {Coins} and {play.Find("Balance")?.GetInChildren<Label>()?.Text}");
+    static void SeeBalance(Play play, long coins, bool shownOnly = false) => play.Until(
+        () => (shownOnly || Coins == coins) && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"),
+        $"{coins} coins, not {Coins} and {play.Find("Balance")?.GetInChildren<Label>()?.Text}");
 
-    static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
 
     [Fact]
     public async Task Poker_keeps_what_wins_and_pays_it()
@@ -276,9 +281,17 @@ public class CasinoPlay
         play.Enter("Marlene");
         play.Click("Join");
         play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game screen");
-        play.Until(() => Service<Orb.Bingo.Game.ScreenGameMobile>().View is Orb.Bingo.Game.ScreenGameMobileView { SidePanel: var panel } && panel.Header(Orb.Common.Game.TabType.Casino) != null, "the tab");
-        var tab = ((Orb.Bingo.Game.ScreenGameMobileView)Service<Orb.Bingo.Game.ScreenGameMobile>().View!).SidePanel.Header(Orb.Common.Game.TabType.Casino)!;
-        play.Until(() => { play.Click(tab.Node); return tab.Selected; }, "the open tab");
+        play.Until(
+            () => Service<Orb.Bingo.Game.ScreenGameMobile>().View is Orb.Bingo.Game.ScreenGameMobileView { SidePanel: var panel }
+                && panel.Header(Orb.Common.Game.TabType.Casino) != null, "the tab");
+        var tab =
+            ((Orb.Bingo.Game.ScreenGameMobileView)Service<Orb.Bingo.Game.ScreenGameMobile>().View!).SidePanel.Header(Orb.Common.Game.TabType
+                .Casino)!;
+        play.Until(() =>
+        {
+            play.Click(tab.Node);
+            return tab.Selected;
+        }, "the open tab");
         play.See("Hi-lo");
         play.Wait(.5);
         Save(play, "tab");
@@ -324,7 +337,8 @@ public class CasinoPlay
     [Theory, InlineData(SystemLanguage.German), InlineData(SystemLanguage.Spanish), InlineData(SystemLanguage.French)]
     public async Task Every_word_has_room(SystemLanguage language)
     {
-        var (before, texts) = (Device.Current, Orb.Framework.Localization.Params.Storage.LocalizationStorage.ReadLanguage(Device.CodeOf(language))!);
+        var (before, texts) = (Device.Current,
+            Orb.Framework.Localization.Params.Storage.LocalizationStorage.ReadLanguage(Device.CodeOf(language))!);
         Device.Current = before with { Language = language };
         try
         {

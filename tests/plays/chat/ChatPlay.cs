@@ -41,7 +41,10 @@ public class ChatPlay
         Assert.Equal(open, play.Sees("SmilesKeyboard"));
     }
 
-    static void Save(Play play, string name) { if (pictures != null) play.Save(Path.Combine(pictures, name + ".png")); }
+    static void Save(Play play, string name)
+    {
+        if (pictures != null) play.Save(Path.Combine(pictures, name + ".png"));
+    }
 
     static string Room => Service<IChatManager>().LobbyChannel!.IrcChannel;
     static int Port => Service<IRoomsManager<IBingoRoom>>().CurrentPort;

@@ -22,7 +22,9 @@ public class CoinsShopPlay
     /// <summary>With the shop as a window; the pages that fill the screen have plays of their own.</summary>
     static Task<Play> Start(int timeOut = 60) => Play.Start(adjust: o => o with
     {
-        Adjust = content => (content.Parameters["ENABLE_FULL_SCREEN_SHOP"], content.Parameters["SHOP_DEALS_ENABLE"], content.Parameters["PAYMENT_TIMEOUT"]) = ("false", "true", timeOut.ToString()),
+        Adjust = content
+            => (content.Parameters["ENABLE_FULL_SCREEN_SHOP"], content.Parameters["SHOP_DEALS_ENABLE"],
+                content.Parameters["PAYMENT_TIMEOUT"]) = ("false", "true", timeOut.ToString()),
     });
 
     /// <summary>Guests are offered an account first, so this player has one.</summary>
@@ -37,7 +39,11 @@ public class CoinsShopPlay
 
     static async Task Register(Play play, string name)
     {
-        await play.Server.Run(g => { g.Accounts.Register(g.Accounts.Find(name)!, null, name + "@example.org", Accounts.HashPassword("secret")); return true; });
+        await play.Server.Run(g =>
+        {
+            g.Accounts.Register(g.Accounts.Find(name)!, null, name + "@example.org", Accounts.HashPassword("secret"));
+            return true;
+        });
         play.Restart();
         play.SeeLobby();
     }
@@ -59,7 +65,8 @@ public class CoinsShopPlay
             play.See("Congratulations!");
             play.Click("OK");
             play.SeeNoMore("Congratulations!");
-            if (tab == "Membership") play.Until(() => Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Vip), "the membership");
+            if (tab == "Membership")
+                play.Until(() => Service<ICurrentUserMembershipManager>().CurrentUserMembership.HasFlag(Flags.Vip), "the membership");
         }
         play.Until(() => Coins == before + 6600 + 5000 + 1000, "the coins");
         Assert.Equal(30, Service<IVouchersManager>().TotalVouchersCount);
@@ -115,12 +122,18 @@ public class CoinsShopPlay
         await using var play = await Enter("Annabel");
         SeePrices(play);
         foreach (var (way, shelf) in new (Action, string)[]
-        {
-            (() => play.Click("Coins"), "€49.99"),
-            (() => play.Click("Cards"), "€0.99"),
-            (() => { Service<IShopManagerBase>().ShowShopOutOfMoney(100, 2); play.Click("To the shop"); play.See("You're out of coins!"); }, "€49.99"),
-            (() => Service<IWindowManager>().Open<WindowMembershipExpiredController>(new WindowMembershipExpiredParameters()), "€19.99"),
-        })
+            {
+                (() => play.Click("Coins"), "€49.99"),
+                (() => play.Click("Cards"), "€0.99"),
+                (() =>
+                {
+                    Service<IShopManagerBase>().ShowShopOutOfMoney(100, 2);
+                    play.Click("To the shop");
+                    play.See("You're out of coins!");
+                }, "€49.99"),
+                (() => Service<IWindowManager>().Open<WindowMembershipExpiredController>(new WindowMembershipExpiredParameters()),
+                    "€19.99"),
+            })
         {
             way();
             if (shelf == "€19.99") play.Click("Shop");
@@ -131,7 +144,11 @@ public class CoinsShopPlay
         }
     }
 
-    enum Mishap { None, Cancelled, Declined, StoreAnswerLost, StoreOutOfReach, PaymentLost, PaymentAnswerLost, PaymentSilent, ConnectionLost, ClientKilled, ServerKilled }
+    enum Mishap
+    {
+        None, Cancelled, Declined, StoreAnswerLost, StoreOutOfReach, PaymentLost, PaymentAnswerLost, PaymentSilent, ConnectionLost,
+        ClientKilled, ServerKilled
+    }
 
     /// <summary>
     /// A few of them here; PURCHASES=100 SEED=3 tries that many. Each time the player has paid as often as the store says, and has it all.
@@ -142,7 +159,8 @@ public class CoinsShopPlay
         await using var play = await Enter("Annabel", timeOut: 3);
         var random = new Random(int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var seed) ? seed : 1);
         Mishap[] all = int.TryParse(Environment.GetEnvironmentVariable("PURCHASES"), out var count)
-            ? [.. Enumerable.Range(0, count).Select(_ => (Mishap)random.Next((int)Mishap.ServerKilled + 1))] : [Mishap.Cancelled, Mishap.StoreAnswerLost, Mishap.PaymentLost, Mishap.ClientKilled];
+            ? [.. Enumerable.Range(0, count).Select(_ => (Mishap)random.Next((int)Mishap.ServerKilled + 1))]
+            : [Mishap.Cancelled, Mishap.StoreAnswerLost, Mishap.PaymentLost, Mishap.ClientKilled];
         var (start, paid) = (Coins, 0);
         for (var i = 0; i < all.Length; i++)
         {
@@ -152,7 +170,8 @@ public class CoinsShopPlay
             var bought = 0;
             play.Until(() =>
             {
-                var (rows, open) = play.Server.Run(g => (g.Db.Value<int>("SELECT count(*) FROM purchases"), g.Db.Value<int>("SELECT count(*) FROM purchases WHERE credited = 0 OR confirmed = 0"))).Result;
+                var (rows, open) = play.Server.Run(g => (g.Db.Value<int>("SELECT count(*) FROM purchases"),
+                    g.Db.Value<int>("SELECT count(*) FROM purchases WHERE credited = 0 OR confirmed = 0"))).Result;
                 bought = rows;
                 return open == 0;
             }, what + " to be settled");
@@ -211,7 +230,10 @@ public class CoinsShopPlay
         return null;
     }
 
-    static void Mend(Play play) { foreach (var path in new[] { Payments, Purchases }) play.Server.Command($"web-trouble {path} none"); }
+    static void Mend(Play play)
+    {
+        foreach (var path in new[] { Payments, Purchases }) play.Server.Command($"web-trouble {path} none");
+    }
 
     /// <summary>The next day.</summary>
     static async Task Recover(Play play)

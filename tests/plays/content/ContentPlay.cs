@@ -32,15 +32,20 @@ public class ContentPlay
         Assert.False(Corner(SKColors.Red));
         var length = BallStops();
 
-        File.WriteAllText(Path.Combine(content, Bundles, "background/3/Background.json"), """{"view": "bundle/Backdrop", "picture": "meadow"}""");
+        File.WriteAllText(Path.Combine(content, Bundles, "background/3/Background.json"),
+            """{"view": "bundle/Backdrop", "picture": "meadow"}""");
         using (var surface = SKSurface.Create(new SKImageInfo(64, 36)))
         {
             surface.Canvas.Clear(SKColors.Lime);
             var picture = surface.Snapshot().Encode().ToArray();
             File.WriteAllBytes(Path.Combine(content, Bundles, "background/3/meadow.png"), picture);
-            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "addressables/1.260.3/BallsTube/en/Common/1/Classic/Balls.atlas")).FullName, "b.png"), picture);
+            File.WriteAllBytes(
+                Path.Combine(
+                    Directory.CreateDirectory(Path.Combine(content, "addressables/1.260.3/BallsTube/en/Common/1/Classic/Balls.atlas"))
+                        .FullName, "b.png"), picture);
         }
-        File.WriteAllText(Path.Combine(content, Bundles, "game/themes/1/Background.json"), """{"view": "bundle/Backdrop", "ground": ["#FF0000", "#FF0000", "#FF0000"], "shine": "#FF0000"}""");
+        File.WriteAllText(Path.Combine(content, Bundles, "game/themes/1/Background.json"),
+            """{"view": "bundle/Backdrop", "ground": ["#FF0000", "#FF0000", "#FF0000"], "shine": "#FF0000"}""");
         var sound = Directory.CreateDirectory(Path.Combine(content, Bundles, "sounds/game")).FullName;
         File.Copy(Assets.Find("sounds", "won_you", "bingo.ogg"), Path.Combine(sound, "rolling_ball_stop.ogg"));
         play.Restart();

@@ -54,12 +54,15 @@ public class KeyboardPlay
         finally { (AppState.Quit, AppState.FullScreen) = (before, false); }
 
         // Where the Tab key leads, from the control that has the keyboard.
-        string[] Stops(int count) => [.. Enumerable.Range(0, count).Select(_ =>
-        {
-            var name = Selection.Current!.Name;
-            play.Press(Key.Tab);
-            return name;
-        })];
+        string[] Stops(int count) =>
+        [
+            .. Enumerable.Range(0, count).Select(_ =>
+            {
+                var name = Selection.Current!.Name;
+                play.Press(Key.Tab);
+                return name;
+            })
+        ];
     }
 
     [Fact]

@@ -47,7 +47,8 @@ public class LanguagePlay
             Step(() => play.Press(Key.Enter));
             play.Until(() => Env.GetClient().StateId == Protocol.STATE_FREE, "the lobby");
             play.See(texts["LB_ALL_ROOMS"]);
-            Step(() => Service<IWindowManager>().Open<WindowShareController>(new WindowShareParameters { DialogType = DialogType.CollectionItem }));
+            Step(() => Service<IWindowManager>()
+                .Open<WindowShareController>(new WindowShareParameters { DialogType = DialogType.CollectionItem }));
             Step(() => play.Press(Key.Escape));
             Step(() => play.Server.Command("shutdown 5"));
             play.See(texts["LB_OK"]);

@@ -1,4 +1,3 @@
-
 namespace Orb.Game.Tests.Plays;
 
 /// <summary>A player who presses whatever there is. With WANDER=2000 he presses as often, and the server gives trouble; SEED leads him elsewhere.</summary>
@@ -6,8 +5,10 @@ public class RandomPlay
 {
     static readonly string[] troubles =
     [
-        "drop", "elsewhere", "reconnect", "mute", "mute off", "kicked Spam", "banned 3", "shutdown 5 Back soon", "bank lost", "bank restored", "silence 60 Spam", "problem", "resume", "forget-tokens",
-        "experience 500", "coins 100000", "coins -100", "member 1", "member 2 0.0005", "voucher 25 3", "item 12", "live", "live next 30", "superbingo", "superbingo 100",
+        "drop", "elsewhere", "reconnect", "mute", "mute off", "kicked Spam", "banned 3", "shutdown 5 Back soon", "bank lost",
+        "bank restored", "silence 60 Spam", "problem", "resume", "forget-tokens",
+        "experience 500", "coins 100000", "coins -100", "member 1", "member 2 0.0005", "voucher 25 3", "item 12", "live", "live next 30",
+        "superbingo", "superbingo 100",
     ];
 
     static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : usual;
@@ -26,7 +27,11 @@ public class RandomPlay
             var control = controls[random.Next(controls.Length)];
             Note(control.Name);
             play.Click(control);
-            if (control.Get<InputField>() != null) { play.Type($"Bo{random.Next(1000)}"); play.Press(Key.Enter); }
+            if (control.Get<InputField>() != null)
+            {
+                play.Type($"Bo{random.Next(1000)}");
+                play.Press(Key.Enter);
+            }
             if (presses > 100 && random.Next(25) == 0)
             {
                 var trouble = troubles[random.Next(troubles.Length)];

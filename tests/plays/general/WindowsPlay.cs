@@ -24,7 +24,8 @@ public class WindowsPlay
         // Whoever reads the log can't go and fetch the answers, which hold the player's credentials.
         Assert.DoesNotMatch("ticket=[^*]", string.Join('\n', log.Lines));
 
-        play.Server.Command("""js Orb.GiveAway.Overlay.openDialog({"topMessage":"Your name was drawn: you win!","prizeText":"A beach towel","prizeImage":"https://example.com/i/gift_v2.png"})""");
+        play.Server.Command(
+            """js Orb.GiveAway.Overlay.openDialog({"topMessage":"Your name was drawn: you win!","prizeText":"A beach towel","prizeImage":"https://example.com/i/gift_v2.png"})""");
         play.See("Your name was drawn: you win!");
         play.Click("Thank you");
         play.SeeNoMore("A beach towel");
@@ -105,7 +106,8 @@ public class WindowsPlay
         play.Enter("Wanda");
         play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
         var done = 0;
-        void Press(string action) => Service<ICallToActionManager>().PerformAction(JsonSerializer.Deserialize<ButtonAction>(action), () => done++);
+        void Press(string action)
+            => Service<ICallToActionManager>().PerformAction(JsonSerializer.Deserialize<ButtonAction>(action), () => done++);
 
         Press("""{"openCarousel":{"type":"gameMode","id":3}}""");
         play.Click("Mode Mania");
@@ -116,7 +118,9 @@ public class WindowsPlay
 
         Press("""{"joinRoomByStake":{"stake":"250000","roomType":"all"}}""");
         Assert.Equal(2, done);
-        play.Until(() => Service<IBingoRoomManager>() is var rooms && rooms.GetCardPrice(rooms.GetCurrentRoom()) == 250_000 && Env.GetClient().StateId != Protocol.STATE_FREE, "a seat in the room");
+        play.Until(
+            () => Service<IBingoRoomManager>() is var rooms && rooms.GetCardPrice(rooms.GetCurrentRoom()) == 250_000
+                && Env.GetClient().StateId != Protocol.STATE_FREE, "a seat in the room");
         Assert.Empty(play.Failures);
     }
 }

@@ -14,7 +14,14 @@ public class GiftsPlay
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
 
     static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name) { if (pictures != null) { play.Wait(1.5); play.Save(Path.Combine(pictures, name + ".png")); } }
+    static void Save(Play play, string name)
+    {
+        if (pictures != null)
+        {
+            play.Wait(1.5);
+            play.Save(Path.Combine(pictures, name + ".png"));
+        }
+    }
 
     static Task<Play> Start() => Play.Start(adjust: o => o with
     {
@@ -74,7 +81,11 @@ public class GiftsPlay
         Save(play, "gift-hourly");
         play.Until(() => Coins == before + 100, "the coins");
         play.Click("Claim!");
-        if (pictures != null) { play.Wait(.55); play.Save(Path.Combine(pictures, "gift-coins.png")); }
+        if (pictures != null)
+        {
+            play.Wait(.55);
+            play.Save(Path.Combine(pictures, "gift-coins.png"));
+        }
         play.SeeNoMore("FREE GIFT");
         play.Until(() => play.Texts().Any(t => t.StartsWith("00:59:")), "the time until the next gift");
 
@@ -90,7 +101,8 @@ public class GiftsPlay
         play.SeeLobby();
         play.See("Your gift is here");
         play.Wait(12);
-        Assert.Equal((false, true), (play.Sees("Your gift is here"), play.Sees("Collect"))); // the notice has gone, the header's button stays
+        Assert.Equal((false, true),
+            (play.Sees("Your gift is here"), play.Sees("Collect"))); // the notice has gone, the header's button stays
         Assert.Equal(before + 100, Coins);
 
         play.Server.Command($"gift-refused {Name} timed");
@@ -118,7 +130,11 @@ public class GiftsPlay
         play.Server.Command($"gift-refused {Name} other");
         play.Wait(4);
         Assert.False(play.Sees("Surprise!"));
-        play.Until(() => { play.Server.Command("next"); return Env.GetClient().StateId != Protocol.STATE_GAME_YOU_MOVE; }, "the end of the round");
+        play.Until(() =>
+        {
+            play.Server.Command("next");
+            return Env.GetClient().StateId != Protocol.STATE_GAME_YOU_MOVE;
+        }, "the end of the round");
         // The answers come over the web, in any order.
         Dictionary<string, string> windows = new() { ["Surprise!"] = "Thank you", ["Not this time"] = "OK" };
         while (windows.Count > 0)

@@ -33,7 +33,9 @@ public class ItemShopPlay
 
         play.Restart();
         play.SeeLobby();
-        Assert.Equal((13, 207, 103, before - 1000), (Service<IDaubersManager>().ActiveDauber!.Id, Service<ICardSkinsManager>().ActiveCardSkin!.Id, Service<IAvatarFrameManager>().ActiveAvatarFrame!.Id, Coins));
+        Assert.Equal((13, 207, 103, before - 1000),
+            (Service<IDaubersManager>().ActiveDauber!.Id, Service<ICardSkinsManager>().ActiveCardSkin!.Id,
+                Service<IAvatarFrameManager>().ActiveAvatarFrame!.Id, Coins));
         Assert.Empty(play.Failures);
 
         void Buy(string item, string price)

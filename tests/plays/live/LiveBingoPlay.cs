@@ -10,7 +10,8 @@ public class LiveBingoPlay
     [Fact]
     public async Task A_player_claims_a_card_for_the_show_and_follows_it_to_the_end()
     {
-        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["LIVE_BINGO_PULL_TIME_SEC"] = "1" });
+        await using var play =
+            await Play.Start(adjust: o => o with { Adjust = content => content.Parameters["LIVE_BINGO_PULL_TIME_SEC"] = "1" });
         play.Enter("Anna");
         play.SeeLobby();
         play.Click("LiveBingo");

@@ -23,7 +23,9 @@ public class LobbyPlay
         play.Server.Command("experience 400");
         play.Click("Continue");
         play.Click("Show me");
-        play.Until(() => Service<ContentPane>().IsScreenGameVisible && Service<IBingoRoomManager>().GetCurrentRoom().DaubingMode == DaubingMode.AutoScratch, "an automatic room");
+        play.Until(
+            () => Service<ContentPane>().IsScreenGameVisible
+                && Service<IBingoRoomManager>().GetCurrentRoom().DaubingMode == DaubingMode.AutoScratch, "an automatic room");
         play.Click("Leave");
         play.See("AllRooms");
         play.SeeNoMore("From level 2");

@@ -8,7 +8,8 @@ namespace Orb.Game.Tests.Plays;
 public class RoomListPlay
 {
     /// <summary>A part of the row that names a room.</summary>
-    static Node InRow(Play play, string room, string part) => play.All("RoomlistRow").First(row => row.GetInChildren<Label>()!.Text == room).FindDeep(part)!;
+    static Node InRow(Play play, string room, string part)
+        => play.All("RoomlistRow").First(row => row.GetInChildren<Label>()!.Text == room).FindDeep(part)!;
 
     [Fact]
     public async Task Rooms_are_marked_found_again_and_joined()
@@ -34,7 +35,8 @@ public class RoomListPlay
         play.Wait(.5);
         Assert.Single(play.All("RoomlistRow"));
         play.Click(InRow(play, "Candy Floss", "Join"));
-        play.Until(() => Service<ContentPane>().IsScreenGameVisible && Service<IBingoRoomManager>().GetCurrentRoom().Name == "Candy Floss", "the room");
+        play.Until(() => Service<ContentPane>().IsScreenGameVisible && Service<IBingoRoomManager>().GetCurrentRoom().Name == "Candy Floss",
+            "the room");
         play.SeeNoMore("RoomlistRow");
         play.Click("menu");
         play.Click("Leave the room");

@@ -16,12 +16,15 @@ public class RoomsPlay
 {
     static IBingoRoomManager Rooms => Service<IBingoRoomManager>();
     static IBingoRoom Named(string name) => Rooms.DataValues.Single(r => r.Name == name);
-    static bool Join(IBingoRoom? room) => Service<IBingoRoomsFilterManager>().JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+    static bool Join(IBingoRoom? room) => Service<IBingoRoomsFilterManager>()
+        .JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
 
     /// <summary>Until the server has given the player a seat.</summary>
     static void SitDown(Play play, IBingoRoom room)
     {
-        play.Until(() => Rooms.GetCurrentRoom() == room && Env.GetClient().StateId is Protocol.STATE_GAME_ENTRANCE or Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_ROUND_END or Protocol.STATE_GAME_YOU_MOVE, "a seat");
+        play.Until(
+            () => Rooms.GetCurrentRoom() == room && Env.GetClient().StateId is Protocol.STATE_GAME_ENTRANCE
+                or Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_ROUND_END or Protocol.STATE_GAME_YOU_MOVE, "a seat");
     }
 
     [Fact]

@@ -10,12 +10,22 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The missions of the day and the race of the teams, as a player meets them.</summary>
 public class MissionsPlay
 {
-    static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
 
     [Fact]
     public async Task Missions_grow_in_a_round_and_pay_once()
     {
-        await using var play = await Play.Start(adjust: o => o with { Adjust = content => { content.Bots.People.Clear(); content.Shorten(sale: 60, ball: 100, result: 20); } });
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content =>
+            {
+                content.Bots.People.Clear();
+                content.Shorten(sale: 60, ball: 100, result: 20);
+            }
+        });
         play.Enter("Marlene");
         play.SeeLobby();
         play.Server.Command("missions 1001 1002 1005");
@@ -31,7 +41,8 @@ public class MissionsPlay
 
         var rooms = Service<IBingoRoomManager>();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"),
+            "a sale");
         play.Server.Command("hold");
         play.Click("Buy2");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
@@ -45,7 +56,11 @@ public class MissionsPlay
         play.Until(() => screen.IsWinAnimationCurrentlyPlaying || !Daub(play), "a row", patience: 60);
         play.Server.Command("hold");
         play.Until(() => Service<IDailyMissionServiceModel>().UnclaimedRewardCount.CurrentValue == 1, "the mission");
-        play.Until(() => { Assert.False(screen.IsWinAnimationCurrentlyPlaying && play.Sees("Mission completed!")); return play.Sees("Mission completed!"); }, "the notice");
+        play.Until(() =>
+        {
+            Assert.False(screen.IsWinAnimationCurrentlyPlaying && play.Sees("Mission completed!"));
+            return play.Sees("Mission completed!");
+        }, "the notice");
         play.Wait(1);
         Save(play, "toast");
         play.Click("Show me");
@@ -82,7 +97,8 @@ public class MissionsPlay
     /// <summary>Presses one drawn number. Always true.</summary>
     static bool Daub(Play play)
     {
-        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
+        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
+            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
         if (waiting != null) play.Click(waiting.Views[ViewType.Regular].Node);
         return true;
     }

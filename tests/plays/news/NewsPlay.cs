@@ -8,14 +8,25 @@ public class NewsPlay
     const string Name = "Annabel";
 
     static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name) { if (pictures != null) { play.Wait(1.5); play.Save(Path.Combine(pictures, name + ".png")); } }
+    static void Save(Play play, string name)
+    {
+        if (pictures != null)
+        {
+            play.Wait(1.5);
+            play.Save(Path.Combine(pictures, name + ".png"));
+        }
+    }
 
     static Article Regatta => Service<INewsManager>().GetArticle(15)!;
 
     [Fact]
     public async Task A_player_reads_an_article_and_likes_it()
     {
-        await using var play = await Play.Start(adjust: o => o with { Quiet = false, Adjust = c => (c.Parameters["NEWS_PULL_TIME_SEC"], c.Parameters["ENABLE_INTRO_VIDEO"]) = ("1", "false") });
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Quiet = false,
+            Adjust = c => (c.Parameters["NEWS_PULL_TIME_SEC"], c.Parameters["ENABLE_INTRO_VIDEO"]) = ("1", "false")
+        });
         play.Enter(Name);
         play.Click("Thank you");
         play.SeeLobby();
@@ -31,7 +42,8 @@ public class NewsPlay
         // Pictures that come in move the text.
         play.Until(() =>
         {
-            if (play.Opened.Count == 0 && Places(link).Where(p => link.LinkAt(p) != null).ToArray() is { Length: > 0 } places) play.Click(places[places.Length / 2]);
+            if (play.Opened.Count == 0 && Places(link).Where(p => link.LinkAt(p) != null).ToArray() is { Length: > 0 } places)
+                play.Click(places[places.Length / 2]);
             return play.Opened.Count > 0;
         }, "the link");
         Assert.EndsWith("/help/help", Assert.Single(play.Opened));
@@ -56,6 +68,7 @@ public class NewsPlay
     {
         var box = label.Node.WorldBounds;
         for (var y = box.Bottom; y < box.Top; y += 4)
-            for (var x = box.Left; x < box.Right; x += 8) yield return new(x, y);
+            for (var x = box.Left; x < box.Right; x += 8)
+                yield return new(x, y);
     }
 }

@@ -10,12 +10,20 @@ public class NoticesPlay
     const string Name = "Annabel";
 
     static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name) { if (pictures != null) { play.Wait(.8); play.Save(Path.Combine(pictures, name + ".png")); } }
+    static void Save(Play play, string name)
+    {
+        if (pictures != null)
+        {
+            play.Wait(.8);
+            play.Save(Path.Combine(pictures, name + ".png"));
+        }
+    }
 
     [Fact]
     public async Task A_new_player_sees_the_film_once()
     {
-        await using var play = await Play.Start(adjust: o => o with { Quiet = false, Adjust = c => c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"] = "1" });
+        await using var play = await Play.Start(adjust: o
+            => o with { Quiet = false, Adjust = c => c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"] = "1" });
         play.Enter(Name);
         play.Click("Thank you");
         play.See("Welcome to the pier!");
@@ -54,7 +62,8 @@ public class NoticesPlay
         play.SeeNoMore("Coming back");
 
         // Eight can sit at a table, and the last one's vote counts as any other.
-        Env.GetClient().ShowConnectionProblemDialog(new SConnectionProblem { name = [Name, "Tessa", "cut off"], status = [1, 3], reservedTime = [0, 30], votes = [0, -128], maxVotes = 3 });
+        Env.GetClient().ShowConnectionProblemDialog(new SConnectionProblem
+        { name = [Name, "Tessa", "cut off"], status = [1, 3], reservedTime = [0, 30], votes = [0, -128], maxVotes = 3 });
         play.See("Votes needed: 2");
         Env.GetClient().KickVote(new SKickVote { pos = 1, votes = 6 });
         play.See("Votes needed: 1");

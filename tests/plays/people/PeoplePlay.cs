@@ -40,19 +40,22 @@ public class PeoplePlay
     {
         Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
         Node? tab = null;
-        play.Until(() => (tab = play.Controls().FirstOrDefault(c => c.Get<GamePanelHeaderView>()?.TabType == TabType.PlayerList)) != null, "the side panel");
+        play.Until(() => (tab = play.Controls().FirstOrDefault(c => c.Get<GamePanelHeaderView>()?.TabType == TabType.PlayerList)) != null,
+            "the side panel");
         play.Click(tab!);
         play.See("PlayerListItem");
     }
 
     static void SeePicture(Play play, string player, SKColor colour)
     {
-        bool Shows(SKImage? image) => image != null && SKBitmap.FromImage(image).GetPixel(image.Width / 2, image.Height / 2) is var p && Math.Abs(p.Red - colour.Red) + Math.Abs(p.Green - colour.Green) + Math.Abs(p.Blue - colour.Blue) < 30;
+        bool Shows(SKImage? image) => image != null && SKBitmap.FromImage(image).GetPixel(image.Width / 2, image.Height / 2) is var p
+            && Math.Abs(p.Red - colour.Red) + Math.Abs(p.Green - colour.Green) + Math.Abs(p.Blue - colour.Blue) < 30;
         play.Until(() =>
-        {
-            var (small, large) = (play.World.Root.All<AvatarLook>().Where(a => a.Player == player && a.ActiveAndEnabled).ToList(), play.World.Root.All<PortraitLook>().Where(a => a.Player == player && a.ActiveAndEnabled).ToList());
-            return small.Count + large.Count > 0 && small.TrueForAll(a => Shows(a.Image)) && large.TrueForAll(a => Shows(a.Image));
-        }, $"the new picture of {player}");
+            {
+                var (small, large) = (play.World.Root.All<AvatarLook>().Where(a => a.Player == player && a.ActiveAndEnabled).ToList(),
+                    play.World.Root.All<PortraitLook>().Where(a => a.Player == player && a.ActiveAndEnabled).ToList());
+                return small.Count + large.Count > 0 && small.TrueForAll(a => Shows(a.Image)) && large.TrueForAll(a => Shows(a.Image));
+            }, $"the new picture of {player}");
     }
 
     [Fact]
@@ -86,11 +89,19 @@ public class PeoplePlay
         play.See("Annabel");
         Save(play, "room-annabel");
         using var token = System.Text.Json.JsonDocument.Parse(await (await web.PostAsync("accesstokens",
-            new FormUrlEncodedContent(new Dictionary<string, string> { ["userId"] = $"{other.Uid}", ["password"] = credential }))).Content.ReadAsStringAsync());
+                new FormUrlEncodedContent(new Dictionary<string, string> { ["userId"] = $"{other.Uid}", ["password"] = credential })))
+            .Content
+            .ReadAsStringAsync());
         using var request = new HttpRequestMessage(HttpMethod.Post, $"users/{other.Uid}/avatar?typesToProcess[0]=square&cropImage=0")
         {
             Headers = { { "Orb-Context-Authentication-Token", token.RootElement.GetProperty("accessToken").GetString() } },
-            Content = new MultipartFormDataContent { { new ByteArrayContent(Photo(SKColors.Purple)) { Headers = { ContentType = new MediaTypeHeaderValue("image/png") } }, "avatar", "avatar.png" } },
+            Content = new MultipartFormDataContent
+            {
+                {
+                    new ByteArrayContent(Photo(SKColors.Purple)) { Headers = { ContentType = new MediaTypeHeaderValue("image/png") } },
+                    "avatar", "avatar.png"
+                }
+            },
         };
         (await web.SendAsync(request)).EnsureSuccessStatusCode();
         SeePicture(play, "Annabel", SKColors.Purple);

@@ -37,11 +37,11 @@ public class EndurancePlay
                 play.Until(() => rooms.GetCurrentRoom()?.Name == name && round.Playing, $"the balls in {name}", 60);
                 play.Until(() => !round.Playing, $"the end in {name}", 60);
                 play.Until(() =>
-                {
-                    // A new level is celebrated first.
-                    if (windows.GetActiveWindow() is { } open) windows.Close(open.Controller);
-                    return play.Controls().Any(c => c.Name == "Buy2");
-                }, $"a sale in {name}", 60);
+                    {
+                        // A new level is celebrated first.
+                        if (windows.GetActiveWindow() is { } open) windows.Close(open.Controller);
+                        return play.Controls().Any(c => c.Name == "Buy2");
+                    }, $"a sale in {name}", 60);
                 play.Click("Buy2");
                 play.Until(() => round.BoughtCardsCount.Value == 2, $"two cards in {name}");
             }
@@ -50,7 +50,9 @@ public class EndurancePlay
             Assert.InRange(nodes, 0, first * 1.2);
             var coins = await play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins));
             play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == coins, "the server's balance");
-            if (minutes > 0) Console.WriteLine($"{watch.Elapsed:hh\\:mm\\:ss}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of objects, {nodes} nodes, {coins / Ledger.Coin} coins");
+            if (minutes > 0)
+                Console.WriteLine(
+                    $"{watch.Elapsed:hh\\:mm\\:ss}: {Environment.WorkingSet >> 20} MB, {GC.GetTotalMemory(true) >> 20} MB of objects, {nodes} nodes, {coins / Ledger.Coin} coins");
         }
         Assert.Empty(play.Failures);
     }

@@ -50,7 +50,8 @@ public class RoundPlay
         var rooms = Service<IBingoRoomManager>();
         play.SeeLobby();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"), $"a sale in {name}");
+        play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"),
+            $"a sale in {name}");
         play.Server.Command("hold");
     }
 
@@ -58,7 +59,8 @@ public class RoundPlay
     static bool Daub(Play play)
     {
         play.Server.Command("win Marlene");
-        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
+        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
+            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
         if (waiting != null && Round.DaubingMode.Value == DaubingMode.Manual) play.Click(waiting.Views[ViewType.Regular].Node);
         return true;
     }

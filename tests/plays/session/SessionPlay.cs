@@ -12,11 +12,13 @@ public class SessionPlay
 {
     const string SignInScreen = "Play as a guest", Trouble = "Restoring the connection…";
 
-    static void SeeSeat(Play play) => play.Until(() => Env.GetClient().StateId is >= Protocol.STATE_GAME_ENTRANCE and <= Protocol.STATE_GAME_YOU_MOVE, "a seat");
+    static void SeeSeat(Play play)
+        => play.Until(() => Env.GetClient().StateId is >= Protocol.STATE_GAME_ENTRANCE and <= Protocol.STATE_GAME_YOU_MOVE, "a seat");
 
     static void TakeSeat(Play play)
     {
-        Assert.True(Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true));
+        Assert.True(Service<IBingoRoomsFilterManager>()
+            .JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true));
         SeeSeat(play);
     }
 
@@ -83,7 +85,11 @@ public class SessionPlay
     {
         await using var play = await Play.Start();
         play.Enter("Annabel");
-        foreach (var (reason, notice) in new[] { (Protocol.LOGIN_FAILED_WORNG_APPLET, "That didn't work"), (Protocol.LOGIN_FAILED_ERROR_NO_BANKSERVER, "The bank is closed"), (Protocol.LOGIN_FAILED_NOT_A_VIP, null) })
+        foreach (var (reason, notice) in new[]
+            {
+                (Protocol.LOGIN_FAILED_WORNG_APPLET, "That didn't work"), (Protocol.LOGIN_FAILED_ERROR_NO_BANKSERVER, "The bank is closed"),
+                (Protocol.LOGIN_FAILED_NOT_A_VIP, null)
+            })
         {
             play.Server.Command($"refuse-login {reason}");
             play.Restart();

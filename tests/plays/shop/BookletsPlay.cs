@@ -14,7 +14,9 @@ public class BookletsPlay
         play.Enter("Anna");
         play.SeeLobby();
         play.Server.Command("stamps Anna 25");
-        play.Until(() => (Service<ICurrentUserBookletsManager>().GetBooklets(), Service<ICurrentUserStampsManager>().GetCurrentUserStamps()) == (2, 5), "two booklets");
+        play.Until(
+            () => (Service<ICurrentUserBookletsManager>().GetBooklets(), Service<ICurrentUserStampsManager>().GetCurrentUserStamps())
+                == (2, 5), "two booklets");
 
         Service<IBookletsManager>().OpenBookletPopUp();
         play.See("Your first booklet");
@@ -24,7 +26,11 @@ public class BookletsPlay
         play.See("5 of 10 stamps");
         play.Click("next");
         play.See("Full!");
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) { play.Wait(1); play.Save(Path.Combine(folder, "booklet.png")); }
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
+        {
+            play.Wait(1);
+            play.Save(Path.Combine(folder, "booklet.png"));
+        }
         play.Click("next");
         play.Wait(1);
         var page = play.See("Full!").WorldBounds.Center;

@@ -38,7 +38,8 @@ public class RewardsPlay
         See("1233534325", "Thank you");
         Send<StampsRewardClaimedSignal>(s => s.StampsCount = 25);
         See("25 stamps", "Continue");
-        var (dauber, skin, frame) = (Service<IDaubersManager>().Daubers[2], Service<ICardSkinsManager>().CardSkins[2], Service<IAvatarFrameManager>().AvatarFrames[2]);
+        var (dauber, skin, frame) = (Service<IDaubersManager>().Daubers[2], Service<ICardSkinsManager>().CardSkins[2],
+            Service<IAvatarFrameManager>().AvatarFrames[2]);
         Send<DauberRewardClaimedSignal>(s => s.Dauber = dauber);
         See(dauber.Name, "Continue");
         Send<CardSkinRewardClaimedSignal>(s => s.CardSkin = skin);
@@ -54,7 +55,11 @@ public class RewardsPlay
         void See(string reward, string button)
         {
             play.See(reward);
-            if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) { play.Wait(1); play.Save(Path.Combine(folder, $"reward {reward}.png")); }
+            if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
+            {
+                play.Wait(1);
+                play.Save(Path.Combine(folder, $"reward {reward}.png"));
+            }
             play.Click(button);
             play.SeeNoMore(reward);
         }
@@ -74,14 +79,19 @@ public class RewardsPlay
         play.Click("x5");
         play.See("x 3");
         Assert.True(play.See("x 2").WorldBounds.Center.Y > play.See("x 3").WorldBounds.Center.Y);
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) { play.Wait(1); play.Save(Path.Combine(folder, "vouchers.png")); }
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
+        {
+            play.Wait(1);
+            play.Save(Path.Combine(folder, "vouchers.png"));
+        }
         Node[] ways = [];
         play.Until(() => (ways = [.. play.Controls().Where(c => c.Name == "Play")]).Length == 2, "a way for each price");
         play.Click(ways.MaxBy(w => w.WorldBounds.Center.Y)!);
         play.Until(() => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom() is { JoinPrice: 1_000_000 }, "a room with cards of 100");
         play.SeeNoMore("x 3");
         play.SeeNoMore("Boosters");
-        play.Until(() => Env.GetClient().StateId is not (Protocol.STATE_FREE or Protocol.STATE_LOADING or Protocol.STATE_RELOADING), "a seat there");
+        play.Until(() => Env.GetClient().StateId is not (Protocol.STATE_FREE or Protocol.STATE_LOADING or Protocol.STATE_RELOADING),
+            "a seat there");
 
         // Some prices are only played in other modes, and others are not for this player yet.
         play.Server.Command("voucher Anna 2000 7");

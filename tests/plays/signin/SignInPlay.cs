@@ -56,7 +56,11 @@ public class SignInPlay
         Env.GetClient().SaveUserData();
         play.Restart();
         play.See("Wrong name or password.");
-        play.Until(() => { play.Press(Key.Escape); return play.Sees("Play as a guest"); }, "the way back");
+        play.Until(() =>
+        {
+            play.Press(Key.Escape);
+            return play.Sees("Play as a guest");
+        }, "the way back");
 
         play.ChooseName("Annabel");
         play.See("Annabel is taken. These are free: Annabel1, Annabel2, Annabel3");
@@ -211,8 +215,10 @@ public class SignInPlay
     {
         var addresses = play.Server.Addresses;
         var letter = File.ReadAllText(Assert.Single(Directory.GetFiles(addresses.Outbox)));
-        using var http = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, offered, _, _) => offered?.Equals(addresses.ReadCertificate()) == true });
-        await http.PostAsync(letter.Split('\n').Single(l => l.StartsWith("https")), new FormUrlEncodedContent([KeyValuePair.Create("password", password)]));
+        using var http = new HttpClient(new HttpClientHandler
+        { ServerCertificateCustomValidationCallback = (_, offered, _, _) => offered?.Equals(addresses.ReadCertificate()) == true });
+        await http.PostAsync(letter.Split('\n').Single(l => l.StartsWith("https")),
+            new FormUrlEncodedContent([KeyValuePair.Create("password", password)]));
     }
 
     [Fact]

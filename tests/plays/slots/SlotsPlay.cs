@@ -27,13 +27,21 @@ public class SlotsPlay
         return play;
     }
 
-    static void Save(Play play, string name) { if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png")); }
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
 
     /// <summary>The stops at which a symbol stands in the upper row of the first reels, and nothing special on the others.</summary>
     static string Show(SlotMachine machine, int symbol, int reels) => "luck " + string.Join(' ', machine.Strips.Select((strip, reel) =>
-        Enumerable.Range(0, strip.Length).First(stop => reel < reels ? machine.Symbol(reel, stop, 0) == symbol : Enumerable.Range(0, 3).All(row => machine.Symbol(reel, stop, row) < 9))));
+        Enumerable.Range(0, strip.Length).First(stop
+            => reel < reels
+                ? machine.Symbol(reel, stop, 0) == symbol
+                : Enumerable.Range(0, 3).All(row => machine.Symbol(reel, stop, row) < 9))));
 
-    static void SeeBalance(Play play, long coins) => play.Until(() => Coins == coins && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"), $"{coins} coins, not {Coins}");
+    static void SeeBalance(Play play, long coins)
+        => play.Until(() => Coins == coins && play.Find("Balance")?.GetInChildren<Label>()?.Text == coins.ToString("#,##0"),
+            $"{coins} coins, not {Coins}");
 
     [Fact]
     public async Task The_dice_machine_spins_wins_rolls_its_dice_and_gives_free_spins()

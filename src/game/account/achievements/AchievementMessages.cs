@@ -8,9 +8,11 @@ public class SAchievementInfoPackSync : Message, IMessageSync, ITraceLogSignal
     public IReadOnlyList<AchievementModel> Achievements = [];
 }
 
-public class SAchievementInfoPackHandler() : PlatformSyncHandler<SAchievementInfoPackSync, SAchievementInfoPack>(Protocol.S_ACHIEVEMENT_INFO_PACK)
+public class SAchievementInfoPackHandler()
+    : PlatformSyncHandler<SAchievementInfoPackSync, SAchievementInfoPack>(Protocol.S_ACHIEVEMENT_INFO_PACK)
 {
-    protected override void Fill(SAchievementInfoPackSync to, SAchievementInfoPack from) => to.Achievements = [.. from.achievs.Select(AchievementsMapper.Map)];
+    protected override void Fill(SAchievementInfoPackSync to, SAchievementInfoPack from)
+        => to.Achievements = [.. from.achievs.Select(AchievementsMapper.Map)];
 }
 
 /// <summary>One that is new or has changed.</summary>
@@ -21,14 +23,16 @@ public class SAchievementInfoSync : Message, IMessageSync
 
 public class SAchievementInfoHandler() : PlatformSyncHandler<SAchievementInfoSync, SAchievementInfo>(Protocol.S_ACHIEVEMENT_INFO)
 {
-    protected override void Fill(SAchievementInfoSync to, SAchievementInfo from) => to.Achievement = from.achiev == null ? null : AchievementsMapper.Map(from.achiev);
+    protected override void Fill(SAchievementInfoSync to, SAchievementInfo from)
+        => to.Achievement = from.achiev == null ? null : AchievementsMapper.Map(from.achiev);
 }
 
 static class AchievementsMapper
 {
     public static AchievementModel Map(Achievement a) => new()
     {
-        Id = a.id, Name = a.name, Description = a.description, ImageSmall = a.imageSmall, ImageMedium = a.imageMedium, ImageLarge = a.imageLarge, Category = a.category,
+        Id = a.id, Name = a.name, Description = a.description, ImageSmall = a.imageSmall, ImageMedium = a.imageMedium,
+        ImageLarge = a.imageLarge, Category = a.category,
         Games = a.games is { } games ? Enumerable.Range(0, 64).Where(games.Get).ToHashSet() : [],
     };
 }
@@ -43,7 +47,11 @@ public class SAchievementProgressSync : Message, IMessageSync
 public class SAchievementProgressSyncHandler() : PlatformSyncHandler<SAchievementProgressSync, SAchievProgress>(Protocol.S_ACHIEV_PROGRESS)
 {
     protected override void Fill(SAchievementProgressSync to, SAchievProgress from) =>
-        (to.UserId, to.Progress) = (from.uid, [.. (from.data ?? []).Select(p => new AchievementProgressModel(p.Key, 0, p.Value.statId, p.Value.value, p.Value.endValue, p.Value.equalTo))]);
+        (to.UserId, to.Progress) = (from.uid,
+        [
+            .. (from.data ?? []).Select(p
+                => new AchievementProgressModel(p.Key, 0, p.Value.statId, p.Value.value, p.Value.endValue, p.Value.equalTo))
+        ]);
 }
 
 /// <summary>A player's achievements with the times when he unlocked them.</summary>
@@ -61,7 +69,8 @@ public class SAddAchievementsSync : AchievementsOfPlayerSync, ITraceLogSignal;
 
 public class SAchievementUnlockedHandler() : PlatformSyncHandler<SAchievementUnlockedSync, SAchievUnlocked>(Protocol.S_ACHIEV_UNLOCKED)
 {
-    protected override void Fill(SAchievementUnlockedSync to, SAchievUnlocked from) => (to.UserId, to.Achievements) = (from.uid, Times(from.aid, from.index));
+    protected override void Fill(SAchievementUnlockedSync to, SAchievUnlocked from)
+        => (to.UserId, to.Achievements) = (from.uid, Times(from.aid, from.index));
 
     /// <summary>The last time counts where an id comes twice.</summary>
     internal static Dictionary<int, int> Times(int[]? ids, int[]? times)
@@ -72,7 +81,8 @@ public class SAchievementUnlockedHandler() : PlatformSyncHandler<SAchievementUnl
     }
 }
 
-public class SAchievementUnlockedAccHandler() : PlatformSyncHandler<SAchievementUnlockedSync, SAchievUnlockedAcc>(Protocol.S_ACHIEV_UNLOCKED_ACC)
+public class SAchievementUnlockedAccHandler()
+    : PlatformSyncHandler<SAchievementUnlockedSync, SAchievUnlockedAcc>(Protocol.S_ACHIEV_UNLOCKED_ACC)
 {
     public override void Handle(SAchievUnlockedAcc msg)
     {
@@ -87,7 +97,8 @@ public class SAchievementUnlockedAccHandler() : PlatformSyncHandler<SAchievement
 
 public class SAddAchievementsHandler() : PlatformSyncHandler<SAddAchievementsSync, SAddAchievs>(Protocol.S_ADD_ACHIEVS)
 {
-    protected override void Fill(SAddAchievementsSync to, SAddAchievs from) => (to.UserId, to.Achievements) = (from.uid, from.achievs ?? []);
+    protected override void Fill(SAddAchievementsSync to, SAddAchievs from)
+        => (to.UserId, to.Achievements) = (from.uid, from.achievs ?? []);
 }
 
 /// <summary>Which achievements a player shows.</summary>
@@ -101,12 +112,15 @@ public class SUpdateShowcaseSync : Message, IPlayerValueSync, ITraceLogSignal
 
 public class SAddPlayerHandler : AddPlayerHandler<SUpdateShowcaseSync>;
 
-public class SUpdatePlayerShowCaseHandler() : PlatformSyncHandler<SUpdateShowcaseSync, SUpdatePlayerShowcase>(Protocol.S_UPDATE_PLAYER_SHOWCASE)
+public class SUpdatePlayerShowCaseHandler()
+    : PlatformSyncHandler<SUpdateShowcaseSync, SUpdatePlayerShowcase>(Protocol.S_UPDATE_PLAYER_SHOWCASE)
 {
-    protected override void Fill(SUpdateShowcaseSync to, SUpdatePlayerShowcase from) => (to.UserId, to.Showcase) = (from.uid, from.showcase);
+    protected override void Fill(SUpdateShowcaseSync to, SUpdatePlayerShowcase from)
+        => (to.UserId, to.Showcase) = (from.uid, from.showcase);
 }
 
-public class SUpdatePlayerShowCaseAccHandler() : PlatformSyncHandler<SUpdateShowcaseSync, SUpdatePlayerShowcaseAcc>(Protocol.S_UPDATE_PLAYER_SHOWCASE_ACC)
+public class SUpdatePlayerShowCaseAccHandler()
+    : PlatformSyncHandler<SUpdateShowcaseSync, SUpdatePlayerShowcaseAcc>(Protocol.S_UPDATE_PLAYER_SHOWCASE_ACC)
 {
     public override void Handle(SUpdatePlayerShowcaseAcc msg)
     {
@@ -121,6 +135,9 @@ public class SUpdatePlayerShowCaseAccHandler() : PlatformSyncHandler<SUpdateShow
 
 public class SStatisticsHandler() : PlatformSyncHandler<SUpdateShowcaseSync, SStatistics>(Protocol.S_STATISTICS)
 {
-    public override void Handle(SStatistics msg) { if (msg.newVersion) base.Handle(msg); }
+    public override void Handle(SStatistics msg)
+    {
+        if (msg.newVersion) base.Handle(msg);
+    }
     protected override void Fill(SUpdateShowcaseSync to, SStatistics from) => (to.UserId, to.Showcase) = (from.uid, from.showcase);
 }

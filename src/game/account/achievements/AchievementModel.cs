@@ -34,7 +34,13 @@ public class AchievementModel
 
 /// <param name="UnlockTime">In Unix seconds; 0 is not known.</param>
 /// <param name="StatId">What is counted, up to <paramref name="EndValue"/>.</param>
-public sealed record AchievementProgressModel(int AchievementId, int UnlockTime = 0, int StatId = 0, int Value = 0, int EndValue = 0, bool EqualTo = false);
+public sealed record AchievementProgressModel(
+    int AchievementId,
+    int UnlockTime = 0,
+    int StatId = 0,
+    int Value = 0,
+    int EndValue = 0,
+    bool EqualTo = false);
 
 /// <summary>The achievements that a player shows others.</summary>
 public static class ShowCase

@@ -24,7 +24,9 @@ public interface IAchievementsManager : IClearable, IDisposable
 
 public class AchievementsConfig : Config
 {
-    [Config(Name = "ACHIEVS_ICONS_PATH")] public string AchievementsIconsPath { get; set; } = "https://localhost/achievements/<size>/<name>.png";
+    [Config(Name = "ACHIEVS_ICONS_PATH")]
+    public string AchievementsIconsPath { get; set; } =
+        "https://localhost/achievements/<size>/<name>.png";
 }
 
 public class AchievementsManager : IAchievementsManager
@@ -36,9 +38,11 @@ public class AchievementsManager : IAchievementsManager
     readonly SortedDictionary<int, AchievementModel> achievements = [];
     readonly Dictionary<(int Name, AchievementImageSize Size), Sprite> pictures = [];
 
-    public AchievementsManager(IMessageSubscriber messageSubscriber, IAssetDownloader<Sprite> loader, AchievementsConfig achievementsConfig, ILocalizationManager localizationManager)
+    public AchievementsManager(IMessageSubscriber messageSubscriber, IAssetDownloader<Sprite> loader, AchievementsConfig achievementsConfig,
+        ILocalizationManager localizationManager)
     {
-        (_messageSubscriber, _loader, _achievementsConfig, _localizationManager) = (messageSubscriber, loader, achievementsConfig, localizationManager);
+        (_messageSubscriber, _loader, _achievementsConfig, _localizationManager) =
+            (messageSubscriber, loader, achievementsConfig, localizationManager);
         _messageSubscriber.Subscribe<SAchievementInfoPackSync>(OnCatalogue);
         _messageSubscriber.Subscribe<SAchievementInfoSync>(OnAchievement);
     }
@@ -72,7 +76,9 @@ public class AchievementsManager : IAchievementsManager
     string Text(int id) => _localizationManager.GetTextValue("LB_" + id);
 
     public IReadOnlyList<AchievementModel> GetAllAchievements(params int[] gameIds) =>
-        gameIds.Length == 0 ? [.. achievements.Values] : [.. gameIds.SelectMany(game => achievements.Values.Where(a => a.Games.Contains(game)))];
+        gameIds.Length == 0
+            ? [.. achievements.Values]
+            : [.. gameIds.SelectMany(game => achievements.Values.Where(a => a.Games.Contains(game)))];
 
     public Task<Sprite?> GetAchievementImage(int id, AchievementImageSize size, bool locked)
     {
@@ -90,10 +96,12 @@ public class AchievementsManager : IAchievementsManager
     async Task<Sprite?> Load(int name, AchievementImageSize size)
     {
         if (pictures.TryGetValue((name, size), out var known)) return known;
-        var address = _achievementsConfig.AchievementsIconsPath.Replace("<size>", size.ToString().ToLowerInvariant()).Replace("<name>", name.ToString());
+        var address = _achievementsConfig.AchievementsIconsPath.Replace("<size>", size.ToString().ToLowerInvariant())
+            .Replace("<name>", name.ToString());
         var result = await _loader.Download(address);
         if (result.Data is { } picture) return pictures[(name, size)] = picture;
-        OrbLog.LogWarning(LogType.Achievements, "Failed to download achievement icon. Path = {0}, error: {1}", address, result.ErrorMessage);
+        OrbLog.LogWarning(LogType.Achievements, "Failed to download achievement icon. Path = {0}, error: {1}", address,
+            result.ErrorMessage);
         return null;
     }
 }

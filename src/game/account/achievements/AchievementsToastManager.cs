@@ -29,9 +29,11 @@ public class AchievementsToastManager : IDisposable
     readonly IToastManager _toastManager;
     readonly AchievementsToastConfig _config;
 
-    public AchievementsToastManager(ICurrentUserAchievementsManager currentUserAchievementsManager, IAchievementsManager achievementsManager, IToastManager toastManager, AchievementsToastConfig config)
+    public AchievementsToastManager(ICurrentUserAchievementsManager currentUserAchievementsManager,
+        IAchievementsManager achievementsManager, IToastManager toastManager, AchievementsToastConfig config)
     {
-        (_currentUserAchievementsManager, _achievementsManager, _toastManager, _config) = (currentUserAchievementsManager, achievementsManager, toastManager, config);
+        (_currentUserAchievementsManager, _achievementsManager, _toastManager, _config) =
+            (currentUserAchievementsManager, achievementsManager, toastManager, config);
         _currentUserAchievementsManager.AchievementUnlocked += OnUnlocked;
     }
 
@@ -41,9 +43,11 @@ public class AchievementsToastManager : IDisposable
     {
         foreach (var id in ids)
         {
-            if (_achievementsManager.GetAchievement(id) is not { } achievement) OrbLog.LogError(LogType.AchievementsToast, "Achievement {0} was not found", id);
+            if (_achievementsManager.GetAchievement(id) is not { } achievement)
+                OrbLog.LogError(LogType.AchievementsToast, "Achievement {0} was not found", id);
             else if (achievement.Category == AchievementModel.Event ? _config.EnableEventNotifications : _config.EnableNotifications)
-                _toastManager.OpenToast(new AchievementUnlockedToastOpenData(id, await _achievementsManager.GetAchievementImage(id, AchievementImageSize.Large, locked: false)));
+                _toastManager.OpenToast(new AchievementUnlockedToastOpenData(id,
+                    await _achievementsManager.GetAchievementImage(id, AchievementImageSize.Large, locked: false)));
         }
     }
 }
@@ -56,7 +60,8 @@ public class AchievementUnlockedToastOpenData(int achievementId, Sprite? image) 
 
 public class AchievementUnlockedToastView : ToastView<ToastModel<AchievementUnlockedToastOpenData>, AchievementUnlockedToastOpenData>;
 
-public class AchievementUnlockedToastController : ToastController<AchievementUnlockedToastView, ToastModel<AchievementUnlockedToastOpenData>, AchievementUnlockedToastOpenData>
+public class AchievementUnlockedToastController : ToastController<AchievementUnlockedToastView, ToastModel<AchievementUnlockedToastOpenData>
+    , AchievementUnlockedToastOpenData>
 {
     [Inject] readonly IAchievementsManager _achievementsManager = null!;
     [Inject] readonly AchievementsToastConfig _config = null!;
@@ -72,7 +77,10 @@ public class AchievementUnlockedToastController : ToastController<AchievementUnl
     }
 }
 
-public class ChatCommandAchievementUnlocked(IAchievementsManager _achievementsManager, ICurrentUserAchievementsManager _currentUserAchievementsManager, ICurrentUserMembershipManager _membershipManager) : ChatCommandBase
+public class ChatCommandAchievementUnlocked(
+    IAchievementsManager _achievementsManager,
+    ICurrentUserAchievementsManager _currentUserAchievementsManager,
+    ICurrentUserMembershipManager _membershipManager) : ChatCommandBase
 {
     public override IReadOnlyList<string> Commands => ["au", "achievementUnlocked"];
     public override string HelpDescription => "Sends achievement unlocked signal.";

@@ -47,7 +47,8 @@ public class CurrentUserAchievementsManager : ICurrentUserAchievementsManager
     public IReadOnlyList<int> RecentlyUnlockedAchievements => recent;
     public IReadOnlyList<int> ShowCaseList { get; private set; } = ShowCase.Empty;
 
-    public bool HasAchievement(AchievementModel? achievement) => achievement != null && achievements.GetValueOrDefault(achievement.Id) is { } own && own.Utime == achievement.Utime;
+    public bool HasAchievement(AchievementModel? achievement) => achievement != null
+        && achievements.GetValueOrDefault(achievement.Id) is { } own && own.Utime == achievement.Utime;
     public AchievementProgressModel? GetAchievementProgress(int id) => achievements.GetValueOrDefault(id)?.Progress;
     public void RaiseAchievementUnlocked(IReadOnlyList<int> ids) => AchievementUnlocked?.Invoke(ids);
 

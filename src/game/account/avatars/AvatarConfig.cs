@@ -26,9 +26,11 @@ public class AvatarAddresses(AvatarConfig _avatarConfig, HttpConfig _httpConfig,
             return "";
         }
         // A name from outside must not lead to another place.
-        var address = template.Replace("<orbalt_platform>", _avatarConfig.OrbaltPlatform).Replace("<size>", size.Name).Replace("<name>", Uri.EscapeDataString(name.ToLowerInvariant()));
+        var address = template.Replace("<orbalt_platform>", _avatarConfig.OrbaltPlatform).Replace("<size>", size.Name)
+            .Replace("<name>", Uri.EscapeDataString(name.ToLowerInvariant()));
         if (address.StartsWith('/')) address = _client.ServerUrl + address;
-        else if (!address.StartsWith("http://", StringComparison.Ordinal) && !address.StartsWith("https://", StringComparison.Ordinal)) address = $"{_httpConfig.MobileBaseUrl}/{address}";
+        else if (!address.StartsWith("http://", StringComparison.Ordinal) && !address.StartsWith("https://", StringComparison.Ordinal))
+            address = $"{_httpConfig.MobileBaseUrl}/{address}";
         return address.AddHttps();
     }
 }

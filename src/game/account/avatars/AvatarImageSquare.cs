@@ -54,7 +54,8 @@ public class AvatarImageSquare : Component, IAvatarImage
     {
         PlayerName = address;
         var result = await Container.Root.Resolve<IAssetDownloader<Sprite>>().Download(address);
-        if (result.Data == null) OrbLog.LogWarning(LogType.AvatarSquare, "Failed to download avatar icon. Path = {0}, error: {1}", address, result.ErrorMessage);
+        if (result.Data == null)
+            OrbLog.LogWarning(LogType.AvatarSquare, "Failed to download avatar icon. Path = {0}, error: {1}", address, result.ErrorMessage);
         if (!Destroyed && PlayerName == address) Show(result.Data?.Render(1));
     }
 

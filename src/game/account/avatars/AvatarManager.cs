@@ -31,10 +31,12 @@ public class AvatarManager : IAvatarManager, IDisposable
     readonly AvatarAddresses _addresses;
     readonly HashSet<AvatarImageSquare> large = [];
 
-    public AvatarManager(IAvatarSquareManager avatarSquareManager, IAvatarFrameManager avatarFrameManager, IPlayerListManager playerListManager, IFriendsManager friendsManager,
+    public AvatarManager(IAvatarSquareManager avatarSquareManager, IAvatarFrameManager avatarFrameManager,
+        IPlayerListManager playerListManager, IFriendsManager friendsManager,
         IAssetDownloader<Sprite> loader, IAvatarService avatarService, AvatarAddresses addresses)
     {
-        (_avatarSquareManager, _avatarFrameManager, _playerListManager, _friendsManager) = (avatarSquareManager, avatarFrameManager, playerListManager, friendsManager);
+        (_avatarSquareManager, _avatarFrameManager, _playerListManager, _friendsManager) =
+            (avatarSquareManager, avatarFrameManager, playerListManager, friendsManager);
         (_loader, _avatarService, _addresses) = (loader, avatarService, addresses);
         _avatarSquareManager.AvatarReplaced += OnAvatarReplaced;
     }
@@ -54,10 +56,13 @@ public class AvatarManager : IAvatarManager, IDisposable
 
     public string GetAvatarUrlPath(string name, AvatarSize size, int avatarVersion)
     {
-        if (avatarVersion < 0 && _playerListManager.GetByName(name) is { } player && _friendsManager.GetFriend(name) is { } friend) avatarVersion = Math.Max(player.AvatarVersion, friend.AvatarVersion);
+        if (avatarVersion < 0 && _playerListManager.GetByName(name) is { } player && _friendsManager.GetFriend(name) is { } friend)
+            avatarVersion = Math.Max(player.AvatarVersion, friend.AvatarVersion);
         if (_addresses.Of(name, size) is not { Length: > 0 } address) return "";
         // Where the version isn't known, the picture may be a day old.
-        return address + (avatarVersion < 0 ? "?date=" + Epoch.Device.GetLocalNow().ToString("ddMMyyyy", CultureInfo.InvariantCulture) : "?avatarVersion=" + avatarVersion);
+        return address + (avatarVersion < 0
+            ? "?date=" + Epoch.Device.GetLocalNow().ToString("ddMMyyyy", CultureInfo.InvariantCulture)
+            : "?avatarVersion=" + avatarVersion);
     }
 
     public void ApplyAvatar(IAvatarImage? image, string name, int avatarVersion)
@@ -81,14 +86,17 @@ public class AvatarManager : IAvatarManager, IDisposable
         if (image.Address == address) return;
         image.Address = address;
         var result = await _loader.Download(address);
-        if (result.Data == null) OrbLog.LogWarning(OrbLogType.Avatar, "Failed to download avatar icon '{0}'. Path = {1},  error:{2}", name, address, result.ErrorMessage);
+        if (result.Data == null)
+            OrbLog.LogWarning(OrbLogType.Avatar, "Failed to download avatar icon '{0}'. Path = {1},  error:{2}", name, address,
+                result.ErrorMessage);
         // Meanwhile it may show somebody else, or a newer picture.
         if (image.Exists() && image.Address == address) image.Show(result.Data?.Render(1));
     }
 
     void OnAvatarReplaced(BasicPlayer player)
     {
-        foreach (var image in large.Where(i => i.Exists() && i.PlayerName == player.Name)) LoadLarge(image, player.Name, player.AvatarVersion);
+        foreach (var image in large.Where(i => i.Exists() && i.PlayerName == player.Name))
+            LoadLarge(image, player.Name, player.AvatarVersion);
     }
 
     public void ApplySpecIcon(string name, SpecIconImage icon)
@@ -99,8 +107,10 @@ public class AvatarManager : IAvatarManager, IDisposable
 
     // ---- new pictures
 
-    public void TakeCameraPhoto(Action? onSuccess, Action<string>? onFail = null) => _avatarService.TakeImageFromCamera(Then(onSuccess, onFail), new(TypeToProcess.All));
-    public void TakeExistingPhoto(Action? onSuccess, Action<string>? onFail = null) => _avatarService.UploadFromGallery(Then(onSuccess, onFail), new(TypeToProcess.Square));
+    public void TakeCameraPhoto(Action? onSuccess, Action<string>? onFail = null)
+        => _avatarService.TakeImageFromCamera(Then(onSuccess, onFail), new(TypeToProcess.All));
+    public void TakeExistingPhoto(Action? onSuccess, Action<string>? onFail = null)
+        => _avatarService.UploadFromGallery(Then(onSuccess, onFail), new(TypeToProcess.Square));
     public void RemovePhoto(Action<string>? onFail = null) => _avatarService.RemoveAvatar(Then(null, onFail));
 
     public async void StartUploadAvatar(string userName)

@@ -17,6 +17,7 @@ public class UploadAvatarRequest : HttpRequestSignal
 public class RemoveAvatarRequest : HttpRequestSignal;
 
 public class UploadAvatarResultSignal : HttpResponseSignal;
+
 public class DeleteAvatarResultSignal : HttpResponseSignal;
 
 public class AvatarProxy : AccessTokenProxy
@@ -34,15 +35,21 @@ public class AvatarProxy : AccessTokenProxy
     }
 
     void Upload(UploadAvatarRequest request) =>
-        PostRequestWithToken([new FormPart("avatar", request.Avatar, "avatar.jpg", "image/jpeg")], null, $"users/{WebAuthInfo.UserId}/avatar?{Query(request.Parameters)}", () => Tell<UploadAvatarResultSignal>(null), Tell<UploadAvatarResultSignal>);
+        PostRequestWithToken([new FormPart("avatar", request.Avatar, "avatar.jpg", "image/jpeg")], null,
+            $"users/{WebAuthInfo.UserId}/avatar?{Query(request.Parameters)}", () => Tell<UploadAvatarResultSignal>(null),
+            Tell<UploadAvatarResultSignal>);
 
     void Remove(RemoveAvatarRequest request) =>
-        DeleteRequestWithToken($"users/{WebAuthInfo.UserId}/avatar", null, null, () => Tell<DeleteAvatarResultSignal>(null), Tell<DeleteAvatarResultSignal>);
+        DeleteRequestWithToken($"users/{WebAuthInfo.UserId}/avatar", null, null, () => Tell<DeleteAvatarResultSignal>(null),
+            Tell<DeleteAvatarResultSignal>);
 
     public static string Query(TextureUploadParameters parameters)
     {
-        TypeToProcess[] types = [.. new[] { TypeToProcess.Raw, TypeToProcess.Square, TypeToProcess.Votw }.Where(t => parameters.TypesToProcess.HasFlag(t))];
-        var crop = parameters.Crop is { } part ? $"cropImage=1&startX={part.Left}&startY={part.Top}&width={part.Width}&height={part.Height}" : "cropImage=0";
+        TypeToProcess[] types =
+            [.. new[] { TypeToProcess.Raw, TypeToProcess.Square, TypeToProcess.Votw }.Where(t => parameters.TypesToProcess.HasFlag(t))];
+        var crop = parameters.Crop is { } part
+            ? $"cropImage=1&startX={part.Left}&startY={part.Top}&width={part.Width}&height={part.Height}"
+            : "cropImage=0";
         return string.Concat(types.Select((type, i) => $"typesToProcess[{i}]={type.ToString().ToLowerInvariant()}&")) + crop;
     }
 

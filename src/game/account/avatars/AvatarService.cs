@@ -64,13 +64,14 @@ public class AvatarService : IAvatarService, IInitializable, IDisposable
 
     public void TakeImageFromCamera(UploadConfig config, TextureUploadParameters parameters) => UploadFromGallery(config, parameters);
 
-    public void UploadFromGallery(UploadConfig config, TextureUploadParameters parameters) => FilePicker.Open("Pictures", endings, async file =>
-    {
-        if (string.IsNullOrEmpty(file)) return;
-        var picture = await Task.Run(() => Sprite.Read(file)?.Render(1));
-        if (picture == null) config.OnFail?.Invoke("");
-        else UploadAvatar(picture, config, parameters);
-    });
+    public void UploadFromGallery(UploadConfig config, TextureUploadParameters parameters) => FilePicker.Open("Pictures", endings,
+        async file =>
+        {
+            if (string.IsNullOrEmpty(file)) return;
+            var picture = await Task.Run(() => Sprite.Read(file)?.Render(1));
+            if (picture == null) config.OnFail?.Invoke("");
+            else UploadAvatar(picture, config, parameters);
+        });
 
     public async void UploadAvatar(SKImage picture, UploadConfig config, TextureUploadParameters parameters)
     {

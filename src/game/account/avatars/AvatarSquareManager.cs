@@ -81,9 +81,12 @@ public class AvatarSquareManager(IAssetDownloader<Sprite> _loader, Container _co
 
     static SKImage? Check(string name, string address, DownloadDataResult<Sprite> result)
     {
-        if (result.Data is not { } picture) OrbLog.LogWarning(OrbLogType.Avatar, "Failed to download avatar icon {0}, path: {1}, error: {2}", name, address, result.ErrorMessage);
+        if (result.Data is not { } picture)
+            OrbLog.LogWarning(OrbLogType.Avatar, "Failed to download avatar icon {0}, path: {1}, error: {2}", name, address,
+                result.ErrorMessage);
         else if (picture.Size != new System.Numerics.Vector2(size.Width, size.Height))
-            OrbLog.LogWarning(OrbLogType.Avatar, "Wrong avatar size for {0}, path: {1}, expected: {2}x{3}, downloaded: {4}x{5}", name, address, size.Height, size.Width, picture.Size.X, picture.Size.Y);
+            OrbLog.LogWarning(OrbLogType.Avatar, "Wrong avatar size for {0}, path: {1}, expected: {2}x{3}, downloaded: {4}x{5}", name,
+                address, size.Height, size.Width, picture.Size.X, picture.Size.Y);
         else return picture.Render(1);
         return null;
     }

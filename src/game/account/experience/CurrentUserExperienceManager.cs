@@ -16,10 +16,12 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
     sbyte _levelProgressionSegment;
     LevelExperienceData _levelExperienceData;
 
-    public CurrentUserExperienceManager(ISignalSender signalSender, IMessageSubscriber messageSubscriber, ICurrentUserManager currentUserManager,
+    public CurrentUserExperienceManager(ISignalSender signalSender, IMessageSubscriber messageSubscriber,
+        ICurrentUserManager currentUserManager,
         IBingoExperienceCalculator experienceCalculator, ICurrentUserStatisticsManager statistics)
     {
-        (_signalSender, _messageSubscriber, _currentUserManager, _experienceCalculator) = (signalSender, messageSubscriber, currentUserManager, experienceCalculator);
+        (_signalSender, _messageSubscriber, _currentUserManager, _experienceCalculator) =
+            (signalSender, messageSubscriber, currentUserManager, experienceCalculator);
         _experienceCalculator.GetStatValue = id => statistics.StatisticsDictionary.GetValueOrDefault(id);
         _messageSubscriber.Subscribe<UpdateCurrentUserExperienceSync>(OnExperience);
         _messageSubscriber.Subscribe<SLevelUpGiftClaimed>(OnGiftClaimed);
@@ -50,12 +52,15 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
         _messageSubscriber.Unsubscribe<SLpsDataUpdateSync>(_experienceCalculator.LpsDataUpdate);
     }
 
-    void SetupLevelData() => _levelExperienceData = new(_experienceCalculator.CalculateLevel(_levelProgressionSegment, _experienceTotal), 0, GetExperienceToNextLevel());
+    void SetupLevelData() => _levelExperienceData = new(_experienceCalculator.CalculateLevel(_levelProgressionSegment, _experienceTotal), 0,
+        GetExperienceToNextLevel());
 
     void OnExperience(UpdateCurrentUserExperienceSync m)
     {
         if (m.UserId != _currentUserManager.Id) return;
-        var segment = m.LevelProgressionSegment == UpdateCurrentUserExperienceSync.NotGiven ? _levelProgressionSegment : m.LevelProgressionSegment;
+        var segment = m.LevelProgressionSegment == UpdateCurrentUserExperienceSync.NotGiven
+            ? _levelProgressionSegment
+            : m.LevelProgressionSegment;
         // The first total of a player is no gain.
         var gain = known ? m.ExperienceTotal - _experienceTotal : 0;
         known = true;
@@ -68,7 +73,8 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
     {
         var (segment, total) = (_levelProgressionSegment, _experienceTotal);
         var level = _experienceCalculator.CalculateLevel(segment, total);
-        _levelExperienceData = new(level, _experienceCalculator.GetCurrentLevelExperience(segment, level, total), _experienceCalculator.GetNextLevelExperience(segment, level, total));
+        _levelExperienceData = new(level, _experienceCalculator.GetCurrentLevelExperience(segment, level, total),
+            _experienceCalculator.GetNextLevelExperience(segment, level, total));
         ExperienceChanged?.Invoke(_levelExperienceData);
         if (gain == 0 || !_experienceCalculator.IsLevelUp(segment, total, gain)) return;
         var signal = _signalSender.GetSignal<LevelUpSignal>();

@@ -3,10 +3,12 @@ using Orb.Bingo.Game;
 
 namespace Orb.Bingo.CurrentUser.Experience.Room;
 
-public class CurrentUserExperienceRoomManager(ICurrentUserExperienceManager _experience, IBingoExperienceCalculator _calculator) : ICurrentUserExperienceRoomManager
+public class CurrentUserExperienceRoomManager(ICurrentUserExperienceManager _experience, IBingoExperienceCalculator _calculator)
+    : ICurrentUserExperienceRoomManager
 {
     public int GetRoomUnlockLevel(int joinPrice, int unlockLevel, DaubingMode daubingMode) =>
-        _calculator.GetRoomUnlockLevel(joinPrice, unlockLevel, _experience.GetLevelExperienceData().Level, _experience.GetSegment(), daubingMode);
+        _calculator.GetRoomUnlockLevel(joinPrice, unlockLevel, _experience.GetLevelExperienceData().Level, _experience.GetSegment(),
+            daubingMode);
 
     public int GetFirstUnlockRoomLevel(int cardPrice) => _calculator.GetFirstUnlockRoomLevel(cardPrice, _experience.GetSegment());
     public int GetRoomMaxLevel(int joinPrice, int maxLevel) => _calculator.GetRoomMaxLevel(joinPrice, maxLevel, _experience.GetSegment());

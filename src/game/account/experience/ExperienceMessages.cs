@@ -13,12 +13,15 @@ public class UpdateCurrentUserExperienceSync : Message, IPlayerRatingSync
 
     public override void Clear() => (UserId, ExperienceTotal, LevelProgressionSegment) = (0, 0, NotGiven);
 
-    public void Take(SPlayerList.Entry player) => (UserId, ExperienceTotal, LevelProgressionSegment) = (player.uid, player.exp, player.levelProgressionSegment);
+    public void Take(SPlayerList.Entry player)
+        => (UserId, ExperienceTotal, LevelProgressionSegment) = (player.uid, player.exp, player.levelProgressionSegment);
     public void Take(SUpdatePlayerRating rating) => (UserId, ExperienceTotal) = (rating.uid, rating.experience);
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateCurrentUserExperienceSync>;
+
 public class SPlayerListHandler : PlayerListHandler<UpdateCurrentUserExperienceSync>;
+
 public class SUpdatePlayerRatingHandler : PlayerRatingHandler<UpdateCurrentUserExperienceSync>;
 
 public class SUpdatePlayersSyncHandler() : PlatformSyncHandler<UpdateCurrentUserExperienceSync, SUpdatePlayers>(Protocol.S_UPDATE_PLAYERS)

@@ -119,7 +119,8 @@ public class GuestEngine : IGuestEngine
         _currentUserManager.Name = username;
         var message = _notifySender.GetMessage<CIngameLoginNotify>();
         (message.Login, message.Password, message.RememberMe, message.Auto) = (username, encryptedPassword, rememberMe, auto);
-        (message.IngamecomParam, message.IngamecomPostfix) = (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
+        (message.IngamecomParam, message.IngamecomPostfix) =
+            (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
         _notifySender.Send(message);
     }
 
@@ -137,10 +138,12 @@ public class GuestEngine : IGuestEngine
         Tell(null, Text("LB_YOU_ARE_NOW_LOGGED_WITH").Replace("<username>", _currentUserManager.Name), 310);
     }
 
-    void Tell(string? title, string content, int width = 260) => _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
-    {
-        Title = title, Content = content, Width = width, Buttons = [new() { Label = Text("LB_OK"), Color = ConfirmationButtonColor.Green }],
-    });
+    void Tell(string? title, string content, int width = 260) => _windowManager.Open<WindowConfirmationController>(
+        new WindowConfirmationParameters
+        {
+            Title = title, Content = content, Width = width,
+            Buttons = [new() { Label = Text("LB_OK"), Color = ConfirmationButtonColor.Green }],
+        });
 
     // ---- forgotten passwords
 
@@ -154,7 +157,8 @@ public class GuestEngine : IGuestEngine
     {
         var message = _notifySender.GetMessage<CRequestCredentialsNotify>();
         (message.UserName, message.Email) = (username, email);
-        (message.IngamecomParam, message.IngamecomPostfix) = (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
+        (message.IngamecomParam, message.IngamecomPostfix) =
+            (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
         _notifySender.Send(message);
     }
 
@@ -200,7 +204,8 @@ public class GuestEngine : IGuestEngine
     void ShowSsoError()
     {
         Env.Put(SESSION_SSO_ERROR, true);
-        _windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters { Title = Text("LB_ERROR_DEFAULT_TITLE"), Content = Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER") });
+        _windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters
+        { Title = Text("LB_ERROR_DEFAULT_TITLE"), Content = Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER") });
     }
 
     /// <summary>The identity has an account already.</summary>
@@ -224,7 +229,8 @@ public class GuestEngine : IGuestEngine
         _nameChecker.Value.Check(name, (free, error, suggested) =>
         {
             if (free) Propose(name);
-            else if (error?.Contains(INameChecker.InvalidCharacters) == true) _nameChecker.Value.Check(NewUser, (newUserFree, _, other) => Propose(newUserFree ? NewUser : other));
+            else if (error?.Contains(INameChecker.InvalidCharacters) == true)
+                _nameChecker.Value.Check(NewUser, (newUserFree, _, other) => Propose(newUserFree ? NewUser : other));
             else Propose(suggested);
         });
 
@@ -238,7 +244,8 @@ public class GuestEngine : IGuestEngine
     void FacebookLoginNewUser(string suggestedName, string? avatarUrl)
     {
         _loginUsernameConfig.UserConfigConfirmUsername.Value = false;
-        _confirmInfoController = _windowManager.Open<WindowConfirmInfoController>(new WindowLoginAbstractParameters { IsFacebookLogin = true, SuggestedName = suggestedName, AvatarUrl = avatarUrl });
+        _confirmInfoController = _windowManager.Open<WindowConfirmInfoController>(new WindowLoginAbstractParameters
+        { IsFacebookLogin = true, SuggestedName = suggestedName, AvatarUrl = avatarUrl });
     }
 
     void SsoRegisterResult(SSORegisterResultSync m)
@@ -263,7 +270,8 @@ public class GuestEngine : IGuestEngine
         Client.SaveUserData();
         if (IsLoading) return;
         _confirmInfoController?.StopWaiting();
-        if (_windowManager.GetActiveWindow()?.Controller is WindowConfirmInfoController) _confirmInfoController?.ReLogin(m.EncryptedPassword);
+        if (_windowManager.GetActiveWindow()?.Controller is WindowConfirmInfoController)
+            _confirmInfoController?.ReLogin(m.EncryptedPassword);
         LoginScreen.HideScreen();
     }
 }

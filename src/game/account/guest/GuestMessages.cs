@@ -1,4 +1,5 @@
 // What guests and the servers say to each other. Answers come from the game server or over the web.
+
 namespace Orb.Common.Guest;
 
 /// <summary>Makes an account of this name.</summary>
@@ -16,7 +17,8 @@ public class CIngameLoginNotify : EmptyMessageNotify
     public string? Login, Password, IngamecomParam, IngamecomPostfix;
     public bool RememberMe, Auto;
 
-    public override void Clear() => (Login, Password, IngamecomParam, IngamecomPostfix, RememberMe, Auto) = (null, null, null, null, false, false);
+    public override void Clear()
+        => (Login, Password, IngamecomParam, IngamecomPostfix, RememberMe, Auto) = (null, null, null, null, false, false);
 }
 
 /// <summary>Has a forgotten password mailed. Either name or address is given.</summary>
@@ -60,7 +62,8 @@ public class SSOLoginResultSync : Message, IMessageSync
     public bool ShowError;
     public string? UserName, EncryptedPassword, AvatarUrl;
 
-    public override void Clear() => (NameAlreadyRegistered, ShowError, UserName, EncryptedPassword, AvatarUrl) = (false, false, null, null, null);
+    public override void Clear()
+        => (NameAlreadyRegistered, ShowError, UserName, EncryptedPassword, AvatarUrl) = (false, false, null, null, null);
 }
 
 /// <summary>The answer to making an account for an identity from elsewhere.</summary>
@@ -84,10 +87,12 @@ public class CIngameLoginHandler() : PlatformNotifyHandler<CIngameLoginNotify, C
         (from.Login, from.Password, from.RememberMe, from.Auto, from.IngamecomParam, from.IngamecomPostfix);
 }
 
-public class CCredentialsRequestHandler() : PlatformNotifyHandler<CRequestCredentialsNotify, CRequestCredentials>(Protocol.C_REQUEST_CREDENTIALS)
+public class CCredentialsRequestHandler()
+    : PlatformNotifyHandler<CRequestCredentialsNotify, CRequestCredentials>(Protocol.C_REQUEST_CREDENTIALS)
 {
     protected override void Fill(CRequestCredentials to, CRequestCredentialsNotify from) =>
-        (to.userName, to.email, to.ingamecomParam, to.ingamecomPostfix) = (from.UserName, from.Email, from.IngamecomParam, from.IngamecomPostfix);
+        (to.userName, to.email, to.ingamecomParam, to.ingamecomPostfix) =
+        (from.UserName, from.Email, from.IngamecomParam, from.IngamecomPostfix);
 }
 
 public class CChangeNameHandler() : PlatformNotifyHandler<CChangeNameNotify, Msg.Str>(Protocol.C_CHANGE_NAME)
@@ -101,9 +106,11 @@ public class SIngameLoginResultHandler() : PlatformSyncHandler<IngameLoginResult
         (to.Success, to.EncryptedPassword, to.ErrorMsg) = (from.success, from.encryptedPassword, from.errorMsg);
 }
 
-public class SCredentialsRequestResultHandler() : PlatformSyncHandler<SCredentialRequestResultSync, SRequestCredentialsResult>(Protocol.S_REQUEST_CREDENTIALS_RESULT)
+public class SCredentialsRequestResultHandler()
+    : PlatformSyncHandler<SCredentialRequestResultSync, SRequestCredentialsResult>(Protocol.S_REQUEST_CREDENTIALS_RESULT)
 {
-    protected override void Fill(SCredentialRequestResultSync to, SRequestCredentialsResult from) => (to.Success, to.ShowError) = (from.success, from.showError);
+    protected override void Fill(SCredentialRequestResultSync to, SRequestCredentialsResult from)
+        => (to.Success, to.ShowError) = (from.success, from.showError);
 }
 
 public class SSSOLoginResultHandler() : PlatformSyncHandler<SSOLoginResultSync, SSSOLoginResult>(Protocol.S_SSO_LOGIN_RESULT)
@@ -116,5 +123,6 @@ public class SSSOLoginResultHandler() : PlatformSyncHandler<SSOLoginResultSync, 
 public class SSSOLRegisterResultHandler() : PlatformSyncHandler<SSORegisterResultSync, SSSORegisterResult>(Protocol.S_SSO_REGISTER_RESULT)
 {
     protected override void Fill(SSORegisterResultSync to, SSSORegisterResult from) =>
-        (to.Success, to.EncryptedPassword, to.UserName, to.ShowError) = (from.success, from.encryptedPassword, from.userName, from.showError);
+        (to.Success, to.EncryptedPassword, to.UserName, to.ShowError) =
+        (from.success, from.encryptedPassword, from.userName, from.showError);
 }

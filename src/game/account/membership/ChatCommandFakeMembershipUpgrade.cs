@@ -6,7 +6,10 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Bingo.CurrentUser.Membership;
 
 /// <summary>Employees see what a new member sees.</summary>
-public class ChatCommandFakeMembershipUpgrade(ICurrentUserMembershipManager _membershipManager, ICurrentUserManager _currentUserManager, IMessageSyncSender _messageSyncSender) : ChatCommandBase
+public class ChatCommandFakeMembershipUpgrade(
+    ICurrentUserMembershipManager _membershipManager,
+    ICurrentUserManager _currentUserManager,
+    IMessageSyncSender _messageSyncSender) : ChatCommandBase
 {
     const string Help = ". Use v for vip and s for svip. i.e => 'fmu s' will trigger upgrade to svip";
 

@@ -23,9 +23,11 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
     UsersResponse.UserInfo? UserInfo;
     bool loaded;
 
-    public CurrentUserMembershipManager(ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, CurrentUserProxy currentUserProxy, MembershipUserConfig membershipUserConfig)
+    public CurrentUserMembershipManager(ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber,
+        CurrentUserProxy currentUserProxy, MembershipUserConfig membershipUserConfig)
     {
-        (_signalSubscriber, _messageSubscriber, _currentUserProxy, _membershipUserConfig) = (signalSubscriber, messageSubscriber, currentUserProxy, membershipUserConfig);
+        (_signalSubscriber, _messageSubscriber, _currentUserProxy, _membershipUserConfig) =
+            (signalSubscriber, messageSubscriber, currentUserProxy, membershipUserConfig);
         _signalSubscriber.Subscribe<RegistrationFinishedSignal>(OnRegistered);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         _messageSubscriber.Subscribe<UpdateMembershipStatusSync>(UpdateMembershipStatus);
@@ -74,7 +76,8 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
 
     void OnRegistered(RegistrationFinishedSignal signal)
     {
-        if (!CurrentUserMembership.HasFlag(Flags.Guest)) OrbLog.LogWarning(LogType.Membership, "Player was not set as Guest: {0}", CurrentUserMembership);
+        if (!CurrentUserMembership.HasFlag(Flags.Guest))
+            OrbLog.LogWarning(LogType.Membership, "Player was not set as Guest: {0}", CurrentUserMembership);
         Become(Flags.Normal);
     }
 
@@ -103,7 +106,8 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
 
     void Compare(string status, long expiration)
     {
-        var (savedStatus, savedExpiration) = (_membershipUserConfig.LastMembershipStatus.Value, _membershipUserConfig.LastMembershipExpirationTimestamp.Value);
+        var (savedStatus, savedExpiration) = (_membershipUserConfig.LastMembershipStatus.Value,
+            _membershipUserConfig.LastMembershipExpirationTimestamp.Value);
         ExpirationDateUpdated?.Invoke(LocalDate(expiration));
         if (string.IsNullOrEmpty(savedStatus) || savedExpiration < 1)
         {
@@ -113,7 +117,8 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
         }
         else
         {
-            OrbLog.LogWarning(LogType.Membership, "Saved membership: {0} until {1} ({2}), now until {3} ({4})", savedStatus, savedExpiration, LocalDate(savedExpiration), expiration, LocalDate(expiration));
+            OrbLog.LogWarning(LogType.Membership, "Saved membership: {0} until {1} ({2}), now until {3} ({4})", savedStatus,
+                savedExpiration, LocalDate(savedExpiration), expiration, LocalDate(expiration));
             if (savedStatus.Contains(status, StringComparison.OrdinalIgnoreCase))
             {
                 if (savedExpiration != expiration && LocalSeconds < expiration)
@@ -150,15 +155,18 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
 
     void Save(long expiration)
     {
-        _membershipUserConfig.LastMembershipStatus.Value = CurrentUserMembership.HasFlag(Flags.SVip) ? SVip : CurrentUserMembership.HasFlag(Flags.Vip) ? Vip : Normal;
+        _membershipUserConfig.LastMembershipStatus.Value = CurrentUserMembership.HasFlag(Flags.SVip) ? SVip :
+            CurrentUserMembership.HasFlag(Flags.Vip) ? Vip : Normal;
         _membershipUserConfig.LastMembershipExpirationTimestamp.Value = expiration;
         _membershipUserConfig.LastMembershipUpgradeTimestamp.Value = LocalSeconds;
-        OrbLog.LogWarning(LogType.Membership, "Membership saved: {0}, {1}, {2}, {3:g}", CurrentUserMembership, _membershipUserConfig.LastMembershipStatus.Value, expiration, Epoch.Device.GetLocalNow().DateTime);
+        OrbLog.LogWarning(LogType.Membership, "Membership saved: {0}, {1}, {2}, {3:g}", CurrentUserMembership,
+            _membershipUserConfig.LastMembershipStatus.Value, expiration, Epoch.Device.GetLocalNow().DateTime);
     }
 
     // ---- times
 
-    static DateTime LocalDate(long unixSeconds) => TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(unixSeconds), Epoch.Device.LocalTimeZone).DateTime;
+    static DateTime LocalDate(long unixSeconds)
+        => TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(unixSeconds), Epoch.Device.LocalTimeZone).DateTime;
 
     /// <summary>What the clock on the wall shows, counted from 1970 as if it were that of Greenwich.</summary>
     static long LocalSeconds => Epoch.ConvertToTimestamp(Epoch.Device.GetLocalNow().DateTime);
@@ -167,12 +175,16 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
 public class MembershipUserConfig : PropertyUserConfig
 {
     /// <summary>Times of the wall clock, counted from 1970.</summary>
-    [UserConfigProperty("USER_CFG_LAST_MEMBERSHIP_UPGRADE_TS", false, false)] public ReactiveProperty<long> LastMembershipUpgradeTimestamp { get; } = new(0);
+    [UserConfigProperty("USER_CFG_LAST_MEMBERSHIP_UPGRADE_TS", false, false)]
+    public ReactiveProperty<long> LastMembershipUpgradeTimestamp { get; } = new(0);
 
-    [UserConfigProperty("USER_CFG_LAST_MEMBERSHIP_EXPIRATION_TS", false, false)] public ReactiveProperty<long> LastMembershipExpirationTimestamp { get; } = new(0);
+    [UserConfigProperty("USER_CFG_LAST_MEMBERSHIP_EXPIRATION_TS", false, false)]
+    public ReactiveProperty<long> LastMembershipExpirationTimestamp { get; } = new(0);
 
     /// <summary>"normal", "vip" or "svip".</summary>
-    [UserConfigProperty("USER_CFG_LAST_MEMBERSHIP_STATUS", false, false)] public ReactiveProperty<string> LastMembershipStatus { get; } = new("normal");
+    [UserConfigProperty("USER_CFG_LAST_MEMBERSHIP_STATUS", false, false)]
+    public ReactiveProperty<string> LastMembershipStatus { get; } =
+        new("normal");
 }
 
 public class CurrentUserMembershipInstaller : Installer

@@ -60,7 +60,8 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         _statisticsManager.RequestUserStatistics();
         OnStatistics();
         view.SetMembershipFrame(_membershipManager.CurrentUserMembership);
-        OnActiveItem(_activeItemsManager.CommonAvatarFrameTypeId, _activeItemsManager.GetActiveItemByTypeId(_activeItemsManager.CommonAvatarFrameTypeId));
+        OnActiveItem(_activeItemsManager.CommonAvatarFrameTypeId,
+            _activeItemsManager.GetActiveItemByTypeId(_activeItemsManager.CommonAvatarFrameTypeId));
         if (_accountSettingsConfig.EnableAccountSettingsAndroid && !Env.IsWebOrWindows) OfferAccountSettings(view);
     }
 
@@ -80,13 +81,21 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         view.ChangeUserStatusMessage -= _statusMessageManager.ChangeStatusMessage;
     }
 
-    void OnClan(int id, PlayerListClan clan) { if (id == Model.Parameters.UserId) View!.SetClanInfo(clan); }
+    void OnClan(int id, PlayerListClan clan)
+    {
+        if (id == Model.Parameters.UserId) View!.SetClanInfo(clan);
+    }
     void OnStatistics() => View!.SetStatistic(_statisticsManager.StatisticsDictionary.ToDictionary(s => s.Key, s => (string?)s.Value));
-    void OnActiveItem(int type, long item) { if (type == _activeItemsManager.CommonAvatarFrameTypeId && item > 0) View!.SetAvatarFrame(item); }
+    void OnActiveItem(int type, long item)
+    {
+        if (type == _activeItemsManager.CommonAvatarFrameTypeId && item > 0) View!.SetAvatarFrame(item);
+    }
 
     void OnSavings(long balance)
     {
-        if (!Inert.Is(_savingsManager)) View!.SetSavings(CoinsExtensions.MoneyToString(_savingsManager.SavingBalance), _coinsManager.GetCoins() + _savingsManager.SavingBalance > Least);
+        if (!Inert.Is(_savingsManager))
+            View!.SetSavings(CoinsExtensions.MoneyToString(_savingsManager.SavingBalance),
+                _coinsManager.GetCoins() + _savingsManager.SavingBalance > Least);
     }
 
     /// <summary>First of all the window there must know how the player signs in.</summary>
@@ -96,10 +105,14 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         if (view.Exists()) view.EnableSettingsButton(true);
     }
 
-    void ShowAccountSettings() => _windowManager.Open<WindowAccountSettingsController>(new WindowAccountSettingsParameters { SsoConnectionInfo = _connections });
+    void ShowAccountSettings()
+        => _windowManager.Open<WindowAccountSettingsController>(new WindowAccountSettingsParameters { SsoConnectionInfo = _connections });
 }
 
-public class CurrentUserProfileManager(CurrentUserProxy _currentUserProxy, ICurrentUserManager _currentUserManager, IWindowManager _windowManager) : ICurrentUserProfileManager
+public class CurrentUserProfileManager(
+    CurrentUserProxy _currentUserProxy,
+    ICurrentUserManager _currentUserManager,
+    IWindowManager _windowManager) : ICurrentUserProfileManager
 {
     bool asking;
     IWindowController? _profileWindow;
@@ -123,6 +136,7 @@ public class CurrentUserProfileManager(CurrentUserProxy _currentUserProxy, ICurr
         asking = false;
         _currentUserProxy.UserInfoRequestSuccess -= OnUserInfo;
         _currentUserProxy.UserInfoRequestFail -= OnFailed;
-        _profileWindow = _windowManager.Open<WindowCurrentUserProfileController>(new WindowProfileParameters { UserId = _currentUserManager.Id, UserName = _currentUserManager.Name ?? "", Gender = gender });
+        _profileWindow = _windowManager.Open<WindowCurrentUserProfileController>(new WindowProfileParameters
+        { UserId = _currentUserManager.Id, UserName = _currentUserManager.Name ?? "", Gender = gender });
     }
 }

@@ -22,7 +22,8 @@ public class WindowCurrentUserProfileView : WindowProfileViewBase
     {
         var view = BuildProfile<WindowCurrentUserProfileView>();
         var body = view.Look.Content;
-        Kit.IconButton(view.Stage, "camera", ButtonHue.Orange, () => view.ChangeAvatarButtonClick?.Invoke(), round: true, fill: .66f, name: "Change picture").Centred(StageWidth / 2 + 88, 218, 50);
+        Kit.IconButton(view.Stage, "camera", ButtonHue.Orange, () => view.ChangeAvatarButtonClick?.Invoke(), round: true, fill: .66f,
+            name: "Change picture").Centred(StageWidth / 2 + 88, 218, 50);
         view.genderIcon = Kit.Icon(view.Stage, "female", name: "Gender");
         view.cloudStatusInput = Kit.Field(body, "", name: "Status").At(FactsLeft, 4, 298, 48);
         view.cloudStatusInput.Limit = Protocol.PERSONAL_STATUS_MSG_MAX_LENGTH;
@@ -35,13 +36,17 @@ public class WindowCurrentUserProfileView : WindowProfileViewBase
             view.cloudStatusEditIcon.Node.Active = true;
             view.ChangeUserStatusMessage?.Invoke(text.Trim());
         };
-        view.accountSettingsBtn = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.AccountSettingsButtonClick?.Invoke(), "settings", 18, "Account settings").At(FactsLeft + 312, 4, 226, 50);
+        view.accountSettingsBtn =
+            Kit.Button(body, "", ButtonHue.DarkBlue, () => view.AccountSettingsButtonClick?.Invoke(), "settings", 18, "Account settings")
+                .At(FactsLeft + 312, 4, 226, 50);
         view.accountSettingsBtn.Caption().Localize("LB_ACCOUNT_SETTINGS_BUTTON");
         view.savings = Kit.Paper(body, "Savings", 16).At(FactsLeft + 228, Second, 310, 100);
         Kit.Text(view.savings, "", Fonts.Label, Hue.InkSoft, Align.Left, "Title").At(20, 13, 140, 20).Localize("LB_PROFILE_SAVINGS");
         Kit.Icon(view.savings, "savings").Centred(42, 64, 50);
         view.walletVal = Kit.Text(view.savings, "", Fonts.Amount.At(29), Hue.Ink, Align.Left, "Value").At(75, 42, 99, 44);
-        view.saveDepositBtn = Kit.Button(view.savings, "", ButtonHue.Green, () => view.SaveDepositButtonClick?.Invoke(), size: 18, name: "Deposit").At(184, 26, 110, 50);
+        view.saveDepositBtn =
+            Kit.Button(view.savings, "", ButtonHue.Green, () => view.SaveDepositButtonClick?.Invoke(), size: 18, name: "Deposit")
+                .At(184, 26, 110, 50);
         view.saveDepositBtn.Caption().Localize("LB_SAVING_DEPOSIT");
         return view.Node;
     }

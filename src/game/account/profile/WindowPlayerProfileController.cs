@@ -22,7 +22,8 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Bingo.Profile.Mobile;
 
 [WindowLayer(WindowLayer.Tooltip)]
-public abstract class WindowPlayerProfileControllerBase<TView> : WindowController<TView, WindowPlayerModel> where TView : WindowPlayerProfileViewBase
+public abstract class WindowPlayerProfileControllerBase<TView> : WindowController<TView, WindowPlayerModel>
+    where TView : WindowPlayerProfileViewBase
 {
     [Inject] protected readonly IFriendsManager FriendsManager = null!;
     [Inject] protected readonly IIgnoreManager IgnoreManager = null!;
@@ -55,8 +56,14 @@ public abstract class WindowPlayerProfileControllerBase<TView> : WindowControlle
 
     bool Ignored => IgnoreManager.IsIgnored(Id, Name, IgnoreType.All);
 
-    void OnFriend(int id) { if (id == Id) View!.SetFriend(FriendsManager.IsFriend(id)); }
-    void OnIgnore(IgnoredPlayer player, IgnoreType changes) { if (player.UserId == Id) View!.SetIgnore(Ignored); }
+    void OnFriend(int id)
+    {
+        if (id == Id) View!.SetFriend(FriendsManager.IsFriend(id));
+    }
+    void OnIgnore(IgnoredPlayer player, IgnoreType changes)
+    {
+        if (player.UserId == Id) View!.SetIgnore(Ignored);
+    }
 
     /// <summary>The button changes when the server has agreed. Whoever has asked for friendship gets it.</summary>
     void ToggleFriend()
@@ -124,13 +131,34 @@ public class WindowPlayerListProfileController : WindowPlayerProfileControllerBa
         view.OnStartChatToggle -= StartChat;
     }
 
-    void OnMembership(int id, Flags membership) { if (id == Id) View!.SetMembershipFrame(membership); }
-    void OnClan(int id, PlayerListClan clan) { if (id == Id) View!.SetClanInfo(clan); }
-    void OnStatusMessage(int id, string text) { if (id == Id) View!.SetStatusMessage(text); }
-    void OnCoins(int id, long coins) { if (id == Id) View!.SetCoins(coins); }
-    void OnExperience(long id, LevelExperienceData level) { if (id == Id) View!.SetPlayerLevel(level); }
-    void OnStatistics(int id, IReadOnlyDictionary<int, string?> statistics) { if (id == Id) View!.SetStatistic(statistics); }
-    void OnActiveItem(int id, int type, long item) { if (id == Id && type == _activeItemsManager.CommonAvatarFrameTypeId) View!.SetAvatarFrame(item); }
+    void OnMembership(int id, Flags membership)
+    {
+        if (id == Id) View!.SetMembershipFrame(membership);
+    }
+    void OnClan(int id, PlayerListClan clan)
+    {
+        if (id == Id) View!.SetClanInfo(clan);
+    }
+    void OnStatusMessage(int id, string text)
+    {
+        if (id == Id) View!.SetStatusMessage(text);
+    }
+    void OnCoins(int id, long coins)
+    {
+        if (id == Id) View!.SetCoins(coins);
+    }
+    void OnExperience(long id, LevelExperienceData level)
+    {
+        if (id == Id) View!.SetPlayerLevel(level);
+    }
+    void OnStatistics(int id, IReadOnlyDictionary<int, string?> statistics)
+    {
+        if (id == Id) View!.SetStatistic(statistics);
+    }
+    void OnActiveItem(int id, int type, long item)
+    {
+        if (id == Id && type == _activeItemsManager.CommonAvatarFrameTypeId) View!.SetAvatarFrame(item);
+    }
 
     void StartChat()
     {
@@ -178,14 +206,32 @@ public class WindowFriendProfileController : WindowPlayerProfileControllerBase<W
         _activeItemsManager.FriendActiveItemUpdatedEvent -= OnActiveItem;
     }
 
-    void OnMembership(int id, Flags membership) { if (id == Id) View!.SetMembershipFrame(membership); }
-    void OnClan(int id, FriendsClan clan) { if (id == Id) View!.SetClanInfo(new(clan.ClanId, clan.ClanName, clan.ClanAvatarId)); }
-    void OnStatusMessage(int id, string text) { if (id == Id) View!.SetStatusMessage(text); }
-    void OnStatistics(int id, IReadOnlyDictionary<int, string?> statistics) { if (id == Id) View!.SetStatistic(statistics); }
-    void OnActiveItem(int id, int type, long item) { if (id == Id && type == _activeItemsManager.CommonAvatarFrameTypeId) View!.SetAvatarFrame(item); }
+    void OnMembership(int id, Flags membership)
+    {
+        if (id == Id) View!.SetMembershipFrame(membership);
+    }
+    void OnClan(int id, FriendsClan clan)
+    {
+        if (id == Id) View!.SetClanInfo(new(clan.ClanId, clan.ClanName, clan.ClanAvatarId));
+    }
+    void OnStatusMessage(int id, string text)
+    {
+        if (id == Id) View!.SetStatusMessage(text);
+    }
+    void OnStatistics(int id, IReadOnlyDictionary<int, string?> statistics)
+    {
+        if (id == Id) View!.SetStatistic(statistics);
+    }
+    void OnActiveItem(int id, int type, long item)
+    {
+        if (id == Id && type == _activeItemsManager.CommonAvatarFrameTypeId) View!.SetAvatarFrame(item);
+    }
 }
 
-public class PlayerListProfileManager(IWindowManager _windowManager, ICurrentUserManager _currentUserManager, ICurrentUserProfileManager _currentUserProfileManager) : IPlayerListProfileManager
+public class PlayerListProfileManager(
+    IWindowManager _windowManager,
+    ICurrentUserManager _currentUserManager,
+    ICurrentUserProfileManager _currentUserProfileManager) : IPlayerListProfileManager
 {
     IWindowController? _profileWindow;
 
@@ -193,13 +239,15 @@ public class PlayerListProfileManager(IWindowManager _windowManager, ICurrentUse
     {
         if (_currentUserManager.IsCurrentPlayer(player.Id)) _currentUserProfileManager.ShowProfile();
         else if (_profileWindow is not { IsOpen: true })
-            _profileWindow = _windowManager.Open<WindowPlayerListProfileController>(new WindowProfileParameters { UserId = player.Id, UserName = player.Name });
+            _profileWindow = _windowManager.Open<WindowPlayerListProfileController>(new WindowProfileParameters
+            { UserId = player.Id, UserName = player.Name });
     }
 }
 
 public class FriendsProfileManager(IWindowManager _windowManager) : IFriendsProfileManager
 {
-    public void Show(BasicPlayer player) => _windowManager.Open<WindowFriendProfileController>(new WindowProfileParameters { UserId = player.Id, UserName = player.Name });
+    public void Show(BasicPlayer player)
+        => _windowManager.Open<WindowFriendProfileController>(new WindowProfileParameters { UserId = player.Id, UserName = player.Name });
 }
 
 public class ProfileInstaller : Installer

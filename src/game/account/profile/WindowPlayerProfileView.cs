@@ -18,11 +18,14 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
     {
         var view = WindowProfileViewBase.BuildProfile<TView>();
         var body = view.Look.Content;
-        var words = Kit.Piece(body, "Status", static (c, r) => Orb.Game.Kit.Recipes.Controls.Field(c, r, FieldState.Disabled), 14, "status").At(FactsLeft, 4, FactsWidth, 48).Node;
+        var words = Kit.Piece(body, "Status", static (c, r) => Orb.Game.Kit.Recipes.Controls.Field(c, r, FieldState.Disabled), 14, "status")
+            .At(FactsLeft, 4, FactsWidth, 48).Node;
         view.status = Kit.Text(words, "", Fonts.Strong, Hue.Ink, Align.Left).Inside(16, 0, 16);
-        view.toggleBuddyBtn = Kit.Button(body, "", ButtonHue.Green, () => view.FriendButtonClick?.Invoke(), "friends", 17, "Friend").At(Actions, Second, Width, 46);
+        view.toggleBuddyBtn = Kit.Button(body, "", ButtonHue.Green, () => view.FriendButtonClick?.Invoke(), "friends", 17, "Friend")
+            .At(Actions, Second, Width, 46);
         view.lowerRow = Kit.Group(body, "Lower row").At(Actions, Second + 54, Width, 46);
-        view.toggleIgnoreBtn = Kit.Button(view.lowerRow, "", ButtonHue.Gray, () => view.IgnoreButtonClick?.Invoke(), "ignore", 17, "Ignore");
+        view.toggleIgnoreBtn =
+            Kit.Button(view.lowerRow, "", ButtonHue.Gray, () => view.IgnoreButtonClick?.Invoke(), "ignore", 17, "Ignore");
         return view;
     }
 
@@ -44,8 +47,10 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
         lowerRow.At(Actions, Second + 27, Width, 46);
     }
 
-    public void SetFriend(bool isFriend) => Set(toggleBuddyBtn, isFriend ? "LB_TOOLTIP_REMOVE_BUDDY" : "LB_TOOLTIP_ADD_BUDDY", isFriend ? "minus" : "friends", isFriend ? ButtonHue.Red : ButtonHue.Green);
-    public void SetIgnore(bool ignore) => Set(toggleIgnoreBtn, ignore ? "LB_TOOLTIP_UNIGNORE" : "LB_TOOLTIP_IGNORE", ignore ? "eye" : "ignore", ButtonHue.Gray);
+    public void SetFriend(bool isFriend) => Set(toggleBuddyBtn, isFriend ? "LB_TOOLTIP_REMOVE_BUDDY" : "LB_TOOLTIP_ADD_BUDDY",
+        isFriend ? "minus" : "friends", isFriend ? ButtonHue.Red : ButtonHue.Green);
+    public void SetIgnore(bool ignore) => Set(toggleIgnoreBtn, ignore ? "LB_TOOLTIP_UNIGNORE" : "LB_TOOLTIP_IGNORE",
+        ignore ? "eye" : "ignore", ButtonHue.Gray);
 
     static void Set(Button button, string text, string icon, ButtonHue hue)
     {

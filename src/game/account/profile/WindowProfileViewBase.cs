@@ -71,7 +71,8 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
         Stage = Kit.Piece(body, "Player", static (c, r) => Scene(c, r), 24, "profile").At(0, 4, StageWidth, 564).Node;
         var portrait = Kit.Portrait(Stage, "").Centred(StageWidth / 2, 134, 168).Node;
         (avatarImage, avatarFrame) = (portrait.Add<AvatarImageSquare>(), portrait.Add<AvatarFrameView>());
-        ProfileName = Kit.Text(Stage, "", Fonts.Title.At(32), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2.5f), name: "Name").At(16, 258, StageWidth - 32, 44);
+        ProfileName = Kit.Text(Stage, "", Fonts.Title.At(32), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2.5f), name: "Name")
+            .At(16, 258, StageWidth - 32, 44);
         level = Kit.Level(Stage, 0, 0).At(66, 322, 186, 28);
         clanInfo = Kit.Sign(Stage, "Clan", 16, bolts: false).At(22, 380, StageWidth - 44, 62);
         clan = Kit.Caption(clanInfo, "clan", "", Fonts.Heading, Hue.Cream, Align.Center, 44, 10).Inside(14, 0, 14);
@@ -83,7 +84,8 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
         Scenery.Gull(c, r.Left + 34, r.Top + 262, .8f, Hue.Paper0.A(.9f));
         Scenery.Gull(c, r.Right - 32, r.Top + 250, .6f, Hue.Paper0.A(.9f));
         Scenery.Lighthouse(c, r.Right - 54, r.Bottom - 60, .42f, Mood.Golden);
-        using (var rock = Brush.Path($"M{r.Right - 104} {r.Bottom - 46}q18 -20 48 -17t62 8v40h-110z")) c.Shape(rock, Hue.Hex(0x3E8F8C), Hue.Sea700);
+        using (var rock = Brush.Path($"M{r.Right - 104} {r.Bottom - 46}q18 -20 48 -17t62 8v40h-110z"))
+            c.Shape(rock, Hue.Hex(0x3E8F8C), Hue.Sea700);
         Orb.Game.Kit.Recipes.Stage.Waves(c, r, 62);
         Sail.Draw(c, r.Left + 78, r.Bottom - 36, .74f);
         Orb.Game.Kit.Recipes.Stage.Waves(c, r, 28);
@@ -92,12 +94,16 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
     void BuildStatistics(Node body)
     {
         const float top = 48, height = 64;
-        var board = Kit.Piece(body, "Statistics", static (c, r) => Scoreboard.Body(c, r, ""), 12, "scoreboard").At(FactsLeft, 186, FactsWidth, 382).Node;
-        Kit.Text(board, "", Fonts.Subtitle.At(23), new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950), name: "Title").At(30, 8, FactsWidth - 60, 34).Localize("LB_STATISTICS");
+        var board = Kit.Piece(body, "Statistics", static (c, r) => Scoreboard.Body(c, r, ""), 12, "scoreboard")
+            .At(FactsLeft, 186, FactsWidth, 382).Node;
+        Kit.Text(board, "", Fonts.Subtitle.At(23), new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950), name: "Title")
+            .At(30, 8, FactsWidth - 60, 34).Localize("LB_STATISTICS");
         for (var i = 0; i < statistics.Length; i++)
         {
             var row = Kit.Group(board, statistics[i].Label).At(14, top + i * height, FactsWidth - 28, height);
-            if (i > 0) Kit.Piece(row, "Line", static (c, r) => c.Line(r.Left, r.MidY, r.Right, r.MidY, 1.2f, Hue.Sea400.A(.35f)), 1, "line").At(6, 0, FactsWidth - 40, 2);
+            if (i > 0)
+                Kit.Piece(row, "Line", static (c, r) => c.Line(r.Left, r.MidY, r.Right, r.MidY, 1.2f, Hue.Sea400.A(.35f)), 1, "line")
+                    .At(6, 0, FactsWidth - 40, 2);
             Kit.Icon(row, statistics[i].Icon).Centred(34, height / 2, 46);
             Kit.Text(row, "", Fonts.Heading.At(20), Hue.Cream, Align.Left, "Label").Inside(72, 0, 190);
             var plates = Kit.Piece(row, "Plates", static (_, _) => { }).Inside(300, 0, 10);
@@ -109,7 +115,8 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
     {
         Look.Title = Text("LB_PROFILE");
         for (var i = 0; i < statistics.Length; i++)
-            statisticValues[i].Text.Node.Parent!.Find("Label")!.Get<Label>()!.Text = Env.GetString(statistics[i].Label + ShortEnding, Text(statistics[i].Label)) ?? "";
+            statisticValues[i].Text.Node.Parent!.Find("Label")!.Get<Label>()!.Text =
+                Env.GetString(statistics[i].Label + ShortEnding, Text(statistics[i].Label)) ?? "";
         ProfileName.Text = model.Parameters.UserName;
         Service<IAvatarManager>().ApplyAvatar(avatarImage, model.Parameters.UserName, -1);
         SetStatistic(null);
@@ -155,7 +162,8 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
         SetCoins(482_500_000);
         SetPlayerLevel(new(24, 62, 100));
         SetClanInfo(new(1, "Harbour Lights", 1));
-        for (var i = 0; i < statistics.Length; i++) statisticValues[i].Text.Node.Parent!.Find("Label")!.Get<Label>()!.Text = Text(statistics[i].Label);
+        for (var i = 0; i < statistics.Length; i++)
+            statisticValues[i].Text.Node.Parent!.Find("Label")!.Get<Label>()!.Text = Text(statistics[i].Label);
         SetStatistic(statistics.Zip(["214", "236", "158", "97", "61"]).ToDictionary(s => s.First.Statistic, s => (string?)s.Second));
     }
 }

@@ -12,7 +12,8 @@ public class AccountDialogs(IWindowManager _windowManager, ILocalizationManager 
     public Task<bool> Confirm(string text, string yes, string no)
     {
         var answer = new TaskCompletionSource<bool>();
-        Open(Text(text), new() { Label = Text(yes), Color = ConfirmationButtonColor.Red, Action = () => answer.TrySetResult(true) }, new() { Label = Text(no), Action = () => answer.TrySetResult(false) });
+        Open(Text(text), new() { Label = Text(yes), Color = ConfirmationButtonColor.Red, Action = () => answer.TrySetResult(true) },
+            new() { Label = Text(no), Action = () => answer.TrySetResult(false) });
         return answer.Task;
     }
 
@@ -32,5 +33,6 @@ public class AccountDialogs(IWindowManager _windowManager, ILocalizationManager 
     }
 
     public string Text(string key) => _localizationManager.GetTextValue(key);
-    void Open(string words, params List<ConfirmationButtonModel> buttons) => _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = words, Buttons = buttons });
+    void Open(string words, params List<ConfirmationButtonModel> buttons)
+        => _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = words, Buttons = buttons });
 }

@@ -15,7 +15,8 @@ public class AccountRemovalManager(UsersProxy _usersProxy, AccountDialogs _dialo
     public async Task<RemovalResult> StartAccountRemovalFlow()
     {
         if (!await _dialogs.Confirm("LB_ACCOUNT_REMOVAL_CONFIRM_1", "LB_YES", "LB_NO")) return RemovalResult.Canceled;
-        if (!await _dialogs.Confirm("LB_ACCOUNT_REMOVAL_CONFIRM_2", "LB_ACCOUNT_REMOVAL_DELETE", "LB_CANCEL")) return RemovalResult.Canceled;
+        if (!await _dialogs.Confirm("LB_ACCOUNT_REMOVAL_CONFIRM_2", "LB_ACCOUNT_REMOVAL_DELETE", "LB_CANCEL"))
+            return RemovalResult.Canceled;
         var outcome = await _dialogs.Wait(_usersProxy.CancelAccount());
         await _dialogs.Tell(_dialogs.Text(outcome.Success ? "LB_ACCOUNT_REMOVAL_COMPLETE" : "LB_ACCOUNT_REMOVAL_FAILED"));
         return outcome.Success ? RemovalResult.Succeeded : RemovalResult.Failed;

@@ -23,7 +23,8 @@ public sealed class SsoConnectionInfo(IReadOnlyDictionary<string, bool>? connect
     public bool FacebookConnected => Connected("facebook");
     public bool AppleConnected => Connected("apple");
 
-    bool Connected(string company) => connections?.Any(c => c.Value && c.Key.StartsWith(company, StringComparison.OrdinalIgnoreCase)) == true;
+    bool Connected(string company)
+        => connections?.Any(c => c.Value && c.Key.StartsWith(company, StringComparison.OrdinalIgnoreCase)) == true;
 }
 
 /// <summary>How a call ended.</summary>
@@ -71,30 +72,38 @@ public class UsersProxy : AccessTokenProxy
     public Task<ISsoConnectionInfo?> GetSsoConnectionInfo()
     {
         var done = new TaskCompletionSource<ISsoConnectionInfo?>();
-        GetRequestWithToken<SsoConnectionsResponseDto>($"{Me}/sso", null, null, answer => done.SetResult(new SsoConnectionInfo(answer.SsoConnections)), _ => done.SetResult(null));
+        GetRequestWithToken<SsoConnectionsResponseDto>($"{Me}/sso", null, null,
+            answer => done.SetResult(new SsoConnectionInfo(answer.SsoConnections)), _ => done.SetResult(null));
         return done.Task;
     }
 
     public Task<Outcome> Unlink(SsoProvider provider) => Call<SsoUnlinkResponseDto>(
-        (success, failure) => PostRequestWithToken($"{Me}/sso/disconnect", new Map { ["ssoProvider"] = provider.ToString().ToLowerInvariant() }, null, success, failure), answer => answer.Result ? null : "");
+        (success, failure) => PostRequestWithToken($"{Me}/sso/disconnect",
+            new Map { ["ssoProvider"] = provider.ToString().ToLowerInvariant() }, null, success, failure),
+        answer => answer.Result ? null : "");
 
     public Task<Outcome> CancelAccount() => Call<AccountCancellationResponseDto>(
-        (success, failure) => PostRequestWithToken($"{Me}/account/cancel", new Map(), null, success, failure), answer => answer.MarkedForCancel ? null : "");
+        (success, failure) => PostRequestWithToken($"{Me}/account/cancel", new Map(), null, success, failure),
+        answer => answer.MarkedForCancel ? null : "");
 
     /// <summary>Gives the account another password, and an address if there is one.</summary>
     public Task<Outcome> ModifyUser(string? email, string password)
     {
-        var parameters = new Map { ["userId"] = WebAuthInfo.UserId.ToString(), ["password"] = password, ["oldPassword"] = WebAuthInfo.Password };
+        var parameters = new Map
+        { ["userId"] = WebAuthInfo.UserId.ToString(), ["password"] = password, ["oldPassword"] = WebAuthInfo.Password };
         if (!string.IsNullOrWhiteSpace(email)) parameters["email"] = email;
         return Call<UserInfoModifyResponseDto>((success, failure) => PutRequestWithToken("users", parameters, null, success, failure),
-            answer => answer.Success ? null : answer.Error?.UserInputErrorMessages?.Values.FirstOrDefault() ?? answer.Error?.ApiErrorMessage ?? "");
+            answer => answer.Success
+                ? null
+                : answer.Error?.UserInputErrorMessages?.Values.FirstOrDefault() ?? answer.Error?.ApiErrorMessage ?? "");
     }
 
     /// <summary>The credential with which the client signs in from now on; null when the password is wrong.</summary>
     public Task<string?> GetCredential(string login, string password)
     {
         var done = new TaskCompletionSource<string?>();
-        PostRequest<EncryptedPasswordResponseDto>("login", new Map { ["login"] = login, ["password"] = password }, null, answer => done.SetResult(answer.Result ? answer.EncryptedPassword : null), _ => done.SetResult(null));
+        PostRequest<EncryptedPasswordResponseDto>("login", new Map { ["login"] = login, ["password"] = password }, null,
+            answer => done.SetResult(answer.Result ? answer.EncryptedPassword : null), _ => done.SetResult(null));
         return done.Task;
     }
 
@@ -102,7 +111,8 @@ public class UsersProxy : AccessTokenProxy
     Task<Outcome> Call<T>(Action<Action<T>, Action<IErrorInfo>> start, Func<T, string?> problem)
     {
         var done = new TaskCompletionSource<Outcome>();
-        start(answer => done.SetResult(new(Words(problem(answer)))), error => done.SetResult(new(Words(error.Type == ErrorType.Api ? error.Message ?? "" : ""))));
+        start(answer => done.SetResult(new(Words(problem(answer)))),
+            error => done.SetResult(new(Words(error.Type == ErrorType.Api ? error.Message ?? "" : ""))));
         return done.Task;
     }
 

@@ -75,9 +75,12 @@ public class WindowAccountSettingsView : WindowView<WindowAccountSettingsModel>
         var view = Build<WindowAccountSettingsView>("", Width, 400);
         var body = view.Look.Content;
         Kit.Paragraph(body, "", Fonts.Body, Hue.Ink, Align.Center).At(0, 0, Inner, 50).Localize("LB_ACCOUNT_SETTINGS_DESCRIPTION");
-        view.unlinkFacebookButton = Choice("LB_ACCOUNT_SETTINGS_UNLINK_FACEBOOK", ButtonHue.Blue, () => view.OnUnlink?.Invoke([SsoProvider.Facebook]));
-        view.unlinkAppleButton = Choice("LB_ACCOUNT_SETTINGS_UNLINK_APPLE", ButtonHue.Blue, () => view.OnUnlink?.Invoke([SsoProvider.Apple]));
-        view.unlinkAllButton = Choice("LB_ACCOUNT_SETTINGS_UNLINK_ALL", ButtonHue.Blue, () => view.OnUnlink?.Invoke([SsoProvider.Apple, SsoProvider.Facebook]));
+        view.unlinkFacebookButton = Choice("LB_ACCOUNT_SETTINGS_UNLINK_FACEBOOK", ButtonHue.Blue,
+            () => view.OnUnlink?.Invoke([SsoProvider.Facebook]));
+        view.unlinkAppleButton =
+            Choice("LB_ACCOUNT_SETTINGS_UNLINK_APPLE", ButtonHue.Blue, () => view.OnUnlink?.Invoke([SsoProvider.Apple]));
+        view.unlinkAllButton = Choice("LB_ACCOUNT_SETTINGS_UNLINK_ALL", ButtonHue.Blue,
+            () => view.OnUnlink?.Invoke([SsoProvider.Apple, SsoProvider.Facebook]));
         view.deleteButton = Choice("LB_ACCOUNT_SETTINGS_REMOVAL_ORBALT", ButtonHue.Red, () => view.OnDelete?.Invoke(), "trash");
         view.returnButton = Choice("LB_MENU_RETURN", ButtonHue.Gray, view.InitiateWindowClosing);
         return view.Node;
@@ -93,9 +96,14 @@ public class WindowAccountSettingsView : WindowView<WindowAccountSettingsModel>
     protected override void OnApplyModel(WindowAccountSettingsModel model)
     {
         Look.Title = Text("LB_ACCOUNT_SETTINGS_TITLE");
-        var (facebook, apple) = (model.Parameters?.SsoConnectionInfo?.FacebookConnected == true, model.Parameters?.SsoConnectionInfo?.AppleConnected == true);
+        var (facebook, apple) = (model.Parameters?.SsoConnectionInfo?.FacebookConnected == true,
+            model.Parameters?.SsoConnectionInfo?.AppleConnected == true);
         var y = First;
-        foreach (var (button, shown) in new[] { (unlinkFacebookButton, facebook), (unlinkAppleButton, apple), (unlinkAllButton, facebook && apple), (deleteButton, true), (returnButton, true) })
+        foreach (var (button, shown) in new[]
+            {
+                (unlinkFacebookButton, facebook), (unlinkAppleButton, apple), (unlinkAllButton, facebook && apple), (deleteButton, true),
+                (returnButton, true)
+            })
         {
             button.Node.Active = shown;
             if (!shown) continue;
@@ -106,7 +114,9 @@ public class WindowAccountSettingsView : WindowView<WindowAccountSettingsModel>
     }
 
     [ViewSample(Template)]
-    static void Sample(Node node) => Show(node, new WindowAccountSettingsParameters { SsoConnectionInfo = new SsoConnectionInfo(new Dictionary<string, bool> { ["facebook"] = true, ["apple"] = true }) });
+    static void Sample(Node node) => Show(node,
+        new WindowAccountSettingsParameters
+        { SsoConnectionInfo = new SsoConnectionInfo(new Dictionary<string, bool> { ["facebook"] = true, ["apple"] = true }) });
 }
 
 public class AccountSettingsInstaller : Installer

@@ -32,7 +32,8 @@ namespace Orb.Framework.Login.PlatformClient.Messages.Sync
         public int GameId, Port;
         public LoginFailedReason? Reason;
 
-        public override void Clear() => (BanId, Duration, StartDate, BanReason, Server, GameId, Port, Reason) = (0, 0, 0, null, null, 0, 0, null);
+        public override void Clear()
+            => (BanId, Duration, StartDate, BanReason, Server, GameId, Port, Reason) = (0, 0, 0, null, null, 0, 0, null);
     }
 
     public class LoadedSync : Message, IMessageSync
@@ -54,7 +55,9 @@ namespace Orb.Framework.Login.PlatformClient.Messages.Sync
 
     /// <summary>The server asks who is there.</summary>
     public class QueryLoginSync : EmptyMessageSync;
+
     public class EndParamsSync : EmptyMessageSync;
+
     public class LogoutSync : EmptyMessageSync;
 }
 
@@ -86,8 +89,10 @@ namespace Orb.Framework.Login.PlatformClient.Handlers.Sync
     {
         protected override void Fill(LoginOkSync to, SLoginOK from)
         {
-            (to.UserId, to.GameId, to.ThemeId, to.Name, to.Lang, to.Icon) = (from.uid, from.gameId, from.themeID, from.name, from.lang, from.icon);
-            (to.PlayRoom, to.Vip, to.Admin, to.Employee, to.SVip, to.Guest) = (from.playRoom, from.vip, from.admin, from.employee, from.svip, from.guest);
+            (to.UserId, to.GameId, to.ThemeId, to.Name, to.Lang, to.Icon) =
+                (from.uid, from.gameId, from.themeID, from.name, from.lang, from.icon);
+            (to.PlayRoom, to.Vip, to.Admin, to.Employee, to.SVip, to.Guest) =
+                (from.playRoom, from.vip, from.admin, from.employee, from.svip, from.guest);
             to.UserNestedBuckets = from.userNestedBuckets?.ToList();
             to.ServerTime = DateTimeOffset.FromUnixTimeMilliseconds(from.currentServerTimeMillis);
         }
@@ -97,7 +102,8 @@ namespace Orb.Framework.Login.PlatformClient.Handlers.Sync
     {
         protected override void Fill(LoginFailedSync to, SLoginFailed from) =>
             (to.Duration, to.Port, to.BanId, to.StartDate, to.BanReason, to.GameId, to.Server, to.Reason) =
-            (from.duration, from.port, from.banId, from.startDate, from.banReason, from.gameId, from.server, new LoginFailedReason(from.reason));
+            (from.duration, from.port, from.banId, from.startDate, from.banReason, from.gameId, from.server,
+                new LoginFailedReason(from.reason));
     }
 
     public class LoadedSyncHandler() : PlatformSyncHandler<LoadedSync, Msg.Bool>(Protocol.S_LOADED)
@@ -107,7 +113,8 @@ namespace Orb.Framework.Login.PlatformClient.Handlers.Sync
 
     public class SwitchServerSyncHandler() : PlatformSyncHandler<SwitchServerSync, SSwitchServer>(Protocol.S_SWITCH_SERVER)
     {
-        protected override void Fill(SwitchServerSync to, SSwitchServer from) => (to.Address, to.Port, to.SettingsJson) = (from.address, from.port, from.settingsJson);
+        protected override void Fill(SwitchServerSync to, SSwitchServer from)
+            => (to.Address, to.Port, to.SettingsJson) = (from.address, from.port, from.settingsJson);
     }
 
     public class QueryLoginSyncHandler() : EmptySyncHandler<QueryLoginSync>(Protocol.S_QUERY_LOGIN);
@@ -130,7 +137,8 @@ namespace Orb.Framework.Login.PlatformClient.Handlers.Notify
 {
     public class QueryParamsPlatformNotifyHandler() : PlatformNotifyHandler<QueryParamsNotify, CQueryParams>(Protocol.C_QUERY_PARAMS)
     {
-        protected override void Fill(CQueryParams to, QueryParamsNotify from) => (to.platform, to.language, to.format) = (from.Platform, from.Language, 1);
+        protected override void Fill(CQueryParams to, QueryParamsNotify from)
+            => (to.platform, to.language, to.format) = (from.Platform, from.Language, 1);
     }
 
     public class LoadedPlatformNotifyHandler() : EmptyNotifyHandler<LoadedNotify>(Protocol.C_LOADED);

@@ -32,5 +32,7 @@ public class LoginUserConfig : PropertyUserConfig
 public class LoginUsernameConfig : PropertyUserConfig
 {
     /// <summary>The player has confirmed his name.</summary>
-    [UserConfigProperty("USER_CFG_CONFIRM_USERNAME", false, false)] public ReactiveProperty<bool> UserConfigConfirmUsername { get; } = new(false);
+    [UserConfigProperty("USER_CFG_CONFIRM_USERNAME", false, false)]
+    public ReactiveProperty<bool> UserConfigConfirmUsername { get; } =
+        new(false);
 }

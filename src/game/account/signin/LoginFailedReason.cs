@@ -13,9 +13,13 @@ namespace Orb.Framework.Login
     {
         public const string LoginFailedReasonPrefix = "LOGIN_FAILED_";
 
-        static readonly FieldInfo[] reasons = [.. typeof(Protocol).GetFields().Where(f => f.IsLiteral && f.Name.StartsWith(LoginFailedReasonPrefix, StringComparison.Ordinal))];
+        static readonly FieldInfo[] reasons =
+        [
+            .. typeof(Protocol).GetFields().Where(f => f.IsLiteral && f.Name.StartsWith(LoginFailedReasonPrefix, StringComparison.Ordinal))
+        ];
 
-        public LoginFailedReason(int code) => (Code, Message) = (code, reasons.FirstOrDefault(r => (int)r.GetRawConstantValue()! == code)?.Name);
+        public LoginFailedReason(int code)
+            => (Code, Message) = (code, reasons.FirstOrDefault(r => (int)r.GetRawConstantValue()! == code)?.Name);
 
         public LoginFailedReason(Domain.WebLoginFailedReason reason) => (Code, Message) = ((int)reason, reason.ToString());
 

@@ -89,7 +89,8 @@ public class LoginManager : ILoginManager, IDisposable
             OrbLog.LogWarning(LogType.Login, "Can't send login message, current user name is empty");
             return;
         }
-        OrbLog.LogWarning(LogType.Login, "Sending the login message; the credential is {0}", string.IsNullOrEmpty(PasswordEncrypted) ? "empty" : "there");
+        OrbLog.LogWarning(LogType.Login, "Sending the login message; the credential is {0}",
+            string.IsNullOrEmpty(PasswordEncrypted) ? "empty" : "there");
         var message = _messageNotifySender.GetMessage<CLoginNotify>();
         AddPlayer(message);
         AddReason(message, reloading);
@@ -123,11 +124,15 @@ public class LoginManager : ILoginManager, IDisposable
     void AddDevice(CLoginNotify m)
     {
         var device = Device.Current;
-        (m.ClientVersion, m.JavaVendor, m.JavaVersion) = (BuildConfig.ReleaseInfo, "Orb", typeof(World).Assembly.GetName().Version?.ToString(3));
+        (m.ClientVersion, m.JavaVendor, m.JavaVersion) =
+            (BuildConfig.ReleaseInfo, "Orb", typeof(World).Assembly.GetName().Version?.ToString(3));
         (m.OsName, m.OsVersion, m.Browser) = (RuntimeInformation.OSDescription, Unknown, Unknown);
-        (m.ScreenSize, m.ClientDeviceType) = (string.Create(CultureInfo.InvariantCulture, $"{device.Width}x{device.Height}"), (int)_layoutManager.Value.DeviceSystem);
-        (m.AdvertisementId, m.Idfv, m.AppletInstanceFingerprint) = (_advertisementManager.Value.AdvertisementId, Installation.Id, Tracker.GetFingerprint());
-        (m.Platform, m.Language, m.AwsmaSessionId) = (Env.GetString("GAME_PLATFORM"), Env.GetString("GAME_LANGUAGE"), _sessionInfo.SessionId);
+        (m.ScreenSize, m.ClientDeviceType) = (string.Create(CultureInfo.InvariantCulture, $"{device.Width}x{device.Height}"),
+            (int)_layoutManager.Value.DeviceSystem);
+        (m.AdvertisementId, m.Idfv, m.AppletInstanceFingerprint) =
+            (_advertisementManager.Value.AdvertisementId, Installation.Id, Tracker.GetFingerprint());
+        (m.Platform, m.Language, m.AwsmaSessionId) =
+            (Env.GetString("GAME_PLATFORM"), Env.GetString("GAME_LANGUAGE"), _sessionInfo.SessionId);
     }
 
     /// <summary>The server asks who is there.</summary>
@@ -220,7 +225,9 @@ public class LoginManager : ILoginManager, IDisposable
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Title = Text("LB_GAME_LOGOUT_WARNING_TITLE"),
-            Content = Text(_membership.Value.CurrentUserMembership.HasFlag(Flags.Guest) ? "LB_GAME_LOGOUT_WARNING_CONTENT" : "LB_GAME_LOGOUT_CONTENT"),
+            Content = Text(_membership.Value.CurrentUserMembership.HasFlag(Flags.Guest)
+                ? "LB_GAME_LOGOUT_WARNING_CONTENT"
+                : "LB_GAME_LOGOUT_CONTENT"),
             Buttons =
             [
                 new() { Label = Text("LB_YES"), Color = ConfirmationButtonColor.Red, Action = SendLogoutSignal },

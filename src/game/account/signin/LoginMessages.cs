@@ -7,8 +7,10 @@ namespace Orb.Bingo.Login;
 /// <summary>Signs the player in; <see cref="LoginManager"/> fills it.</summary>
 public class CLoginNotify : EmptyMessageNotify
 {
-    public string? User, Password, ClientVersion, JavaVendor, JavaVersion, OsName, OsVersion, Browser, ScreenSize, IngamecomParam, IngamecomPostfix, LoginInitiator, AdvertisementId, Idfv, Pcode,
-        HostName, OsVersionFull, GiftToken, Platform, Language, ContextID, AppletInstanceFingerprint, AwsmaSessionId, DllVersionCommon = Protocol.DLL_VERSION, DllVersionGame;
+    public string? User, Password, ClientVersion, JavaVendor, JavaVersion, OsName, OsVersion, Browser, ScreenSize, IngamecomParam,
+        IngamecomPostfix, LoginInitiator, AdvertisementId, Idfv, Pcode,
+        HostName, OsVersionFull, GiftToken, Platform, Language, ContextID, AppletInstanceFingerprint, AwsmaSessionId,
+        DllVersionCommon = Protocol.DLL_VERSION, DllVersionGame;
 
     /// <summary>Holds an access token.</summary>
     [JsonIgnore] public string? IngamecomPublishInfo;
@@ -18,8 +20,10 @@ public class CLoginNotify : EmptyMessageNotify
 
     public override void Clear()
     {
-        User = Password = ClientVersion = JavaVendor = JavaVersion = OsName = OsVersion = Browser = ScreenSize = IngamecomParam = IngamecomPostfix = LoginInitiator = AdvertisementId = Idfv = Pcode = null;
-        HostName = OsVersionFull = GiftToken = Platform = Language = ContextID = AppletInstanceFingerprint = AwsmaSessionId = DllVersionGame = IngamecomPublishInfo = null;
+        User = Password = ClientVersion = JavaVendor = JavaVersion = OsName = OsVersion =
+            Browser = ScreenSize = IngamecomParam = IngamecomPostfix = LoginInitiator = AdvertisementId = Idfv = Pcode = null;
+        HostName = OsVersionFull = GiftToken = Platform =
+            Language = ContextID = AppletInstanceFingerprint = AwsmaSessionId = DllVersionGame = IngamecomPublishInfo = null;
         (DllVersionCommon, ProtocolVersion, ProtocolVersionGame) = (Protocol.DLL_VERSION, Protocol.VERSION, 0);
         (GameId, RoomTheme, AutoJoinGameID, ClientDeviceType, Force, RoomSwitch) = (0, -1, -1, 0, false, false);
     }
@@ -29,13 +33,18 @@ public class LoginNotifyHandler() : PlatformNotifyHandler<CLoginNotify, CLogin>(
 {
     protected override void Fill(CLogin to, CLoginNotify from)
     {
-        (to.user, to.password, to.gameId, to.clientVersion, to.javaVendor, to.javaVersion) = (from.User, from.Password, from.GameId, from.ClientVersion, from.JavaVendor, from.JavaVersion);
-        (to.osName, to.osVersion, to.osVersionFull, to.browser, to.screenSize) = (from.OsName, from.OsVersion, from.OsVersionFull, from.Browser, from.ScreenSize);
-        (to.ingamecomParam, to.ingamecomPostfix, to.ingamecomPublishInfo) = (from.IngamecomParam, from.IngamecomPostfix, from.IngamecomPublishInfo);
-        (to.loginInitiator, to.force, to.roomSwitch, to.roomTheme, to.autoJoinGameID) = (from.LoginInitiator, from.Force, from.RoomSwitch, from.RoomTheme, from.AutoJoinGameID);
+        (to.user, to.password, to.gameId, to.clientVersion, to.javaVendor, to.javaVersion) = (from.User, from.Password, from.GameId,
+            from.ClientVersion, from.JavaVendor, from.JavaVersion);
+        (to.osName, to.osVersion, to.osVersionFull, to.browser, to.screenSize) =
+            (from.OsName, from.OsVersion, from.OsVersionFull, from.Browser, from.ScreenSize);
+        (to.ingamecomParam, to.ingamecomPostfix, to.ingamecomPublishInfo) =
+            (from.IngamecomParam, from.IngamecomPostfix, from.IngamecomPublishInfo);
+        (to.loginInitiator, to.force, to.roomSwitch, to.roomTheme, to.autoJoinGameID) = (from.LoginInitiator, from.Force, from.RoomSwitch,
+            from.RoomTheme, from.AutoJoinGameID);
         (to.advertisementId, to.idfv, to.appletInstanceFingerprint, to.awsmaSessionId, to.clientDeviceType) =
             (from.AdvertisementId, from.Idfv, from.AppletInstanceFingerprint, from.AwsmaSessionId, from.ClientDeviceType);
-        (to.pcode, to.hostName, to.giftToken, to.platform, to.language, to.contextID) = (from.Pcode, from.HostName, from.GiftToken, from.Platform, from.Language, from.ContextID);
+        (to.pcode, to.hostName, to.giftToken, to.platform, to.language, to.contextID) = (from.Pcode, from.HostName, from.GiftToken,
+            from.Platform, from.Language, from.ContextID);
         (to.protocolVersionGame, to.dllVersionGame) = (from.ProtocolVersionGame, from.DllVersionGame);
     }
 }
@@ -93,7 +102,9 @@ public class SGuestRegisterResultSync : Message, IMessageSync
     public override void Clear() => (Success, EncryptedPassword) = (false, null);
 }
 
-public class SGuestRegisterResultHandler() : PlatformSyncHandler<SGuestRegisterResultSync, SGuestRegisterResult>(Protocol.S_GUEST_REGISTER_RESULT)
+public class SGuestRegisterResultHandler()
+    : PlatformSyncHandler<SGuestRegisterResultSync, SGuestRegisterResult>(Protocol.S_GUEST_REGISTER_RESULT)
 {
-    protected override void Fill(SGuestRegisterResultSync to, SGuestRegisterResult from) => (to.Success, to.EncryptedPassword) = (from.success, from.encryptedPassword);
+    protected override void Fill(SGuestRegisterResultSync to, SGuestRegisterResult from)
+        => (to.Success, to.EncryptedPassword) = (from.success, from.encryptedPassword);
 }

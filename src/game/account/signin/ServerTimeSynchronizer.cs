@@ -12,5 +12,8 @@ public class ServerTimeSynchronizer(IServerTime serverTime) : IInitializable, ID
     public void Dispose() => _messageSubscriber.Unsubscribe<LoginOkSync>(Synchronize);
 
     /// <summary>Older servers don't tell the time: then the device's clock stands.</summary>
-    void Synchronize(LoginOkSync message) { if (message.ServerTime > DateTimeOffset.UnixEpoch) serverTime.Sync(message.ServerTime); }
+    void Synchronize(LoginOkSync message)
+    {
+        if (message.ServerTime > DateTimeOffset.UnixEpoch) serverTime.Sync(message.ServerTime);
+    }
 }

@@ -20,7 +20,8 @@ namespace Orb.Common.CurrentUser;
 public class BasicPlayer : ChangingItem
 {
     /// <summary>What has changed. Listeners only hear that something has.</summary>
-    public const uint GAME_ID = 2, NAME = 4, ICON = 8, RATING = 16, BALANCE = 32, EXPERIENCE = 64, STATUS = 128, VIP = 256, SVIP = 512, ADMIN = 1024, EMPLOYEE = 2048,
+    public const uint GAME_ID = 2, NAME = 4, ICON = 8, RATING = 16, BALANCE = 32, EXPERIENCE = 64, STATUS = 128, VIP = 256, SVIP = 512,
+        ADMIN = 1024, EMPLOYEE = 2048,
         GUEST = 4096, IGNORING = 8192, ONLINE = 16384, ROOM = 32768, SERVER_ID = 65536, BUDDY_ATTRIBUTES = 131072, GAME_ITEMS = 524288;
 
     const string BirthdayIcon = "pie";
@@ -68,7 +69,8 @@ public class BasicPlayer : ChangingItem
     public bool IsGuest { get => guest; set => Set(ref guest, value); }
 
     /// <summary>What the flags above say.</summary>
-    public Flags Membership => (guest ? Flags.Guest : Flags.Normal) | (vip ? Flags.Vip : 0) | (svip ? Flags.SVip : 0) | (admin ? Flags.Admin : 0) | (employee ? Flags.Employee : 0);
+    public Flags Membership => (guest ? Flags.Guest : Flags.Normal) | (vip ? Flags.Vip : 0) | (svip ? Flags.SVip : 0)
+        | (admin ? Flags.Admin : 0) | (employee ? Flags.Employee : 0);
 
     /// <summary>Someone who is going to be a member.</summary>
     public bool IsAspirant => iconName is "avip" or "asvip";
@@ -86,7 +88,8 @@ public class BasicPlayer : ChangingItem
     }
 
     internal bool HasBirthdayIcon => BirthdayIcon.Equals(iconName, StringComparison.OrdinalIgnoreCase);
-    internal static void PlayBirthdaySound() => BingoInstaller.Instance.Resolve<ISoundManager>().PlayGroupSound(AudioGroup.SfxMain, "birthday");
+    internal static void PlayBirthdaySound()
+        => BingoInstaller.Instance.Resolve<ISoundManager>().PlayGroupSound(AudioGroup.SfxMain, "birthday");
 
     /// <summary>The record belongs to the list of friends.</summary>
     public bool IsBuddy => buddy;
@@ -124,7 +127,8 @@ public class BasicPlayer : ChangingItem
     /// <summary>The last known room of that name.</summary>
     public IBingoRoom? CurrentRoom => currentRoom;
 
-    static IBingoRoom? FullestRoom(string name) => Find<IRoomsManager<IBingoRoom>>()?.DataValues?.Where(r => r.Name == name).MaxBy(r => r.Players);
+    static IBingoRoom? FullestRoom(string name)
+        => Find<IRoomsManager<IBingoRoom>>()?.DataValues?.Where(r => r.Name == name).MaxBy(r => r.Players);
 
     public void FireOnChange(uint id) => FireOnChange();
 

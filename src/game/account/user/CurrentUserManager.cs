@@ -40,7 +40,9 @@ public class CurrentUserManager : ICurrentUserManager
     public void ResetUserData() => SetMe(new(-1, this));
 
     public int GetDaysSinceRegistration() =>
-        _currentUserConfig.UsersRegistrationDateUnix == 0 ? 0 : (int)((Epoch.Device.GetUtcNow().ToUnixTimeSeconds() - _currentUserConfig.UsersRegistrationDateUnix) / Day);
+        _currentUserConfig.UsersRegistrationDateUnix == 0
+            ? 0
+            : (int)((Epoch.Device.GetUtcNow().ToUnixTimeSeconds() - _currentUserConfig.UsersRegistrationDateUnix) / Day);
 
     public void AddListener(ItemListener listener)
     {

@@ -42,7 +42,8 @@ public class BetBall : RectTransformPanel
         // They hang over the prizes.
         view.winnersHolder.Add<Canvas>().OverrideSorting = true;
         view.winnersHolder.Get<Canvas>()!.Order = 1;
-        view.moreWinnersText = Kit.Text(view.winnersHolder, "", Fonts.Strong, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3), Align.Left, "More");
+        view.moreWinnersText = Kit.Text(view.winnersHolder, "", Fonts.Strong, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3),
+            Align.Left, "More");
         view.moreWinnersText.Node.Active = false;
         view.Arrange();
         return view.Node;
@@ -102,7 +103,11 @@ public class BetBall : RectTransformPanel
     // ---- into the tube
 
     /// <summary>The place in the tube, from which the ball's own parent is away while it flies.</summary>
-    sealed record Place(Node Node, Vector2 Position, Vector2 Size) { public void Return() => (Node.Size, Node.AnchoredPosition) = (Size, Position); }
+    sealed record Place(Node Node, Vector2 Position, Vector2 Size)
+    {
+        public void Return() => (Node.Size, Node.AnchoredPosition) = (Size, Position);
+    }
+
     Place? home;
 
     public void StartBet(int id, bool plain, Vector2 position, Vector2 frameSize, bool isWindowOpen, bool animate)
@@ -123,7 +128,9 @@ public class BetBall : RectTransformPanel
         holder.WorldPosition = position;
         yield return Wait.Seconds(FLY_COOLDOWN);
         var bend = new Vector2((position.X + end.X) / 2, MathF.Max(position.Y, end.Y) + 40);
-        yield return Tween.To(() => 0f, t => holder.WorldPosition = Vector2.Lerp(Vector2.Lerp(position, bend, t), Vector2.Lerp(bend, end, t), t), 1f, flight).Ease(Ease.InOutQuad).On(Node).Over;
+        yield return Tween
+            .To(() => 0f, t => holder.WorldPosition = Vector2.Lerp(Vector2.Lerp(position, bend, t), Vector2.Lerp(bend, end, t), t), 1f,
+                flight).Ease(Ease.InOutQuad).On(Node).Over;
         yield return holder.SizeTo(home.Size - (holder.Size - holder.SizeDelta), scaleTime).On(Node).Over;
         home.Return();
         home = null;
@@ -164,7 +171,8 @@ public class BetBall : RectTransformPanel
             firstBall.SetWinnerFrame(true);
             winners = [own, .. winners.Where(w => w != own)];
         }
-        var present = winners.Where(w => w.name == Features.UserName.Name || _players?.GetByName(w.name ?? "") != null).Take(maxVisibleWinnerPopups).ToList();
+        var present = winners.Where(w => w.name == Features.UserName.Name || _players?.GetByName(w.name ?? "") != null)
+            .Take(maxVisibleWinnerPopups).ToList();
         var more = winners.Count - maxVisibleWinnerPopups;
         moreWinnersText.Node.Active = more > 0;
         moreWinnersText.Text = $" + {more} {Text("LB_BET_WINNERS")}";
@@ -202,7 +210,8 @@ public class BetBall : RectTransformPanel
         var won = Next().At(740, 230, 100, 52);
         won.SetParts(false);
         foreach (var (name, y) in new[] { ("Marlene", 0), ("Jonas", BetBallWinner.Step) })
-            Templates.Build(BetFactory.Folder + "BetBallWinner", won.winnersHolder)!.At(0, y, 250, BetBallWinner.Step - 6).Get<BetBallWinner>()!.Show(name, "5,000");
+            Templates.Build(BetFactory.Folder + "BetBallWinner", won.winnersHolder)!.At(0, y, 250, BetBallWinner.Step - 6)
+                .Get<BetBallWinner>()!.Show(name, "5,000");
         (won.moreWinnersText.Node.Active, won.moreWinnersText.Text) = (true, $" + 4 {Text("LB_BET_WINNERS")}");
         won.moreWinnersText.At(8, BetBallWinner.Step * 2, 240, 26);
     }

@@ -10,7 +10,8 @@ public interface IBetFactory
     BetButton CreateBetButton(Node parent);
 }
 
-public class BetFactory(Container container, IAddressableManager addressableManager) : FactoryBase(container, addressableManager), IBetFactory
+public class BetFactory(Container container, IAddressableManager addressableManager)
+    : FactoryBase(container, addressableManager), IBetFactory
 {
     public const string Folder = "dialogs/bet/";
 

@@ -43,10 +43,12 @@ public class BetManager : IBetManager
     (int Id, BingoColor Color, Vector2 Position, Vector2 FrameSize) current = (NoBet, default, default, default);
     bool confirmedByButton, accepted;
 
-    public BetManager(BetConfig config, IBetFactory factory, IGameManager round, IWindowManager windows, ICurrentUserExperienceManager experience, ILocalizationManager texts,
+    public BetManager(BetConfig config, IBetFactory factory, IGameManager round, IWindowManager windows,
+        ICurrentUserExperienceManager experience, ILocalizationManager texts,
         ISignalSubscriber signals, IMessageSubscriber messages)
     {
-        (this.config, this.factory, this.round, this.windows, this.experience, this.texts, this.signals, this.messages) = (config, factory, round, windows, experience, texts, signals, messages);
+        (this.config, this.factory, this.round, this.windows, this.experience, this.texts, this.signals, this.messages) =
+            (config, factory, round, windows, experience, texts, signals, messages);
         signals.Subscribe<ShowUnlockDialogSignal>(ShowUnlocked);
         signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
         signals.Subscribe<StateChangeSignal>(OnStateChange);
@@ -89,11 +91,15 @@ public class BetManager : IBetManager
     public bool IsLockedByLevel => config.UnlockLevel >= 2 && Level < config.UnlockLevel;
 
     BetTypeConfig? Offered => offer?.bets?.FirstOrDefault();
-    internal bool IsBetAllowed => Env.GetClient().StateId != Protocol.STATE_GAME_YOU_MOVE && config.EnableBingoBet && Offered != null && !accepted;
+    internal bool IsBetAllowed
+        => Env.GetClient().StateId != Protocol.STATE_GAME_YOU_MOVE && config.EnableBingoBet && Offered != null && !accepted;
 
     void UpdateAvailability() => BetAvailable?.Invoke(round.BoughtCardsCount.Value > 0 && IsBetAllowed && !confirmedByButton);
 
-    public void LevelUp(int level) { if (level == Level) OnUnlockEvent?.Invoke(IsLockedByLevel); }
+    public void LevelUp(int level)
+    {
+        if (level == Level) OnUnlockEvent?.Invoke(IsLockedByLevel);
+    }
 
     void ShowUnlocked(ShowUnlockDialogSignal signal)
     {
@@ -108,7 +114,8 @@ public class BetManager : IBetManager
     void ShowLocked() => windows.Open<WindowFeatureUnlockDialogController>(new WindowFeatureUnlockParameters
     {
         Title = Text("LB_BINGO_BET"), ButtonConfirmText = Text("LB_OK"), IsUnlock = false,
-        Info = Text("LB_FEATURE_UNLOCKED_AT").Replace("<level>", $"<b>{config.UnlockLevel}</b>").Replace("<feature>", $"<b>{Text("LB_BINGO_BET")}</b>"),
+        Info = Text("LB_FEATURE_UNLOCKED_AT").Replace("<level>", $"<b>{config.UnlockLevel}</b>")
+            .Replace("<feature>", $"<b>{Text("LB_BINGO_BET")}</b>"),
     });
 
     string Text(string key) => texts.GetTextValue(key);
@@ -134,7 +141,9 @@ public class BetManager : IBetManager
     public void ShowDialogBet()
     {
         if (IsLockedByLevel) ShowLocked();
-        else if (Offered is { } type) window = windows.Open<WindowBetController>(new WindowBetParameters { Time = round.TimeLeft, BetConfig = type, NinetyBall = IsNinetyBall });
+        else if (Offered is { } type)
+            window = windows.Open<WindowBetController>(new WindowBetParameters
+            { Time = round.TimeLeft, BetConfig = type, NinetyBall = IsNinetyBall });
     }
 
     bool IsNinetyBall => round.GameMode.Value == GameMode.NinetyBall;
@@ -202,14 +211,26 @@ public class BetManager : IBetManager
         UpdateAvailability();
     }
 
-    void OnScreenChange(ScreenChangeSignal signal) { if (typeof(ScreenGameBase).IsAssignableFrom(signal.ScreenType)) CheckForSetBet(); }
+    void OnScreenChange(ScreenChangeSignal signal)
+    {
+        if (typeof(ScreenGameBase).IsAssignableFrom(signal.ScreenType)) CheckForSetBet();
+    }
 
     /// <summary>With the first ball it is too late.</summary>
-    void OnStateChange(StateChangeSignal signal) { if (signal.StateId == Protocol.STATE_GAME_YOU_MOVE) BetAvailable?.Invoke(false); }
+    void OnStateChange(StateChangeSignal signal)
+    {
+        if (signal.StateId == Protocol.STATE_GAME_YOU_MOVE) BetAvailable?.Invoke(false);
+    }
 
     void OnLoaded(AutoOpen.SLoadedSync m) => UpdateAvailability();
-    void OnWinners(SBingoBetWinnersSync m) { if (ball.Live() is { } b) b.WinnersInfo = m.Clone(); }
-    void OnFirstBall(FirstBallFinishedRollingSignal signal) { if (accepted && signal.Ball is { } first) ball.Live()?.PlayResultAnimation(first); }
+    void OnWinners(SBingoBetWinnersSync m)
+    {
+        if (ball.Live() is { } b) b.WinnersInfo = m.Clone();
+    }
+    void OnFirstBall(FirstBallFinishedRollingSignal signal)
+    {
+        if (accepted && signal.Ball is { } first) ball.Live()?.PlayResultAnimation(first);
+    }
 
     void OnWinnersShown(BetWinAnimationFinishedSignal signal)
     {

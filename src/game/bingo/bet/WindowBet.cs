@@ -106,12 +106,22 @@ public class WindowBetButton : Component
     public WindowBetController.BingoColor Color { get; private set; }
     public Button Button { get; private set; } = null!;
 
-    public bool Selected { get => selected; set { if (selected == value) return; selected = value; Draw(); } }
+    public bool Selected
+    {
+        get => selected;
+        set
+        {
+            if (selected == value) return;
+            selected = value;
+            Draw();
+        }
+    }
 
     public static WindowBetButton Build(Node parent, int id, bool plain)
     {
         var look = new Node($"Bet{id}", parent).Add<WindowBetButton>();
-        (look.Id, look.plain, look.Color) = (id, plain, plain ? WindowBetController.BingoColor.B : (WindowBetController.BingoColor)Ball.Column(id));
+        (look.Id, look.plain, look.Color) = (id, plain,
+            plain ? WindowBetController.BingoColor.B : (WindowBetController.BingoColor)Ball.Column(id));
         look.Node.Add<HitArea>();
         look.Button = look.Node.Add<Button>();
         look.Button.LooksChanged += control => look.Node.Scale = new(control.State == ControlState.Pressed ? .93f : 1);
@@ -156,11 +166,16 @@ public class WindowBetView : WindowView<WindowBetModel>
         view.board = Kit.Group(body, "Numbers").At(0, Numbers + 8, Width, 270);
 
         var foot = Kit.Sign(body, "Foot", 18, bolts: false).At(-4, 420 - Foot, Width + 8, Foot);
-        Kit.Piece(foot, "Berth", static (c, r) => { c.Disc(r.MidX, r.MidY, 38, Hue.Sea950); c.Arc(r.Inset(3), 0, 360, 3, Hue.Sun); }, 0, "bet berth").At(12, 6, 80, 80);
+        Kit.Piece(foot, "Berth", static (c, r) =>
+        {
+            c.Disc(r.MidX, r.MidY, 38, Hue.Sea950);
+            c.Arc(r.Inset(3), 0, 360, 3, Hue.Sun);
+        }, 0, "bet berth").At(12, 6, 80, 80);
         view.BetBallHolder = Kit.Group(foot, "BetBall").At(20, 11, 64, 64);
         view.betPriceText = Amount(112, "LB_BET_STAKE_TITLE");
         view.rewardValueText = Amount(252, "LB_BET_REWARD_TITLE");
-        view.confirmBetButton = Kit.Button(foot, "", ButtonHue.Green, () => view.OnConfirmBetClicked?.Invoke(), size: 23, name: "Confirm").At(Width - 262, 15, 254, 62);
+        view.confirmBetButton = Kit.Button(foot, "", ButtonHue.Green, () => view.OnConfirmBetClicked?.Invoke(), size: 23, name: "Confirm")
+            .At(Width - 262, 15, 254, 62);
         view.confirmBetButton.Caption().Localize("LB_CONFIRM_BETBUTTON_TEXT");
         return view.Node;
 
@@ -190,7 +205,8 @@ public class WindowBetView : WindowView<WindowBetModel>
         for (var row = 0; row < rows && !plain; row++)
         {
             var column = row;
-            Kit.Piece(board, "Letter", (c, r) => Ball.Letter(c, r.MidX, r.MidY, 18, column), 6, ("bet letter", column)).At(0, row * pitch + (pitch - 6 - 36) / 2, 36, 36);
+            Kit.Piece(board, "Letter", (c, r) => Ball.Letter(c, r.MidX, r.MidY, 18, column), 6, ("bet letter", column))
+                .At(0, row * pitch + (pitch - 6 - 36) / 2, 36, 36);
         }
         for (var number = 1; number <= rows * 15; number++)
         {

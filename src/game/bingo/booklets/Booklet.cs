@@ -23,9 +23,13 @@ public class Booklet : Component
         booklet._progressGroup = Kit.Group(node, "Progress");
         booklet._progressText = Kit.Text(booklet._progressGroup, "", Fonts.Heading, Hue.Ink).At(20, 12, Width - 40, 34);
         booklet._completedGroup = Kit.Group(node, "Completed");
-        booklet._completedText = Kit.Caption(booklet._completedGroup, "check", "", Fonts.Heading.At(23), Hue.Leaf.Darker(.25f), iconSize: 32).At(20, 12, Width - 40, 34);
+        booklet._completedText =
+            Kit.Caption(booklet._completedGroup, "check", "", Fonts.Heading.At(23), Hue.Leaf.Darker(.25f), iconSize: 32)
+                .At(20, 12, Width - 40, 34);
         booklet.places = Kit.Group(node, "Stamps").At(32, Top, Across, Room);
-        booklet._descriptionText = Kit.Text(node, LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft, name: "Description").At(32, Height - 42, Width - 52, 30);
+        booklet._descriptionText =
+            Kit.Text(node, LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_DESCRIPTION"), Fonts.Label, Hue.InkSoft,
+                name: "Description").At(32, Height - 42, Width - 52, 30);
         return booklet;
     }
 
@@ -63,18 +67,24 @@ public class Booklet : Component
         for (var i = 0; i < count; i++)
         {
             var inLine = Math.Min(columns, count - i / columns * columns);
-            _stamps[i].At((Across - inLine * size) / 2 + i % columns * size + 3, (Room - lines * size) / 2 + i / columns * size + 3, size - 6, size - 6);
+            _stamps[i].At((Across - inLine * size) / 2 + i % columns * size + 3, (Room - lines * size) / 2 + i / columns * size + 3,
+                size - 6, size - 6);
         }
     }
 
-    void Fill() { for (var i = 0; i < _stamps.Count; i++) _stamps[i].SetFilled(i < _currentStampsAmount); }
+    void Fill()
+    {
+        for (var i = 0; i < _stamps.Count; i++) _stamps[i].SetFilled(i < _currentStampsAmount);
+    }
 
     void ShowLabels()
     {
         var full = _bookletPrice == _currentStampsAmount;
         (_completedGroup.Active, _progressGroup.Active) = (full, !full);
         if (full) _completedText.Text = LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_COMPLETED");
-        else _progressText.Text = LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_PROGRESS", new("0", $"{_currentStampsAmount}"), new("1", $"{_bookletPrice}"));
+        else
+            _progressText.Text = LocalizationManager.Instance.GetTextValue("LB_BOOKLET_INVENTORY_PROGRESS",
+                new("0", $"{_currentStampsAmount}"), new("1", $"{_bookletPrice}"));
     }
 }
 
@@ -85,7 +95,8 @@ public class BookletStamp : Component
 
     public static BookletStamp Build(Node parent)
     {
-        var stamp = Kit.Piece(parent, "Stamp", static (c, r) => Orb.Game.Kit.Recipes.StampBooklet.Place(c, r), 0, "stamp place").Node.Add<BookletStamp>();
+        var stamp = Kit.Piece(parent, "Stamp", static (c, r) => Orb.Game.Kit.Recipes.StampBooklet.Place(c, r), 0, "stamp place").Node
+            .Add<BookletStamp>();
         stamp._filledIcon = Kit.Icon(stamp.Node, "stamp", shadow: true).Inside(3, 3, 3, 3).Node;
         stamp._filledIcon.Active = false;
         return stamp;

@@ -49,7 +49,10 @@ public class BookletSwipe : Component, IDragBegin, IDrag, IDragEnd
         window.Index = 0;
         window.Add<ClipBox>();
         strip = Kit.Group(window, "Strip");
-        booklets = [.. Enumerable.Range(-1, 3).Select(side => Booklet.Build(Kit.Group(strip).At(side * Wide, 0, Wide, Node.Size.Y - 8), "Booklet"))];
+        booklets =
+        [
+            .. Enumerable.Range(-1, 3).Select(side => Booklet.Build(Kit.Group(strip).At(side * Wide, 0, Wide, Node.Size.Y - 8), "Booklet"))
+        ];
         return this;
     }
 
@@ -88,7 +91,11 @@ public class BookletSwipe : Component, IDragBegin, IDrag, IDragEnd
     void Slide(float to)
     {
         turning = true;
-        strip.MoveTo(new Vector2(to, 0), Turn).Ease(Ease.OutQuad).RealTime().OnComplete(() => { turning = false; Settle(); });
+        strip.MoveTo(new Vector2(to, 0), Turn).Ease(Ease.OutQuad).RealTime().OnComplete(() =>
+        {
+            turning = false;
+            Settle();
+        });
     }
 
     public void OnDragBegin(PointerEvent e) => grabbed = e.Position.X;

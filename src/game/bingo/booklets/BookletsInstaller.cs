@@ -11,7 +11,8 @@ public class ChatCommandOpenBookletsInventory(IWindowManager _windowManager)
 }
 
 public class ChatCommandOpenBookletsInventoryWelcome(IWindowManager _windowManager)
-    : ChatCommand(["obiw", "openBookletsInventoryWelcome"], ["/obiw", "/openBookletsInventoryWelcome"], "Opens booklets inventory welcome window.", Flags.Admin)
+    : ChatCommand(["obiw", "openBookletsInventoryWelcome"], ["/obiw", "/openBookletsInventoryWelcome"],
+        "Opens booklets inventory welcome window.", Flags.Admin)
 {
     protected override void Run(string[] words) => _windowManager.Open<WindowBookletWelcomeController>();
 }

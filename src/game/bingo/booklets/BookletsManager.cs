@@ -45,7 +45,8 @@ public class BookletsManager : IBookletsManager
     IBundle? _bookletBundle;
     bool _shopInitialized, buying;
 
-    public BookletsManager(ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, IShopService shopService, IShopModel shopModel,
+    public BookletsManager(ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, IShopService shopService,
+        IShopModel shopModel,
         ICurrentUserStampsManager stampsManager, IWindowManager windowManager, BookletsConfig config, BookletUserConfig userConfig)
     {
         (_signalSubscriber, _messageSubscriber, _shopService, _shopModel) = (signalSubscriber, messageSubscriber, shopService, shopModel);
@@ -74,13 +75,19 @@ public class BookletsManager : IBookletsManager
         initialized.Dispose();
     }
 
-    public void OpenBookletPopUp() => Open(welcome: () => _windowManager.Open<WindowBookletWelcomeController>(), inventory: () => _windowManager.Open<WindowBookletsInventoryController>());
-    public void DeferredOpenBookletPopup() => Open(welcome: () => _windowManager.DeferredOpen<WindowBookletWelcomeController>(), inventory: () => _windowManager.DeferredOpen<WindowBookletsInventoryController>());
+    public void OpenBookletPopUp() => Open(welcome: () => _windowManager.Open<WindowBookletWelcomeController>(),
+        inventory: () => _windowManager.Open<WindowBookletsInventoryController>());
+    public void DeferredOpenBookletPopup() => Open(welcome: () => _windowManager.DeferredOpen<WindowBookletWelcomeController>(),
+        inventory: () => _windowManager.DeferredOpen<WindowBookletsInventoryController>());
 
     void Open(Action welcome, Action inventory)
     {
         if (!_config.Enable) return;
-        if (_userConfig.BookletWasShownAlready.Value || !_config.EnableWelcomeWindow) { inventory(); return; }
+        if (_userConfig.BookletWasShownAlready.Value || !_config.EnableWelcomeWindow)
+        {
+            inventory();
+            return;
+        }
         welcome();
         _userConfig.BookletWasShownAlready.Value = true;
     }
@@ -91,7 +98,8 @@ public class BookletsManager : IBookletsManager
 
     void ReadBundle()
     {
-        _bookletBundle = _shopModel.RootCategories.SelectMany(c => c.Subcategories).SelectMany(c => c.Subcategories).FirstOrDefault(c => c.Type == _BOOKLET_ITEM_SUBCATEGORY_TYPE)?.Bundles.FirstOrDefault();
+        _bookletBundle = _shopModel.RootCategories.SelectMany(c => c.Subcategories).SelectMany(c => c.Subcategories)
+            .FirstOrDefault(c => c.Type == _BOOKLET_ITEM_SUBCATEGORY_TYPE)?.Bundles.FirstOrDefault();
         var price = PriceOf(_bookletBundle);
         if (price == BookletPrice) return;
         BookletPrice = price;
@@ -102,8 +110,10 @@ public class BookletsManager : IBookletsManager
     static long PriceOf(IBundle? bundle)
     {
         if (bundle == null) return 0;
-        if (bundle.Prices.FirstOrDefault() is not { } price) OrbLog.LogError(LogType.Booklets, "No booklet bundle price was found, converting stamps is impossible!");
-        else if (price.Items.FirstOrDefault() is not { } item) OrbLog.LogError(LogType.Booklets, "Cost of booklet is 0, something is set up wrong!");
+        if (bundle.Prices.FirstOrDefault() is not { } price)
+            OrbLog.LogError(LogType.Booklets, "No booklet bundle price was found, converting stamps is impossible!");
+        else if (price.Items.FirstOrDefault() is not { } item)
+            OrbLog.LogError(LogType.Booklets, "Cost of booklet is 0, something is set up wrong!");
         else return item.Amount;
         return 0;
     }

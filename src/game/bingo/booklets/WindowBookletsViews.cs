@@ -23,8 +23,10 @@ public class WindowBookletsInventoryView : WindowView<WindowBookletsInventoryMod
         var view = Build<WindowBookletsInventoryView>("", Width, Height);
         var body = view.Look.Content;
         view.swipe = BookletSwipe.Build(body).At(0, 4, Inner, StageHeight).Fill();
-        view.counter = Kit.Caption(Kit.Sign(body, "Count", bolts: false).At(16, 350, 132, 52), "booklet", "0", Fonts.Amount.At(27), Hue.SunLight, iconSize: 36, name: "Count").Inside(8, 0, 8);
-        Kit.IconButton(body, "help", ButtonHue.DarkBlue, () => view.OnHelpButtonToggled?.Invoke(), round: true, name: "Help").At(Inner - 62, 353, 46, 46);
+        view.counter = Kit.Caption(Kit.Sign(body, "Count", bolts: false).At(16, 350, 132, 52), "booklet", "0", Fonts.Amount.At(27),
+            Hue.SunLight, iconSize: 36, name: "Count").Inside(8, 0, 8);
+        Kit.IconButton(body, "help", ButtonHue.DarkBlue, () => view.OnHelpButtonToggled?.Invoke(), round: true, name: "Help")
+            .At(Inner - 62, 353, 46, 46);
         view.missions = Kit.Button(body, "", ButtonHue.Blue, () => view.DailyMissionsEvent?.Invoke(), "missions", 21, "Missions");
         view.shop = Kit.Button(body, "", ButtonHue.Green, () => view.GameItemsShopEvent?.Invoke(), "dauber", 21, "Shop");
         return view.Node;
@@ -36,11 +38,13 @@ public class WindowBookletsInventoryView : WindowView<WindowBookletsInventoryMod
         shop.Caption().Text = Text("LB_BOOKLET_INVENTORY_SHOP");
         missions.Caption().Text = Text("LB_BOOKLET_INVENTORY_MISSIONS");
         ShowWays(true, true);
-        model.BookletPrice.CombineLatest(model.CurrentStampsCount, model.CurrentBookletsCount, (price, stamps, booklets) => (price, stamps, booklets)).Subscribe(it =>
-        {
-            swipe.Show(it.price, it.stamps, it.booklets);
-            counter.Text = it.booklets.ToString(System.Globalization.CultureInfo.InvariantCulture);
-        }).AddTo(subscriptions);
+        model.BookletPrice
+            .CombineLatest(model.CurrentStampsCount, model.CurrentBookletsCount, (price, stamps, booklets) => (price, stamps, booklets))
+            .Subscribe(it =>
+            {
+                swipe.Show(it.price, it.stamps, it.booklets);
+                counter.Text = it.booklets.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            }).AddTo(subscriptions);
     }
 
     [NotCopied] readonly CompositeDisposable subscriptions = [];
@@ -84,7 +88,8 @@ public class WindowBookletWelcomeView : WindowView<WindowBookletWelcomeModel>
             var x = i * (Card + Gap);
             var stage = Kit.Stage(body, "Step", glow: .8f).At(x, 6, Card, 190);
             Kit.Icon(stage, icons[i], shadow: true).Centred(Card / 2, 95, 118);
-            Kit.Text(Kit.Sign(body, "Number", 18, bolts: false).At(x + Card / 2 - 19, 178, 38, 38), $"{i + 1}", Fonts.Heading, Hue.SunLight);
+            Kit.Text(Kit.Sign(body, "Number", 18, bolts: false).At(x + Card / 2 - 19, 178, 38, 38), $"{i + 1}", Fonts.Heading,
+                Hue.SunLight);
             view.steps[i] = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Words").At(x + 6, 226, Card - 12, 74);
             if (i > 0) Kit.Icon(body, "next", name: "Arrow").Centred(x - Gap / 2, 100, 40);
         }
@@ -96,7 +101,11 @@ public class WindowBookletWelcomeView : WindowView<WindowBookletWelcomeModel>
     protected override void OnApplyModel(WindowBookletWelcomeModel model)
     {
         Look.Title = Text("LB_BOOKLET_WELCOME_DIALOG_TITLE");
-        string[] words = ["LB_BOOKLET_WELCOME_DIALOG_STEP1_DESCRIPTION", "LB_BOOKLET_WELCOME_DIALOG_STEP2_DESCRIPTION", "LB_BOOKLET_WELCOME_DIALOG_STEP3_DESCRIPTION"];
+        string[] words =
+        [
+            "LB_BOOKLET_WELCOME_DIALOG_STEP1_DESCRIPTION", "LB_BOOKLET_WELCOME_DIALOG_STEP2_DESCRIPTION",
+            "LB_BOOKLET_WELCOME_DIALOG_STEP3_DESCRIPTION"
+        ];
         for (var i = 0; i < words.Length; i++) steps[i].Text = Text(words[i]);
         _continueButton.Caption().Text = Text("LB_CONTINUE");
     }

@@ -49,14 +49,20 @@ public class BuyCardItemView : RectTransformPanel
     public void UpdateWithVouchers(int vouchers, int price)
     {
         var cost = CardsPrice.Of(_count, _maxCards, _allFree, vouchers, price);
-        (look.Price, look.Icon) = cost.Paid > 0 ? (CoinsExtensions.MoneyToString(cost.Coins), "coin") : (Text("LB_PLAY"), cost.Vouchers > 0 ? "ticket" : "");
+        (look.Price, look.Icon) = cost.Paid > 0
+            ? (CoinsExtensions.MoneyToString(cost.Coins), "coin")
+            : (Text("LB_PLAY"), cost.Vouchers > 0 ? "ticket" : "");
     }
 
     /// <summary>Tells of the free cards that come with this offer.</summary>
     public void SetFreeCardsAmount(int freeCards, int maxCardsPlayerCanHave)
     {
         look.Pictured = (_count, freeCards);
-        if (freeCards < 1) { _freeBuyCard?.Hide(); return; }
+        if (freeCards < 1)
+        {
+            _freeBuyCard?.Hide();
+            return;
+        }
         _freeBuyCard ??= Templates.Build("Assets/FreeBuyCard", Node)!.Get<FreeBuyCardView>()!;
         _freeBuyCard.SetText($"{maxCardsPlayerCanHave - freeCards}+{freeCards} {Text("LB_FREE")}".ToUpperInvariant());
         _freeBuyCard.Show();

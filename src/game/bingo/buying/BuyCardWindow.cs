@@ -92,7 +92,8 @@ public class BuyCardWindowView : WindowView<BuyCardWindowModel>
         (_, view._balanceOldValue) = Row("LB_CURRENT_BALANCE");
         (view._joinPriceLabel, view._joinPriceValue) = Row("");
         (_, view._balanceNewValue) = Row("LB_NEW_BALANCE");
-        view._acceptButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnClickAcceptButton?.Invoke(), name: "Accept").At(0, 224, 190, 56);
+        view._acceptButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnClickAcceptButton?.Invoke(), name: "Accept")
+            .At(0, 224, 190, 56);
         view._acceptButton.Caption().Localize("LB_ACCEPT");
         var cancel = Kit.Button(body, "", ButtonHue.Red, () => view.OnClickCancelButton?.Invoke(), name: "Cancel").At(202, 224, 190, 56);
         cancel.Caption().Localize("LB_CANCEL");
@@ -120,7 +121,8 @@ public class BuyCardWindowView : WindowView<BuyCardWindowModel>
     public void SetBalance(long userCoinsBalance, long payment)
     {
         (_balanceOldValue.Text, _joinPriceValue.Text, _balanceNewValue.Text) =
-            (CoinsExtensions.MoneyToString(userCoinsBalance), CoinsExtensions.MoneyToString(payment), CoinsExtensions.MoneyToString(userCoinsBalance - payment));
+            (CoinsExtensions.MoneyToString(userCoinsBalance), CoinsExtensions.MoneyToString(payment),
+                CoinsExtensions.MoneyToString(userCoinsBalance - payment));
         _acceptButton.Interactable = userCoinsBalance >= payment;
         _balanceNewValue.Ink = userCoinsBalance >= payment ? Hue.Ink : Hue.Danger;
     }

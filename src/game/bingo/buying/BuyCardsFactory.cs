@@ -13,7 +13,11 @@ public interface IBuyCardsFactory
     Task<BuyCardItemView> GetBuyCardItemView(IBingoRoom? room, Node parent);
 }
 
-public class BuyCardsFactory(Container container, IAddressableManager addressableManager, IBingoRoomManager _roomManager, IRuleSetManager _ruleSetManager)
+public class BuyCardsFactory(
+    Container container,
+    IAddressableManager addressableManager,
+    IBingoRoomManager _roomManager,
+    IRuleSetManager _ruleSetManager)
     : FactoryBase(container, addressableManager), IBuyCardsFactory
 {
     const string Panel = "BuyCardsPanel", Item = "BuyCardItem";
@@ -29,8 +33,10 @@ public class BuyCardsFactory(Container container, IAddressableManager addressabl
 
     public async Task<BuyCardItemView> GetBuyCardItemView(IBingoRoom? room, Node parent)
     {
-        var own = room == null || _roomManager.IsClassicRoom(room) && _roomManager.GetRoomAssetName(room) == "0" ? null
-            : await LoadAssetAsync<BuyCardItemView>(Item, _ruleSetManager.GetGameMode(room.RuleSetId).ToString(), _roomManager.GetRoomAssetName(room));
+        var own = room == null || _roomManager.IsClassicRoom(room) && _roomManager.GetRoomAssetName(room) == "0"
+            ? null
+            : await LoadAssetAsync<BuyCardItemView>(Item, _ruleSetManager.GetGameMode(room.RuleSetId).ToString(),
+                _roomManager.GetRoomAssetName(room));
         return own == null ? CreateObject<BuyCardItemView>(Item, parent) : CreateObject<BuyCardItemView>(own.Node, parent);
     }
 }

@@ -46,7 +46,10 @@ public class BuyCardsManager : IBuyCardsManager
 
     public BuyCardsManager(ISignalSubscriber signals)
     {
-        signals.Subscribe<BuyCardSignal>(s => { if (!IsSecondClick) BuyCard(s.Id); });
+        signals.Subscribe<BuyCardSignal>(s =>
+        {
+            if (!IsSecondClick) BuyCard(s.Id);
+        });
         signals.Subscribe<BuyCardsSignal>(s =>
         {
             if (IsSecondClick) return;
@@ -86,7 +89,8 @@ public class BuyCardsManager : IBuyCardsManager
     bool IsForbidden()
     {
         if (!_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin) || Env.GetBoolean("ADMINS_CAN_BUY_CARDS")) return false;
-        _historyManager.AddInfoMessage(_chatManager.LobbyChannel, "Admins are not allowed to buy cards in this room!", new Color(1, 0, 0, 1));
+        _historyManager.AddInfoMessage(_chatManager.LobbyChannel, "Admins are not allowed to buy cards in this room!",
+            new Color(1, 0, 0, 1));
         return true;
     }
 
@@ -94,7 +98,8 @@ public class BuyCardsManager : IBuyCardsManager
     {
         if (_coinsManager.GetCoins() < cost.Coins) _shopManager.ShowShopOutOfMoney(Price, cost.Cards);
         else if (Env.IsWebOrWindows && cost.Paid > 0 && _buyCardWindowConfig.EnableBuyCardWindow)
-            _windowManager.Open<BuyCardWindowController>(new BuyCardWindowParameters { PayCard = cost.Paid, Price = Price, OnAccept = order });
+            _windowManager.Open<BuyCardWindowController>(new BuyCardWindowParameters
+            { PayCard = cost.Paid, Price = Price, OnAccept = order });
         else order();
     }
 
@@ -102,10 +107,12 @@ public class BuyCardsManager : IBuyCardsManager
     {
         // Counted anew: the player may have thought about it for a while.
         var paid = cards - _vouchersManager.GetVouchersWillBeUsed(Vouchers, cards);
-        Tracker.BingoPurchaseCard(DaubingMode == DaubingMode.AutoScratch, Price, cards, Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, false, _superBingoManager.IsSuperBingoRound);
+        Tracker.BingoPurchaseCard(DaubingMode == DaubingMode.AutoScratch, Price, cards,
+            Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START, false, _superBingoManager.IsSuperBingoRound);
 
         var bought = _signalSender.GetSignal<CardsBoughtSignal>();
-        (bought.FirstTime, bought.CardValue, bought.DaubingMode, bought.NumberBought) = (!_gameUserConfig.FirstCardBoughtAlready.Value, Price, DaubingMode, cards);
+        (bought.FirstTime, bought.CardValue, bought.DaubingMode, bought.NumberBought) =
+            (!_gameUserConfig.FirstCardBoughtAlready.Value, Price, DaubingMode, cards);
         _signalSender.Send(bought);
         _gameUserConfig.FirstCardBoughtAlready.Value = true;
         ScheduleBingoPartyParticipateNotification();

@@ -20,7 +20,8 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
     [Inject] readonly OneSignalConfig _pushConfig = null!;
     [Inject] readonly ISoundManager _soundManager = null!;
 
-    public BuyCardsManagerMobile(ISignalSubscriber signals, IMessageSubscriber messages, IRoundSetup roundSetup, IVouchersManager vouchers, IBuyCardsFactory buyCardsFactory) : base(signals)
+    public BuyCardsManagerMobile(ISignalSubscriber signals, IMessageSubscriber messages, IRoundSetup roundSetup, IVouchersManager vouchers,
+        IBuyCardsFactory buyCardsFactory) : base(signals)
     {
         _buyCardsFactory = buyCardsFactory;
         roundSetup.Add(RoundStep.BuyPanel, config => CreateCards(config.MaxNumOfCardsPlayerCanHave));
@@ -64,13 +65,15 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
     public bool TryToStartFirstBuyRoundTutorial() => PanelView.TryToStartFirstBuyRoundTutorial();
     public void RefreshCards(int maxCardsPlayerCanHave) => _ = CreateCards(maxCardsPlayerCanHave);
 
-    Task CreateCards(int most) => PanelView.CreateCards(RoomManager.GetCurrentRoom(), _gameManager.ExtraCards.Value, most, _freeCardsManager.GetNumOfFreeCards(), Vouchers, _gameManager.BingoCardPrice.Value);
+    Task CreateCards(int most) => PanelView.CreateCards(RoomManager.GetCurrentRoom(), _gameManager.ExtraCards.Value, most,
+        _freeCardsManager.GetNumOfFreeCards(), Vouchers, _gameManager.BingoCardPrice.Value);
 
     /// <summary>Cards are sold before the balls roll, unless the server sells them at any time.</summary>
     void UpdateSale(bool ended = false)
     {
         if (!_panelView.Exists()) return;
-        _panelView.OnSale = Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME") || !ended && Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START;
+        _panelView.OnSale = Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME")
+            || !ended && Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START;
     }
 
     /// <summary>The first card of a purchase is heard.</summary>

@@ -88,7 +88,10 @@ public class BuyCardsPanelView : RectTransformPanel
         return [.. steps.Where(count => count < maxCards), extraCards ? maxCards : Math.Min(maxCards, 10)];
     }
 
-    public void UpdateWithVouchers(int vouchers, int cardPrice) { foreach (var card in _cards) card.UpdateWithVouchers(vouchers, cardPrice); }
+    public void UpdateWithVouchers(int vouchers, int cardPrice)
+    {
+        foreach (var card in _cards) card.UpdateWithVouchers(vouchers, cardPrice);
+    }
 
     public void DestroyCards()
     {
@@ -123,7 +126,8 @@ public class BuyCardsPanelView : RectTransformPanel
     {
         var panel = view.Get<BuyCardsPanelView>()!;
         view.At(12, 152, 940, 590);
-        for (var i = 0; i < CARD_BUTTONS_COUNT; i++) panel._cards.Add(Templates.Build("BuyCardItem", panel.container)!.Get<BuyCardItemView>()!);
+        for (var i = 0; i < CARD_BUTTONS_COUNT; i++)
+            panel._cards.Add(Templates.Build("BuyCardItem", panel.container)!.Get<BuyCardItemView>()!);
         panel.Fill(false, 6, 1, 2, 1_000_000);
     }
 }

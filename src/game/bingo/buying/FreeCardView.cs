@@ -17,7 +17,8 @@ public class FreeCardView : RectTransformPanel
         var node = new Node("FreeCard").Stretch();
         var view = node.Add<FreeCardView>();
         // As far as the cells of a card reach.
-        var paper = Kit.Piece(node, "Paper", static (c, r) => c.Round(r, 12, Hue.Hex(0xFFF3B0), Hue.Hex(0xFFCB55)), key: "free card").Inside(8, 44, 8, 8);
+        var paper = Kit.Piece(node, "Paper", static (c, r) => c.Round(r, 12, Hue.Hex(0xFFF3B0), Hue.Hex(0xFFCB55)), key: "free card")
+            .Inside(8, 44, 8, 8);
         view.look = Kit.Group(paper.Node, "Offer").Add<OfferLook>().Build(CardState.Free, "-", note: "-");
         return node;
     }
@@ -44,7 +45,10 @@ public class FreeCardView : RectTransformPanel
         Tween.Call(Opening + 1, Destroy).On(Node).RealTime();
     }
 
-    public void Destroy() { if (this.Exists()) Node.Destroy(); }
+    public void Destroy()
+    {
+        if (this.Exists()) Node.Destroy();
+    }
 
     [ViewSample("Assets/FreeCard")]
     static void Sample(Node view)
@@ -55,7 +59,10 @@ public class FreeCardView : RectTransformPanel
     }
 }
 
-public interface IFreeCardFactory { FreeCardView CreateFreeCard(Node parent); }
+public interface IFreeCardFactory
+{
+    FreeCardView CreateFreeCard(Node parent);
+}
 
 public class FreeCardFactory(Container container) : Framework.Core.Factories.Factory(container), IFreeCardFactory
 {

@@ -21,9 +21,11 @@ public class FreeCardsManager : IFreeCardsManager
     public event Action<int>? FreeCardsUpdated;
 
     public void DropFreeCardCondition() => SetFreeCardCondition(None, None);
-    public void SetFreeCardCondition(int freeCardsPackCount, int freeCardsInPack) => (_freeCardsPackSize, _freeCardsPerPack) = (freeCardsPackCount, freeCardsInPack);
+    public void SetFreeCardCondition(int freeCardsPackCount, int freeCardsInPack)
+        => (_freeCardsPackSize, _freeCardsPerPack) = (freeCardsPackCount, freeCardsInPack);
 
-    public int GetNumOfFreeCards() => Count(_gameManager.MaxCardsPlayerCanHave.Value, _gameManager.BoughtCardsCount.Value, _freeCardsPackSize, _freeCardsPerPack);
+    public int GetNumOfFreeCards() => Count(_gameManager.MaxCardsPlayerCanHave.Value, _gameManager.BoughtCardsCount.Value,
+        _freeCardsPackSize, _freeCardsPerPack);
 
     /// <param name="most">Cards that a player can have.</param>
     /// <param name="had">Cards that he has, free ones included.</param>

@@ -24,7 +24,10 @@ public class GrayCardManager : IGrayCardManager, IDisposable
 
     public void Dispose() => _messageSubscriber.Unsubscribe<RoundConfigSync>(OnRoundConfig);
 
-    void OnRoundConfig(RoundConfigSync config) { if (config.HowManyTimesSameCardCanBeDealed >= 0) GrayOutEnabled = config.GrayOutEnabled; }
+    void OnRoundConfig(RoundConfigSync config)
+    {
+        if (config.HowManyTimesSameCardCanBeDealed >= 0) GrayOutEnabled = config.GrayOutEnabled;
+    }
 }
 
 public class GrayCardInstaller : Installer

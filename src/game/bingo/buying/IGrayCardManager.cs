@@ -1,4 +1,7 @@
 namespace Orb.Bingo.GrayCard;
 
 /// <summary>Cards on which nothing waits to be daubed can be shown in grey.</summary>
-public interface IGrayCardManager { bool GrayOutEnabled { get; } }
+public interface IGrayCardManager
+{
+    bool GrayOutEnabled { get; }
+}

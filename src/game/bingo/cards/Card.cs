@@ -55,7 +55,8 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
         (CardPanelManager, _prefab, Id) = (panel, prefab, id);
         _cells = new CardCell?[RowCount * ColumnCount];
         for (var i = 0; i < _cells.Length; i++)
-            if (IsCellActive(i / ColumnCount, i % ColumnCount)) _cells[i] = new CardCell(this, i / ColumnCount, i % ColumnCount);
+            if (IsCellActive(i / ColumnCount, i % ColumnCount))
+                _cells[i] = new CardCell(this, i / ColumnCount, i % ColumnCount);
     }
 
     [Inject] public ISignalSender SignalSender { get; private set; } = null!;
@@ -70,7 +71,13 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
     public bool CellsToDaub { get; private set; }
     public CardState State { get; private set; }
     public IReadOnlyList<CardCell?> Cells => _cells;
-    public bool IsCardClickable { set { foreach (var view in views.Values) view.SetCardClickable(value); } }
+    public bool IsCardClickable
+    {
+        set
+        {
+            foreach (var view in views.Values) view.SetCardClickable(value);
+        }
+    }
 
     public virtual int RowCount => 5;
     public virtual int ColumnCount => 5;
@@ -87,7 +94,8 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
         if (views.ContainsKey(viewType)) return;
         var view = views[viewType] = MakeView(_prefab, parent, viewType);
         for (var i = 0; i < _cells.Length; i++)
-            if (_cells[i] is { } cell && view.CellAt(i) is { } cellView) cell.SetView(cellView, viewType);
+            if (_cells[i] is { } cell && view.CellAt(i) is { } cellView)
+                cell.SetView(cellView, viewType);
         if (State != CardState.NONE)
         {
             view.UpdateWithVouchers(Vouchers);
@@ -128,7 +136,8 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
     {
         var pattern = CardPanelManager.Pattern ?? "";
         if (pattern.Length < 25) OrbLog.LogError(LogType.Card, "Pattern size is less than 25: {0}", pattern);
-        Deal(m.Rest, m.Item, m.ItemPattern, i => m.Data![i / 5][i % 5], i => m.Pattern![i / 5][i % 5], i => isPatternEnabled && i < pattern.Length && pattern[i] == '1');
+        Deal(m.Rest, m.Item, m.ItemPattern, i => m.Data![i / 5][i % 5], i => m.Pattern![i / 5][i % 5],
+            i => isPatternEnabled && i < pattern.Length && pattern[i] == '1');
     }
 
     /// <summary>Fills the card. The functions answer for the index of a cell.</summary>
@@ -143,7 +152,9 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
             cell.UpdateWithSetCard(number(i), pattern(i), holdsPiece ? item : -1);
             cell.SetDaubed(daubed(i), instant: true);
         }
-        CheckAndApplyGray(restIndicator == REST_INDICATOR_CARD_TO_DAUB || restIndicator >= 0 && CellsToDaub ? REST_INDICATOR_CARD_TO_DAUB : REST_INDICATOR_CARD_NO_MORE_DAUB);
+        CheckAndApplyGray(restIndicator == REST_INDICATOR_CARD_TO_DAUB || restIndicator >= 0 && CellsToDaub
+            ? REST_INDICATOR_CARD_TO_DAUB
+            : REST_INDICATOR_CARD_NO_MORE_DAUB);
         ShowRest();
     }
 
@@ -176,7 +187,12 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
 
     public int ItemPiecesCount => BitOperations.PopCount((ulong)itemPattern);
 
-    void ShowRest() { if (rest is { } count) foreach (var view in views.Values) view.UpdateRestLabel(count); }
+    void ShowRest()
+    {
+        if (rest is { } count)
+            foreach (var view in views.Values)
+                view.UpdateRestLabel(count);
+    }
 
     void TellFirstDaub()
     {
@@ -232,7 +248,10 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
     public string CardPrice => CoinsExtensions.MoneyToString(GameManager.BingoCardPrice.Value);
     public string BuyCardLabel => _texts.GetTextValue("LB_BUY_CARD");
 
-    public void UpdateVoucherAmount(int vouchersAmount) { foreach (var view in views.Values) view.UpdateWithVouchers(vouchersAmount); }
+    public void UpdateVoucherAmount(int vouchersAmount)
+    {
+        foreach (var view in views.Values) view.UpdateWithVouchers(vouchersAmount);
+    }
 
     /// <summary>A card on which nothing is to be done can step back. Counts of balls change nothing about that.</summary>
     public void CheckAndApplyGray(int cellsToDaub)
@@ -240,7 +259,9 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
         if (cellsToDaub is not (REST_INDICATOR_CARD_NO_MORE_DAUB or REST_INDICATOR_CARD_TO_DAUB)) return;
         CellsToDaub = cellsToDaub == REST_INDICATOR_CARD_TO_DAUB;
         var isManual = GameManager.DaubingMode.Value == DaubingMode.Manual;
-        var gray = _grayCardManager.GrayOutEnabled && (CellsToDaub ? isManual && _ballsManager.PlayedBalls.Count == 0 : isManual || !_grayCardConfig.EnableAnimatedGrayCard);
+        var gray = _grayCardManager.GrayOutEnabled && (CellsToDaub
+            ? isManual && _ballsManager.PlayedBalls.Count == 0
+            : isManual || !_grayCardConfig.EnableAnimatedGrayCard);
         foreach (var view in views.Values)
         {
             view.CheckAndApplyGray(gray && Bought, _grayCardConfig.EnableAnimatedGrayCard);
@@ -250,9 +271,14 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
 
     public virtual void UpdateSkin(ViewType viewType)
     {
-        if (_skinsManager.ActiveCardSkin is not { } active) { OrbLog.LogError(LogType.Card, "Checking skin but issue with SkinManager: Couldn't find current Skin"); return; }
+        if (_skinsManager.ActiveCardSkin is not { } active)
+        {
+            OrbLog.LogError(LogType.Card, "Checking skin but issue with SkinManager: Couldn't find current Skin");
+            return;
+        }
         foreach (var (type, view) in views)
-            if ((viewType == ViewType.All || viewType == type) && view.CurrentSkin != active.Id) _skinsManager.LoadActiveSkin(view);
+            if ((viewType == ViewType.All || viewType == type) && view.CurrentSkin != active.Id)
+                _skinsManager.LoadActiveSkin(view);
     }
 
     /// <summary>By column, then row. It also holds for views that are made later.</summary>
@@ -262,7 +288,12 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
         UpdateHighlightPattern();
     }
 
-    public void UpdateHighlightPattern() { if (_storedHPattern != null) foreach (var view in views.Values) view.MakeHighlight(_storedHPattern); }
+    public void UpdateHighlightPattern()
+    {
+        if (_storedHPattern != null)
+            foreach (var view in views.Values)
+                view.MakeHighlight(_storedHPattern);
+    }
 
     public void ClearHighlight()
     {
@@ -281,8 +312,14 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
     }
 
     string FreeCardsLeft => $"{CardPanelManager.CardsLeft}+1 {_texts.GetTextValue("LB_FREE")}";
-    public void UpdateFreeCardsLeftText() { foreach (var view in views.Values) view.UpdateFreeCardsLeftText(FreeCardsLeft); }
-    public void DestroyFreeCard() { foreach (var view in views.Values) view.DestroyFreeCard(); }
+    public void UpdateFreeCardsLeftText()
+    {
+        foreach (var view in views.Values) view.UpdateFreeCardsLeftText(FreeCardsLeft);
+    }
+    public void DestroyFreeCard()
+    {
+        foreach (var view in views.Values) view.DestroyFreeCard();
+    }
 
     // ---- effects
 
@@ -290,7 +327,8 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, bool isInTutorial)
     {
         var view = views.GetValueOrDefault(ViewType.BigCard) ?? views.GetValueOrDefault(ViewType.Regular);
-        return view?.PlayWinAnimation(type, winValue, _cells, _winnersManager.GetPrizeName(type), _vibrationManager) ?? Enumerable.Empty<object>().GetEnumerator();
+        return view?.PlayWinAnimation(type, winValue, _cells, _winnersManager.GetPrizeName(type), _vibrationManager)
+            ?? Enumerable.Empty<object>().GetEnumerator();
     }
 
     public void LaunchExperienceFlight(Vector2 levelPoint)
@@ -299,5 +337,6 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
         else SignalSender.SendEmpty<FirstNumberDaubedSignal>();
     }
 
-    internal void ApplyCollectionItemImage(Picture image, int item) => _collectionsManager.ApplyItemImage(image, item, CollectionsIconSize.SmallIcon);
+    internal void ApplyCollectionItemImage(Picture image, int item)
+        => _collectionsManager.ApplyItemImage(image, item, CollectionsIconSize.SmallIcon);
 }

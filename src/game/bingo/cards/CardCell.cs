@@ -35,7 +35,10 @@ public class CardCell(Card card, int row, int column) : MultiViewPresenter<CardC
         view.Init(this);
     }
 
-    public override void DestroyView(ViewType viewId) { if (views.Remove(viewId, out var view) && view.Exists()) view.Release(); }
+    public override void DestroyView(ViewType viewId)
+    {
+        if (views.Remove(viewId, out var view) && view.Exists()) view.Release();
+    }
 
     /// <summary>Shows the cell as it is.</summary>
     public void SetData(ViewType viewType)
@@ -73,8 +76,20 @@ public class CardCell(Card card, int row, int column) : MultiViewPresenter<CardC
     }
 
     public void ApplyCollectionItemImage(Picture image) => card.ApplyCollectionItemImage(image, CollectionItemId);
-    public void PlayCollectEffect(string text) { foreach (var view in views.Values) view.PlayCollectEffect(text); }
-    public void PlayCompleteEffect(string text) { foreach (var view in views.Values) view.PlayCompleteEffect(text); }
-    public void Hop(double delay) { foreach (var view in views.Values) view.Hop(delay); }
-    public void PlayWinAnimation() { foreach (var view in views.Values) view.PlayWinAnimation(); }
+    public void PlayCollectEffect(string text)
+    {
+        foreach (var view in views.Values) view.PlayCollectEffect(text);
+    }
+    public void PlayCompleteEffect(string text)
+    {
+        foreach (var view in views.Values) view.PlayCompleteEffect(text);
+    }
+    public void Hop(double delay)
+    {
+        foreach (var view in views.Values) view.Hop(delay);
+    }
+    public void PlayWinAnimation()
+    {
+        foreach (var view in views.Values) view.PlayWinAnimation();
+    }
 }

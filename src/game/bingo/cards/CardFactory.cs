@@ -7,7 +7,11 @@ using Orb.Common.Util;
 namespace Orb.Bingo.Game.Card;
 
 /// <summary>Finds the looks of a card and of everything that is put on it, by the theme and kind of the room.</summary>
-public class CardFactory(Container container, IAddressableManager addressableManager, IRuleSetManager _ruleSetManager, IBingoRoomManager _roomManager)
+public class CardFactory(
+    Container container,
+    IAddressableManager addressableManager,
+    IRuleSetManager _ruleSetManager,
+    IBingoRoomManager _roomManager)
     : FactoryBase(container, addressableManager), ICardFactory
 {
     const string DEFAULT_CLASSIC_PATH = "Classic/0/";
@@ -17,7 +21,8 @@ public class CardFactory(Container container, IAddressableManager addressableMan
 
     protected override string FeatureName => "Card";
 
-    public Task<CardView> LoadCard(IBingoRoom room) => Load<CardView>("Card", room, _roomManager.IsClassicRoom(room) && _roomManager.GetRoomAssetName(room) == "0");
+    public Task<CardView> LoadCard(IBingoRoom room)
+        => Load<CardView>("Card", room, _roomManager.IsClassicRoom(room) && _roomManager.GetRoomAssetName(room) == "0");
     public Task<CardWin> LoadCardWin(IBingoRoom room) => Load<CardWin>("CardWin", room, _roomManager.IsClassicRoom(room));
 
     /// <summary>The look of the room, else the plain one of its kind, else the classic one.</summary>
@@ -25,7 +30,8 @@ public class CardFactory(Container container, IAddressableManager addressableMan
     {
         if (builtIn) return BuiltIn<T>(name);
         var mode = _ruleSetManager.GetGameMode(room.RuleSetId).ToString();
-        return await LoadAssetAsync<T>(name, mode, _roomManager.GetRoomAssetName(room)) ?? await LoadAssetAsync<T>(name, mode, "0") ?? BuiltIn<T>(name);
+        return await LoadAssetAsync<T>(name, mode, _roomManager.GetRoomAssetName(room))
+            ?? await LoadAssetAsync<T>(name, mode, "0") ?? BuiltIn<T>(name);
     }
 
     static T BuiltIn<T>(string name) where T : Component => Env.GetPrefab<T>(DEFAULT_CLASSIC_PATH + name, onlyLoad: true)!;

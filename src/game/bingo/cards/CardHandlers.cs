@@ -13,6 +13,7 @@ namespace Orb.Bingo.Game.Card
     }
 
     public class SLockCardsHandler() : EmptySyncHandler<LockAllCardsSync>(BingoProtocol.S_LOCK_CARDS);
+
     public class SUnlockCardsHandler() : EmptySyncHandler<UnlockAllCardsSync>(BingoProtocol.S_UNLOCK_CARDS);
 }
 

@@ -14,9 +14,18 @@ namespace Orb.Bingo.Card
 
 namespace Orb.Bingo.Game.Card
 {
-    public class LockCardSync : Message, IMessageSync { public int Id; }
-    public class UnlockCardSync : Message, IMessageSync { public int Id; }
+    public class LockCardSync : Message, IMessageSync
+    {
+        public int Id;
+    }
+
+    public class UnlockCardSync : Message, IMessageSync
+    {
+        public int Id;
+    }
+
     public class LockAllCardsSync : EmptyMessageSync;
+
     public class UnlockAllCardsSync : EmptyMessageSync;
 
     /// <summary>The first number of this round is daubed.</summary>
@@ -27,8 +36,14 @@ namespace Orb.Bingo.Game.Card
     }
 
     /// <summary>The player wants this place's card.</summary>
-    public class BuyCardSignal : Signal { public int Id { get; set; } }
+    public class BuyCardSignal : Signal
+    {
+        public int Id { get; set; }
+    }
 
     /// <summary>The player wants so many cards; -1 for all that he may still have.</summary>
-    public class BuyCardsSignal : Signal { public int CardsCount { get; set; } }
+    public class BuyCardsSignal : Signal
+    {
+        public int CardsCount { get; set; }
+    }
 }

@@ -6,7 +6,8 @@ namespace Orb.Bingo.Game.Card;
 /// <summary>A card of 75 balls on phones and tablets.</summary>
 public class CardMobile(CardsPanelManagerMobile panel, CardView prefab, int id) : Card(panel, prefab, id)
 {
-    protected override CardView MakeView(CardView prefab, Node parent, ViewType viewType) => CardMobileView.Create(prefab, this, parent, viewType);
+    protected override CardView MakeView(CardView prefab, Node parent, ViewType viewType)
+        => CardMobileView.Create(prefab, this, parent, viewType);
 
     public override void SetCard(SSetCardSync m, bool isPatternEnabled)
     {

@@ -19,18 +19,29 @@ public static class CoinsExtensions
 
     /// <summary>In coins. An amount below zero stands for something else and stays as it is.</summary>
     public static string MoneyToString(long money, int maxDecimalCount = 0, bool optionalCents = false) =>
-        money < 0 ? money.ToString(format) : (money / Coin).ToString("#,##0." + new string(optionalCents ? '#' : '0', maxDecimalCount), format);
+        money < 0
+            ? money.ToString(format)
+            : (money / Coin).ToString("#,##0." + new string(optionalCents ? '#' : '0', maxDecimalCount), format);
 
-    public static string MoneyToString(float money, int maxDecimalCount = 0, bool optionalCents = false) => MoneyToString((long)money, maxDecimalCount, optionalCents);
-    public static string MoneyToString(string money, int maxDecimalCount = 0, bool optionalCents = false) => MoneyToString(long.Parse(money, format), maxDecimalCount, optionalCents);
+    public static string MoneyToString(float money, int maxDecimalCount = 0, bool optionalCents = false)
+        => MoneyToString((long)money, maxDecimalCount, optionalCents);
+    public static string MoneyToString(string money, int maxDecimalCount = 0, bool optionalCents = false)
+        => MoneyToString(long.Parse(money, format), maxDecimalCount, optionalCents);
 
     /// <summary>From a thousand coins on in thousands, millions or billions.</summary>
     public static string MoneyToAbbreviatedString(long amount, int maxDecimalCount = 2, bool optionalCents = false)
     {
-        var (unit, suffix) = amount switch { >= 10_000_000_000_000 => (1_000_000_000, "B"), >= 10_000_000_000 => (1_000_000, "M"), >= 10_000_000 => (1000, "K"), _ => (1, "") };
+        var (unit, suffix) = amount switch
+        {
+            >= 10_000_000_000_000 => (1_000_000_000, "B"),
+            >= 10_000_000_000 => (1_000_000, "M"),
+            >= 10_000_000 => (1000, "K"),
+            _ => (1, "")
+        };
         return MoneyToString(amount / unit, maxDecimalCount, optionalCents) + suffix;
     }
 
-    public static string AddCurrencySymbol(string money) => $"{BingoInstaller.Instance.Resolve<ILocalizationManager>().GetTextValue("LB_CURRENCY")} {money}";
+    public static string AddCurrencySymbol(string money)
+        => $"{BingoInstaller.Instance.Resolve<ILocalizationManager>().GetTextValue("LB_CURRENCY")} {money}";
     public static string AddCurrencySprite(string money) => "<sprite=0> " + money;
 }

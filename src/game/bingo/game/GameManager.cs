@@ -30,7 +30,8 @@ public class GameManager : IGameManager
     [Inject] readonly AssetBundleBingoSounds _bingoSounds = null!;
     [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
 
-    public GameManager(GameManagerConfig config, IRuleSetManager ruleSetManager, IBingoRoomManager roomManager, TimerPool timerPool, IRoundSetup roundSetup,
+    public GameManager(GameManagerConfig config, IRuleSetManager ruleSetManager, IBingoRoomManager roomManager, TimerPool timerPool,
+        IRoundSetup roundSetup,
         ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber)
     {
         (_config, _ruleSetManager, _roomManager, _timerPool) = (config, ruleSetManager, roomManager, timerPool);
@@ -114,7 +115,8 @@ public class GameManager : IGameManager
 
     public string GetTotalPrice(int vouchersCount, int freeCardsCount, int cardsCountToBuy)
     {
-        var (vouchers, free, wanted) = (Count(vouchersCount, "Vouchers"), Count(freeCardsCount, "Free cards"), Count(cardsCountToBuy, "Cards to buy"));
+        var (vouchers, free, wanted) = (Count(vouchersCount, "Vouchers"), Count(freeCardsCount, "Free cards"),
+            Count(cardsCountToBuy, "Cards to buy"));
         return CoinsExtensions.MoneyToString(CardsPrice.Of(wanted, CardsLeftToBuy, free, vouchers, BingoCardPrice.Value).Coins);
     }
 

@@ -25,8 +25,12 @@ public class GameManagerConfig : Config
 /// <summary>What happens to a player only once.</summary>
 public class GameUserConfig : PropertyUserConfig
 {
-    [UserConfigProperty("USER_CFG_FIRST_TIME_FINISH_GAME", false, false)] public ReactiveProperty<bool> FirstRoundFinishedAlready { get; } = new(false);
-    [UserConfigProperty("USER_CFG_STATS_FIRST_CARD", false, false)] public ReactiveProperty<bool> FirstCardBoughtAlready { get; } = new(false);
+    [UserConfigProperty("USER_CFG_FIRST_TIME_FINISH_GAME", false, false)]
+    public ReactiveProperty<bool> FirstRoundFinishedAlready { get; } =
+        new(false);
+    [UserConfigProperty("USER_CFG_STATS_FIRST_CARD", false, false)]
+    public ReactiveProperty<bool> FirstCardBoughtAlready { get; } =
+        new(false);
     [UserConfigProperty("USER_CFG_WON_FIRST_PRIZE", false, false)] public ReactiveProperty<bool> WonFirstPrize { get; } = new(false);
     [UserConfigProperty("USER_CFG_PLAYED_FIRST_ROUND", false, false)] public ReactiveProperty<bool> PlayedFirstRound { get; } = new(false);
 }

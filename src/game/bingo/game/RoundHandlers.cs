@@ -34,7 +34,8 @@ public class SLotteryCardHandler() : PlatformSyncHandler<SLotteryCardSync, SLott
 {
     [Inject] readonly IPrizeTypeManager _prizeTypeManager = null!;
 
-    protected override void Fill(SLotteryCardSync to, SLotteryCard from) => (to.Id, to.Type) = (from.id, _prizeTypeManager.ConvertServerPrizeType(from.type));
+    protected override void Fill(SLotteryCardSync to, SLotteryCard from)
+        => (to.Id, to.Type) = (from.id, _prizeTypeManager.ConvertServerPrizeType(from.type));
 }
 
 public class SPotBalanceHandler() : PlatformSyncHandler<SPotBalanceSync, SPotBalance>(BingoProtocol.S_POT_BALANCE)
@@ -55,20 +56,27 @@ public class SRoundConfigHandler() : PlatformSyncHandler<SRoundConfigSync, SRoun
     protected override void Fill(SRoundConfigSync to, SRoundConfig from)
     {
         to.BingoBetConfig = from.bingoBetConfig;
-        (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) = (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
-        (to.ColorBingoEnabled, to.DiagonalEnabled, to.DiagonalSplittingEnabled, to.SuperBingoRound) = (from.colorBingoEnabled, from.diagonalEnabled, from.diagonalSplittingEnabled, from.superBingoRound);
-        (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice, from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
-        (to.FreeCardsPackSize, to.FreeCardsPerPack, to.Patterns) = (from.freeCardsPackSize, from.freeCardsPerPack, [.. (from.patterns ?? []).Select(p => p ?? "")]);
+        (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) =
+            (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
+        (to.ColorBingoEnabled, to.DiagonalEnabled, to.DiagonalSplittingEnabled, to.SuperBingoRound) = (from.colorBingoEnabled,
+            from.diagonalEnabled, from.diagonalSplittingEnabled, from.superBingoRound);
+        (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice,
+            from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
+        (to.FreeCardsPackSize, to.FreeCardsPerPack, to.Patterns) = (from.freeCardsPackSize, from.freeCardsPerPack,
+            [.. (from.patterns ?? []).Select(p => p ?? "")]);
     }
 }
 
-public class SNinetyBallRoundConfigHandler() : PlatformSyncHandler<SNinetyBallRoundConfigSync, SNinetyBallRoundConfig>(BingoProtocol.S_NINETY_BALL_ROUND_CONFIG)
+public class SNinetyBallRoundConfigHandler()
+    : PlatformSyncHandler<SNinetyBallRoundConfigSync, SNinetyBallRoundConfig>(BingoProtocol.S_NINETY_BALL_ROUND_CONFIG)
 {
     protected override void Fill(SNinetyBallRoundConfigSync to, SNinetyBallRoundConfig from)
     {
         to.BingoBetConfig = from.bingoBetConfig;
-        (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) = (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
-        (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice, from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
+        (to.AutoScratch, to.ExtraCards, to.GoldenBallEnabled, to.GrayOutEnabled) =
+            (from.autoscratch, from.extraCards, from.goldenBallEnabled, from.grayedout);
+        (to.CardPrice, to.MaxNumOfCardsPlayerCanHave, to.HowManyTimesSameCardCanBeDealed) = (from.cardPrice,
+            from.maxNumOfCardsPlayerCanHave, from.howManyTimesSameCardCanBeDealed);
         (to.FreeCardsPackSize, to.FreeCardsPerPack) = (from.freeCardsPackSize, from.freeCardsPerPack);
     }
 }
@@ -84,16 +92,19 @@ public class SSetCardHandler() : PlatformSyncHandler<SSetCardSync, SSetCard>(Bin
     }
 }
 
-public class SNinetyBallSetCardHandler() : PlatformSyncHandler<SNinetyBallSetCardSync, SNinetyBallSetCard>(BingoProtocol.S_NINETY_BALL_SET_CARD)
+public class SNinetyBallSetCardHandler()
+    : PlatformSyncHandler<SNinetyBallSetCardSync, SNinetyBallSetCard>(BingoProtocol.S_NINETY_BALL_SET_CARD)
 {
     protected override void Fill(SNinetyBallSetCardSync to, SNinetyBallSetCard from) =>
-        (to.CardId, to.Rest, to.Data, to.Scratched, to.Item, to.ItemPattern, to.Exp) = (from.cardId, from.rest, from.data, from.scratched, from.item, from.itemPattern, from.exp);
+        (to.CardId, to.Rest, to.Data, to.Scratched, to.Item, to.ItemPattern, to.Exp) = (from.cardId, from.rest, from.data, from.scratched,
+            from.item, from.itemPattern, from.exp);
 }
 
 public class SUpdateCardMsgHandler() : PlatformSyncHandler<SUpdateCardSync, SUpdateCard>(BingoProtocol.S_UPDATE_CARD)
 {
     protected override void Fill(SUpdateCardSync to, SUpdateCard from) =>
-        (to.Id, to.X, to.Y, to.Rest, to.PieceCollected, to.PiecesCollected) = (from.id, from.x, from.y, from.rest, from.pieceCollected, from.piecesCollected);
+        (to.Id, to.X, to.Y, to.Rest, to.PieceCollected, to.PiecesCollected) =
+        (from.id, from.x, from.y, from.rest, from.pieceCollected, from.piecesCollected);
 }
 
 // ---- the phases
@@ -157,7 +168,8 @@ public class SWaitForPlayersHandler() : EmptySyncHandler<SWaitForPlayersSync>(Bi
 
 public class SYouMakeMoveSyncHandler() : EmptySyncHandler<SYouMakeMoveSync>(Protocol.S_YOU_MAKE_MOVE);
 
-public class SPersonalRoundResultHandler() : PlatformSyncHandler<SPersonalRoundResultSync, SPersonalRoundResultMsg>(Protocol.S_PERSONAL_ROUND_RESULT)
+public class SPersonalRoundResultHandler()
+    : PlatformSyncHandler<SPersonalRoundResultSync, SPersonalRoundResultMsg>(Protocol.S_PERSONAL_ROUND_RESULT)
 {
     protected override void Fill(SPersonalRoundResultSync to, SPersonalRoundResultMsg from)
     {

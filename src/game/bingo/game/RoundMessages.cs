@@ -4,20 +4,40 @@ namespace Orb.Bingo.Game;
 
 // What the server tells about the round of the joined room. All features share these messages.
 
-public class SBallSync : Message, IMessageSync { public sbyte Ball, Total, CardSet; }
+public class SBallSync : Message, IMessageSync
+{
+    public sbyte Ball, Total, CardSet;
+}
 
 /// <summary>The balls that were drawn before the player came.</summary>
-public class SBallsSync : Message, IMessageSync { public sbyte[][]? Balls; }
+public class SBallsSync : Message, IMessageSync
+{
+    public sbyte[][]? Balls;
+}
 
-public class SGsidSync : Message, IMessageSync { public long RoundId; }
+public class SGsidSync : Message, IMessageSync
+{
+    public long RoundId;
+}
 
 /// <summary>A card is nearly won: these of its cells are the ones.</summary>
-public class SHighlightPatternSync : Message, IMessageSync { public int Id; public string? Pattern; }
+public class SHighlightPatternSync : Message, IMessageSync
+{
+    public int Id;
+    public string? Pattern;
+}
 
-public class SLastBallSync : Message, IMessageSync { public int Seconds; }
+public class SLastBallSync : Message, IMessageSync
+{
+    public int Seconds;
+}
 
 /// <summary>One of the player's own cards has won.</summary>
-public class SLotteryCardSync : Message, IMessageSync { public sbyte Id; public BingoPrizeType Type; }
+public class SLotteryCardSync : Message, IMessageSync
+{
+    public sbyte Id;
+    public BingoPrizeType Type;
+}
 
 /// <summary>Marks the rules of a round. <see cref="IRoundSetup"/> subscribes to it, for subscribers of an interface come first.</summary>
 public interface IRoundConfig : IMessageSync;
@@ -25,7 +45,8 @@ public interface IRoundConfig : IMessageSync;
 /// <summary>The rules of the coming round.</summary>
 public abstract class RoundConfigSync : Message, IRoundConfig
 {
-    public bool AutoScratch, ColorBingoEnabled, DiagonalEnabled, DiagonalSplittingEnabled, ExtraCards, GoldenBallEnabled, GrayOutEnabled, SuperBingoRound;
+    public bool AutoScratch, ColorBingoEnabled, DiagonalEnabled, DiagonalSplittingEnabled, ExtraCards, GoldenBallEnabled, GrayOutEnabled,
+        SuperBingoRound;
     public int CardPrice, HowManyTimesSameCardCanBeDealed, FreeCardsPackSize, FreeCardsPerPack;
     public short MaxNumOfCardsPlayerCanHave;
     public string[]? Patterns;
@@ -35,6 +56,7 @@ public abstract class RoundConfigSync : Message, IRoundConfig
 }
 
 public class SRoundConfigSync : RoundConfigSync;
+
 public class SNinetyBallRoundConfigSync : RoundConfigSync;
 
 /// <summary>The player has a card of 75 balls.</summary>
@@ -87,10 +109,23 @@ public class SPotBalanceSync : Message, IMessageSync
     public override void Clear() => Balances = [];
 }
 
-public class SShoppingSync : Message, IMessageSync { public int Seconds; }
-public class SShoppingWillStartInSync : Message, IMessageSync { public int Seconds; }
-public class SStartShoppingSync : Message, IMessageSync { public int Seconds; }
+public class SShoppingSync : Message, IMessageSync
+{
+    public int Seconds;
+}
+
+public class SShoppingWillStartInSync : Message, IMessageSync
+{
+    public int Seconds;
+}
+
+public class SStartShoppingSync : Message, IMessageSync
+{
+    public int Seconds;
+}
+
 public class SStopShoppingSync : EmptyMessageSync;
+
 public class SWaitForPlayersSync : EmptyMessageSync;
 
 /// <summary>The first ball comes.</summary>

@@ -26,7 +26,8 @@ public class RoundSetup : IRoundSetup, IDisposable
 
     public Task Ready { get; private set; } = Task.CompletedTask;
 
-    public void Add(RoundStep step, Func<RoundConfigSync, Task> work) => steps.Insert(steps.FindLastIndex(s => s.Step <= step) + 1, (step, work));
+    public void Add(RoundStep step, Func<RoundConfigSync, Task> work)
+        => steps.Insert(steps.FindLastIndex(s => s.Step <= step) + 1, (step, work));
 
     public void Dispose() => messageSubscriber.Unsubscribe<IRoundConfig>(OnRoundConfig);
 

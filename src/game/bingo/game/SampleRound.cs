@@ -66,7 +66,8 @@ class SampleDaubers : Inert
 {
     protected override object? Invoke(MethodInfo? method, object?[]? args)
     {
-        if (method!.Name == nameof(IDaubersManager.SetDauberImage)) ((Node)args![1]!).GetOrAdd<Picture>().Sprite = DauberPictures.Mark((int)args[0]!);
+        if (method!.Name == nameof(IDaubersManager.SetDauberImage))
+            ((Node)args![1]!).GetOrAdd<Picture>().Sprite = DauberPictures.Mark((int)args[0]!);
         return base.Invoke(method, args);
     }
 }
@@ -93,7 +94,8 @@ sealed class SampleCard(int id, bool ninetyBall) : Card.Card(Inert.Of<ICardsPane
     /// <param name="daubed">By the index of the cell; without it, some cells by chance.</param>
     public SampleCard Deal(CardState state = CardState.MANUAL, Func<int, bool>? daubed = null)
     {
-        Deal(daubed == null ? 3 : 1, -1, 0, Number, i => Number(i) > 0 && (daubed?.Invoke(i) ?? (i * 3 + Id * 2) % 7 < 3), i => !ninetyBall && cross[i] == '1');
+        Deal(daubed == null ? 3 : 1, -1, 0, Number, i => Number(i) > 0 && (daubed?.Invoke(i) ?? (i * 3 + Id * 2) % 7 < 3),
+            i => !ninetyBall && cross[i] == '1');
         SetCardState(state, playBounceAnimation: false);
         return this;
     }

@@ -30,7 +30,8 @@ public class GameCollections
     readonly ICurrentUserExperienceManager _currentUserExperienceManager;
     readonly GachaConfig _gachaConfig;
 
-    public GameCollections(ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager, IMessageSubscriber messageSubscriber, GachaConfig gachaConfig)
+    public GameCollections(ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager,
+        IMessageSubscriber messageSubscriber, GachaConfig gachaConfig)
     {
         (_currentUserMembershipManager, _currentUserExperienceManager, _gachaConfig) = (membershipManager, experienceManager, gachaConfig);
         messageSubscriber.Subscribe<CollectionInfoPackSync>(SetData);
@@ -48,7 +49,8 @@ public class GameCollections
 
     /// <summary>The server's number of the type; 0 for an unknown item.</summary>
     public int GetItemType(int itemId) => gameItemsAll.GetValueOrDefault(itemId)?.Data.typeId ?? 0;
-    public bool IsItemActive(int itemId) => gameItemsAll.TryGetValue(itemId, out var item) && activeItems.GetValueOrDefault(item.Type) == itemId;
+    public bool IsItemActive(int itemId)
+        => gameItemsAll.TryGetValue(itemId, out var item) && activeItems.GetValueOrDefault(item.Type) == itemId;
 
     /// <summary>-1 when the player hasn't got it.</summary>
     public int getItemUnlockTime(int itemId) => gameItems.GetValueOrDefault(itemId)?.unlockTime ?? -1;
@@ -84,7 +86,8 @@ public class GameCollections
     {
         foreach (var (type, id) in activeItems.ToArray())
         {
-            if (!gameItemsAll.TryGetValue(id, out var item) || !(item.NeedToBuy || item.NeedVipOrSVip || item.LockedByLevel) || GetDefaultActiveItem(type) is not (> 0 and var usual)) continue;
+            if (!gameItemsAll.TryGetValue(id, out var item) || !(item.NeedToBuy || item.NeedVipOrSVip || item.LockedByLevel)
+                || GetDefaultActiveItem(type) is not (> 0 and var usual)) continue;
             activeItems.Remove(type);
             activateItem(usual);
         }
@@ -94,7 +97,8 @@ public class GameCollections
 
     void SetData(CollectionInfoPackSync m)
     {
-        foreach (var item in m.GameItemsAll) gameItemsAll[item.id] = new(item, _currentUserMembershipManager, _currentUserExperienceManager);
+        foreach (var item in m.GameItemsAll)
+            gameItemsAll[item.id] = new(item, _currentUserMembershipManager, _currentUserExperienceManager);
         foreach (var collection in m.CollectionsAll)
         {
             collectionsAll[collection.id] = collection;
@@ -107,13 +111,15 @@ public class GameCollections
         foreach (var item in m.Items) gameItems[(int)item.gameItemId] = item;
         collections.UnionWith(m.Collections);
         foreach (var (component, count) in m.Components) collectableComponents[component] = count;
-        foreach (var (type, item) in m.ActiveItemsByType) activeItems[type] = gameItemsAll.ContainsKey(item) ? item : GetDefaultActiveItem(type);
+        foreach (var (type, item) in m.ActiveItemsByType)
+            activeItems[type] = gameItemsAll.ContainsKey(item) ? item : GetDefaultActiveItem(type);
         checkItemsForNotify();
     }
 
     void AddGameItem(SAddGameItemSync m)
     {
-        var wasLocked = gameItemsAll.TryGetValue(m.ItemId, out var item) && (item.NeedToClaim || item.NeedToBuy || item.NeedVipOrSVip || item.LockedByCollection);
+        var wasLocked = gameItemsAll.TryGetValue(m.ItemId, out var item)
+            && (item.NeedToClaim || item.NeedToBuy || item.NeedVipOrSVip || item.LockedByCollection);
         gameItems[m.ItemId] = new() { gameItemId = m.ItemId, unlockTime = m.UnlockTime, level = m.Level, exp = m.Xp };
         if (wasLocked) Forget(itemsReadyToClaimNotify, m.ItemId);
     }
@@ -141,21 +147,26 @@ public class GameCollections
         if (gameItems.TryGetValue(update.gameItemId, out var item)) item.exp = update.exp;
     }
 
-    static void Forget(List<GameItem> items, int id) { if (items.FindIndex(i => i.id == id) is >= 0 and var index) items.RemoveAt(index); }
+    static void Forget(List<GameItem> items, int id)
+    {
+        if (items.FindIndex(i => i.id == id) is >= 0 and var index) items.RemoveAt(index);
+    }
 
     void checkItemsForNotify()
     {
         if (!_gachaConfig.EnableGacha) return;
         itemsReadyToClaimNotify.Clear();
         itemsReadyToUpgradeNotify.Clear();
-        foreach (var item in gameItemsAll.Values.Select(i => i.Data).Where(i => i.status == GameItem.Status.active && (i.accountRequirement & Announced) != 0))
+        foreach (var item in gameItemsAll.Values.Select(i => i.Data)
+            .Where(i => i.status == GameItem.Status.active && (i.accountRequirement & Announced) != 0))
         {
             var collection = getItemCollectionId(item.id);
             if (collection != -1 && getItemUnlockTime(item.id) <= 0 && !collections.Contains(collection))
             {
                 if (getCollectionProgress(collection) == 100) itemsReadyToClaimNotify.Add(item);
             }
-            else if (gameItems.TryGetValue(item.id, out var own) && own.level < item.maxLevel && own.exp >= ExperienceOf(own.level + 1, item.xpCoeff)) itemsReadyToUpgradeNotify.Add(item);
+            else if (gameItems.TryGetValue(item.id, out var own) && own.level < item.maxLevel
+                && own.exp >= ExperienceOf(own.level + 1, item.xpCoeff)) itemsReadyToUpgradeNotify.Add(item);
         }
     }
 

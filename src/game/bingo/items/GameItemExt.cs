@@ -23,7 +23,8 @@ public interface IGameItemExt
     bool IsBooster { get; }
 }
 
-public class GameItemExt(GameItem data, ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager) : IGameItemExt
+public class GameItemExt(GameItem data, ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager)
+    : IGameItemExt
 {
     const int Vip = 1, SVip = 2, Event = 4 | 128 | 256, Booster = 512;
 
@@ -37,7 +38,8 @@ public class GameItemExt(GameItem data, ICurrentUserMembershipManager membership
 
     public bool NeedVip => Requires(Vip);
     public bool NeedSVip => Requires(SVip);
-    public bool NeedVipOrSVip => NeedVip && (membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) == 0 || NeedSVip && !membershipManager.CurrentUserMembership.HasFlag(Flags.SVip);
+    public bool NeedVipOrSVip => NeedVip && (membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) == 0
+        || NeedSVip && !membershipManager.CurrentUserMembership.HasFlag(Flags.SVip);
     public bool LockedByLevel => !Free && experienceManager.GetLevelExperienceData().Level < data.reqLvl;
     public bool LockedByCollection => !Free && Collections.getItemCollectionId(data.id) != -1;
     public bool NeedToBuy => !LockedByLevel && !LockedByCollection && !Unlocked && data.price > 0;

@@ -14,7 +14,8 @@ public class CollectionInfoPackSync : Message, IMessageSync
 public class CollectionInfoPackHandler() : PlatformSyncHandler<CollectionInfoPackSync, SCollectionInfoPack>(Protocol.S_COLLECTION_INFO_PACK)
 {
     protected override void Fill(CollectionInfoPackSync to, SCollectionInfoPack from) =>
-        (to.ComponentsAll, to.GameItemsAll, to.CollectionsAll, to.CollectionBundlesAll) = (from.componentsAll ?? [], from.gameItemsAll ?? [], from.collectionsAll ?? [], from.collectionBundlesAll ?? []);
+        (to.ComponentsAll, to.GameItemsAll, to.CollectionsAll, to.CollectionBundlesAll) = (from.componentsAll ?? [],
+            from.gameItemsAll ?? [], from.collectionsAll ?? [], from.collectionBundlesAll ?? []);
 }
 
 /// <summary>What the player owns and uses.</summary>
@@ -30,9 +31,11 @@ public class InventoryHandler() : PlatformSyncHandler<SInventorySync, SInventory
 {
     protected override void Fill(SInventorySync to, SInventory from)
     {
-        (to.Items, to.Collections, to.Components, to.ActiveItemsByType) = (from.items ?? [], from.collections ?? [], from.components ?? [], []);
+        (to.Items, to.Collections, to.Components, to.ActiveItemsByType) =
+            (from.items ?? [], from.collections ?? [], from.components ?? [], []);
         foreach (var (type, item) in from.activeItemsByType ?? [])
-            if (GameItemTypes.Of(type) is not GameItemType.None and var kind) to.ActiveItemsByType.TryAdd(kind, item);
+            if (GameItemTypes.Of(type) is not GameItemType.None and var kind)
+                to.ActiveItemsByType.TryAdd(kind, item);
     }
 }
 
@@ -45,7 +48,8 @@ public class SAddGameItemSync : Message, IMessageSync
 
 public class AddGameItemHandler() : PlatformSyncHandler<SAddGameItemSync, SAddGameItem>(Protocol.S_ADD_GAME_ITEM)
 {
-    protected override void Fill(SAddGameItemSync to, SAddGameItem from) => (to.ItemId, to.UnlockTime, to.Level, to.Xp) = (from.itemId, from.unlockTime, from.level, from.xp);
+    protected override void Fill(SAddGameItemSync to, SAddGameItem from)
+        => (to.ItemId, to.UnlockTime, to.Level, to.Xp) = (from.itemId, from.unlockTime, from.level, from.xp);
 }
 
 /// <summary>The servers number the types of items for all their games.</summary>

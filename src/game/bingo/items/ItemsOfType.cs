@@ -64,7 +64,8 @@ public abstract class ItemsOfType<TItem> : IDisposable where TItem : UsableItem
     void OnCatalogue(CollectionInfoPackSync m)
     {
         foreach (var item in m.GameItemsAll)
-            if (GameItemTypes.Of(item.typeId) == Type && Find(item.id) == null) items.Add(Make(new GameItemExt(item, _membershipManager, ExperienceManager)));
+            if (GameItemTypes.Of(item.typeId) == Type && Find(item.id) == null)
+                items.Add(Make(new GameItemExt(item, _membershipManager, ExperienceManager)));
     }
 
     void OnInventory(SInventorySync m)

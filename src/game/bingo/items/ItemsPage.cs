@@ -25,7 +25,9 @@ static class ItemsPage
             card.At(26 + i % 5 * 260, 24 + i / 5 * 362, 242, 235).Get<CardSkinView>()!.GenerateDummyCells();
             for (var size = 0; size < 3; size++)
             {
-                var cell = Kit.Piece(page, "Cell", static (c, r) => Orb.Game.Kit.Recipes.BingoCard.Field(c, r, r.Width / 54.4f, false, false), 3, "cell").At(26 + i % 5 * 260 + size * 80, 274 + i / 5 * 362, 44 + size * 18, 42 + size * 18);
+                var cell = Kit
+                    .Piece(page, "Cell", static (c, r) => Orb.Game.Kit.Recipes.BingoCard.Field(c, r, r.Width / 54.4f, false, false), 3,
+                        "cell").At(26 + i % 5 * 260 + size * 80, 274 + i / 5 * 362, 44 + size * 18, 42 + size * 18);
                 new Node("Dauber", cell.Node).Stretch().Add<Picture>().Sprite = DauberPictures.Mark(Daubers + first + i);
                 Kit.Text(cell.Node, "47", Fonts.Amount.At(20 + size * 8), number);
             }

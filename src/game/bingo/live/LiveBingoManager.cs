@@ -27,7 +27,10 @@ public class LiveBingoConfig : Config
     [Config(Name = "MAX_STREAM_DELAY_IN_MS")] public float MaxStreamDelayInMs { get; set; } = 5000;
 }
 
-public class LiveBingoSoundUpdateSignal : Signal { public bool Muted { get; set; } }
+public class LiveBingoSoundUpdateSignal : Signal
+{
+    public bool Muted { get; set; }
+}
 
 public class LiveBingoManager : ILiveBingoManager, IClearable
 {
@@ -47,11 +50,13 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     bool asking, refreshing;
     long start;
 
-    public LiveBingoManager(LiveBingoProxy proxy, LiveBingoConfig config, ISignalSender signalSender, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, TimerPool timerPool,
+    public LiveBingoManager(LiveBingoProxy proxy, LiveBingoConfig config, ISignalSender signalSender, ISignalSubscriber signalSubscriber,
+        IMessageSubscriber messageSubscriber, TimerPool timerPool,
         ICampaignsManager campaignsManager)
     {
         _campaignsManager = campaignsManager;
-        (_proxy, _config, _signalSender, _signalSubscriber, _messageSubscriber, _timerPool) = (proxy, config, signalSender, signalSubscriber, messageSubscriber, timerPool);
+        (_proxy, _config, _signalSender, _signalSubscriber, _messageSubscriber, _timerPool) =
+            (proxy, config, signalSender, signalSubscriber, messageSubscriber, timerPool);
         _proxy.OnGetLiveBingoSucceed += LiveBingoAPIProcess;
         _proxy.OnGetClaimCardSucceed += ClaimCardAPIProcess;
         _proxy.OnGetClaimCardFailed += ClaimCardFailed;
@@ -145,7 +150,12 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     {
         null => "Response is void",
         { settings: null } => "Settings field is void",
-        { settings: { cardPattern: not null, chatIRCChannel: not null, prizeData: not null, streamPreviewImageURL: not null, streamURL: not null } } => null,
+        {
+            settings:
+            {
+                cardPattern: not null, chatIRCChannel: not null, prizeData: not null, streamPreviewImageURL: not null, streamURL: not null
+            }
+        } => null,
         _ => "Settings fields are broken",
     };
 
@@ -173,7 +183,8 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
     /// <summary>Campaigns may announce a game. Each one tells of its own.</summary>
     void UpdateFeature(IReadOnlyList<Campaign> campaigns, IReadOnlyList<Feature> features)
     {
-        if (!EnableCampaign || features.OfType<LiveBingoFeature>().FirstOrDefault() is not { } feature || feature.CampaignId == _liveBingoFeature?.CampaignId) return;
+        if (!EnableCampaign || features.OfType<LiveBingoFeature>().FirstOrDefault() is not { } feature
+            || feature.CampaignId == _liveBingoFeature?.CampaignId) return;
         (_state, _liveBingoFeature) = (State.CMControlled, feature);
         OnCMUpdated?.Invoke(feature);
         StartTimer((int)(feature.StartingTime - Epoch.Device.GetLocalNow().DateTime).TotalSeconds);
@@ -217,7 +228,10 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
 
     // ---- the card
 
-    public void ClaimCard() { if (_state == State.APIControlled) _signalSender.Send(_signalSender.GetSignal<GetClaimCardRequest>()); }
+    public void ClaimCard()
+    {
+        if (_state == State.APIControlled) _signalSender.Send(_signalSender.GetSignal<GetClaimCardRequest>());
+    }
 
     void ClaimCardAPIProcess(ClaimCardResponse? response)
     {
@@ -286,7 +300,10 @@ public class LiveBingoManager : ILiveBingoManager, IClearable
         OnMutedUpdated?.Invoke(Muted);
     }
 
-    void FocusSwitched(FocusStatus status) { if (status == FocusStatus.HasFocus) OnStreamReload?.Invoke(); }
+    void FocusSwitched(FocusStatus status)
+    {
+        if (status == FocusStatus.HasFocus) OnStreamReload?.Invoke();
+    }
 
     public void Leave() => OnLeave?.Invoke();
 }

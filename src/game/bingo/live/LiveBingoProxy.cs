@@ -5,6 +5,7 @@ using Orb.Framework.HttpClient.Signals;
 namespace Orb.Bingo.LiveBingo;
 
 public class GetLiveBingoRequest : HttpRequestSignal;
+
 public class GetClaimCardRequest : HttpRequestSignal;
 
 public class LiveBingoProxy : AccessTokenProxy
@@ -26,14 +27,16 @@ public class LiveBingoProxy : AccessTokenProxy
     }
 
     void GetDetails(GetLiveBingoRequest request) =>
-        GetRequestWithToken<LiveBingoResponse?>($"users/{WebAuthInfo.UserId}/livebingo/details", null, null, answer => OnGetLiveBingoSucceed?.Invoke(answer), Log);
+        GetRequestWithToken<LiveBingoResponse?>($"users/{WebAuthInfo.UserId}/livebingo/details", null, null,
+            answer => OnGetLiveBingoSucceed?.Invoke(answer), Log);
 
     void ClaimCard(GetClaimCardRequest request) =>
-        PostRequestWithToken<ClaimCardResponse?>($"users/{WebAuthInfo.UserId}/livebingo/claimcard", new Dictionary<string, string?>(), null, answer => OnGetClaimCardSucceed?.Invoke(answer), error =>
-        {
-            Log(error);
-            OnGetClaimCardFailed?.Invoke();
-        });
+        PostRequestWithToken<ClaimCardResponse?>($"users/{WebAuthInfo.UserId}/livebingo/claimcard", new Dictionary<string, string?>(), null,
+            answer => OnGetClaimCardSucceed?.Invoke(answer), error =>
+            {
+                Log(error);
+                OnGetClaimCardFailed?.Invoke();
+            });
 
     static void Log(IErrorInfo error) => OrbLog.LogError(LogType.LiveBingo, "{0}", error);
 }

@@ -22,7 +22,10 @@ public class Settings
     public int secondsToStart;
 }
 
-public class PrizeData { public PrizeInfo? horizontal, vertical, diagonalLR, diagonalRL, pattern, bingo, goldenBall; }
+public class PrizeData
+{
+    public PrizeInfo? horizontal, vertical, diagonalLR, diagonalRL, pattern, bingo, goldenBall;
+}
 
 public class PrizeInfo
 {
@@ -35,7 +38,10 @@ public class PrizeInfo
 }
 
 /// <summary>Five rows of five numbers; the one in the middle means nothing.</summary>
-public class UserData { public string[][]? card; }
+public class UserData
+{
+    public string[][]? card;
+}
 
 /// <summary>What has happened so far, the oldest first.</summary>
 public class LiveEventData

@@ -51,7 +51,8 @@ public class ScreenLobbyBaseView : RectTransformPanel
         buttonWOF.SetText(Text("LB_FREE_SPIN"));
         buttonWOF.Clicked += () => Service<IWheelOfFortuneManager>().ShowWheelByExternalAction("");
     }
-    void UpdateNewsButton(IReadOnlyList<Article> articles) => buttonNewsNotification.Text = articles.Count < 1 ? "" : articles.Count.ToString(CultureInfo.InvariantCulture);
+    void UpdateNewsButton(IReadOnlyList<Article> articles) => buttonNewsNotification.Text =
+        articles.Count < 1 ? "" : articles.Count.ToString(CultureInfo.InvariantCulture);
 
     // ---- background
 
@@ -64,11 +65,17 @@ public class ScreenLobbyBaseView : RectTransformPanel
         Service<IAssetBundleBackgrounds>().GetBackground(backgroundId, background =>
         {
             // It may come late, when another one is wanted.
-            if (Destroyed || backgroundId != wantedBackground) { background.Node.Destroy(); return; }
+            if (Destroyed || backgroundId != wantedBackground)
+            {
+                background.Node.Destroy();
+                return;
+            }
             Node[] former = [.. backgroundContainer.Children];
             backgroundContainer.AddChildAndReset(background, AnchorVertical.Stretch, AnchorHorizontal.Stretch);
             if (former.Length > 0 && Node.ActiveInTree) Fade(background.Node, former);
-            else foreach (var old in former) old.Destroy();
+            else
+                foreach (var old in former)
+                    old.Destroy();
             BackgroundId = backgroundId;
             BackgroundUpdated?.Invoke(backgroundId);
         });
@@ -77,7 +84,10 @@ public class ScreenLobbyBaseView : RectTransformPanel
     static void Fade(Node next, Node[] former)
     {
         next.GetOrAdd<CanvasGroup>().Alpha = 0;
-        next.FadeTo(1, FadeTime).RealTime().OnComplete(() => { foreach (var old in former) old.Destroy(); });
+        next.FadeTo(1, FadeTime).RealTime().OnComplete(() =>
+        {
+            foreach (var old in former) old.Destroy();
+        });
     }
 
     // ---- banners

@@ -27,7 +27,8 @@ public class ScreenLobbyMobile : ScreenLobbyBase
     RoomListCarouselController? roomListCarouselController;
 
     /// <summary>It lives while the lobby is shown.</summary>
-    public RoomListCarouselController RoomListCarouselController => roomListCarouselController ??= _roomListCarouselFactory.CreateRoomListCarousel(view!.PanelRoomListContainer);
+    public RoomListCarouselController RoomListCarouselController => roomListCarouselController ??=
+        _roomListCarouselFactory.CreateRoomListCarousel(view!.PanelRoomListContainer);
 
     protected override ScreenLobbyBaseView CreateView(ContentPane contentPane)
     {
@@ -45,7 +46,8 @@ public class ScreenLobbyMobile : ScreenLobbyBase
         Service<HeaderBase>().Show();
         UpdatePanelRoomList();
         var casino = Service<CasinoConfig>();
-        _screenLobbyMobileView.ShowCasinoButton(casino.EnableCasinoGames && !Inert.Is(Service<ICasinoManager>()), Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level, casino.EnableCasinoGamesMinLevel);
+        _screenLobbyMobileView.ShowCasinoButton(casino.EnableCasinoGames && !Inert.Is(Service<ICasinoManager>()),
+            Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level, casino.EnableCasinoGamesMinLevel);
         Service<ICampaignsManager>().UpdateCampaigns(false);
         _signalSubscriber.Subscribe<ModeCarouselShowCardsSignal>(OpenedModeManiaRooms);
         RoomListCarouselController.ClickBackButton += OnClickBackButton;
@@ -70,7 +72,10 @@ public class ScreenLobbyMobile : ScreenLobbyBase
         if (IsVisible) RoomListCarouselController.SetCurrentTab();
     }
 
-    public override void SetTab(RoomListTab tab) { if (IsVisible) RoomListCarouselController.SetTab(tab); }
+    public override void SetTab(RoomListTab tab)
+    {
+        if (IsVisible) RoomListCarouselController.SetTab(tab);
+    }
 
     public override void ShowRoomList()
     {
@@ -78,14 +83,18 @@ public class ScreenLobbyMobile : ScreenLobbyBase
         if (IsVisible) RoomListCarouselController.SetCurrentTab();
     }
 
-    protected override void OnLevelUp() { if (IsVisible) Env.StartCoroutine(RoomListCarouselController.PlayUnlockRoomsAnimation()); }
+    protected override void OnLevelUp()
+    {
+        if (IsVisible) Env.StartCoroutine(RoomListCarouselController.PlayUnlockRoomsAnimation());
+    }
 
     public void ShowMiniGamesList() => Service<ICasinoManager>().OpenGamesOverview();
     public void ShowLiveStream() => Service<ILiveStreamManager>().ShowDialogMode();
 
     void OpenedModeManiaRooms(ModeCarouselShowCardsSignal signal)
     {
-        if (_roomListCarouselConfig.RuleSetGroupBackgroundAssets.TryGetValue((int)signal.GameMode, out var background)) view!.UpdateBackground(background);
+        if (_roomListCarouselConfig.RuleSetGroupBackgroundAssets.TryGetValue((int)signal.GameMode, out var background))
+            view!.UpdateBackground(background);
     }
 
     void OnClickBackButton(RoomListTab tab) => view!.UpdateBackground();

@@ -69,7 +69,10 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         buttonLiveStream.Clicked += _presenter.ShowLiveStream;
         buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         buttonRoomlist.Clicked += _presenter.ShowRoomList;
-        buttonMinigames.Clicked += () => { if (!Env.IsReconnecting()) _presenter.ShowMiniGamesList(); };
+        buttonMinigames.Clicked += () =>
+        {
+            if (!Env.IsReconnecting()) _presenter.ShowMiniGamesList();
+        };
         buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
         Arrange();
@@ -179,7 +182,11 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         Templates.Build("Background", view.backgroundContainer);
         Templates.FillSample("Carousel/RoomListCarousel", Templates.Build("Carousel/RoomListCarousel", view.panelRoomlistContainer)!);
         view.buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
-        foreach (var (button, key) in new[] { (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"), (view.buttonNews, "LB_NEWS_NEWS_BUTTON") }) button.SetText(Text(key));
+        foreach (var (button, key) in new[]
+            {
+                (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"),
+                (view.buttonNews, "LB_NEWS_NEWS_BUTTON")
+            }) button.SetText(Text(key));
         view.buttonLiveBingo.SetActive(false);
         view.buttonNewsNotification.Text = "3";
         view.ShowCasinoButton(true, 4, 5);

@@ -24,22 +24,34 @@ public interface IBingoPartyManager
     Task ShowNextRoundIsPartyBingoWindow();
 }
 
-public class BingoPartyManager(BingoPartyConfig _bingoPartyConfig, IWindowManager _windowManager, ILocalizationManager _localizationManager, IBingoRoomManager _roomsManager, Lazy<ContentPane> _contentPane, Lazy<IGameManager> _gameManager) : IBingoPartyManager
+public class BingoPartyManager(
+    BingoPartyConfig _bingoPartyConfig,
+    IWindowManager _windowManager,
+    ILocalizationManager _localizationManager,
+    IBingoRoomManager _roomsManager,
+    Lazy<ContentPane> _contentPane,
+    Lazy<IGameManager> _gameManager) : IBingoPartyManager
 {
     public async Task ShowNextRoundIsPartyBingoWindow()
     {
-        if (_roomsManager.GetCurrentRoom() is not { IsPartyBingo: true } room || !_bingoPartyConfig.EnableNextRoundIsPartyBingoWindow) return;
+        if (_roomsManager.GetCurrentRoom() is not { IsPartyBingo: true } room
+            || !_bingoPartyConfig.EnableNextRoundIsPartyBingoWindow) return;
         var over = new TaskCompletionSource();
         Delay.Call(_bingoPartyConfig.NextRoundIsPartyBingoWindowDelay, over.SetResult);
         await over.Task;
         // He may have gone by himself, or he has cards for the next party.
-        if (_roomsManager.GetCurrentRoom() != room || !_contentPane.Value.IsScreenGameVisible || _gameManager.Value.BoughtCardsCount.Value > 0) return;
+        if (_roomsManager.GetCurrentRoom() != room || !_contentPane.Value.IsScreenGameVisible
+            || _gameManager.Value.BoughtCardsCount.Value > 0) return;
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Content = _localizationManager.GetTextValue("LB_ENDOFROUNDMSG"),
             Buttons =
             [
-                new() { Label = _localizationManager.GetTextValue("LB_BACK_TO_LOBBY"), Color = ConfirmationButtonColor.Green, Action = () => _contentPane.Value.ShowScreenLobby() },
+                new()
+                {
+                    Label = _localizationManager.GetTextValue("LB_BACK_TO_LOBBY"), Color = ConfirmationButtonColor.Green,
+                    Action = () => _contentPane.Value.ShowScreenLobby()
+                },
                 new() { Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray },
             ],
         });

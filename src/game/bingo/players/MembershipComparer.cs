@@ -19,7 +19,8 @@ public class MembershipComparer : IComparer<BasicPlayer>
     /// <summary>One digit for each question, the weightiest first.</summary>
     static int Rank(BasicPlayer p)
     {
-        ReadOnlySpan<bool> answers = [p.IsEmployee, p.IsAdmin, p.IsSVip, p.IsSVip && !p.IsAspirant, p.IsVip, p.IsVip && !p.IsAspirant, !p.IsGuest];
+        ReadOnlySpan<bool> answers =
+            [p.IsEmployee, p.IsAdmin, p.IsSVip, p.IsSVip && !p.IsAspirant, p.IsVip, p.IsVip && !p.IsAspirant, !p.IsGuest];
         var rank = 0;
         foreach (var yes in answers) rank = rank * 2 + (yes ? 1 : 0);
         return rank;

@@ -21,7 +21,8 @@ public class PlayerListItemModel(BasicPlayer player)
     public ReactiveProperty<long> AvatarFrameId { get; } = new(0);
     public ReactiveProperty<Flags> Membership { get; } = new(Flags.None);
 
-    public void UpdateClanData(PlayerListClan clan) => (ClanId.Value, ClanName.Value, ClanAvatarId.Value) = (clan.ClanId, clan.ClanName, clan.ClanAvatarId);
+    public void UpdateClanData(PlayerListClan clan)
+        => (ClanId.Value, ClanName.Value, ClanAvatarId.Value) = (clan.ClanId, clan.ClanName, clan.ClanAvatarId);
     public void UpdateMembershipData(Flags membership) => Membership.Value = membership;
     public void UpdateCoinData(long coins) => CoinsCount.Value = coins;
     public void UpdateAvatarFrame(long frameId) => AvatarFrameId.Value = frameId;

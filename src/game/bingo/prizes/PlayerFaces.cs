@@ -17,5 +17,6 @@ public static class PlayerFaces
         face.Node.GetOrAdd<AvatarFrameView>().SetFrame(player);
     }
 
-    public static void Show(this AvatarLook face, string name) => face.Show(Container.Root?.TryResolve<IPlayerListManager>()?.GetByName(name) ?? new BasicPlayer(name: name));
+    public static void Show(this AvatarLook face, string name)
+        => face.Show(Container.Root?.TryResolve<IPlayerListManager>()?.GetByName(name) ?? new BasicPlayer(name: name));
 }

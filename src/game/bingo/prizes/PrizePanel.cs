@@ -15,7 +15,11 @@ public class PrizePanel : RectTransformPanel
 {
     const float Gap = 8, AnimationDelay = .5f;
 
-    static readonly BingoPrizeType[] classic = [BingoPrizeType.Horizontal, BingoPrizeType.Vertical, BingoPrizeType.DiagonalLR, BingoPrizeType.DiagonalRL, BingoPrizeType.Pattern, BingoPrizeType.Bingo];
+    static readonly BingoPrizeType[] classic =
+    [
+        BingoPrizeType.Horizontal, BingoPrizeType.Vertical, BingoPrizeType.DiagonalLR, BingoPrizeType.DiagonalRL, BingoPrizeType.Pattern,
+        BingoPrizeType.Bingo
+    ];
 
     Node prizesGrid = null!, winnerGroup = null!;
     Caption win = null!, winAmount = null!;
@@ -39,13 +43,18 @@ public class PrizePanel : RectTransformPanel
         panel.prizesGrid = Kit.Group(node, "Grid");
         panel.winnerGroup = Kit.Sign(node, "Winners", bolts: false);
         panel.WinnersContainer = Kit.Group(panel.winnerGroup, "Players").Inside(10, 0, 500).Add<PrizesContainer>();
-        panel.win = Kit.Caption(panel.winnerGroup, "", "", Fonts.Heading.At(24), Hue.Cream, Align.Left, 42, 10, "Prize").Inside(470, 0, 210);
-        panel.winAmount = Kit.Caption(panel.winnerGroup, "coin", "", Fonts.Amount, Hue.SunLight, Align.Right, 36, name: "Amount").Inside(700, 0, 20);
+        panel.win = Kit.Caption(panel.winnerGroup, "", "", Fonts.Heading.At(24), Hue.Cream, Align.Left, 42, 10, "Prize")
+            .Inside(470, 0, 210);
+        panel.winAmount = Kit.Caption(panel.winnerGroup, "coin", "", Fonts.Amount, Hue.SunLight, Align.Right, 36, name: "Amount")
+            .Inside(700, 0, 20);
         panel.winnerGroup.Active = false;
         return panel;
     }
 
-    public virtual void Init(IBingoRoom room, IRuleSetManager ruleSetManager) { foreach (var type in classic) Add(type, main: type == BingoPrizeType.Bingo); }
+    public virtual void Init(IBingoRoom room, IRuleSetManager ruleSetManager)
+    {
+        foreach (var type in classic) Add(type, main: type == BingoPrizeType.Bingo);
+    }
 
     protected Prize Add(BingoPrizeType type, bool main, bool wide = false, Sprite? icon = null)
     {
@@ -66,12 +75,17 @@ public class PrizePanel : RectTransformPanel
         var size = prizesGrid.Size;
         var w = Math.Min(420, (size.X - Gap * (Prizes.Count - 1)) / Prizes.Count);
         var x = (size.X - (w + Gap) * Prizes.Count + Gap) / 2;
-        foreach (var prize in prizesGrid.Children) { prize.Place(x, 0, w, size.Y); x += w + Gap; }
+        foreach (var prize in prizesGrid.Children)
+        {
+            prize.Place(x, 0, w, size.Y);
+            x += w + Gap;
+        }
     }
 
     public void SetPrizeValues(IReadOnlyDictionary<BingoPrizeType, long[]> balances, bool isPlaying, bool winningsWhenClaimed)
     {
-        foreach (var (type, prize) in Prizes) prize.SetPrizeValue(balances.GetValueOrDefault(type) is [var pot, ..] ? pot : 0, isPlaying, winningsWhenClaimed);
+        foreach (var (type, prize) in Prizes)
+            prize.SetPrizeValue(balances.GetValueOrDefault(type) is [var pot, ..] ? pot : 0, isPlaying, winningsWhenClaimed);
     }
 
     /// <summary>False when the panel doesn't have the prize.</summary>
@@ -92,7 +106,10 @@ public class PrizePanel : RectTransformPanel
         (winnerGroup.Active, IsPlayingWinAnimation) = (false, false);
     }
 
-    public void ManageButtonInteractables(bool enabled) { foreach (var prize in Prizes.Values) prize.SetButtonInteractable(enabled && prize.Claimed); }
+    public void ManageButtonInteractables(bool enabled)
+    {
+        foreach (var prize in Prizes.Values) prize.SetButtonInteractable(enabled && prize.Claimed);
+    }
 
     public void WinAnimation(BingoPrizeType type)
     {
@@ -137,7 +154,8 @@ public class PrizePanel : RectTransformPanel
         panel.Init(null!, null!);
         panel.SetPrizeValues(new Dictionary<BingoPrizeType, long[]>
         {
-            [BingoPrizeType.Horizontal] = [1_200_000], [BingoPrizeType.Vertical] = [1_200_000], [BingoPrizeType.DiagonalLR] = [1_800_000], [BingoPrizeType.Pattern] = [3_600_000], [BingoPrizeType.Bingo] = [12_400_000],
+            [BingoPrizeType.Horizontal] = [1_200_000], [BingoPrizeType.Vertical] = [1_200_000], [BingoPrizeType.DiagonalLR] = [1_800_000],
+            [BingoPrizeType.Pattern] = [3_600_000], [BingoPrizeType.Bingo] = [12_400_000],
         }, true, false);
         panel.SetWinners(BingoPrizeType.Horizontal, [new(1, "Jonas"), new(2, "Emma")], 600_000, "Row");
         panel.Prizes[BingoPrizeType.Vertical].ShowPrizeFeedback();
@@ -149,13 +167,15 @@ public class PrizePanelSinglePrize : PrizePanel
     [ViewTemplate("PrizePanel/SinglePrize/0")]
     static Node BuildSingle() => Build<PrizePanelSinglePrize>().Node;
 
-    public override void Init(IBingoRoom room, IRuleSetManager ruleSetManager) => Add(ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId), main: true, wide: true);
+    public override void Init(IBingoRoom room, IRuleSetManager ruleSetManager)
+        => Add(ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId), main: true, wide: true);
 
     [ViewSample("PrizePanel/SinglePrize/0")]
     static void Sample(Node view)
     {
         view.At(12, 80, 940, 54);
-        view.Get<PrizePanelSinglePrize>()!.Add(BingoPrizeType.DiagonalX, main: true, wide: true).SetPrizeValue(12_400_000, isPlaying: true, winningsWhenClaimed: false);
+        view.Get<PrizePanelSinglePrize>()!.Add(BingoPrizeType.DiagonalX, main: true, wide: true)
+            .SetPrizeValue(12_400_000, isPlaying: true, winningsWhenClaimed: false);
     }
 }
 
@@ -176,7 +196,12 @@ public class PrizePanelNinetyBall : PrizePanel
         view.At(12, 80, 940, 54);
         var panel = view.Get<PrizePanel>()!;
         panel.Init(null!, null!);
-        panel.SetPrizeValues(new Dictionary<BingoPrizeType, long[]> { [BingoPrizeType.NinetyBall1Line] = [2_400_000], [BingoPrizeType.NinetyBall2Line] = [4_800_000], [BingoPrizeType.NinetyBall3Line] = [18_600_000] }, true, false);
+        panel.SetPrizeValues(
+            new Dictionary<BingoPrizeType, long[]>
+            {
+                [BingoPrizeType.NinetyBall1Line] = [2_400_000], [BingoPrizeType.NinetyBall2Line] = [4_800_000],
+                [BingoPrizeType.NinetyBall3Line] = [18_600_000]
+            }, true, false);
         panel.SetWinners(BingoPrizeType.NinetyBall1Line, [new(1, "Marlene")], 2_400_000, Text("LB_NINETY_BALL_1_LINE"));
         panel.WinAnimation(BingoPrizeType.NinetyBall1Line);
     }

@@ -30,7 +30,8 @@ public class PrizesLocalizationManager(ILocalizationManager texts)
         return name == "" ? text.Replace(" <prize>", "").Replace("<prize>", "") : text.Replace("<prize>", name);
     }
 
-    public string GetClassicBingoPrizeName(BingoPrizeType prizeType) => Word(prizeType) is { } word ? texts.GetTextValue($"LB_{word}_WINNING") : Unknown(prizeType);
+    public string GetClassicBingoPrizeName(BingoPrizeType prizeType)
+        => Word(prizeType) is { } word ? texts.GetTextValue($"LB_{word}_WINNING") : Unknown(prizeType);
 
     public string GetNonClassicBingoPrizeName(BingoPrizeType prizeType, bool isChatAnnouncement)
     {

@@ -38,7 +38,10 @@ public class PrizesManager : IPrizesManager
 
     public PrizesManager(IMessageSubscriber messages, ISignalSubscriber signals)
     {
-        messages.Subscribe<SYouMakeMoveSync>(_ => { if (!_roomManager.IsClassicRoom(_roomManager.GetCurrentRoom())) ShowPanel(); });
+        messages.Subscribe<SYouMakeMoveSync>(_ =>
+        {
+            if (!_roomManager.IsClassicRoom(_roomManager.GetCurrentRoom())) ShowPanel();
+        });
         messages.Subscribe<SWinnersSync>(OnWinners);
         messages.Subscribe<SPotBalanceSync>(OnPotBalance);
         messages.Subscribe<IRoundConfig>(_ => ShowPanel());
@@ -47,8 +50,14 @@ public class PrizesManager : IPrizesManager
 
     GameMode Mode => _ruleSetManager.GetGameMode(_roomManager.GetCurrentRoom().RuleSetId);
 
-    public void HidePanel() { if (_panel.Exists()) _panel.Node.Active = false; }
-    void ShowPanel() { if (_panel.Exists()) _panel.Node.Active = true; }
+    public void HidePanel()
+    {
+        if (_panel.Exists()) _panel.Node.Active = false;
+    }
+    void ShowPanel()
+    {
+        if (_panel.Exists()) _panel.Node.Active = true;
+    }
 
     public void ResetPrizes()
     {
@@ -63,9 +72,14 @@ public class PrizesManager : IPrizesManager
         // What waited to be shown was won on the panel before.
         _animationQueue.Clear();
         var (room, layout) = (_roomManager.GetCurrentRoom(), ++layouts);
-        var panel = await _factory.LoadPrizePanel(room, container) ?? throw new InvalidOperationException("There is no panel for the prizes.");
+        var panel = await _factory.LoadPrizePanel(room, container)
+            ?? throw new InvalidOperationException("There is no panel for the prizes.");
         // Meanwhile the player has gone on to another room.
-        if (layout != layouts) { panel.Node.Destroy(); return; }
+        if (layout != layouts)
+        {
+            panel.Node.Destroy();
+            return;
+        }
         panel.Node.Index = 0;
         panel.Init(room, _ruleSetManager);
         panel.OnShowWinners += ShowWinners;
@@ -80,13 +94,21 @@ public class PrizesManager : IPrizesManager
         ShowPots();
     }
 
-    void ShowPots() { if (_potBalance != null) _panel.Live()?.SetPrizeValues(_potBalance.Balances, _gameManager.Playing, _prizeConfig.WinningDisplayedWhenClaimed); }
+    void ShowPots()
+    {
+        if (_potBalance != null)
+            _panel.Live()?.SetPrizeValues(_potBalance.Balances, _gameManager.Playing, _prizeConfig.WinningDisplayedWhenClaimed);
+    }
 
     // ---- winners
 
     void OnWinners(SWinnersSync m)
     {
-        if (KindOf(m.Type) is not { } kind) { OrbLog.LogError(OrbLogType.GamePlay, "Win type not supported!"); return; }
+        if (KindOf(m.Type) is not { } kind)
+        {
+            OrbLog.LogError(OrbLogType.GamePlay, "Win type not supported!");
+            return;
+        }
         var isMine = m.Winners.Exists(w => _currentUserManager.IsCurrentPlayer(w.Name));
         if (m.Winners.Count > 0)
         {
@@ -100,8 +122,12 @@ public class PrizesManager : IPrizesManager
     void ShowOnPanel(SWinnersSync m)
     {
         if (m.Type == BingoPrizeType.ExtraBingo || !_panel.Exists()) return;
-        var players = m.Winners.Take(_prizeConfig.MaxWinnersToDisplay).Select(w => _currentUserManager.IsCurrentPlayer(w.Name) ? _currentUserManager.Me : _playerListManager.GetByName(w.Name) ?? new BasicPlayer(name: w.Name));
-        if (_panel.SetWinners(m.Type, [.. players], m.Winners.Sum(w => w.CoinsWon) / m.Winners.Count, _winnersManager.GetPrizeName(m.Type))) ShowWinners(m.Type);
+        var players = m.Winners.Take(_prizeConfig.MaxWinnersToDisplay).Select(w
+            => _currentUserManager.IsCurrentPlayer(w.Name)
+                ? _currentUserManager.Me
+                : _playerListManager.GetByName(w.Name) ?? new BasicPlayer(name: w.Name));
+        if (_panel.SetWinners(m.Type, [.. players], m.Winners.Sum(w => w.CoinsWon) / m.Winners.Count,
+            _winnersManager.GetPrizeName(m.Type))) ShowWinners(m.Type);
     }
 
     void ShowWinners(BingoPrizeType type)
@@ -110,7 +136,10 @@ public class PrizesManager : IPrizesManager
         else _panel.WinAnimation(type);
     }
 
-    void TryStartingNextAnimation() { if (_panel is { IsPlayingWinAnimation: false } && _animationQueue.TryDequeue(out var next)) ShowWinners(next); }
+    void TryStartingNextAnimation()
+    {
+        if (_panel is { IsPlayingWinAnimation: false } && _animationQueue.TryDequeue(out var next)) ShowWinners(next);
+    }
 
     void OnMissedPrize(MissedPrizeSignal signal)
     {
@@ -129,7 +158,9 @@ public class PrizesManager : IPrizesManager
             var several = group.Count() > 1;
             var names = string.Join(", ", group.Select(w => Strong(ChatMarkup.Escape(w.Name))));
             var text = _prizesLocalizationManager.GetPrizeText(Mode, m.Type, several, group.Key > 1)
-                .Replace("<amount>", CoinsExtensions.AddCurrencySprite(Strong(CoinsExtensions.MoneyToString(group.First().CoinsWon, 2, optionalCents: true))))
+                .Replace("<amount>",
+                    CoinsExtensions.AddCurrencySprite(
+                        Strong(CoinsExtensions.MoneyToString(group.First().CoinsWon, 2, optionalCents: true))))
                 .Replace("<cards>", group.Key.ToString())
                 .Replace(several ? "<names>" : "<name>", names);
             _chatManager.SendAnnouncement(_chatManager.LobbyChannel, kind, text);

@@ -9,4 +9,7 @@ public interface ISessionWinningsManager : IDisposable, IClearable
     long CurrentUserWonCoins { get; }
 }
 
-public interface IWinnersManager : IDisposable, IClearable { string GetPrizeName(BingoPrizeType type); }
+public interface IWinnersManager : IDisposable, IClearable
+{
+    string GetPrizeName(BingoPrizeType type);
+}

@@ -3,7 +3,10 @@ using Orb.Bingo.Winners;
 namespace Orb.Bingo.SessionWinnings;
 
 /// <summary>What the player has won since he signed in.</summary>
-public class SWinstSync : Message, IMessageSync { public long Balance; }
+public class SWinstSync : Message, IMessageSync
+{
+    public long Balance;
+}
 
 public class SWinstHandler() : PlatformSyncHandler<SWinstSync, Msg.LongM>(BingoProtocol.S_WINST)
 {

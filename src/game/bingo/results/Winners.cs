@@ -6,11 +6,16 @@ public class SWinnersSyncHandler(IPrizeTypeManager _prizeTypeManager) : Platform
 {
     protected override void Fill(SWinnersSync to, SWinners from)
     {
-        (to.Id, to.Type, to.Ball, to.CardSet) = (from.MessageId, _prizeTypeManager.ConvertServerPrizeType(from.type), from.ball, from.cardSet);
-        to.Winners = [.. (from.winners ?? []).Select(w => new SWinnersSync.WinnerSync
-        {
-            Name = w.name ?? "", CoinsWon = w.winst, NumOfCards = w.numOfCards, ClanId = w.clanId, ClanName = w.clanName, ClanAvatarId = w.clanAvatarId,
-        })];
+        (to.Id, to.Type, to.Ball, to.CardSet) =
+            (from.MessageId, _prizeTypeManager.ConvertServerPrizeType(from.type), from.ball, from.cardSet);
+        to.Winners =
+        [
+            .. (from.winners ?? []).Select(w => new SWinnersSync.WinnerSync
+            {
+                Name = w.name ?? "", CoinsWon = w.winst, NumOfCards = w.numOfCards, ClanId = w.clanId, ClanName = w.clanName,
+                ClanAvatarId = w.clanAvatarId,
+            })
+        ];
     }
 }
 

@@ -15,12 +15,18 @@ public class CoinsRewardClaimedSignal : RewardClaimedSignal
     public override void Clear() => CoinsCount = 0;
 }
 
-public class CoinsRewardWindowManager(ISignalSubscriber signals, IWindowManager windows) : RewardWindowManager<CoinsRewardClaimedSignal, CoinsRewardClaimWindowController>(signals, windows)
+public class CoinsRewardWindowManager(ISignalSubscriber signals, IWindowManager windows)
+    : RewardWindowManager<CoinsRewardClaimedSignal, CoinsRewardClaimWindowController>(signals, windows)
 {
-    protected override IWindowParameters Describe(CoinsRewardClaimedSignal claimed) => new CoinsRewardClaimWindowParameters { CoinsCount = claimed.CoinsCount };
+    protected override IWindowParameters Describe(CoinsRewardClaimedSignal claimed)
+        => new CoinsRewardClaimWindowParameters { CoinsCount = claimed.CoinsCount };
 }
 
-public class CoinsRewardClaimWindowParameters : RewardClaimWindowParameters { public long CoinsCount { get; set; } }
+public class CoinsRewardClaimWindowParameters : RewardClaimWindowParameters
+{
+    public long CoinsCount { get; set; }
+}
+
 public class CoinsRewardClaimWindowModel : ParameterizedWindowModel<CoinsRewardClaimWindowParameters>;
 
 [WindowLayer(WindowLayer.PopUp)]
@@ -44,7 +50,8 @@ public class CoinsRewardClaimWindowView : RewardClaimWindowView<CoinsRewardClaim
     {
         var view = BuildReward<CoinsRewardClaimWindowView>();
         Kit.Art(view.Stage, "coins-4", shadow: true).At(72, 12, 200, 160);
-        view.coins = Kit.Caption(Kit.Sign(view.Stage, "Amount", bolts: false).At(36, 154, 272, 56), "coin", "", Fonts.Amount.At(34), Hue.SunLight, iconSize: 40).Inside(12, 0, 12);
+        view.coins = Kit.Caption(Kit.Sign(view.Stage, "Amount", bolts: false).At(36, 154, 272, 56), "coin", "", Fonts.Amount.At(34),
+            Hue.SunLight, iconSize: 40).Inside(12, 0, 12);
         view.AddConfetti();
         return view.Node;
     }
@@ -60,7 +67,8 @@ public class CoinsRewardClaimWindowView : RewardClaimWindowView<CoinsRewardClaim
 }
 
 public class ChatCommandOpenCoinsRewardClaim(ISignalSender _signalSender)
-    : ChatCommand(["ocrc", "openCoinsRewardClaim"], ["/ocrc", "/openCoinsRewardClaim"], "Opens Collections Reward Coins Window.", Flags.Employee)
+    : ChatCommand(["ocrc", "openCoinsRewardClaim"], ["/ocrc", "/openCoinsRewardClaim"], "Opens Collections Reward Coins Window.",
+        Flags.Employee)
 {
     protected override void Run(string[] words)
     {

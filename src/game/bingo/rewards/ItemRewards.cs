@@ -17,12 +17,18 @@ namespace Orb.Bingo.Daubers.Reward
         public override void Clear() => Dauber = null;
     }
 
-    public class DauberRewardManager(ISignalSubscriber signals, IWindowManager windows) : RewardWindowManager<DauberRewardClaimedSignal, DauberRewardClaimWindowController>(signals, windows)
+    public class DauberRewardManager(ISignalSubscriber signals, IWindowManager windows)
+        : RewardWindowManager<DauberRewardClaimedSignal, DauberRewardClaimWindowController>(signals, windows)
     {
-        protected override IWindowParameters Describe(DauberRewardClaimedSignal claimed) => new DauberRewardClaimWindowParameters { Dauber = claimed.Dauber! };
+        protected override IWindowParameters Describe(DauberRewardClaimedSignal claimed)
+            => new DauberRewardClaimWindowParameters { Dauber = claimed.Dauber! };
     }
 
-    public class DauberRewardClaimWindowParameters : RewardClaimWindowParameters { public required IDauber Dauber { get; set; } }
+    public class DauberRewardClaimWindowParameters : RewardClaimWindowParameters
+    {
+        public required IDauber Dauber { get; set; }
+    }
+
     public class DauberRewardClaimWindowModel : ParameterizedWindowModel<DauberRewardClaimWindowParameters>;
 
     [WindowLayer(WindowLayer.Dialog)]
@@ -91,16 +97,23 @@ namespace Orb.Bingo.CardSkin.Reward
         public override void Clear() => CardSkin = null;
     }
 
-    public class CardSkinRewardManager(ISignalSubscriber signals, IWindowManager windows) : RewardWindowManager<CardSkinRewardClaimedSignal, CardSkinRewardClaimWindowController>(signals, windows)
+    public class CardSkinRewardManager(ISignalSubscriber signals, IWindowManager windows)
+        : RewardWindowManager<CardSkinRewardClaimedSignal, CardSkinRewardClaimWindowController>(signals, windows)
     {
-        protected override IWindowParameters Describe(CardSkinRewardClaimedSignal claimed) => new CardSkinRewardClaimWindowParameters { CardSkin = claimed.CardSkin! };
+        protected override IWindowParameters Describe(CardSkinRewardClaimedSignal claimed)
+            => new CardSkinRewardClaimWindowParameters { CardSkin = claimed.CardSkin! };
     }
 
-    public class CardSkinRewardClaimWindowParameters : RewardClaimWindowParameters { public required ICardSkin CardSkin { get; set; } }
+    public class CardSkinRewardClaimWindowParameters : RewardClaimWindowParameters
+    {
+        public required ICardSkin CardSkin { get; set; }
+    }
+
     public class CardSkinRewardClaimWindowModel : ParameterizedWindowModel<CardSkinRewardClaimWindowParameters>;
 
     [WindowLayer(WindowLayer.Dialog)]
-    public class CardSkinRewardClaimWindowController : RewardClaimWindowController<CardSkinRewardClaimWindowView, CardSkinRewardClaimWindowModel>
+    public class CardSkinRewardClaimWindowController : RewardClaimWindowController<CardSkinRewardClaimWindowView,
+        CardSkinRewardClaimWindowModel>
     {
         [Inject] readonly IGameItemsShopManager _gameItemsShopManager = null!;
 
@@ -166,16 +179,23 @@ namespace Orb.Bingo.AvatarFrame.Reward
     public interface IAvatarFrameRewardManager;
 
     public class AvatarFrameRewardManager(ISignalSubscriber signals, IWindowManager windows)
-        : RewardWindowManager<AvatarFrameRewardClaimedSignal, AvatarFrameRewardClaimWindowController>(signals, windows), IAvatarFrameRewardManager
+        : RewardWindowManager<AvatarFrameRewardClaimedSignal, AvatarFrameRewardClaimWindowController>(signals, windows),
+            IAvatarFrameRewardManager
     {
-        protected override IWindowParameters Describe(AvatarFrameRewardClaimedSignal claimed) => new AvatarFrameRewardClaimWindowParameters { AvatarFrame = claimed.AvatarFrame! };
+        protected override IWindowParameters Describe(AvatarFrameRewardClaimedSignal claimed) => new AvatarFrameRewardClaimWindowParameters
+        { AvatarFrame = claimed.AvatarFrame! };
     }
 
-    public class AvatarFrameRewardClaimWindowParameters : RewardClaimWindowParameters { public required IAvatarFrame AvatarFrame { get; set; } }
+    public class AvatarFrameRewardClaimWindowParameters : RewardClaimWindowParameters
+    {
+        public required IAvatarFrame AvatarFrame { get; set; }
+    }
+
     public class AvatarFrameRewardClaimWindowModel : ParameterizedWindowModel<AvatarFrameRewardClaimWindowParameters>;
 
     [WindowLayer(WindowLayer.Dialog)]
-    public class AvatarFrameRewardClaimWindowController : RewardClaimWindowController<AvatarFrameRewardClaimWindowView, AvatarFrameRewardClaimWindowModel>
+    public class AvatarFrameRewardClaimWindowController : RewardClaimWindowController<AvatarFrameRewardClaimWindowView,
+        AvatarFrameRewardClaimWindowModel>
     {
         [Inject] readonly IGameItemsShopManager _gameItemsShopManager = null!;
 
@@ -208,7 +228,8 @@ namespace Orb.Bingo.AvatarFrame.Reward
         }
 
         void Tell(RewardClaimWindowParameters parameters, string name) =>
-            Tell(parameters, "LB_CONGRATULATIONS", "LB_YOU_HAVE_CLAIMED_AVATAR_FRAME", name, "LB_AVATAR_FRAME_REWARD_CLAIMED_USE_NOW_BUTTON");
+            Tell(parameters, "LB_CONGRATULATIONS", "LB_YOU_HAVE_CLAIMED_AVATAR_FRAME", name,
+                "LB_AVATAR_FRAME_REWARD_CLAIMED_USE_NOW_BUTTON");
 
         [ViewSample("AvatarFrameRewardClaimWindow")]
         static void Sample(Node node)

@@ -30,7 +30,8 @@ public class MembershipRewardClaimWindowParameters : IWindowParameters
 public class MembershipRewardClaimWindowModel : ParameterizedWindowModel<MembershipRewardClaimWindowParameters>;
 
 [WindowLayer(WindowLayer.PopUp)]
-public class MembershipRewardClaimWindowController : RewardClaimWindowController<MembershipRewardClaimWindowView, MembershipRewardClaimWindowModel>;
+public class MembershipRewardClaimWindowController : RewardClaimWindowController<MembershipRewardClaimWindowView,
+    MembershipRewardClaimWindowModel>;
 
 public class MembershipRewardClaimWindowView : RewardClaimWindowView<MembershipRewardClaimWindowModel>
 {
@@ -48,15 +49,18 @@ public class MembershipRewardClaimWindowView : RewardClaimWindowView<MembershipR
     protected override void OnApplyModel(MembershipRewardClaimWindowModel model)
     {
         Tell(Text("LB_CONGRATULATIONS"), Text("LB_MEMBERSHIP_REWARD_CLAIMED_SUBTITLE"), model.Parameters.Description, Text("LB_THANKS"));
-        if (model.Parameters.Membership is Flags.Vip or Flags.SVip) _rewardTypeIcon.Source = model.Parameters.Membership == Flags.Vip ? "icons/vip" : "icons/crown";
+        if (model.Parameters.Membership is Flags.Vip or Flags.SVip)
+            _rewardTypeIcon.Source = model.Parameters.Membership == Flags.Vip ? "icons/vip" : "icons/crown";
     }
 
     [ViewSample("MembershipRewardClaimWindow")]
-    static void Sample(Node node) => Show(node, new MembershipRewardClaimWindowParameters { Membership = Flags.SVip, Description = "Super VIP for a week" });
+    static void Sample(Node node) => Show(node,
+        new MembershipRewardClaimWindowParameters { Membership = Flags.SVip, Description = "Super VIP for a week" });
 }
 
 public class ChatCommandOpenMembershipRewardClaim(ISignalSender _signalSender)
-    : ChatCommand(["omrc", "OpenMembershipRewardClaim"], ["/omrc {0}", "/openMembershipRewardClaim"], "Opens membership reward claim window.", Flags.Employee)
+    : ChatCommand(["omrc", "OpenMembershipRewardClaim"], ["/omrc {0}", "/openMembershipRewardClaim"],
+        "Opens membership reward claim window.", Flags.Employee)
 {
     protected override void Run(string[] words)
     {

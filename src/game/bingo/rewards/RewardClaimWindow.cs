@@ -17,7 +17,8 @@ public class RewardClaimWindowParameters : IWindowParameters
 }
 
 /// <summary>Opens the window of one kind of reward.</summary>
-public abstract class RewardWindowManager<TSignal, TController> : IDisposable where TSignal : RewardClaimedSignal where TController : class, IWindowController, new()
+public abstract class RewardWindowManager<TSignal, TController> : IDisposable where TSignal : RewardClaimedSignal
+    where TController : class, IWindowController, new()
 {
     readonly ISignalSubscriber _signalSubscriber;
     readonly IWindowManager _windowManager;
@@ -35,7 +36,8 @@ public abstract class RewardWindowManager<TSignal, TController> : IDisposable wh
     void OnClaimed(TSignal claimed) => _windowManager.Open<TController>(Describe(claimed));
 }
 
-public abstract class RewardClaimWindowController<TView, TModel> : WindowController<TView, TModel> where TView : RewardClaimWindowView<TModel> where TModel : class, IWindowModel, new()
+public abstract class RewardClaimWindowController<TView, TModel> : WindowController<TView, TModel>
+    where TView : RewardClaimWindowView<TModel> where TModel : class, IWindowModel, new()
 {
     protected override void OnApplyView(TView view) => view.OnGreenButton += OnGreenButton;
     protected override void OnCloseView(TView view) => view.OnGreenButton -= OnGreenButton;
@@ -88,22 +90,34 @@ public abstract class RewardClaimWindowView<TModel> : WindowView<TModel> where T
 
         var y = StageHeight + 20;
         _subTitleText.Node.Active = subtitle != "";
-        if (subtitle != "") { _subTitleText.At(0, y, Inner, 24); y += 28; }
+        if (subtitle != "")
+        {
+            _subTitleText.At(0, y, Inner, 24);
+            y += 28;
+        }
         var height = reward == "" ? 0 : _rewardDescriptionText.PreferredSize(Inner).Y + 2;
         _rewardDescriptionText.At(0, y, Inner, height);
         y += height + 18;
         _greenButton.At(0, y, Inner, ButtonHeight);
         y += ButtonHeight;
-        if (second != "") { _blueButton.At(0, y + 12, Inner, SecondHeight); y += 12 + SecondHeight; }
+        if (second != "")
+        {
+            _blueButton.At(0, y + 12, Inner, SecondHeight);
+            y += 12 + SecondHeight;
+        }
         Look.Node.SizeDelta = new(Inner + 48, y + 92);
     }
 
     /// <summary>The window leads to where the reward is used, or is only read.</summary>
     protected void Tell(RewardClaimWindowParameters parameters, string title, string subtitle, string reward, string useNow) =>
-        Tell(Text(title), Text(subtitle), reward, Text(parameters.ShowUseNow ? useNow : "LB_CONTINUE"), parameters.ShowUseNow ? Text("LB_CONTINUE") : "");
+        Tell(Text(title), Text(subtitle), reward, Text(parameters.ShowUseNow ? useNow : "LB_CONTINUE"),
+            parameters.ShowUseNow ? Text("LB_CONTINUE") : "");
 
     protected override void OnShowBeginEvent() => _sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
     protected override void OnShowEndEvent() => confetti.Celebrate();
 
-    protected override void CloseButtonClickHandler() { if (CloseWindowButton != _greenButton) base.CloseButtonClickHandler(); }
+    protected override void CloseButtonClickHandler()
+    {
+        if (CloseWindowButton != _greenButton) base.CloseButtonClickHandler();
+    }
 }

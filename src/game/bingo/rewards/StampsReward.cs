@@ -15,12 +15,18 @@ public class StampsRewardClaimedSignal : RewardClaimedSignal
     public override void Clear() => StampsCount = 0;
 }
 
-public class StampsRewardManager(ISignalSubscriber signals, IWindowManager windows) : RewardWindowManager<StampsRewardClaimedSignal, StampsRewardClaimWindowController>(signals, windows)
+public class StampsRewardManager(ISignalSubscriber signals, IWindowManager windows)
+    : RewardWindowManager<StampsRewardClaimedSignal, StampsRewardClaimWindowController>(signals, windows)
 {
-    protected override IWindowParameters Describe(StampsRewardClaimedSignal claimed) => new StampsRewardClaimWindowParameters { StampsCount = claimed.StampsCount };
+    protected override IWindowParameters Describe(StampsRewardClaimedSignal claimed)
+        => new StampsRewardClaimWindowParameters { StampsCount = claimed.StampsCount };
 }
 
-public class StampsRewardClaimWindowParameters : RewardClaimWindowParameters { public long StampsCount { get; set; } }
+public class StampsRewardClaimWindowParameters : RewardClaimWindowParameters
+{
+    public long StampsCount { get; set; }
+}
+
 public class StampsRewardClaimWindowModel : ParameterizedWindowModel<StampsRewardClaimWindowParameters>;
 
 [WindowLayer(WindowLayer.PopUp)]
@@ -50,20 +56,24 @@ public class StampsRewardClaimWindowView : RewardClaimWindowView<StampsRewardCla
         return view.Node;
     }
 
-    protected override void OnApplyModel(StampsRewardClaimWindowModel model) => Tell(model.Parameters, "LB_STAMPS_REWARD_CLAIMED_TITLE", "LB_STAMPS_REWARD_CLAIMED_SUBTITLE",
-        model.Parameters.StampsCount.ToString(CultureInfo.InvariantCulture) + " " + Text("LB_STAMPS_REWARD_CLAIMED_STAMPS"), "LB_STAMPS_REWARD_CLAIMED_USE_NOW_BUTTON");
+    protected override void OnApplyModel(StampsRewardClaimWindowModel model) => Tell(model.Parameters, "LB_STAMPS_REWARD_CLAIMED_TITLE",
+        "LB_STAMPS_REWARD_CLAIMED_SUBTITLE",
+        model.Parameters.StampsCount.ToString(CultureInfo.InvariantCulture) + " " + Text("LB_STAMPS_REWARD_CLAIMED_STAMPS"),
+        "LB_STAMPS_REWARD_CLAIMED_USE_NOW_BUTTON");
 
     [ViewSample("StampsRewardClaimWindow")]
     static void Sample(Node node) => Show(node, new StampsRewardClaimWindowParameters { StampsCount = 25, ShowUseNow = true });
 }
 
 public class ChatCommandOpenStampsRewardClaim(IWindowManager _windowManager)
-    : ChatCommand(["osrc", "openStampsRewardClaim"], ["/osrc {stampsCount}", "/openStampsRewardClaim {stampsCount}"], "Opens stamps reward claim.", Flags.Admin | Flags.Employee)
+    : ChatCommand(["osrc", "openStampsRewardClaim"], ["/osrc {stampsCount}", "/openStampsRewardClaim {stampsCount}"],
+        "Opens stamps reward claim.", Flags.Admin | Flags.Employee)
 {
     protected override void Run(string[] words)
     {
         if (words is not [{ Length: > 0 } word]) ReplyWithUsages();
-        else if (!int.TryParse(word, NumberStyles.Integer, CultureInfo.InvariantCulture, out var count)) ReplyWithUsages("Could not parse stampsCount as int");
+        else if (!int.TryParse(word, NumberStyles.Integer, CultureInfo.InvariantCulture, out var count))
+            ReplyWithUsages("Could not parse stampsCount as int");
         else _windowManager.Open<StampsRewardClaimWindowController>(new StampsRewardClaimWindowParameters { StampsCount = count });
     }
 }

@@ -17,7 +17,8 @@ public class VouchersRewardManager(ISignalSubscriber signals, IWindowManager win
 {
     protected override IWindowParameters Describe(VouchersRewardClaimedSignal claimed) => new VouchersRewardWindowParameters
     {
-        JoinPrice = claimed.JoinPrice, VoucherCountText = claimed.VoucherText, ShowUseNow = claimed.JoinPrice != _roomsManager.GetCurrentRoom()?.JoinPrice,
+        JoinPrice = claimed.JoinPrice, VoucherCountText = claimed.VoucherText,
+        ShowUseNow = claimed.JoinPrice != _roomsManager.GetCurrentRoom()?.JoinPrice,
     };
 }
 
@@ -47,7 +48,8 @@ public class VoucherRewardWindowController : RewardClaimWindowController<Voucher
 
     protected override void OnGreenButton()
     {
-        if (Model.Parameters.ShowUseNow) _roomsFilterManager.Play(_signalSender, _gameManager.DaubingMode.Value, Model.Parameters.JoinPrice);
+        if (Model.Parameters.ShowUseNow)
+            _roomsFilterManager.Play(_signalSender, _gameManager.DaubingMode.Value, Model.Parameters.JoinPrice);
         Close();
     }
 }
@@ -70,7 +72,8 @@ public class VouchersRewardWindowView : RewardClaimWindowView<VouchersRewardWind
         var (it, amount) = (model.Parameters, CoinsExtensions.MoneyToString(model.Parameters.JoinPrice));
         voucher.Text = amount;
         var (title, subtitle, reward) = it.VoucherCountText == ""
-            ? ("LB_REWARD", Text("LB_SHARE_VAUCHER_SUBTITLE"), Text("LB_FREE_CARD_EARNED").Replace("%", amount)) : ("LB_CONGRATULATIONS", "", it.VoucherCountText);
+            ? ("LB_REWARD", Text("LB_SHARE_VAUCHER_SUBTITLE"), Text("LB_FREE_CARD_EARNED").Replace("%", amount))
+            : ("LB_CONGRATULATIONS", "", it.VoucherCountText);
         Tell(Text(title), subtitle, reward, Text(it.ShowUseNow ? "LB_PLAY_NOW" : "LB_THANKS"), it.ShowUseNow ? Text("LB_CONTINUE") : "");
     }
 

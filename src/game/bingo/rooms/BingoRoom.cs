@@ -39,7 +39,8 @@ public class BingoRoom(int port, ISignalSender signalSender) : Orb.Common.Room.R
     {
         set
         {
-            if (value?.Split(',') is not [var seconds, var speed, var super, .. var rest] || !Number(seconds, out var shopping) || !Number(speed, out var ballSpeed)
+            if (value?.Split(',') is not [var seconds, var speed, var super, .. var rest] || !Number(seconds, out var shopping)
+                || !Number(speed, out var ballSpeed)
                 || !bool.TryParse(super, out var isSuper)) return;
             var next = NextRoundStartTime;
             if (rest is [_, var start, ..] && !Number(start, out next)) return;

@@ -21,7 +21,8 @@ public class BingoRoomManager(IMessageSubscriber messageSubscriber, IRuleSetMana
     const int ExtraCards = 0x2;
 
     public bool IsExtraCards(IBingoRoom room) => Rules(room)?.extraCards ?? (room.Type & ExtraCards) != 0;
-    public DaubingMode GetDaubingMode(IBingoRoom room) => Rules(room) is { } rules ? rules.autoscratch ? DaubingMode.AutoScratch : DaubingMode.Manual : room.DaubingMode;
+    public DaubingMode GetDaubingMode(IBingoRoom room)
+        => Rules(room) is { } rules ? rules.autoscratch ? DaubingMode.AutoScratch : DaubingMode.Manual : room.DaubingMode;
     public bool IsSuperBingoActive(IBingoRoom room) => room.JackpotLimit > 0;
 
     public bool IsClassicRoom(IBingoRoom room) => ruleSetManager.GetGameMode(room.RuleSetId) == GameMode.Classic
@@ -36,7 +37,8 @@ public class BingoRoomManager(IMessageSubscriber messageSubscriber, IRuleSetMana
         return string.IsNullOrEmpty(name) ? "0" : name;
     }
 
-    protected override void SwitchRoom(IBingoRoom room) => Env.GetClient().SwitchRoom(room, forceReconnect: false, fast: true, DaubingMode.None, []);
+    protected override void SwitchRoom(IBingoRoom room)
+        => Env.GetClient().SwitchRoom(room, forceReconnect: false, fast: true, DaubingMode.None, []);
 
     SRuleSets.RuleSet? Rules(IBingoRoom room) => ruleSetManager.GetRuleSet(room.RuleSetId);
 }

@@ -38,7 +38,8 @@ public abstract class Room : IRoom
     public virtual int UnlockLevel { get; set; }
     public virtual string? Settings { set { } }
 
-    public IReadOnlyList<string?> VisibleRegionLanguages => string.IsNullOrEmpty(VisibleLanguages) ? [Lang] : [.. VisibleLanguages.Split(',').Prepend(Lang).Distinct()];
+    public IReadOnlyList<string?> VisibleRegionLanguages
+        => string.IsNullOrEmpty(VisibleLanguages) ? [Lang] : [.. VisibleLanguages.Split(',').Prepend(Lang).Distinct()];
     public float JackpotFill => JackpotLimit == 0 ? 0 : (float)Jackpot / JackpotLimit;
     public bool IsFull => Players >= (MaxPlayers < 0 ? DefaultMaxPlayers : MaxPlayers);
     public bool PlayersLimitReached => IsFull;

@@ -6,7 +6,9 @@ namespace Orb.Common.Room
     /// <summary>The fullest first.</summary>
     public class SortByNameAndPlayersCountComparer : IComparer<IRoom>
     {
-        public int Compare(IRoom? a, IRoom? b) => a!.Players != b!.Players ? b.Players.CompareTo(a.Players) : string.Compare(a.Name, b.Name, StringComparison.InvariantCulture);
+        public int Compare(IRoom? a, IRoom? b) => a!.Players != b!.Players
+            ? b.Players.CompareTo(a.Players)
+            : string.Compare(a.Name, b.Name, StringComparison.InvariantCulture);
     }
 
     /// <summary>By a value of each room that its manager knows; the smallest first.</summary>
@@ -25,7 +27,8 @@ namespace Orb.Common.Room
 
     public class SortByRuleSetGroupSortWeight : RoomValueComparer<Bingo.Room.IBingoRoom>
     {
-        protected override int Value(IRoomsManager<Bingo.Room.IBingoRoom> manager, Bingo.Room.IBingoRoom room) => manager.GetSortingWeight(room);
+        protected override int Value(IRoomsManager<Bingo.Room.IBingoRoom> manager, Bingo.Room.IBingoRoom room)
+            => manager.GetSortingWeight(room);
     }
 }
 
@@ -62,7 +65,8 @@ namespace Orb.Bingo.Room
         {
             var (knowsA, knowsB) = (a.NextRoundStartTime > 0, b.NextRoundStartTime > 0);
             if (knowsA != knowsB) return knowsA ? -1 : 1;
-            return knowsA ? a.NextRoundStartTime - b.NextRoundStartTime
+            return knowsA
+                ? a.NextRoundStartTime - b.NextRoundStartTime
                 : a.TimeWhenBuyRoundEnds + a.TimeApproximateRound - b.TimeWhenBuyRoundEnds - b.TimeApproximateRound;
         }
     }

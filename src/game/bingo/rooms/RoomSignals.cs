@@ -16,7 +16,8 @@ namespace Orb.Common.Room
         /// <summary>Asks nobody whether the player may.</summary>
         public bool ForceJoin { get; set; }
 
-        public override void Clear() => (Room, NeedToSwitchRoom, HideGlassPane, Port, Callback, ForceJoin) = (null, false, true, 0, null, false);
+        public override void Clear()
+            => (Room, NeedToSwitchRoom, HideGlassPane, Port, Callback, ForceJoin) = (null, false, true, 0, null, false);
     }
 
     /// <summary>The player is on the way to a room.</summary>

@@ -54,7 +54,8 @@ public abstract class RoomsManager<TRoom> : IRoomsManager<TRoom> where TRoom : c
 
     public TRoom? GetRoom(int port) => Data.GetValueOrDefault(port);
     public TRoom GetCurrentRoom() => GetRoom(CurrentPort) ?? AddRoom(CurrentPort);
-    public bool IsCurrentRoom(TRoom? room) => room != null && GetCurrentRoom() is var current && current.Address == room.Address && current.Port == room.Port;
+    public bool IsCurrentRoom(TRoom? room) => room != null && GetCurrentRoom() is var current && current.Address == room.Address
+        && current.Port == room.Port;
 
     public TRoom AddRoom(int port)
     {
@@ -139,7 +140,10 @@ public abstract class RoomsManager<TRoom> : IRoomsManager<TRoom> where TRoom : c
     /// <summary>Has the client leave its server for that of the room.</summary>
     protected abstract void SwitchRoom(TRoom room);
 
-    public void PostReloadingAction() { if (!_tutorial.TutorialRunning) AskToJoin(); }
+    public void PostReloadingAction()
+    {
+        if (!_tutorial.TutorialRunning) AskToJoin();
+    }
 
     void AskToJoin()
     {

@@ -17,8 +17,10 @@ public class SUpdateRoomListSync : Message, IMessageSync
     /// <summary>The rooms of which there is any news.</summary>
     public IEnumerable<short> GetPorts() => new IEnumerable<short>?[]
     {
-        Address?.Keys, ServerVersion?.Keys, Name?.Keys, ShortName?.Keys, Lang?.Keys, VisibleLanguages?.Keys, ThemeId?.Keys, JoinPrice?.Keys, Type?.Keys, Mode?.Keys,
-        Jackpot?.Keys, JackpotLimit?.Keys, Players?.Keys, MaxPlayers?.Keys, MinBalance?.Keys, MaxBalance?.Keys, MinLevel?.Keys, MaxLevel?.Keys, Visible?.Keys, Maintenance?.Keys,
+        Address?.Keys, ServerVersion?.Keys, Name?.Keys, ShortName?.Keys, Lang?.Keys, VisibleLanguages?.Keys, ThemeId?.Keys, JoinPrice?.Keys,
+        Type?.Keys, Mode?.Keys,
+        Jackpot?.Keys, JackpotLimit?.Keys, Players?.Keys, MaxPlayers?.Keys, MinBalance?.Keys, MaxBalance?.Keys, MinLevel?.Keys,
+        MaxLevel?.Keys, Visible?.Keys, Maintenance?.Keys,
         StartTime?.Keys, Settings?.Keys
     }.SelectMany(keys => keys ?? []).Distinct();
 }

@@ -10,4 +10,7 @@ public interface ISavingsManager : IDisposable
     void SetPlayBalance(long balance);
 }
 
-public interface ISavingsManagerMobile : ISavingsManager { void ShowSavingDialog(); }
+public interface ISavingsManagerMobile : ISavingsManager
+{
+    void ShowSavingDialog();
+}

@@ -36,7 +36,10 @@ namespace Orb.Bingo.Savings
     }
 
     /// <summary>What the player has saved.</summary>
-    public class SSavingsBalanceSync : Message, IMessageSync { public long Balance; }
+    public class SSavingsBalanceSync : Message, IMessageSync
+    {
+        public long Balance;
+    }
 
     public class SSavingsBalanceSyncHandler() : PlatformSyncHandler<SSavingsBalanceSync, Msg.LongM>(Protocol.S_SAVINGS_BALANCE)
     {
@@ -44,7 +47,10 @@ namespace Orb.Bingo.Savings
     }
 
     /// <summary>What he wants to play with.</summary>
-    public class CSetPlayBalanceNotify : Message, IMessageNotify { public long Balance; }
+    public class CSetPlayBalanceNotify : Message, IMessageNotify
+    {
+        public long Balance;
+    }
 
     public class CSetPlayBalanceNotifyHandler() : PlatformNotifyHandler<CSetPlayBalanceNotify, Msg.LongM>(Protocol.C_SET_PLAY_BALANCE)
     {

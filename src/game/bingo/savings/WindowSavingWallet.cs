@@ -77,7 +77,8 @@ public class WindowSavingWalletView : WindowView<WindowSavingWalletModel>
         view.slider = Kit.Parting(body, _MIN_PLAYBALANCE_PERCENTAGE, view.OnMoved).At(0, 110, Width, 34);
         Kit.Text(body, "", Fonts.Strong, Hue.InkSoft, Align.Right, "Total").At(0, 158, Width / 2 - 30, 28).Localize("LB_TOTAL_COINS");
         view.total = Kit.Caption(body, "coin", "", Fonts.Heading, Hue.Ink, Align.Left, 28).At(Width / 2 - 18, 158, Width / 2, 28);
-        Kit.Button(body, "", ButtonHue.Green, () => view.Confirmed?.Invoke(), size: 23, name: "Confirm").At(Width / 2 - 130, 206, 260, 56).Caption().Localize("LB_CONFIRM");
+        Kit.Button(body, "", ButtonHue.Green, () => view.Confirmed?.Invoke(), size: 23, name: "Confirm").At(Width / 2 - 130, 206, 260, 56)
+            .Caption().Localize("LB_CONFIRM");
         return view.Node;
     }
 

@@ -10,8 +10,10 @@ namespace Orb.Bingo.Sounds;
 /// <summary>The announcer and the sounds of the bingo rooms. They are fetched when they are first heard, and kept.</summary>
 public class AssetBundleBingoSounds : AssetBundleBase
 {
-    const string SF_FOLDER = "sounds/", SF_FOLDER_NINETY_BALL = "ninetyball/", SF_FOLDER_BALLS = "balls", SF_FOLDER_BALLS_SHORT = "balls_short", SF_FOLDER_TIMER = SF_FOLDER_BALLS_SHORT,
-        SF_FOLDER_WON_SOMEBODY = "won_somebody", SF_FOLDER_WON_YOU = "won_you", SF_FOLDER_WIN_ANIMATION = "win_animation", SF_FOLDER_MISSED_PRIZE = "missed_prize", SF_FOLDER_WOF = "wof",
+    const string SF_FOLDER = "sounds/", SF_FOLDER_NINETY_BALL = "ninetyball/", SF_FOLDER_BALLS = "balls",
+        SF_FOLDER_BALLS_SHORT = "balls_short", SF_FOLDER_TIMER = SF_FOLDER_BALLS_SHORT,
+        SF_FOLDER_WON_SOMEBODY = "won_somebody", SF_FOLDER_WON_YOU = "won_you", SF_FOLDER_WIN_ANIMATION = "win_animation",
+        SF_FOLDER_MISSED_PRIZE = "missed_prize", SF_FOLDER_WOF = "wof",
         SF_FOLDER_GAME_SOUND = "game";
 
     const float BALL_ROLLING_VOL = .85f;
@@ -38,7 +40,8 @@ public class AssetBundleBingoSounds : AssetBundleBase
     {
         var brief = Env.GetBoolean("ENABLE_SHORT_ANNOUNCER");
         var from = IsNinetyBall ? SF_FOLDER_NINETY_BALL + SF_FOLDER_BALLS : brief ? SF_FOLDER_BALLS_SHORT : SF_FOLDER_BALLS;
-        Play(from, (brief ? "s" : "") + number, clip => _soundManager.PlayGroupSound(AudioGroup.Announcement, clip, maxSimultaneousInstances: 1, maxInstances: 2));
+        Play(from, (brief ? "s" : "") + number,
+            clip => _soundManager.PlayGroupSound(AudioGroup.Announcement, clip, maxSimultaneousInstances: 1, maxInstances: 2));
     }
 
     /// <summary>Counts down to a round.</summary>
@@ -51,7 +54,8 @@ public class AssetBundleBingoSounds : AssetBundleBase
     public void PlayAnnouncementWin(bool youWon, BingoPrizeType winType, bool isSuperBingo, GameMode gameMode = GameMode.Classic)
     {
         if (NameOf(winType, isSuperBingo) is not { } name) return;
-        Announce((gameMode == GameMode.NinetyBall ? SF_FOLDER_NINETY_BALL : "") + (youWon ? SF_FOLDER_WON_YOU : SF_FOLDER_WON_SOMEBODY), name);
+        Announce((gameMode == GameMode.NinetyBall ? SF_FOLDER_NINETY_BALL : "") + (youWon ? SF_FOLDER_WON_YOU : SF_FOLDER_WON_SOMEBODY),
+            name);
     }
 
     static string? NameOf(BingoPrizeType prize, bool isSuperBingo) => prize switch
@@ -71,27 +75,37 @@ public class AssetBundleBingoSounds : AssetBundleBase
 
     // ---- effects
 
-    public void PlayGameSound(string soundName, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, float pitch = 1) =>
+    public void PlayGameSound(string soundName, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue,
+        float pitch = 1) =>
         PlayEffect(SF_FOLDER_GAME_SOUND, soundName, volume, loops, maxSimultaneousInstances, pitch: pitch);
 
-    public void PlayWinAnimationSound(string soundName, float volume, int loops, int maxSimultaneousInstances, Action<SoundClip?>? callback = null)
+    public void PlayWinAnimationSound(string soundName, float volume, int loops, int maxSimultaneousInstances,
+        Action<SoundClip?>? callback = null)
     {
-        if (Env.GetBoolean("ENABLE_WINLINE_SOUNDS")) PlayEffect(SF_FOLDER_WIN_ANIMATION, soundName, volume, loops, maxSimultaneousInstances, callback);
+        if (Env.GetBoolean("ENABLE_WINLINE_SOUNDS"))
+            PlayEffect(SF_FOLDER_WIN_ANIMATION, soundName, volume, loops, maxSimultaneousInstances, callback);
     }
 
     public void PlayMissedPrizeSound(string soundName, float volume = 1) => PlayEffect(SF_FOLDER_MISSED_PRIZE, soundName, volume);
 
-    public void PlayBallRollingSound(Action<SoundClip?>? callback = null) => PlayEffect(SF_FOLDER_GAME_SOUND, "rolling_ball", BALL_ROLLING_VOL, BALL_ROLLING_LOOPS, callback: callback);
+    public void PlayBallRollingSound(Action<SoundClip?>? callback = null) => PlayEffect(SF_FOLDER_GAME_SOUND, "rolling_ball",
+        BALL_ROLLING_VOL, BALL_ROLLING_LOOPS, callback: callback);
 
     /// <summary>For the wheel of fortune.</summary>
-    public void PlayWofSound(string soundName, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, Action<SoundClip?>? callback = null, float pitch = 1)
+    public void PlayWofSound(string soundName, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue,
+        Action<SoundClip?>? callback = null, float pitch = 1)
     {
         if (soundName == "") return;
-        Play(SF_FOLDER_WOF, soundName, clip => _soundManager.PlayGroupSound(AudioGroup.SfxWof, clip, volume, loops, maxSimultaneousInstances, null, pitch, maxSimultaneousInstances), callback);
+        Play(SF_FOLDER_WOF, soundName,
+            clip => _soundManager.PlayGroupSound(AudioGroup.SfxWof, clip, volume, loops, maxSimultaneousInstances, null, pitch,
+                maxSimultaneousInstances), callback);
     }
 
-    void PlayEffect(string from, string name, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, Action<SoundClip?>? callback = null, float pitch = 1) =>
-        Play(from, name, clip => _soundManager.PlayGroupSound(AudioGroup.SfxBingo, clip, volume, loops, maxSimultaneousInstances, pitch: pitch), callback);
+    void PlayEffect(string from, string name, float volume = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue,
+        Action<SoundClip?>? callback = null, float pitch = 1) =>
+        Play(from, name,
+            clip => _soundManager.PlayGroupSound(AudioGroup.SfxBingo, clip, volume, loops, maxSimultaneousInstances, pitch: pitch),
+            callback);
 
     /// <param name="callback">Gets what plays, or null when there is too much to hear already; it isn't called for a sound that is missing.</param>
     void Play(string from, string name, Func<AudioClip, SoundClip?> play, Action<SoundClip?>? callback = null)
@@ -99,7 +113,12 @@ public class AssetBundleBingoSounds : AssetBundleBase
         BundleName = from;
         var key = from + "/" + name;
         if (_sounds.TryGetValue(key, out var kept)) Start(kept);
-        else LoadAsset<AudioClip>((clip, _) => { Start(clip); _sounds[key] = clip; }, name);
+        else
+            LoadAsset<AudioClip>((clip, _) =>
+            {
+                Start(clip);
+                _sounds[key] = clip;
+            }, name);
 
         void Start(AudioClip? clip)
         {

@@ -31,6 +31,8 @@ public interface ISoundManager
     SoundGroup CreateGroup(AudioGroup group, float volume, bool persistent, AudioGroup parentGroup = AudioGroup.Root);
     void StopGroup(AudioGroup group);
     SoundClip? Play(string file, float vol = 1, int loops = 1, bool canBeIgnored = false, int maxSimultaneousInstances = 3);
-    SoundClip? PlayGroupSound(AudioGroup group, string file, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null, float pitch = -1);
-    SoundClip? PlayGroupSound(AudioGroup group, AudioClip clip, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null, float pitch = -1, int maxInstances = int.MaxValue);
+    SoundClip? PlayGroupSound(AudioGroup group, string file, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue,
+        string? limitGroup = null, float pitch = -1);
+    SoundClip? PlayGroupSound(AudioGroup group, AudioClip clip, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue,
+        string? limitGroup = null, float pitch = -1, int maxInstances = int.MaxValue);
 }

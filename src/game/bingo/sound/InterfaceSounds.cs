@@ -29,5 +29,6 @@ public sealed class InterfaceSounds(ISoundManager sounds) : IInitializable, IDis
     }
 
     // Notes of one row may sound into each other.
-    void Play(string sound, float pitch = 1) => sounds.PlayGroupSound(AudioGroup.SfxMain, sound, Level, maxSimultaneousInstances: pitch == 1 ? 3 : 6, pitch: pitch);
+    void Play(string sound, float pitch = 1)
+        => sounds.PlayGroupSound(AudioGroup.SfxMain, sound, Level, maxSimultaneousInstances: pitch == 1 ? 3 : 6, pitch: pitch);
 }

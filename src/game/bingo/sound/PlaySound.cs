@@ -47,5 +47,13 @@ public sealed class PlaySoundOnEnable : PlaySound
 
 public sealed class PlaySoundOnButtonClick : PlaySound
 {
-    protected override void OnStart() { if (Node.Get<Button>() is { } button) button.Clicked += () => { Stop(); Play(); }; }
+    protected override void OnStart()
+    {
+        if (Node.Get<Button>() is { } button)
+            button.Clicked += () =>
+            {
+                Stop();
+                Play();
+            };
+    }
 }

@@ -33,7 +33,10 @@ public sealed class SoundClip
     public void SetVolume(float v) => Source.Volume = v;
 
     public Tween SetVolumeTo(float volumeTo, float duration, float delay = 0, bool killOnComplete = false) =>
-        Source.FadeTo(volumeTo, duration, delay).OnComplete(() => { if (killOnComplete) Stop(); });
+        Source.FadeTo(volumeTo, duration, delay).OnComplete(() =>
+        {
+            if (killOnComplete) Stop();
+        });
 
     void Complete()
     {

@@ -13,18 +13,35 @@ public sealed class SoundGroup : Engine.SoundGroup
     public AudioGroup AudioGroup { get; }
     public List<SoundClip> Sounds { get; } = [];
     public List<SoundGroup> ChildGroups => [.. _groups.Values];
-    public bool Persistent { get => _persistent; set { if (_persistent == value) return; _persistent = value; LeaveWhenEmpty(); } }
+    public bool Persistent
+    {
+        get => _persistent;
+        set
+        {
+            if (_persistent == value) return;
+            _persistent = value;
+            LeaveWhenEmpty();
+        }
+    }
 
     /// <summary>What the group and all above it let through.</summary>
     public float GetVolume() => Gain;
 
-    public void SetVolume(float volume) { _tween?.Kill(); Volume = volume; }
+    public void SetVolume(float volume)
+    {
+        _tween?.Kill();
+        Volume = volume;
+    }
 
     /// <summary>A silent group keeps its sign, so that it stays silent while its volume moves.</summary>
     public Tween SetVolumeTo(float volumeTo, float duration, float delay, bool killOnComplete)
     {
         _tween?.Kill();
-        return _tween = Tween.To(() => MathF.Abs(Volume), v => base.Volume = Volume < 0 ? -v : v, volumeTo, duration).Delay(delay).RealTime().OnComplete(() => { if (killOnComplete) Stop(); });
+        return _tween = Tween.To(() => MathF.Abs(Volume), v => base.Volume = Volume < 0 ? -v : v, volumeTo, duration).Delay(delay)
+            .RealTime().OnComplete(() =>
+            {
+                if (killOnComplete) Stop();
+            });
     }
 
     public SoundGroup? GetGroup(AudioGroup group, bool create = false)
@@ -37,12 +54,14 @@ public sealed class SoundGroup : Engine.SoundGroup
     {
         if (group == AudioGroup) return this;
         foreach (var child in _groups.Values)
-            if (child.GetGroupRecursive(group) is { } found) return found;
+            if (child.GetGroupRecursive(group) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>Also in the groups below.</summary>
-    public int GetNumOfInstances(string clipName) => Sounds.Count(s => s.Clip.Name == clipName) + _groups.Values.Sum(g => g.GetNumOfInstances(clipName));
+    public int GetNumOfInstances(string clipName)
+        => Sounds.Count(s => s.Clip.Name == clipName) + _groups.Values.Sum(g => g.GetNumOfInstances(clipName));
 
     public override void Stop()
     {
@@ -52,9 +71,18 @@ public sealed class SoundGroup : Engine.SoundGroup
         if (!_persistent) _parent?.Remove(this);
     }
 
-    internal void Remove(SoundClip sound) { if (Sounds.Remove(sound)) LeaveWhenEmpty(); }
+    internal void Remove(SoundClip sound)
+    {
+        if (Sounds.Remove(sound)) LeaveWhenEmpty();
+    }
 
-    void Remove(SoundGroup child) { if (_groups.GetValueOrDefault(child.AudioGroup) == child && _groups.Remove(child.AudioGroup)) LeaveWhenEmpty(); }
+    void Remove(SoundGroup child)
+    {
+        if (_groups.GetValueOrDefault(child.AudioGroup) == child && _groups.Remove(child.AudioGroup)) LeaveWhenEmpty();
+    }
 
-    void LeaveWhenEmpty() { if (!_persistent && Sounds.Count == 0 && _groups.Count == 0) _parent?.Remove(this); }
+    void LeaveWhenEmpty()
+    {
+        if (!_persistent && Sounds.Count == 0 && _groups.Count == 0) _parent?.Remove(this);
+    }
 }

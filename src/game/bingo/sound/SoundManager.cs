@@ -27,7 +27,11 @@ public class SoundManager : ISoundManager
     public float VolumeMaster
     {
         get => surroundings.HasMasterVolume ? MathF.Max(0, MasterVolumeProperty.Value) : 1;
-        set { MasterVolumeProperty.OnNext(value); SetMasterVolume(); }
+        set
+        {
+            MasterVolumeProperty.OnNext(value);
+            SetMasterVolume();
+        }
     }
 
     public float VolumeAnnouncement => surroundings.AnnouncementsEnabled ? MathF.Max(0, AnnouncementVolumeProperty.Value) : 0;
@@ -35,13 +39,21 @@ public class SoundManager : ISoundManager
     public float VolumeMusic => MathF.Max(0, MusicVolumeProperty.Value);
 
     public bool MasterMuted { get => MasterVolumeProperty.Value <= 0; set => SetMutedInConfig(value, MasterVolumeProperty); }
-    public bool AnnouncementMuted { get => AnnouncementVolumeProperty.Value <= 0; set => SetMutedInConfig(value, AnnouncementVolumeProperty); }
+    public bool AnnouncementMuted
+    {
+        get => AnnouncementVolumeProperty.Value <= 0;
+        set => SetMutedInConfig(value, AnnouncementVolumeProperty);
+    }
     public bool MusicMuted { get => MusicVolumeProperty.Value <= 0; set => SetMutedInConfig(value, MusicVolumeProperty); }
 
     public bool SfxMuted
     {
         get => EffectsVolumeProperty.Value <= 0;
-        set { OrbLog.LogWarning(LogType.Sound, "Setting Sfx Muted: " + value); SetMutedInConfig(value, EffectsVolumeProperty); }
+        set
+        {
+            OrbLog.LogWarning(LogType.Sound, "Setting Sfx Muted: " + value);
+            SetMutedInConfig(value, EffectsVolumeProperty);
+        }
     }
 
     public void SetMutedInConfig(bool muted, ReactiveProperty<float> setting, AudioGroup group = AudioGroup.Undefined)
@@ -63,7 +75,8 @@ public class SoundManager : ISoundManager
         CreateGroup(AudioGroup.MusicMain, VolumeMusic, true);
         CreateGroup(AudioGroup.SfxMain, VolumeSfx, true);
         CreateGroup(AudioGroup.Announcement, VolumeAnnouncement, true);
-        foreach (var sfx in (AudioGroup[])[AudioGroup.SfxBingo, AudioGroup.SfxGame, AudioGroup.SfxLobby, AudioGroup.SfxWof]) CreateGroup(sfx, 1, true, AudioGroup.SfxMain);
+        foreach (var sfx in (AudioGroup[])[AudioGroup.SfxBingo, AudioGroup.SfxGame, AudioGroup.SfxLobby, AudioGroup.SfxWof])
+            CreateGroup(sfx, 1, true, AudioGroup.SfxMain);
         CreateGroup(AudioGroup.SfxWorldMap, 0, true, AudioGroup.SfxMain);
         CreateGroup(AudioGroup.MusicBingo, 1, true, AudioGroup.MusicMain);
         CreateGroup(AudioGroup.MusicWorldMap, 0, true, AudioGroup.MusicMain);
@@ -71,7 +84,10 @@ public class SoundManager : ISoundManager
     }
 
     /// <summary>Each screen lets its own sounds be heard while it is shown.</summary>
-    void MuteAllScreenSounds() { foreach (var g in (AudioGroup[])[AudioGroup.SfxLobby, AudioGroup.SfxGame, AudioGroup.Announcement]) SetMuted(true, g); }
+    void MuteAllScreenSounds()
+    {
+        foreach (var g in (AudioGroup[])[AudioGroup.SfxLobby, AudioGroup.SfxGame, AudioGroup.Announcement]) SetMuted(true, g);
+    }
 
     public SoundGroup CreateGroup(AudioGroup group, float volume, bool persistent, AudioGroup parentGroup = AudioGroup.Root)
     {
@@ -87,7 +103,10 @@ public class SoundManager : ISoundManager
     public Tween? SetGroupVolumeTo(AudioGroup group, float volumeTo, float duration, float delay = 0, bool killOnComplete = false) =>
         Group(group)?.SetVolumeTo(volumeTo, duration, delay, killOnComplete);
 
-    public void MuteTopGroups(bool muted) { foreach (var g in _root.ChildGroups) g.Muted = muted; }
+    public void MuteTopGroups(bool muted)
+    {
+        foreach (var g in _root.ChildGroups) g.Muted = muted;
+    }
 
     public void SetMuted(bool muted, AudioGroup group)
     {
@@ -112,11 +131,18 @@ public class SoundManager : ISoundManager
         SetMasterVolume();
     }
 
-    SoundClip[] Named(AudioGroup group, string sound) => [.. Group(group)?.Sounds.Where(s => s.Clip.Name == sound || s.Clip.Name.EndsWith("/" + sound, StringComparison.Ordinal)) ?? []];
+    SoundClip[] Named(AudioGroup group, string sound) =>
+    [
+        .. Group(group)?.Sounds.Where(s => s.Clip.Name == sound || s.Clip.Name.EndsWith("/" + sound, StringComparison.Ordinal)) ?? []
+    ];
 
-    public void SetSoundVolume(AudioGroup group, string sound, float volume) { foreach (var s in Named(group, sound)) s.SetVolume(Limited(volume)); }
+    public void SetSoundVolume(AudioGroup group, string sound, float volume)
+    {
+        foreach (var s in Named(group, sound)) s.SetVolume(Limited(volume));
+    }
 
-    public Tween? SetSoundVolumeTo(AudioGroup group, string sound, float volumeTo, float duration, float delay = 0, bool killOnComplete = false)
+    public Tween? SetSoundVolumeTo(AudioGroup group, string sound, float volumeTo, float duration, float delay = 0,
+        bool killOnComplete = false)
     {
         var fades = Named(group, sound).Select(s => s.SetVolumeTo(volumeTo, duration, delay, killOnComplete)).ToArray();
         if (fades.Length < 2) return fades.FirstOrDefault();
@@ -131,10 +157,12 @@ public class SoundManager : ISoundManager
     public SoundClip? Play(AudioClip clip, float vol = 1, int loops = 1, bool canBeIgnored = false, int maxSimultaneousInstances = 3) =>
         PlayGroupSound(AudioGroup.Undefined, clip, vol, loops, maxSimultaneousInstances);
 
-    public SoundClip? PlayGroupSound(AudioGroup group, string file, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null, float pitch = -1) =>
+    public SoundClip? PlayGroupSound(AudioGroup group, string file, float vol = 1, int loops = 1,
+        int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null, float pitch = -1) =>
         LoadSoundClip(file) is { } clip ? PlayGroupSound(group, clip, vol, loops, maxSimultaneousInstances, limitGroup, pitch) : null;
 
-    public SoundClip? PlayGroupSound(AudioGroup group, AudioClip clip, float vol = 1, int loops = 1, int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null, float pitch = -1, int maxInstances = int.MaxValue)
+    public SoundClip? PlayGroupSound(AudioGroup group, AudioClip clip, float vol = 1, int loops = 1,
+        int maxSimultaneousInstances = int.MaxValue, string? limitGroup = null, float pitch = -1, int maxInstances = int.MaxValue)
     {
         if (Group(group) is not { } found)
         {

@@ -17,7 +17,10 @@ public class MembershipManager : IMembershipManager
     const float FrameSize = 96, IconSize = 28, LargeIconSize = 56;
 
     static readonly (Membership Flag, string Name, string Icon)[] badges =
-        [(Membership.Employee, "employee", "anchor"), (Membership.Admin, "admin", "helm"), (Membership.SVip, "svip", "crown"), (Membership.Vip, "vip", "vip")];
+    [
+        (Membership.Employee, "employee", "anchor"), (Membership.Admin, "admin", "helm"), (Membership.SVip, "svip", "crown"),
+        (Membership.Vip, "vip", "vip")
+    ];
 
     readonly SpriteAtlas membershipImages = new("membershipImages",
     [
@@ -25,14 +28,18 @@ public class MembershipManager : IMembershipManager
         .. badges.SelectMany(b => new[] { Badge(b.Name, b.Icon, IconSize), Badge(b.Name + "_extraSize", b.Icon, LargeIconSize) })
     ]);
 
-    static Sprite Frame(string name, Rank rank) => new(name, FrameSize, FrameSize, c => AvatarRecipe.Ring(c, Brush.Rect(0, 0, FrameSize, FrameSize), rank));
+    static Sprite Frame(string name, Rank rank)
+        => new(name, FrameSize, FrameSize, c => AvatarRecipe.Ring(c, Brush.Rect(0, 0, FrameSize, FrameSize), rank));
     static Sprite Badge(string name, string icon, float size) => new(name, size, size, c => c.Icon(icon, size / 2, size / 2, size));
 
     public Sprite GetMembershipFrame(Membership membership) =>
-        membershipImages.Find((membership & (Membership.Employee | Membership.Admin | Membership.SVip)) != 0 ? "gold" : membership.HasFlag(Membership.Vip) ? "silver" : "normal")!;
+        membershipImages.Find((membership & (Membership.Employee | Membership.Admin | Membership.SVip)) != 0 ? "gold" :
+            membership.HasFlag(Membership.Vip) ? "silver" : "normal")!;
 
     public Sprite? GetMembershipIcon(Membership membership, bool extraSize = false) =>
-        Array.Find(badges, b => membership.HasFlag(b.Flag)).Name is { } name ? membershipImages.Find(extraSize ? name + "_extraSize" : name) : null;
+        Array.Find(badges, b => membership.HasFlag(b.Flag)).Name is { } name
+            ? membershipImages.Find(extraSize ? name + "_extraSize" : name)
+            : null;
 }
 
 public class MembershipInstaller : Installer

@@ -15,5 +15,7 @@ public class SuperBingoConfig : Config
 public class SuperBingoUserConfig : PropertyUserConfig
 {
     /// <summary>The player wants no invitations to other rooms.</summary>
-    [UserConfigProperty("USER_CFG_HIDE_SUPERBINGO_NOTIFICATIONS", false, false)] public ReactiveProperty<bool> HideSBNotification { get; } = new(false);
+    [UserConfigProperty("USER_CFG_HIDE_SUPERBINGO_NOTIFICATIONS", false, false)]
+    public ReactiveProperty<bool> HideSBNotification { get; } =
+        new(false);
 }

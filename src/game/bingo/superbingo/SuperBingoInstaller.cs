@@ -8,7 +8,8 @@ public class SuperBingoInstaller : Installer
     {
         Container.Bind<SuperBingoManager>();
         Container.BindWindow<WindowSuperBingoExplanationController>("dialogs/explanation/DialogExplanationSuperBingo");
-        Container.BindWindow<WindowWaitingForSuperBingoRoomsController>("dialogs/waitingForSuperBingoRooms/WaitingForSuperBingoRoomsDialog");
+        Container.BindWindow<WindowWaitingForSuperBingoRoomsController>(
+            "dialogs/waitingForSuperBingoRooms/WaitingForSuperBingoRoomsDialog");
         Container.BindWindow<WindowSuperBingoControllerMobile>("Window/RoomlistSuper");
     }
 }

@@ -26,7 +26,8 @@ public class SuperBingoManager : ISuperBingoManager
     WindowWaitingForSuperBingoRoomsController? waitingForRooms;
     bool getReadyNotified;
 
-    public SuperBingoManager(IWindowManager windowManager, IBingoRoomManager roomsManager, IMessageSubscriber messageSubscriber, IChatManager chatManager, IBingoRoomsFilterManager roomsFilterManager,
+    public SuperBingoManager(IWindowManager windowManager, IBingoRoomManager roomsManager, IMessageSubscriber messageSubscriber,
+        IChatManager chatManager, IBingoRoomsFilterManager roomsFilterManager,
         ILocalizationManager localizationManager)
     {
         (_windowManager, _roomsManager, _messageSubscriber) = (windowManager, roomsManager, messageSubscriber);
@@ -64,12 +65,14 @@ public class SuperBingoManager : ISuperBingoManager
     void OnRoundResult(SRoundResultSync m) => getReadyNotified = false;
 
     public float GetMaxJackpot(IReadOnlyList<IBingoRoom>? rooms) => (rooms ?? _roomsFilterManager.GetRoomsByRegion())
-        .Where(r => _roomsManager.IsRoomVisible(r) && !r.Maintenance && _roomsManager.GetCardPrice(r) > 0).Select(r => Math.Min(r.JackpotFill, 1)).DefaultIfEmpty(0).Max();
+        .Where(r => _roomsManager.IsRoomVisible(r) && !r.Maintenance && _roomsManager.GetCardPrice(r) > 0)
+        .Select(r => Math.Min(r.JackpotFill, 1)).DefaultIfEmpty(0).Max();
 
     // ---- windows
 
     public string GetExplanationMessageWithLimit() =>
-        _localizationManager.GetTextValue("LB_INFO_TEXT_TOOLTIP_RIGHT", new KeyValuePair("sbLimit", CoinsExtensions.MoneyToString(_roomsManager.GetCurrentRoom().JackpotLimit)));
+        _localizationManager.GetTextValue("LB_INFO_TEXT_TOOLTIP_RIGHT",
+            new KeyValuePair("sbLimit", CoinsExtensions.MoneyToString(_roomsManager.GetCurrentRoom().JackpotLimit)));
 
     public void OpenExplanationWindow(string? message)
     {
@@ -84,7 +87,8 @@ public class SuperBingoManager : ISuperBingoManager
     public void OpenWaitingForSuperBingoRoomsWindow(SWaitForRoomsSync message)
     {
         if (!IsWaitingForSuperBingoRoomsWindowOpen)
-            waitingForRooms = _windowManager.Open<WindowWaitingForSuperBingoRoomsController>(new WindowWaitingForSuperBingoRoomsParameters { Message = message });
+            waitingForRooms = _windowManager.Open<WindowWaitingForSuperBingoRoomsController>(new WindowWaitingForSuperBingoRoomsParameters
+            { Message = message });
     }
 
     public void CloseWaitingForSuperBingoRoomsWindow() => waitingForRooms?.Close();

@@ -1,6 +1,9 @@
 namespace Orb.Bingo.SuperBingo;
 
-public class SSuperBingoBalanceSync : Message, IMessageSync { public long Balance; }
+public class SSuperBingoBalanceSync : Message, IMessageSync
+{
+    public long Balance;
+}
 
 /// <summary>The room plays no round until other rooms are ready as well.</summary>
 public class SWaitingForSuperBingoRoundSync : EmptyMessageSync;
@@ -27,5 +30,6 @@ public class SWaitForSuperBingoMsgHandler() : EmptySyncHandler<SWaitingForSuperB
 
 public class SWaitingForRoomMsgHandler() : PlatformSyncHandler<SWaitForRoomsSync, SWaitingForRooms>(BingoProtocol.S_WAITING_FOR_ROOMS)
 {
-    protected override void Fill(SWaitForRoomsSync to, SWaitingForRooms from) => (to.TimeToWait, to.Rooms, to.Status) = (from.time, from.rooms ?? [], from.status ?? []);
+    protected override void Fill(SWaitForRoomsSync to, SWaitingForRooms from)
+        => (to.TimeToWait, to.Rooms, to.Status) = (from.time, from.rooms ?? [], from.status ?? []);
 }

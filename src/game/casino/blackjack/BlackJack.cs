@@ -29,7 +29,8 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
     public override CasinoGameConfig CasinoGameConfig => config;
 
     /// <summary>Two cards lie before the player, and it is his turn.</summary>
-    public bool CanPressButton => blackJackGameState is BlackJackGameState.NEXTHAND or BlackJackGameState.GAME_STARTED && !Look.AsksForInsurance;
+    public bool CanPressButton
+        => blackJackGameState is BlackJackGameState.NEXTHAND or BlackJackGameState.GAME_STARTED && !Look.AsksForInsurance;
 
     protected override CasinoGameView CreateView()
     {
@@ -131,7 +132,11 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         ProcessNextMessage();
     }
 
-    void OfferInsurance() { if (_insurance) Look.InsuranceOverlaySetActive(true, CoinsExtensions.AddCurrencySprite(CoinsExtensions.MoneyToString(Bet / 2, 1, true))); }
+    void OfferInsurance()
+    {
+        if (_insurance)
+            Look.InsuranceOverlaySetActive(true, CoinsExtensions.AddCurrencySprite(CoinsExtensions.MoneyToString(Bet / 2, 1, true)));
+    }
 
     /// <summary>The two cards part, and each gets another one.</summary>
     IEnumerator SplitCards(SBlackjackMiniSplit m)
@@ -173,7 +178,8 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         Look.ResetHands();
         Look.BeginHand();
         // The bet of the hand is the one that was chosen last.
-        if (Services.UserConfig is { HasCurrentBet: true, CurrentBet.Value: var place } && Math.Abs(place) < BetTable.Length) SetBet(BetTable[Math.Abs(place)]);
+        if (Services.UserConfig is { HasCurrentBet: true, CurrentBet.Value: var place } && Math.Abs(place) < BetTable.Length)
+            SetBet(BetTable[Math.Abs(place)]);
         yield return Bank.Draw(m.dealer!, false);
         yield return Bank.DrawClosed(false);
         Look.Split(m.rightHand is { Count: > 0 });

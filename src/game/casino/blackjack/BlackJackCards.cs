@@ -66,7 +66,8 @@ public class BlackJackCardsManager : RectTransformPanel
     public Vector2 Middle => middle;
     public float High => high;
 
-    public static T Build<T>(Node table, BlackJackView game, float x, float y, float width, float height, float room, bool own, string name) where T : BlackJackCardsManager, new()
+    public static T Build<T>(Node table, BlackJackView game, float x, float y, float width, float height, float room, bool own, string name)
+        where T : BlackJackCardsManager, new()
     {
         var hand = Kit.Group(table, name).Add<T>();
         (hand.game, hand.wide, hand.high) = (game, width, height);
@@ -158,7 +159,10 @@ public class BlackJackCardsManager : RectTransformPanel
         if (active) bust.ScaleTo(1, .4).From(new(.4f)).Ease(Ease.OutBack);
     }
 
-    public void Disable(bool dim) { foreach (var card in Cards) card.SetDisabledState(dim); }
+    public void Disable(bool dim)
+    {
+        foreach (var card in Cards) card.SetDisabledState(dim);
+    }
 }
 
 /// <summary>The bank's second card lies on its face until the end.</summary>

@@ -39,7 +39,8 @@ public class BlackJackView : CasinoGameView
         view.EndHand();
         return view.Node;
 
-        BlackJackCardsManager Hand(string name) => BlackJackCardsManager.Build<BlackJackCardsManager>(table, view, Middle, HandY, 130, 182, 420, true, name);
+        BlackJackCardsManager Hand(string name)
+            => BlackJackCardsManager.Build<BlackJackCardsManager>(table, view, Middle, HandY, 130, 182, 420, true, name);
     }
 
     void BuildInsurance(Node table)
@@ -107,7 +108,8 @@ public class BlackJackView : CasinoGameView
     {
         if (!Shows) return;
         var controls = CasinoHud.View!.BlackJack;
-        (controls.HitButton.Interactable, controls.StandButton.Interactable, controls.DoubleButton.Interactable, controls.SplitButton.Interactable) = (play, play, canDouble, canSplit);
+        (controls.HitButton.Interactable, controls.StandButton.Interactable, controls.DoubleButton.Interactable,
+            controls.SplitButton.Interactable) = (play, play, canDouble, canSplit);
     }
 
     // ---- hands
@@ -149,7 +151,8 @@ public class BlackJackView : CasinoGameView
 
     BlackJackScorePanel Panel => (BlackJackScorePanel)scorePanel!;
 
-    public void ShowInsurance(bool bankHasBlackjack, Action callback) => Panel.Say(bankHasBlackjack ? "LB_BLACKJACK_MINI_INSURANCE_WON_MESSAGE" : "LB_BLACKJACK_MINI_INSURANCE_LOSE_MESSAGE", callback);
+    public void ShowInsurance(bool bankHasBlackjack, Action callback) => Panel.Say(
+        bankHasBlackjack ? "LB_BLACKJACK_MINI_INSURANCE_WON_MESSAGE" : "LB_BLACKJACK_MINI_INSURANCE_LOSE_MESSAGE", callback);
     public void ShowPush(Action callback) => Panel.Say("LB_BLACKJACK_MINI_PUSH_MESSAGE", callback);
     public void ShowBlackjack(Action callback) => Panel.Say("LB_BLACKJACK_MINI_YOU_HAVE_BLACKJACK_MESSAGE", callback, ScorePanelStyle.WIN);
     public void ShowTotalWin(long winnings, Action callback) => Panel.ShowTotalWin(winnings, callback);
@@ -171,11 +174,14 @@ public class BlackJackView : CasinoGameView
 public class BlackJackScorePanel : ScorePanel
 {
     /// <summary>What follows must come, so the words are shown even if they are there already.</summary>
-    public void Say(string key, Action callback, ScorePanelStyle style = ScorePanelStyle.MESSAGE) => ShowMessage(Text(key), true, true, callback, style);
+    public void Say(string key, Action callback, ScorePanelStyle style = ScorePanelStyle.MESSAGE)
+        => ShowMessage(Text(key), true, true, callback, style);
 
     public void ShowTotalWin(long winnings, Action callback)
     {
-        if (winnings > 0) ShowMessage(CasinoUtils.GetMoneyWon(Text("LB_BLACKJACK_MINI_TOTAL_WIN_MESSAGE"), Money(winnings)), true, true, callback, ScorePanelStyle.WIN);
+        if (winnings > 0)
+            ShowMessage(CasinoUtils.GetMoneyWon(Text("LB_BLACKJACK_MINI_TOTAL_WIN_MESSAGE"), Money(winnings)), true, true, callback,
+                ScorePanelStyle.WIN);
         else callback();
     }
 }

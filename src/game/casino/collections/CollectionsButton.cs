@@ -18,7 +18,10 @@ public class CollectionsButtonView : Component
     public void Init(ICollectionsButton button) => showButton.Clicked += button.OpenCollections;
     public void SetActive(bool active) => showButton.Node.Active = active;
     public void SetActiveUnclaimedNotification(bool active) => unclaimedNotification.Active = active;
-    public void SetActiveHighlightNotification(bool active) { if (highlightNotification != null) highlightNotification.Active = active; }
+    public void SetActiveHighlightNotification(bool active)
+    {
+        if (highlightNotification != null) highlightNotification.Active = active;
+    }
 }
 
 /// <summary>The way to the collections, in the header and in the menu. It tells when there is something new.</summary>
@@ -28,7 +31,8 @@ public class CollectionsButton : ICollectionsButton, IDisposable
     readonly ICollectionsManager _collectionsManager;
     readonly IDisposable _disposable;
 
-    public CollectionsButton(CollectionsButtonView view, ICollectionsManager collectionsManager, CollectionsUserConfig collectionsUserConfig)
+    public CollectionsButton(CollectionsButtonView view, ICollectionsManager collectionsManager,
+        CollectionsUserConfig collectionsUserConfig)
     {
         (this.view, _collectionsManager) = (view, collectionsManager);
         view.Init(this);

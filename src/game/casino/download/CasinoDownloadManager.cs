@@ -27,7 +27,11 @@ public class CasinoDownloadConfig : Config
     [Config(Name = "DOWNLOAD_PROMPT_TRIGGER_SIZE_MB")] public int DownloadPromptTriggerSize { get; set; } = 20;
 }
 
-public class CasinoDownloadManager(IWindowManager windows, CasinoDownloadConfig config, ILocalizationManager localization, IReadOnlyList<ICasinoGameFactory> factories) : ICasinoDownloadManager
+public class CasinoDownloadManager(
+    IWindowManager windows,
+    CasinoDownloadConfig config,
+    ILocalizationManager localization,
+    IReadOnlyList<ICasinoGameFactory> factories) : ICasinoDownloadManager
 {
     const double Megabyte = 1 << 20;
 
@@ -35,13 +39,15 @@ public class CasinoDownloadManager(IWindowManager windows, CasinoDownloadConfig 
 
     ICasinoGameFactory? Factory(int gameId, int slotId) => factories.FirstOrDefault(f => f.GameId == gameId && f.SlotId == slotId);
 
-    public async Task<long> GetGameDownloadSize(int gameId, int slotId) => Factory(gameId, slotId) is { } factory ? await factory.GetFeatureDownloadSize() : 0;
+    public async Task<long> GetGameDownloadSize(int gameId, int slotId)
+        => Factory(gameId, slotId) is { } factory ? await factory.GetFeatureDownloadSize() : 0;
     public Task PrepareGameForPlaySession(int gameId, int slotId) => Factory(gameId, slotId)?.PreloadAssets() ?? Task.CompletedTask;
 
     public async Task<bool> DownloadGame(int gameId, int slotId)
     {
         var size = await GetGameDownloadSize(gameId, slotId);
-        OrbLog.Log(LogType.CasinoDownload, LogLevel.Debug, "{0} gameId:{1} slotsTypeId:{2} downloadSize:{3}", nameof(DownloadGame), gameId, slotId, size);
+        OrbLog.Log(LogType.CasinoDownload, LogLevel.Debug, "{0} gameId:{1} slotsTypeId:{2} downloadSize:{3}", nameof(DownloadGame), gameId,
+            slotId, size);
         if (size < 1) return true;
         var asks = size >= Megabyte && size / Megabyte >= config.DownloadPromptTriggerSize;
         if (asks && !await Ask(localization.GetTextValue($"LB_CASINO_SLOTS_MACHINE_NAME_{slotId}"), size)) return false;
@@ -56,12 +62,21 @@ public class CasinoDownloadManager(IWindowManager windows, CasinoDownloadConfig 
         var answer = new TaskCompletionSource<bool>();
         var window = windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
-            Content = localization.GetTextValue("LB_MOBILE_WIFI_DOWNLOAD_PROMPT", new KeyValuePair("feature", feature), new KeyValuePair("size", size.ToReadableDataSize(0))),
+            Content = localization.GetTextValue("LB_MOBILE_WIFI_DOWNLOAD_PROMPT", new KeyValuePair("feature", feature),
+                new KeyValuePair("size", size.ToReadableDataSize(0))),
             Width = 340,
             Buttons =
             [
-                new() { Label = localization.GetTextValue("LB_CONFIRM"), Color = ConfirmationButtonColor.Green, Action = () => answer.TrySetResult(true) },
-                new() { Label = localization.GetTextValue("LB_CANCEL"), Color = ConfirmationButtonColor.Red, Action = () => answer.TrySetResult(false) },
+                new()
+                {
+                    Label = localization.GetTextValue("LB_CONFIRM"), Color = ConfirmationButtonColor.Green,
+                    Action = () => answer.TrySetResult(true)
+                },
+                new()
+                {
+                    Label = localization.GetTextValue("LB_CANCEL"), Color = ConfirmationButtonColor.Red,
+                    Action = () => answer.TrySetResult(false)
+                },
             ],
         });
         // A button's action runs after its window was asked to close.

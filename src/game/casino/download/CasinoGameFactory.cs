@@ -12,7 +12,8 @@ public interface ICasinoGameFactory : IFactoryBase
     Task PreloadAssets();
 }
 
-public abstract class CasinoGameFactory(Container container, IAddressableManager addressableManager) : FactoryBase(container, addressableManager), ICasinoGameFactory
+public abstract class CasinoGameFactory(Container container, IAddressableManager addressableManager)
+    : FactoryBase(container, addressableManager), ICasinoGameFactory
 {
     const int Steps = 25;
 
@@ -24,7 +25,8 @@ public abstract class CasinoGameFactory(Container container, IAddressableManager
 
     string Unpacked => "casino_package_" + FeatureName;
 
-    public override async Task<long> GetFeatureDownloadSize() => await base.GetFeatureDownloadSize() + (Preferences.GetBool(Unpacked) ? 0 : PackageSize);
+    public override async Task<long> GetFeatureDownloadSize()
+        => await base.GetFeatureDownloadSize() + (Preferences.GetBool(Unpacked) ? 0 : PackageSize);
 
     public override async Task<bool> DownloadFeature(Action<DownloadStatus>? onProgress = null)
     {

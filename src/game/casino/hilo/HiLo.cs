@@ -83,10 +83,26 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
 
     // ---- the guess
 
-    public void Higher() { _settings.Higher(); Chosen(); }
-    public void Lower() { _settings.Lower(); Chosen(); }
-    public void Red() { _settings.Red(); Chosen(); }
-    public void Black() { _settings.Black(); Chosen(); }
+    public void Higher()
+    {
+        _settings.Higher();
+        Chosen();
+    }
+    public void Lower()
+    {
+        _settings.Lower();
+        Chosen();
+    }
+    public void Red()
+    {
+        _settings.Red();
+        Chosen();
+    }
+    public void Black()
+    {
+        _settings.Black();
+        Chosen();
+    }
 
     void Chosen()
     {
@@ -101,7 +117,8 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
     }
 
     void UpdatePossibleWin() => Look.UpdatePossibleWinText(_settings.BetType is >= 0 and var guess && guess < _payouts.Length
-        ? CoinsExtensions.MoneyToAbbreviatedString((long)Math.Round(_payouts[guess] * _bet, MidpointRounding.ToEven), 2, true) : NoWin);
+        ? CoinsExtensions.MoneyToAbbreviatedString((long)Math.Round(_payouts[guess] * _bet, MidpointRounding.ToEven), 2, true)
+        : NoWin);
 
     void ResetOptionsButtons()
     {

@@ -46,7 +46,8 @@ public class HiLoCardsView : RectTransformPanel
     public static HiLoCardsView Build(Node table)
     {
         for (var i = amountOfCardsInDeck; i >= 0; i--)
-            Kit.Piece(table, "Deck", static (_, _) => { }).CardBack().At(DeckX - HiLoCard.Width / 2, Y - HiLoCard.Height / 2 + i * deckCardSpacingY, HiLoCard.Width, HiLoCard.Height);
+            Kit.Piece(table, "Deck", static (_, _) => { }).CardBack().At(DeckX - HiLoCard.Width / 2,
+                Y - HiLoCard.Height / 2 + i * deckCardSpacingY, HiLoCard.Width, HiLoCard.Height);
         Kit.Piece(table, "Spot", static (c, r) => Felt.Place(c, r), 0, "card place").At(SpotX - 98, Y - 132, 196, 264);
         Kit.Piece(table, "Arrow", static (c, r) => Felt.Arrow(c, r), 6, "deck arrow").At((DeckX + SpotX) / 2 - 9, Y - 15, 18, 30);
         return Kit.Group(table, "Cards").Add<HiLoCardsView>();

@@ -11,8 +11,15 @@ public struct HiLoSettings
 
     public readonly int BetType => (higher, lower, red, black) switch
     {
-        (true, _, true, _) => H_R, (true, _, _, true) => H_B, (_, true, true, _) => L_R, (_, true, _, true) => L_B,
-        (true, _, _, _) => H, (_, true, _, _) => L, (_, _, true, _) => R, (_, _, _, true) => B, _ => None,
+        (true, _, true, _) => H_R,
+        (true, _, _, true) => H_B,
+        (_, true, true, _) => L_R,
+        (_, true, _, true) => L_B,
+        (true, _, _, _) => H,
+        (_, true, _, _) => L,
+        (_, _, true, _) => R,
+        (_, _, _, true) => B,
+        _ => None,
     };
 
     public void Higher() => (lower, higher) = (false, !higher);

@@ -29,7 +29,8 @@ public class HiLoView : CasinoGameView
         view.scorePanel = ScorePanel.Build<HiLoScorePanel>(table, 667, 634);
         return view.Node;
 
-        HiLoOptionButton Option(float x, float y, string key, Action<SKCanvas, float, float> sign, string name) => HiLoOptionButton.Build(table, key, sign, name).At(x, y, 236, 122);
+        HiLoOptionButton Option(float x, float y, string key, Action<SKCanvas, float, float> sign, string name)
+            => HiLoOptionButton.Build(table, key, sign, name).At(x, y, 236, 122);
     }
 
     public override void Init(CasinoGame game)
@@ -47,7 +48,10 @@ public class HiLoView : CasinoGameView
     public HiLoCardsView GetCardsView() => hiloCardsView;
     HiLoOptionButton[] Options => [highButton, lowButton, redButton, blackButton];
 
-    public void SetOptionButtonsInteractable(bool on) { foreach (var option in Options) option.Button.Interactable = on; }
+    public void SetOptionButtonsInteractable(bool on)
+    {
+        foreach (var option in Options) option.Button.Interactable = on;
+    }
     public void SetHighButtonInteractable(bool on) => highButton.Button.Interactable = on;
     public void SetLowButtonInteractable(bool on) => lowButton.Button.Interactable = on;
 
@@ -70,7 +74,10 @@ public class HiLoView : CasinoGameView
         controls.PossibleWinLabel.Text = Text(activate ? "LB_HI_LOW_MINI_COLLECT_LABEL" : "LB_HI_LOW_MINI_POSSIBLE_WIN_LABEL");
     }
 
-    public void UpdatePossibleWinText(string text) { if (Shows) CasinoHud.View!.HiLo.PossibleWinText.Text = text; }
+    public void UpdatePossibleWinText(string text)
+    {
+        if (Shows) CasinoHud.View!.HiLo.PossibleWinText.Text = text;
+    }
     public void ShowLuckyCoin(Action callback) => ((HiLoScorePanel)scorePanel!).ShowLuckyCoin(callback);
     public void ShowCollectMessage(long amount) => ((HiLoScorePanel)scorePanel!).ShowCollectMessage(amount);
 
@@ -132,7 +139,9 @@ public class HiLoScorePanel : ScorePanel
         AddStyle("LuckyCoin", lit: true);
     }
 
-    public void ShowCollectMessage(long amount) => ShowMessage(CasinoUtils.GetMoneyWon(Text("LB_HI_LOW_MINI_WIN_MESSAGE"), Money(amount)), animateAway: false, style: ScorePanelStyle.WIN);
+    public void ShowCollectMessage(long amount) => ShowMessage(CasinoUtils.GetMoneyWon(Text("LB_HI_LOW_MINI_WIN_MESSAGE"), Money(amount)),
+        animateAway: false, style: ScorePanelStyle.WIN);
 
-    public void ShowLuckyCoin(Action callback) => Animate(texts[LUCKY_COIN_INDEX], Text("LB_HI_LOW_MINI_LUCKY_COIN_MESSAGE"), true, callback);
+    public void ShowLuckyCoin(Action callback)
+        => Animate(texts[LUCKY_COIN_INDEX], Text("LB_HI_LOW_MINI_LUCKY_COIN_MESSAGE"), true, callback);
 }

@@ -80,7 +80,8 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
         CheckState();
     }
 
-    bool IsFieldClickable(int index) => !_inRestoreMode && CasinoGameState is CasinoGameState.SELECTING or CasinoGameState.MOVE && (ActivatedFields.Contains(index) || ActivatedFields.Count < MostPicks);
+    bool IsFieldClickable(int index) => !_inRestoreMode && CasinoGameState is CasinoGameState.SELECTING or CasinoGameState.MOVE
+        && (ActivatedFields.Contains(index) || ActivatedFields.Count < MostPicks);
 
     void ActivateField(int index)
     {
@@ -94,7 +95,10 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
     }
 
     /// <summary>Without the hits of the last draw.</summary>
-    void ShowPicks() { foreach (var field in ActivatedFields) Look.SetFieldActivated(field, true); }
+    void ShowPicks()
+    {
+        foreach (var field in ActivatedFields) Look.SetFieldActivated(field, true);
+    }
 
     public void QuickPick()
     {
@@ -102,7 +106,8 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
         AutoPlayOn = false;
         Clear();
         while (ActivatedFields.Count < Math.Min(MostPicks, Look.GetFieldsCount()))
-            if (Random.Shared.Next(Look.GetFieldsCount()) is var field && !ActivatedFields.Contains(field)) ActivateField(field);
+            if (Random.Shared.Next(Look.GetFieldsCount()) is var field && !ActivatedFields.Contains(field))
+                ActivateField(field);
         CheckState();
     }
 

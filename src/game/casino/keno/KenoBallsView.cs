@@ -21,7 +21,8 @@ public class KenoBall
     public Node Node => look.Node.Parent!;
 
     /// <summary>0 has no number yet.</summary>
-    public void Show(int number, bool gold) => look.Show((c, r) => KenoBoard.Ball(c, r.MidX, r.MidY, r.Width / 2 - .5f, number, gold), 10, ("keno ball", number, gold));
+    public void Show(int number, bool gold) => look.Show((c, r) => KenoBoard.Ball(c, r.MidX, r.MidY, r.Width / 2 - .5f, number, gold), 10,
+        ("keno ball", number, gold));
 
     public void Destroy()
     {
@@ -93,7 +94,10 @@ public class KenoBallsView : RectTransformPanel
         ball.Node.ScaleTo(1, scaleInDuration);
         var (from, target) = (ball.Node.AnchoredPosition, _controller.PlaceOf(field));
         var half = moveDuration / 2;
-        ball.Node.MoveXTo((from.X + target.X) / 2, half).Ease(Ease.Linear).OnComplete(() => { if (!idle) onBallThrown(); });
+        ball.Node.MoveXTo((from.X + target.X) / 2, half).Ease(Ease.Linear).OnComplete(() =>
+        {
+            if (!idle) onBallThrown();
+        });
         ball.Node.MoveYTo(MathF.Min(Math.Max(from.Y, target.Y) + throwPower, -100), half).Ease(Ease.OutCubic).OnComplete(() =>
         {
             ball.Node.MoveXTo(target.X, moveDuration).Ease(Ease.OutQuad);
@@ -137,6 +141,9 @@ public class KenoBallsView : RectTransformPanel
         ballsList.Clear();
     }
 
-    public void KillTweens() { foreach (var ball in ballsList.Concat(balls)) Tween.Kill(ball.Node); }
+    public void KillTweens()
+    {
+        foreach (var ball in ballsList.Concat(balls)) Tween.Kill(ball.Node);
+    }
     public void StopThrowing() => idle = true;
 }

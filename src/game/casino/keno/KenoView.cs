@@ -27,10 +27,12 @@ public class KenoView : CasinoGameView
         var table = view.Table;
         Kit.Art(table, "puffin").At(26, 404, 202, 269);
         view.BuildPays(table);
-        Kit.Piece(table, "Board", static (c, r) => BingoCard.Frame(c, r, 1.25f, Orb.Game.Kit.CardSkin.Sky, awning: false), 30, "keno board").At(BoardLeft, BoardTop, BoardWide, BoardHigh);
+        Kit.Piece(table, "Board", static (c, r) => BingoCard.Frame(c, r, 1.25f, Orb.Game.Kit.CardSkin.Sky, awning: false), 30, "keno board")
+            .At(BoardLeft, BoardTop, BoardWide, BoardHigh);
         const float w = (BoardWide - 24 - Gap * (Columns - 1)) / Columns, h = (BoardHigh - 62 - Gap * (Rows - 1)) / Rows;
         for (var i = 0; i < Columns * Rows; i++)
-            view.fields.Add(KenoFieldView.Build(table, i).At(BoardLeft + 12 + i % Columns * (w + Gap), BoardTop + 50 + i / Columns * (h + Gap), w, h));
+            view.fields.Add(KenoFieldView.Build(table, i)
+                .At(BoardLeft + 12 + i % Columns * (w + Gap), BoardTop + 50 + i / Columns * (h + Gap), w, h));
         view.tube = KenoBallsView.Build(table, view);
         view.scorePanel = ScorePanel.Build<KenoScorePanel>(table, BoardLeft + BoardWide / 2, BoardTop + 26);
         return view.Node;
@@ -38,9 +40,14 @@ public class KenoView : CasinoGameView
 
     void BuildPays(Node table)
     {
-        payPanel = Kit.Piece(table, "Pays", static (c, r) => { Orb.Game.Kit.Recipes.Panel.Sea(c, r, 20, .96f); c.Rim(r, 20, 2.5f, Hue.SunLight, Hue.Brass); }, 22, "keno pays").Node;
+        payPanel = Kit.Piece(table, "Pays", static (c, r) =>
+        {
+            Orb.Game.Kit.Recipes.Panel.Sea(c, r, 20, .96f);
+            c.Rim(r, 20, 2.5f, Hue.SunLight, Hue.Brass);
+        }, 22, "keno pays").Node;
         Kit.Text(payPanel, "", Fonts.Strong, Hue.CreamSoft, Align.Left, "Hits").At(22, 12, 90, 26).Localize("LB_KENO_CLUB_MINI_HITS_LABEL");
-        Kit.Text(payPanel, "", Fonts.Strong, Hue.CreamSoft, Align.Right, "Payout").At(112, 12, 98, 26).Localize("LB_KENO_CLUB_MINI_PAYOUT_LABEL");
+        Kit.Text(payPanel, "", Fonts.Strong, Hue.CreamSoft, Align.Right, "Payout").At(112, 12, 98, 26)
+            .Localize("LB_KENO_CLUB_MINI_PAYOUT_LABEL");
         for (var i = 0; i < 6; i++) paytable.Add(KenoPaytableItemView.Build(payPanel, i));
         Arrange();
     }
@@ -77,15 +84,22 @@ public class KenoView : CasinoGameView
     public void UpdatePaytable(double[] row, long bet)
     {
         for (var i = 0; i < paytable.Count; i++)
-            paytable[i].UpdateView(i < row.Length && row[i] != 0 ? i + 1 : -1, i < row.Length ? CoinsExtensions.MoneyToAbbreviatedString((long)Math.Floor(row[i] * bet), 0) : "");
+            paytable[i].UpdateView(i < row.Length && row[i] != 0 ? i + 1 : -1,
+                i < row.Length ? CoinsExtensions.MoneyToAbbreviatedString((long)Math.Floor(row[i] * bet), 0) : "");
         Arrange();
         ResetWinLineColors();
     }
 
-    public void ResetWinLineColors() { foreach (var row in paytable) row.SetColor(false); }
+    public void ResetWinLineColors()
+    {
+        foreach (var row in paytable) row.SetColor(false);
+    }
 
     /// <summary>Lights run up to the row that pays, which stays lit.</summary>
-    public void SetWinline(int payRowIndex) { for (var i = 0; i <= payRowIndex && i < paytable.Count; i++) paytable[i].Animate(i, stays: i == payRowIndex); }
+    public void SetWinline(int payRowIndex)
+    {
+        for (var i = 0; i <= payRowIndex && i < paytable.Count; i++) paytable[i].Animate(i, stays: i == payRowIndex);
+    }
 
     // ---- buttons
 
@@ -189,7 +203,8 @@ public class KenoPaytableItemView : RectTransformPanel
         var row = new Node($"Pay{index}", parent).Add<KenoPaytableItemView>();
         row.background = Kit.PayRow(row.Node, "Ground");
         row.ball = Kit.Piece(row.Node, "Number", static (_, _) => { }).At(10, 7, 40, 40);
-        row.valueLabel = Kit.Caption(row.Node, "coin", "", Fonts.Heading.At(22), Hue.SunLight, Align.Right, 28, 5, "Value").Inside(54, 0, 12);
+        row.valueLabel = Kit.Caption(row.Node, "coin", "", Fonts.Heading.At(22), Hue.SunLight, Align.Right, 28, 5, "Value")
+            .Inside(54, 0, 12);
         return row;
     }
 
@@ -223,9 +238,11 @@ public class KenoPaytableItemView : RectTransformPanel
 
 public class KenoScorePanel : ScorePanel
 {
-    public KenoScorePanel() => (textMessages[CasinoGameState.SELECTING], textMessages[CasinoGameState.EXTRA_BALL]) = ("LB_KENO_CLUB_MINI_SELECTING_MESSAGE", "LB_KENO_CLUB_MINI_EXTRA_BALL_MESSAGE");
+    public KenoScorePanel() => (textMessages[CasinoGameState.SELECTING], textMessages[CasinoGameState.EXTRA_BALL]) =
+        ("LB_KENO_CLUB_MINI_SELECTING_MESSAGE", "LB_KENO_CLUB_MINI_EXTRA_BALL_MESSAGE");
 
-    public override void ShowMessage(CasinoGameState state, bool animateAway, bool forceShow = false, Action? callback = null, ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)
+    public override void ShowMessage(CasinoGameState state, bool animateAway, bool forceShow = false, Action? callback = null,
+        ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)
     {
         if (state != CasinoGameState.MOVE || !autoPlay) base.ShowMessage(state, animateAway, forceShow, callback, style, autoPlay);
     }

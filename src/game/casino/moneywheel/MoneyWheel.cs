@@ -80,7 +80,9 @@ public class MoneyWheel(CasinoServices services, MoneyWheelConfig config) : Casi
     {
         if (CasinoGameState != CasinoGameState.MOVE || _picks.Count == 0 || !HasEnoughMoney(TotalBet)) return;
         TellSpent(TotalBet);
-        addMsg(new CMoneyWheelMiniMove { bet = Bet, pick = [.. Enumerable.Range(0, MostFields).Select(f => (sbyte)(_picks.Contains(f) ? 1 : 0))] }, true);
+        addMsg(
+            new CMoneyWheelMiniMove
+            { bet = Bet, pick = [.. Enumerable.Range(0, MostFields).Select(f => (sbyte)(_picks.Contains(f) ? 1 : 0))] }, true);
         SetState(CasinoGameState.GAME_STARTED);
     }
 

@@ -26,13 +26,15 @@ public class MoneyWheelView : CasinoGameView
         Kit.Piece(table, "Stand", static (c, r) => Helm.Stand(c, r), 10, "wheel stand").At(WheelX - 130, WheelY, 260, 308);
         view.wheel = WheelView.Build(table, view, WheelX, WheelY, Radius);
         var felt = Kit.Felt(table, "Bets").At(Left, Top, Wide, High);
-        Kit.Text(felt, "", Fonts.Title.At(27), new Ink(Hue.SunLight, Edge: Hue.Sea900, EdgeWidth: 2.4f, Drop: 2), name: "Title").At(24, 24, Wide - 48, 38).Localize("LB_MONEY_WHEEL_MINI_PLACE_YOUR_BETS_LABEL");
+        Kit.Text(felt, "", Fonts.Title.At(27), new Ink(Hue.SunLight, Edge: Hue.Sea900, EdgeWidth: 2.4f, Drop: 2), name: "Title")
+            .At(24, 24, Wide - 48, 38).Localize("LB_MONEY_WHEEL_MINI_PLACE_YOUR_BETS_LABEL");
         const float gap = 12, w = (Wide - 60 - gap) / 2, h = (High - 104 - gap * 3) / 4;
         for (var i = 0; i < Helm.Bets.Length; i++)
         {
             // The fifth has a row of its own.
             var (row, column) = i < 4 ? (i / 2, i % 2) : i == 4 ? (2, 0) : (3, i - 5);
-            view.fields.Add(MoneyWheelFieldView.Build(felt, i).At(30 + column * (w + gap), 74 + row * (h + gap), i == 4 ? Wide - 60 : w, h));
+            view.fields.Add(MoneyWheelFieldView.Build(felt, i)
+                .At(30 + column * (w + gap), 74 + row * (h + gap), i == 4 ? Wide - 60 : w, h));
         }
         view.scorePanel = ScorePanel.Build<MoneyWheelScorePanel>(table, WheelX, 630);
         return view.Node;
@@ -65,9 +67,15 @@ public class MoneyWheelView : CasinoGameView
         if (Shows) CasinoHud.View!.MoneyWheel.ClearButton.Interactable = on;
     }
 
-    public void ClearFields() { foreach (var field in fields) field.SetActivated(false); }
+    public void ClearFields()
+    {
+        foreach (var field in fields) field.SetActivated(false);
+    }
     public void SetFieldActivated(int index, bool on) => fields[index].SetActivated(on);
-    public void UpdateTotalBet(string text) { if (Shows) CasinoHud.View!.MoneyWheel.TotalBetText.Text = text; }
+    public void UpdateTotalBet(string text)
+    {
+        if (Shows) CasinoHud.View!.MoneyWheel.TotalBetText.Text = text;
+    }
 
     [ViewSample("Moneywheel/Moneywheel")]
     static void Sample(Node node)
@@ -103,7 +111,9 @@ public class MoneyWheelFieldView : RectTransformPanel
         field.button.Clicked += () => field.Clicked?.Invoke(index);
         field.ground = Kit.Piece(field.Node, "Ground", static (_, _) => { });
         var (dark, tone) = (field.odds.Dark, field.odds.Tone);
-        var ink = dark ? new Ink(index == 6 ? Hue.SunLight : SKColors.White, Edge: tone.Darker(.6f), EdgeWidth: 2.6f, Drop: 2) : new Ink(Hue.Ink);
+        var ink = dark
+            ? new Ink(index == 6 ? Hue.SunLight : SKColors.White, Edge: tone.Darker(.6f), EdgeWidth: 2.6f, Drop: 2)
+            : new Ink(Hue.Ink);
         field.title = Kit.Text(field.Node, $"{field.odds.To}", Fonts.Display.At(46), ink, name: "Title").Inside(0, 10, 0, 34);
         field.payout = Kit.Text(field.Node, "", Fonts.Strong, dark ? SKColors.White : Hue.Ink, name: "Payout").Inside(0, 72, 0, 10);
         field.coins = Kit.Icon(field.Node, "coins", shadow: true, name: "Coins");
@@ -119,7 +129,8 @@ public class MoneyWheelFieldView : RectTransformPanel
         var tone = odds.Tone;
         ground.Show((c, r) => Felt.Bet(c, r, tone, on), 22, ("bet field", tone, on));
         coins.Node.Active = on;
-        foreach (var line in (Label[])[title, payout]) (line.Node.OffsetMin, line.Node.OffsetMax) = (line.Node.OffsetMin, line.Node.OffsetMax with { X = on ? -44 : 0 });
+        foreach (var line in (Label[])[title, payout])
+            (line.Node.OffsetMin, line.Node.OffsetMax) = (line.Node.OffsetMin, line.Node.OffsetMax with { X = on ? -44 : 0 });
     }
 
     public void SetInteractable(bool on)
@@ -132,9 +143,11 @@ public class MoneyWheelFieldView : RectTransformPanel
 
 public class MoneyWheelScorePanel : ScorePanel
 {
-    public MoneyWheelScorePanel() => (textMessages[CasinoGameState.SELECTING], textMessages[CasinoGameState.MOVE]) = ("LB_MONEY_WHEEL_MINI_SELECT_MESSAGE", "LB_CASINO_SPIN_MESSAGE");
+    public MoneyWheelScorePanel() => (textMessages[CasinoGameState.SELECTING], textMessages[CasinoGameState.MOVE]) =
+        ("LB_MONEY_WHEEL_MINI_SELECT_MESSAGE", "LB_CASINO_SPIN_MESSAGE");
 
-    public override void ShowMessage(CasinoGameState state, bool animateAway, bool forceShow = false, Action? callback = null, ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)
+    public override void ShowMessage(CasinoGameState state, bool animateAway, bool forceShow = false, Action? callback = null,
+        ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)
     {
         if (state != CasinoGameState.MOVE || !autoPlay) base.ShowMessage(state, animateAway, forceShow, callback, style, autoPlay);
     }

@@ -26,7 +26,8 @@ public class Wheel : Presenter<WheelView>
 public class WheelView : RectTransformPanel
 {
     const float CIRCLE_ANGLE = 360, AMOUNT_OF_FIELDS_IN_CIRCLE = 52, DIVIDER = CIRCLE_ANGLE / AMOUNT_OF_FIELDS_IN_CIRCLE;
-    const float flipperMaximumRotation = -22, wheelBackBounce = 3.5f, digitRange = .7f, digitRangeOffset = .25f, rotateBackFlipperSpeed = 6.5f, rotateBackWheelSpeed = 2;
+    const float flipperMaximumRotation = -22, wheelBackBounce = 3.5f, digitRange = .7f, digitRangeOffset = .25f,
+        rotateBackFlipperSpeed = 6.5f, rotateBackWheelSpeed = 2;
     const int minimumRounds = 3, maximumRounds = 6;
     const float duration = 3.6f, minimumClickInterval = .07f, Reach = 1.3f;
 
@@ -42,10 +43,12 @@ public class WheelView : RectTransformPanel
 
     public static WheelView Build(Node table, MoneyWheelView game, float x, float y, float radius)
     {
-        var view = new Node("Wheel", table).Place(x - radius * Reach, y - radius * Reach, radius * Reach * 2, radius * Reach * 2).Add<WheelView>();
+        var view = new Node("Wheel", table).Place(x - radius * Reach, y - radius * Reach, radius * Reach * 2, radius * Reach * 2)
+            .Add<WheelView>();
         (view.radius, view.game) = (radius, game);
         view.image = Kit.Piece(view.Node, "Drum", static (_, _) => { });
-        view.flipper = Kit.Piece(table, "Flipper", static (c, r) => Drum.Flipper(c, r.MidX, r.MidY, 52), 34, "flipper").At(x - 30, y - radius * 1.15f - 30, 60, 60).Node;
+        view.flipper = Kit.Piece(table, "Flipper", static (c, r) => Drum.Flipper(c, r.MidX, r.MidY, 52), 34, "flipper")
+            .At(x - 30, y - radius * 1.15f - 30, 60, 60).Node;
         view.CreateWheel([], []);
         return view;
     }
@@ -56,7 +59,8 @@ public class WheelView : RectTransformPanel
         int[] slots = wheel.Length == 0 ? Helm.Slots() : [.. wheel.Select(f => (int)f)];
         int[] odds = paytable.Length == 0 ? [.. Helm.Bets.Select(b => b.To)] : [.. paytable.Select(p => p - 1)];
         // A pin stands at the top while the wheel rests at 0.
-        image.Show((c, r) => Helm.Draw(c, r.MidX, r.MidY, radius, slots, odds, .5f), 0, ("money wheel", string.Join(',', slots), string.Join(',', odds)));
+        image.Show((c, r) => Helm.Draw(c, r.MidX, r.MidY, radius, slots, odds, .5f), 0,
+            ("money wheel", string.Join(',', slots), string.Join(',', odds)));
         Turn(DIVIDER / 2);
     }
 

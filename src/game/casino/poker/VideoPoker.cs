@@ -63,10 +63,14 @@ public class VideoPoker(CasinoServices services, VideoPokerConfig config) : Casi
     {
         switch (CasinoGameState)
         {
-            case CasinoGameState.DRAW_STARTED: Complete(); return;
+            case CasinoGameState.DRAW_STARTED:
+                Complete();
+                return;
             case CasinoGameState.MOVE_STARTED:
                 if (!holdedCards && VideoPokerWinChecker.WinningHand(_cards) is { } winning)
-                    foreach (var card in Look.Cards) if (winning.Contains(card.CardInterface)) card.Hold();
+                    foreach (var card in Look.Cards)
+                        if (winning.Contains(card.CardInterface))
+                            card.Hold();
                 SetState(CasinoGameState.DRAW);
                 break;
             case CasinoGameState.LOADING:

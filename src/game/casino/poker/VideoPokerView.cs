@@ -67,11 +67,15 @@ public class VideoPokerView : CasinoGameView
         }
     }
 
-    public void SetWinLine(VideoPokerPrizes prize) { for (var i = 0; i < paytable.Count; i++) paytable[i].SetActive(i == (int)prize); }
+    public void SetWinLine(VideoPokerPrizes prize)
+    {
+        for (var i = 0; i < paytable.Count; i++) paytable[i].SetActive(i == (int)prize);
+    }
 
     public void UpdatePayTable(short[] values, long bet)
     {
-        for (var i = 0; i < Math.Min(paytable.Count, values.Length); i++) paytable[i].UpdateValue(CoinsExtensions.MoneyToAbbreviatedString(bet * values[i], 0));
+        for (var i = 0; i < Math.Min(paytable.Count, values.Length); i++)
+            paytable[i].UpdateValue(CoinsExtensions.MoneyToAbbreviatedString(bet * values[i], 0));
     }
 
     public void SetButtonsInteractable(bool on)
@@ -80,13 +84,22 @@ public class VideoPokerView : CasinoGameView
         DealButtonSetInteractable(on);
     }
 
-    public void SetCardsInteractable(bool on) { foreach (var card in Cards) card.SetInteractable(on); }
-    public void SetCardsDisabled(bool on) { foreach (var card in Cards) card.SetDisabledState(on ? .65f : 1); }
+    public void SetCardsInteractable(bool on)
+    {
+        foreach (var card in Cards) card.SetInteractable(on);
+    }
+    public void SetCardsDisabled(bool on)
+    {
+        foreach (var card in Cards) card.SetDisabledState(on ? .65f : 1);
+    }
 
     /// <summary>The cards that stay, with a gap for each of the others.</summary>
     public List<CardData?> GetCards() => [.. Cards.Select(c => c.Held ? c.CardInterface : null)];
 
-    public override void Reset() { foreach (var card in Cards) card.Reset(); }
+    public override void Reset()
+    {
+        foreach (var card in Cards) card.Reset();
+    }
 
     [ViewSample("Videopoker/videopoker")]
     static void Sample(Node node)
@@ -97,7 +110,11 @@ public class VideoPokerView : CasinoGameView
         view.Furnish(2, CasinoGameState.DRAW);
         view.UpdatePayTable([500, 50, 25, 9, 6, 4, 3, 2, 1], 5_000_000);
         view.SetWinLine(VideoPokerPrizes.TwoPair);
-        CardData[] hand = [new(CardData.Suit.HEARTS, 12), new(CardData.Suit.SPADES, 12), new(CardData.Suit.CLUBS, 4), new(CardData.Suit.DIAMONDS, 4), new(CardData.Suit.CLUBS, 9)];
+        CardData[] hand =
+        [
+            new(CardData.Suit.HEARTS, 12), new(CardData.Suit.SPADES, 12), new(CardData.Suit.CLUBS, 4), new(CardData.Suit.DIAMONDS, 4),
+            new(CardData.Suit.CLUBS, 9)
+        ];
         for (var i = 0; i < hand.Length; i++)
         {
             view.Cards[i].Roll(hand[i]);
@@ -135,7 +152,9 @@ public class VideoPokerPaytableItemView : RectTransformPanel
         nameText.Ink = on ? ButtonHue.Orange.Text : Hue.Cream;
         value.Ink = on ? ButtonHue.Orange.Text : Hue.SunLight;
         Tween.Kill(Node);
-        if (on) new Sequence().Append(Node.ScaleTo(1.04f, .5).Ease(Ease.OutBack)).Append(Node.ScaleTo(1, .5).Ease(Ease.InBack).Delay(1)).On(Node);
+        if (on)
+            new Sequence().Append(Node.ScaleTo(1.04f, .5).Ease(Ease.OutBack)).Append(Node.ScaleTo(1, .5).Ease(Ease.InBack).Delay(1))
+                .On(Node);
         else Node.ScaleTo(1, .2).Ease(Ease.Linear);
     }
 }

@@ -9,9 +9,11 @@ public static class VideoPokerWinChecker
 
     /// <summary>The best combination, or null. The tests go from the dearest prize to the cheapest.</summary>
     public static CardData[]? WinningHand(CardData[] hand) =>
-        RoyalFlush(hand) ?? StraightFlush(hand) ?? FourOfAKind(hand) ?? FullHouse(hand) ?? Flush(hand) ?? Straight(hand) ?? ThreeOfAKind(hand) ?? TwoPair(hand) ?? JacksOrBetter(hand);
+        RoyalFlush(hand) ?? StraightFlush(hand) ?? FourOfAKind(hand)
+        ?? FullHouse(hand) ?? Flush(hand) ?? Straight(hand) ?? ThreeOfAKind(hand) ?? TwoPair(hand) ?? JacksOrBetter(hand);
 
-    public static CardData[]? RoyalFlush(CardData[] hand) => StraightFlush(hand) != null && hand.Any(c => c.worth == King) && hand.Any(c => c.worth == Ace) ? hand : null;
+    public static CardData[]? RoyalFlush(CardData[] hand)
+        => StraightFlush(hand) != null && hand.Any(c => c.worth == King) && hand.Any(c => c.worth == Ace) ? hand : null;
     public static CardData[]? StraightFlush(CardData[] hand) => Straight(hand) != null ? Flush(hand) : null;
     public static CardData[]? FourOfAKind(CardData[] hand) => OfAKind(hand, 4);
 
@@ -29,9 +31,11 @@ public static class VideoPokerWinChecker
 
     public static CardData[]? ThreeOfAKind(CardData[] hand) => OfAKind(hand, 3);
     public static CardData[]? TwoPair(CardData[] hand) => hand.DistinctBy(c => c.value).Count() < hand.Length - 1 ? Pairs(hand) : null;
-    public static CardData[]? JacksOrBetter(CardData[] hand) => Array.FindAll(Pairs(hand), c => c.worth is >= Jack or 1) is { Length: 2 } pair ? pair : null;
+    public static CardData[]? JacksOrBetter(CardData[] hand)
+        => Array.FindAll(Pairs(hand), c => c.worth is >= Jack or 1) is { Length: 2 } pair ? pair : null;
 
     static int Count(CardData[] hand, CardData card) => hand.Count(c => c.value == card.value);
     static CardData[] Pairs(CardData[] hand) => Array.FindAll(hand, c => Count(hand, c) == 2);
-    static CardData[]? OfAKind(CardData[] hand, int count) => Array.FindAll(hand, c => Count(hand, c) == count) is { Length: > 0 } found ? found : null;
+    static CardData[]? OfAKind(CardData[] hand, int count)
+        => Array.FindAll(hand, c => Count(hand, c) == count) is { Length: > 0 } found ? found : null;
 }

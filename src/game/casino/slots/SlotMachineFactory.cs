@@ -3,7 +3,8 @@ using Orb.Bingo.Resource;
 namespace Orb.Bingo.Casino.Slots;
 
 /// <summary>The package of one themed machine: its five views.</summary>
-public abstract class SlotMachineFactory<TMachine, TBonus, TFreeSpin>(Container container, IAddressableManager addressableManager) : CasinoGameFactory(container, addressableManager)
+public abstract class SlotMachineFactory<TMachine, TBonus, TFreeSpin>(Container container, IAddressableManager addressableManager)
+    : CasinoGameFactory(container, addressableManager)
     where TMachine : AbstractSlotMachineView where TBonus : AbstractSlotsBonusGameView where TFreeSpin : AbstractSlotsFreeSpinView
 {
     Node? _slotMachine, _bonusGame, _freeSpins, _bigWin, _payTable;

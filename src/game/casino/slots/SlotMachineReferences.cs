@@ -11,5 +11,6 @@ public sealed class SlotMachineReferences(IReadOnlyDictionary<string, Func<Node>
     public bool HasSymbol(string key) => symbolMap.ContainsKey(key);
 
     /// <summary>To be copied.</summary>
-    public Node? GetSymbol(string key) => made.GetValueOrDefault(key) ?? (symbolMap.TryGetValue(key, out var build) ? made[key] = build() : null);
+    public Node? GetSymbol(string key)
+        => made.GetValueOrDefault(key) ?? (symbolMap.TryGetValue(key, out var build) ? made[key] = build() : null);
 }

@@ -15,7 +15,8 @@ public class Slots : CasinoGame
     SSlotsConfig? _cfg;
     AbstractSlotMachine? _slotMachine;
 
-    public Slots(Container container, CasinoServices services, int slotTypeId) : base(services, Settings.CasinoSettings.Slots, CasinoScreenType.SLOTS)
+    public Slots(Container container, CasinoServices services, int slotTypeId) : base(services, Settings.CasinoSettings.Slots,
+        CasinoScreenType.SLOTS)
     {
         this.container = container;
         setSubType(slotTypeId);
@@ -163,5 +164,6 @@ public class Slots : CasinoGame
 /// <summary>Says how one machine is made.</summary>
 public sealed record SlotMachineBinding(int SlotId, Func<Container, object[], AbstractSlotMachine> Create)
 {
-    public static SlotMachineBinding? Of(Container container, int slotId) => container.All<SlotMachineBinding>().FirstOrDefault(b => b.SlotId == slotId);
+    public static SlotMachineBinding? Of(Container container, int slotId)
+        => container.All<SlotMachineBinding>().FirstOrDefault(b => b.SlotId == slotId);
 }

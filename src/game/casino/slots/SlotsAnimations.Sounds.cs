@@ -9,9 +9,14 @@ public static partial class SlotsAnimations
     static AudioClip? Clip(string name) => slotMachine?.View?.GetAudioClip(name);
 
     /// <summary>A sound of the machine, if it has one of this name.</summary>
-    public static void Play(AudioGroup group, string clip, float volume, int loops = 1, int maxInstances = int.MaxValue) { if (Clip(clip) is { } found) SoundManager.PlayGroupSound(group, found, volume, loops, maxInstances); }
-    public static void PlayLater(double delay, AudioGroup group, string clip, float volume, int loops = 1, int maxInstances = int.MaxValue) => TweenMax.delayedCallSound(delay, () => Play(group, clip, volume, loops, maxInstances));
-    public static void Fade(AudioGroup group, float volume, float duration, float delay = 0, bool stop = false) => SoundManager.SetGroupVolumeTo(group, volume, duration, delay, stop);
+    public static void Play(AudioGroup group, string clip, float volume, int loops = 1, int maxInstances = int.MaxValue)
+    {
+        if (Clip(clip) is { } found) SoundManager.PlayGroupSound(group, found, volume, loops, maxInstances);
+    }
+    public static void PlayLater(double delay, AudioGroup group, string clip, float volume, int loops = 1, int maxInstances = int.MaxValue)
+        => TweenMax.delayedCallSound(delay, () => Play(group, clip, volume, loops, maxInstances));
+    public static void Fade(AudioGroup group, float volume, float duration, float delay = 0, bool stop = false)
+        => SoundManager.SetGroupVolumeTo(group, volume, duration, delay, stop);
 
     public static void init(ISoundManager soundManager, AbstractSlotMachine? machine, int slotId)
     {
@@ -47,12 +52,15 @@ public static partial class SlotsAnimations
             Fade(AudioGroup.MusicSlotEnterSlot, 0, .01f);
             return;
         }
-        foreach (var group in (AudioGroup[])[AudioGroup.MusicWorldMap, AudioGroup.MusicSlotMain, AudioGroup.MusicSlotBonus, AudioGroup.SfxSlotMain]) SoundManager.StopGroup(group);
+        foreach (var group in (AudioGroup[])
+            [AudioGroup.MusicWorldMap, AudioGroup.MusicSlotMain, AudioGroup.MusicSlotBonus, AudioGroup.SfxSlotMain])
+            SoundManager.StopGroup(group);
         var music = CommonSettings.Of(CommonSettings.musicVars, curSlotID);
         var song = CommonSettings.Of(CommonSettings.themeSongs, curSlotID).song;
         if (song == "") song = $"mus_slot{curSlotID}_bg_main_lp";
         PlayLater(music.delay, AudioGroup.MusicSlotMainNormal, song, music.startvol, music.loop, music.lg);
-        TweenMax.delayedCallSound(music.delay, () => SoundManager.SetSoundVolumeTo(AudioGroup.MusicSlotMainNormal, song, music.vol, music.duration));
+        TweenMax.delayedCallSound(music.delay,
+            () => SoundManager.SetSoundVolumeTo(AudioGroup.MusicSlotMainNormal, song, music.vol, music.duration));
         Fade(AudioGroup.MusicSlotMain, 1, 1);
         var intro = CommonSettings.Of(CommonSettings.introVars, curSlotID);
         PlayLater(.5, AudioGroup.MusicSlotEnterSlot, $"mus_slot{curSlotID}_bg_main_enter", intro.vol, intro.loop, intro.lg);

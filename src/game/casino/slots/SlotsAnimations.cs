@@ -6,7 +6,8 @@ namespace Orb.Bingo.Casino.Slots;
 /// <summary>How the machine on the screen moves and sounds. There is one at a time, and all its parts come here.</summary>
 public static partial class SlotsAnimations
 {
-    public const double SpinAnimationDurationWindUp = .2, SpinAnimationDurationWindDown = .2, SpinAnimationDurationFinalWindUp = .2, SpinAnimationDurationFinalWindDown = .4, SpinAnimationDurationWindTotal = 1;
+    public const double SpinAnimationDurationWindUp = .2, SpinAnimationDurationWindDown = .2, SpinAnimationDurationFinalWindUp = .2,
+        SpinAnimationDurationFinalWindDown = .4, SpinAnimationDurationWindTotal = 1;
 
     /// <summary>By how many symbols a reel turns farther than the one before it.</summary>
     static readonly int[] relativeSpinLength = [13, 4, 5, 4, 3];
@@ -16,7 +17,8 @@ public static partial class SlotsAnimations
     static AbstractSlotMachine? slotMachine;
     static int curSlotID;
     static bool freespin;
-    static float _speed, _maxBlur = 7, _spinAnimationDuration = 2, _spinAnimationDurationBaseMultiplier = .5f, _spinAnimationDurationAnticipationAddition = 2;
+    static float _speed, _maxBlur = 7, _spinAnimationDuration = 2, _spinAnimationDurationBaseMultiplier = .5f,
+        _spinAnimationDurationAnticipationAddition = 2;
 
     /// <summary>Where a reel's strip stands, and whether it runs so fast that its symbols can't be made out.</summary>
     public sealed class ReelHelper
@@ -26,7 +28,10 @@ public static partial class SlotsAnimations
     }
 
     /// <summary>How far the symbols of one reel are smeared, in units.</summary>
-    public sealed class MotionBlur { public float Size; }
+    public sealed class MotionBlur
+    {
+        public float Size;
+    }
 
     public static ISoundManager SoundManager { get; private set; } = null!;
     public static int CurSlotID => curSlotID;
@@ -44,9 +49,13 @@ public static partial class SlotsAnimations
     }
 
     public static void SetData(float spinDuration, int basePercentage, float anticipationAddition, float speed, float maxBlur) =>
-        (_spinAnimationDuration, _spinAnimationDurationBaseMultiplier, _spinAnimationDurationAnticipationAddition, _speed, _maxBlur) = (spinDuration, basePercentage / 100f, anticipationAddition, speed, maxBlur);
+        (_spinAnimationDuration, _spinAnimationDurationBaseMultiplier, _spinAnimationDurationAnticipationAddition, _speed, _maxBlur) =
+        (spinDuration, basePercentage / 100f, anticipationAddition, speed, maxBlur);
 
-    public static void StartBlur(int reel, double duration) { if (blur.Count > 0) blurTweens[reel] = BlurTo(reel, _maxBlur, duration, Ease.InOutSine); }
+    public static void StartBlur(int reel, double duration)
+    {
+        if (blur.Count > 0) blurTweens[reel] = BlurTo(reel, _maxBlur, duration, Ease.InOutSine);
+    }
 
     public static void StopBlur(int reel, double duration)
     {
@@ -76,12 +85,14 @@ public static partial class SlotsAnimations
     }
 
     /// <summary>It turns longer, since the reels before it may win something with its help.</summary>
-    public static Sequence anticipationSpinReel(ReelHelper reel, int index, int count, int anticipationIndex, float start, float stop, int symbolSize, Action completed)
+    public static Sequence anticipationSpinReel(ReelHelper reel, int index, int count, int anticipationIndex, float start, float stop,
+        int symbolSize, Action completed)
     {
         StartBlur(index, .4);
         var seconds = Linear(index, count) + _spinAnimationDurationAnticipationAddition * (anticipationIndex + 1);
         var spin = WindUp(reel, start, symbolSize)
-            .Append(Move(reel, stop - symbolSize, seconds, Ease.Linear).OnStart(() => anticipationSpinReelActivate(reel)).OnComplete(() => reel.blur = false));
+            .Append(Move(reel, stop - symbolSize, seconds, Ease.Linear).OnStart(() => anticipationSpinReelActivate(reel))
+                .OnComplete(() => reel.blur = false));
         return Land(spin, reel, stop, symbolSize, () =>
         {
             reelsoundStop(index, false);
@@ -96,28 +107,32 @@ public static partial class SlotsAnimations
         return common + (_spinAnimationDuration - common) / count * (index + 1) - SpinAnimationDurationWindTotal;
     }
 
-    static Tween Move(ReelHelper reel, float to, double seconds, Ease ease) => Tween.To(() => reel.position, v => reel.position = v, to, seconds).Ease(ease);
+    static Tween Move(ReelHelper reel, float to, double seconds, Ease ease)
+        => Tween.To(() => reel.position, v => reel.position = v, to, seconds).Ease(ease);
 
     static Sequence WindUp(ReelHelper reel, float start, int symbolSize) => new Sequence()
         .Append(Move(reel, start - .2f * symbolSize, SpinAnimationDurationWindUp, Ease.OutSine))
         .Append(Move(reel, start + symbolSize, SpinAnimationDurationWindDown, Ease.InSine).OnComplete(() => reel.blur = true));
 
     static Sequence Land(Sequence spin, ReelHelper reel, float stop, int symbolSize, Action stopped, Action completed) => spin
-        .Append(Move(reel, stop + .2f * symbolSize, SpinAnimationDurationFinalWindUp, Ease.Default).Ease(t => easeOut(t, 1)).OnComplete(stopped))
+        .Append(Move(reel, stop + .2f * symbolSize, SpinAnimationDurationFinalWindUp, Ease.Default).Ease(t => easeOut(t, 1))
+            .OnComplete(stopped))
         .Append(Move(reel, stop, SpinAnimationDurationFinalWindDown, Ease.OutSine)).OnComplete(completed);
 
-    public static double easeOut(double time, double duration, double overshoot = 0, double period = 0) => 1 - (1 - time / duration) * (1 - time / duration);
+    public static double easeOut(double time, double duration, double overshoot = 0, double period = 0)
+        => 1 - (1 - time / duration) * (1 - time / duration);
 
     static void anticipationSpinReelActivate(ReelHelper reel)
     {
         reel.blur = false;
         var delay = 2650 / _speed;
-        if (Clip($"sfx_slot{curSlotID}_anticipation") is { } clip) TweenMax.delayedCallSound(delay, () =>
-        {
-            // The last one was faded out.
-            SoundManager.SetGroupVolume(AudioGroup.SfxSlotAnticipation, 1);
-            SoundManager.PlayGroupSound(AudioGroup.SfxSlotAnticipation, clip, .5f, 1, 1);
-        });
+        if (Clip($"sfx_slot{curSlotID}_anticipation") is { } clip)
+            TweenMax.delayedCallSound(delay, () =>
+            {
+                // The last one was faded out.
+                SoundManager.SetGroupVolume(AudioGroup.SfxSlotAnticipation, 1);
+                SoundManager.PlayGroupSound(AudioGroup.SfxSlotAnticipation, clip, .5f, 1, 1);
+            });
         TweenMax.delayedCallSound(delay, () => SoundManager.SetGroupVolumeTo(AudioGroup.MusicSlotMain, .2f, 1));
     }
 
@@ -133,7 +148,8 @@ public static partial class SlotsAnimations
         running.Kill();
         var late = left > .6;
         if (late) reel.position = MathF.Truncate(stop - 4 * symbolSize);
-        var end = new Sequence().Append(Move(reel, stop + .2f * symbolSize, .2, Ease.Linear).OnStart(() => reel.blur = false).OnComplete(() =>
+        var end = new Sequence().Append(Move(reel, stop + .2f * symbolSize, .2, Ease.Linear).OnStart(() => reel.blur = false).OnComplete(()
+            =>
         {
             reelsoundStop(index, true);
             if (!late) StopBlur(index, .4);
@@ -149,13 +165,17 @@ public static partial class SlotsAnimations
         SoundManager.SetGroupVolumeTo(AudioGroup.MusicSlotMain, curSlotID == 1 ? 0 : .2f, 4);
         if (curSlotID == 1) Play(AudioGroup.SfxSlotBonus, "sfx_jungle_coin_picker_enter", .6f, 1, 1);
         return new Sequence()
-            .Append(Move(reel, start < stop ? stop - symbolSize : stop + symbolSize, (MathF.Abs(stop - start) - symbolSize) / _speed, Ease.InSine).Delay(CommonSettings.Of(CommonSettings.bonusPickSpinreels, curSlotID).delay))
+            .Append(Move(reel, start < stop ? stop - symbolSize : stop + symbolSize, (MathF.Abs(stop - start) - symbolSize) / _speed,
+                Ease.InSine).Delay(CommonSettings.Of(CommonSettings.bonusPickSpinreels, curSlotID).delay))
             .Append(Move(reel, stop, symbolSize / _speed, Ease.OutSine)).OnComplete(completed);
     }
 
     // ---- phases
 
-    static void Then(double delay, Action? completed) { if (completed != null) TweenMax.delayedCall(delay, completed); }
+    static void Then(double delay, Action? completed)
+    {
+        if (completed != null) TweenMax.delayedCall(delay, completed);
+    }
 
     public static void freespinsEnter(Action? completed)
     {
@@ -199,8 +219,10 @@ public static partial class SlotsAnimations
         return winLinesController.ShowWinLine(line, amount, completed, 0);
     }
 
-    public static Tween winlineShow(int line, Action? completed, int colorIndex) => winLinesController.ShowWinLine(line, "", completed, colorIndex);
-    public static Tween showAllWinLines(IReadOnlyList<int> lines, string winnings, int winType, Action? completed) => winLinesController.ShowWinLines(lines, winnings, winType, completed);
+    public static Tween winlineShow(int line, Action? completed, int colorIndex)
+        => winLinesController.ShowWinLine(line, "", completed, colorIndex);
+    public static Tween showAllWinLines(IReadOnlyList<int> lines, string winnings, int winType, Action? completed)
+        => winLinesController.ShowWinLines(lines, winnings, winType, completed);
     public static void ForceRemoveAllWinLines() => winLinesController.ForceRemoveAllWinLines();
 
     public static void reelDarkIn(Graphic overlay) => overlay.FadeTo(1, .2).Ease(Ease.Linear);

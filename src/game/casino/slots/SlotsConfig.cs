@@ -8,7 +8,8 @@ public class SlotsConfig : Config
     public const int DefaultSlotTypeId = 0, BigWinType = 0, SuperWinType = 1, MegaWinType = 2;
 
     [Config(Name = "PRINT_SPIN_DEBUG_INFO")] public bool PrintSpinDebugInfo { get; set; }
-    [Config(Name = "ENABLE_SLOTS_SYMBOL_ANIMATIONS_", AggregateByPrefix = true)] public Dictionary<int, bool> EnableSlotsSymbolAnimations { get; set; } = new() { [3] = true, [13] = true };
+    [Config(Name = "ENABLE_SLOTS_SYMBOL_ANIMATIONS_", AggregateByPrefix = true)]
+    public Dictionary<int, bool> EnableSlotsSymbolAnimations { get; set; } = new() { [3] = true, [13] = true };
     [Config(Name = "CASINO_SLOTS_WINNINGS_MAX_DECIMAL_COUNT")] public int WinningsMaxDecimalCount { get; set; } = 2;
 
     [Config(Name = "SLOTS_REEL_ANIMATION_DURATION_SECONDS_", AggregateByPrefix = true)]
@@ -33,14 +34,18 @@ public class SlotsConfig : Config
     [Config(Name = "ENABLE_SLOTS_GAMES_IN_CHAT")] public List<int> SlotGamesEnabledInChat { get; set; } = [3, 13, 14];
 
     public bool IsSlotsSymbolAnimationEnabled(int slotId) => EnableSlotsSymbolAnimations.GetValueOrDefault(slotId);
-    public int GetReelAnimationDurationBasePercentage(int slotId) => ReelAnimationDurationBasePercentage[GetConfiguredSlotType(ReelAnimationDurationBasePercentage, slotId)];
+    public int GetReelAnimationDurationBasePercentage(int slotId)
+        => ReelAnimationDurationBasePercentage[GetConfiguredSlotType(ReelAnimationDurationBasePercentage, slotId)];
 
     /// <summary>How a win is celebrated; -1: not at all.</summary>
     public int GetSpecialWinType(int slotId, long coinsWon, long maxBet)
     {
-        return Reaches(MegaWinMaxBetMultiplierThresholds) ? MegaWinType : Reaches(SuperWinMaxBetMultiplierThresholds) ? SuperWinType : Reaches(BigWinMaxBetMultiplierThresholds) ? BigWinType : -1;
+        return Reaches(MegaWinMaxBetMultiplierThresholds) ? MegaWinType :
+            Reaches(SuperWinMaxBetMultiplierThresholds) ? SuperWinType :
+            Reaches(BigWinMaxBetMultiplierThresholds) ? BigWinType : -1;
 
-        bool Reaches(Dictionary<int, long> thresholds) => thresholds.TryGetValue(GetConfiguredSlotType(thresholds, slotId), out var threshold) && coinsWon >= maxBet * threshold;
+        bool Reaches(Dictionary<int, long> thresholds)
+            => thresholds.TryGetValue(GetConfiguredSlotType(thresholds, slotId), out var threshold) && coinsWon >= maxBet * threshold;
     }
 
     public static int GetConfiguredSlotType<T>(Dictionary<int, T> map, int slotId) => map.ContainsKey(slotId) ? slotId : DefaultSlotTypeId;

@@ -8,7 +8,8 @@ public class SlotsInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<SlotsFactory>();
-        Container.BindInstance(new CasinoGameBinding(Settings.CasinoSettings.Slots, static (container, machine) => container.Create<Slots>(machine)));
+        Container.BindInstance(new CasinoGameBinding(Settings.CasinoSettings.Slots,
+            static (container, machine) => container.Create<Slots>(machine)));
         Container.Bind<DuziViZovuverFactory>();
         Container.BindWindow<DuziViZovuverPayTableController>("SlotsDuziViZovuver/PayTable");
         Container.Bind<ZuvoDudeFactory>();
@@ -20,5 +21,6 @@ public class SlotsInstaller : Installer
         BindMachine<MiniSlotMachine>(14);
     }
 
-    void BindMachine<T>(int slotId) where T : AbstractSlotMachine => Container.BindInstance(new SlotMachineBinding(slotId, static (container, arguments) => container.Create<T>(arguments)));
+    void BindMachine<T>(int slotId) where T : AbstractSlotMachine
+        => Container.BindInstance(new SlotMachineBinding(slotId, static (container, arguments) => container.Create<T>(arguments)));
 }

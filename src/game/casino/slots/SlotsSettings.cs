@@ -11,7 +11,8 @@ public sealed class SlotsSettings
 
     public static SlotsSettings Instance { get; } = new();
 
-    public void setSettings(SSlotsSettings settings) => (themes, linesMin, linesMax) = (settings.themes ?? [], settings.linesMin, settings.linesMax);
+    public void setSettings(SSlotsSettings settings)
+        => (themes, linesMin, linesMax) = (settings.themes ?? [], settings.linesMin, settings.linesMax);
 
     int Criterion(int theme, Func<Theme, int> which) => themes.Find(t => t.id == theme) is { } found ? which(found) : -1;
     public int getSmallWinCriterion(int theme) => Criterion(theme, t => t.smallWinCriterion);
@@ -28,5 +29,6 @@ public sealed class SlotsSettings
 public static class SSlotsConfigExtensions
 {
     public static List<sbyte[]?> GetNormalReel(this SSlotsConfig config) => config.reels![0]!;
-    public static List<sbyte[]?> GetFreeReel(this SSlotsConfig config) => config.reels is { Count: > 1 } reels ? reels[1]! : config.GetNormalReel();
+    public static List<sbyte[]?> GetFreeReel(this SSlotsConfig config)
+        => config.reels is { Count: > 1 } reels ? reels[1]! : config.GetNormalReel();
 }

@@ -20,7 +20,8 @@ public class SlotsView : CasinoGameView
     [ViewSample("Slots/Core/Slots")]
     static void Sample(Node node)
     {
-        foreach (var part in new[] { "SlotsZuvoDude/SlotMachine", "Slots/common/hud_minigame" }) Templates.FillSample(part, Templates.Build(part, node.Get<SlotsView>()!.Table)!);
+        foreach (var part in new[] { "SlotsZuvoDude/SlotMachine", "Slots/common/hud_minigame" })
+            Templates.FillSample(part, Templates.Build(part, node.Get<SlotsView>()!.Table)!);
         Templates.Build("header_minigame", node)!.Get<CasinoGameTopBarView>()!.Sample(CasinoUtils.GetTitle(CasinoSettings.Slots, 13));
     }
 

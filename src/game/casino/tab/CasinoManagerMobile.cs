@@ -14,7 +14,8 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
     DualPlayCasinoTabController? _dualPlayCasinoController;
     IDisposable? _dicePowerDispose;
 
-    public CasinoManagerMobile(Container container, ISignalSubscriber signals, IMessageSubscriber messages) : base(container, signals, messages)
+    public CasinoManagerMobile(Container container, ISignalSubscriber signals, IMessageSubscriber messages) : base(container, signals,
+        messages)
     {
         this.messages = messages;
         messages.Subscribe<SJoinSuccessfulSync>(OnJoined);

@@ -22,7 +22,11 @@ public class DualPlayCasinoTabFactory(Container container) : Factory(container)
 }
 
 /// <summary>Opens a side game while the bingo round goes on. The round is silent until the player comes back.</summary>
-public class DualPlayCasinoTabController(ICasinoManager casinoManager, ICasinoDownloadManager downloads, ISoundManager sounds, IReadOnlyList<ICasinoGameConfig> configs) : IGamePanelTab
+public class DualPlayCasinoTabController(
+    ICasinoManager casinoManager,
+    ICasinoDownloadManager downloads,
+    ISoundManager sounds,
+    IReadOnlyList<ICasinoGameConfig> configs) : IGamePanelTab
 {
     DualPlayCasinoTabView view = null!;
     CancellationTokenSource? _openCasinoCancellationToken;
@@ -39,13 +43,16 @@ public class DualPlayCasinoTabController(ICasinoManager casinoManager, ICasinoDo
 
     void Update()
     {
-        foreach (var c in configs) view.GetButtonByGame(c.GameId, c.SubTypeId)?.SetAvailability(c.Enabled && casinoManager.HasGame(c.GameId, c.SubTypeId), casinoManager.IsGameLockedByLevel(c.GameId, c.SubTypeId));
+        foreach (var c in configs)
+            view.GetButtonByGame(c.GameId, c.SubTypeId)?.SetAvailability(c.Enabled && casinoManager.HasGame(c.GameId, c.SubTypeId),
+                casinoManager.IsGameLockedByLevel(c.GameId, c.SubTypeId));
         view.Arrange();
     }
 
     async Task ShowDownload(ICasinoGameConfig config)
     {
-        if (await downloads.GetGameDownloadSize(config.GameId, config.SubTypeId) > 0) view.GetButtonByGame(config.GameId, config.SubTypeId)?.SetDownloadViewActive(true);
+        if (await downloads.GetGameDownloadSize(config.GameId, config.SubTypeId) > 0)
+            view.GetButtonByGame(config.GameId, config.SubTypeId)?.SetDownloadViewActive(true);
     }
 
     public void SetActive(bool enabled) => view.Node.Active = enabled;
@@ -102,7 +109,8 @@ public class DualPlayCasinoTabView : RectTransformPanel
         view._minigamesHeaderText = Header("LB_CASINO_GAMES_LABEL");
         view._slotsHeaderText = Header("LB_CASINO_SLOTS_GAMES_LABEL");
         view._minigameButtons = MinigameButton.Build(node);
-        foreach (var button in view._minigameButtons) button.ButtonClickedEvent += (game, slot) => view.MinigameButtonClicked?.Invoke(game, slot);
+        foreach (var button in view._minigameButtons)
+            button.ButtonClickedEvent += (game, slot) => view.MinigameButtonClicked?.Invoke(game, slot);
         view.Arrange();
         return node;
 
@@ -138,7 +146,9 @@ public class DualPlayCasinoTabView : RectTransformPanel
         void Section(Label header, bool active, bool slots)
         {
             var all = _minigameButtons.Where(b => b.IsSlots == slots).ToArray();
-            if (!active) foreach (var button in all) button.Node.Active = false;
+            if (!active)
+                foreach (var button in all)
+                    button.Node.Active = false;
             var shown = all.Where(b => b.Node.Active).ToArray();
             header.Node.Active = shown.Length > 0;
             if (shown.Length == 0) return;

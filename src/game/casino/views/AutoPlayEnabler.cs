@@ -9,7 +9,10 @@ public class AutoPlayEnabler : Component, IPointerHold
     protected override void OnWake() => StopButton.Clicked += CancelAutoPlay;
     protected override void OnDestroy() => StopButton.Clicked -= CancelAutoPlay;
 
-    public void OnPointerHold(PointerEvent e) { if (Get<Button>() is not { Interactable: false }) AutoPlay(); }
+    public void OnPointerHold(PointerEvent e)
+    {
+        if (Get<Button>() is not { Interactable: false }) AutoPlay();
+    }
     public void AutoPlay() => OnAutoPlayNewState?.Invoke(true);
     public void CancelAutoPlay() => OnAutoPlayNewState?.Invoke(false);
 }

@@ -39,7 +39,10 @@ public class Card
         FrontCard();
     }
 
-    public void FrontCard() { if (CardInterface is { } data) picture.Card(RankText(data), data.value, (Suit)Math.Clamp((int)data.suit, 0, 3)); }
+    public void FrontCard()
+    {
+        if (CardInterface is { } data) picture.Card(RankText(data), data.value, (Suit)Math.Clamp((int)data.suit, 0, 3));
+    }
 
     /// <summary>Courts and aces have names in the player's language; where one is missing, the first stands in.</summary>
     protected virtual string RankText(CardData data)
@@ -50,7 +53,8 @@ public class Card
     }
 
     /// <summary>1 is full light.</summary>
-    public virtual void SetDisabledState(float amount) => picture.Tint = new SKColor((byte)(255 * amount), (byte)(255 * amount), (byte)(255 * amount));
+    public virtual void SetDisabledState(float amount)
+        => picture.Tint = new SKColor((byte)(255 * amount), (byte)(255 * amount), (byte)(255 * amount));
 
     public virtual void DestroyCard()
     {

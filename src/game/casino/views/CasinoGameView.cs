@@ -90,15 +90,25 @@ public abstract class CasinoGameView : RectTransformPanel
     /// <summary>The game's own buttons.</summary>
     protected abstract void SetUpHUDActionsImpl();
 
-    protected static void Bind(Button? button, Action action) { if (button.Exists()) button.Clicked += action; }
+    protected static void Bind(Button? button, Action action)
+    {
+        if (button.Exists()) button.Clicked += action;
+    }
 
-    public void UpdateBet(string text) { if (Shows) CommonControls.BetText.Text = text; }
-    public void DealButtonSetInteractable(bool on) { if (Shows) CasinoHud.ActiveDealButton.Interactable = on; }
+    public void UpdateBet(string text)
+    {
+        if (Shows) CommonControls.BetText.Text = text;
+    }
+    public void DealButtonSetInteractable(bool on)
+    {
+        if (Shows) CasinoHud.ActiveDealButton.Interactable = on;
+    }
 
     public void BetButtonsSetInteractable(bool on)
     {
         if (!Shows) return;
-        foreach (var b in (Button[])[CommonControls.IncreaseBetButton, CommonControls.DecreaseBetButton, CommonControls.MaxBetButton]) b.Interactable = on;
+        foreach (var b in (Button[])
+            [CommonControls.IncreaseBetButton, CommonControls.DecreaseBetButton, CommonControls.MaxBetButton]) b.Interactable = on;
     }
 
     /// <summary>The counter serves this game at present, not another one.</summary>
@@ -130,7 +140,8 @@ public abstract class CasinoGameView : RectTransformPanel
 
     public virtual void ShowHelpPage()
     {
-        helpPage = _casinoGame.Windows.Open<WindowHelpPageController>(new WindowHelpPageParameters { Id = _casinoGame.GetGameId(), Parent = Node });
+        helpPage = _casinoGame.Windows.Open<WindowHelpPageController>(new WindowHelpPageParameters
+        { Id = _casinoGame.GetGameId(), Parent = Node });
         if (helpPage != null) helpPage.OnCloseEvent += _ => helpPage = null;
     }
 
@@ -151,7 +162,8 @@ public abstract class CasinoGameView : RectTransformPanel
     public void AnimateBalance(long coins, Action? callback = null)
     {
         balanceTween?.Kill();
-        balanceTween = TweenMax.to(new TweenMax.AnimValue<long>(() => balance, ShowBalance), balanceAnimationDuration, coins, ease: Linear.easeIn, onComplete: callback);
+        balanceTween = TweenMax.to(new TweenMax.AnimValue<long>(() => balance, ShowBalance), balanceAnimationDuration, coins,
+            ease: Linear.easeIn, onComplete: callback);
     }
 
     public void UpdateLastWin(string text) => CasinoHeader.UpdateLastWinText(text);
@@ -160,7 +172,8 @@ public abstract class CasinoGameView : RectTransformPanel
 
     /// <summary>What was won, or that it was nothing.</summary>
     public void ShowScore(long score, bool animateAway, bool forceShow = false, Action? callback = null) =>
-        scorePanel?.ShowScore(score, animateAway, forceShow, callback: callback, multiple: _casinoGame.Bet == 0 ? 0 : score / _casinoGame.Bet);
+        scorePanel?.ShowScore(score, animateAway, forceShow, callback: callback,
+            multiple: _casinoGame.Bet == 0 ? 0 : score / _casinoGame.Bet);
 
     public void ShowMessage(CasinoGameState state, bool animateAway = false, Action? callback = null, bool forceShow = false) =>
         scorePanel?.ShowMessage(state, animateAway, forceShow, callback, ScorePanelStyle.MESSAGE, _casinoGame.AutoPlayOn);

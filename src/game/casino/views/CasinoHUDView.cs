@@ -10,12 +10,43 @@ public class CasinoHUDView : RectTransformPanel
 {
     const float High = 82, Left = 412, Right = 1316, Top = 17, Tall = 54;
 
-    public sealed class CommonControls { public Button IncreaseBetButton = null!, DecreaseBetButton = null!, MaxBetButton = null!, DealButton = null!; public Caption BetText = null!; }
-    public sealed class AutoPlayControls { public Node AutoPlayContainer = null!; public Button DealAutoPlayButton = null!, AutoPlayStop = null!; public AutoPlayEnabler AutoPlayEnabler = null!; }
-    public sealed class KenoControls { public Button ExtraBallButton = null!, QuickPickButton = null!, CollectButton = null!, ClearButton = null!; public Node CollectButtonContainers = null!; }
-    public sealed class BlackJackControls { public Button DoubleButton = null!, SplitButton = null!, HitButton = null!, StandButton = null!; public Node GameButtonsContainer = null!; }
-    public sealed class HiLoControls { public Button CollectButton = null!; public Caption PossibleWinText = null!; public Label PossibleWinLabel = null!; }
-    public sealed class MoneyWheelControls { public Caption TotalBetText = null!; public Button ClearButton = null!; }
+    public sealed class CommonControls
+    {
+        public Button IncreaseBetButton = null!, DecreaseBetButton = null!, MaxBetButton = null!, DealButton = null!;
+        public Caption BetText = null!;
+    }
+
+    public sealed class AutoPlayControls
+    {
+        public Node AutoPlayContainer = null!;
+        public Button DealAutoPlayButton = null!, AutoPlayStop = null!;
+        public AutoPlayEnabler AutoPlayEnabler = null!;
+    }
+
+    public sealed class KenoControls
+    {
+        public Button ExtraBallButton = null!, QuickPickButton = null!, CollectButton = null!, ClearButton = null!;
+        public Node CollectButtonContainers = null!;
+    }
+
+    public sealed class BlackJackControls
+    {
+        public Button DoubleButton = null!, SplitButton = null!, HitButton = null!, StandButton = null!;
+        public Node GameButtonsContainer = null!;
+    }
+
+    public sealed class HiLoControls
+    {
+        public Button CollectButton = null!;
+        public Caption PossibleWinText = null!;
+        public Label PossibleWinLabel = null!;
+    }
+
+    public sealed class MoneyWheelControls
+    {
+        public Caption TotalBetText = null!;
+        public Button ClearButton = null!;
+    }
 
     public CommonControls Common { get; } = new();
     public AutoPlayControls AutoPlay { get; } = new();
@@ -86,8 +117,11 @@ public class CasinoHUDView : RectTransformPanel
         Keno.QuickPickButton = Named(parent, "LB_CASINO_QUICK_PICK_BUTTON", ButtonHue.DarkBlue, 18, "QuickPick").At(Left, Top, 134, Tall);
         Keno.ClearButton = Named(parent, "LB_CASINO_CLEAR_PICK_BUTTON", ButtonHue.DarkBlue, 18, "Clear").At(558, Top, 96, Tall);
         Keno.CollectButtonContainers = Kit.Group(parent, "CollectButtons");
-        Keno.ExtraBallButton = Named(Keno.CollectButtonContainers, "LB_KENO_CLUB_MINI_EXTRA_BALL_BUTTON", ButtonHue.Blue, 23, "ExtraBall", "ball").At(682, Top, 300, Tall);
-        Keno.CollectButton = Named(Keno.CollectButtonContainers, "LB_CASINO_COLLECT_BUTTON", ButtonHue.Green, 23, "Collect", "coins").At(996, Top, 320, Tall);
+        Keno.ExtraBallButton =
+            Named(Keno.CollectButtonContainers, "LB_KENO_CLUB_MINI_EXTRA_BALL_BUTTON", ButtonHue.Blue, 23, "ExtraBall", "ball")
+                .At(682, Top, 300, Tall);
+        Keno.CollectButton = Named(Keno.CollectButtonContainers, "LB_CASINO_COLLECT_BUTTON", ButtonHue.Green, 23, "Collect", "coins")
+            .At(996, Top, 320, Tall);
     }
 
     void BuildMoneyWheel(Node parent)
@@ -123,11 +157,16 @@ public class CasinoHUDView : RectTransformPanel
 
     Button[] Buttons =>
     [
-        Common.IncreaseBetButton, Common.DecreaseBetButton, Common.MaxBetButton, Common.DealButton, AutoPlay.DealAutoPlayButton, Keno.ExtraBallButton, Keno.QuickPickButton, Keno.CollectButton,
-        Keno.ClearButton, MoneyWheel.ClearButton, BlackJack.DoubleButton, BlackJack.SplitButton, BlackJack.HitButton, BlackJack.StandButton, HiLo.CollectButton,
+        Common.IncreaseBetButton, Common.DecreaseBetButton, Common.MaxBetButton, Common.DealButton, AutoPlay.DealAutoPlayButton,
+        Keno.ExtraBallButton, Keno.QuickPickButton, Keno.CollectButton,
+        Keno.ClearButton, MoneyWheel.ClearButton, BlackJack.DoubleButton, BlackJack.SplitButton, BlackJack.HitButton, BlackJack.StandButton,
+        HiLo.CollectButton,
     ];
 
-    public void CleanListeners() { foreach (var button in Buttons) button.Clicked = null; }
+    public void CleanListeners()
+    {
+        foreach (var button in Buttons) button.Clicked = null;
+    }
 
     public void ShowIn(Node parent, int gameId, bool autoPlay)
     {
@@ -144,7 +183,8 @@ public class CasinoHUDView : RectTransformPanel
 
     void ResetCommonControls()
     {
-        foreach (var b in (Button[])[Common.IncreaseBetButton, Common.DecreaseBetButton, Common.MaxBetButton, Common.DealButton, AutoPlay.DealAutoPlayButton])
+        foreach (var b in (Button[])
+            [Common.IncreaseBetButton, Common.DecreaseBetButton, Common.MaxBetButton, Common.DealButton, AutoPlay.DealAutoPlayButton])
         {
             b.Node.Active = b.Interactable = true;
             if (b == Common.DealButton || b == AutoPlay.DealAutoPlayButton) b.SetText(Text("LB_CASINO_DEAL_BUTTON"));

@@ -42,7 +42,10 @@ public class CasinoGameTopBar : ICasinoTopBar
         Set(view.helpButton, help);
     }
 
-    static void Set(Button? button, Action? action) { if (button.Exists() && action != null) button.Clicked = action; }
+    static void Set(Button? button, Action? action)
+    {
+        if (button.Exists() && action != null) button.Clicked = action;
+    }
 
     public void SetHelpButton(Button? button) => Set(button, _showHelpEvent);
 

@@ -43,8 +43,10 @@ public class ScorePanel : RectTransformPanel
     /// <summary>The keys of what is said by itself in each state.</summary>
     protected Dictionary<CasinoGameState, string> textMessages { get; } = new()
     {
-        [CasinoGameState.LOADING] = "LB_CASINO_SELECTING_MESSAGE", [CasinoGameState.SELECTING] = "LB_CASINO_SELECTING_MESSAGE", [CasinoGameState.MOVE] = "LB_CASINO_DEAL_MESSAGE",
-        [CasinoGameState.MOVE_STARTED] = "LB_CASINO_GOODLUCK_MESSAGE", [CasinoGameState.DRAW] = "LB_CASINO_CONTINUE_MESSAGE", [CasinoGameState.DRAW_STARTED] = "LB_CASINO_GOODLUCK_MESSAGE",
+        [CasinoGameState.LOADING] = "LB_CASINO_SELECTING_MESSAGE", [CasinoGameState.SELECTING] = "LB_CASINO_SELECTING_MESSAGE",
+        [CasinoGameState.MOVE] = "LB_CASINO_DEAL_MESSAGE",
+        [CasinoGameState.MOVE_STARTED] = "LB_CASINO_GOODLUCK_MESSAGE", [CasinoGameState.DRAW] = "LB_CASINO_CONTINUE_MESSAGE",
+        [CasinoGameState.DRAW_STARTED] = "LB_CASINO_GOODLUCK_MESSAGE",
         [CasinoGameState.GAME_STARTED] = "LB_CASINO_GOODLUCK_MESSAGE",
     };
 
@@ -89,13 +91,15 @@ public class ScorePanel : RectTransformPanel
     public float Duration => _animationSettings.textDurationOut * _duration;
 
     Vector2 Measured => _backgroundLock && activeText != null ? activeText.Node.Scale : Node.Scale;
-    public bool IsVisible => Vector2.DistanceSquared(Measured, _backgroundLock && activeText != null ? _animationSettings.textScaleIn : _animationSettings.scaleIn) >= Alike;
+    public bool IsVisible => Vector2.DistanceSquared(Measured,
+        _backgroundLock && activeText != null ? _animationSettings.textScaleIn : _animationSettings.scaleIn) >= Alike;
     public bool IsShowing => Vector2.DistanceSquared(Measured, _animationSettings.scaleOut) >= Alike;
 
     // ---- what to say
 
     /// <param name="multiple">Of the stake.</param>
-    public void ShowScore(long amount, bool animateAway, bool forceShow = false, bool forceWin = false, Action? callback = null, float multiple = 0)
+    public void ShowScore(long amount, bool animateAway, bool forceShow = false, bool forceWin = false, Action? callback = null,
+        float multiple = 0)
     {
         win = false;
         scoreAnimation?.Kill();
@@ -109,7 +113,9 @@ public class ScorePanel : RectTransformPanel
         _multiplier = Math.Clamp(multiple / 6, s.minimumScale, s.maximumScale);
         _duration = 2 * Math.Clamp(multiple * .5f, s.minimumDuration, s.maximumDuration);
         win = _particle == null || multiple >= s.normalWinTrigger;
-        if (_particle != null) _particle.Rate = multiple >= s.megaWinTrigger ? s.amountOfParticlesMegaWin : multiple >= s.bigWinTrigger ? s.amountOfParticlesBigWin : s.amountOfParticlesNormalWin;
+        if (_particle != null)
+            _particle.Rate = multiple >= s.megaWinTrigger ? s.amountOfParticlesMegaWin :
+                multiple >= s.bigWinTrigger ? s.amountOfParticlesBigWin : s.amountOfParticlesNormalWin;
         var counts = win;
         ShowMessage(Won(amount), animateAway, forceShow, callback, ScorePanelStyle.WIN);
         if (!counts) return;
@@ -117,7 +123,8 @@ public class ScorePanel : RectTransformPanel
         scoreAnimation = TweenMax.to(score, Duration, amount, s.textDurationOut, s.textEaseIn);
     }
 
-    public void ShowMessage(string text, bool animateAway, bool forceShow = false, Action? callback = null, ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)
+    public void ShowMessage(string text, bool animateAway, bool forceShow = false, Action? callback = null,
+        ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)
     {
         if (activeText != null && activeText.Text == text && IsVisible && !forceShow) return;
         Node.Active = true;
@@ -125,7 +132,8 @@ public class ScorePanel : RectTransformPanel
     }
 
     /// <summary>Nothing where the game has nothing to say.</summary>
-    public virtual void ShowMessage(CasinoGameState state, bool animateAway, bool forceShow = false, Action? callback = null, ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)
+    public virtual void ShowMessage(CasinoGameState state, bool animateAway, bool forceShow = false, Action? callback = null,
+        ScorePanelStyle style = ScorePanelStyle.MESSAGE, bool autoPlay = false)
     {
         if (textMessages.TryGetValue(state, out var key)) ShowMessage(Text(key), animateAway, forceShow, callback, style, autoPlay);
     }
@@ -163,7 +171,8 @@ public class ScorePanel : RectTransformPanel
         if (animateAway)
         {
             var grown = win ? s.scaleOut * _multiplier : s.scaleOut;
-            tween = text.Node.ScaleTo(grown, s.textDurationOut * (win ? _duration : 1)).Ease(s.textEaseOut).OnComplete(() => Hide(true, callback));
+            tween = text.Node.ScaleTo(grown, s.textDurationOut * (win ? _duration : 1)).Ease(s.textEaseOut)
+                .OnComplete(() => Hide(true, callback));
             if (win && _particle != null && Lively.On) _particle.Play(Duration);
             win = false;
         }
@@ -176,19 +185,26 @@ public class ScorePanel : RectTransformPanel
     {
         if (!IsVisible) return;
         tween?.Kill();
-        if (activeText == null) { Disable(); return; }
-        var text = activeText;
-        tween = text.Node.ScaleTo(_animationSettings.textScaleIn, _animationSettings.textDurationIn).Ease(_animationSettings.textEaseIn).Delay(delay ? freezeDuration : 0).OnComplete(() =>
+        if (activeText == null)
         {
             Disable();
-            text.Node.Active = false;
-            callback?.Invoke();
-        });
+            return;
+        }
+        var text = activeText;
+        tween = text.Node.ScaleTo(_animationSettings.textScaleIn, _animationSettings.textDurationIn).Ease(_animationSettings.textEaseIn)
+            .Delay(delay ? freezeDuration : 0).OnComplete(() =>
+            {
+                Disable();
+                text.Node.Active = false;
+                callback?.Invoke();
+            });
     }
 
     public void Disable()
     {
-        if (!_backgroundLock) tween = Node.ScaleTo(_animationSettings.scaleIn, _animationSettings.backgroundDurationIn).Ease(_animationSettings.backgroundEaseIn).OnComplete(() => Node.Active = false);
+        if (!_backgroundLock)
+            tween = Node.ScaleTo(_animationSettings.scaleIn, _animationSettings.backgroundDurationIn)
+                .Ease(_animationSettings.backgroundEaseIn).OnComplete(() => Node.Active = false);
     }
 
     public void StopTween(bool complete)

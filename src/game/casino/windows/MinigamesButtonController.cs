@@ -25,8 +25,12 @@ public class MinigamesButtonController : Component
     }
 
     static void PlayUnlocking(PictureLook icon) => new Sequence()
-        .Append(icon.Node.TurnTo(14, .12).PingPong(6)).Append(icon.Node.ScaleTo(0, .2).Ease(Ease.InBack)).Call(() => icon.Source = "icons/casino")
+        .Append(icon.Node.TurnTo(14, .12).PingPong(6)).Append(icon.Node.ScaleTo(0, .2).Ease(Ease.InBack))
+        .Call(() => icon.Source = "icons/casino")
         .Append(icon.Node.ScaleTo(1, .4).Ease(Ease.OutBack)).On(icon.Node);
 
-    protected override void OnEnable() { if (currentActive is { } unlocked) SetUnlocked(unlocked); }
+    protected override void OnEnable()
+    {
+        if (currentActive is { } unlocked) SetUnlocked(unlocked);
+    }
 }

@@ -25,7 +25,8 @@ public class WindowHelpPageView : WindowView<WindowHelpPageModel>
 
     static readonly string[] helpPageText =
     [
-        "LB_KENO_CLUB_MINI_HELP_PAGE", "LB_VIDEO_POKER_MINI_HELP_PAGE", "LB_MONEY_WHEEL_MINI_HELP_PAGE", "LB_HI_LOW_MINI_HELP_PAGE", "LB_BLACKJACK_MINI_HELP_PAGE", "LB_SLOTS_MINI_HELP_PAGE",
+        "LB_KENO_CLUB_MINI_HELP_PAGE", "LB_VIDEO_POKER_MINI_HELP_PAGE", "LB_MONEY_WHEEL_MINI_HELP_PAGE", "LB_HI_LOW_MINI_HELP_PAGE",
+        "LB_BLACKJACK_MINI_HELP_PAGE", "LB_SLOTS_MINI_HELP_PAGE",
     ];
 
     ScrollView scroll = null!;

@@ -24,7 +24,10 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
         OrbLog.Log(LogType.Casino, "showMinigamesList");
         view.ShowGameEvent += Open;
         view.CloseButtonClicked += OnCloseButtonClicked;
-        foreach (var config in _configs) view.SetAvailabilityByLevel(config.GameId, config.SubTypeId, config.Enabled && _casinoManager.HasGame(config.GameId, config.SubTypeId), _casinoManager.IsGameLockedByLevel(config.GameId, config.SubTypeId));
+        foreach (var config in _configs)
+            view.SetAvailabilityByLevel(config.GameId, config.SubTypeId,
+                config.Enabled && _casinoManager.HasGame(config.GameId, config.SubTypeId),
+                _casinoManager.IsGameLockedByLevel(config.GameId, config.SubTypeId));
         view.Arrange();
         _downloadManager.DownloadProgressChanged += OnProgress;
         foreach (var config in _configs) _ = ShowDownload(view, config);
@@ -32,7 +35,8 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
 
     async Task ShowDownload(WindowMinigamesListView view, ICasinoGameConfig config)
     {
-        if (await _downloadManager.GetGameDownloadSize(config.GameId, config.SubTypeId) > 0) view.GetButtonByGame(config.GameId, config.SubTypeId)?.SetDownloadViewActive(true);
+        if (await _downloadManager.GetGameDownloadSize(config.GameId, config.SubTypeId) > 0)
+            view.GetButtonByGame(config.GameId, config.SubTypeId)?.SetDownloadViewActive(true);
     }
 
     protected override void OnCloseView(WindowMinigamesListView view)
@@ -45,7 +49,8 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
     }
 
     void OnCloseButtonClicked() => CloseButtonClicked?.Invoke();
-    void OnProgress(int gameId, int slotId, DownloadStatus status) => View?.GetButtonByGame(gameId, slotId)?.ShowProgress(gameId, slotId, status);
+    void OnProgress(int gameId, int slotId, DownloadStatus status)
+        => View?.GetButtonByGame(gameId, slotId)?.ShowProgress(gameId, slotId, status);
 
     /// <summary>Another choice calls off the one before.</summary>
     void Open(int gameId, int slotId)
@@ -85,7 +90,8 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
     }
 
     public MinigameButton? GetButtonByGame(int gameId, int slotId) => _minigameButtons.Find(b => b.Is(gameId, slotId));
-    public void SetAvailabilityByLevel(int gameId, int slotId, bool active, bool locked) => GetButtonByGame(gameId, slotId)?.SetAvailability(active, locked);
+    public void SetAvailabilityByLevel(int gameId, int slotId, bool active, bool locked)
+        => GetButtonByGame(gameId, slotId)?.SetAvailability(active, locked);
 
     /// <summary>In two rows, each in the middle.</summary>
     public void Arrange()

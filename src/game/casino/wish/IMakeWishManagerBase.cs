@@ -1,3 +1,6 @@
 namespace Orb.Common.MakeWish;
 
-public interface IMakeWishManagerBase : IDisposable { void ShowWindow(); }
+public interface IMakeWishManagerBase : IDisposable
+{
+    void ShowWindow();
+}

@@ -24,35 +24,58 @@ public class BingoCallToActionManager : CallToActionManager
 {
     const int Slots = 6, DefaultMachine = 14;
 
-    public BingoCallToActionManager(Container container) : base(container) => OrbLog.Log(LogType.CallToAction, "{0} created", GetType().Name);
+    public BingoCallToActionManager(Container container) : base(container)
+        => OrbLog.Log(LogType.CallToAction, "{0} created", GetType().Name);
 
     public override void PerformAction(ButtonAction? buttonAction, Action? onActionPerformed = null, Action? onUnknownAction = null)
     {
         switch (buttonAction)
         {
-            case { joinRoomByStake.stake: { } stake }: JoinByStake(int.Parse(stake), buttonAction.joinRoomByStake.roomType, onActionPerformed); return;
+            case { joinRoomByStake.stake: { } stake }:
+                JoinByStake(int.Parse(stake), buttonAction.joinRoomByStake.roomType, onActionPerformed);
+                return;
             case { openDaubersPage: { } id }: Get<IGameItemsShopManager>().ShowShopDaubersCategory(Id(id)); break;
             case { openDaubersCategory: { } id }: Get<IGameItemsShopManager>().ShowShopDaubersCategory(Id(id)); break;
             // Whoever carries the button has to make room before a single item is shown.
-            case { openDauberById: { } id }: onActionPerformed?.Invoke(); Get<IGameItemsShopManager>().ShowShopDauber(Id(id)); return;
+            case { openDauberById: { } id }:
+                onActionPerformed?.Invoke();
+                Get<IGameItemsShopManager>().ShowShopDauber(Id(id));
+                return;
             case { openSkinsCategory: { } id }: Get<IGameItemsShopManager>().ShowCardSkinsShopCategory(Id(id)); break;
-            case { openSkinsById: { } id }: onActionPerformed?.Invoke(); Get<IGameItemsShopManager>().ShowShopCardSkin(Id(id)); return;
+            case { openSkinsById: { } id }:
+                onActionPerformed?.Invoke();
+                Get<IGameItemsShopManager>().ShowShopCardSkin(Id(id));
+                return;
             case { openAvatarsCategory: { } id }: Get<IGameItemsShopManager>().ShowShopAvatarFramesCategory(Id(id)); break;
-            case { openAvatarsById: { } id }: onActionPerformed?.Invoke(); Get<IGameItemsShopManager>().ShowShopAvatarFrame(Id(id)); return;
-            case { openCollection: { } id }: ShowCollections(int.Parse(id), null); return;
-            case { openCollectionTab: { } filter }: ShowCollections(-1, filter); return;
+            case { openAvatarsById: { } id }:
+                onActionPerformed?.Invoke();
+                Get<IGameItemsShopManager>().ShowShopAvatarFrame(Id(id));
+                return;
+            case { openCollection: { } id }:
+                ShowCollections(int.Parse(id), null);
+                return;
+            case { openCollectionTab: { } filter }:
+                ShowCollections(-1, filter);
+                return;
             case { openMinigame: { } game }: OpenGame(int.Parse(game), DefaultMachine); break;
             case { openSlotsGame: { } machine }: OpenGame(int.Parse(machine) == 0 ? 0 : Slots, int.Parse(machine)); break;
-            case { openEmailVerification: not null }: Get<ICompleteProfileManager>().ShowVerifyEmail(null, -1); return;
-            case { openCompleteYourProfile: not null }: Get<ICompleteProfileManager>().ShowCompleteProfile(isEvent: false, openOnTop: true, skipMainParamCheck: false); return;
+            case { openEmailVerification: not null }:
+                Get<ICompleteProfileManager>().ShowVerifyEmail(null, -1);
+                return;
+            case { openCompleteYourProfile: not null }:
+                Get<ICompleteProfileManager>().ShowCompleteProfile(isEvent: false, openOnTop: true, skipMainParamCheck: false);
+                return;
             case { openEventDialog: { } name }:
                 if (name == "MakeWish") Get<IMakeWishManagerBase>().ShowWindow();
                 return;
-            default: base.PerformAction(buttonAction, onActionPerformed, onUnknownAction); return;
+            default:
+                base.PerformAction(buttonAction, onActionPerformed, onUnknownAction);
+                return;
         }
         onActionPerformed?.Invoke();
 
-        void ShowCollections(int id, string? filter) => (Get<ICollectionsManager>().ShowCollectionInventory(id, filter, -1) ? onActionPerformed : onUnknownAction)?.Invoke();
+        void ShowCollections(int id, string? filter)
+            => (Get<ICollectionsManager>().ShowCollectionInventory(id, filter, -1) ? onActionPerformed : onUnknownAction)?.Invoke();
     }
 
     /// <summary>Null opens the shop without a choice.</summary>
@@ -79,14 +102,19 @@ public class BingoCallToActionManagerMobile(Container container) : BingoCallToAc
     {
         switch (buttonAction)
         {
-            case { openStream: not null }: Get<ILiveStreamManager>().ShowDialogMode(); return;
+            case { openStream: not null }:
+                Get<ILiveStreamManager>().ShowDialogMode();
+                return;
             case { openLiveBingo: not null }:
                 if (Get<ILiveBingoManager>().LiveBingoResponse != null) Get<ContentPane>().ShowScreenLive();
                 break;
-            case { openCarousel: { type: ButtonAction.CarouselType.gameMode, id: var mode }}: ShowMode((GameMode)mode); break;
-            case { openCarousel: { type: ButtonAction.CarouselType.tab, id: var tab }}: Get<ScreenLobbyBase>().SetTab((RoomListTab)tab); break;
+            case { openCarousel: { type: ButtonAction.CarouselType.gameMode, id: var mode } }: ShowMode((GameMode)mode); break;
+            case { openCarousel: { type: ButtonAction.CarouselType.tab, id: var tab } }:
+                Get<ScreenLobbyBase>().SetTab((RoomListTab)tab); break;
             case { openCarousel: not null }: return;
-            default: base.PerformAction(buttonAction, onActionPerformed, onUnknownAction); return;
+            default:
+                base.PerformAction(buttonAction, onActionPerformed, onUnknownAction);
+                return;
         }
         onActionPerformed?.Invoke();
     }

@@ -8,9 +8,12 @@ namespace Orb.Common.CallToAction;
 public class ButtonAction
 {
     [JsonInclude, JsonConverter(typeof(TextOrNumber))]
-    public string? joinRoom, openUrl, javascript, openShop, openSupport, openPersonalPromotion, openDaubersCategory, openDaubersPage, openDauberById, openSkinsCategory, openSkinsById,
-        openAvatarsCategory, openAvatarsById, openCollection, openCollectionTab, openMinigame, openSlotsGame, openRatingDialog, openClubs, openStream, openEvent, openLiveBingo, openWOF, openVideoAd,
-        openNews, openEmailVerification, openCompleteYourProfile, openEventDialog, closeOverlay, openDailyMissionDialog, openDailyMissions, openStampsInventory;
+    public string? joinRoom, openUrl, javascript, openShop, openSupport, openPersonalPromotion, openDaubersCategory, openDaubersPage,
+        openDauberById, openSkinsCategory, openSkinsById,
+        openAvatarsCategory, openAvatarsById, openCollection, openCollectionTab, openMinigame, openSlotsGame, openRatingDialog, openClubs,
+        openStream, openEvent, openLiveBingo, openWOF, openVideoAd,
+        openNews, openEmailVerification, openCompleteYourProfile, openEventDialog, closeOverlay, openDailyMissionDialog, openDailyMissions,
+        openStampsInventory;
 
     [JsonInclude] public RoomStakeDTO? joinRoomByStake;
     [JsonInclude] public OpenCarouselDto? openCarousel;
@@ -22,7 +25,10 @@ public class ButtonAction
         [JsonInclude, JsonConverter(typeof(TextOrNumber))] public string? stake, roomType;
     }
 
-    public class DialogDTO { [JsonInclude, JsonConverter(typeof(TextOrNumber))] public string? id; }
+    public class DialogDTO
+    {
+        [JsonInclude, JsonConverter(typeof(TextOrNumber))] public string? id;
+    }
 
     public enum CarouselType { tab = 0, gameMode = 1 }
 

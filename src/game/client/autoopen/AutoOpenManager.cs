@@ -26,6 +26,7 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Bingo.AutoOpen;
 
 public interface IAutoOpenManager;
+
 public interface IAutoOpenManagerMobile : IAutoOpenManager;
 
 /// <summary>
@@ -74,9 +75,18 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
     }
 
     // The player may open the same windows at other times.
-    void OnStepPassed(ClassicGameTutorialStepPassedSignal signal) { if (underWay) OnClassicTutorialStepPassed(); }
-    void OnStepPassed(WelcomeGiftStepPassedSignal signal) { if (underWay) OnWelcomeGiftStepPassed(); }
-    void OnStepPassed(RetentionCalendarStepPassedSignal signal) { if (underWay) OnRetentionCalendarStepPassed(); }
+    void OnStepPassed(ClassicGameTutorialStepPassedSignal signal)
+    {
+        if (underWay) OnClassicTutorialStepPassed();
+    }
+    void OnStepPassed(WelcomeGiftStepPassedSignal signal)
+    {
+        if (underWay) OnWelcomeGiftStepPassed();
+    }
+    void OnStepPassed(RetentionCalendarStepPassedSignal signal)
+    {
+        if (underWay) OnRetentionCalendarStepPassed();
+    }
 
     void OnWoFSettingsUpdated() => IsExtraConfigsLoaded = true;
 
@@ -164,7 +174,9 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
             _contentPane.ShowScreenLobby();
             if (_windowManager.GetActiveWindow() != null) _windowManager.AllWindowsClosedEvent += OnAllWindowsClosed;
         }
-        else _roomsFilterManager.JoinRoom(_roomsManager.GetCurrentRoom(), needToSwitchRoom: true, hideGlassPane: false, callBackOnFalse: true);
+        else
+            _roomsFilterManager.JoinRoom(_roomsManager.GetCurrentRoom(), needToSwitchRoom: true, hideGlassPane: false,
+                callBackOnFalse: true);
 
         if (_introVideoManager.IsShowAfterWOF) WheelOfFortuneManager.SpinsUpdated += OnSpinsUpdated;
         else _introVideoManager.TryShowIntroVideoScreen();

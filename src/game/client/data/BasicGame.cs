@@ -9,13 +9,18 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Common.Client.data.game;
 
 /// <summary>One table of the game server: its settings, its seats and who may join.</summary>
-public class BasicGame(ICurrentUserManager _currentUserManager, ICurrentUserMembershipManager _currentUserMembershipManager, IPlayerListManager _playerListManager, int id) : ChangingItem
+public class BasicGame(
+    ICurrentUserManager _currentUserManager,
+    ICurrentUserMembershipManager _currentUserMembershipManager,
+    IPlayerListManager _playerListManager,
+    int id) : ChangingItem
 {
     public sealed record GameTilePaint(string Background, Color fgTop, Color fgCenter, Color fgCenter2, Color avatarBorder);
 
     const int Empty = -1, WatchableStatus = 4;
 
-    bool rated, hasVipOptions, noSnoopers, vipsOnly, superVipsOnly, noGuests, creatorApproval, invitesOnly, visibleToAll, disablePerks, queueMode;
+    bool rated, hasVipOptions, noSnoopers, vipsOnly, superVipsOnly, noGuests, creatorApproval, invitesOnly, visibleToAll, disablePerks,
+        queueMode;
     int statusId, typeId;
     long gsid = -1, startTime;
     string score = "", creator = "";
@@ -40,7 +45,8 @@ public class BasicGame(ICurrentUserManager _currentUserManager, ICurrentUserMemb
 
     /// <summary>Whose seat it is; -1 is nobody's.</summary>
     public int getPlayerUID(int position) => position >= 0 && position < players.Length ? players[position] : Empty;
-    public BasicPlayer? GetPlayer(int position) => position >= 0 && position < players.Length ? _playerListManager.GetById(players[position]) : null;
+    public BasicPlayer? GetPlayer(int position)
+        => position >= 0 && position < players.Length ? _playerListManager.GetById(players[position]) : null;
     public bool hasEmptyPlace() => _playerListManager.GetPlayersCount() < players.Length;
 
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
@@ -53,7 +59,8 @@ public class BasicGame(ICurrentUserManager _currentUserManager, ICurrentUserMemb
     public virtual bool isSnoopAllowed() => IsFree && statusId == WatchableStatus && (!noSnoopers || Is(Flags.Admin));
 
     /// <summary>Whether the present player may sit down here.</summary>
-    public virtual bool isJoinAllowed() => IsFree && visibleToAll && !invitesOnly && !(superVipsOnly && !Is(Flags.SVip | Flags.Admin)) && !(vipsOnly && !Is(Flags.Vip | Flags.Admin))
+    public virtual bool isJoinAllowed() => IsFree && visibleToAll && !invitesOnly && !(superVipsOnly && !Is(Flags.SVip | Flags.Admin))
+        && !(vipsOnly && !Is(Flags.Vip | Flags.Admin))
         && !(noGuests && Is(Flags.Guest)) && !players.Contains(_currentUserManager.Id) && players.Contains(Empty);
 
     static bool IsFree => Env.GetClient().StateId == Protocol.STATE_FREE;
@@ -108,8 +115,14 @@ public class BasicGame(ICurrentUserManager _currentUserManager, ICurrentUserMemb
         setCreator(m.creator ?? "");
         setMaxPlayers(m.maxPlayers);
         setTypeId(m.ruleVariant);
-        Action<bool>[] bits = [setVisibleToAll, setQueueMode, setRated, setHasVipOptions, setNoSnoopers, setVipsOnly, setSuperVipsOnly, setNoGuests, setCreatorApproval, setInvitesOnly, setDisablePerks];
+        Action<bool>[] bits =
+        [
+            setVisibleToAll, setQueueMode, setRated, setHasVipOptions, setNoSnoopers, setVipsOnly, setSuperVipsOnly, setNoGuests,
+            setCreatorApproval, setInvitesOnly, setDisablePerks
+        ];
         for (var i = 0; i < bits.Length; i++) bits[i]((m.settings >> i & 1) != 0);
-        foreach (var seat in m.players ?? []) if (seat != null) setPlayer(seat);
+        foreach (var seat in m.players ?? [])
+            if (seat != null)
+                setPlayer(seat);
     }
 }

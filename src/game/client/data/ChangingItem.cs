@@ -11,12 +11,16 @@ public abstract class ChangingItem : Item
 
     public void addListener(ItemListener? listener)
     {
-        if (listener != null && !ItemEventMulticaster.contains(this.listener, listener)) this.listener = ItemEventMulticaster.add(this.listener, listener);
+        if (listener != null && !ItemEventMulticaster.contains(this.listener, listener))
+            this.listener = ItemEventMulticaster.add(this.listener, listener);
     }
 
     public void removeListener(ItemListener? listener) => this.listener = ItemEventMulticaster.remove(this.listener, listener);
 
-    public void LockUpdates() { lock (mutex) (locked, changed) = (true, false); }
+    public void LockUpdates()
+    {
+        lock (mutex) (locked, changed) = (true, false);
+    }
 
     public void UnlockUpdates()
     {

@@ -21,14 +21,16 @@ public class ItemsList<I> : ItemsList where I : class, Item
 
     public virtual void addListener(ListListener? listener)
     {
-        if (listener != null && !ListEventMulticaster.contains(listListener, listener)) listListener = ListEventMulticaster.add(listListener, listener);
+        if (listener != null && !ListEventMulticaster.contains(listListener, listener))
+            listListener = ListEventMulticaster.add(listListener, listener);
     }
 
     public virtual void removeListener(ListListener? listener) => listListener = ListEventMulticaster.remove(listListener, listener);
 
     public virtual void addListener(ItemListener? listener)
     {
-        if (listener != null && !ItemEventMulticaster.contains(this.listener, listener)) this.listener = ItemEventMulticaster.add(this.listener, listener);
+        if (listener != null && !ItemEventMulticaster.contains(this.listener, listener))
+            this.listener = ItemEventMulticaster.add(this.listener, listener);
         foreach (var item in getItems()) item.addListener(listener);
     }
 
@@ -40,12 +42,24 @@ public class ItemsList<I> : ItemsList where I : class, Item
 
     public virtual void listChanged() => listListener?.listChanged(this);
 
-    public int size() { lock (mutex) return itemsById.Count; }
-    public I? get(long id) { lock (mutex) return itemsById.GetValueOrDefault(id); }
-    public virtual bool Contains(I item) { lock (mutex) return itemsById.ContainsValue(item); }
+    public int size()
+    {
+        lock (mutex) return itemsById.Count;
+    }
+    public I? get(long id)
+    {
+        lock (mutex) return itemsById.GetValueOrDefault(id);
+    }
+    public virtual bool Contains(I item)
+    {
+        lock (mutex) return itemsById.ContainsValue(item);
+    }
 
     /// <summary>The items of this moment, in a list of their own.</summary>
-    public List<I> getItems() { lock (mutex) return [.. itemsById.Values]; }
+    public List<I> getItems()
+    {
+        lock (mutex) return [.. itemsById.Values];
+    }
 
     public virtual void add(I item)
     {
@@ -59,7 +73,8 @@ public class ItemsList<I> : ItemsList where I : class, Item
     {
         I? item;
         lock (mutex)
-            if (!itemsById.Remove(id, out item)) throw new KeyNotFoundException($"There is no item {id}.");
+            if (!itemsById.Remove(id, out item))
+                throw new KeyNotFoundException($"There is no item {id}.");
         Tell(item);
         return item;
     }
@@ -73,7 +88,9 @@ public class ItemsList<I> : ItemsList where I : class, Item
             gone = [.. itemsById.Values];
             itemsById.Clear();
         }
-        if (listener is { } told) foreach (var item in gone) told.itemChanged(item);
+        if (listener is { } told)
+            foreach (var item in gone)
+                told.itemChanged(item);
         listChanged();
         if (removeListener) listener = null;
     }
@@ -98,7 +115,10 @@ public class PlayerList<TPlayer> : ItemsList<TPlayer> where TPlayer : BasicPlaye
     public int Count => itemsById.Count;
     public IReadOnlyCollection<TPlayer> GetPlayers() => itemsById.Values;
 
-    public virtual TPlayer? get(string? name) { lock (mutex) return itemsById.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)); }
+    public virtual TPlayer? get(string? name)
+    {
+        lock (mutex) return itemsById.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    }
 
     /// <summary>Null when there was no such player.</summary>
     public override TPlayer? remove(long id)
@@ -112,6 +132,11 @@ public class PlayerList<TPlayer> : ItemsList<TPlayer> where TPlayer : BasicPlaye
     /// <summary>Those who ask for friendship.</summary>
     public virtual List<TPlayer> getReceivedRequests()
     {
-        lock (mutex) return [.. itemsById.Values.Where(p => p.BuddyAttributes is Protocol.BUDDY_AUTHORIZATION_REQUIRED or Protocol.BUDDY_AUTHORIZATION_REQUIRED_2)];
+        lock (mutex)
+            return
+            [
+                .. itemsById.Values.Where(p
+                    => p.BuddyAttributes is Protocol.BUDDY_AUTHORIZATION_REQUIRED or Protocol.BUDDY_AUTHORIZATION_REQUIRED_2)
+            ];
     }
 }

@@ -26,9 +26,12 @@ public class DebugOptions : INotifyPropertyChanged
     const string DuziViZovuverCategory = "Viri du Dezadov Ivezi", ZuvoDudeCategory = "Zido Zazo Rudoz", SlotsCategory = "Slots";
     const string Commands = "Commands", Content = "ABVersion Command", Rename = "RenameUser", Page = "Web page";
     const string ForcedServer = "FORCED_SERVER";
-    const string Version = "FORCED_ASSETBUNDLES_VERSION", VersionForever = Version + "_FOREVER", Test = "FORCED_ASSETBUNDLES_TEST", TestForever = Test + "_FOREVER";
+    const string Version = "FORCED_ASSETBUNDLES_VERSION", VersionForever = Version + "_FOREVER", Test = "FORCED_ASSETBUNDLES_TEST",
+        TestForever = Test + "_FOREVER";
 
-    static readonly int[] StopsFreeSpinDvz = [32, 27, 32, 27, 32], StopsBonusDvz = [5, 33, 5, 39, 5], StopsFreeSpinZd = [51, 27, 20, 27, 32], StopsBonusZd = [28, 47, 43, 44, 16];
+    static readonly int[] StopsFreeSpinDvz =
+            [32, 27, 32, 27, 32], StopsBonusDvz = [5, 33, 5, 39, 5], StopsFreeSpinZd = [51, 27, 20, 27, 32],
+        StopsBonusZd = [28, 47, 43, 44, 16];
 
     public event PropertyChangedEventHandler? PropertyChanged;
 
@@ -41,20 +44,38 @@ public class DebugOptions : INotifyPropertyChanged
     [Category(ZuvoDudeCategory)] public void SetFreeSpinsWinZuvoDude() => SetStops(StopsFreeSpinZd);
     [Category(ZuvoDudeCategory)] public void SetBonusWinZuvoDude() => SetStops(StopsBonusZd);
     [Category(SlotsCategory)] public string CustomStopsValue { get; set; } = "";
-    [Category(SlotsCategory)] public void SetCustomStops() { if (Service<ChatCommandSetStops>() is { IsAvailable: true } c) c.Action(CustomStopsValue == "" ? [] : CustomStopsValue.Split(',')); }
+    [Category(SlotsCategory)]
+    public void SetCustomStops()
+    {
+        if (Service<ChatCommandSetStops>() is { IsAvailable: true } c) c.Action(CustomStopsValue == "" ? [] : CustomStopsValue.Split(','));
+    }
 
-    static void SetStops(int[] stops) { if (Service<ChatCommandSetStops>() is { IsAvailable: true } c) c.Action(stops); }
+    static void SetStops(int[] stops)
+    {
+        if (Service<ChatCommandSetStops>() is { IsAvailable: true } c) c.Action(stops);
+    }
 
     // ---- single features
 
     [Category("Debug")] public void ShareAllLog() => Service<IUploader>().UploadAllLogFile();
-    [Category("Debug")] public bool RaycastCommandEnabled { get => Service<ICardsPanelManager>().DoChatCommandRaycast; set => Service<ICardsPanelManager>().DoChatCommandRaycast = value; }
+    [Category("Debug")]
+    public bool RaycastCommandEnabled
+    {
+        get => Service<ICardsPanelManager>().DoChatCommandRaycast;
+        set => Service<ICardsPanelManager>().DoChatCommandRaycast = value;
+    }
     [Category("Debug")] public void ShowWindowTree() => Service<IWindowSystemDiagnostics>().ShowWindowTreeVisualization();
     [Category("Debug")] public void HideWindowTree() => Service<IWindowSystemDiagnostics>().HideWindowTreeVisualization();
-    [Category("Shop")] public bool IsFullScreenShopEnabled { get => Service<ShopConfig>().EnableFullScreenShop; set => Service<ShopConfig>().EnableFullScreenShop = value; }
+    [Category("Shop")]
+    public bool IsFullScreenShopEnabled
+    {
+        get => Service<ShopConfig>().EnableFullScreenShop;
+        set => Service<ShopConfig>().EnableFullScreenShop = value;
+    }
 
     [Category("Missions")]
-    public void SendRewardClaimedSignal() => Orb.Bingo.Missions.Daily.ChatCommand.ChatCommandRewardClaimedSignal.Send(Service<ISignalSender>());
+    public void SendRewardClaimedSignal()
+        => Orb.Bingo.Missions.Daily.ChatCommand.ChatCommandRewardClaimedSignal.Send(Service<ISignalSender>());
 
     [Category("Intro Video")] public void ShowIntroVideo() => Service<IIntroVideoManager>().TryShowIntroVideoScreen();
 
@@ -73,7 +94,8 @@ public class DebugOptions : INotifyPropertyChanged
     [Category(Commands)]
     public void SetServerCommand()
     {
-        if (Server_Ip_Address != "" && Server_Port != "") Preferences.Set(ForcedServer, $"{Server_Ip_Address}:{Server_Port}{(Is_Server_Save_Forever ? ":f" : "")}");
+        if (Server_Ip_Address != "" && Server_Port != "")
+            Preferences.Set(ForcedServer, $"{Server_Ip_Address}:{Server_Port}{(Is_Server_Save_Forever ? ":f" : "")}");
     }
 
     [Category(Commands)]
@@ -102,7 +124,9 @@ public class DebugOptions : INotifyPropertyChanged
 
     [Category(Page)] public string Page_Message { get; set; } = "dispatchEvent";
     [Category(Page)] public string Page_Argument { get; set; } = """{"name":"openNews","data":null}""";
-    [Category(Page)] public void SendPageMessage() => World.Current.Root.GetInChildren<JavaScriptResponseHandler>()?.Receive(Page_Message, Page_Argument);
+    [Category(Page)]
+    public void SendPageMessage()
+        => World.Current.Root.GetInChildren<JavaScriptResponseHandler>()?.Receive(Page_Message, Page_Argument);
 
     // ---- the content's version
 
@@ -119,5 +143,8 @@ public class DebugOptions : INotifyPropertyChanged
     }
 
     [Category(Content)]
-    public void ResetAbVersion() { foreach (var key in new[] { Version, VersionForever, Test, TestForever }) Preferences.Delete(key); }
+    public void ResetAbVersion()
+    {
+        foreach (var key in new[] { Version, VersionForever, Test, TestForever }) Preferences.Delete(key);
+    }
 }

@@ -47,7 +47,8 @@ public sealed partial class DebugPanel : Component
 
     void OnOptionChanged(object? sender, PropertyChangedEventArgs e)
     {
-        if (fields.TryGetValue(e.PropertyName!, out var field)) field.Text = (string)options.GetType().GetProperty(e.PropertyName!)!.GetValue(options)!;
+        if (fields.TryGetValue(e.PropertyName!, out var field))
+            field.Text = (string)options.GetType().GetProperty(e.PropertyName!)!.GetValue(options)!;
     }
 
     public void Open()
@@ -84,7 +85,8 @@ public sealed partial class DebugPanel : Component
                 break;
             case PropertyInfo { PropertyType: var type } flag when type == typeof(bool):
                 Kit.Text(line, name, Fonts.Strong, Hue.Cream, Align.Left).Inside(0, 0, 80);
-                Kit.Toggle(line, (bool)flag.GetValue(options)!, on => flag.SetValue(options, on), member.Name).Node.Dock(1, .5f, 0, 0, 62, 32);
+                Kit.Toggle(line, (bool)flag.GetValue(options)!, on => flag.SetValue(options, on), member.Name).Node
+                    .Dock(1, .5f, 0, 0, 62, 32);
                 break;
             case PropertyInfo text:
                 var field = fields[member.Name] = Kit.Field(line, name, name: member.Name).Inside(0, 3, 0, 3);

@@ -12,7 +12,8 @@ namespace Orb.Bingo.Client.content.header;
 /// <summary>Shows a balance. After a win it celebrates, counts up and settles on what the player really has.</summary>
 public class BingoCoinBalance : Component
 {
-    public const string ANIM_PERSONAL_PANEL_WIN_LINES = "WinLine", ANIM_PERSONAL_PANEL_WIN_PATTERN = "WinPattern", ANIM_PERSONAL_PANEL_WIN_BINGO = "WinBingo";
+    public const string ANIM_PERSONAL_PANEL_WIN_LINES = "WinLine", ANIM_PERSONAL_PANEL_WIN_PATTERN = "WinPattern",
+        ANIM_PERSONAL_PANEL_WIN_BINGO = "WinBingo";
     const string Clips = "personalpanel_coin_win_";
 
     public Label txtCoins = null!;
@@ -47,9 +48,18 @@ public class BingoCoinBalance : Component
         lastBalance = value;
         // Several amounts that come together are one.
         var heard = Tween.Kill(this) > 0;
-        if (!follows) { Write(value); return; }
-        Tween.To(() => shown, v => Write(v), value, followTime).Ease(Ease.OutCubic).Delay(followDelay).RealTime().On(this).OnStart(() => { if (!heard) Orb.Game.Kit.Cue.Give("xpwon"); });
-        if (coin != null) Tween.To(() => 0f, t => coin.Scale = new(1 + .3f * MathF.Abs(MathF.Sin(t * MathF.PI * 3)) * (1 - t)), 1f, followTime).Delay(followDelay).RealTime().On(this);
+        if (!follows)
+        {
+            Write(value);
+            return;
+        }
+        Tween.To(() => shown, v => Write(v), value, followTime).Ease(Ease.OutCubic).Delay(followDelay).RealTime().On(this).OnStart(() =>
+        {
+            if (!heard) Orb.Game.Kit.Cue.Give("xpwon");
+        });
+        if (coin != null)
+            Tween.To(() => 0f, t => coin.Scale = new(1 + .3f * MathF.Abs(MathF.Sin(t * MathF.PI * 3)) * (1 - t)), 1f, followTime)
+                .Delay(followDelay).RealTime().On(this);
     }
 
     void Write(double value, bool? withoutCents = null)
@@ -61,7 +71,8 @@ public class BingoCoinBalance : Component
 
     /// <param name="fromBalance">A balance that the caller knows; below zero none. If it is lower than the shown one, nothing is counted.</param>
     /// <param name="countTowardsCurrentBalance">The shown balance holds the win already.</param>
-    public IEnumerator PlayCoinsAnimation(BingoPrizeType type, long winst, long fromBalance, bool countTowardsCurrentBalance, bool? forceRemoveCents = null)
+    public IEnumerator PlayCoinsAnimation(BingoPrizeType type, long winst, long fromBalance, bool countTowardsCurrentBalance,
+        bool? forceRemoveCents = null)
     {
         var counts = fromBalance < 0 || fromBalance >= lastBalance;
         yield return Env.StartCoroutine(StartCoinsAnimation(type, winst, countTowardsCurrentBalance, forceRemoveCents, counts));

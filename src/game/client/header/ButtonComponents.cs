@@ -38,7 +38,8 @@ public class DailyMissionsComponent : ButtonComponent<DailyMissionsComponentView
     readonly DailyMissionsConfig _dailyMissionsConfig;
     readonly DailyMissionsUserConfig _userConfig;
 
-    public DailyMissionsComponent(DailyMissionsComponentView view, IDailyMissionsManager dailyMissionsManager, IDailyMissionServiceModel model, DailyMissionsConfig config, DailyMissionsUserConfig userConfig) : base(view)
+    public DailyMissionsComponent(DailyMissionsComponentView view, IDailyMissionsManager dailyMissionsManager,
+        IDailyMissionServiceModel model, DailyMissionsConfig config, DailyMissionsUserConfig userConfig) : base(view)
     {
         (_dailyMissionsManager, _dailyMissionsConfig, _userConfig) = (dailyMissionsManager, config, userConfig);
         view.SetActive(config.Enabled);
@@ -60,7 +61,8 @@ public class DailyMissionsComponent : ButtonComponent<DailyMissionsComponentView
     }
 }
 
-public class FriendsComponentMobile(FriendsComponentViewMobile view, IFriendsManager friendsManager) : ButtonComponent<FriendsComponentViewMobile>(view), IFriendsComponent
+public class FriendsComponentMobile(FriendsComponentViewMobile view, IFriendsManager friendsManager)
+    : ButtonComponent<FriendsComponentViewMobile>(view), IFriendsComponent
 {
     protected override void Open() => OpenFriendsWindow(true);
     public void OpenFriendsWindow(bool value) => friendsManager.ShowFriendListDialog();
@@ -69,7 +71,11 @@ public class FriendsComponentMobile(FriendsComponentViewMobile view, IFriendsMan
     public override void Hide() { }
 }
 
-public class InventoryComponent(InventoryComponentView view, IDaubersManager daubersManager, DaubersConfig daubersConfig, IGameItemsShopManager gameItemsShopManager) : ButtonComponent<InventoryComponentView>(view), IInventoryComponent
+public class InventoryComponent(
+    InventoryComponentView view,
+    IDaubersManager daubersManager,
+    DaubersConfig daubersConfig,
+    IGameItemsShopManager gameItemsShopManager) : ButtonComponent<InventoryComponentView>(view), IInventoryComponent
 {
     protected override void Open() => OpenInventoryWindow();
     public void OpenInventoryWindow() => gameItemsShopManager.ShowShopDauber(null);
@@ -77,7 +83,8 @@ public class InventoryComponent(InventoryComponentView view, IDaubersManager dau
     public void UpdateSale() => view.SetActiveSaleBanner(daubersConfig.Enable && gameItemsShopManager.HasSaleBanners);
 }
 
-public class ClansComponent(LockableComponentView view, IClansManager clansManager) : ButtonComponent<LockableComponentView>(view), IClansComponent
+public class ClansComponent(LockableComponentView view, IClansManager clansManager)
+    : ButtonComponent<LockableComponentView>(view), IClansComponent
 {
     protected override void Open() => OpenClansWindow();
     public void OpenClansWindow() => clansManager.ShowClanDialog(WindowClansController.States.Join);
@@ -88,10 +95,12 @@ public class TeamsComponent : ButtonComponent<TeamsComponentViewBase>, ITeamsCom
 {
     readonly ITeamsManager _teamsManager;
 
-    public TeamsComponent(TeamsComponentViewBase view, IPlayerMissionServiceModel player, ITeamProgressMissionServiceModel team, ITeamsManager teamsManager) : base(view)
+    public TeamsComponent(TeamsComponentViewBase view, IPlayerMissionServiceModel player, ITeamProgressMissionServiceModel team,
+        ITeamsManager teamsManager) : base(view)
     {
         _teamsManager = teamsManager;
-        player.UnclaimedRewardCount.CombineLatest(team.UnclaimedRewardCount, static (a, b) => a + b).Subscribe(view.UpdateUnclaimedRewardCountBadge);
+        player.UnclaimedRewardCount.CombineLatest(team.UnclaimedRewardCount, static (a, b) => a + b)
+            .Subscribe(view.UpdateUnclaimedRewardCountBadge);
     }
 
     protected override void Open() => OpenTeamsWindow();
@@ -100,7 +109,8 @@ public class TeamsComponent : ButtonComponent<TeamsComponentViewBase>, ITeamsCom
 }
 
 /// <summary>The side games; only the header for large screens has them.</summary>
-public class MiniGamesComponent(LockableComponentView view, ICasinoManager casinoManager, CasinoConfig casinoConfig) : ButtonComponent<LockableComponentView>(view), IMiniGamesComponent
+public class MiniGamesComponent(LockableComponentView view, ICasinoManager casinoManager, CasinoConfig casinoConfig)
+    : ButtonComponent<LockableComponentView>(view), IMiniGamesComponent
 {
     protected override void Open() => OpenMiniGames();
     public void OpenMiniGames() => casinoManager.OpenGamesOverview();
@@ -118,7 +128,8 @@ public class SettingsComponentMobile : ButtonComponent<SettingsComponentView>
     readonly ScreenGameBase _screenGame;
     readonly MainMenuManagerMobile _mainMenuManager;
 
-    public SettingsComponentMobile(SettingsComponentView view, ScreenGameBase screenGame, MainMenuManagerMobile mainMenuManager, HelpshiftServiceModel support) : base(view)
+    public SettingsComponentMobile(SettingsComponentView view, ScreenGameBase screenGame, MainMenuManagerMobile mainMenuManager,
+        HelpshiftServiceModel support) : base(view)
     {
         (_screenGame, _mainMenuManager) = (screenGame, mainMenuManager);
         support.UnreadMessages.Subscribe(view.UpdateUnclaimedRewardCountBadge);
@@ -129,7 +140,10 @@ public class SettingsComponentMobile : ButtonComponent<SettingsComponentView>
     public override void Hide() { }
 }
 
-public class FlyTargetsComponentView : Component { public Node? coinsFlightTarget, hourlyGiftFlightTarget, unlockFlightTarget; }
+public class FlyTargetsComponentView : Component
+{
+    public Node? coinsFlightTarget, hourlyGiftFlightTarget, unlockFlightTarget;
+}
 
 public class FlyTargetsComponent(FlyTargetsComponentView view) : IFlyTargetsComponent
 {

@@ -36,7 +36,8 @@ public class CardsComponentMobile : ICardsComponent
     readonly IVouchersManager _vouchersManager;
     readonly ICampaignsManager _campaignsManager;
 
-    public CardsComponentMobile(CardsComponentViewMobile view, IShopManagerBase shopManager, IVouchersManager vouchersManager, ICampaignsManager campaignsManager)
+    public CardsComponentMobile(CardsComponentViewMobile view, IShopManagerBase shopManager, IVouchersManager vouchersManager,
+        ICampaignsManager campaignsManager)
     {
         (this.view, _shopManager, _vouchersManager, _campaignsManager) = (view, shopManager, vouchersManager, campaignsManager);
         view.Init(this);
@@ -50,7 +51,8 @@ public class CardsComponentMobile : ICardsComponent
 
     public void UpdateSale(OrbaltPurchaseType type, int value)
     {
-        if (type == OrbaltPurchaseType.BingoCards) view.ActivateSales(value > 0 && _campaignsManager.IsSaleActive(SaleFeatureType.Cards) ? $"+{value}%" : "");
+        if (type == OrbaltPurchaseType.BingoCards)
+            view.ActivateSales(value > 0 && _campaignsManager.IsSaleActive(SaleFeatureType.Cards) ? $"+{value}%" : "");
     }
 
     public void DisableSale() => view.ActivateSales();

@@ -35,7 +35,10 @@ public class CoinsComponentView : Component
     public virtual void SetCoinsWithAnimation(BingoPrizeType type, long winst, long fromBalance, bool countTowardsCurrentBalance)
     {
         if (coinsBalance.Node.ActiveInTree) StartRoutine(Play());
-        IEnumerator Play() { yield return coinsBalance.PlayCoinsAnimation(type, winst, fromBalance, countTowardsCurrentBalance, forceRemoveCents: true); }
+        IEnumerator Play()
+        {
+            yield return coinsBalance.PlayCoinsAnimation(type, winst, fromBalance, countTowardsCurrentBalance, forceRemoveCents: true);
+        }
     }
 
     public bool IsPlayingCoinsAnimation => coinsBalance.IsPlayingAnimation;
@@ -65,7 +68,8 @@ public class CoinsComponent : ICoinsComponent
     readonly ICurrentUserCoinsManager currentUserCoinsManager;
     readonly ICampaignsManager CampaignsManager;
 
-    public CoinsComponent(CoinsComponentView view, IShopManagerBase shopManager, ICampaignsManager campaignsManager, ICurrentUserCoinsManager coinsManager)
+    public CoinsComponent(CoinsComponentView view, IShopManagerBase shopManager, ICampaignsManager campaignsManager,
+        ICurrentUserCoinsManager coinsManager)
     {
         this.view = view;
         view.Init(this);
@@ -75,7 +79,10 @@ public class CoinsComponent : ICoinsComponent
     }
 
     /// <summary>A celebration ends with the true balance by itself.</summary>
-    void OnCoinsAmountChanged(long value) { if (!view.IsPlayingCoinsAnimation) view.SetCoins(value); }
+    void OnCoinsAmountChanged(long value)
+    {
+        if (!view.IsPlayingCoinsAnimation) view.SetCoins(value);
+    }
 
     public void BuyCoins()
     {

@@ -43,7 +43,9 @@ public class CountingComponentView : LockableComponentView
 }
 
 public class TeamsComponentViewBase : CountingComponentView;
+
 public class FriendsComponentViewMobile : CountingComponentView;
+
 public class SettingsComponentView : CountingComponentView;
 
 public class DailyMissionsComponentView : CountingComponentView

@@ -38,7 +38,8 @@ public class GiftTimer : AbstractGiftTimer, IDisposable
     bool _isGuest;
 
     /// <param name="peer">Carries the view; without it nothing is seen.</param>
-    public GiftTimer(Node? peer, ICurrentUserMembershipManager membershipManager, IHourlyGiftManager hourlyGiftManager, IGuestRegistrationManager guestRegistrationManager, bool withSeconds) : base(hourlyGiftManager)
+    public GiftTimer(Node? peer, ICurrentUserMembershipManager membershipManager, IHourlyGiftManager hourlyGiftManager,
+        IGuestRegistrationManager guestRegistrationManager, bool withSeconds) : base(hourlyGiftManager)
     {
         (_currentUserMembershipManager, _guestRegistrationManager) = (membershipManager, guestRegistrationManager);
         if (peer != null)
@@ -76,7 +77,8 @@ public class GiftTimer : AbstractGiftTimer, IDisposable
 
     public void RegisterGuest()
     {
-        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false)) GetView<IGiftTimerView>()?.UpdateViewMode(IsGuest);
+        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false))
+            GetView<IGiftTimerView>()?.UpdateViewMode(IsGuest);
     }
 
     public void MembershipUpdated(Flags membership)
@@ -139,7 +141,10 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
 
     public void ShowCollectButton() => ShowCollect(true);
     public void ShowTimer() => ShowCollect(false);
-    void ShowCollect(bool on) { if (collect.Exists()) collect!.Node.Active = on; }
+    void ShowCollect(bool on)
+    {
+        if (collect.Exists()) collect!.Node.Active = on;
+    }
 
     public void SetVisible(bool visible) => Node.Active = visible;
 
@@ -149,7 +154,8 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
         if (_registerGuest == null)
         {
             _registerGuest = Env.GetPrefab<Button>(RegisterTemplate, message.Parent)!;
-            (_registerGuest.Node.AnchorMin, _registerGuest.Node.AnchorMax, _registerGuest.Node.OffsetMin, _registerGuest.Node.OffsetMax) = (message.AnchorMin, message.AnchorMax, message.OffsetMin, message.OffsetMax);
+            (_registerGuest.Node.AnchorMin, _registerGuest.Node.AnchorMax, _registerGuest.Node.OffsetMin, _registerGuest.Node.OffsetMax) =
+                (message.AnchorMin, message.AnchorMax, message.OffsetMin, message.OffsetMax);
             _registerGuest.SetText(LocalizationManager.Instance.GetTextValue("LB_REGISTER_TO_ACTIVATE_GIFT"));
             _registerGuest.Clicked = () => _presenter?.RegisterGuest();
         }
@@ -157,7 +163,10 @@ public class GiftTimerViewPhone : Component, IGiftTimerView
     }
 
     /// <summary>A gift that became due out of sight.</summary>
-    protected override void OnEnable() { if (_presenter is { WasGiftCollected: false }) ShowCollectButton(); }
+    protected override void OnEnable()
+    {
+        if (_presenter is { WasGiftCollected: false }) ShowCollectButton();
+    }
 
     // ---- templates
 

@@ -37,7 +37,8 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
     readonly Container _container;
     ICollectionsButton collectionsButton = null!;
 
-    protected HeaderBase(Container container, ICurrentUserMembershipManager membershipManager, ICampaignsManager campaignsManager, IHourlyGiftManager hourlyGiftManager)
+    protected HeaderBase(Container container, ICurrentUserMembershipManager membershipManager, ICampaignsManager campaignsManager,
+        IHourlyGiftManager hourlyGiftManager)
     {
         _container = container;
         hourlyGiftManager.TimedGiftTriggered += TimedGiftHandler;
@@ -95,7 +96,8 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
         PlayerInfoComponent?.SetAvatar();
         PlayerInfoComponent?.SetAvatarFrame();
 
-        if (Service<CollectionsConfig>().Enable) collectionsButton.Show(); else collectionsButton.Hide();
+        if (Service<CollectionsConfig>().Enable) collectionsButton.Show();
+        else collectionsButton.Hide();
         InitInventory(InventoryComponent!);
         InitClans(ClansComponent!);
         InitCoins();
@@ -119,7 +121,11 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
     void InitClans(IClansComponent clans)
     {
         var manager = Service<IClansManager>();
-        if (!manager.Enabled) { clans.Hide(); return; }
+        if (!manager.Enabled)
+        {
+            clans.Hide();
+            return;
+        }
         clans.Show();
         manager.OnUnlockEvent += clans.UpdateLockState;
         clans.UpdateLockState();
@@ -138,7 +144,11 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
     void InitCards()
     {
         if (CardsComponent is not { } cards) return;
-        if (!cards.IsEnable) { cards.Hide(); return; }
+        if (!cards.IsEnable)
+        {
+            cards.Hide();
+            return;
+        }
         cards.Show();
         var sales = Service<IIAPSaleManager>();
         sales.SaleUpdated += cards.UpdateSale;
@@ -204,7 +214,8 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
 
     void OnTeamsEnableChanged(bool teamsEnabled)
     {
-        if (teamsEnabled) TeamsComponent!.Show(); else TeamsComponent!.Hide();
+        if (teamsEnabled) TeamsComponent!.Show();
+        else TeamsComponent!.Hide();
     }
 
     void OnCampaignSaleEnded(SaleFeatureType feature)
@@ -216,6 +227,7 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
     /// <summary>In a room, the room itself shows the gift.</summary>
     void TimedGiftHandler(HourlyGift gift)
     {
-        if (!Service<ContentPane>().IsScreenGameVisible) CoinsComponent?.SetCoinsWithAnimation(BingoPrizeType.Horizontal, gift.Credits, gift.PlayerBalance, false);
+        if (!Service<ContentPane>().IsScreenGameVisible)
+            CoinsComponent?.SetCoinsWithAnimation(BingoPrizeType.Horizontal, gift.Credits, gift.PlayerBalance, false);
     }
 }

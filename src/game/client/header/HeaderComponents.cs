@@ -15,7 +15,10 @@ public interface IHeaderComponent
 }
 
 /// <summary>Its feature opens with a level.</summary>
-public interface ILockableComponent { void UpdateLockState(); }
+public interface ILockableComponent
+{
+    void UpdateLockState();
+}
 
 public interface IPlayerInfoComponent : IHeaderComponent
 {
@@ -67,8 +70,15 @@ public interface IInventoryComponent : ILockableComponent, IHeaderComponent
     void UpdateSale();
 }
 
-public interface IClansComponent : ILockableComponent, IHeaderComponent { void OpenClansWindow(); }
-public interface ITeamsComponent : ILockableComponent, IHeaderComponent { void OpenTeamsWindow(); }
+public interface IClansComponent : ILockableComponent, IHeaderComponent
+{
+    void OpenClansWindow();
+}
+
+public interface ITeamsComponent : ILockableComponent, IHeaderComponent
+{
+    void OpenTeamsWindow();
+}
 
 public interface IMiniGamesComponent : ILockableComponent, IHeaderComponent
 {

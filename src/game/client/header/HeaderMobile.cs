@@ -12,7 +12,11 @@ using Orb.Common.Guest.Registration;
 
 namespace Orb.Bingo.Header;
 
-public class HeaderMobile(Container container, ICurrentUserMembershipManager membershipManager, ICampaignsManager campaignsManager, IHourlyGiftManager hourlyGiftManager)
+public class HeaderMobile(
+    Container container,
+    ICurrentUserMembershipManager membershipManager,
+    ICampaignsManager campaignsManager,
+    IHourlyGiftManager hourlyGiftManager)
     : HeaderBase(container, membershipManager, campaignsManager, hourlyGiftManager)
 {
     public SettingsComponentMobile? SettingsComponent { get; private set; }
@@ -35,7 +39,8 @@ public class HeaderMobile(Container container, ICurrentUserMembershipManager mem
         FlyTargetsComponent = Make<FlyTargetsComponent>(mobile.flyTargetView);
         SettingsComponent = Make<SettingsComponentMobile>(mobile.settingsView);
         Gift?.Dispose();
-        Gift = new(mobile.timedGift, Service<ICurrentUserMembershipManager>(), Service<IHourlyGiftManager>(), Service<IGuestRegistrationManager>(), withSeconds: true);
+        Gift = new(mobile.timedGift, Service<ICurrentUserMembershipManager>(), Service<IHourlyGiftManager>(),
+            Service<IGuestRegistrationManager>(), withSeconds: true);
         // The server may have told the time before.
         UpdateGiftTimer();
     }
@@ -51,5 +56,10 @@ public class HeaderMobile(Container container, ICurrentUserMembershipManager mem
     }
 
     /// <summary>Takes away what would lead to a feature that the game doesn't have.</summary>
-    void Without<TFeature>(params ReadOnlySpan<Component> ways) { if (Inert.Is(Service<TFeature>())) foreach (var way in ways) way.Node.Destroy(); }
+    void Without<TFeature>(params ReadOnlySpan<Component> ways)
+    {
+        if (Inert.Is(Service<TFeature>()))
+            foreach (var way in ways)
+                way.Node.Destroy();
+    }
 }

@@ -108,7 +108,8 @@ public class HeaderViewMobile : HeaderBaseView
         var look = Kit.Avatar(bar, "").Centred(42, 35, 62);
         look.HitTarget = true;
         var view = look.Node.Add<PlayerInfoComponentViewMobile>();
-        (view.avatar, view.avatarFrame, view.button) = (look.Node.Add<AvatarImageSquare>(), look.Node.Add<AvatarFrameView>(), look.Node.Add<Button>());
+        (view.avatar, view.avatarFrame, view.button) =
+            (look.Node.Add<AvatarImageSquare>(), look.Node.Add<AvatarFrameView>(), look.Node.Add<Button>());
         view.button.LooksChanged += control => Grow(look.Node, control);
         return view;
     }
@@ -175,7 +176,8 @@ public class HeaderViewMobile : HeaderBaseView
     {
         var button = Kit.HeaderIcon(row, "collection", name: "collection");
         var view = button.Node.Add<CollectionsButtonView>();
-        (view.showButton, view.highlightNotification, view.unclaimedNotification) = (button, Mark(button.Node), Kit.Badge(button.Node, "!", -6, -30).Node);
+        (view.showButton, view.highlightNotification, view.unclaimedNotification) =
+            (button, Mark(button.Node), Kit.Badge(button.Node, "!", -6, -30).Node);
         view.unclaimedNotification.Active = false;
         return view;
     }
@@ -194,7 +196,8 @@ public class HeaderViewMobile : HeaderBaseView
         var view = node.Get<HeaderViewMobile>()!;
         view.playerInfoView.avatar.PlayerName = "Marlene";
         view.playerInfoView.avatarFrame.SetMembershipFrame(Membership.Membership.Vip);
-        (view.experienceBarView.level.Level, view.experienceBarView.level.Bar.Value, view.experienceBarView.level.Bar.Text) = (24, .62f, "62 %");
+        (view.experienceBarView.level.Level, view.experienceBarView.level.Bar.Value, view.experienceBarView.level.Bar.Text) =
+            (24, .62f, "62 %");
         view.coinsView.SetCoins(482_500_000);
         view.cardsView.cardsText.Text = "x 12";
         view.timedGift.Get<GiftTimerViewPhone>()!.SetTime("00", "24", "18");

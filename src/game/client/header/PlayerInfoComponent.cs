@@ -31,10 +31,13 @@ public class PlayerInfoComponentMobile : IPlayerInfoComponent
     readonly ICurrentUserMembershipManager _membershipManager;
     readonly ICurrentUserProfileManager _profileManager;
 
-    public PlayerInfoComponentMobile(PlayerInfoComponentViewMobile view, IAvatarManager avatarManager, IAvatarFrameManager avatarFrameManager, ICurrentUserManager currentUserManager,
-        ICurrentUserActiveItemsManager activeItemsManager, ICurrentUserMembershipManager membershipManager, ICurrentUserProfileManager profileManager)
+    public PlayerInfoComponentMobile(PlayerInfoComponentViewMobile view, IAvatarManager avatarManager,
+        IAvatarFrameManager avatarFrameManager, ICurrentUserManager currentUserManager,
+        ICurrentUserActiveItemsManager activeItemsManager, ICurrentUserMembershipManager membershipManager,
+        ICurrentUserProfileManager profileManager)
     {
-        (this.view, _avatarManager, _avatarFrameManager, _currentUserManager) = (view, avatarManager, avatarFrameManager, currentUserManager);
+        (this.view, _avatarManager, _avatarFrameManager, _currentUserManager) =
+            (view, avatarManager, avatarFrameManager, currentUserManager);
         (_activeItemsManager, _membershipManager, _profileManager) = (activeItemsManager, membershipManager, profileManager);
         view.button.Clicked += OpenPlayerInfoWindow;
     }
@@ -48,7 +51,8 @@ public class PlayerInfoComponentMobile : IPlayerInfoComponent
 
     public void SetAvatarFrame()
     {
-        if (_activeItemsManager.ActiveItems?.TryGetValue(_activeItemsManager.CommonAvatarFrameTypeId, out var frame) == true) _avatarFrameManager.SetAvatarFrame(frame, view.avatarFrame);
+        if (_activeItemsManager.ActiveItems?.TryGetValue(_activeItemsManager.CommonAvatarFrameTypeId, out var frame) == true)
+            _avatarFrameManager.SetAvatarFrame(frame, view.avatarFrame);
         SetFrame(_membershipManager.CurrentUserMembership);
     }
 
@@ -62,7 +66,10 @@ public class PlayerInfoComponentMobile : IPlayerInfoComponent
     public void Hide() { }
 }
 
-public class ExperienceBarView : Component { public LevelLook level = null!; }
+public class ExperienceBarView : Component
+{
+    public LevelLook level = null!;
+}
 
 public class ExperienceComponent(ExperienceBarView view) : IExperienceComponent
 {

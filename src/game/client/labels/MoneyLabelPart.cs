@@ -109,7 +109,8 @@ public abstract class SingleMoneyLabelPart : MoneyLabelPart
     string Filter(string text)
     {
         var (point, comma) = (CurrencyDecimalSeparator[0], CurrencyGroupSeparator[0]);
-        if (!allowOtherNonNumericCharacters) text = string.Concat(text.Where(c => char.IsAsciiDigit(c) || c is '/' or 's' || c == point || c == comma));
+        if (!allowOtherNonNumericCharacters)
+            text = string.Concat(text.Where(c => char.IsAsciiDigit(c) || c is '/' or 's' || c == point || c == comma));
         if (!allowSpaceCharacters) text = text.Replace(" ", "");
         if (!showCents) text = text.Split(point)[0];
         return allowGroupingCharacters ? text : text.Replace(CurrencyGroupSeparator, "");

@@ -24,7 +24,8 @@ public class EllipseEdgeCollider2D : Component
 
     protected override void OnUpdate()
     {
-        if (numPoints != currentNumPoints || Math.Abs(radiusX - currentRadiusX) > Tolerance || Math.Abs(radiusY - currentRadiusY) > Tolerance) CreateEllipse();
+        if (numPoints != currentNumPoints || Math.Abs(radiusX - currentRadiusX) > Tolerance
+            || Math.Abs(radiusY - currentRadiusY) > Tolerance) CreateEllipse();
     }
 
     /// <summary>From the top clockwise, and back to it.</summary>
@@ -32,7 +33,11 @@ public class EllipseEdgeCollider2D : Component
     {
         (currentNumPoints, currentRadiusX, currentRadiusY) = (numPoints, radiusX, radiusY);
         if (Get<EdgeCollider2D>() is { } edge)
-            edge.points = [.. Enumerable.Range(0, numPoints + 1).Select(i => new Vector2(radiusX * MathF.Sin(MathF.Tau / numPoints * i), radiusY * MathF.Cos(MathF.Tau / numPoints * i)))];
+            edge.points =
+            [
+                .. Enumerable.Range(0, numPoints + 1).Select(i
+                    => new Vector2(radiusX * MathF.Sin(MathF.Tau / numPoints * i), radiusY * MathF.Cos(MathF.Tau / numPoints * i)))
+            ];
     }
 }
 
@@ -41,7 +46,10 @@ public class DestroyDelayed : Component
 {
     public float timeToWait = 1;
 
-    protected override void OnWake() => Delay.Call(timeToWait, () => { if (Node.Exists()) Node.Destroy(); }, real: false);
+    protected override void OnWake() => Delay.Call(timeToWait, () =>
+    {
+        if (Node.Exists()) Node.Destroy();
+    }, real: false);
 }
 
 /// <summary>Switches its node off some seconds after each time it is switched on.</summary>
@@ -49,5 +57,8 @@ public class DisableAfterEnable : Component
 {
     public double seconds;
 
-    protected override void OnEnable() => TweenMax.delayedCall(seconds, () => { if (Node.Exists()) Node.Active = false; });
+    protected override void OnEnable() => TweenMax.delayedCall(seconds, () =>
+    {
+        if (Node.Exists()) Node.Active = false;
+    });
 }

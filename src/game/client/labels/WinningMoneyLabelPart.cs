@@ -9,7 +9,8 @@ public class WinningMoneyLabelPart : SingleMoneyLabelPart
 {
     const int Groups = 3, Digits = 3, Cents = 2;
 
-    public float firstSpacing, afterCurrencySpacing, betweenDigitSpacing, insteadDigitSpacing, betweenSeparatorSpacing, insteadSeparatorSpacing;
+    public float firstSpacing, afterCurrencySpacing, betweenDigitSpacing, insteadDigitSpacing, betweenSeparatorSpacing,
+        insteadSeparatorSpacing;
 
     public override void setValue(long amount) => setValue(AddCurrencySymbol(MoneyToString(amount, 2)));
 

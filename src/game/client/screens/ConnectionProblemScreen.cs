@@ -28,7 +28,8 @@ public class ConnectionProblemScreen : SimplePresenter<ConnectionProblemScreenVi
         MaxVotes = message.maxVotes;
         entries = new Entry[new[] { names.Length, status.Length, times.Length, votes.Length }.Min()];
         for (var i = 0; i < entries.Length; i++)
-            if (status[i] == Connected && currentUser.IsCurrentPlayer(names[i])) (HasVote, MyPos) = (true, i);
+            if (status[i] == Connected && currentUser.IsCurrentPlayer(names[i]))
+                (HasVote, MyPos) = (true, i);
         for (var i = 0; i < entries.Length; i++)
         {
             entries[i] = Entry.Create(this);
@@ -202,7 +203,12 @@ public class Entry : RectTransformPanel
     {
         if (status is not (Connected or Reconnecting or Left)) return;
         var waits = status == Reconnecting;
-        textStatus.Text = Text(status switch { Connected => "LB_STATUS_CONNECTED", Reconnecting => "LB_STATUS_RECONNECTING", _ => "LB_STATUS_LEFT_GAME" });
+        textStatus.Text = Text(status switch
+        {
+            Connected => "LB_STATUS_CONNECTED",
+            Reconnecting => "LB_STATUS_RECONNECTING",
+            _ => "LB_STATUS_LEFT_GAME"
+        });
         textStatus.Ink = status == Connected ? foregroundConnected : foregroundReconnecting;
         textVotes.Node.Active = kick.Node.Active = timer.Node.Active = waits;
         if (waits) timer.StartTimer();

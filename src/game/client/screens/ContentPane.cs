@@ -148,7 +148,13 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     /// <summary>Brings a view forward, and all panels around it. False when there is none of this type.</summary>
     public virtual bool ShowScreen(ScreenType2? type)
     {
-        ScreenType2? around = type switch { CasinoScreenType => MainScreenType.CASINO, LiveScreenType => MainScreenType.LIVE, MainScreenType => ScreenType2.MAIN, _ => null };
+        ScreenType2? around = type switch
+        {
+            CasinoScreenType => MainScreenType.CASINO,
+            LiveScreenType => MainScreenType.LIVE,
+            MainScreenType => ScreenType2.MAIN,
+            _ => null
+        };
         if (around != null) ShowScreen(around);
         return PanelOf(type).show(type);
     }
@@ -172,7 +178,9 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
         if (activeScreen != null)
         {
             OrbLog.Log(OrbLogType.Ui, "Hiding Screen {0}", activeScreen.GetType().Name);
-            ScreenFade.Begin(World.Current, () => _container.TryResolve<ILoadingWindowManager>() is { IsWindowOpened: true } && !Service<IWindowManager>().IsOpened<LoadingWindowController>());
+            ScreenFade.Begin(World.Current,
+                () => _container.TryResolve<ILoadingWindowManager>() is { IsWindowOpened: true }
+                    && !Service<IWindowManager>().IsOpened<LoadingWindowController>());
             activeScreen.Hide();
             previousScreen = activeScreen;
         }

@@ -104,5 +104,10 @@ public class ScreenPanel : RectTransformPanel
         if (_selected != null && _selected.Type == type) _selected = null;
     }
 
-    public void SetScreenSoftVisible(bool visible, ScreenType2? type) { foreach (var s in screens) if (s.Type == type) s.SetSoftVisible(visible); }
+    public void SetScreenSoftVisible(bool visible, ScreenType2? type)
+    {
+        foreach (var s in screens)
+            if (s.Type == type)
+                s.SetSoftVisible(visible);
+    }
 }

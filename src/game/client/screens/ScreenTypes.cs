@@ -1,4 +1,5 @@
 // Types tell screens apart. Each exists once and is compared by identity; its class tells which panel holds its screen.
+
 namespace Orb.Common.Client.content.screens
 {
     public class ScreenType2(string name)
@@ -14,7 +15,8 @@ namespace Orb.Common.Client.content.screens.main
 {
     public class MainScreenType(string name) : ScreenType2(name)
     {
-        public static readonly MainScreenType LOBBY = new("LOBBY"), GAME = new("GAME"), CASINO = new("CASINO"), EVENT = new("EVENT"), LIVE = new("LIVE"), TUTORIAL = new("TUTORIAL");
+        public static readonly MainScreenType LOBBY = new("LOBBY"), GAME = new("GAME"), CASINO = new("CASINO"), EVENT = new("EVENT"),
+            LIVE = new("LIVE"), TUTORIAL = new("TUTORIAL");
     }
 }
 
@@ -22,7 +24,8 @@ namespace Orb.Common.Client.content.screens.main.casino
 {
     public class CasinoScreenType(string name) : MainScreenType(name)
     {
-        public static readonly CasinoScreenType KENO = new("KENO"), VIDEO_POKER = new("VIDEO_POKER"), HI_LO = new("HI_LO"), BLACKJACK = new("BLACKJACK"), MONEY_WHEEL = new("MONEY_WHEEL"), SLOTS = new("SLOTS");
+        public static readonly CasinoScreenType KENO = new("KENO"), VIDEO_POKER = new("VIDEO_POKER"), HI_LO = new("HI_LO"),
+            BLACKJACK = new("BLACKJACK"), MONEY_WHEEL = new("MONEY_WHEEL"), SLOTS = new("SLOTS");
     }
 }
 

@@ -16,10 +16,13 @@ public class StateFree(State? parent = null) : State(parent ?? new StateCommon()
     {
         switch (m.MessageId)
         {
-            case Protocol.S_GAME_FINISHED or Protocol.S_UNQUEUE or Protocol.C_LEAVE_GAME or Protocol.C_WITHDRAW_JOIN_OFFER or Protocol.C_DESNOOP: break;
+            case Protocol.S_GAME_FINISHED or Protocol.S_UNQUEUE or Protocol.C_LEAVE_GAME or Protocol.C_WITHDRAW_JOIN_OFFER
+                or Protocol.C_DESNOOP:
+                break;
             case Protocol.S_SNOOP_OK: Enter(Protocol.STATE_SNOOPING); break;
             case Protocol.S_SNOOP_FAILED:
-                Notice.Open("LB_SNOOP_FAILED_TITLE", UIUtils.insert(Text("LB_SNOOP_FAILED_TEXT"), Text("LB_SNOOP_FAILED_REASON_" + ((Msg.Int)m).Value)), 200, Notice.Ok());
+                Notice.Open("LB_SNOOP_FAILED_TITLE",
+                    UIUtils.insert(Text("LB_SNOOP_FAILED_TEXT"), Text("LB_SNOOP_FAILED_REASON_" + ((Msg.Int)m).Value)), 200, Notice.Ok());
                 Enter(Protocol.STATE_FREE);
                 break;
             case Protocol.S_JOIN_SUCCESSFUL2: Windows.CloseWindows("System"); break;
@@ -59,7 +62,8 @@ public class StateFree(State? parent = null) : State(parent ?? new StateCommon()
     }
 
     static void Restore(int whoMoveUID) =>
-        Env.GetClient().SetState(User.IsCurrentPlayer(whoMoveUID) ? Protocol.STATE_GAME_YOU_MOVE : whoMoveUID < 1 ? Protocol.STATE_GAME_ROUND_START : Protocol.STATE_GAME_OPP_MOVE);
+        Env.GetClient().SetState(User.IsCurrentPlayer(whoMoveUID) ? Protocol.STATE_GAME_YOU_MOVE :
+            whoMoveUID < 1 ? Protocol.STATE_GAME_ROUND_START : Protocol.STATE_GAME_OPP_MOVE);
 }
 
 /// <summary>The server can't reach the bank: nobody can join, create, watch or leave a table.</summary>
@@ -67,11 +71,14 @@ public class StateNoBank(State? parent = null) : State(parent ?? new StateCommon
 {
     static readonly HashSet<short> dropped =
     [
-        Protocol.S_GAME_FINISHED, Protocol.S_GUEST_REMINDER, Protocol.S_JOIN_FAILED, Protocol.S_NEXT_ROUND, Protocol.S_REPAY_TRANSACTION, Protocol.S_SNOOP_FAILED, Protocol.S_JOIN_SUCCESSFUL2,
-        Protocol.S_GUEST_GAME_LIMIT, Protocol.C_LEAVE_GAME, Protocol.C_JOIN, Protocol.C_CREATE_GAME, Protocol.C_SNOOP, Protocol.C_DESNOOP, Protocol.C_REQ_BANK_BALANCE,
+        Protocol.S_GAME_FINISHED, Protocol.S_GUEST_REMINDER, Protocol.S_JOIN_FAILED, Protocol.S_NEXT_ROUND, Protocol.S_REPAY_TRANSACTION,
+        Protocol.S_SNOOP_FAILED, Protocol.S_JOIN_SUCCESSFUL2,
+        Protocol.S_GUEST_GAME_LIMIT, Protocol.C_LEAVE_GAME, Protocol.C_JOIN, Protocol.C_CREATE_GAME, Protocol.C_SNOOP, Protocol.C_DESNOOP,
+        Protocol.C_REQ_BANK_BALANCE,
     ];
 
-    static readonly HashSet<short> genericDropped = [Protocol.S_GAME_CREATED, Protocol.S_SNOOP_OK, Protocol.S_JOIN_SUCCESSFUL, Protocol.C_REPLACE_ROBOT, Protocol.C_CREATE_GAME];
+    static readonly HashSet<short> genericDropped =
+        [Protocol.S_GAME_CREATED, Protocol.S_SNOOP_OK, Protocol.S_JOIN_SUCCESSFUL, Protocol.C_REPLACE_ROBOT, Protocol.C_CREATE_GAME];
 
     public override string ToString() => "NoBank";
 

@@ -15,9 +15,12 @@ public class StateLoading : State
 
     static readonly HashSet<short> sent =
     [
-        Protocol.C_PONG, Protocol.C_LOGIN, Protocol.C_LOADED, Protocol.C_QUERY_PARAMS, Protocol.C_PING, Protocol.C_USER_SESSION_EVENT, Protocol.C_FACEBOOK_LOGIN,
-        Protocol.C_FACEBOOK_REGISTER, Protocol.C_REQUEST_CREDENTIALS, Protocol.C_REQ_BANK_BALANCE, Protocol.C_SET_USER_VALUE, Protocol.C_GUEST_REGISTER, Protocol.C_INGAME_LOGIN,
-        Protocol.C_LOGOUT, Protocol.C_FORCE_LOGOUT, Protocol.C_CREATE_GUEST, Protocol.C_APPLE_LOGIN, Protocol.C_GET_PUSH_ACTIONS, Protocol.C_APPLINK_DATA,
+        Protocol.C_PONG, Protocol.C_LOGIN, Protocol.C_LOADED, Protocol.C_QUERY_PARAMS, Protocol.C_PING, Protocol.C_USER_SESSION_EVENT,
+        Protocol.C_FACEBOOK_LOGIN,
+        Protocol.C_FACEBOOK_REGISTER, Protocol.C_REQUEST_CREDENTIALS, Protocol.C_REQ_BANK_BALANCE, Protocol.C_SET_USER_VALUE,
+        Protocol.C_GUEST_REGISTER, Protocol.C_INGAME_LOGIN,
+        Protocol.C_LOGOUT, Protocol.C_FORCE_LOGOUT, Protocol.C_CREATE_GUEST, Protocol.C_APPLE_LOGIN, Protocol.C_GET_PUSH_ACTIONS,
+        Protocol.C_APPLINK_DATA,
     ];
 
     /// <summary>Parts of sets of parameters that have not come whole yet.</summary>
@@ -63,7 +66,8 @@ public class StateLoading : State
             case Protocol.S_REQ_RECONNECT: Env.GetClient().ReqReconnect(); break;
             case Protocol.S_BATCH_MSG: TakeParams((SBatchMsg)m); break;
             case Protocol.S_GACHA_CHESTS: Service<GachaManager>().UpdateChestSlots(m); break;
-            case Protocol.S_GACHA_CONSOLATION_CHEST_COUNTER: Service<GachaManager>().UpdateConsolationChestCounter(((Msg.ByteM)m).Value); break;
+            case Protocol.S_GACHA_CONSOLATION_CHEST_COUNTER:
+                Service<GachaManager>().UpdateConsolationChestCounter(((Msg.ByteM)m).Value); break;
             case Protocol.C_REQ_CHAT_KEY:
                 Env.Put("SESSION_NEED_TO_ASK_CHAT_KEY", true);
                 Send(m);
@@ -101,7 +105,8 @@ public class StateLoading : State
         if (!waitingForBankAnswer) return;
         if (counter is >= 1 and <= LastRetry && counter % PingsBetweenRetries == 0)
         {
-            OrbLog.Log(OrbLogType.Server, LogLevel.Info, "Could not retrieve balance from game server, retrying #{0}...", counter / PingsBetweenRetries);
+            OrbLog.Log(OrbLogType.Server, LogLevel.Info, "Could not retrieve balance from game server, retrying #{0}...",
+                counter / PingsBetweenRetries);
             Env.GetClient().AddMsg(new Msg(Protocol.C_REQ_BANK_BALANCE));
         }
         counter++;

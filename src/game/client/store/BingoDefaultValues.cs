@@ -24,7 +24,11 @@ public static class BingoDefaultValues
         """;
 
     /// <summary>Texts that are also read as settings. They come in the player's language; a few have a text even without one.</summary>
-    static readonly string[] labels = [.. typeof(BingoKeySet).GetFields().Select(f => (string)f.GetRawConstantValue()!).Where(key => key.StartsWith("LB_", StringComparison.Ordinal))];
+    static readonly string[] labels =
+    [
+        .. typeof(BingoKeySet).GetFields().Select(f => (string)f.GetRawConstantValue()!)
+            .Where(key => key.StartsWith("LB_", StringComparison.Ordinal))
+    ];
 
     static readonly (string, object?)[] values =
     [
@@ -32,9 +36,11 @@ public static class BingoDefaultValues
         ("LB_CARDS_COLLECTED_NOTICE", "You currently have <cards> cards, keep on playing to increase your chances!"),
         ("LB_STAT_BINGO_NUMBER_OF_BINGO", "Num of Bingo's"),
         ("LB_BUY_CARD_FAILED_TITLE", "Info."),
-        ("LB_BUY_CARD_FAILED_CONTENT", "You've bought a card at the moment someone else had Bingo.|The money will be transferred back to your bank."),
+        ("LB_BUY_CARD_FAILED_CONTENT",
+            "You've bought a card at the moment someone else had Bingo.|The money will be transferred back to your bank."),
         ("LB_SHOPPING_RAUND_WILL_START_IN", "De koopronde begin over:"),
-        ("LB_MIN_PLAYERS_WARNING", "<html>Dit spel heeft minimaal 4 spelers nodig<br><p align=center>(wachten op de andere spelers)</p></html>"),
+        ("LB_MIN_PLAYERS_WARNING",
+            "<html>Dit spel heeft minimaal 4 spelers nodig<br><p align=center>(wachten op de andere spelers)</p></html>"),
     ];
 
     // These come after what the program was told at its start, which stays text where it names one of them.
@@ -55,7 +61,8 @@ public static class BingoDefaultValues
         ("BINGOCARDS_INVENTORY_ITEM_COLORS", "2,5,7"),
         ("LB_TOO_LATE_TO_JOIN_THIS_ROUND", "It's too late to start playing this round!"), ("LB_TOO_LATE_TITLE", "We are sorry!"),
         ("LB_WAITING_PLAYERS_DESCRIPTION", "Card buying will start automatically\nwhen there are enough players."),
-        ("LB_BINGOCARDS_PLAY", "Play"), ("LB_BINGOCARDS_TITLE", "Your Bingocards"), ("LB_BINGOCARDS_BUY", "Buy Bingocards"), ("LB_PLEASE_WAIT", "Please\nwait"),
+        ("LB_BINGOCARDS_PLAY", "Play"), ("LB_BINGOCARDS_TITLE", "Your Bingocards"), ("LB_BINGOCARDS_BUY", "Buy Bingocards"),
+        ("LB_PLEASE_WAIT", "Please\nwait"),
     ];
 
     /// <summary>Registers all defaults, and what the program was told at its start.</summary>
@@ -66,7 +73,8 @@ public static class BingoDefaultValues
         DefaultValues.loadAppletParams(store);
         DefaultValues.Register(store, LateNumbers, LateEnabled, LateDisabled, lateValues);
         foreach (var label in labels)
-            if (LocalizationManager.Instance.HasKey(label)) store.putDefault(label, LocalizationManager.Instance.GetTextValue(label));
+            if (LocalizationManager.Instance.HasKey(label))
+                store.putDefault(label, LocalizationManager.Instance.GetTextValue(label));
     }
 }
 

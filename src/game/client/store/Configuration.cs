@@ -12,7 +12,8 @@ namespace Orb.Common.Util.support;
 /// <summary>What the program was told at its start, by the room list, by a hosting page or by the player. Keys are in capitals.</summary>
 public static class Configuration
 {
-    static readonly Dictionary<string, string> parameters = new() { ["GAME_LANGUAGE"] = "en", ["DEBUG"] = "true", ["GAME_PLATFORM"] = "mobile" };
+    static readonly Dictionary<string, string> parameters = new()
+    { ["GAME_LANGUAGE"] = "en", ["DEBUG"] = "true", ["GAME_PLATFORM"] = "mobile" };
 
     public static IReadOnlyDictionary<string, string> AppletParameters => parameters;
 
@@ -32,14 +33,16 @@ public static class Configuration
     public static void ParseArgs(string text)
     {
         foreach (var piece in text.Trim('"').Split(','))
-            if (piece.Split('=') is [var key, var value]) Take(WebUtility.UrlDecode(key).ToUpperInvariant(), WebUtility.UrlDecode(value));
+            if (piece.Split('=') is [var key, var value])
+                Take(WebUtility.UrlDecode(key).ToUpperInvariant(), WebUtility.UrlDecode(value));
     }
 
     static void Take(string key, string value)
     {
         parameters[key] = value;
         if (key == "PASSWORD") BingoInstaller.Instance.Resolve<ILoginManager>().PasswordEncrypted = value;
-        if (key == "GAME_PORT" && value != "") Rooms.CurrentPort = int.TryParse(value, CultureInfo.InvariantCulture, out var port) ? port : 0;
+        if (key == "GAME_PORT" && value != "")
+            Rooms.CurrentPort = int.TryParse(value, CultureInfo.InvariantCulture, out var port) ? port : 0;
         if (key == "USER") BingoInstaller.Instance.Resolve<Bingo.CurrentUser.ICurrentUserManager>().Name = value;
         if (key != "PASSWORD") OrbLog.Log(OrbLogType.ConfigParam, "AppletParam: [key = {0}, value = {1}]", key, Secrets.Hide(key, value));
     }

@@ -11,8 +11,10 @@ public static class DefaultValues
     public const int APPLET_WIDTH = 1014, APPLET_HEIGHT = 664, GAME_SCREEN_WIDTH = 710, GAME_HEADER_HEIGHT = 40;
 
     /// <summary>Sorting orders of canvases.</summary>
-    public const int LAYER_GAME_OBJECT = 900, LAYER_TOP_BAR_PHONE = 1000, LAYER_PUPUP_PANEL_WEB = 1100, LAYER_LANDING_SCREEN_PHONE = 2000, LAYER_OVERLAY_PANEL_WEB = 2000,
-        LAYER_CARD_CELL_COLLECTION_ITEM = 2900, LAYER_MENU_PANEL_WEB = 3000, LAYER_KEYBOARD_PHONE = 4000, LAYER_FLYING_POING_GLOBAL_EVENT = 4500,
+    public const int LAYER_GAME_OBJECT = 900, LAYER_TOP_BAR_PHONE = 1000, LAYER_PUPUP_PANEL_WEB = 1100, LAYER_LANDING_SCREEN_PHONE = 2000,
+        LAYER_OVERLAY_PANEL_WEB = 2000,
+        LAYER_CARD_CELL_COLLECTION_ITEM = 2900, LAYER_MENU_PANEL_WEB = 3000, LAYER_KEYBOARD_PHONE = 4000,
+        LAYER_FLYING_POING_GLOBAL_EVENT = 4500,
         LAYER_TUTORIAL_OBJECT = 4998, LAYER_TUTORIAL_BASE = 4999, LAYER_VIDEO = 11000, LAYER_FULLSCREEN_FRAME = 20000;
     public const string LAYER_NAME_FLYING_POING_GLOBAL_EVENT = "Tooltip";
 
@@ -47,12 +49,15 @@ public static class DefaultValues
 
     static readonly (string, object?)[] values =
     [
-        ("CHAT_NAME_FOREGROUND", Color.red), ("CHAT_SENTENCE_FOREGROUND", Color.blue), ("CHAT_MY_NAME_FOREGROUND", Color.red), ("CHAT_MY_SENTENCE_FOREGROUND", Color.black),
+        ("CHAT_NAME_FOREGROUND", Color.red), ("CHAT_SENTENCE_FOREGROUND", Color.blue), ("CHAT_MY_NAME_FOREGROUND", Color.red),
+        ("CHAT_MY_SENTENCE_FOREGROUND", Color.black),
         ("SMILE_BUNDLES_BASE", "regular_smilies,animated_smilies"), ("SMILE_BUNDLES_EVENT", "regular_smilies_event,animated_smilies_event"),
         ("FACEBOOK_APP_ID", "000000000000"),
         ("PLAYER_NAME_REGEX", "^(([a-zA-Z]{1})([a-zA-Z0-9_]{2,14}))$"), ("PASSWORD_REGEX", "^(?!openid-).{3,60}$"),
-        ("SETTINGS_PROFILE_LANGUAGE_LIST", "en,ru"), ("SETTINGS_PROFILE_COUNTRY_LIST", "nl,ru"), ("ADMIN_CHANNEL_LANG_LIST", "en,de"), ("VIP_CHANNEL_LANG_LIST", "en,de"),
-        ("LANGUAGELOBBY_IRC_CHANNEL_PREFIX", "#orb.lang."), ("LANGUAGELOBBY_LANG_LIST", "en,nl,da,fr,lb"), ("LANGUAGELOBBY_DEFAULT_LANG", "nl"),
+        ("SETTINGS_PROFILE_LANGUAGE_LIST", "en,ru"), ("SETTINGS_PROFILE_COUNTRY_LIST", "nl,ru"), ("ADMIN_CHANNEL_LANG_LIST", "en,de"),
+        ("VIP_CHANNEL_LANG_LIST", "en,de"),
+        ("LANGUAGELOBBY_IRC_CHANNEL_PREFIX", "#orb.lang."), ("LANGUAGELOBBY_LANG_LIST", "en,nl,da,fr,lb"),
+        ("LANGUAGELOBBY_DEFAULT_LANG", "nl"),
         ("URL_CHECK_PLAYER_NAME", Host + "/scripts/checkNickname.php?nickname=<name>&lang=<lang>"),
         ("GENERAL_CONDITIONS_JSFUNCTION", "algemenevoorwaarden"), ("JS_NOT_ENOUGH_MONEY", "game_error_not_enough_money()"),
         ("VIP_FOTOS_PATH", Host + "//orbalt/avatars/<size>/<name>.gif"), ("SQUARE_PHOTO_URL", Host + "//orbalt/avatars/<size>/<name>.png"),
@@ -61,11 +66,14 @@ public static class DefaultValues
         // Secrets come from whoever runs the game, or from the server.
         ("ADMIN_CHAT_PASSWORD", Environment.GetEnvironmentVariable("ORB_ADMIN_CHAT_PASSWORD")),
         ("ADMIN_CHAT_PASSWORD_FALLBACK", Environment.GetEnvironmentVariable("ORB_ADMIN_CHAT_PASSWORD_FALLBACK")),
-        ("GAME_SERVER", ""), ("PASSWORD", ""), ("GAME_PLATFORM", "pc"), ("HOULRY_GIFT_VIP_BONUS", "50"), ("HOULRY_GIFT_SUPERVIP_BONUS", "100"),
+        ("GAME_SERVER", ""), ("PASSWORD", ""), ("GAME_PLATFORM", "pc"), ("HOULRY_GIFT_VIP_BONUS", "50"),
+        ("HOULRY_GIFT_SUPERVIP_BONUS", "100"),
     ];
 
-    static string Smiles() => string.Join(',', ["§0p", ":)§1p", .. Codes(2, 67, 'p'), .. Codes(68, 79, 'g'), .. Codes(81, 84, 'g'), "§97g"]);
-    static IEnumerable<string> Codes(int first, int last, char kind) => Enumerable.Range(first, last - first + 1).Select(i => $"§{i}{kind}");
+    static string Smiles()
+        => string.Join(',', ["§0p", ":)§1p", .. Codes(2, 67, 'p'), .. Codes(68, 79, 'g'), .. Codes(81, 84, 'g'), "§97g"]);
+    static IEnumerable<string> Codes(int first, int last, char kind)
+        => Enumerable.Range(first, last - first + 1).Select(i => $"§{i}{kind}");
 
     public static void setDefaultValues(Defaults store)
     {
@@ -73,7 +81,8 @@ public static class DefaultValues
         store.putDefault("SESSION_PING_LAST_TIME", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
     }
 
-    internal static void Register(Defaults store, string numbers, string enabled, string disabled, IEnumerable<(string Key, object? Value)> values)
+    internal static void Register(Defaults store, string numbers, string enabled, string disabled,
+        IEnumerable<(string Key, object? Value)> values)
     {
         foreach (var pair in Words(numbers).Chunk(2)) store.putDefault(pair[0], int.Parse(pair[1], CultureInfo.InvariantCulture));
         foreach (var key in Words(enabled)) store.putDefault(key, true);

@@ -15,8 +15,14 @@ public sealed partial class Defaults
     // Whoever takes both locks takes that of the values first.
     readonly Dictionary<string, object> defaults = new(2000), values = new(10000);
 
-    public object? getValue(string key) { lock (values) return values.GetValueOrDefault(key); }
-    public object? getDefault(string key) { lock (defaults) return defaults.GetValueOrDefault(key); }
+    public object? getValue(string key)
+    {
+        lock (values) return values.GetValueOrDefault(key);
+    }
+    public object? getDefault(string key)
+    {
+        lock (defaults) return defaults.GetValueOrDefault(key);
+    }
 
     /// <summary>Stores a value, or removes it with null, and returns what the key had before.</summary>
     public object? put(string key, object? value)
@@ -26,7 +32,9 @@ public sealed partial class Defaults
             if (value == null) return values.Remove(key, out var removed) ? removed : null;
             var previous = values.GetValueOrDefault(key) ?? getDefault(key);
             values[key] = value is string text ? Convert(text, previous, IsTrue) : value;
-            if (key.Equals("DEBUG", StringComparison.OrdinalIgnoreCase)) values[key] = TextOf(values[key]) is var debug && (IsTrue(debug) || debug.Equals("yes", StringComparison.OrdinalIgnoreCase));
+            if (key.Equals("DEBUG", StringComparison.OrdinalIgnoreCase))
+                values[key] = TextOf(values[key]) is var debug
+                    && (IsTrue(debug) || debug.Equals("yes", StringComparison.OrdinalIgnoreCase));
             return previous;
         }
     }
@@ -79,7 +87,8 @@ public sealed partial class Defaults
 
     public int getInt(string key, int fallback = 0) => Number(key, fallback, System.Convert.ToInt32, strict: true);
     public long getLong(string key, long fallback = 0) => Number(key, fallback, System.Convert.ToInt64, strict: false);
-    public double getDouble(string key, double fallback = 0) => Number(key, fallback, v => System.Convert.ToDouble(v, CultureInfo.InvariantCulture), strict: true);
+    public double getDouble(string key, double fallback = 0)
+        => Number(key, fallback, v => System.Convert.ToDouble(v, CultureInfo.InvariantCulture), strict: true);
 
     /// <param name="strict">A value that is text but no number is the caller's error.</param>
     T Number<T>(string key, T fallback, Func<object, T> convert, bool strict) where T : struct
@@ -149,8 +158,11 @@ public sealed partial class Defaults
     {
         if (string.IsNullOrEmpty(text)) return Color.white;
         const NumberStyles hex = NumberStyles.HexNumber, digits = NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite;
-        return uint.TryParse(text, hex, CultureInfo.InvariantCulture, out var value) || uint.TryParse(text, digits, CultureInfo.InvariantCulture, out value)
-            || uint.TryParse(text.AsSpan(1), hex, CultureInfo.InvariantCulture, out value) ? new Color(value) : null;
+        return uint.TryParse(text, hex, CultureInfo.InvariantCulture, out var value)
+            || uint.TryParse(text, digits, CultureInfo.InvariantCulture, out value)
+            || uint.TryParse(text.AsSpan(1), hex, CultureInfo.InvariantCulture, out value)
+                ? new Color(value)
+                : null;
     }
 
     /// <summary>In every text, of the values and of the defaults.</summary>
@@ -159,7 +171,8 @@ public sealed partial class Defaults
         foreach (var table in new[] { values, defaults })
             lock (table)
                 foreach (var (key, value) in table.ToArray())
-                    if (value is string text && text.Contains(target, StringComparison.Ordinal)) table[key] = text.Replace(target, replacement, StringComparison.Ordinal);
+                    if (value is string text && text.Contains(target, StringComparison.Ordinal))
+                        table[key] = text.Replace(target, replacement, StringComparison.Ordinal);
     }
 
     [GeneratedRegex("^USER_CFG_.*")]
@@ -173,7 +186,8 @@ public sealed partial class Defaults
     {
         foreach (var table in new[] { values, defaults })
             lock (table)
-                foreach (var key in table.Keys.Where(k => k != "" && pattern.IsMatch(k)).ToArray()) table.Remove(key);
+                foreach (var key in table.Keys.Where(k => k != "" && pattern.IsMatch(k)).ToArray())
+                    table.Remove(key);
     }
 
     void Adopt(string key, object? value, object? shown, bool silent = false)
@@ -186,7 +200,8 @@ public sealed partial class Defaults
     void printWarning(string key, object? value)
     {
         if (key.StartsWith("SESSION_", StringComparison.Ordinal))
-            OrbLog.Log(OrbLogType.ConfigParam, "Param {0} {1} {2} not found. Default value: {3}", key, getString("GAME_PLATFORM"), getString("GAME_LANGUAGE"), Secrets.Hide(key, value));
+            OrbLog.Log(OrbLogType.ConfigParam, "Param {0} {1} {2} not found. Default value: {3}", key, getString("GAME_PLATFORM"),
+                getString("GAME_LANGUAGE"), Secrets.Hide(key, value));
     }
 
     static bool IsTrue(string text) => text == "1" || bool.TryParse(text, out var value) && value;

@@ -9,7 +9,10 @@ public static class Params
 {
     public static void decode(IReadOnlyList<SParams> pieces)
     {
-        try { foreach (var (key, value) in ParameterSet.Read(pieces)) Put(key, value); }
+        try
+        {
+            foreach (var (key, value) in ParameterSet.Read(pieces)) Put(key, value);
+        }
         catch (Exception e) { OrbLog.LogException(e); }
     }
 

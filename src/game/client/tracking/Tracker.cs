@@ -18,7 +18,8 @@ public static class Tracker
 {
     public const int FINGERPRINT_LENGTH = 32;
     const string Alphabet = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
-    const string FirstFlags = "USER_CFG_TRACKER_FIRST_FLAGS", AdminCalls = "USER_CFG_ADMINCALLS", ReportsSent = "USER_CFG_REPORTS_SENT", OutOfCoinsSeen = "USER_CFG_STATS_OOM_OVERLAY_SEEN",
+    const string FirstFlags = "USER_CFG_TRACKER_FIRST_FLAGS", AdminCalls = "USER_CFG_ADMINCALLS", ReportsSent = "USER_CFG_REPORTS_SENT",
+        OutOfCoinsSeen = "USER_CFG_STATS_OOM_OVERLAY_SEEN",
         PlayedStakes = "USER_CFG_STATS_PLAYED_STAKES";
     const int Coin = 10000;
 
@@ -28,7 +29,8 @@ public static class Tracker
     public static string GetFingerprint() => fingerprint;
 
     /// <summary>Without a fingerprint of the device, one is made up.</summary>
-    public static void Init(string? fingerPrint) => fingerprint = string.IsNullOrEmpty(fingerPrint) ? RandomNumberGenerator.GetString(Alphabet, FINGERPRINT_LENGTH) : fingerPrint;
+    public static void Init(string? fingerPrint) => fingerprint =
+        string.IsNullOrEmpty(fingerPrint) ? RandomNumberGenerator.GetString(Alphabet, FINGERPRINT_LENGTH) : fingerPrint;
 
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
     static int Level => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
@@ -56,12 +58,15 @@ public static class Tracker
 
     public static void ButtonPressed(TrackingButton button)
     {
-        if (Env.GetBoolean("NEW_USER", true) && !Env.GetBoolean("SESSION_TRACKER_FIRST_BUTTON", true)) Env.Put("SESSION_TRACKER_FIRST_BUTTON", true);
+        if (Env.GetBoolean("NEW_USER", true) && !Env.GetBoolean("SESSION_TRACKER_FIRST_BUTTON", true))
+            Env.Put("SESSION_TRACKER_FIRST_BUTTON", true);
     }
 
-    public static void ButtonPressedBingo(TrackingButton button) => ButtonPressedBingoImpl(button.Name, button.Category, button.FirstTimeFlagId, GameScreen.TrackerPhaseName, -1);
+    public static void ButtonPressedBingo(TrackingButton button)
+        => ButtonPressedBingoImpl(button.Name, button.Category, button.FirstTimeFlagId, GameScreen.TrackerPhaseName, -1);
 
-    public static void ButtonPressedBingoImpl(string buttonName, string buttonCategory, int firstTimeFlagId, string? gamePhase, int joinPrice)
+    public static void ButtonPressedBingoImpl(string buttonName, string buttonCategory, int firstTimeFlagId, string? gamePhase,
+        int joinPrice)
     {
         trackingTag = GenerateUniqueTrackingTag();
         var data = new Values { ["utracker"] = trackingTag, ["STAKE"] = Stake };
@@ -76,7 +81,8 @@ public static class Tracker
     }
 
     /// <summary>Whether the player has used something before. The notes are one text with a character for each thing.</summary>
-    public static bool GetFirstFlagValue(int flagId) => Env.GetString(FirstFlags, "") is { } flags && flagId < flags.Length && flags[flagId] == '1';
+    public static bool GetFirstFlagValue(int flagId)
+        => Env.GetString(FirstFlags, "") is { } flags && flagId < flags.Length && flags[flagId] == '1';
 
     public static void SetFirstFlagValue(int flagId, bool value)
     {
@@ -109,7 +115,8 @@ public static class Tracker
         Log("globalNoCreditsShown");
         if (Env.GetBoolean(OutOfCoinsSeen)) return;
         Env.SetUserValue(OutOfCoinsSeen, true);
-        Track("FIRST_OUT_OF_COINS", "STAKE_" + Stake, User.GetDaysSinceRegistration(), new() { ["ROUNDS_PLAYED"] = Env.GetInt("SESSION_TRACKER_ROUNDS_PLAYED", 0), ["utracker"] = trackingTag });
+        Track("FIRST_OUT_OF_COINS", "STAKE_" + Stake, User.GetDaysSinceRegistration(),
+            new() { ["ROUNDS_PLAYED"] = Env.GetInt("SESSION_TRACKER_ROUNDS_PLAYED", 0), ["utracker"] = trackingTag });
     }
 
     public static void CallAdminButton() => Count(AdminCalls, "COMMUNITY", Rooms.GetCurrentRoom()?.Lang ?? "");
@@ -125,7 +132,8 @@ public static class Tracker
     public static void BingoPurchaseCard(bool autoscratch, int price, int n, bool buyround, bool autobuy, bool superBingo)
     {
         Log("bingoPurchaseCard");
-        Track((autoscratch ? "BUY_AUTO" : "BUY_MANUAL") + (superBingo ? "_SUPER" : ""), autobuy ? "AUTO_REBUY" : buyround ? "USERINIT_PREGAME" : "USERINIT_INGAME", n);
+        Track((autoscratch ? "BUY_AUTO" : "BUY_MANUAL") + (superBingo ? "_SUPER" : ""),
+            autobuy ? "AUTO_REBUY" : buyround ? "USERINIT_PREGAME" : "USERINIT_INGAME", n);
         NoteStake((price / Coin).ToString(CultureInfo.InvariantCulture), Now / 86_400_000);
     }
 
@@ -145,9 +153,15 @@ public static class Tracker
         Log("bingoWin");
         if (Env.GetBoolean("NEW_USER", true)) Track("FIRST_SESSION_WIN", "STAKE_" + Stake, cardsBought, secondDetail: type);
         var rounds = Service<ICurrentUserStatisticsManager>().StatisticsDictionary?.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS);
-        Track("WIN_PRIZE", autoscratch ? "AUTO" : "MANUAL", prizeMoney / Coin, new() { ["ROUNDS_PLAYED"] = int.TryParse(rounds, CultureInfo.InvariantCulture, out var played) ? played : 0, ["SHARED_WINNERS"] = winners });
+        Track("WIN_PRIZE", autoscratch ? "AUTO" : "MANUAL", prizeMoney / Coin,
+            new()
+            {
+                ["ROUNDS_PLAYED"] = int.TryParse(rounds, CultureInfo.InvariantCulture, out var played) ? played : 0,
+                ["SHARED_WINNERS"] = winners
+            });
     }
 
     public static string GetModeName(bool team, int numOfPlayers, string mode) =>
-        team ? "4_PLAYERGAME_TEAM" : numOfPlayers < 0 ? "TBD_PLAYERGAME" + mode : string.Create(CultureInfo.InvariantCulture, $"{numOfPlayers}_PLAYERGAME{mode}");
+        team ? "4_PLAYERGAME_TEAM" :
+        numOfPlayers < 0 ? "TBD_PLAYERGAME" + mode : string.Create(CultureInfo.InvariantCulture, $"{numOfPlayers}_PLAYERGAME{mode}");
 }

@@ -7,9 +7,15 @@ namespace Orb.Framework.AssetsManager;
 /// <summary>One place where content of a key lies.</summary>
 /// <param name="InternalId">Where it is; for a bundle, its name.</param>
 /// <param name="Dependencies">The bundles that hold it.</param>
-public sealed record ResourceLocation(string PrimaryKey, string InternalId, Type ResourceType, IReadOnlyList<ResourceLocation>? Dependencies = null)
+public sealed record ResourceLocation(
+    string PrimaryKey,
+    string InternalId,
+    Type ResourceType,
+    IReadOnlyList<ResourceLocation>? Dependencies = null)
 {
-    internal string? Bundle => Dependencies is [{ ResourceType: var kind } bundle, ..] && kind == typeof(PackedBundle) ? bundle.InternalId : null;
+    internal string? Bundle => Dependencies is [{ ResourceType: var kind } bundle, ..] && kind == typeof(PackedBundle)
+        ? bundle.InternalId
+        : null;
 }
 
 public enum DownloadState { None, Succeeded, Failed }
@@ -67,11 +73,21 @@ public class AddressableContent
         var error = await opened.Open(address, ContentHost.Catalogue);
         store = opened;
         loaded.Clear();
-        all = [.. (opened.List?.Assets ?? []).Select(a => (new ResourceLocation(a.Key, a.Path, TypeOf(a.Kind), [new(a.Bundle, a.Bundle, typeof(PackedBundle))]), a.Labels.ToHashSet()))];
+        all =
+        [
+            .. (opened.List?.Assets ?? []).Select(a => (
+                new ResourceLocation(a.Key, a.Path, TypeOf(a.Kind), [new(a.Bundle, a.Bundle, typeof(PackedBundle))]), a.Labels.ToHashSet()))
+        ];
         return error;
     }
 
-    static Type TypeOf(AssetKind kind) => kind switch { AssetKind.Picture => typeof(Sprite), AssetKind.Atlas => typeof(SpriteAtlas), AssetKind.Sound => typeof(AudioClip), _ => typeof(Node) };
+    static Type TypeOf(AssetKind kind) => kind switch
+    {
+        AssetKind.Picture => typeof(Sprite),
+        AssetKind.Atlas => typeof(SpriteAtlas),
+        AssetKind.Sound => typeof(AudioClip),
+        _ => typeof(Node)
+    };
 
     public IReadOnlyList<ResourceLocation> Locate(string key)
     {
@@ -82,13 +98,15 @@ public class AddressableContent
     }
 
     /// <summary>What carries all of these labels.</summary>
-    public IReadOnlyList<ResourceLocation> Locate(IReadOnlyCollection<string> labels) => all.Count == 0 ? [] : [.. all.Where(a => labels.All(a.Labels.Contains)).Select(a => a.Location)];
+    public IReadOnlyList<ResourceLocation> Locate(IReadOnlyCollection<string> labels)
+        => all.Count == 0 ? [] : [.. all.Where(a => labels.All(a.Labels.Contains)).Select(a => a.Location)];
 
     /// <summary>Views are new ones each time, everything else is shared. Null when the place holds nothing of this type.</summary>
     public Task<object?> Load(ResourceLocation location, Type type)
     {
         if (location.Bundle is not { } bundle)
-            return Task.FromResult<object?>(type == typeof(Node) ? Templates.Build(location.InternalId) : type == typeof(Sprite) ? Pictures.Get(location.InternalId) : null);
+            return Task.FromResult<object?>(type == typeof(Node) ? Templates.Build(location.InternalId) :
+                type == typeof(Sprite) ? Pictures.Get(location.InternalId) : null);
         if (type == typeof(Node)) return Fetch();
         if (loaded.TryGetValue((bundle, location.InternalId, type), out var shared) && !shared.IsFaulted) return shared;
         return loaded[(bundle, location.InternalId, type)] = Fetch();
@@ -99,7 +117,8 @@ public class AddressableContent
     static string[] Bundles(IEnumerable<ResourceLocation> locations) => [.. locations.Select(l => l.Bundle).OfType<string>().Distinct()];
 
     /// <summary>Bytes that are still to be fetched.</summary>
-    public Task<long> GetDownloadSize(IEnumerable<ResourceLocation> locations) => Bundles(locations) is { Length: > 0 } bundles ? store!.Missing(bundles) : Task.FromResult(0L);
+    public Task<long> GetDownloadSize(IEnumerable<ResourceLocation> locations)
+        => Bundles(locations) is { Length: > 0 } bundles ? store!.Missing(bundles) : Task.FromResult(0L);
 
     public ContentDownload Download(IEnumerable<ResourceLocation> locations) =>
         new([.. Bundles(locations).Select(b => ((Func<Task>)(() => store!.Get(b, afresh: true)), store!.List!.Bundles[b].Size))]);
@@ -107,6 +126,8 @@ public class AddressableContent
     /// <summary>Forgets something shared.</summary>
     public void Release(object asset)
     {
-        foreach (var (key, task) in loaded.ToArray()) if (task.IsCompletedSuccessfully && task.Result == asset) loaded.Remove(key);
+        foreach (var (key, task) in loaded.ToArray())
+            if (task.IsCompletedSuccessfully && task.Result == asset)
+                loaded.Remove(key);
     }
 }

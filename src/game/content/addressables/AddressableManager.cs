@@ -19,7 +19,8 @@ public class AddressableConfig : Config
 /// Content by its feature and further labels, for the player's language and device. What the host has comes first, then what the
 /// program brings. The catalogue is fetched with the features' bundles; until then there is only the program's own.
 /// </summary>
-public class AddressableManager(AddressableConfig _config, ILocalizationManager _localizationManager, AddressableContent _content) : IAddressableManager, IAssetBundleBase
+public class AddressableManager(AddressableConfig _config, ILocalizationManager _localizationManager, AddressableContent _content)
+    : IAddressableManager, IAssetBundleBase
 {
     public const string FORCED_ADDRESSABLE_VERSION = "FORCED_ADDRESSABLE_VERSION", FORCED_ADDRESSABLE_TEST = "FORCED_ADDRESSABLE_TEST";
     public static ForcedVersion Forced { get; } = new(FORCED_ADDRESSABLE_VERSION, FORCED_ADDRESSABLE_TEST);
@@ -47,7 +48,8 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
         get
         {
             var (version, test) = Forced.Take();
-            if (version == null) OrbLog.LogWarning(LogType.Addressable, "Addressable_no forced version"); else AddressableVersion = version;
+            if (version == null) OrbLog.LogWarning(LogType.Addressable, "Addressable_no forced version");
+            else AddressableVersion = version;
             if (!test) OrbLog.LogWarning(LogType.Addressable, "Addressable_no forced version test");
             _isTest |= test;
             return $"{_config.RemoteUrl}{(_isTest ? ContentHost.Test : "")}/{AddressableVersion}";
@@ -74,11 +76,13 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
     }
 
     IEnumerable<ResourceLocation> GetAssetLocations(string featureName, string assetName, string[] labels) =>
-        GetCommonLabels().SelectMany(c => _content.Locate([featureName, c.Language, c.Platform, .. labels])).Where(l => l.PrimaryKey == assetName);
+        GetCommonLabels().SelectMany(c => _content.Locate([featureName, c.Language, c.Platform, .. labels]))
+            .Where(l => l.PrimaryKey == assetName);
 
     // ---- assets
 
-    public Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels) where TAsset : class
+    public Task<TAsset?> LoadAssetAsync<TAsset>(string featureName, string assetName, Action? onFailed = null, params string[] labels)
+        where TAsset : class
     {
         ResourceLocation[] locations = [.. GetAssetLocations(featureName, assetName, labels)];
         return locations.Length == 0 ? Own() : Load();
@@ -86,7 +90,8 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
         // No reason to worry: most features ask for something special first.
         Task<TAsset?> Own() => program.LoadAssetAsync<TAsset>(featureName, assetName, () =>
         {
-            OrbLog.Log(LogType.Addressable, LogLevel.Debug, "LoadAssetAsync failed. Can't find ViewLocation for : {0} - {1} - {2}", featureName, assetName, string.Join(',', labels));
+            OrbLog.Log(LogType.Addressable, LogLevel.Debug, "LoadAssetAsync failed. Can't find ViewLocation for : {0} - {1} - {2}",
+                featureName, assetName, string.Join(',', labels));
             onFailed?.Invoke();
         }, labels);
 
@@ -100,7 +105,10 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
                     var asset = await _content.Load(location, isView ? typeof(Node) : typeof(TAsset));
                     if ((isView ? (asset as Node)?.Get<TAsset>() : asset as TAsset) is { } found) return found;
                 }
-                catch (Exception e) { OrbLog.LogWarning(LogType.Addressable, "LoadAssetAsync failed: {0} - {1} - {2}", featureName, assetName, e.Message); }
+                catch (Exception e)
+                {
+                    OrbLog.LogWarning(LogType.Addressable, "LoadAssetAsync failed: {0} - {1} - {2}", featureName, assetName, e.Message);
+                }
             }
             return await Own();
         }
@@ -110,13 +118,15 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
     {
         var found = new List<T>();
         foreach (var location in _content.Locate([Localization ?? English, Platform, .. labels]))
-            if (location.ResourceType == typeof(T) && await _content.Load(location, typeof(T)) is T asset) found.Add(asset);
+            if (location.ResourceType == typeof(T) && await _content.Load(location, typeof(T)) is T asset)
+                found.Add(asset);
         return found;
     }
 
     public async Task<Node?> InstantiatePrefab(string key, Node? parent = null)
     {
-        if (_content.Locate(key).FirstOrDefault(l => l.ResourceType == typeof(Node)) is not { } location || await _content.Load(location, typeof(Node)) is not Node view) return null;
+        if (_content.Locate(key).FirstOrDefault(l => l.ResourceType == typeof(Node)) is not { } location
+            || await _content.Load(location, typeof(Node)) is not Node view) return null;
         view.SetParent(parent ?? World.Current.Root);
         return view;
     }
@@ -139,11 +149,13 @@ public class AddressableManager(AddressableConfig _config, ILocalizationManager 
 }
 
 public class ChatCommandAddressableVersion(Lazy<IAddressableManager> addressables)
-    : ChatCommandVersion(["addr", "addrVersion"], "Returns/Sets current Addressable version. No testFolder parameter counts as false.", AddressableManager.Forced)
+    : ChatCommandVersion(["addr", "addrVersion"], "Returns/Sets current Addressable version. No testFolder parameter counts as false.",
+        AddressableManager.Forced)
 {
     protected override string Current => "Current Addressable version : " + addressables.Value.AddressableVersionInfo;
     protected override string ResetDone => "Addr version successfully reset, restart the application now";
-    protected override string SetDone(string version, bool test, bool forever) => $"Addr version successfully set {(forever ? "forever" : "")}, restart the application now";
+    protected override string SetDone(string version, bool test, bool forever)
+        => $"Addr version successfully set {(forever ? "forever" : "")}, restart the application now";
 }
 
 public class AddressableInstaller : Installer

@@ -43,7 +43,10 @@ public interface IResourceManager
 }
 
 /// <summary>Chooses among places with the same key by the names of their bundles, which carry device and language.</summary>
-public class ResourceManager(AddressableContent _content, ILocalizationManager? _localizationManager = null, TargetDeviceType? _targetDeviceType = null) : IResourceManager
+public class ResourceManager(
+    AddressableContent _content,
+    ILocalizationManager? _localizationManager = null,
+    TargetDeviceType? _targetDeviceType = null) : IResourceManager
 {
     const string LocalBundle = "builtin_assets_all.bundle", RemoteBundle = "assets_all.bundle";
 
@@ -56,12 +59,14 @@ public class ResourceManager(AddressableContent _content, ILocalizationManager? 
         var candidates = _content.Locate(key);
         var found = GetResourceLocationFromBundle(key, candidates, device, language, LocalBundle)
             ?? GetResourceLocationFromBundle(key, candidates, device, language, RemoteBundle) ?? candidates.FirstOrDefault();
-        if (found == null) OrbLog.LogError(ResourceManagerLog.ResourceManager, "Cant find {0} object for {1} with {2}", key, device, language);
+        if (found == null)
+            OrbLog.LogError(ResourceManagerLog.ResourceManager, "Cant find {0} object for {1} with {2}", key, device, language);
         return Task.FromResult(found);
     }
 
     /// <summary>The best fitting one of one kind of bundles, or null.</summary>
-    public static ResourceLocation? GetResourceLocationFromBundle(string key, IReadOnlyList<ResourceLocation> candidates, string? device, string? language, string bundleName)
+    public static ResourceLocation? GetResourceLocationFromBundle(string key, IReadOnlyList<ResourceLocation> candidates, string? device,
+        string? language, string bundleName)
     {
         var (hasDevice, hasLanguage) = (!string.IsNullOrWhiteSpace(device), !string.IsNullOrWhiteSpace(language));
         string?[] endings =
@@ -69,7 +74,10 @@ public class ResourceManager(AddressableContent _content, ILocalizationManager? 
             hasDevice && hasLanguage ? $"{device}_{language}_{bundleName}" : null, hasLanguage ? $"{language}_{bundleName}" : null,
             hasDevice ? $"{device}_{bundleName}" : null, "_" + bundleName,
         ];
-        return endings.OfType<string>().Select(e => candidates.FirstOrDefault(c => c.Dependencies?.Any(d => d.InternalId.EndsWith(e, StringComparison.Ordinal)) == true)).FirstOrDefault(c => c != null);
+        return endings.OfType<string>()
+            .Select(e
+                => candidates.FirstOrDefault(c => c.Dependencies?.Any(d => d.InternalId.EndsWith(e, StringComparison.Ordinal)) == true))
+            .FirstOrDefault(c => c != null);
     }
 
     // ---- assets and views
@@ -79,7 +87,11 @@ public class ResourceManager(AddressableContent _content, ILocalizationManager? 
     public async void LoadAsset<T>(string id, Action<T>? onSuccess, Action? onFailed) where T : class
     {
         var asset = await LoadAssetAsync<T>(id);
-        World.Tell(() => { if (asset != null) onSuccess?.Invoke(asset); else onFailed?.Invoke(); }, this);
+        World.Tell(() =>
+        {
+            if (asset != null) onSuccess?.Invoke(asset);
+            else onFailed?.Invoke();
+        }, this);
     }
 
     public async Task<T?> LoadAssetAsync<T>(string id) where T : class
@@ -101,7 +113,11 @@ public class ResourceManager(AddressableContent _content, ILocalizationManager? 
     public async void Instantiate<T>(string key, Action<T>? onSuccess, Action? onFailed, Node? parent = null) where T : class
     {
         var view = await InstantiateAsync<T>(key, parent);
-        World.Tell(() => { if (view != null) onSuccess?.Invoke(view); else onFailed?.Invoke(); }, this);
+        World.Tell(() =>
+        {
+            if (view != null) onSuccess?.Invoke(view);
+            else onFailed?.Invoke();
+        }, this);
     }
 
     public async Task<T?> InstantiateAsync<T>(string key, Node? parent = null) where T : class
@@ -127,7 +143,11 @@ public class ResourceManager(AddressableContent _content, ILocalizationManager? 
     /// <summary>Null when it can't be told.</summary>
     async Task<long?> Size(IEnumerable<string> keys)
     {
-        try { return await _content.GetDownloadSize(keys.SelectMany(k => _content.Locate(k) is { Count: > 0 } found ? found : throw new KeyNotFoundException($"Nobody knows {k}."))); }
+        try
+        {
+            return await _content.GetDownloadSize(keys.SelectMany(k
+                => _content.Locate(k) is { Count: > 0 } found ? found : throw new KeyNotFoundException($"Nobody knows {k}.")));
+        }
         catch (Exception e)
         {
             OrbLog.LogException(e);
@@ -137,9 +157,17 @@ public class ResourceManager(AddressableContent _content, ILocalizationManager? 
 
     public Task<long> GetSize(string key) => GetSize([key]);
     public async Task<long> GetSize(IEnumerable<string> keys) => await Size(keys) ?? 0;
-    public async void GetSize(string key, Action<long> result) { var size = await GetSize(key); World.Tell(() => result(size), this); }
+    public async void GetSize(string key, Action<long> result)
+    {
+        var size = await GetSize(key);
+        World.Tell(() => result(size), this);
+    }
     public async Task<bool> IsReadyToUse(string id) => await Size([id]) == 0;
-    public async void IsReadyToUse(string id, Action<bool> result) { var ready = await IsReadyToUse(id); World.Tell(() => result(ready), this); }
+    public async void IsReadyToUse(string id, Action<bool> result)
+    {
+        var ready = await IsReadyToUse(id);
+        World.Tell(() => result(ready), this);
+    }
 
     ContentDownload Download(params string[] keys)
     {
@@ -165,8 +193,10 @@ public class ResourceManager(AddressableContent _content, ILocalizationManager? 
         return new(download);
     }
 
-    public IEnumerator DownloadAsset(string id, Action<float>? progress, Action<AssetDownloadResult>? onFinish) => Follow(Download(id), progress, onFinish, tellsEnd: true);
-    public IEnumerator DownloadAssets(string[] id, Action<float>? progress, Action<AssetDownloadResult>? onFinish) => Follow(Download(id), progress, onFinish, tellsEnd: false);
+    public IEnumerator DownloadAsset(string id, Action<float>? progress, Action<AssetDownloadResult>? onFinish)
+        => Follow(Download(id), progress, onFinish, tellsEnd: true);
+    public IEnumerator DownloadAssets(string[] id, Action<float>? progress, Action<AssetDownloadResult>? onFinish)
+        => Follow(Download(id), progress, onFinish, tellsEnd: false);
 
     static IEnumerator Follow(ContentDownload download, Action<float>? progress, Action<AssetDownloadResult>? onFinish, bool tellsEnd)
     {

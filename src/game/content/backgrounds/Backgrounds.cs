@@ -7,7 +7,10 @@ namespace Orb.Bingo.Backgrounds;
 public enum LogType { Backgrounds = 0 }
 
 /// <summary>Settings that name the background of a screen or window. 0 is the built-in one.</summary>
-public interface IBackgroundConfig { int BackgroundId { get; } }
+public interface IBackgroundConfig
+{
+    int BackgroundId { get; }
+}
 
 /// <summary>Backgrounds by their number.</summary>
 public interface IAssetBundleBackgrounds
@@ -22,8 +25,14 @@ public class BackgroundView : Component
     public Graphic? image, logo;
     public Node? animations;
 
-    public void SetBackgroundColor(SKColor color) { if (image.Exists()) image.Tint = color; }
-    public void SetLogoActive(bool active) { if (logo.Exists()) logo.Node.Active = active; }
+    public void SetBackgroundColor(SKColor color)
+    {
+        if (image.Exists()) image.Tint = color;
+    }
+    public void SetLogoActive(bool active)
+    {
+        if (logo.Exists()) logo.Node.Active = active;
+    }
 
     public void SetDefaultLayer(Canvas? canvas)
     {
@@ -47,7 +56,8 @@ public class AssetBundleBackgrounds : AssetBundleBase, IAssetBundleBackgrounds
 
     readonly IReadOnlyList<IBackgroundConfig> _allBackgroundConfigs;
 
-    public AssetBundleBackgrounds(IReadOnlyList<IBackgroundConfig> allBackgroundConfigs) => (_allBackgroundConfigs, basePath) = (allBackgroundConfigs, BASE_PATH);
+    public AssetBundleBackgrounds(IReadOnlyList<IBackgroundConfig> allBackgroundConfigs)
+        => (_allBackgroundConfigs, basePath) = (allBackgroundConfigs, BASE_PATH);
 
     public override string BundleName { get => basePath + base.BundleName; set => base.BundleName = value; }
 
@@ -62,17 +72,24 @@ public class AssetBundleBackgrounds : AssetBundleBase, IAssetBundleBackgrounds
 
     public void GetBackground(int backgroundId, Action<BackgroundView> callback)
     {
-        if (BuiltIn(backgroundId) is { } path) { callback(Build(path)); return; }
+        if (BuiltIn(backgroundId) is { } path)
+        {
+            callback(Build(path));
+            return;
+        }
         BundleName = Name(backgroundId);
         LoadAsset<BackgroundView>((view, _) => callback(Copy(view)), DEFAULT_BACKGROUND);
     }
 
     /// <summary>The built-in one, too, when it takes too long.</summary>
     public async Task<BackgroundView> GetBackgroundAsync(int backgroundId) =>
-        BuiltIn(backgroundId) is { } path ? Build(path) : Copy(await LoadAssetAsync<BackgroundView>(DEFAULT_BACKGROUND, Name(backgroundId), TIMEOUT));
+        BuiltIn(backgroundId) is { } path
+            ? Build(path)
+            : Copy(await LoadAssetAsync<BackgroundView>(DEFAULT_BACKGROUND, Name(backgroundId), TIMEOUT));
 
     static string Name(int id) => id.ToString(CultureInfo.InvariantCulture);
-    static string? BuiltIn(int id) => id == 0 ? DEFAULT_BACKGROUND : $"{BASE_PATH}{id}/{DEFAULT_BACKGROUND}" is var path && Templates.Has(path) ? path : null;
+    static string? BuiltIn(int id) => id == 0 ? DEFAULT_BACKGROUND :
+        $"{BASE_PATH}{id}/{DEFAULT_BACKGROUND}" is var path && Templates.Has(path) ? path : null;
     static BackgroundView Build(string path) => Templates.Build(path)!.Get<BackgroundView>()!;
     static BackgroundView Copy(BackgroundView? view) => view?.Node.Clone().Get<BackgroundView>() ?? Build(DEFAULT_BACKGROUND);
 }

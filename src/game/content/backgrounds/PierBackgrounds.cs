@@ -46,8 +46,13 @@ public sealed class PierOfBundle : Component, IFilledByBundle
         var mood = view.Mood;
         mood = mood with
         {
-            Sky = looks.Colours("sky", mood.Sky), Sea = looks.Colours("sea", mood.Sea), Cloud = looks.Colours("clouds", mood.Cloud), Wood = looks.Colours("wood", mood.Wood),
-            Sun = looks.Colour("sun") ?? mood.Sun, Far = looks.Colour("hills") ?? mood.Far, Near = looks.Colour("pier") ?? mood.Near,
+            Sky = looks.Colours("sky", mood.Sky),
+            Sea = looks.Colours("sea", mood.Sea),
+            Cloud = looks.Colours("clouds", mood.Cloud),
+            Wood = looks.Colours("wood", mood.Wood),
+            Sun = looks.Colour("sun") ?? mood.Sun,
+            Far = looks.Colour("hills") ?? mood.Far,
+            Near = looks.Colour("pier") ?? mood.Near,
         };
         PierBackgrounds.Fill(Get<BackgroundView>()!, view with { Mood = mood, SunX = looks.Number("sunX", view.SunX) });
     }

@@ -39,7 +39,8 @@ public abstract class AssetBundleBase : IAssetBundleBase
     public virtual Task PreloadAssets(float timeout) => Task.CompletedTask;
 
     /// <summary>Looks for an asset in the present bundle. What is at hand arrives before this returns; null when there is none.</summary>
-    protected AssetRequest<T> LoadAsset<T>(Action<T?, AssetInfo?> callback, string assetName) where T : class => new(GetPossibleAssetsNames(assetName), callback);
+    protected AssetRequest<T> LoadAsset<T>(Action<T?, AssetInfo?> callback, string assetName) where T : class
+        => new(GetPossibleAssetsNames(assetName), callback);
 
     /// <summary>Null as well when it takes longer than so many seconds; it is kept for the next request then.</summary>
     protected async Task<T?> LoadAssetAsync<T>(string assetName, string themeId, float timeout) where T : class
@@ -60,26 +61,37 @@ public abstract class AssetBundleBase : IAssetBundleBase
         return LoadBundle<T>(callback, BundleName);
     }
 
-    protected Task LoadBundle<T>(Action<BundleInfo?>? callback, string bundleName) where T : class => BundleRequest.Load<T>(GetPossibleBundlesNames(bundleName), callback);
+    protected Task LoadBundle<T>(Action<BundleInfo?>? callback, string bundleName) where T : class
+        => BundleRequest.Load<T>(GetPossibleBundlesNames(bundleName), callback);
 
     protected async Task PreloadDependencies(string bundleName)
     {
         BundleName = bundleName;
         foreach (var bundle in GetPossibleBundlesNames(BundleName))
-            if (bundle.IsExistInManifest) await BundleInfo.Source.LoadDependencies(bundle.BundleName);
+            if (bundle.IsExistInManifest)
+                await BundleInfo.Source.LoadDependencies(bundle.BundleName);
     }
 
     /// <summary>The forms of a bundle, best first.</summary>
-    protected virtual List<BundleInfo> GetPossibleBundlesNames(string bundleName) => [.. Forms().Select(f => new BundleInfo(GetFinalBundleName(f.Language, f.Platform, bundleName)))];
-    protected virtual List<AssetInfo> GetPossibleAssetsNames(string assetName) => [.. Forms().Select(f => new AssetInfo(GetFinalBundleName(f.Language, f.Platform), assetName))];
+    protected virtual List<BundleInfo> GetPossibleBundlesNames(string bundleName) =>
+    [
+        .. Forms().Select(f => new BundleInfo(GetFinalBundleName(f.Language, f.Platform, bundleName)))
+    ];
+    protected virtual List<AssetInfo> GetPossibleAssetsNames(string assetName) =>
+    [
+        .. Forms().Select(f => new AssetInfo(GetFinalBundleName(f.Language, f.Platform), assetName))
+    ];
 
     /// <param name="bundleName">The present bundle unless it is given.</param>
-    protected virtual string GetFinalBundleName(string language, string platform, string? bundleName = null) => $"{Scene}/{language}/{platform}/{bundleName ?? BundleName}";
+    protected virtual string GetFinalBundleName(string language, string platform, string? bundleName = null)
+        => $"{Scene}/{language}/{platform}/{bundleName ?? BundleName}";
 
     static IEnumerable<(string Language, string Platform)> Forms()
     {
         var language = Env.GetString("GAME_LANGUAGE", DEFAULT_LANGUAGE)!;
-        string[] languages = string.Equals(language, DEFAULT_LANGUAGE, StringComparison.OrdinalIgnoreCase) ? [language] : [language, DEFAULT_LANGUAGE];
+        string[] languages = string.Equals(language, DEFAULT_LANGUAGE, StringComparison.OrdinalIgnoreCase)
+            ? [language]
+            : [language, DEFAULT_LANGUAGE];
         return languages.SelectMany(l => new[] { (l, Platform), (l, DEFAULT_PLATFORM) });
     }
 }

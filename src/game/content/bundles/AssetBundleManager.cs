@@ -34,7 +34,10 @@ public sealed class AssetBundleManager(IBundleSource beneath, ContentStore store
     {
         object? own = null;
         try { own = await (await store.Get(bundleName)).Load(assetName, type); }
-        catch (Exception e) { OrbLog.LogWarning(LogType.AssetBundles, "Loading {0} from {1} failed: {2}", assetName, bundleName, e.Message); }
+        catch (Exception e)
+        {
+            OrbLog.LogWarning(LogType.AssetBundles, "Loading {0} from {1} failed: {2}", assetName, bundleName, e.Message);
+        }
         return await Complete(own, bundleName, assetName, type);
     }
 
@@ -43,7 +46,9 @@ public sealed class AssetBundleManager(IBundleSource beneath, ContentStore store
     {
         if (own != null && own is not SpriteAtlas || !beneath.Contains(bundleName)) return own;
         var built = await beneath.Load(bundleName, assetName, type);
-        return own is SpriteAtlas over && built is SpriteAtlas under ? new SpriteAtlas(over.Name, under.Names.Union(over.Names), n => over.Find(n) ?? under.Find(n)) : own ?? built;
+        return own is SpriteAtlas over && built is SpriteAtlas under
+            ? new SpriteAtlas(over.Name, under.Names.Union(over.Names), n => over.Find(n) ?? under.Find(n))
+            : own ?? built;
     }
 
     /// <summary>Null when it can't be had, which the log tells already. Other bundles may be.</summary>
@@ -61,8 +66,14 @@ public sealed class AssetBundleManager(IBundleSource beneath, ContentStore store
         if (await Fetch(bundleName) is not { } bundle) return found;
         foreach (var name in bundle.Names(type).ToArray())
         {
-            try { if (await Complete(await bundle.Load(name, type), bundleName, name, type) is { } asset) found[name] = asset; }
-            catch (Exception e) { OrbLog.LogWarning(LogType.AssetBundles, "Loading {0} from {1} failed: {2}", name, bundleName, e.Message); }
+            try
+            {
+                if (await Complete(await bundle.Load(name, type), bundleName, name, type) is { } asset) found[name] = asset;
+            }
+            catch (Exception e)
+            {
+                OrbLog.LogWarning(LogType.AssetBundles, "Loading {0} from {1} failed: {2}", name, bundleName, e.Message);
+            }
         }
         store.Release(bundleName);
         return found;

@@ -30,7 +30,11 @@ public class AssetBundlesConfig : Config
 }
 
 /// <summary>Gets the features' content while the game loads.</summary>
-public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindowManager _windowManager, ILocalizationManager _localizationManager, Lazy<IReadOnlyList<IAssetBundleBase>> _assetBundles) : IAssetBundlesManager
+public class AssetBundlesManager(
+    AssetBundlesConfig _assetBundlesConfig,
+    IWindowManager _windowManager,
+    ILocalizationManager _localizationManager,
+    Lazy<IReadOnlyList<IAssetBundleBase>> _assetBundles) : IAssetBundlesManager
 {
     public const string FORCED_ASSETBUNDLES_VERSION = "FORCED_ASSETBUNDLES_VERSION", FORCED_ASSETBUNDLES_TEST = "FORCED_ASSETBUNDLES_TEST";
     public static ForcedVersion Forced { get; } = new(FORCED_ASSETBUNDLES_VERSION, FORCED_ASSETBUNDLES_TEST);
@@ -63,7 +67,8 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
         return url;
     }
 
-    public string AssetBundleVersion => $"{AssetBundlesUrl.TrimEnd('/').Split('/')[^1]} | Test : {AssetBundlesUrl.Contains(ContentHost.Test)}";
+    public string AssetBundleVersion
+        => $"{AssetBundlesUrl.TrimEnd('/').Split('/')[^1]} | Test : {AssetBundlesUrl.Contains(ContentHost.Test)}";
 
     /// <summary>It begins while the player signs in, so that he needn't wait when the game loads.</summary>
     public Task InitializeAssetBundles()
@@ -99,7 +104,9 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
         if (Preferences.GetText(StoredVersion) == AssetBundleVersion) return;
         Preferences.Set(StoredVersion, AssetBundleVersion);
         Preferences.Save();
-        if (await Task.Run(loader.ClearCache)) OrbLog.Log(LogType.AssetBundles, LogLevel.Debug, "AssetBundle cache was cleared successfully. New version is {0}", AssetBundleVersion);
+        if (await Task.Run(loader.ClearCache))
+            OrbLog.Log(LogType.AssetBundles, LogLevel.Debug, "AssetBundle cache was cleared successfully. New version is {0}",
+                AssetBundleVersion);
         else OrbLog.LogWarning(LogType.AssetBundles, "AssetBundle cache cannot be cleared");
     }
 
@@ -138,8 +145,16 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
         var window = _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Title = _localizationManager.GetTextValue("LB_DOWNLOAD_PROMPT_TITLE"),
-            Content = _localizationManager.GetTextValue("LB_DOWNLOAD_PROMPT_CONTENT").Replace("<mb>", _localizationManager.GetTextValue("LB_DOWNLOAD_PROMPT_SIZE")),
-            Buttons = [new() { Label = _localizationManager.GetTextValue("LB_DOWNLOAD_PROMPT_BUTTON"), Color = ConfirmationButtonColor.Green, Action = () => Preferences.Set(PromptWasShown, 1) }],
+            Content = _localizationManager.GetTextValue("LB_DOWNLOAD_PROMPT_CONTENT")
+                .Replace("<mb>", _localizationManager.GetTextValue("LB_DOWNLOAD_PROMPT_SIZE")),
+            Buttons =
+            [
+                new()
+                {
+                    Label = _localizationManager.GetTextValue("LB_DOWNLOAD_PROMPT_BUTTON"), Color = ConfirmationButtonColor.Green,
+                    Action = () => Preferences.Set(PromptWasShown, 1)
+                }
+            ],
         });
         if (window == null) return;
         window.ClosingEndEvent += (_, _) => closed.TrySetResult();
@@ -167,7 +182,11 @@ public class AssetBundlesManager(AssetBundlesConfig _assetBundlesConfig, IWindow
     /// <summary>What takes longer goes on, but nobody waits for it any more.</summary>
     static async Task InTime(Task work, float seconds)
     {
-        if (work.IsCompleted) { await work; return; }
+        if (work.IsCompleted)
+        {
+            await work;
+            return;
+        }
         var late = new TaskCompletionSource();
         var clock = Delay.Call(seconds, () => late.TrySetException(new TimeoutException("It takes too long.")), real: false);
         try { await await Task.WhenAny(work, late.Task); }

@@ -16,13 +16,16 @@ public class BuiltInBundles : IBundleSource
     /// <param name="bundleName">Without language and platform, such as "daubers/daubers".</param>
     public static void Add(string bundleName, SpriteAtlas atlas) => atlases.GetOrAdd(bundleName, _ => [])[atlas.Name] = atlas;
 
-    static string? Short(string bundleName) => bundleName.StartsWith(ForAll, StringComparison.OrdinalIgnoreCase) ? bundleName[ForAll.Length..] : null;
+    static string? Short(string bundleName)
+        => bundleName.StartsWith(ForAll, StringComparison.OrdinalIgnoreCase) ? bundleName[ForAll.Length..] : null;
     static string? Sounds(string name) => name.StartsWith("sounds/", StringComparison.OrdinalIgnoreCase) ? name["sounds/".Length..] : null;
 
     public bool Contains(string bundleName) => Short(bundleName) is { } name
-        && (atlases.ContainsKey(name) || Templates.Paths.Any(p => p.StartsWith(name + "/", StringComparison.OrdinalIgnoreCase)) || Sounds(name) is { } folder && Directory.Exists(Assets.Find("sounds", folder)));
+        && (atlases.ContainsKey(name) || Templates.Paths.Any(p => p.StartsWith(name + "/", StringComparison.OrdinalIgnoreCase))
+            || Sounds(name) is { } folder && Directory.Exists(Assets.Find("sounds", folder)));
 
-    public Task<object?> Load(string bundleName, string assetName, Type type) => Task.FromResult(Short(bundleName) is { } name ? Find(name, assetName, type) : null);
+    public Task<object?> Load(string bundleName, string assetName, Type type)
+        => Task.FromResult(Short(bundleName) is { } name ? Find(name, assetName, type) : null);
 
     static object? Find(string bundle, string asset, Type type) =>
         type == typeof(SpriteAtlas) ? atlases.GetValueOrDefault(bundle)?.GetValueOrDefault(asset)
@@ -31,7 +34,8 @@ public class BuiltInBundles : IBundleSource
         : null;
 
     /// <summary>None: all of it is at hand.</summary>
-    public Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type) => Task.FromResult<IReadOnlyDictionary<string, object>>(new Dictionary<string, object>());
+    public Task<IReadOnlyDictionary<string, object>> LoadAll(string bundleName, Type type)
+        => Task.FromResult<IReadOnlyDictionary<string, object>>(new Dictionary<string, object>());
 
     public Task LoadDependencies(string bundleName) => Task.CompletedTask;
 }

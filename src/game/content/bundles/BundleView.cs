@@ -5,7 +5,10 @@ using SkiaSharp;
 namespace Orb.Bingo.AssetBundles;
 
 /// <summary>A view of the program that takes its looks from a bundle.</summary>
-public interface IFilledByBundle { void Fill(BundleLooks looks); }
+public interface IFilledByBundle
+{
+    void Fill(BundleLooks looks);
+}
 
 /// <summary>What a bundle says about the looks of a view. Anything odd counts as absent.</summary>
 public sealed class BundleLooks(JsonObject values, IReadOnlyDictionary<string, Sprite> pictures)
@@ -17,7 +20,10 @@ public sealed class BundleLooks(JsonObject values, IReadOnlyDictionary<string, S
     public SKColor[] Colours(string key, SKColor[] own)
     {
         if (values[key] is not JsonArray list || list.Count != own.Length) return own;
-        var colours = list.Select(v => v is JsonValue one && one.TryGetValue<string>(out var text) && SKColor.TryParse(text, out var colour) ? colour : (SKColor?)null).ToArray();
+        var colours = list.Select(v
+            => v is JsonValue one && one.TryGetValue<string>(out var text) && SKColor.TryParse(text, out var colour)
+                ? colour
+                : (SKColor?)null).ToArray();
         return colours.Contains(null) ? own : [.. colours.Select(c => c!.Value)];
     }
 
@@ -34,13 +40,18 @@ static class BundleView
     public static async Task<Node?> Build(byte[] description, Func<string, Task<Sprite?>> picture)
     {
         JsonObject? values;
-        try { values = JsonNode.Parse(description, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }) as JsonObject; }
+        try
+        {
+            values = JsonNode.Parse(description,
+                documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }) as JsonObject;
+        }
         catch (JsonException e) { throw new InvalidDataException("The view's description can't be read.", e); }
         if (values?["view"] is not JsonValue name || !name.TryGetValue<string>(out var template)) return null;
 
         var pictures = new Dictionary<string, Sprite>();
         foreach (var value in values.Select(v => v.Value).OfType<JsonValue>())
-            if (value.TryGetValue<string>(out var text) && await picture(text) is { } found) pictures[text] = found;
+            if (value.TryGetValue<string>(out var text) && await picture(text) is { } found)
+                pictures[text] = found;
         if (Templates.Build(template) is not { } view) return null;
         if (view.Get<IFilledByBundle>() is { } filled)
         {

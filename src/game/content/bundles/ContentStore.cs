@@ -48,7 +48,10 @@ public sealed class ContentStore(string folder)
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
             try { return (ContentList.Read(File.ReadAllBytes(ListFile)), e.Message); }
-            catch (Exception old) when (old is IOException or InvalidDataException or UnauthorizedAccessException) { return (null, e.Message); }
+            catch (Exception old) when (old is IOException or InvalidDataException or UnauthorizedAccessException)
+            {
+                return (null, e.Message);
+            }
         }
     }
 
@@ -65,8 +68,10 @@ public sealed class ContentStore(string folder)
 
     Task<PackedBundle> Single(string name, bool afresh)
     {
-        if (opened.TryGetValue(name, out var known) && (!known.Bundle.IsFaulted || !afresh && Environment.TickCount64 - known.Begun < Respite * 1000)) return known.Bundle;
-        if (List?.Bundles.GetValueOrDefault(name) is not { } entry) return Task.FromException<PackedBundle>(new FileNotFoundException($"There is no bundle {name}."));
+        if (opened.TryGetValue(name, out var known)
+            && (!known.Bundle.IsFaulted || !afresh && Environment.TickCount64 - known.Begun < Respite * 1000)) return known.Bundle;
+        if (List?.Bundles.GetValueOrDefault(name) is not { } entry)
+            return Task.FromException<PackedBundle>(new FileNotFoundException($"There is no bundle {name}."));
         var bundle = Task.Run(() => Read(name, entry));
         opened[name] = new(bundle, Environment.TickCount64);
         return bundle;
@@ -96,13 +101,17 @@ public sealed class ContentStore(string folder)
             if (HashOf(answer.Data) != entry.Hash) throw new InvalidDataException("What arrived isn't what was promised.");
             var bundle = new PackedBundle(answer.Data);
             Keep(file, answer.Data);
-            foreach (var old in Copies(name)) if (old != file) Delete(old);
+            foreach (var old in Copies(name))
+                if (old != file)
+                    Delete(old);
             return bundle;
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
             OrbLog.LogError(LogType.AssetBundles, "Failed downloading bundle {0} from {1}: {2}", name, address, e.Message);
-            foreach (var old in Copies(name)) if (Good(old, Path.GetFileNameWithoutExtension(old).Split('-')[^1]) is { } former) return former;
+            foreach (var old in Copies(name))
+                if (Good(old, Path.GetFileNameWithoutExtension(old).Split('-')[^1]) is { } former)
+                    return former;
             throw;
         }
     }
@@ -126,13 +135,19 @@ public sealed class ContentStore(string folder)
     static void Keep(string file, byte[] data)
     {
         try { DataFolder.Write(file, data); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { OrbLog.LogWarning(LogType.AssetBundles, "Nothing can be kept: {0}", e.Message); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            OrbLog.LogWarning(LogType.AssetBundles, "Nothing can be kept: {0}", e.Message);
+        }
     }
 
     static void Delete(string file)
     {
         try { File.Delete(file); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { OrbLog.LogWarning(LogType.AssetBundles, "{0}", e.Message); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            OrbLog.LogWarning(LogType.AssetBundles, "{0}", e.Message);
+        }
     }
 
     /// <summary>Forgets what the host has no more.</summary>
@@ -140,14 +155,20 @@ public sealed class ContentStore(string folder)
     {
         if (!Directory.Exists(folder)) return;
         var known = list.Bundles.Keys.Select(Short).ToHashSet();
-        foreach (var file in Directory.GetFiles(folder, "*.zip")) if (!known.Contains(Path.GetFileName(file).Split('-')[0])) Delete(file);
+        foreach (var file in Directory.GetFiles(folder, "*.zip"))
+            if (!known.Contains(Path.GetFileName(file).Split('-')[0]))
+                Delete(file);
     }
 
     /// <summary>False when something can't be deleted.</summary>
     public bool Clear()
     {
         opened.Clear();
-        try { if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true); return true; }
+        try
+        {
+            if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+            return true;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 }

@@ -15,7 +15,8 @@ public sealed class PackedBundle
     readonly Dictionary<string, byte[]> files = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The files of each asset, by its kind and path.</summary>
-    readonly Dictionary<AssetKind, Dictionary<string, List<string>>> assets = Enum.GetValues<AssetKind>().ToDictionary(k => k, _ => new Dictionary<string, List<string>>(StringComparer.OrdinalIgnoreCase));
+    readonly Dictionary<AssetKind, Dictionary<string, List<string>>> assets = Enum.GetValues<AssetKind>()
+        .ToDictionary(k => k, _ => new Dictionary<string, List<string>>(StringComparer.OrdinalIgnoreCase));
 
     /// <summary>Others whose pictures its views may use.</summary>
     public IReadOnlyList<PackedBundle> Needs { get; set; } = [];
@@ -40,15 +41,18 @@ public sealed class PackedBundle
             var content = new MemoryStream();
             var part = new byte[81920];
             for (int n; (n = from.Read(part)) > 0; content.Write(part, 0, n))
-                if ((left -= n) < 0) throw new InvalidDataException("The bundle is too large.");
+                if ((left -= n) < 0)
+                    throw new InvalidDataException("The bundle is too large.");
             if (!files.TryAdd(entry.FullName, content.ToArray())) continue;
             if (!assets[asset.Kind].TryGetValue(asset.Path, out var own)) assets[asset.Kind][asset.Path] = own = [];
             own.Add(entry.FullName);
         }
     }
 
-    static AssetKind? KindOf(Type type) => type == typeof(Node) ? AssetKind.View : type == typeof(Sprite) ? AssetKind.Picture
-        : type == typeof(SpriteAtlas) ? AssetKind.Atlas : type == typeof(AudioClip) ? AssetKind.Sound : null;
+    static AssetKind? KindOf(Type type) => type == typeof(Node) ? AssetKind.View
+        : type == typeof(Sprite) ? AssetKind.Picture
+        : type == typeof(SpriteAtlas) ? AssetKind.Atlas
+        : type == typeof(AudioClip) ? AssetKind.Sound : null;
 
     public IEnumerable<string> Names(Type type) => KindOf(type) is { } kind ? assets[kind].Keys : [];
 
@@ -61,7 +65,8 @@ public sealed class PackedBundle
         {
             AssetKind.Picture => await Task.Run(() => Sprite.Decode(name, files[own[0]])),
             AssetKind.Atlas => new SpriteAtlas(name, own.Select(f => Path.GetFileNameWithoutExtension(f)!),
-                n => Sprite.Decode(n, files[own.First(f => Path.GetFileNameWithoutExtension(f).Equals(n, StringComparison.OrdinalIgnoreCase))])),
+                n => Sprite.Decode(n,
+                    files[own.First(f => Path.GetFileNameWithoutExtension(f).Equals(n, StringComparison.OrdinalIgnoreCase))])),
             AssetKind.Sound => AudioClip.Open(name, files[own[0]]),
             _ => await BundleView.Build(files[own[0]], FindPicture),
         };
@@ -69,7 +74,9 @@ public sealed class PackedBundle
 
     async Task<Sprite?> FindPicture(string path)
     {
-        foreach (var bundle in Needs.Prepend(this)) if (await bundle.Load(path, typeof(Sprite)) is Sprite picture) return picture;
+        foreach (var bundle in Needs.Prepend(this))
+            if (await bundle.Load(path, typeof(Sprite)) is Sprite picture)
+                return picture;
         return null;
     }
 }

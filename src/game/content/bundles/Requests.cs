@@ -21,10 +21,18 @@ public class AssetRequest<T> where T : class
     {
         foreach (var info in infos)
         {
-            if (!info.IsExistInManifest) { OrbLog.Log(LogType.AssetBundles, LogLevel.Trace, "Missing {0}", info); continue; }
+            if (!info.IsExistInManifest)
+            {
+                OrbLog.Log(LogType.AssetBundles, LogLevel.Trace, "Missing {0}", info);
+                continue;
+            }
             try
             {
-                if (await BundleRequest.Get<T>(info) is { } asset) { Finish(asset, info); return; }
+                if (await BundleRequest.Get<T>(info) is { } asset)
+                {
+                    Finish(asset, info);
+                    return;
+                }
             }
             catch (Exception e) { OrbLog.LogException(e, info); }
             OrbLog.Log(LogType.AssetBundles, LogLevel.Trace, "Asset is missing in bundle {0}", info);
@@ -64,7 +72,11 @@ public static class BundleRequest
         BundleInfo? last = null;
         foreach (var info in infos)
         {
-            if (!info.IsExistInManifest) { OrbLog.Log(LogType.AssetBundles, LogLevel.Trace, "Missing {0}", info); continue; }
+            if (!info.IsExistInManifest)
+            {
+                OrbLog.Log(LogType.AssetBundles, LogLevel.Trace, "Missing {0}", info);
+                continue;
+            }
             foreach (var (name, asset) in await BundleInfo.Source.LoadAll(info.BundleName, IsView<T>() ? typeof(Node) : typeof(T)))
                 LoadedAssetsCache.TryAdd($"{info.BundleName}/{name}", asset);
             last = info;

@@ -6,7 +6,10 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.Pomby;
 
 /// <summary>Settings that name the mascot of a window. 0 is the built-in one.</summary>
-public interface IPombyConfig { int PombyId { get; } }
+public interface IPombyConfig
+{
+    int PombyId { get; }
+}
 
 public class PombyConfig : Config
 {
@@ -28,7 +31,8 @@ public class AssetBundlePomby : AssetBundleBase, IAssetBundlePomby
     readonly PombyConfig _config;
     readonly IReadOnlyList<IPombyConfig> _allPombyConfigs;
 
-    public AssetBundlePomby(PombyConfig config, IReadOnlyList<IPombyConfig> allPombyConfigs) => (_config, _allPombyConfigs, basePath) = (config, allPombyConfigs, BASE_PATH);
+    public AssetBundlePomby(PombyConfig config, IReadOnlyList<IPombyConfig> allPombyConfigs)
+        => (_config, _allPombyConfigs, basePath) = (config, allPombyConfigs, BASE_PATH);
 
     public override string BundleName { get => basePath + base.BundleName; set => base.BundleName = value; }
 
@@ -45,7 +49,9 @@ public class AssetBundlePomby : AssetBundleBase, IAssetBundlePomby
     public void GetPomby(int pombyId, Action<PombyController?> callback)
     {
         BundleName = Name(pombyId);
-        LoadAsset<PombyController>((view, _) => callback((pombyId == 0 || !_config.EnablePombyThemeLoad ? null : view) ?? Templates.Build(POMBY)?.Get<PombyController>()), POMBY);
+        LoadAsset<PombyController>(
+            (view, _) => callback((pombyId == 0 || !_config.EnablePombyThemeLoad ? null : view)
+                ?? Templates.Build(POMBY)?.Get<PombyController>()), POMBY);
     }
 
     static string Name(int id) => id.ToString(CultureInfo.InvariantCulture);
@@ -104,7 +110,10 @@ static class Puffins
         var shadow = Kit.Piece(root, "Shadow", static (c, r) =>
         {
             using var dark = Brush.Radial(r.MidX, r.MidY, r.Width / 2, [Hue.Sea950.A(.4f), Hue.Sea950.A(0)]);
-            c.Save(); c.Translate(0, r.MidY); c.Scale(1, r.Height / r.Width); c.Translate(0, -r.MidY);
+            c.Save();
+            c.Translate(0, r.MidY);
+            c.Scale(1, r.Height / r.Width);
+            c.Translate(0, -r.MidY);
             c.DrawCircle(r.MidX, r.MidY, r.Width / 2, dark);
             c.Restore();
         }, 0, "mascot shadow").At(50, Height - 34, Width - 100, 30).Node;
@@ -115,8 +124,10 @@ static class Puffins
 
         var puffin = root.Add<PombySkeletonController>();
         var motion = puffin.skeleton = root.Add<Animator>();
-        motion.State(puffin.appearAnim, .6).Scale(body, Ease.OutBack, (0, .2f), (.6, 1)).Fade(root, Ease.OutQuad, (0, 0), (.15, 1)).Scale(shadow, Ease.OutQuad, (0, .3f), (.6, 1)).Then(puffin.idleAnim);
-        motion.State(puffin.idleAnim, 2.4).Scale(body, new System.Numerics.Vector2(1.012f, .985f), Ease.InOutSine).Turn(body, 1.2f, Ease.InOutSine).Loop(mirrored: true);
+        motion.State(puffin.appearAnim, .6).Scale(body, Ease.OutBack, (0, .2f), (.6, 1)).Fade(root, Ease.OutQuad, (0, 0), (.15, 1))
+            .Scale(shadow, Ease.OutQuad, (0, .3f), (.6, 1)).Then(puffin.idleAnim);
+        motion.State(puffin.idleAnim, 2.4).Scale(body, new System.Numerics.Vector2(1.012f, .985f), Ease.InOutSine)
+            .Turn(body, 1.2f, Ease.InOutSine).Loop(mirrored: true);
         motion.State(puffin.hideAnim, .25).Scale(body, .6f, Ease.InQuad).Fade(root, 0, Ease.InQuad);
         return root;
     }
@@ -133,7 +144,10 @@ public sealed class MascotOfBundle : Component, IFilledByBundle
         return node;
     }
 
-    public void Fill(BundleLooks looks) { if (looks.Picture("picture") is { } picture) Node.Find("Body")!.Get<Picture>()!.Sprite = picture; }
+    public void Fill(BundleLooks looks)
+    {
+        if (looks.Picture("picture") is { } picture) Node.Find("Body")!.Get<Picture>()!.Sprite = picture;
+    }
 }
 
 public class PombyInstaller : Installer

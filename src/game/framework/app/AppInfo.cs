@@ -1,7 +1,9 @@
 namespace Orb.Framework.Core.ApplicationInfo
 {
     public enum DeviceTypes { Tablet = 0, Phone = 1, Browser = 2, Standalone = 3 }
+
     public enum Devices { Unknown = 0, Ios = 3, Android = 4, Desktop = 5, Uwp = 7, Amazon = 8, Editor = 9 }
+
     public enum ClientTechnologies { Webgl = 0, Native = 1 }
 
     /// <summary>What the servers are told about the device.</summary>

@@ -1,7 +1,10 @@
 namespace Orb.Framework;
 
 /// <summary>Features that can be switched off.</summary>
-public enum Feature { Payments = 0, RewardedVideo = 1, Missions = 2, FriendList = 3, Rename = 4, Inbox = 5, InboxMails = 6, InboxRewards = 7, InboxP2P = 8 }
+public enum Feature
+{
+    Payments = 0, RewardedVideo = 1, Missions = 2, FriendList = 3, Rename = 4, Inbox = 5, InboxMails = 6, InboxRewards = 7, InboxP2P = 8
+}
 
 /// <summary>What becomes of features that nobody mentions.</summary>
 public enum NonExistentFeatureHandling { Enabled = 0, Disabled = 1, Ignore = 2 }
@@ -26,8 +29,10 @@ public static class FeaturesConfig
 
     public static void Init(IReadOnlyDictionary<Feature, bool> states, NonExistentFeatureHandling nonExistentFeatureHandling)
     {
-        if (!Enum.IsDefined(nonExistentFeatureHandling)) throw new ArgumentOutOfRangeException(nameof(nonExistentFeatureHandling), nonExistentFeatureHandling, null);
-        if (nonExistentFeatureHandling != NonExistentFeatureHandling.Ignore) ResetAllFeaturesState(nonExistentFeatureHandling == NonExistentFeatureHandling.Enabled);
+        if (!Enum.IsDefined(nonExistentFeatureHandling))
+            throw new ArgumentOutOfRangeException(nameof(nonExistentFeatureHandling), nonExistentFeatureHandling, null);
+        if (nonExistentFeatureHandling != NonExistentFeatureHandling.Ignore)
+            ResetAllFeaturesState(nonExistentFeatureHandling == NonExistentFeatureHandling.Enabled);
         foreach (var (feature, on) in states) _featureStates[feature] = on;
         Updated?.Invoke();
     }

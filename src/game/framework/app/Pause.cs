@@ -1,6 +1,7 @@
 namespace Orb.Framework.Core.Pause
 {
     public enum PauseStatus { Pause = 0, Unpause = 1 }
+
     public enum FocusStatus { HasFocus = 0, LostFocus = 1 }
 
     /// <summary>Tells every service when the application is paused or loses the focus. It outlives the scene.</summary>

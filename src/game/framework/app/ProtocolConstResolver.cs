@@ -6,7 +6,10 @@ namespace Orb.Framework.Core;
 public static class ProtocolConstResolver
 {
     static readonly Lazy<(string Name, object? Value)[]> constants = new(() =>
-        [.. typeof(com.orbalt.common.nio.Protocol).GetFields(BindingFlags.Public | BindingFlags.Static).Where(f => f.IsLiteral).Select(f => (f.Name, f.GetRawConstantValue()))]);
+    [
+        .. typeof(com.orbalt.common.nio.Protocol).GetFields(BindingFlags.Public | BindingFlags.Static).Where(f => f.IsLiteral)
+            .Select(f => (f.Name, f.GetRawConstantValue()))
+    ]);
 
     /// <summary>The first name with a prefix and exactly this value, its type included.</summary>
     public static string? GetConstName(string prefix, object value) =>

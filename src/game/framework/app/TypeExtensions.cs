@@ -7,7 +7,9 @@ public static class TypeExtensions
     public static IEnumerable<Type> GetTypes(this Type? type, bool includeInterfaces)
     {
         if (type == null) yield break;
-        if (includeInterfaces) foreach (var i in type.GetInterfaces()) yield return i;
+        if (includeInterfaces)
+            foreach (var i in type.GetInterfaces())
+                yield return i;
         foreach (var t in Classes(type)) yield return t;
     }
 
@@ -16,7 +18,9 @@ public static class TypeExtensions
     {
         if (type == null) yield break;
         foreach (var t in Classes(type)) yield return t;
-        if (includeInterfaces) foreach (var i in type.GetInterfaces()) yield return i;
+        if (includeInterfaces)
+            foreach (var i in type.GetInterfaces())
+                yield return i;
     }
 
     static IEnumerable<Type> Classes(Type type)

@@ -44,7 +44,9 @@ public static class CollectionsExtensions
     public static int Cardinality(this BitArray bitArray)
     {
         var count = 0;
-        foreach (bool flag in bitArray) if (flag) count++;
+        foreach (bool flag in bitArray)
+            if (flag)
+                count++;
         return count;
     }
 }

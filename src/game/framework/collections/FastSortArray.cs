@@ -20,7 +20,10 @@ public class FastSortArray<E>
     }
 
     public Comparison<E>? getComparator() => comparator;
-    public void resortAll() { if (comparator != null) Array.Sort(elements, 0, _size, Comparer<E>.Create(comparator)); }
+    public void resortAll()
+    {
+        if (comparator != null) Array.Sort(elements, 0, _size, Comparer<E>.Create(comparator));
+    }
     public E get(int index) => elements[index];
     public int size() => _size;
     public int indexOf(E item) => Array.IndexOf(elements, item, 0, _size);

@@ -24,6 +24,8 @@ public class FixedSizedConcurrentQueue<T>(int size) : ConcurrentQueue<T>
     public new void Enqueue(T item)
     {
         base.Enqueue(item);
-        lock (_syncObject) while (Count > Size) TryDequeue(out _);
+        lock (_syncObject)
+            while (Count > Size)
+                TryDequeue(out _);
     }
 }

@@ -6,9 +6,11 @@ namespace Orb.Framework.Core.Extensions;
 public static class SetOperationsExtensions
 {
     /// <summary>The first sequence without one item for each equal item of the second.</summary>
-    public static IEnumerable<T> ExceptAll<T>(this IEnumerable<T> first, IEnumerable<T> second, IEqualityComparer<T>? comparer = null) => Walk(first, second, comparer, matched: false);
+    public static IEnumerable<T> ExceptAll<T>(this IEnumerable<T> first, IEnumerable<T> second, IEqualityComparer<T>? comparer = null)
+        => Walk(first, second, comparer, matched: false);
 
-    public static IEnumerable<T> IntersectAll<T>(this IEnumerable<T> first, IEnumerable<T> second, IEqualityComparer<T>? comparer = null) => Walk(first, second, comparer, matched: true);
+    public static IEnumerable<T> IntersectAll<T>(this IEnumerable<T> first, IEnumerable<T> second, IEqualityComparer<T>? comparer = null)
+        => Walk(first, second, comparer, matched: true);
 
     /// <summary>The first sequence, then what the second has beyond it.</summary>
     public static IEnumerable<T> UnionAll<T>(this IEnumerable<T> first, IEnumerable<T> second, IEqualityComparer<T>? comparer = null)
@@ -28,7 +30,9 @@ public static class SetOperationsExtensions
         IEnumerable<T> Items()
         {
             var counter = new ValueCounter<T>(second, comparer);
-            foreach (var item in first) if (counter.Remove(item) == matched) yield return item;
+            foreach (var item in first)
+                if (counter.Remove(item) == matched)
+                    yield return item;
         }
     }
 }

@@ -3,7 +3,8 @@ namespace Orb.Common.Util;
 public static class CollectionsExtension
 {
     /// <summary>The value, or its default when the key is absent. Written as a call: the support library has the same as an extension.</summary>
-    public static TValue? Get<TKey, TValue>(IDictionary<TKey, TValue> dictionary, TKey? key) => support.CollectionsExtensions.Get(dictionary, key);
+    public static TValue? Get<TKey, TValue>(IDictionary<TKey, TValue> dictionary, TKey? key)
+        => support.CollectionsExtensions.Get(dictionary, key);
 }
 
 /// <summary>Whole numbers as stored text.</summary>
@@ -14,7 +15,8 @@ public static class ListUtils
     {
         var list = new List<int>();
         foreach (var piece in (text ?? "").Split(','))
-            if (int.TryParse(piece, out var number)) list.Add(number);
+            if (int.TryParse(piece, out var number))
+                list.Add(number);
         return list;
     }
 

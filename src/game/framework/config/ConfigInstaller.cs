@@ -13,7 +13,8 @@ namespace Orb.Framework.Core.ConfigParser
 
         public static IEnumerable<Type> Of<T>() => AppDomain.CurrentDomain.GetAssemblies()
             .Where(a => a.GetName().Name == game || a.GetReferencedAssemblies().Any(r => r.Name == game))
-            .SelectMany(a => a.GetTypes()).Where(t => t is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && typeof(T).IsAssignableFrom(t))
+            .SelectMany(a => a.GetTypes()).Where(t
+                => t is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false } && typeof(T).IsAssignableFrom(t))
             .OrderBy(t => t.Name, StringComparer.Ordinal).ThenBy(t => t.FullName, StringComparer.Ordinal);
     }
 
@@ -23,9 +24,11 @@ namespace Orb.Framework.Core.ConfigParser
         {
             var factory = new ParserFactory();
             Container.BindInstance<IParserFactory>(factory);
-            var families = typeof(ITypeHandler).Assembly.GetTypes().Where(t => t.IsDefined(typeof(CommonTypeHandlerAttribute), false)).OrderBy(t => t.Name, StringComparer.Ordinal);
+            var families = typeof(ITypeHandler).Assembly.GetTypes().Where(t => t.IsDefined(typeof(CommonTypeHandlerAttribute), false))
+                .OrderBy(t => t.Name, StringComparer.Ordinal);
             foreach (var family in families)
-                foreach (var type in factory.GetSupportedTypes()) Container.Bind(family.MakeGenericType(type));
+                foreach (var type in factory.GetSupportedTypes())
+                    Container.Bind(family.MakeGenericType(type));
         }
     }
 }

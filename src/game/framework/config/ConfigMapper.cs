@@ -56,7 +56,8 @@ namespace Orb.Framework.Core.ConfigParser.Mappers
         {
             // A name that ends in a number also leads to the list of its prefix, which has a default of its own.
             foreach (var c in Find(key))
-                if (c.Name == key) c.TypeHandler.Reset(key, c.PropertyInfo, c.Holder, sourceProperty);
+                if (c.Name == key)
+                    c.TypeHandler.Reset(key, c.PropertyInfo, c.Holder, sourceProperty);
         }
     }
 }

@@ -49,7 +49,10 @@ namespace Orb.Framework.Configs.Network
                     line?.Append($" Param:{key}/{Secrets.Hide(key, value)}");
                 }
             }
-            finally { if (line != null) OrbLog.Log(LogType.ConfigParam, "Params: {0}", line.ToString()); }
+            finally
+            {
+                if (line != null) OrbLog.Log(LogType.ConfigParam, "Params: {0}", line.ToString());
+            }
         }
     }
 

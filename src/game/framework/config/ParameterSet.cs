@@ -36,7 +36,8 @@ public static class ParameterSet
     {
         var count = Number(tokens[0]);
         for (var i = 1; i <= count; i++)
-            foreach (var key in tokens[count + i].Split(Item)) yield return new(key, tokens[i]);
+            foreach (var key in tokens[count + i].Split(Item))
+                yield return new(key, tokens[i]);
 
         var start = 2 * count + 1;
         var (texts, id) = (Number(tokens[start]), 0);
@@ -50,5 +51,6 @@ public static class ParameterSet
     }
 
     static int Number(string text) =>
-        int.Parse(text.StartsWith("0x", StringComparison.OrdinalIgnoreCase) ? text.AsSpan(2) : text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
+        int.Parse(text.StartsWith("0x", StringComparison.OrdinalIgnoreCase) ? text.AsSpan(2) : text, NumberStyles.AllowHexSpecifier,
+            CultureInfo.InvariantCulture);
 }

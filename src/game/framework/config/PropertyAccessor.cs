@@ -21,5 +21,8 @@ public sealed class PropertyAccessor
 
     /// <summary>The marked properties of a class, in the order in which they are written there.</summary>
     public static IReadOnlyList<PropertyAccessor> Of(Type holder) => known.GetOrAdd(holder, static type =>
-        [.. type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(p => p.IsDefined(typeof(BaseConfigAttribute))).OrderBy(p => p.MetadataToken).Select(p => new PropertyAccessor(p))]);
+    [
+        .. type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(p => p.IsDefined(typeof(BaseConfigAttribute)))
+            .OrderBy(p => p.MetadataToken).Select(p => new PropertyAccessor(p))
+    ]);
 }

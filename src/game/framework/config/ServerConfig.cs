@@ -24,7 +24,8 @@ public class ParamFactory : IParamFactory
             foreach (var property in PropertyAccessor.Of(config.GetType()))
             {
                 var name = property.Attribute.Name;
-                var handler = typeHandlers.FirstOrDefault(h => h.IsAggregator == property.Attribute.AggregateByPrefix && h.IsValid(property.Type));
+                var handler = typeHandlers.FirstOrDefault(h
+                    => h.IsAggregator == property.Attribute.AggregateByPrefix && h.IsValid(property.Type));
                 if (handler == null) OrbLog.LogError(LogType.Config, "key {0} No type handler. For type {1}", name, property.Type);
                 else if (_propertyInfos.TryGetValue(name, out var list)) list.Add(new(property, handler, config));
                 else _propertyInfos[name] = [new(property, handler, config)];
@@ -37,7 +38,8 @@ public class ParamFactory : IParamFactory
         var prefix = key.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
         if (prefix.Length == key.Length) yield break;
         foreach (var c in _propertyInfos.GetValueOrDefault(prefix) ?? [])
-            if (c.IsAggregator) yield return c;
+            if (c.IsAggregator)
+                yield return c;
     }
 }
 

@@ -35,7 +35,8 @@ namespace Orb.Framework.Core.ConfigParser.TypeHandlers
             value = default;
             var parser = _parserFactory.GetParser<T>();
             if (parser?.Convert(key, data, out value) == true) return true;
-            OrbLog.LogError(LogType.ConfigParser, parser == null ? "Key = {0}, data = '{1}'. No parser defined for type {2}" : "Key = {0}. Failed to parse '{1}' as type {2}",
+            OrbLog.LogError(LogType.ConfigParser,
+                parser == null ? "Key = {0}, data = '{1}'. No parser defined for type {2}" : "Key = {0}. Failed to parse '{1}' as type {2}",
                 key, Secrets.Hide(key, data), typeof(T).FullName);
             return false;
         }
@@ -67,12 +68,15 @@ namespace Orb.Framework.Core.ConfigParser.TypeHandlers
         {
             if (!TryParseBaseType(key, paramValue, out T? value)) return;
             if (property.GetValue(holder) is ReactiveProperty<T> reactive) reactive.Value = value!;
-            else OrbLog.LogError(LogType.ConfigParser, $"{property.Name} in {holder.GetType().Name} is not a reactive property of {typeof(T).FullName}");
+            else
+                OrbLog.LogError(LogType.ConfigParser,
+                    $"{property.Name} in {holder.GetType().Name} is not a reactive property of {typeof(T).FullName}");
         }
 
         public override void Reset(string key, PropertyAccessor property, object holder, object? sourceProperty)
         {
-            if (property.GetValue(holder) is ReactiveProperty<T> reactive && sourceProperty is ReactiveProperty<T> source) reactive.Value = source.Value;
+            if (property.GetValue(holder) is ReactiveProperty<T> reactive && sourceProperty is ReactiveProperty<T> source)
+                reactive.Value = source.Value;
         }
     }
 
@@ -90,7 +94,8 @@ namespace Orb.Framework.Core.ConfigParser.TypeHandlers
         {
             List<T> items = [];
             foreach (var piece in text.Split(','))
-                if (TryParseBaseType(key, piece, out T? item)) items.Add(item!);
+                if (TryParseBaseType(key, piece, out T? item))
+                    items.Add(item!);
             return items;
         }
 
@@ -107,14 +112,16 @@ namespace Orb.Framework.Core.ConfigParser.TypeHandlers
     public class ListTypeHandler<T>(IParserFactory parserFactory) : CollectionTypeHandler(parserFactory)
     {
         public override bool IsValid(Type type) => type == typeof(List<T>);
-        public override void Handle(string key, PropertyAccessor property, object holder, string paramValue) => property.SetValue(holder, GetCollectionItems<T>(key, paramValue));
+        public override void Handle(string key, PropertyAccessor property, object holder, string paramValue)
+            => property.SetValue(holder, GetCollectionItems<T>(key, paramValue));
     }
 
     [CommonTypeHandler]
     public class ArrayTypeHandler<T>(IParserFactory parserFactory) : CollectionTypeHandler(parserFactory)
     {
         public override bool IsValid(Type type) => type == typeof(T[]);
-        public override void Handle(string key, PropertyAccessor property, object holder, string paramValue) => property.SetValue(holder, GetCollectionItems<T>(key, paramValue).ToArray());
+        public override void Handle(string key, PropertyAccessor property, object holder, string paramValue)
+            => property.SetValue(holder, GetCollectionItems<T>(key, paramValue).ToArray());
     }
 
     [CommonTypeHandler]

@@ -13,7 +13,8 @@ namespace Orb.Framework.Core.ConfigParser.TypeHandlers.BaseTypeParsers
 
     public sealed class ParserFactory : IParserFactory
     {
-        static readonly IParser[] all = [new BoolParser(), new DoubleParser(), new FloatParser(), new IntParser(), new LongParser(), new StringParser()];
+        static readonly IParser[] all =
+            [new BoolParser(), new DoubleParser(), new FloatParser(), new IntParser(), new LongParser(), new StringParser()];
         static readonly Dictionary<Type, IParser> parsers = all.ToDictionary(p => p.Type);
         static readonly Type[] types = [.. all.Select(p => p.Type)];
 
@@ -39,7 +40,8 @@ namespace Orb.Framework.Core.ConfigParser.TypeHandlers.BaseTypeParsers.Parsers
         public bool Convert(string key, string data, out T? value)
         {
             if (OnConvert(data, out value)) return true;
-            OrbLog.LogError(LogType.ConfigParser, $"Couldn't convert key {key} / value = {Secrets.Hide(key, data)} to type {typeof(T).FullName}");
+            OrbLog.LogError(LogType.ConfigParser,
+                $"Couldn't convert key {key} / value = {Secrets.Hide(key, data)} to type {typeof(T).FullName}");
             return false;
         }
 
@@ -53,12 +55,14 @@ namespace Orb.Framework.Core.ConfigParser.TypeHandlers.BaseTypeParsers.Parsers
 
     public sealed class DoubleParser : Parser<double>
     {
-        protected override bool OnConvert(string data, out double value) => double.TryParse(data.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+        protected override bool OnConvert(string data, out double value) => double.TryParse(data.Replace(',', '.'), NumberStyles.Float,
+            CultureInfo.InvariantCulture, out value);
     }
 
     public sealed class FloatParser : Parser<float>
     {
-        protected override bool OnConvert(string data, out float value) => float.TryParse(data.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+        protected override bool OnConvert(string data, out float value)
+            => float.TryParse(data.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out value);
     }
 
     public sealed class IntParser : Parser<int>
@@ -73,6 +77,10 @@ namespace Orb.Framework.Core.ConfigParser.TypeHandlers.BaseTypeParsers.Parsers
 
     public sealed class StringParser : Parser<string>
     {
-        protected override bool OnConvert(string data, out string? value) { value = data; return true; }
+        protected override bool OnConvert(string data, out string? value)
+        {
+            value = data;
+            return true;
+        }
     }
 }

@@ -5,9 +5,15 @@ namespace Orb.Framework.Core.AssetDownloading;
 public enum TypeLog { CacheSystem = 0, AssetDownloader = 1 }
 
 /// <summary>How a download ended; it never throws.</summary>
-public sealed record DownloadDataResult<TData>(TData? Data, bool Success, bool IsNetworkError = false, bool IsHttpError = false, string ErrorMessage = "")
+public sealed record DownloadDataResult<TData>(
+    TData? Data,
+    bool Success,
+    bool IsNetworkError = false,
+    bool IsHttpError = false,
+    string ErrorMessage = "")
 {
-    public static DownloadDataResult<TData> Failed(string error, bool network = false, bool http = false) => new(default, false, network, http, error);
+    public static DownloadDataResult<TData> Failed(string error, bool network = false, bool http = false)
+        => new(default, false, network, http, error);
 }
 
 public interface IAssetDownloader<TData>
@@ -60,7 +66,8 @@ public abstract class AssetDownloader<TData>(ICacheSystem cacheSystem) : IAssetD
                 OrbLog.Log(TypeLog.AssetDownloader, "Load from cache: {0}", url);
                 return Download(kept.Data, url);
             }
-            if (useCache && response.Status == ResponseSuccess && response.Headers.TryGetValue(ETagHeaderName, out var tag) && !string.IsNullOrWhiteSpace(tag))
+            if (useCache && response.Status == ResponseSuccess && response.Headers.TryGetValue(ETagHeaderName, out var tag)
+                && !string.IsNullOrWhiteSpace(tag))
             {
                 OrbLog.Log(TypeLog.AssetDownloader, "Save cache and load from server");
                 cacheSystem.Save(new CacheEntry(url, tag, response.Data));

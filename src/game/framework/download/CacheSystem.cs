@@ -36,7 +36,11 @@ public abstract class CacheSystem : ICacheSystem
 
     public void Save(CacheEntry? entry)
     {
-        if (entry == null) { OrbLog.LogError(TypeLog.CacheSystem, "File info is null"); return; }
+        if (entry == null)
+        {
+            OrbLog.LogError(TypeLog.CacheSystem, "File info is null");
+            return;
+        }
         lock (gate)
             try
             {
@@ -102,9 +106,12 @@ public abstract class CacheSystem : ICacheSystem
         if (read) return;
         read = true;
         Directory.CreateDirectory(Folder);
-        if (File.Exists(Index)) foreach (var line in File.ReadLines(Index)) Read(line);
+        if (File.Exists(Index))
+            foreach (var line in File.ReadLines(Index))
+                Read(line);
         foreach (var link in _urlToLinkMap.Values.ToArray())
-            if ((DateTime.UtcNow - File.GetLastAccessTimeUtc(FileOf(link))).Days > CountOfExpirationDay) Remove(link.Url);
+            if ((DateTime.UtcNow - File.GetLastAccessTimeUtc(FileOf(link))).Days > CountOfExpirationDay)
+                Remove(link.Url);
         WriteIndex();
     }
 
@@ -114,7 +121,8 @@ public abstract class CacheSystem : ICacheSystem
         try
         {
             // A name that is no GUID could lead out of the folder.
-            if (JsonSerializer.Deserialize<LinkModel>(line) is { Url: not null, ETag: not null } link && Guid.TryParseExact(link.Guid, "D", out _)) _urlToLinkMap[link.Url] = link;
+            if (JsonSerializer.Deserialize<LinkModel>(line) is { Url: not null, ETag: not null } link
+                && Guid.TryParseExact(link.Guid, "D", out _)) _urlToLinkMap[link.Url] = link;
         }
         catch (JsonException e) { OrbLog.LogError(TypeLog.CacheSystem, "{0}", e.Message); }
     }

@@ -37,9 +37,12 @@ public class LocalizationManager(IFrameworkManager _localizationManager) : ILoca
 
     public string GetTextValue(string key) => _localizationManager.GetTextValue(key);
 
-    public string GetSystemLanguage() => Device.Current.Language is var language and (SystemLanguage.Dutch or SystemLanguage.French or SystemLanguage.German
-        or SystemLanguage.Italian or SystemLanguage.Polish or SystemLanguage.Portuguese or SystemLanguage.Russian or SystemLanguage.Spanish or SystemLanguage.Turkish)
-        ? Device.CodeOf(language) : "en";
+    public string GetSystemLanguage() => Device.Current.Language is var language and (SystemLanguage.Dutch or SystemLanguage.French
+        or SystemLanguage.German
+        or SystemLanguage.Italian or SystemLanguage.Polish or SystemLanguage.Portuguese or SystemLanguage.Russian or SystemLanguage.Spanish
+        or SystemLanguage.Turkish)
+        ? Device.CodeOf(language)
+        : "en";
 
     public void SetClientLanguage()
     {

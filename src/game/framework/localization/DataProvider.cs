@@ -23,7 +23,8 @@ public abstract class DataProvider(IStringFormatter stringFormatter) : IDataProv
     public abstract bool IsCultureSupported(string languageCode);
     public abstract bool ChangeLanguage(CultureInfo cultureInfo);
     public abstract bool ChangeLanguage(string languageCode);
-    public string? GetTextValue(string key, params KeyValuePair[] args) => GetTextValue(key) is { } text ? StringFormatter.Format(text, args) : null;
+    public string? GetTextValue(string key, params KeyValuePair[] args)
+        => GetTextValue(key) is { } text ? StringFormatter.Format(text, args) : null;
     public abstract bool HasKey(string key);
 
     /// <summary>The text as it is stored.</summary>

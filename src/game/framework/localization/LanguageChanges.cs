@@ -12,7 +12,8 @@ namespace Orb.Framework.Localization.Core
     {
         IDisposable? _disposable;
 
-        public void Initialize() => _disposable = _settingsServiceModel.LanguageCode.Subscribe(code => LocalizationManager.Instance.ChangeLanguage(code));
+        public void Initialize() => _disposable =
+            _settingsServiceModel.LanguageCode.Subscribe(code => LocalizationManager.Instance.ChangeLanguage(code));
         public void Dispose() => _disposable?.Dispose();
     }
 }
@@ -46,8 +47,10 @@ namespace Orb.Framework.Localization.PlatformClient.Messages
 
 namespace Orb.Framework.Localization.PlatformClient.Handlers.Notify
 {
-    public class LocalizationLanguageChangedNotifyHandler() : PlatformNotifyHandler<LocalizationLanguageChangedNotify, CQueryParams>(Protocol.C_QUERY_PARAMS)
+    public class LocalizationLanguageChangedNotifyHandler()
+        : PlatformNotifyHandler<LocalizationLanguageChangedNotify, CQueryParams>(Protocol.C_QUERY_PARAMS)
     {
-        protected override void Fill(CQueryParams to, LocalizationLanguageChangedNotify from) => (to.platform, to.language, to.format) = (from.Platform, from.Language, 1);
+        protected override void Fill(CQueryParams to, LocalizationLanguageChangedNotify from)
+            => (to.platform, to.language, to.format) = (from.Platform, from.Language, 1);
     }
 }

@@ -13,7 +13,8 @@ public interface ILocalizationConfig
 /// <summary>The languages that come with the game.</summary>
 public class LocalizationConfig : ILocalizationConfig
 {
-    public IReadOnlyList<LanguageConfig> LanguageConfigs { get; } = [.. LocalizationStorage.Languages.Select(code => new LanguageConfig(code))];
+    public IReadOnlyList<LanguageConfig> LanguageConfigs { get; } =
+        [.. LocalizationStorage.Languages.Select(code => new LanguageConfig(code))];
 }
 
 public class LanguageConfig(string languageCode)
@@ -37,7 +38,8 @@ public class LocalDataProvider(IStringFormatter stringFormatter, ILocalizationCo
 {
     LanguageConfig? _languageConfig;
 
-    public override IReadOnlyList<CultureInfo> GetSupportedCultures() => [.. _localizationConfig.LanguageConfigs.Select(l => l.CultureInfo).OfType<CultureInfo>()];
+    public override IReadOnlyList<CultureInfo> GetSupportedCultures()
+        => [.. _localizationConfig.LanguageConfigs.Select(l => l.CultureInfo).OfType<CultureInfo>()];
     public override bool IsCultureSupported(CultureInfo cultureInfo) => IsCultureSupported(cultureInfo.Name);
     public override bool IsCultureSupported(string languageCode) => Find(languageCode) != null;
     public override bool ChangeLanguage(CultureInfo cultureInfo) => ChangeLanguage(cultureInfo.Name);
@@ -53,11 +55,16 @@ public class LocalDataProvider(IStringFormatter stringFormatter, ILocalizationCo
 
     protected override string? GetTextValue(string key)
     {
-        if (_languageConfig == null) { OrbLog.LogError(LocalizationLogType.Localization, "language data not found"); return ""; }
+        if (_languageConfig == null)
+        {
+            OrbLog.LogError(LocalizationLogType.Localization, "language data not found");
+            return "";
+        }
         if (_languageConfig.Data.TryGetValue(key, out var text)) return text;
         OrbLog.LogError(LocalizationLogType.Localization, "key not found: " + key);
         return null;
     }
 
-    LanguageConfig? Find(string code) => _localizationConfig.LanguageConfigs.FirstOrDefault(l => l.LanguageCode.Equals(code, StringComparison.OrdinalIgnoreCase));
+    LanguageConfig? Find(string code)
+        => _localizationConfig.LanguageConfigs.FirstOrDefault(l => l.LanguageCode.Equals(code, StringComparison.OrdinalIgnoreCase));
 }

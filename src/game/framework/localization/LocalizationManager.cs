@@ -93,5 +93,7 @@ public static class LocalizationExtensions
 
     /// <summary>A word as it stands within a sentence: in small letters, but for German nouns.</summary>
     public static string InSentence(this ILocalizationManager texts, string word) =>
-        texts.CurrentCulture is { TwoLetterISOLanguageName: KnownLocaleTwoLetterISOLanguageNames.German } ? word : word.ToLower(texts.CurrentCulture ?? CultureInfo.InvariantCulture);
+        texts.CurrentCulture is { TwoLetterISOLanguageName: KnownLocaleTwoLetterISOLanguageNames.German }
+            ? word
+            : word.ToLower(texts.CurrentCulture ?? CultureInfo.InvariantCulture);
 }

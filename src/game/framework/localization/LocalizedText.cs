@@ -43,7 +43,10 @@ public abstract class LocalizedText<T> : LocalizedTextBase where T : Component, 
     public override string Text
     {
         get => TextComponent?.Text ?? "";
-        set { if (TextComponent is { } label) label.Text = value; }
+        set
+        {
+            if (TextComponent is { } label) label.Text = value;
+        }
     }
 
     public override void UpdateValue(string key, params KeyValuePair[] args)
@@ -56,7 +59,10 @@ public abstract class LocalizedText<T> : LocalizedTextBase where T : Component, 
     }
 
     public override void UpdateArgs(params KeyValuePair[] args) => UpdateValue(Key, args);
-    protected override void OnActiveStateChanged(bool active) { if (active) UpdateArgs(_args); }
+    protected override void OnActiveStateChanged(bool active)
+    {
+        if (active) UpdateArgs(_args);
+    }
 
     protected override void OnStart()
     {
@@ -82,6 +88,7 @@ public abstract class LocalizedText<T> : LocalizedTextBase where T : Component, 
 }
 
 public class TmpLocalizedText : LocalizedText<Label>;
+
 public class LocalizedCaption : LocalizedText<Orb.Game.Kit.Caption>;
 
 public static class LocalizedTextExtensions

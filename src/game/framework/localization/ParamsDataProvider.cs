@@ -45,7 +45,8 @@ namespace Orb.Framework.Localization.Params
         public override bool HasKey(string key) => _localizationDictionary.ContainsKey(key);
         protected override string GetTextValue(string key) => _localizationDictionary.GetValueOrDefault(key, key);
 
-        void LocalizationParamHandler(LocalizationParamSignal signal) => _localizationDictionary[signal.KeyValue.Key] = signal.KeyValue.Value;
+        void LocalizationParamHandler(LocalizationParamSignal signal)
+            => _localizationDictionary[signal.KeyValue.Key] = signal.KeyValue.Value;
     }
 }
 
@@ -99,14 +100,19 @@ namespace Orb.Framework.Localization.Params.Storage
         public void SetDefaultLanguage(string languageCode)
         {
             if (GetLanguage(languageCode) is { } language) ApplyLanguage(_defaultLocalLanguage = language);
-            else OrbLog.LogWarning(LocalizationLogType.Localization, $"Trying to set {languageCode} as the default language, but it doesn't exist in a local storage.");
+            else
+                OrbLog.LogWarning(LocalizationLogType.Localization,
+                    $"Trying to set {languageCode} as the default language, but it doesn't exist in a local storage.");
         }
 
         public void SetLanguage(string languageCode)
         {
             var language = GetLanguage(languageCode);
-            if (language == null && _defaultLocalLanguage == null) OrbLog.LogWarning(LocalizationLogType.Localization, "Default language was not set.");
-            else if (language == null) OrbLog.LogError(LocalizationLogType.Localization, $"Language {languageCode} doesn't exist in a local storage. Default language will be applied.");
+            if (language == null && _defaultLocalLanguage == null)
+                OrbLog.LogWarning(LocalizationLogType.Localization, "Default language was not set.");
+            else if (language == null)
+                OrbLog.LogError(LocalizationLogType.Localization,
+                    $"Language {languageCode} doesn't exist in a local storage. Default language will be applied.");
             ApplyLanguage(_defaultLocalLanguage);
             ApplyLanguage(language ?? _defaultLocalLanguage);
         }
@@ -119,7 +125,8 @@ namespace Orb.Framework.Localization.Params.Storage
         }
 
         /// <summary>The codes of the languages that come with the game.</summary>
-        public static IEnumerable<string> Languages => Directory.EnumerateDirectories(Assets.Find("localization")).Select(d => Path.GetFileName(d)).Order(StringComparer.Ordinal);
+        public static IEnumerable<string> Languages => Directory.EnumerateDirectories(Assets.Find("localization"))
+            .Select(d => Path.GetFileName(d)).Order(StringComparer.Ordinal);
 
         /// <summary>Null when there is no such language.</summary>
         public static Dictionary<string, string>? ReadLanguage(string code)
@@ -128,7 +135,8 @@ namespace Orb.Framework.Localization.Params.Storage
             var texts = new Dictionary<string, string>();
             foreach (var file in Directory.GetFiles(Assets.Find("localization", folder), "*.json").Order(StringComparer.Ordinal))
                 if (File.ReadAllBytes(file) is { Length: > 0 } content)
-                    foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(content, json) ?? []) texts[key] = text;
+                    foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(content, json) ?? [])
+                        texts[key] = text;
             return texts;
         }
 

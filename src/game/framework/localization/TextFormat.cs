@@ -18,7 +18,8 @@ namespace Orb.Framework.Localization.Core
         public string Format(string format, params KeyValuePair[]? args)
         {
             if (!string.IsNullOrEmpty(keyFormat))
-                format = Regex.Replace(format, keyFormat.Replace("{0}", Expression), m => LocalizationManager.Instance.GetTextValue(m.Groups["key"].Value));
+                format = Regex.Replace(format, keyFormat.Replace("{0}", Expression),
+                    m => LocalizationManager.Instance.GetTextValue(m.Groups["key"].Value));
             foreach (var arg in args ?? []) format = format.Replace(argumentFormat.Replace("{0}", arg.Key), arg.Value);
             return format;
         }

@@ -19,7 +19,11 @@ public abstract class BaseFileLogStrategy : LogStrategy, IDisposable
 
     protected override void Log(CommonLogType commonType, string line)
     {
-        if (StreamWriter != null) { Guard(() => StreamWriter.WriteLine(line)); return; }
+        if (StreamWriter != null)
+        {
+            Guard(() => StreamWriter.WriteLine(line));
+            return;
+        }
         _stringBuilder.AppendLine(line);
         if (_stringBuilder.Length > MaxWaiting) _stringBuilder.Remove(0, _stringBuilder.Length / 2);
     }
@@ -76,7 +80,8 @@ public class FileLogStrategy : BaseFileLogStrategy
     int _subSession;
     bool listed;
 
-    public FileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "", params IEnumerable<Enum> excludedTypes)
+    public FileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "",
+        params IEnumerable<Enum> excludedTypes)
     {
         _logSettings = settings;
         _sessionId = sessionInfo.SessionId;
@@ -91,10 +96,19 @@ public class FileLogStrategy : BaseFileLogStrategy
     public string GetLogsDirectory() => _cachedLogsDirectory;
 
     /// <summary>The paths of all log files, the oldest first.</summary>
-    public List<string> GetLogsFileNameList() { lock (gate) return [.. Names()]; }
+    public List<string> GetLogsFileNameList()
+    {
+        lock (gate) return [.. Names()];
+    }
 
-    public void AddExcludeTypes(params IEnumerable<Enum> types) { lock (gate) _excludeTypeList.UnionWith(types); }
-    public void Flush() { lock (gate) Guard(() => StreamWriter?.Flush()); }
+    public void AddExcludeTypes(params IEnumerable<Enum> types)
+    {
+        lock (gate) _excludeTypeList.UnionWith(types);
+    }
+    public void Flush()
+    {
+        lock (gate) Guard(() => StreamWriter?.Flush());
+    }
 
     public override void LogFormat(CommonLogType commonType, Enum? customType, string format, params object?[] args)
     {

@@ -7,7 +7,8 @@ namespace Orb.Framework.Core.Logger.StrategyFactories;
 
 public interface IFileLogStrategyFactory : IDisposable
 {
-    FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "", params IEnumerable<Enum> excludedTypes);
+    FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "",
+        params IEnumerable<Enum> excludedTypes);
     FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, string additionalFolder = "", params IEnumerable<Enum> excludedTypes);
 }
 
@@ -15,14 +16,16 @@ public class FileLogStrategyFactory : IFileLogStrategyFactory
 {
     readonly List<IDisposable> _disposableList = [];
 
-    public virtual FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "", params IEnumerable<Enum> excludedTypes)
+    public virtual FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "",
+        params IEnumerable<Enum> excludedTypes)
     {
         var strategy = new FileLogStrategy(sessionInfo, settings, additionalFolder, excludedTypes);
         _disposableList.Add(strategy);
         return strategy;
     }
 
-    public FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, string additionalFolder = "", params IEnumerable<Enum> excludedTypes) =>
+    public FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, string additionalFolder = "",
+        params IEnumerable<Enum> excludedTypes) =>
         GetFileLogStrategy(sessionInfo, new LogStrategySettings(), additionalFolder, excludedTypes);
 
     public void Dispose()
@@ -35,7 +38,8 @@ public class FileLogStrategyFactory : IFileLogStrategyFactory
 /// <summary>With the whole prefix before each line.</summary>
 public class DefaultFileLogStrategyFactory : FileLogStrategyFactory
 {
-    public override FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings, string additionalFolder = "", params IEnumerable<Enum> excludedTypes)
+    public override FileLogStrategy GetFileLogStrategy(ISessionInfo sessionInfo, ILogStrategySettings settings,
+        string additionalFolder = "", params IEnumerable<Enum> excludedTypes)
     {
         var strategy = base.GetFileLogStrategy(sessionInfo, settings, additionalFolder, excludedTypes);
         strategy.With(LogBuilder.All());

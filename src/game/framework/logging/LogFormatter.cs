@@ -52,8 +52,10 @@ public class DefaultLogFormatter : ILogFormatter
         for (var i = type.Properties.Count - 1; i >= 0; i--)
         {
             var p = type.Properties[i];
-            if (p.Name.Contains("password", StringComparison.OrdinalIgnoreCase) || p.Name.Contains("token", StringComparison.OrdinalIgnoreCase)
-                || p.PropertyType.IsAssignableTo(typeof(Delegate)) || p.PropertyType == typeof(Type) || p.PropertyType.IsAssignableTo(typeof(Node)) || p.PropertyType.IsAssignableTo(typeof(Component)))
+            if (p.Name.Contains("password", StringComparison.OrdinalIgnoreCase)
+                || p.Name.Contains("token", StringComparison.OrdinalIgnoreCase)
+                || p.PropertyType.IsAssignableTo(typeof(Delegate)) || p.PropertyType == typeof(Type)
+                || p.PropertyType.IsAssignableTo(typeof(Node)) || p.PropertyType.IsAssignableTo(typeof(Component)))
                 type.Properties.RemoveAt(i);
         }
     }
@@ -79,7 +81,8 @@ public class LogFormatterResolver : LogFormatterResolverBase
     protected override ILogFormatter FormatterOf(ISignal signal)
     {
         foreach (var type in signal.GetType().GetTypesOrdered(includeInterfaces: true))
-            if (_formatters.TryGetValue(type, out var formatter)) return formatter;
+            if (_formatters.TryGetValue(type, out var formatter))
+                return formatter;
         return _defaultFormatter;
     }
 }

@@ -43,14 +43,17 @@ namespace Orb.Bingo.Logger.ChatCommand
         [Inject(Optional = true)] readonly ICurrentUserMembershipManager? _currentUsermembershipManager = null;
 
         public override IReadOnlyList<string> Commands { get; } = ["ll", "loglevel"];
-        public override string HelpDescription => "Returns/Sets current log saving level. Levels 0-3 are not visible in Release builds. Level 4 is.";
+        public override string HelpDescription
+            => "Returns/Sets current log saving level. Levels 0-3 are not visible in Release builds. Level 4 is.";
         public override IReadOnlyList<string> Usages { get; } = ["/ll", "/ll {level}"];
-        public override bool IsAvailable => _currentUsermembershipManager?.CurrentUserMembership.HasFlag(Membership.Membership.Employee) == true;
+        public override bool IsAvailable
+            => _currentUsermembershipManager?.CurrentUserMembership.HasFlag(Membership.Membership.Employee) == true;
 
         public override void Action(string[] parameters)
         {
             base.Action(parameters);
-            if (parameters.Length > 0 && Enum.TryParse<LogLevel>(parameters[0], out var level)) _loggerManager.SetMinLogLevel(level, fromSave: false);
+            if (parameters.Length > 0 && Enum.TryParse<LogLevel>(parameters[0], out var level))
+                _loggerManager.SetMinLogLevel(level, fromSave: false);
             Messages.Add("Current log min level: " + (int)_loggerManager.CurrentMinLogLevel);
         }
     }

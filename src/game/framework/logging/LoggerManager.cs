@@ -15,9 +15,11 @@ public class LoggerManager : ILoggerManager
 {
     const string Key = "LogLevel";
 
-    public static readonly Enum[] ConfigLogTypes = [Framework.Configs.LogType.Config, Framework.Configs.LogType.ConfigMissing, Framework.Configs.LogType.ConfigParam];
+    public static readonly Enum[] ConfigLogTypes =
+        [Framework.Configs.LogType.Config, Framework.Configs.LogType.ConfigMissing, Framework.Configs.LogType.ConfigParam];
 
-    public LoggerManager() => SetMinLogLevel(Enum.TryParse<LogLevel>(Preferences.GetText(Key), out var stored) ? stored : LogLevel.Debug, fromSave: true);
+    public LoggerManager() => SetMinLogLevel(Enum.TryParse<LogLevel>(Preferences.GetText(Key), out var stored) ? stored : LogLevel.Debug,
+        fromSave: true);
 
     public LogLevel CurrentMinLogLevel { get; set; }
 

@@ -9,7 +9,8 @@ namespace Orb.Framework.Core.Logger
         readonly string _pathToFile = Path.Combine(directory, LogsFileNameListAlias);
         List<string>? _fileNames;
 
-        public List<string> GetLogsFileNameList() => _fileNames ??= File.Exists(_pathToFile) ? [.. File.ReadAllText(_pathToFile).Split(LogsFileNameSeparator)] : [];
+        public List<string> GetLogsFileNameList()
+            => _fileNames ??= File.Exists(_pathToFile) ? [.. File.ReadAllText(_pathToFile).Split(LogsFileNameSeparator)] : [];
 
         public void AddLogFileName(string path)
         {

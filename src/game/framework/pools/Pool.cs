@@ -130,6 +130,8 @@ public class ComponentExpandablePool<T> : ExpandablePool<T> where T : Component
 
     protected override void OnClear()
     {
-        foreach (var item in Container) if (item.Exists()) item.Node.Destroy();
+        foreach (var item in Container)
+            if (item.Exists())
+                item.Node.Destroy();
     }
 }

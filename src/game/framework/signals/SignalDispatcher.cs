@@ -19,14 +19,16 @@ public class SignalDispatcher<TBaseSignal> where TBaseSignal : ISignal
         try
         {
             foreach (var t in walk)
-                if (_subscriptions.TryGetValue(t, out var subscriptions)) subscriptions.Invoke(signal);
+                if (_subscriptions.TryGetValue(t, out var subscriptions))
+                    subscriptions.Invoke(signal);
         }
         catch (Exception e) { OrbLog.LogError(SignalsLogType.SignalDispatch, "Signal dispatch exception: {0}", e); }
     }
 
     public void Add<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal
     {
-        if (!_subscriptions.TryGetValue(typeof(TSignal), out var set)) _subscriptions[typeof(TSignal)] = set = new Subscriptions<TSignal, ISignal>();
+        if (!_subscriptions.TryGetValue(typeof(TSignal), out var set))
+            _subscriptions[typeof(TSignal)] = set = new Subscriptions<TSignal, ISignal>();
         ((Subscriptions<TSignal, ISignal>)set).AddHandler(handler);
     }
 
@@ -54,7 +56,11 @@ public class Subscriptions<TSignal, TBaseSignal> : ISubscriptions<TBaseSignal> w
         // A handler may send the same class again, which ends with changes: this walk keeps its own view.
         foreach (var handler in walk ??= [.. _handlers])
             try { handler((TSignal)signal!); }
-            catch (Exception e) { OrbLog.LogError(SignalsLogType.SignalDispatch, "Exception in signal {0} handler {1}: {2}", typeof(TSignal).FullName, handler.GetType().FullName, e); }
+            catch (Exception e)
+            {
+                OrbLog.LogError(SignalsLogType.SignalDispatch, "Exception in signal {0} handler {1}: {2}", typeof(TSignal).FullName,
+                    handler.GetType().FullName, e);
+            }
         _invocationInProgress = false;
         if (_pendingAdd.Count + _pendingRemove.Count > 0) ProcessPendingChanges();
     }
@@ -67,8 +73,14 @@ public class Subscriptions<TSignal, TBaseSignal> : ISubscriptions<TBaseSignal> w
             _pendingRemove.RemoveAll(h => h == handler);
             _pendingAdd.Add(handler);
         }
-        else if (_handlers.Contains(handler)) OrbLog.LogWarning(SignalsLogType.SignalDispatch, "Duplicate subscription attempt to signal {0} by handler {1}", typeof(TSignal), Describe(handler));
-        else { _handlers.Add(handler); walk = null; }
+        else if (_handlers.Contains(handler))
+            OrbLog.LogWarning(SignalsLogType.SignalDispatch, "Duplicate subscription attempt to signal {0} by handler {1}", typeof(TSignal),
+                Describe(handler));
+        else
+        {
+            _handlers.Add(handler);
+            walk = null;
+        }
     }
 
     public void RemoveHandler(SignalHandler<TSignal> handler)

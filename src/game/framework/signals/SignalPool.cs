@@ -8,7 +8,9 @@ public class SignalPool<TBaseSignal> where TBaseSignal : ISignal
     readonly Dictionary<Type, Queue<TBaseSignal>?> _signalPool = [];
 
     public TSignal GetSignal<TSignal>() where TSignal : TBaseSignal =>
-        AllocSignal(typeof(TSignal)) is { } signal ? (TSignal)signal : throw new NotSupportedException($"{typeof(TBaseSignal).Name} {typeof(TSignal).Name}  is not supported");
+        AllocSignal(typeof(TSignal)) is { } signal
+            ? (TSignal)signal
+            : throw new NotSupportedException($"{typeof(TBaseSignal).Name} {typeof(TSignal).Name}  is not supported");
 
     public TBaseSignal GetSignal(Type type) =>
         AllocSignal(type) ?? throw new NotSupportedException($"{typeof(TBaseSignal).Name} {type.FullName} is not supported");
@@ -34,7 +36,9 @@ public class SignalPool<TBaseSignal> where TBaseSignal : ISignal
     Queue<TBaseSignal>? QueueOf(Type type)
     {
         if (!_signalPool.TryGetValue(type, out var queue))
-            _signalPool[type] = queue = type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(TBaseSignal)) ? new() : null;
+            _signalPool[type] = queue = type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(TBaseSignal))
+                ? new()
+                : null;
         return queue;
     }
 }

@@ -59,7 +59,11 @@ public class SmartWeakEvent<T> where T : Delegate
         foreach (var entry in eventEntries.ToArray())
         {
             var target = entry.TargetReference?.Target;
-            if (target == null && entry.TargetReference != null) { dead = true; continue; }
+            if (target == null && entry.TargetReference != null)
+            {
+                dead = true;
+                continue;
+            }
             result = entry.TargetMethod.Invoke(target, arguments);
         }
         if (dead) RemoveDeadEntries();

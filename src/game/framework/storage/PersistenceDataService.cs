@@ -34,7 +34,8 @@ public class PersistenceDataService(ISerializer _serializer) : IPersistenceDataS
         }
     }
 
-    public void Save<T>(T record) => Guard<T>("Save", () => DataFolder.Write(PathOf<T>(), ProtectedStorage.Protect(_serializer.Serialize(record)), ownerOnly: true));
+    public void Save<T>(T record) => Guard<T>("Save",
+        () => DataFolder.Write(PathOf<T>(), ProtectedStorage.Protect(_serializer.Serialize(record)), ownerOnly: true));
 
     public void Clear<T>() => Guard<T>("Clear", () => File.Delete(PathOf<T>()));
 

@@ -9,7 +9,8 @@ public static class Base64
     const string Common = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
     const byte filler = (byte)'=', ircFiller = (byte)'_';
     static readonly string intToBase64 = Common + "+/", intToAltBase64 = Common + "-_", intToIrcBase64 = Common + "[]";
-    static readonly byte[] base64ToInt = Reverse(intToBase64), altBase64ToInt = Reverse(intToAltBase64), ircBase64ToInt = Reverse(intToIrcBase64);
+    static readonly byte[] base64ToInt = Reverse(intToBase64), altBase64ToInt = Reverse(intToAltBase64),
+        ircBase64ToInt = Reverse(intToIrcBase64);
 
     public static byte[] byteArrayToBase64(byte[] a) => Encode(a, intToBase64, filler);
     public static byte[] byteArrayToAltBase64(byte[] a) => Encode(a, intToAltBase64, filler);

@@ -24,7 +24,8 @@ public static class ZipExtension
         using var output = new MemoryStream();
         await using (var gzip = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress)) await CopyTo(gzip, output);
         // The runtime doesn't notice a missing end, but the last bytes tell the length.
-        if (bytes.Length < 4 || BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(^4..)) != output.Length) throw new InvalidDataException("The compressed text is cut short.");
+        if (bytes.Length < 4 || BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(^4..)) != output.Length)
+            throw new InvalidDataException("The compressed text is cut short.");
         return Encoding.UTF8.GetString(output.GetBuffer(), 0, (int)output.Length);
     }
 

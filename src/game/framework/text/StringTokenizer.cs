@@ -37,7 +37,11 @@ public class StringTokenizer(string str, string delim = " \t\n\r\f", bool retDel
         var count = 0;
         for (var i = pos; i < len; count++)
         {
-            if (!IsDelimiter(i)) { i = PassToken(i); continue; }
+            if (!IsDelimiter(i))
+            {
+                i = PassToken(i);
+                continue;
+            }
             i++;
             if (!retDelims) count--;
         }
@@ -45,6 +49,14 @@ public class StringTokenizer(string str, string delim = " \t\n\r\f", bool retDel
     }
 
     bool IsDelimiter(int i) => delim.Contains(str[i]);
-    int PassDelimiters(int i) { while (i < len && IsDelimiter(i)) i++; return i; }
-    int PassToken(int i) { while (i < len && !IsDelimiter(i)) i++; return i; }
+    int PassDelimiters(int i)
+    {
+        while (i < len && IsDelimiter(i)) i++;
+        return i;
+    }
+    int PassToken(int i)
+    {
+        while (i < len && !IsDelimiter(i)) i++;
+        return i;
+    }
 }

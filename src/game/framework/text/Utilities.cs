@@ -28,7 +28,8 @@ public static class Utilities
     public static void unpack(BitArray set, long value)
     {
         for (var i = 0; value != 0; i++, value >>>= 1)
-            if ((value & 1) != 0) set[i] = true;
+            if ((value & 1) != 0)
+                set[i] = true;
     }
 
     public static void shuffle<T>(IList<T> list)

@@ -82,6 +82,7 @@ public abstract class ActiveItemPool<T> : Pool<T> where T : class
     protected void Visit(Action<T> visit)
     {
         for (var i = _activeTimerList.Count - 1; i >= 0; i--)
-            if (i < _activeTimerList.Count) visit(_activeTimerList[i]);
+            if (i < _activeTimerList.Count)
+                visit(_activeTimerList[i]);
     }
 }

@@ -7,8 +7,10 @@ public sealed class Color(SKColorF engineColor)
 {
     const float FACTOR = .7f;
 
-    public static readonly Color white = new(1f, 1f, 1f), black = new(0f, 0f, 0f), darkGray = new(64u, 64, 64), red = new(1f, 0f, 0f), green = new(0f, 1f, 0f),
-        darkGreen = new(0f, .6f, 0f), blue = new(0f, 0f, 1f), yellow = new(1f, 1f, 0f), gray = new(128u, 128, 128), lightGray = new(192u, 192, 192),
+    public static readonly Color white = new(1f, 1f, 1f), black = new(0f, 0f, 0f), darkGray = new(64u, 64, 64), red = new(1f, 0f, 0f),
+        green = new(0f, 1f, 0f),
+        darkGreen = new(0f, .6f, 0f), blue = new(0f, 0f, 1f), yellow = new(1f, 1f, 0f), gray = new(128u, 128, 128),
+        lightGray = new(192u, 192, 192),
         magenta = new(1f, 0f, 1f), orange = new(255u, 200, 0), cyan = new(0f, 1f, 1f), transparent = new(0u, 0, 0, 0);
 
     public readonly SKColorF engineColor = engineColor;
@@ -18,7 +20,9 @@ public sealed class Color(SKColorF engineColor)
     public Color(uint r, uint g, uint b, uint a = 255) : this(new SKColorF(r / 255f, g / 255f, b / 255f, a / 255f)) { }
 
     /// <summary>From 0xRRGGBB, or from 0xAARRGGBB when it has an alpha.</summary>
-    public Color(uint value, bool hasAlpha = false) : this(value >> 16 & 255, value >> 8 & 255, value & 255, hasAlpha ? value >> 24 : 255) { }
+    public Color(uint value, bool hasAlpha = false) :
+        this(value >> 16 & 255, value >> 8 & 255, value & 255, hasAlpha ? value >> 24 : 255)
+    { }
 
     public SKColor ToEngineColor() => (SKColor)engineColor;
     public static SKColor ToEngineColor(int r, int g, int b, int a = 255) => new((byte)r, (byte)g, (byte)b, (byte)a);

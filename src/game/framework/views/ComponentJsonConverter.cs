@@ -7,6 +7,7 @@ namespace Orb.Framework.Core.JsonConverters;
 public class ComponentJsonConverter : JsonConverter<object>
 {
     public override bool CanConvert(Type type) => typeof(Component).IsAssignableFrom(type) || typeof(Node).IsAssignableFrom(type);
-    public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToString());
+    public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options)
+        => writer.WriteStringValue(value.ToString());
     public override object Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => throw new NotImplementedException();
 }

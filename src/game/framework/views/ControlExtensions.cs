@@ -9,7 +9,10 @@ namespace Orb.Common.Util
     {
         /// <summary>Sets the first text on the button.</summary>
         public static void SetText(this Button? b, string text) => LabelExtensions.SetFirstText(b, text);
-        public static void AddOnClickListenerSafe(this Button? b, Action listener) { if (b.Exists()) b.Clicked += listener; }
+        public static void AddOnClickListenerSafe(this Button? b, Action listener)
+        {
+            if (b.Exists()) b.Clicked += listener;
+        }
 
         public static void SetInteractable(this Button? b, bool interactable)
         {
@@ -33,7 +36,10 @@ namespace Orb.Common.Util
 
     public static class LabelExtensions
     {
-        public static void SetTextSafe(this IText? label, string? text) { if (text != null && label is Component { Destroyed: false }) label.Text = text; }
+        public static void SetTextSafe(this IText? label, string? text)
+        {
+            if (text != null && label is Component { Destroyed: false }) label.Text = text;
+        }
 
         internal static void SetFirstText(Component? control, string text)
         {
@@ -52,7 +58,10 @@ namespace Orb.Framework.Core.Extensions
 {
     public static class UIButtonExtensions
     {
-        public static void AddListener(this Button? button, Action? callback) { if (button.Exists()) button.Clicked += callback; }
+        public static void AddListener(this Button? button, Action? callback)
+        {
+            if (button.Exists()) button.Clicked += callback;
+        }
 
         /// <summary>However often it was added.</summary>
         public static void RemoveListener(this Button? button, Action? callback)
@@ -60,7 +69,13 @@ namespace Orb.Framework.Core.Extensions
             if (button.Exists()) button.Clicked = (Action?)Delegate.RemoveAll(button.Clicked, callback);
         }
 
-        public static void RemoveAllListeners(this Button? button) { if (button.Exists()) button.Clicked = null; }
-        public static void SetActive(this Button? button, bool active) { if (button.Exists()) button.Node.Active = active; }
+        public static void RemoveAllListeners(this Button? button)
+        {
+            if (button.Exists()) button.Clicked = null;
+        }
+        public static void SetActive(this Button? button, bool active)
+        {
+            if (button.Exists()) button.Node.Active = active;
+        }
     }
 }

@@ -22,7 +22,10 @@ namespace Orb.Framework.Core.UI
         public string Text
         {
             get => InputField?.Text ?? "";
-            set { if (InputField.Exists()) InputField.Text = value; }
+            set
+            {
+                if (InputField.Exists()) InputField.Text = value;
+            }
         }
 
         /// <summary>The mark follows the bound text's error alone.</summary>
@@ -35,7 +38,10 @@ namespace Orb.Framework.Core.UI
             // The text's own value comes first, or an empty field would wipe it out.
             bindings.Add(text.Text.Subscribe(t => Text = t ?? ""));
             bindings.Add(field.OnValueChangedAsObservable().Subscribe(t => text.Text.Value = t));
-            bindings.Add(text.Error.Subscribe(on => { if (ErrorImage.Exists()) ErrorImage.Node.Active = on; }));
+            bindings.Add(text.Error.Subscribe(on =>
+            {
+                if (ErrorImage.Exists()) ErrorImage.Node.Active = on;
+            }));
         }
 
         protected override void OnDestroy() => bindings.Dispose();

@@ -61,7 +61,8 @@ public sealed class ObjectPool : Component
     public static T Spawn<T>(T template, Vector2 position, float rotation, Node? parent) where T : Component
     {
         var pool = Instance;
-        if (!pool._objectLookup.TryGetValue(template, out var spares)) return Place(Copy(template, parent), position, rotation, fill: false);
+        if (!pool._objectLookup.TryGetValue(template, out var spares))
+            return Place(Copy(template, parent), position, rotation, fill: false);
         T? copy = null;
         while (copy == null && spares.TryDequeue(out var spare)) copy = spare.Live() as T;
         if (copy == null) copy = Copy(template, parent);
@@ -100,11 +101,14 @@ public sealed class ObjectPool : Component
     public static void RemoveFromPool<T>(T obj) where T : Component
     {
         if (!Instance._objectLookup.Remove(obj, out var spares)) return;
-        foreach (var spare in spares) if (spare.Exists()) spare.Node.Destroy();
+        foreach (var spare in spares)
+            if (spare.Exists())
+                spare.Node.Destroy();
     }
 
     /// <summary>How many spares wait.</summary>
-    public static int Count<T>(T template) where T : Component => Instance._objectLookup.TryGetValue(template, out var spares) ? spares.Count : 0;
+    public static int Count<T>(T template) where T : Component
+        => Instance._objectLookup.TryGetValue(template, out var spares) ? spares.Count : 0;
 }
 
 public static class ObjectPoolExtensions
@@ -116,8 +120,10 @@ public static class ObjectPoolExtensions
     }
 
     public static T Spawn<T>(this T template) where T : Component => ObjectPool.Spawn(template);
-    public static T Spawn<T>(this T template, Vector2 position, Node? parent) where T : Component => ObjectPool.Spawn(template, position, 0, parent);
-    public static T Spawn<T>(this T template, Vector2 position, float rotation, Node? parent) where T : Component => ObjectPool.Spawn(template, position, rotation, parent);
+    public static T Spawn<T>(this T template, Vector2 position, Node? parent) where T : Component
+        => ObjectPool.Spawn(template, position, 0, parent);
+    public static T Spawn<T>(this T template, Vector2 position, float rotation, Node? parent) where T : Component
+        => ObjectPool.Spawn(template, position, rotation, parent);
     public static void Recycle<T>(this T obj, bool changeParent) where T : Component => ObjectPool.Recycle(obj, changeParent);
     public static void RemoveFromPool<T>(this T obj) where T : Component => ObjectPool.RemoveFromPool(obj);
     public static int Count<T>(this T template) where T : Component => ObjectPool.Count(template);

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Orb.Common.Util;
 
 public enum AnchorVertical { Top, Middle, Bottom, Stretch }
+
 public enum AnchorHorizontal { Left, Center, Right, Stretch }
 
 public static class Pivot2
@@ -15,11 +16,17 @@ public static class Pivot2
 public static class RectTransformExtensions
 {
     public static void SetVisible(this Node t, bool visible) => t.Active = visible;
-    public static void SetVisibleSafe(this Node? t, bool visible) { if (t.Exists()) t.Active = visible; }
+    public static void SetVisibleSafe(this Node? t, bool visible)
+    {
+        if (t.Exists()) t.Active = visible;
+    }
     public static bool IsVisibleInHierarchy(this Node t) => t.ActiveInTree;
     public static void Reset(this Node t) => (t.SizeDelta, t.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
     public static void ResetOffset(this Node t) => (t.OffsetMin, t.OffsetMax) = (Vector2.Zero, Vector2.Zero);
-    public static void DestroyChildren(this Node t) { foreach (var child in t.Children.ToArray()) child.Destroy(); }
+    public static void DestroyChildren(this Node t)
+    {
+        foreach (var child in t.Children.ToArray()) child.Destroy();
+    }
 
     public static void SetHeight(this Node t, int height) => t.SizeDelta = t.SizeDelta with { Y = height };
     public static void SetWidth(this Node t, int width) => t.SizeDelta = t.SizeDelta with { X = width };
@@ -54,5 +61,6 @@ public static class RectTransformExtensions
         child.SetAnchor(vertical, horizontal);
     }
 
-    public static void AddChildAndReset(this Node parent, Component panel, AnchorVertical vertical, AnchorHorizontal horizontal) => parent.AddChildAndReset(panel.Node, vertical, horizontal);
+    public static void AddChildAndReset(this Node parent, Component panel, AnchorVertical vertical, AnchorHorizontal horizontal)
+        => parent.AddChildAndReset(panel.Node, vertical, horizontal);
 }

@@ -15,7 +15,10 @@ public class SafeAreaAutoFitContainer : Component
 
     protected override void OnWake() => ApplyIfNeeded();
     protected override void OnRectChanged() => ApplyIfNeeded();
-    protected override void OnUpdate() { if (CheckEveryUpdate) ApplyIfNeeded(); }
+    protected override void OnUpdate()
+    {
+        if (CheckEveryUpdate) ApplyIfNeeded();
+    }
 
     void ApplyIfNeeded()
     {
@@ -27,7 +30,8 @@ public class SafeAreaAutoFitContainer : Component
         if (!ApplyToY) area = area with { Y = 0, Height = screen.Y };
         (Node.AnchorMin, Node.AnchorMax) = (area.Min / screen, area.Max / screen);
         if (EnableLogging)
-            OrbLog.Log(LogType.Core, "SafeAreaAutoFitContainer: Safe area applied to {0}: x={1}, y={2}, w={3}, h={4} on full extents w={5}, h={6}",
+            OrbLog.Log(LogType.Core,
+                "SafeAreaAutoFitContainer: Safe area applied to {0}: x={1}, y={2}, w={3}, h={4} on full extents w={5}, h={6}",
                 Node.Name, area.X, area.Y, area.Width, area.Height, screen.X, screen.Y);
     }
 }

@@ -15,7 +15,8 @@ public static class TransformExtensions
 
     /// <summary>Between local and world points as if nothing were scaled.</summary>
     public static Vector2 TransformPointUnscaled(this Node t, Vector2 point) => Vector2.Transform(point, Turn(t, 1)) + t.WorldPosition;
-    public static Vector2 InverseTransformPointUnscaled(this Node t, Vector2 point) => Vector2.Transform(point - t.WorldPosition, Turn(t, -1));
+    public static Vector2 InverseTransformPointUnscaled(this Node t, Vector2 point)
+        => Vector2.Transform(point - t.WorldPosition, Turn(t, -1));
 
     static Matrix3x2 Turn(Node t, int way)
     {
@@ -34,7 +35,8 @@ public static class Parking
         get
         {
             if (root.Exists() && root.World == World.Current) return root;
-            root = new Node("_Parentless", World.Current.Root) { Pivot = Vector2.Zero, SizeDelta = Vector2.Zero, AnchoredPosition = new(-32000, 0) };
+            root = new Node("_Parentless", World.Current.Root)
+            { Pivot = Vector2.Zero, SizeDelta = Vector2.Zero, AnchoredPosition = new(-32000, 0) };
             root.Index = 0;
             return root;
         }
@@ -46,11 +48,15 @@ public static class ComponentExtensions
     public static bool IsDestroyed(this object value) => value is Component { Destroyed: true } or Node { Destroyed: true };
     public static bool IsNullOrDestroyed(this object? value) => value == null || value.IsDestroyed();
     public static bool IsDestroyedAndNotNull(this object? value) => value != null && value.IsDestroyed();
-    public static void SafeDestroySceneObject(this Component? component) { if (component.Exists()) component.Node.Destroy(); }
+    public static void SafeDestroySceneObject(this Component? component)
+    {
+        if (component.Exists()) component.Node.Destroy();
+    }
 }
 
 public static class SceneObjectUtils
 {
     /// <summary>A new node with one component, named after it unless a name is given.</summary>
-    public static T CreateWithComponent<T>(string? name = null) where T : Component, new() => new Node(name ?? typeof(T).Name, World.Current.Root).Add<T>();
+    public static T CreateWithComponent<T>(string? name = null) where T : Component, new()
+        => new Node(name ?? typeof(T).Name, World.Current.Root).Add<T>();
 }

@@ -19,7 +19,10 @@ public class UTimer : Component
         Node.Active = true;
     }
 
-    public void StartTimer() { if (!started) Restart(); }
+    public void StartTimer()
+    {
+        if (!started) Restart();
+    }
 
     public void StopTimer()
     {
@@ -38,4 +41,7 @@ public class UTimer : Component
 }
 
 /// <summary>A remark for whoever works on a view template.</summary>
-public class Note : Component { public string text = ""; }
+public class Note : Component
+{
+    public string text = "";
+}

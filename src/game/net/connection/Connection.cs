@@ -28,7 +28,10 @@ public sealed class Connection(Stream stream, IMsgFactory factory)
             while (await reader.ReadAsync(stream) is { } msg) received(msg);
             Close(ClosedByServer);
         }
-        catch (IOException e) when (e.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionReset }) { Close(ClosedByServer); }
+        catch (IOException e) when (e.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionReset })
+        {
+            Close(ClosedByServer);
+        }
         catch (Exception e) { Close(e.Message); }
         return reason!;
     }

@@ -66,7 +66,8 @@ public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Fu
 
     async Task<Stream?> Connect(CancellationToken stopped)
     {
-        var (proxy, proxyPort) = config.EnableSSL ? (config.ProxyAddress, config.ProxyPort) : (config.ProxyAddressNoSSL, config.ProxyPortNoSSL);
+        var (proxy, proxyPort) =
+            config.EnableSSL ? (config.ProxyAddress, config.ProxyPort) : (config.ProxyAddressNoSSL, config.ProxyPortNoSSL);
         if (proxy != null && !disableProxy)
         {
             if (await Try(proxy, proxyPort, true, stopped) is { } stream) return stream;
@@ -97,7 +98,9 @@ public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Fu
             socket.Dispose();
             string reason = e is OperationCanceledException ? "no answer in time" : e.Message;
             if (!stopped.IsCancellationRequested)
-                OrbLog.Log(LogType.Connection, isProxy ? "Server connection failed with error: {0}" : "Connection failed with reason: Orb connection failure: {0}", reason);
+                OrbLog.Log(LogType.Connection,
+                    isProxy ? "Server connection failed with error: {0}" : "Connection failed with reason: Orb connection failure: {0}",
+                    reason);
             return null;
         }
     }

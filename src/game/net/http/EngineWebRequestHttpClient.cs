@@ -64,26 +64,36 @@ public partial class EngineWebRequestHttpClient : IHttpClient, IDisposable
         Send(request, headers, success, error);
     }
 
-    public void Get(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Get(new Uri(uri), parameters, headers, success, error);
-    public void Post(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Post(new Uri(uri), parameters, headers, success, error);
-    public void Post(string uri, List<FormPart> parameters, Map? headers, Ok? success, Fail? error) => Post(new Uri(uri), parameters, headers, success, error);
+    public void Get(string uri, Map? parameters, Map? headers, Ok? success, Fail? error)
+        => Get(new Uri(uri), parameters, headers, success, error);
+    public void Post(string uri, Map? parameters, Map? headers, Ok? success, Fail? error)
+        => Post(new Uri(uri), parameters, headers, success, error);
+    public void Post(string uri, List<FormPart> parameters, Map? headers, Ok? success, Fail? error)
+        => Post(new Uri(uri), parameters, headers, success, error);
     public void Put(string uri, string data, Map? headers, Ok? success, Fail? error) => Put(new Uri(uri), data, headers, success, error);
     public void Put(string uri, byte[] data, Map? headers, Ok? success, Fail? error) => Put(new Uri(uri), data, headers, success, error);
-    public void Delete(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Delete(new Uri(uri), parameters, headers, success, error);
+    public void Delete(string uri, Map? parameters, Map? headers, Ok? success, Fail? error)
+        => Delete(new Uri(uri), parameters, headers, success, error);
 
     public void Dispose() => disposed = true;
 
     void Send(WebRequest request, Map? headers, Ok? success, Fail? error)
     {
         request.SetHeaders(headers);
-        request.Send(response => { if (!disposed) HandleResponse(request, response, success, error); });
+        request.Send(response =>
+        {
+            if (!disposed) HandleResponse(request, response, success, error);
+        });
     }
 
     // ---- parameters
 
     public static Uri AppendQueryString(Uri uri, Map? parameters)
     {
-        try { return SerializeSimpleFormSafe(parameters) is { Length: > 0 } query ? new Uri(uri, "?" + Encoding.UTF8.GetString(query)) : uri; }
+        try
+        {
+            return SerializeSimpleFormSafe(parameters) is { Length: > 0 } query ? new Uri(uri, "?" + Encoding.UTF8.GetString(query)) : uri;
+        }
         catch (Exception e)
         {
             OrbLog.LogError(LogType.HttpClient, e);
@@ -92,9 +102,11 @@ public partial class EngineWebRequestHttpClient : IHttpClient, IDisposable
     }
 
     public static byte[] SerializeSimpleFormSafe(Map? parameters) =>
-        Encoding.UTF8.GetBytes(string.Join('&', Present(parameters).Select(p => Uri.EscapeDataString(p.Key) + "=" + Uri.EscapeDataString(p.Value))));
+        Encoding.UTF8.GetBytes(string.Join('&',
+            Present(parameters).Select(p => Uri.EscapeDataString(p.Key) + "=" + Uri.EscapeDataString(p.Value))));
 
-    static IEnumerable<KeyValuePair<string, string>> Present(Map? parameters) => parameters?.Where(p => p.Value != null).Select(p => KeyValuePair.Create(p.Key, p.Value!)) ?? [];
+    static IEnumerable<KeyValuePair<string, string>> Present(Map? parameters)
+        => parameters?.Where(p => p.Value != null).Select(p => KeyValuePair.Create(p.Key, p.Value!)) ?? [];
 
     // ---- responses
 
@@ -112,8 +124,10 @@ public partial class EngineWebRequestHttpClient : IHttpClient, IDisposable
     {
         if (!OrbLog.IsLogIncluded(LogType.HttpClient, LogLevel.Debug)) return;
         var isText = response.Headers.TryGetValue("content-type", out var type) && TextContentMimeTypePattern().IsMatch(type);
-        OrbLog.Log(LogType.HttpClient, "[HTTP RESPONSE] {0} {1} {2}\nBODY DATA SIZE: {3} B\nTEXT: {4}\nHEADERS: {5}", request.Method, response.Status, LoggedText.Address(request.Address),
-            response.Data.Length, isText ? LoggedText.Body(response.Text) : "<HIDDEN for this content-type>", LoggedText.Headers(response.Headers));
+        OrbLog.Log(LogType.HttpClient, "[HTTP RESPONSE] {0} {1} {2}\nBODY DATA SIZE: {3} B\nTEXT: {4}\nHEADERS: {5}", request.Method,
+            response.Status, LoggedText.Address(request.Address),
+            response.Data.Length, isText ? LoggedText.Body(response.Text) : "<HIDDEN for this content-type>",
+            LoggedText.Headers(response.Headers));
     }
 }
 
@@ -122,7 +136,9 @@ public static class EngineWebRequestExtensions
     public static void SetHeaders(this WebRequest request, Map? headers)
     {
         foreach (var (name, value) in headers ?? new Dictionary<string, string?>())
-            if (string.IsNullOrEmpty(name) || string.IsNullOrEmpty(value)) OrbLog.LogWarning(LogType.HttpClient, "Header name and/or value is null or empty: '{0}':'{1}'", name, Secrets.Hide(name, value));
+            if (string.IsNullOrEmpty(name) || string.IsNullOrEmpty(value))
+                OrbLog.LogWarning(LogType.HttpClient, "Header name and/or value is null or empty: '{0}':'{1}'", name,
+                    Secrets.Hide(name, value));
             else request.Headers[name] = value;
     }
 }

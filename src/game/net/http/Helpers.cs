@@ -13,7 +13,11 @@ public static class Helpers
         Append(builder, header, dictionary?.Select(e => (e.Key, e.Value)) ?? []);
 
     public static void AppendMFSToLog(StringBuilder builder, List<FormPart>? parameters, string header) =>
-        Append(builder, header, parameters?.Select(p => (p.Name, (string?)(p.Data.Length <= LongestLoggedSection ? Encoding.UTF8.GetString(p.Data) : $"Section is too long - {p.Data.Length} bytes"))) ?? []);
+        Append(builder, header,
+            parameters?.Select(p => (p.Name,
+                (string?)(p.Data.Length <= LongestLoggedSection
+                    ? Encoding.UTF8.GetString(p.Data)
+                    : $"Section is too long - {p.Data.Length} bytes"))) ?? []);
 
     static void Append(StringBuilder builder, string header, IEnumerable<(string Name, string? Value)> entries)
     {

@@ -36,5 +36,6 @@ public static class StringExtensions
 {
     /// <summary>The same address by the secure way.</summary>
     public static string AddHttps(this string text) =>
-        text.StartsWith("http://", StringComparison.Ordinal) ? text.Replace("http://", "https://") : text.StartsWith("https://", StringComparison.Ordinal) ? text : "https://" + text;
+        text.StartsWith("http://", StringComparison.Ordinal) ? text.Replace("http://", "https://") :
+        text.StartsWith("https://", StringComparison.Ordinal) ? text : "https://" + text;
 }

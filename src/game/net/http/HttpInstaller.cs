@@ -36,7 +36,8 @@ namespace Orb.Framework.HttpClient
         public void Initialize() => signalSubscriber.Subscribe<EncryptedPasswordUpdatedSignal>(OnEncryptedPasswordUpdated);
         public void Dispose() => signalSubscriber.Unsubscribe<EncryptedPasswordUpdatedSignal>(OnEncryptedPasswordUpdated);
 
-        void OnEncryptedPasswordUpdated(EncryptedPasswordUpdatedSignal signal) => webAuthInfo.SetAuthData(signal.UserId, signal.EncryptedPassword, null);
+        void OnEncryptedPasswordUpdated(EncryptedPasswordUpdatedSignal signal)
+            => webAuthInfo.SetAuthData(signal.UserId, signal.EncryptedPassword, null);
     }
 
     /// <summary>The web services for a game without special wishes; it binds its id as an integer. The bingo game brings its own installer.</summary>

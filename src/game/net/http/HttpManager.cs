@@ -38,7 +38,8 @@ public class HttpManager
     readonly HttpConfig _httpConfig;
     readonly WebAuthInfo _webAuthInfo;
 
-    public HttpManager(IRestConfig restConfig, ILoginManager loginManager, HttpConfig httpConfig, WebAuthInfo webAuthInfo, IMessageSubscriber messages, ISignalSubscriber signals)
+    public HttpManager(IRestConfig restConfig, ILoginManager loginManager, HttpConfig httpConfig, WebAuthInfo webAuthInfo,
+        IMessageSubscriber messages, ISignalSubscriber signals)
     {
         (_restConfig, _loginManager, _httpConfig, _webAuthInfo) = (restConfig, loginManager, httpConfig, webAuthInfo);
         messages.Subscribe<EndParamsSync>(ProcessEndParamsMessage);
@@ -52,7 +53,8 @@ public class HttpManager
         _restConfig.Host = new Uri(_httpConfig.OrbaltApiUrl);
     }
 
-    void ProcessLoginOkMessage(LoginOkSync message) => _webAuthInfo.SetAuthData(message.UserId, _loginManager.PasswordEncrypted, _webAuthInfo.AccessToken);
+    void ProcessLoginOkMessage(LoginOkSync message)
+        => _webAuthInfo.SetAuthData(message.UserId, _loginManager.PasswordEncrypted, _webAuthInfo.AccessToken);
 
     void LogoutAction(LogoutSignal signal) => _webAuthInfo.AccessToken = "";
 }

@@ -27,6 +27,7 @@ public interface IErrorResponse : IResponse
 }
 
 public delegate void SuccessfulResponseHandler(ISuccessfulResponse response);
+
 public delegate void ErrorResponseHandler(IErrorResponse response);
 
 /// <summary>

@@ -18,11 +18,15 @@ static partial class LoggedText
     [GeneratedRegex(@"(?<=[?&]|^)([^=&#]+)=([^&#]*)")]
     private static partial Regex QueryValue();
 
-    [GeneratedRegex(@"<(?<name>[\w:.-]*(?:pass|token|secret|credential|ticket)[\w:.-]*)(?<rest>(?:\s[^>]*)?)(?<!/)>.*?(?:</\k<name>\s*>|$)", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
+    [GeneratedRegex(@"<(?<name>[\w:.-]*(?:pass|token|secret|credential|ticket)[\w:.-]*)(?<rest>(?:\s[^>]*)?)(?<!/)>.*?(?:</\k<name>\s*>|$)",
+        RegexOptions.IgnoreCase | RegexOptions.Singleline)]
     private static partial Regex SecretElement();
 
     public static string Address(string address) =>
-        address.IndexOf('?') is >= 0 and var at ? address[..(at + 1)] + QueryValue().Replace(address[(at + 1)..], m => IsSecret(m.Groups[1].Value) ? $"{m.Groups[1]}={Mask}" : m.Value) : address;
+        address.IndexOf('?') is >= 0 and var at
+            ? address[..(at + 1)] + QueryValue()
+                .Replace(address[(at + 1)..], m => IsSecret(m.Groups[1].Value) ? $"{m.Groups[1]}={Mask}" : m.Value)
+            : address;
 
     /// <summary>The values as compact JSON.</summary>
     public static string Headers<T>(IEnumerable<KeyValuePair<string, T>>? headers) =>
@@ -40,7 +44,8 @@ static partial class LoggedText
     {
         var bytes = Encoding.UTF8.GetBytes(text);
         var (result, copied, known) = (new StringBuilder(text.Length), 0, 0);
-        var reader = new Utf8JsonReader(bytes, new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        var reader = new Utf8JsonReader(bytes,
+            new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
         try
         {
             while (reader.Read())

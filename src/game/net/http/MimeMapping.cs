@@ -224,9 +224,11 @@ public static class MimeMapping
     public static string GetMimeMapping(string fileName)
     {
         ArgumentNullException.ThrowIfNull(fileName);
-        var name = fileName[(fileName.LastIndexOfAny([Path.DirectorySeparatorChar, Path.AltDirectorySeparatorChar, Path.VolumeSeparatorChar]) + 1)..];
+        var name = fileName[
+            (fileName.LastIndexOfAny([Path.DirectorySeparatorChar, Path.AltDirectorySeparatorChar, Path.VolumeSeparatorChar]) + 1)..];
         for (var dot = name.IndexOf('.'); dot >= 0; dot = name.IndexOf('.', dot + 1))
-            if (types.TryGetValue(name[dot..], out var type)) return type;
+            if (types.TryGetValue(name[dot..], out var type))
+                return type;
         return Unknown;
     }
 }

@@ -27,7 +27,11 @@ public class RequestRateLimitHttpClientProxy(IHttpClient _httpClient) : IHttpCli
     int _limit = 60;
 
     /// <summary>In seconds.</summary>
-    public long Interval { get => _interval; set => _interval = value >= 1 ? value : throw new ArgumentException("The interval is at least a second."); }
+    public long Interval
+    {
+        get => _interval;
+        set => _interval = value >= 1 ? value : throw new ArgumentException("The interval is at least a second.");
+    }
 
     /// <summary>The most requests in an interval; 0 is no limit.</summary>
     public int Limit { get => _limit; set => _limit = Math.Max(value, 0); }
@@ -37,25 +41,39 @@ public class RequestRateLimitHttpClientProxy(IHttpClient _httpClient) : IHttpCli
 
     static long Now => Epoch.Device.GetUtcNow().ToUnixTimeSeconds();
 
-    public void Get(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("GET", uri, headers, error, () => _httpClient.Get(uri, parameters, headers, success, error));
-    public void Get(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("GET", uri, headers, error, () => _httpClient.Get(uri, parameters, headers, success, error));
-    public void Post(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("POST", uri, headers, error, () => _httpClient.Post(uri, parameters, headers, success, error));
-    public void Post(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("POST", uri, headers, error, () => _httpClient.Post(uri, parameters, headers, success, error));
-    public void Post(Uri uri, List<FormPart> parameters, Map? headers, Ok? success, Fail? error) => Pass("POST", uri, headers, error, () => _httpClient.Post(uri, parameters, headers, success, error));
-    public void Post(string uri, List<FormPart> parameters, Map? headers, Ok? success, Fail? error) => Pass("POST", uri, headers, error, () => _httpClient.Post(uri, parameters, headers, success, error));
-    public void Put(Uri uri, string data, Map? headers, Ok? success, Fail? error) => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, data, headers, success, error));
-    public void Put(string uri, string data, Map? headers, Ok? success, Fail? error) => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, data, headers, success, error));
-    public void Put(Uri uri, byte[] data, Map? headers, Ok? success, Fail? error) => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, data, headers, success, error));
-    public void Put(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, parameters, headers, success, error));
-    public void Put(string uri, byte[] data, Map? headers, Ok? success, Fail? error) => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, data, headers, success, error));
-    public void Delete(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("DELETE", uri, headers, error, () => _httpClient.Delete(uri, parameters, headers, success, error));
-    public void Delete(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("DELETE", uri, headers, error, () => _httpClient.Delete(uri, parameters, headers, success, error));
+    public void Get(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("GET", uri, headers, error,
+        () => _httpClient.Get(uri, parameters, headers, success, error));
+    public void Get(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("GET", uri, headers, error,
+        () => _httpClient.Get(uri, parameters, headers, success, error));
+    public void Post(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("POST", uri, headers, error,
+        () => _httpClient.Post(uri, parameters, headers, success, error));
+    public void Post(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("POST", uri, headers, error,
+        () => _httpClient.Post(uri, parameters, headers, success, error));
+    public void Post(Uri uri, List<FormPart> parameters, Map? headers, Ok? success, Fail? error) => Pass("POST", uri, headers, error,
+        () => _httpClient.Post(uri, parameters, headers, success, error));
+    public void Post(string uri, List<FormPart> parameters, Map? headers, Ok? success, Fail? error) => Pass("POST", uri, headers, error,
+        () => _httpClient.Post(uri, parameters, headers, success, error));
+    public void Put(Uri uri, string data, Map? headers, Ok? success, Fail? error)
+        => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, data, headers, success, error));
+    public void Put(string uri, string data, Map? headers, Ok? success, Fail? error)
+        => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, data, headers, success, error));
+    public void Put(Uri uri, byte[] data, Map? headers, Ok? success, Fail? error)
+        => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, data, headers, success, error));
+    public void Put(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("PUT", uri, headers, error,
+        () => _httpClient.Put(uri, parameters, headers, success, error));
+    public void Put(string uri, byte[] data, Map? headers, Ok? success, Fail? error)
+        => Pass("PUT", uri, headers, error, () => _httpClient.Put(uri, data, headers, success, error));
+    public void Delete(Uri uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("DELETE", uri, headers, error,
+        () => _httpClient.Delete(uri, parameters, headers, success, error));
+    public void Delete(string uri, Map? parameters, Map? headers, Ok? success, Fail? error) => Pass("DELETE", uri, headers, error,
+        () => _httpClient.Delete(uri, parameters, headers, success, error));
 
     void Pass(string method, object uri, Map? headers, Fail? error, Action request)
     {
         try
         {
-            if (uri is string text && !Uri.TryCreate(text, UriKind.Absolute, out _)) error?.Invoke(new BlockedRequestErrorResponse("Not an address"));
+            if (uri is string text && !Uri.TryCreate(text, UriKind.Absolute, out _))
+                error?.Invoke(new BlockedRequestErrorResponse("Not an address"));
             else if (!TryMakeRequest(request, error)) LogBlockedRequest(method, uri.ToString()!, headers);
         }
         catch (Exception e) { OrbLog.LogError(LogType.HttpClient, e); }
@@ -82,5 +100,6 @@ public class RequestRateLimitHttpClientProxy(IHttpClient _httpClient) : IHttpCli
     }
 
     static void LogBlockedRequest(string method, string url, Map? headers) =>
-        OrbLog.LogWarning(LogType.HttpClient, "[{0}] Request blocked: limit exceeded {1} {2}\nHEADERS: {3}", nameof(RequestRateLimitHttpClientProxy), method, LoggedText.Address(url), LoggedText.Headers(headers));
+        OrbLog.LogWarning(LogType.HttpClient, "[{0}] Request blocked: limit exceeded {1} {2}\nHEADERS: {3}",
+            nameof(RequestRateLimitHttpClientProxy), method, LoggedText.Address(url), LoggedText.Headers(headers));
 }

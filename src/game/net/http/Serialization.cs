@@ -15,7 +15,8 @@ namespace Orb.Framework.HttpClient.Serialization
     {
         static readonly JsonSerializerOptions options = new()
         {
-            IncludeFields = true, PropertyNameCaseInsensitive = true, NumberHandling = JsonNumberHandling.AllowReadingFromString, AllowTrailingCommas = true, AllowDuplicateProperties = true,
+            IncludeFields = true, PropertyNameCaseInsensitive = true, NumberHandling = JsonNumberHandling.AllowReadingFromString,
+            AllowTrailingCommas = true, AllowDuplicateProperties = true,
             Converters = { new TextOrNumber() },
         };
 
@@ -32,7 +33,8 @@ namespace Orb.Framework.Json.Converters
         public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             if (reader.TokenType == JsonTokenType.String) return reader.GetString()!;
-            if (reader.TokenType is not (JsonTokenType.Number or JsonTokenType.True or JsonTokenType.False)) throw new JsonException($"Expected a text, not {reader.TokenType}.");
+            if (reader.TokenType is not (JsonTokenType.Number or JsonTokenType.True or JsonTokenType.False))
+                throw new JsonException($"Expected a text, not {reader.TokenType}.");
             using var value = JsonDocument.ParseValue(ref reader);
             return value.RootElement.GetRawText();
         }
@@ -45,25 +47,34 @@ namespace Orb.Framework.Json.Converters
     {
         public override bool HandleNull => true;
 
-        public override bool CanConvert(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var date && (date == typeof(DateTime) || date == typeof(DateTimeOffset));
+        public override bool CanConvert(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var date
+            && (date == typeof(DateTime) || date == typeof(DateTimeOffset));
 
         public override void Write(Utf8JsonWriter writer, object? value, JsonSerializerOptions options)
         {
-            var date = value switch { DateTime d => d.ToUniversalTime(), DateTimeOffset d => d.UtcDateTime, _ => throw new JsonException("Expected date object value.") };
+            var date = value switch
+            {
+                DateTime d => d.ToUniversalTime(),
+                DateTimeOffset d => d.UtcDateTime,
+                _ => throw new JsonException("Expected date object value.")
+            };
             var milliseconds = (date - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
-            if (milliseconds < 0) throw new JsonException("Cannot convert date value that is before Unix epoch of 00:00:00 UTC on 1 January 1970.");
+            if (milliseconds < 0)
+                throw new JsonException("Cannot convert date value that is before Unix epoch of 00:00:00 UTC on 1 January 1970.");
             writer.WriteNumberValue(milliseconds * unitsPerMillisecond);
         }
 
         public override object? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             if (reader.TokenType == JsonTokenType.Null) return null;
-            if (reader.TokenType != JsonTokenType.Number || !reader.TryGetInt64(out var units)) throw new InvalidCastException("Expected a whole number.");
+            if (reader.TokenType != JsonTokenType.Number || !reader.TryGetInt64(out var units))
+                throw new InvalidCastException("Expected a whole number.");
             var date = DateTime.UnixEpoch.AddMilliseconds(Math.Round(units / (double)unitsPerMillisecond, MidpointRounding.AwayFromZero));
             return (Nullable.GetUnderlyingType(type) ?? type) == typeof(DateTimeOffset) ? (object)new DateTimeOffset(date) : date;
         }
     }
 
     public class MillisecondEpochConverter() : EpochConverter(1);
+
     public class MicrosecondEpochConverter() : EpochConverter(1000);
 }

@@ -5,7 +5,10 @@ namespace Orb.Bingo.SessionId;
 /// <summary>Keeps the session's id, which web services and the game server are told.</summary>
 public interface ISessionIdManager : IDisposable;
 
-public class SessionIdManager : ISessionIdManager { public void Dispose() { } }
+public class SessionIdManager : ISessionIdManager
+{
+    public void Dispose() { }
+}
 
 public class SessionIdInstaller : Installer
 {

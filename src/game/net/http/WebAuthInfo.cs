@@ -44,7 +44,11 @@ namespace Orb.Framework.HttpClient
             }
         }
 
-        public string AccessToken { get => _accessToken; set => _accessToken = string.IsNullOrEmpty(value) ? AccessTokenPlaceHolder : value; }
+        public string AccessToken
+        {
+            get => _accessToken;
+            set => _accessToken = string.IsNullOrEmpty(value) ? AccessTokenPlaceHolder : value;
+        }
 
         /// <summary>Without a password or token the present one stays.</summary>
         public void SetAuthData(long userId, string? password, string? accessToken)

@@ -12,8 +12,16 @@ namespace Orb.Framework.Network.Handlers
         /// <summary>The id of the server's or client's message.</summary>
         public short NetworkMessageId => id;
 
-        public void Initialize() { OnInitialize(); Subscribe(); }
-        public void Dispose() { OnDispose(); Unsubscribe(); }
+        public void Initialize()
+        {
+            OnInitialize();
+            Subscribe();
+        }
+        public void Dispose()
+        {
+            OnDispose();
+            Unsubscribe();
+        }
 
         protected virtual void OnInitialize() { }
         protected virtual void OnDispose() { }
@@ -61,7 +69,8 @@ namespace Orb.Framework.PlatformNetClient.Handlers
     }
 
     /// <summary>For messages to the features of several classes.</summary>
-    public abstract class PlatformMultipleSyncHandler<TNetworkMessage>(short id) : SyncHandler<TNetworkMessage>(id) where TNetworkMessage : Msg;
+    public abstract class PlatformMultipleSyncHandler<TNetworkMessage>(short id)
+        : SyncHandler<TNetworkMessage>(id) where TNetworkMessage : Msg;
 
     /// <summary>For server messages that are nothing but their id.</summary>
     public abstract class EmptySyncHandler<TMessage>(short id) : PlatformSyncHandler<TMessage, Msg>(id) where TMessage : IMessageSync;

@@ -43,5 +43,6 @@ namespace Orb.Framework.PlatformNetClient.Messaging.Messages
 {
     /// <summary>Bases of messages whose class alone says what happened.</summary>
     public abstract class EmptyMessageSync : Message, IMessageSync;
+
     public abstract class EmptyMessageNotify : Message, IMessageNotify;
 }

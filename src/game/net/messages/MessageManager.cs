@@ -27,7 +27,8 @@ public interface IMessageSubscriber
 }
 
 /// <summary>The bus between the features and the handlers, which alone know the protocol. Main thread only.</summary>
-public class MessageManager(ILogFormatterResolver _logFormatterResolver) : IMessageNotifySender, IMessageSyncSender, IMessageSubscriber, IDisposable
+public class MessageManager(ILogFormatterResolver _logFormatterResolver)
+    : IMessageNotifySender, IMessageSyncSender, IMessageSubscriber, IDisposable
 {
     readonly SignalDispatcher<IMessage> _messageDispatcher = new();
     readonly SignalPool<IMessageNotify> _messageNotifyPool = new();

@@ -16,7 +16,8 @@ public sealed class NetMessageDispatcher
     {
         if (!_subscriptions.TryGetValue(id, out var handlers)) _subscriptions[id] = handlers = new Subscriptions<TMsg, Msg>();
         if (handlers is not Subscriptions<TMsg, Msg> fitting)
-            throw new InvalidCastException($"{handler.Target} takes message {id} as {typeof(TMsg).Name}, but an earlier handler as {handlers.GetType().GenericTypeArguments[0].Name}");
+            throw new InvalidCastException(
+                $"{handler.Target} takes message {id} as {typeof(TMsg).Name}, but an earlier handler as {handlers.GetType().GenericTypeArguments[0].Name}");
         fitting.AddHandler(handler);
     }
 

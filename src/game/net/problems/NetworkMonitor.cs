@@ -11,7 +11,12 @@ namespace Orb.Bingo.Network;
 /// Watches the connection to the game server: tells the player about trouble, has the client shell reconnect, and takes the
 /// notice away when all is well again. The client shell starts it, and suspends it while it changes rooms itself.
 /// </summary>
-public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _client, INetworkProblemWindows _windows, IJavascriptRequestManager _javascript, NetworkConfig _networkConfig)
+public class NetworkMonitor(
+    BingoNetClient _netClient,
+    IReconnectingClient _client,
+    INetworkProblemWindows _windows,
+    IJavascriptRequestManager _javascript,
+    NetworkConfig _networkConfig)
 {
     const int Loading = Protocol.STATE_LOADING, Reloading = Protocol.STATE_RELOADING;
     const double Interval = .5, ReconnectedTime = 2;
@@ -76,7 +81,10 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
     }
 
     /// <summary>The server has just been heard, perhaps on a connection that came back by itself.</summary>
-    public void Hear() { if (_reconnecting) SessionPingLastTime = Now; }
+    public void Hear()
+    {
+        if (_reconnecting) SessionPingLastTime = Now;
+    }
 
     /// <summary>The trouble is over, or somebody else cares for it.</summary>
     public void StopReconnecting()
@@ -96,8 +104,7 @@ public class NetworkMonitor(BingoNetClient _netClient, IReconnectingClient _clie
         {
             while (SessionEnableReconnectSystem) yield return Watch();
             ReportFailure();
-        }
-        while (SessionEnableReconnectSystem);
+        } while (SessionEnableReconnectSystem);
     }
 
     IEnumerator Watch()

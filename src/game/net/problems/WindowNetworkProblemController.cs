@@ -15,7 +15,8 @@ public class WindowNetworkProblemParameters : IWindowParameters
 public class WindowNetworkProblemModel : ParameterizedWindowModel<WindowNetworkProblemParameters>;
 
 /// <summary>Follows the states of a reconnection, and gives up by itself when it takes too long.</summary>
-public abstract class WindowNetworkProblemBaseController<TView> : WindowController<TView, WindowNetworkProblemModel>, IWindowNetworkProblemBase where TView : WindowNetworkProblemBaseView
+public abstract class WindowNetworkProblemBaseController<TView> : WindowController<TView, WindowNetworkProblemModel>,
+    IWindowNetworkProblemBase where TView : WindowNetworkProblemBaseView
 {
     [Inject] readonly TimerPool _timerPool = null!;
     ITimer? _timer;
@@ -103,7 +104,8 @@ public class InlineNetworkProblemController : WindowNetworkProblemBaseController
 
 public class NetworkProblemWindows(IWindowManager _windowManager, LoginConfig _loginConfig) : INetworkProblemWindows
 {
-    public IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction, Action<IWindowNetworkProblemBase> replaced)
+    public IWindowNetworkProblemBase Open(Action<IWindowNetworkProblemBase> lostFailedButtonAction,
+        Action<IWindowNetworkProblemBase> replaced)
     {
         var parameters = new WindowNetworkProblemParameters { LostFailedButtonAction = lostFailedButtonAction };
         if (!_loginConfig.EnableInlineReconnect) return _windowManager.ForceOpen<WindowNetworkProblemController>(parameters)!;

@@ -37,7 +37,8 @@ public class WindowHelpView : WindowView<WindowHelpModel>
 
         var card = view.AddPage(1, 3);
         var played = Card(card);
-        foreach (var (column, row) in new[] { (0, 1), (1, 1), (2, 1), (3, 1), (4, 1), (0, 4), (3, 3) }) played[column, row].State = CellState.Daubed;
+        foreach (var (column, row) in new[] { (0, 1), (1, 1), (2, 1), (3, 1), (4, 1), (0, 4), (3, 3) })
+            played[column, row].State = CellState.Daubed;
         Art(view.AddPage(2, 1), "coins-4");
         Art(view.AddPage(3, 1), "puffin-cheer");
         Kit.Framed(view.AddPage(4, 2), "room-treasure").At(24, 12, Picture, 316);
@@ -45,7 +46,8 @@ public class WindowHelpView : WindowView<WindowHelpModel>
         var prizes = view.AddPage(6, 3);
         Card(prizes);
 
-        (view.snapScroll.left, view.snapScroll.right) = (Kit.IconButton(body, "back", round: true, name: "Back").At(0, Height + 14, 46, 46), Kit.IconButton(body, "next", round: true, name: "Next").At(Width - 46, Height + 14, 46, 46));
+        (view.snapScroll.left, view.snapScroll.right) = (Kit.IconButton(body, "back", round: true, name: "Back").At(0, Height + 14, 46, 46),
+            Kit.IconButton(body, "next", round: true, name: "Next").At(Width - 46, Height + 14, 46, 46));
         for (var i = 0; i < MAX_TABS; i++) view.AddMark(body, i);
         return view.Node;
     }
@@ -54,7 +56,11 @@ public class WindowHelpView : WindowView<WindowHelpModel>
     {
         var page = new Node("Page" + number) { SizeDelta = new(Width, Height) };
         snapScroll.AddScreenHolder(page);
-        if (number == MAX_TABS) { Cards(page); return page; }
+        if (number == MAX_TABS)
+        {
+            Cards(page);
+            return page;
+        }
         // One thing stands large, several are steps one after the other.
         const float gap = 12, top = 12, area = 316;
         var height = Math.Min((area - (texts - 1) * gap) / texts, 128);
@@ -64,7 +70,8 @@ public class WindowHelpView : WindowView<WindowHelpModel>
             var sheet = Kit.Paper(page, "Step" + (i + 1)).At(TextLeft, y, Width - TextLeft - 8, height);
             if (texts > 1)
             {
-                Kit.Piece(sheet, "Daub", static (c, r) => BingoCard.Daub(c, r.MidX, r.MidY, r.Width / 2), 2, "help step").Centred(38, height / 2, 44);
+                Kit.Piece(sheet, "Daub", static (c, r) => BingoCard.Daub(c, r.MidX, r.MidY, r.Width / 2), 2, "help step")
+                    .Centred(38, height / 2, 44);
                 Kit.Text(sheet, $"{i + 1}", Fonts.Amount.At(26), Hue.Paper0, name: "Number").Centred(38, height / 2, 44);
             }
             var words = Kit.Paragraph(sheet, "", Fonts.Body.At(texts > 1 ? 18 : 21), Hue.Ink).Inside(texts > 1 ? 74 : 26, 4, 16, 4);
@@ -89,7 +96,8 @@ public class WindowHelpView : WindowView<WindowHelpModel>
         var sheet = Kit.Paper(page, "Prizes").At(TextLeft, 144, Width - TextLeft - 8, 172);
         string[] icons = ["bingo", "pattern", "row", "column", "down", "up"];
         for (var i = 0; i < icons.Length; i++)
-            Kit.Caption(sheet, "prize-" + icons[i], "", Fonts.Label, Hue.Ink, Align.Left, 40).At(14 + i % 2 * 180, 12 + i / 2 * 50, 176, 48).Localize($"LB_HELP_PRIZE_{i + 1}");
+            Kit.Caption(sheet, "prize-" + icons[i], "", Fonts.Label, Hue.Ink, Align.Left, 40).At(14 + i % 2 * 180, 12 + i / 2 * 50, 176, 48)
+                .Localize($"LB_HELP_PRIZE_{i + 1}");
     }
 
     static void Art(Node page, string art)
@@ -102,7 +110,8 @@ public class WindowHelpView : WindowView<WindowHelpModel>
     {
         var card = Kit.BingoCard(page).At(24, 24, Picture, Picture * .97f);
         for (var column = 0; column < 5; column++)
-            for (var row = 0; row < 5; row++) card[column, row].Number = column == 2 && row == 2 ? 0 : column * 15 + 2 + row * 3 - column % 2;
+            for (var row = 0; row < 5; row++)
+                card[column, row].Number = column == 2 && row == 2 ? 0 : column * 15 + 2 + row * 3 - column % 2;
         return card;
     }
 

@@ -38,7 +38,8 @@ public class IntroVideoConfig : Config
 
 public class IntroVideoUserConfig : PropertyUserConfig
 {
-    [UserConfigProperty("USER_CFG_INTRO_VIDEO_LAST_WATCHED_ID", false, false)] public ReactiveProperty<int> UserCfgIntroVideoLastWatchedId { get; } = new(0);
+    [UserConfigProperty("USER_CFG_INTRO_VIDEO_LAST_WATCHED_ID", false, false)]
+    public ReactiveProperty<int> UserCfgIntroVideoLastWatchedId { get; } = new(0);
 }
 
 public interface IIntroVideoManager
@@ -50,19 +51,31 @@ public interface IIntroVideoManager
     bool TryShowIntroVideoScreen();
 }
 
-public abstract class IntroVideoManager(IntroVideoConfig config, IntroVideoUserConfig userConfig, ICurrentUserExperienceManager experience, ICurrentUserMembershipManager membership) : IIntroVideoManager
+public abstract class IntroVideoManager(
+    IntroVideoConfig config,
+    IntroVideoUserConfig userConfig,
+    ICurrentUserExperienceManager experience,
+    ICurrentUserMembershipManager membership) : IIntroVideoManager
 {
-    public bool Enabled => config.EnableIntroVideo || config.EnableIntroVideoAdminOnly && membership.CurrentUserMembership.HasFlag(Flags.Admin);
+    public bool Enabled => config.EnableIntroVideo
+        || config.EnableIntroVideoAdminOnly && membership.CurrentUserMembership.HasFlag(Flags.Admin);
     public bool IsShowAfterWOF => config.EnableIntroVideoAfterWOF;
 
     /// <summary>The player is one for whom the film is, and hasn't seen it.</summary>
-    protected bool IsWanted => Enabled && experience.GetLevelExperienceData().Level is var level && level >= config.IntroVideoMinLevel && level <= config.IntroVideoMaxLevel
+    protected bool IsWanted => Enabled && experience.GetLevelExperienceData().Level is var level && level >= config.IntroVideoMinLevel
+        && level <= config.IntroVideoMaxLevel
         && config.IntroVideoId != userConfig.UserCfgIntroVideoLastWatchedId.Value && !string.IsNullOrEmpty(config.IntroVideoUrl);
 
     public abstract bool TryShowIntroVideoScreen();
 }
 
-public class IntroVideoManagerMobile(IntroVideoConfig config, IntroVideoUserConfig userConfig, ICurrentUserExperienceManager experience, ICurrentUserMembershipManager membership, IWindowManager windowManager, IRoundPauses roundPauses,
+public class IntroVideoManagerMobile(
+    IntroVideoConfig config,
+    IntroVideoUserConfig userConfig,
+    ICurrentUserExperienceManager experience,
+    ICurrentUserMembershipManager membership,
+    IWindowManager windowManager,
+    IRoundPauses roundPauses,
     ISignalSubscriber signals) : IntroVideoManager(config, userConfig, experience, membership)
 {
     WindowIntroVideoController? film;

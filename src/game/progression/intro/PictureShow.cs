@@ -43,7 +43,8 @@ public sealed class PictureShow : Component
         show.front = Kit.Group(show.Node, "Front").Add<Picture>();
         var strip = Kit.Piece(show.Node, "Strip", static (c, r) => c.Round(r, 0, Hue.Sea950.A(0), Hue.Sea950.A(.8f)), 0, "film strip").Node;
         (strip.AnchorMin, strip.AnchorMax, strip.OffsetMin, strip.OffsetMax) = (new(0, 0), new(1, 0), new(0, 0), new(0, 170));
-        show.words = Kit.Paragraph(strip, "", Fonts.Display.At(38), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 4, Drop: 2.5f), Align.Center, "Words").Inside(120, 40, 120, 16);
+        show.words = Kit.Paragraph(strip, "", Fonts.Display.At(38), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 4, Drop: 2.5f),
+            Align.Center, "Words").Inside(120, 40, 120, 16);
         show.words.Upright = Upright.Middle;
         return show;
     }
@@ -98,7 +99,8 @@ public sealed class PictureShow : Component
         Happened?.Invoke(MediaEvent.FinishedPlaying, null);
     }
 
-    Task<DownloadDataResult<Sprite>> Load(Scene scene) => _loader?.Download(scene.Picture) ?? Task.FromResult(DownloadDataResult<Sprite>.Failed("Nobody loads pictures."));
+    Task<DownloadDataResult<Sprite>> Load(Scene scene) => _loader?.Download(scene.Picture)
+        ?? Task.FromResult(DownloadDataResult<Sprite>.Failed("Nobody loads pictures."));
 
     void Show(Sprite picture, Scene scene, bool inward)
     {
@@ -123,7 +125,8 @@ public sealed class PictureShow : Component
         foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             if (line.StartsWith(Length, StringComparison.Ordinal)) head = line[Length.Length..].Split(',', 2);
             else if (line.StartsWith(Music, StringComparison.Ordinal)) clip = line[Music.Length..];
-            else if (line[0] != '#' && head != null && scenes.Count < MostScenes && double.TryParse(head[0], CultureInfo.InvariantCulture, out var seconds) && Uri.TryCreate(from, line, out var picture))
+            else if (line[0] != '#' && head != null && scenes.Count < MostScenes
+                && double.TryParse(head[0], CultureInfo.InvariantCulture, out var seconds) && Uri.TryCreate(from, line, out var picture))
             {
                 scenes.Add(new(Math.Clamp(seconds, .5, 60), head.Length > 1 ? head[1] : "", picture.AbsoluteUri));
                 head = null;

@@ -25,7 +25,9 @@ public class MissionRewardsFiller(IShopModel? _shopModel = null) : IMissionRewar
             else if (_shopModel.TryGetEntity<IBundle>(template.rewardValue, out var bundle))
                 mission.RewardList.AddRange(bundle!.Items.Select(item => new MissionRewardData(item.ExternalItemId, item.Amount)));
         }
-        else if (reward != null) mission.RewardList.Add(new MissionRewardData(reward.type, reward.description, reward.icon, template.rewardValue, reward.settings));
+        else if (reward != null)
+            mission.RewardList.Add(new MissionRewardData(reward.type, reward.description, reward.icon, template.rewardValue,
+                reward.settings));
     }
 }
 

@@ -25,11 +25,13 @@ public abstract class MissionCompletedToastOpenData(int missionType) : ToastOpen
 }
 
 public class DailyMissionCompletedToastOpenData(int missionType) : MissionCompletedToastOpenData(missionType);
+
 public class TeamMissionCompletedToastOpenData(int missionType) : MissionCompletedToastOpenData(missionType);
 
 public class MissionCompletedToastView<T> : ToastView<ToastModel<T>, T> where T : MissionCompletedToastOpenData;
 
-public abstract class MissionCompletedToastController<T> : ToastController<MissionCompletedToastView<T>, ToastModel<T>, T> where T : MissionCompletedToastOpenData
+public abstract class MissionCompletedToastController<T> : ToastController<MissionCompletedToastView<T>, ToastModel<T>, T>
+    where T : MissionCompletedToastOpenData
 {
     [Inject] readonly MissionToastManager _manager = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
@@ -110,9 +112,11 @@ public class MissionToastManager : IDisposable
     readonly IWindowManager _windowManager;
     readonly DailyMissionsConfig _dailyConfig;
 
-    public MissionToastManager(Container container, ISignalSubscriber signalSubscriber, IToastManager toastManager, IWindowManager windowManager, DailyMissionsConfig dailyConfig)
+    public MissionToastManager(Container container, ISignalSubscriber signalSubscriber, IToastManager toastManager,
+        IWindowManager windowManager, DailyMissionsConfig dailyConfig)
     {
-        (_container, _signalSubscriber, _toastManager, _windowManager, _dailyConfig) = (container, signalSubscriber, toastManager, windowManager, dailyConfig);
+        (_container, _signalSubscriber, _toastManager, _windowManager, _dailyConfig) =
+            (container, signalSubscriber, toastManager, windowManager, dailyConfig);
         signalSubscriber.Subscribe<MissionFinishedSignal>(OnFinished);
     }
 
@@ -121,8 +125,10 @@ public class MissionToastManager : IDisposable
     void OnFinished(MissionFinishedSignal signal)
     {
         // Whoever looks at his missions sees it there.
-        if (signal.GroupType == MissionsGroupType.Daily && _dailyConfig.Enabled && !_windowManager.IsOpened<DailyMissionsPopupController>()) Open(new DailyMissionCompletedToastOpenData(signal.MissionType));
-        else if (signal.GroupType == MissionsGroupType.TeamDaily && !_windowManager.IsOpened<TeamMissionsWindowController>()) Open(new TeamMissionCompletedToastOpenData(signal.MissionType));
+        if (signal.GroupType == MissionsGroupType.Daily && _dailyConfig.Enabled && !_windowManager.IsOpened<DailyMissionsPopupController>())
+            Open(new DailyMissionCompletedToastOpenData(signal.MissionType));
+        else if (signal.GroupType == MissionsGroupType.TeamDaily && !_windowManager.IsOpened<TeamMissionsWindowController>())
+            Open(new TeamMissionCompletedToastOpenData(signal.MissionType));
     }
 
     public void Open<T>(T data) where T : IToastOpenData
@@ -145,12 +151,16 @@ public class MissionsDailyToastInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<MissionToastManager>();
-        Container.BindToast<DailyMissionCompletedToastController, MissionCompletedToastView<DailyMissionCompletedToastOpenData>, DailyMissionCompletedToastOpenData>();
+        Container
+            .BindToast<DailyMissionCompletedToastController, MissionCompletedToastView<DailyMissionCompletedToastOpenData>,
+                DailyMissionCompletedToastOpenData>();
     }
 }
 
 public class MissionsTeamsToastInstaller : Installer
 {
     public override void InstallBindings() =>
-        Container.BindToast<TeamMissionCompletedToastController, MissionCompletedToastView<TeamMissionCompletedToastOpenData>, TeamMissionCompletedToastOpenData>();
+        Container
+            .BindToast<TeamMissionCompletedToastController, MissionCompletedToastView<TeamMissionCompletedToastOpenData>,
+                TeamMissionCompletedToastOpenData>();
 }

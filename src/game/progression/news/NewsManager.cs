@@ -23,13 +23,16 @@ public class NewsConfig : Config
     [Config(Name = "ENABLE_NEWS_SECTION")] public bool EnableSection { get; set; }
 
     /// <summary>The operator's other places, by the number of their picture.</summary>
-    [Config(Name = "NEWS_SOCIAL_ICON_ACTION_", AggregateByPrefix = true)] public Dictionary<int, string>? SocialIconsHyperlinks { get; set; }
+    [Config(Name = "NEWS_SOCIAL_ICON_ACTION_", AggregateByPrefix = true)]
+    public Dictionary<int, string>? SocialIconsHyperlinks { get; set; }
 }
 
 public class NewsUserConfig : PropertyUserConfig
 {
     /// <summary>Numbers of all articles that the player has seen, with commas between them.</summary>
-    [UserConfigProperty("USER_CFG_NEWS_ARTICLES_READ", false, false)] public ReactiveProperty<string> CheckedNewsArticles { get; } = new("");
+    [UserConfigProperty("USER_CFG_NEWS_ARTICLES_READ", false, false)]
+    public ReactiveProperty<string> CheckedNewsArticles { get; } =
+        new("");
 }
 
 /// <summary>Fetches the articles again and again, and knows which ones the player has seen.</summary>
@@ -58,10 +61,12 @@ public class NewsManager : INewsManager, IClearable, IDisposable
     /// <summary>The article at which the window will open as soon as there are some.</summary>
     int? awaited;
 
-    public NewsManager(NewsProxy newsProxy, INewsHtmlParser parser, NewsConfig config, NewsUserConfig userConfig, ICurrentUserManager currentUserManager, IWindowManager windowManager, ILocalizationManager texts,
+    public NewsManager(NewsProxy newsProxy, INewsHtmlParser parser, NewsConfig config, NewsUserConfig userConfig,
+        ICurrentUserManager currentUserManager, IWindowManager windowManager, ILocalizationManager texts,
         ISignalSender signalSender, IMessageSubscriber messageSubscriber)
     {
-        (_newsProxy, _parser, _config, _userConfig, _currentUserManager, _windowManager) = (newsProxy, parser, config, userConfig, currentUserManager, windowManager);
+        (_newsProxy, _parser, _config, _userConfig, _currentUserManager, _windowManager) =
+            (newsProxy, parser, config, userConfig, currentUserManager, windowManager);
         (_texts, _signalSender, _messageSubscriber) = (texts, signalSender, messageSubscriber);
         _newsProxy.OnGetNewsSucceed += OnGetNewsSucceed;
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
@@ -97,7 +102,10 @@ public class NewsManager : INewsManager, IClearable, IDisposable
         }
     }
 
-    void Fetch() { if (Enabled && _currentUserManager.Id > 0) _newsProxy.GetNewsRequest(_currentUserManager.Id); }
+    void Fetch()
+    {
+        if (Enabled && _currentUserManager.Id > 0) _newsProxy.GetNewsRequest(_currentUserManager.Id);
+    }
 
     void OnGetNewsSucceed(NewsResponse? response)
     {
@@ -118,7 +126,10 @@ public class NewsManager : INewsManager, IClearable, IDisposable
         OrbLog.Log(LogType.News, LogLevel.Info, "updated: {0}", string.Join(',', received.Select(a => a.id)));
     }
 
-    List<int> Seen => [.. _userConfig.CheckedNewsArticles.Value.Split(',').Select(piece => int.TryParse(piece, out var id) ? id : (int?)null).OfType<int>()];
+    List<int> Seen =>
+    [
+        .. _userConfig.CheckedNewsArticles.Value.Split(',').Select(piece => int.TryParse(piece, out var id) ? id : (int?)null).OfType<int>()
+    ];
 
     public void SetNewsArticlesChecked()
     {

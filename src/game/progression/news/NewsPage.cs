@@ -8,7 +8,8 @@ namespace Orb.Common.News;
 public partial class DialogNewsTextContent : Component, IPointerClick
 {
     /// <summary>What the parser left over and no text knows.</summary>
-    [GeneratedRegex("</?(?!(?:b|u|br|color|link|size|align|indent|line-height)[\\s=/>])[a-zA-Z][^<>]*>", RegexOptions.IgnoreCase, 250)] private static partial Regex Unknown();
+    [GeneratedRegex("</?(?!(?:b|u|br|color|link|size|align|indent|line-height)[\\s=/>])[a-zA-Z][^<>]*>", RegexOptions.IgnoreCase, 250)]
+    private static partial Regex Unknown();
     [GeneratedRegex("(?<open><link=[^>]*>)(?<text>[^<]*)</link>", RegexOptions.None, 250)] private static partial Regex Link();
 
     Label label = null!;
@@ -33,7 +34,10 @@ public partial class DialogNewsTextContent : Component, IPointerClick
         catch (RegexMatchTimeoutException) { return text; }
     }
 
-    public void OnPointerClick(PointerEvent e) { if (label.LinkAt(e.Position) is { } address) open?.Invoke(address); }
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (label.LinkAt(e.Position) is { } address) open?.Invoke(address);
+    }
 
     protected override void OnRectChanged() => moved = true;
 
@@ -44,11 +48,13 @@ public partial class DialogNewsTextContent : Component, IPointerClick
         moved = false;
         foreach (var old in Node.Children.ToArray()) old.Destroy();
         var characters = label.TextLayout.Characters;
-        foreach (var link in Enumerable.Range(0, characters.Count).Where(i => characters[i] is { Link: not null, Visible: true }).GroupBy(i => characters[i].Link!))
+        foreach (var link in Enumerable.Range(0, characters.Count).Where(i => characters[i] is { Link: not null, Visible: true })
+            .GroupBy(i => characters[i].Link!))
         {
             var first = link.Where(i => characters[i].Line == characters[link.First()].Line).Select(label.CharacterBox).ToList();
             var (left, top) = (first.Min(b => b.Left), first.Max(b => b.Top));
-            var button = new Node("Link", Node).Place(left - Node.Rect.Left, Node.Rect.Top - top, first.Max(b => b.Right) - left, top - first.Min(b => b.Bottom));
+            var button = new Node("Link", Node).Place(left - Node.Rect.Left, Node.Rect.Top - top, first.Max(b => b.Right) - left,
+                top - first.Min(b => b.Bottom));
             button.Add<HitArea>();
             button.Add<Button>().Clicked = () => open?.Invoke(link.Key);
         }

@@ -96,7 +96,8 @@ public class NewsEventView : Component
     async void LoadIcon(string address, IAssetDownloader<Sprite> loader)
     {
         var result = await loader.Download(address);
-        if (result.Data == null) OrbLog.LogWarning(LogType.News, "Failed to download news icon. Path = {0}, error: {1}", address, result.ErrorMessage);
+        if (result.Data == null)
+            OrbLog.LogWarning(LogType.News, "Failed to download news icon. Path = {0}, error: {1}", address, result.ErrorMessage);
         if (!Destroyed) counterIcon!.Sprite = result.Data;
     }
 }
@@ -119,7 +120,8 @@ public class DialogNewsArticle : Component
     public Article Article { get; private set; } = null!;
     public event Action<DialogNewsArticle>? OnNewsArticleOpen;
 
-    public static DialogNewsArticle Create(Article article, bool top, Node parent, INewsManager news, bool likes, IAssetDownloader<Sprite> loader)
+    public static DialogNewsArticle Create(Article article, bool top, Node parent, INewsManager news, bool likes,
+        IAssetDownloader<Sprite> loader)
     {
         var card = Env.GetPrefab<DialogNewsArticle>(top ? Top : Regular, parent)!;
         card.news = news;
@@ -208,8 +210,10 @@ public class DialogNewsArticle : Component
             2 => ("Balloon night", "The pier from above.", "room-balloon"),
             _ => ("The finest sandcastles", "", "room-castle"),
         };
-        var article = new Article { title = title, shortSummary = summary, newArticle = number > 0, likes = new() { amount = 128, hasLiked = number % 2 == 0 } };
-        if (number is 0 or 2) article.categoryData = new() { title = "Boats", counter = 1840, active = number == 0, startsInSeconds = 8070 };
+        var article = new Article
+        { title = title, shortSummary = summary, newArticle = number > 0, likes = new() { amount = 128, hasLiked = number % 2 == 0 } };
+        if (number is 0 or 2)
+            article.categoryData = new() { title = "Boats", counter = 1840, active = number == 0, startsInSeconds = 8070 };
         var card = node.Get<DialogNewsArticle>()!;
         card.Show(article, LocalizationManager.Instance.GetTextValue("LB_NEWS_TODAY"), null!);
         card.headerThumb.Sprite = Pictures.Get("art/" + art);
@@ -222,7 +226,8 @@ public class DialogNewsArticle : Component
         button.Node.SetParent(null);
         button.Node.SizeDelta = size;
         var card = button.Node.Add<DialogNewsArticle>();
-        (card.openButton, card.readMoreLabel) = (button, Kit.Lead(button.Node, LocalizationManager.Instance.GetTextValue("LB_NEWS_READ_MORE"), name: "ReadMore"));
+        (card.openButton, card.readMoreLabel) = (button,
+            Kit.Lead(button.Node, LocalizationManager.Instance.GetTextValue("LB_NEWS_READ_MORE"), name: "ReadMore"));
         return card;
     }
 }

@@ -23,7 +23,11 @@ public class NewsProxy(ICurrentUserManager _currentUserManager) : AccessTokenPro
 
     public void GetNewsRequest(int playerId)
     {
-        var parameters = new Dictionary<string, string?> { ["lang"] = Env.GetString("GAME_LANGUAGE"), ["clientVersion"] = BuildConfig.ReleaseInfo, ["gameID"] = Protocol.GAME_ID_BINGO.ToString() };
+        var parameters = new Dictionary<string, string?>
+        {
+            ["lang"] = Env.GetString("GAME_LANGUAGE"), ["clientVersion"] = BuildConfig.ReleaseInfo,
+            ["gameID"] = Protocol.GAME_ID_BINGO.ToString()
+        };
         GetRequestWithToken<NewsResponse>($"users/{playerId}/news", parameters, null, response =>
         {
             // Somebody else may have signed in meanwhile.

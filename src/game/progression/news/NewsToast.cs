@@ -36,9 +36,11 @@ public class NewsToastManager : INewsToastManager
     Routine? waiting;
     bool hasScreen;
 
-    public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config, IWindowManager windowManager, IRoundPauses roundPauses)
+    public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config,
+        IWindowManager windowManager, IRoundPauses roundPauses)
     {
-        (_newsManager, _toastManager, _signals, _config, _windowManager, _roundPauses) = (newsManager, toastManager, signals, config, windowManager, roundPauses);
+        (_newsManager, _toastManager, _signals, _config, _windowManager, _roundPauses) =
+            (newsManager, toastManager, signals, config, windowManager, roundPauses);
         _newsManager.NewArticlesCountChanged += ShowNewsToast;
         _signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
     }
@@ -50,12 +52,17 @@ public class NewsToastManager : INewsToastManager
         if (hasScreen && _config.EnableNotification && newArticles.Count > 0) _roundPauses.Run(Wait);
     }
 
-    void Wait() { if (waiting is not { Running: true }) waiting = Routines.Run(Announce()); }
+    void Wait()
+    {
+        if (waiting is not { Running: true }) waiting = Routines.Run(Announce());
+    }
 
     IEnumerator Announce()
     {
-        for (var free = 0d; free < AfterWindows; free = _windowManager.GetActiveWindow() == null ? free + Clock.RealDelta : 0) yield return null;
-        if (_newsManager.NewArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article) _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
+        for (var free = 0d; free < AfterWindows; free = _windowManager.GetActiveWindow() == null ? free + Clock.RealDelta : 0)
+            yield return null;
+        if (_newsManager.NewArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article)
+            _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
     }
 
     public void Clear()
@@ -78,6 +85,7 @@ public class NewArticleToastOpenData(int articleId) : ToastOpenData
 }
 
 public class NewArticleToastModel : ToastModel<NewArticleToastOpenData>;
+
 public class NewArticleToastView : ToastView<NewArticleToastModel, NewArticleToastOpenData>;
 
 public class NewArticleToastController : ToastController<NewArticleToastView, NewArticleToastModel, NewArticleToastOpenData>

@@ -64,7 +64,10 @@ public class WindowNewsController : WindowController<WindowNewsView, WindowNewsM
     }
 
     /// <summary>Perhaps while the window is open.</summary>
-    protected override void OnApplyInputData() { if (View != null) OpenWanted(); }
+    protected override void OnApplyInputData()
+    {
+        if (View != null) OpenWanted();
+    }
 
     void OpenWanted()
     {
@@ -85,17 +88,23 @@ public class WindowNewsController : WindowController<WindowNewsView, WindowNewsM
         var article = card.Article;
         var action = article.callToAction;
         view.ShowPage(article, _newsManager.GetDayText(article.publicationDate), _loader);
-        view.ShowAction(action is { buttonType: not null, buttonAction: not null and not { openCarousel.id: -1 } } ? action.buttonText ?? "" : null, () =>
-        {
-            Close();
-            _callToActionManager.PerformAction(action!.buttonAction, null, () => { if (View != null) View.ShowAction(null, null); });
-        });
+        view.ShowAction(
+            action is { buttonType: not null, buttonAction: not null and not { openCarousel.id: -1 } } ? action.buttonText ?? "" : null, ()
+                =>
+            {
+                Close();
+                _callToActionManager.PerformAction(action!.buttonAction, null, () =>
+                {
+                    if (View != null) View.ShowAction(null, null);
+                });
+            });
 
         var rest = article.body ?? "";
         while (_parser.ImageRegex.Match(rest) is { Success: true } match)
         {
             DialogNewsTextContent.Create(view.Body, match.Groups["front"].Value, _urls.OpenURL);
-            if (_parser.GetImageProperties(match.Groups["fulltag"].Value) is { } properties) DialogNewsImageContent.Create(view.Body, properties, _loader);
+            if (_parser.GetImageProperties(match.Groups["fulltag"].Value) is { } properties)
+                DialogNewsImageContent.Create(view.Body, properties, _loader);
             rest = match.Groups["back"].Value;
         }
         DialogNewsTextContent.Create(view.Body, rest, _urls.OpenURL);
@@ -198,12 +207,15 @@ public class WindowNewsView : WindowView<WindowNewsModel>
         (node.AnchoredPosition, page.AnchoredPosition) = (new(-329, 0), new(329, 0));
         list.ShowList();
         foreach (var view in new[] { list, open }) view.ShowError(false);
-        var articles = Enumerable.Range(0, 5).Select(i => DialogNewsArticle.Sample(Templates.Build(i < 3 ? DialogNewsArticle.Top : DialogNewsArticle.Regular, i < 3 ? list.Top : list.Bottom)!, i)).ToArray();
+        var articles = Enumerable.Range(0, 5).Select(i
+            => DialogNewsArticle.Sample(
+                Templates.Build(i < 3 ? DialogNewsArticle.Top : DialogNewsArticle.Regular, i < 3 ? list.Top : list.Bottom)!, i)).ToArray();
         list.ShowFooter(new() { [0] = "", [2] = "", [3] = "" }, static _ => { });
         open.ShowPage(articles[0], Text("LB_NEWS_TODAY"), null!);
         open.headerImage.Sprite = Pictures.Get("art/room-sail");
         open.ShowAction("Set sail", null);
-        DialogNewsTextContent.Create(open.Body, "Sixteen islands lie between the pier and the treasure. Each number that you daub is wind for your sails.", static _ => { });
+        DialogNewsTextContent.Create(open.Body,
+            "Sixteen islands lie between the pier and the treasure. Each number that you daub is wind for your sails.", static _ => { });
     }
 
     public void ShowFooter(Dictionary<int, string> places, Action<string> open)
@@ -214,7 +226,8 @@ public class WindowNewsView : WindowView<WindowNewsModel>
         var x = Width - 40f;
         foreach (var (key, address) in places.Where(p => p.Key >= 0 && p.Key < icons.Length).OrderByDescending(p => p.Key))
         {
-            Kit.IconButton(foot, icons[key], key % 2 == 0 ? ButtonHue.Blue : ButtonHue.DarkBlue, () => open(address), round: true).Centred(x, 35, 50);
+            Kit.IconButton(foot, icons[key], key % 2 == 0 ? ButtonHue.Blue : ButtonHue.DarkBlue, () => open(address), round: true)
+                .Centred(x, 35, 50);
             x -= 62;
         }
     }

@@ -25,10 +25,15 @@ public abstract class ClassicGameTutorialAutomaticSignal : Signal
 }
 
 public class ClassicGameTutorialWelcomeStepSignal : ClassicGameTutorialAutomaticSignal;
+
 public class ClassicGameTutorialBoughtFakeCardSignal : ClassicGameTutorialAutomaticSignal;
+
 public class ClassicGameTutorialDaubedCardSignal : ClassicGameTutorialAutomaticSignal;
+
 public class ClassicGameTutorialWonDiagonalSignal : ClassicGameTutorialAutomaticSignal;
+
 public class ClassicGameTutorialWonBingoSignal : ClassicGameTutorialAutomaticSignal;
+
 public class ClassicGameTutorialCompletedSignal : ClassicGameTutorialAutomaticSignal;
 
 /// <summary>The player has left the explained game.</summary>

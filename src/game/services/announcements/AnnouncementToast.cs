@@ -30,7 +30,10 @@ public class AnnouncementToastManager : IAnnouncementToastManager, IDisposable
 
     public void Dispose() => _messageSubscriber.Unsubscribe<SAnnouncementSync>(ShowAnnouncementToast);
 
-    void ShowAnnouncementToast(SAnnouncementSync message) { if (message.Announcement.type == Kind) _toastManager.OpenToast(new AnnouncementToastOpenData(message.Announcement)); }
+    void ShowAnnouncementToast(SAnnouncementSync message)
+    {
+        if (message.Announcement.type == Kind) _toastManager.OpenToast(new AnnouncementToastOpenData(message.Announcement));
+    }
 }
 
 public class AnnouncementToastOpenData(AnnouncementDTO announcement) : ToastOpenData
@@ -39,6 +42,7 @@ public class AnnouncementToastOpenData(AnnouncementDTO announcement) : ToastOpen
 }
 
 public class AnnouncementToastModel : ToastModel<AnnouncementToastOpenData>;
+
 public class AnnouncementToastView : ToastView<AnnouncementToastModel, AnnouncementToastOpenData>;
 
 public class AnnouncementToastController : ToastController<AnnouncementToastView, AnnouncementToastModel, AnnouncementToastOpenData>
@@ -61,7 +65,10 @@ public class AnnouncementToastController : ToastController<AnnouncementToastView
         base.OnApplyView(view);
     }
 
-    async void LoadIcon(string address) { if ((await _loader.Download(address)).Data is { } picture) Model.Icon.Value = picture; }
+    async void LoadIcon(string address)
+    {
+        if ((await _loader.Download(address)).Data is { } picture) Model.Icon.Value = picture;
+    }
 
     protected override void ButtonGreenClick()
     {

@@ -1,3 +1,6 @@
 namespace Orb.Bingo.RateUs;
 
-public interface IRateUsManager { void ShowRateUsPopup(); }
+public interface IRateUsManager
+{
+    void ShowRateUsPopup();
+}

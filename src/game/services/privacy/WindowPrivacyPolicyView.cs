@@ -20,9 +20,13 @@ public class WindowPrivacyPolicyView : WindowView<WindowPrivacyPolicyModel>
         view.Look.Node.AnchoredPosition = new(0, -120);
         var body = view.Look.Content;
         view.host = Kit.Host(body).At(0, 0, 472, HostLook.Height);
-        view.termsOfUse = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OpenTermsOfUsePage?.Invoke(), size: 17, name: "TermsOfUse").At(0, 172, 230, 46);
-        view.privacyNotice = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OpenPrivacyNoticePage?.Invoke(), size: 17, name: "PrivacyNotice").At(242, 172, 230, 46);
-        view.accept = Kit.Button(body, "", ButtonHue.Green, () => view.AcceptPrivacyPolicy?.Invoke(), size: 23, name: "Accept").At(0, 234, 472, 62);
+        view.termsOfUse = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OpenTermsOfUsePage?.Invoke(), size: 17, name: "TermsOfUse")
+            .At(0, 172, 230, 46);
+        view.privacyNotice =
+            Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OpenPrivacyNoticePage?.Invoke(), size: 17, name: "PrivacyNotice")
+                .At(242, 172, 230, 46);
+        view.accept = Kit.Button(body, "", ButtonHue.Green, () => view.AcceptPrivacyPolicy?.Invoke(), size: 23, name: "Accept")
+            .At(0, 234, 472, 62);
         return view.Node;
     }
 

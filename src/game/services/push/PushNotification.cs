@@ -5,9 +5,12 @@ namespace Orb.Common.Push;
 /// <summary>Each kind has settings of its own, found by its number.</summary>
 public enum ScheduledNotificationType
 {
-    FAKE_SCHEDULE_NOTIFICATION_ID = 0, TIMED_GIFT_SCHEDULE_NOTIFICATION_ID = 1, CHEST_IS_READY_FOR_OPENING_NOTIFICATION_ID = 2, USER_FORGOT_TO_UNLOCK_CHEST_NOTIFICATION_ID = 3,
-    TEST_SCHEDULE_NOTIFICATION_ID = 20, HOURLY_GIFT_DAY_STREAK_SCHEDULE_NOTIFICATION_ID = 21, BINGO_PARTY_PARTICIPATE_NOTIFICATION_ID = 22, CLUB_MISSION_UNCLAIMED_REWARD_NOTIFICATION_ID = 23,
-    CLUB_MISSION_ALMOST_OVER_NOTIFICATION_ID = 24, VIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID = 25, SVIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID = 26,
+    FAKE_SCHEDULE_NOTIFICATION_ID = 0, TIMED_GIFT_SCHEDULE_NOTIFICATION_ID = 1, CHEST_IS_READY_FOR_OPENING_NOTIFICATION_ID = 2,
+    USER_FORGOT_TO_UNLOCK_CHEST_NOTIFICATION_ID = 3,
+    TEST_SCHEDULE_NOTIFICATION_ID = 20, HOURLY_GIFT_DAY_STREAK_SCHEDULE_NOTIFICATION_ID = 21, BINGO_PARTY_PARTICIPATE_NOTIFICATION_ID = 22,
+    CLUB_MISSION_UNCLAIMED_REWARD_NOTIFICATION_ID = 23,
+    CLUB_MISSION_ALMOST_OVER_NOTIFICATION_ID = 24, VIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID = 25,
+    SVIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID = 26,
 }
 
 /// <summary>A notice for a player who will be away. Two of the same type and key are the same one.</summary>
@@ -29,5 +32,6 @@ public class OneSignalConfig : Config
 {
     /// <summary>For each type, seconds by which its notices come later.</summary>
     [Config(Name = "REMOTE_SCHEDULE_NOTIFICATION_", AggregateByPrefix = true)]
-    public Dictionary<int, int> RemoteScheduleNotification_ { get; set; } = new() { [(int)ScheduledNotificationType.TEST_SCHEDULE_NOTIFICATION_ID] = 30 };
+    public Dictionary<int, int> RemoteScheduleNotification_ { get; set; } =
+        new() { [(int)ScheduledNotificationType.TEST_SCHEDULE_NOTIFICATION_ID] = 30 };
 }

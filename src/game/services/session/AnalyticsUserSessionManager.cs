@@ -9,8 +9,10 @@ public class UserSessionTrackingConfig : Config
 {
     // What the client keeps in the environment on its way into the game.
     public const string
-        SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE = "SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE", SESSION_SUGGESTED_ROOM_RECEIVED = "SESSION_SUGGESTED_ROOM_RECEIVED",
-        SESSION_WAITING_FOR_SUGGESTED_ROOM = "SESSION_WAITING_FOR_SUGGESTED_ROOM", SESSION_AUTH_TOKEN = "SESSION_AUTH_TOKEN", SESSION_FIRST_LOGIN = "SESSION_FIRST_LOGIN",
+        SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE = "SESSION_SHOW_UPDATE_DIALOG_IN_LOADING_STATE",
+        SESSION_SUGGESTED_ROOM_RECEIVED = "SESSION_SUGGESTED_ROOM_RECEIVED",
+        SESSION_WAITING_FOR_SUGGESTED_ROOM = "SESSION_WAITING_FOR_SUGGESTED_ROOM", SESSION_AUTH_TOKEN = "SESSION_AUTH_TOKEN",
+        SESSION_FIRST_LOGIN = "SESSION_FIRST_LOGIN",
         SESSION_SSO_ERROR = "SESSION_SSO_ERROR", SESSION_AUTO_LOGIN = "SESSION_AUTO_LOGIN";
 
     [Config(Name = "ENABLE_USER_SESSION_TRACKING")]
@@ -37,7 +39,8 @@ public class AnalyticsUserSessionManager : IAnalyticsUserSessionManager
 
     public void Dispose() => _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
 
-    static void OnLoaded(SLoadedSync message) => BingoInstaller.Instance.Resolve<ISharedLoginModel>().State.Value = LoginState.SignedInGameServerIdle;
+    static void OnLoaded(SLoadedSync message)
+        => BingoInstaller.Instance.Resolve<ISharedLoginModel>().State.Value = LoginState.SignedInGameServerIdle;
 }
 
 public class AnalyticsUserSessionInstaller : Installer

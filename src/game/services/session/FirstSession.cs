@@ -20,8 +20,13 @@ public class FTUETrackingConfig : Config
 }
 
 /// <summary>Tells the game server how a new player gets through the explained game, and what he does right after it.</summary>
-public class FTUEAdapter(INetworkMessageTransmitter _transmitter, ISessionInfo _sessionInfo, UserSessionTrackingConfig _trackingConfig, FTUETrackingConfig _ftueTrackingConfig,
-    ITutorialSessionTrackingManager _tutorial, ISignalSubscriber _subscriber) : IInitializable
+public class FTUEAdapter(
+    INetworkMessageTransmitter _transmitter,
+    ISessionInfo _sessionInfo,
+    UserSessionTrackingConfig _trackingConfig,
+    FTUETrackingConfig _ftueTrackingConfig,
+    ITutorialSessionTrackingManager _tutorial,
+    ISignalSubscriber _subscriber) : IInitializable
 {
     public void Initialize()
     {
@@ -45,15 +50,18 @@ public class FTUEAdapter(INetworkMessageTransmitter _transmitter, ISessionInfo _
     void After<T>(string name, Func<T, string>? detail = null) where T : Signal =>
         Report(name, _ => _tutorial.TutorialWasSkipped ? "tutorial_skip" : "tutorial_complete", detail, () => _tutorial.IsTutorialSession);
 
-    void Report<T>(string name, Func<T, string> subType, Func<T, string>? detail = null, Func<bool>? when = null) where T : Signal => _subscriber.Subscribe<T>(signal =>
-    {
-        if (when?.Invoke() == false || !_ftueTrackingConfig.EnableFtueTracking || !_trackingConfig.EnableInternalUserSessionTracking) return;
-        var data = JsonSerializer.Serialize(new { UserUtcDateTime = DateTime.UtcNow, _sessionInfo.SessionId });
-        _transmitter.Enqueue(new(name, "FTUE", subType(signal), detail?.Invoke(signal) ?? "", data));
-    });
+    void Report<T>(string name, Func<T, string> subType, Func<T, string>? detail = null, Func<bool>? when = null) where T : Signal
+        => _subscriber.Subscribe<T>(signal =>
+        {
+            if (when?.Invoke() == false || !_ftueTrackingConfig.EnableFtueTracking
+                || !_trackingConfig.EnableInternalUserSessionTracking) return;
+            var data = JsonSerializer.Serialize(new { UserUtcDateTime = DateTime.UtcNow, _sessionInfo.SessionId });
+            _transmitter.Enqueue(new(name, "FTUE", subType(signal), detail?.Invoke(signal) ?? "", data));
+        });
 }
 
 public class BoughtFirstCardsSignal : Signal;
+
 public class JoinedRoomSignal : Signal;
 
 public class FirstDaubedNumberSignal : Signal
@@ -85,7 +93,8 @@ public class TutorialSessionTrackingManager : ITutorialSessionTrackingManager
     [Inject] readonly Lazy<IGsidManager> _gsidManager = null!;
     [Inject] readonly Lazy<IRoomsManager<IBingoRoom>> _roomsManager = null!;
 
-    public TutorialSessionTrackingManager(ISignalSender signalSender, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber)
+    public TutorialSessionTrackingManager(ISignalSender signalSender, ISignalSubscriber signalSubscriber,
+        IMessageSubscriber messageSubscriber)
     {
         (_signalSender, _signalSubscriber) = (signalSender, signalSubscriber);
         messageSubscriber.Subscribe<SLoadedSync>(_ => _signalSender.SendEmpty<JoinedRoomSignal>());

@@ -31,7 +31,8 @@ namespace Orb.Framework.Analytics.UserSession.Delivery
             if (!File.Exists(_filePath)) return;
             try
             {
-                foreach (var line in File.ReadLines(_filePath)) _messageQueue.Enqueue(JsonSerializer.Deserialize<EventDto>(line) ?? throw new JsonException("An event is missing."));
+                foreach (var line in File.ReadLines(_filePath))
+                    _messageQueue.Enqueue(JsonSerializer.Deserialize<EventDto>(line) ?? throw new JsonException("An event is missing."));
                 File.Delete(_filePath);
             }
             catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException) { OrbLog.LogException(e); }
@@ -41,7 +42,8 @@ namespace Orb.Framework.Analytics.UserSession.Delivery
         {
             if (_sharedLoginModel.State.Value != LoginState.SignedInGameServerIdle || !_messageQueue.TryDequeue(out var data)) return;
             var message = _notifySender.GetMessage<UserSessionEventNotify>();
-            (message.EventName, message.EventType, message.EventSubType) = (Filled(data.EventName), Filled(data.EventType), Filled(data.EventSubType));
+            (message.EventName, message.EventType, message.EventSubType) =
+                (Filled(data.EventName), Filled(data.EventType), Filled(data.EventSubType));
             (message.EventSubSubType, message.EventClientData) = (Filled(data.EventSubSubType), Filled(data.EventClientData));
             _notifySender.Send(message);
         }
@@ -56,7 +58,8 @@ namespace Orb.Framework.Analytics.UserSession.Delivery
         {
             try
             {
-                if (_messageQueue.Count > 0) DataFolder.Write(_filePath, string.Concat(_messageQueue.Select(e => JsonSerializer.Serialize(e) + "\n")));
+                if (_messageQueue.Count > 0)
+                    DataFolder.Write(_filePath, string.Concat(_messageQueue.Select(e => JsonSerializer.Serialize(e) + "\n")));
                 else if (File.Exists(_filePath)) File.Delete(_filePath);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { OrbLog.LogException(e); }
@@ -76,7 +79,8 @@ namespace Orb.Framework.Analytics.UserSession.Network.Messages
 
 namespace Orb.Framework.Analytics.UserSession.Network.Handlers
 {
-    public class UserSessionEventNotifyHandler() : PlatformNotifyHandler<Messages.UserSessionEventNotify, CUserSessionEvent>(Protocol.C_USER_SESSION_EVENT)
+    public class UserSessionEventNotifyHandler()
+        : PlatformNotifyHandler<Messages.UserSessionEventNotify, CUserSessionEvent>(Protocol.C_USER_SESSION_EVENT)
     {
         protected override void Fill(CUserSessionEvent to, Messages.UserSessionEventNotify from) =>
             (to.eventName, to.eventType, to.eventSubType, to.eventSubSubType, to.eventClientData) =

@@ -28,7 +28,8 @@ public interface IShareMediator
 public class DesktopShareMediator : IShareMediator
 {
     /// <summary>Shows a folder to the player.</summary>
-    public static Action<string> OpenFolder { get; set; } = static folder => Process.Start(new ProcessStartInfo(folder) { UseShellExecute = true })?.Dispose();
+    public static Action<string> OpenFolder { get; set; } =
+        static folder => Process.Start(new ProcessStartInfo(folder) { UseShellExecute = true })?.Dispose();
 
     public void Share(IShareData data)
     {
@@ -38,7 +39,8 @@ public class DesktopShareMediator : IShareMediator
         try
         {
             Directory.CreateDirectory(folder);
-            foreach (var file in data.Files.Where(File.Exists)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+            foreach (var file in data.Files.Where(File.Exists))
+                File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
             OpenFolder(folder);
         }
         catch (Exception e) { OrbLog.LogException(e); }

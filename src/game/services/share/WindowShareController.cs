@@ -43,12 +43,17 @@ public class WindowShareController : WindowController<WindowShareView, WindowSha
     protected override void OnApplyView(WindowShareView view)
     {
         var parameters = Model.Parameters;
-        OrbLog.Log(LogType.DialogShare, "Show {0} {1}", parameters.DialogType, parameters.DialogType == DialogType.Win ? parameters.Type : parameters.Id);
+        OrbLog.Log(LogType.DialogShare, "Show {0} {1}", parameters.DialogType,
+            parameters.DialogType == DialogType.Win ? parameters.Type : parameters.Id);
         switch (parameters.DialogType)
         {
             case DialogType.GoldenBall: view.ShowGoldenBall(); break;
-            case DialogType.Collection: view.ShowFind("LB_COLLECTION_COMPLETED", image => _collectionsManager.ApplyCollectionImage(image, parameters.Id, CollectionsIconSize.BigIcon)); break;
-            case DialogType.CollectionItem: view.ShowFind("LB_YOU_HAVE_FOUND_A_COLLECTION_ITEM", image => _collectionsManager.ApplyItemImage(image, parameters.Id, CollectionsIconSize.BigIcon)); break;
+            case DialogType.Collection:
+                view.ShowFind("LB_COLLECTION_COMPLETED",
+                    image => _collectionsManager.ApplyCollectionImage(image, parameters.Id, CollectionsIconSize.BigIcon)); break;
+            case DialogType.CollectionItem:
+                view.ShowFind("LB_YOU_HAVE_FOUND_A_COLLECTION_ITEM",
+                    image => _collectionsManager.ApplyItemImage(image, parameters.Id, CollectionsIconSize.BigIcon)); break;
             case DialogType.GlobalMissionPrize:
                 view.ShowPrize(null);
                 _globalEventManager.GlobalEventFactory?.GetEventCurrencySprite(view.ShowPrize);

@@ -35,7 +35,8 @@ public class WindowShareView : WindowView<WindowShareModel>
         (view.image.KeepAspect, view.image.Sprite) = (true, Pictures.Get("icons/trophy"));
         view.ball = Kit.Ball(stage, 0).At(117, 35, 150, 150).Node;
         view.textEarned = Kit.Text(stage, "", Fonts.Display, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 5)).At(20, 196, 344, 56);
-        view.subtitle = Kit.Paragraph(stage, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3), Align.Center).At(16, 194, 352, 62);
+        view.subtitle = Kit.Paragraph(stage, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3), Align.Center)
+            .At(16, 194, 352, 62);
         view.subtitle.Upright = Upright.Middle;
         view.confetti = Kit.Confetti(stage);
         view.regularConfirm = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 23).At(64, 284, 244, 56);
@@ -77,7 +78,11 @@ public class WindowShareView : WindowView<WindowShareModel>
 
     public void ShowWin(int type)
     {
-        if (type is 32 or 256 or 512) { InitiateWindowClosing(); return; }
+        if (type is 32 or 256 or 512)
+        {
+            InitiateWindowClosing();
+            return;
+        }
         // There is no text below.
         image.Node.At(97, 37, 190, 190);
         if (!wins.TryGetValue(type, out var win)) return;

@@ -4,7 +4,8 @@ using Orb.Framework.ToastNotifications.ExternalData;
 namespace Orb.Bingo.Toast;
 
 /// <summary>A kind of notice. Override <see cref="OnApplyView"/>: fill the model, then call the base.</summary>
-public abstract class ToastController<TView, TModel, TOpenData> : Framework.ToastNotifications.Toast.ToastController<TView, TModel, TOpenData>
+public abstract class
+    ToastController<TView, TModel, TOpenData> : Framework.ToastNotifications.Toast.ToastController<TView, TModel, TOpenData>
     where TView : ToastView<TModel, TOpenData> where TModel : ToastModel<TOpenData>, new() where TOpenData : IToastOpenData
 {
     [Inject(Optional = true)] readonly ISoundManager? _soundManager = null;

@@ -24,6 +24,7 @@ public static class ToastBindings
     sealed class ToastMapper<TController, TView, TOpenData>(Toasts.IToastManager toasts, IToastFactory factory) : IInitializable
         where TController : class, IToastController, new() where TView : Component, IToastView, new() where TOpenData : IToastOpenData
     {
-        public void Initialize() => toasts.RegisterToast<TController, TOpenData>((parent, ready) => factory.CreateToast<TView>(parent, ready));
+        public void Initialize()
+            => toasts.RegisterToast<TController, TOpenData>((parent, ready) => factory.CreateToast<TView>(parent, ready));
     }
 }

@@ -9,7 +9,8 @@ public interface IToastView : Framework.ToastNotifications.Toast.IToastView
 }
 
 /// <summary>Shows a model in the common look of all notices.</summary>
-public class ToastView<TModel, TOpenData> : Framework.ToastNotifications.Toast.ToastView<TModel>, IToastView where TModel : ToastModel<TOpenData> where TOpenData : IToastOpenData
+public class ToastView<TModel, TOpenData> : Framework.ToastNotifications.Toast.ToastView<TModel>, IToastView
+    where TModel : ToastModel<TOpenData> where TOpenData : IToastOpenData
 {
     [NotCopied] readonly CompositeDisposable subscriptions = [];
     ToastViewElements elements = null!;
@@ -45,7 +46,11 @@ public class ToastView<TModel, TOpenData> : Framework.ToastNotifications.Toast.T
         elements.RedButton.Clicked -= OnRedClick;
     }
 
-    void Show<T>(ReactiveProperty<T> value, Action<T> show) => subscriptions.Add(value.Subscribe(v => { show(v); elements.Arrange(); }));
+    void Show<T>(ReactiveProperty<T> value, Action<T> show) => subscriptions.Add(value.Subscribe(v =>
+    {
+        show(v);
+        elements.Arrange();
+    }));
 
     void Switch(Button button, Action click, bool on)
     {

@@ -28,12 +28,14 @@ public class ToastViewElements : Component
     [ViewTemplate(ToastFactory.DefaultToastPath)]
     static Node Build()
     {
-        var root = new Node("ToastCommon") { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, SizeDelta = new(Width + Margin, Least + Gap) };
+        var root = new Node("ToastCommon")
+        { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, SizeDelta = new(Width + Margin, Least + Gap) };
         var all = root.Add<ToastViewElements>();
         root.Add<BasicToastMoveController>();
         root.Add<DefaultSwipeController>();
 
-        var toast = Kit.Piece(root, "Notice", static (c, r) => Orb.Game.Kit.Recipes.Controls.Toast(c, r), 24, "toast").Inside(right: Margin, bottom: Gap);
+        var toast = Kit.Piece(root, "Notice", static (c, r) => Orb.Game.Kit.Recipes.Controls.Toast(c, r), 24, "toast")
+            .Inside(right: Margin, bottom: Gap);
         toast.HitTarget = true;
         all.ToastButton = toast.Node.Add<Button>();
         all.IconContainer = new Node("Icon", toast.Node).Place(12, 9, IconSize, IconSize);
@@ -61,7 +63,8 @@ public class ToastViewElements : Component
             c.Line(r.Left, r.Top, r.Right, r.Bottom, 2.5f, Hue.CreamSoft);
             c.Line(r.Left, r.Bottom, r.Right, r.Top, 2.5f, Hue.CreamSoft);
         }, 4, "toast cross").Centred(16, 16, 9);
-        button.LooksChanged += b => sign.Tint = b.State is ControlState.Normal or ControlState.Disabled ? SKColors.White.WithAlpha(170) : SKColors.White;
+        button.LooksChanged += b
+            => sign.Tint = b.State is ControlState.Normal or ControlState.Disabled ? SKColors.White.WithAlpha(170) : SKColors.White;
         return button;
     }
 
@@ -80,10 +83,12 @@ public class ToastViewElements : Component
     {
         var all = node.Get<ToastViewElements>()!;
         (node.Active, node.AnchoredPosition) = (true, new(0, -80));
-        (all.Title.Text, all.Description.Text) = (Text("LB_LIVEBINGO_NOTIFICATION_TITLE"), Text("LB_LIVEBINGO_NOTIFICATION_DEFAULT_MESSAGE"));
+        (all.Title.Text, all.Description.Text) =
+            (Text("LB_LIVEBINGO_NOTIFICATION_TITLE"), Text("LB_LIVEBINGO_NOTIFICATION_DEFAULT_MESSAGE"));
         all.SetIcon(Pictures.Get("icons/live"));
         all.SetIconRaw(null);
-        (all.GreenButtonText.Text, all.RedButtonText.Text) = (Text("LB_LIVEBINGO_NOTIFICATION_WATCH_BUTTON_TEXT"), Text("LB_ROOM_UNLOCK_LATER"));
+        (all.GreenButtonText.Text, all.RedButtonText.Text) =
+            (Text("LB_LIVEBINGO_NOTIFICATION_WATCH_BUTTON_TEXT"), Text("LB_ROOM_UNLOCK_LATER"));
         all.Arrange();
 
         static string Text(string key) => Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key);

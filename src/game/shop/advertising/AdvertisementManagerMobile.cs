@@ -20,9 +20,11 @@ namespace Orb.Bingo.Advertisement.Mobile
         readonly ISignalSender _signalSender;
         readonly ISignalSubscriber _signalSubscriber;
 
-        public AdvertisementManagerMobile(IAdvertisingManager advertising, AdvertisementConfig config, IWindowManager windowManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber)
+        public AdvertisementManagerMobile(IAdvertisingManager advertising, AdvertisementConfig config, IWindowManager windowManager,
+            ISignalSender signalSender, ISignalSubscriber signalSubscriber)
         {
-            (_advertising, _config, _windowManager, _signalSender, _signalSubscriber) = (advertising, config, windowManager, signalSender, signalSubscriber);
+            (_advertising, _config, _windowManager, _signalSender, _signalSubscriber) =
+                (advertising, config, windowManager, signalSender, signalSubscriber);
             _advertising.RegisterPlacementIdList(places);
             _signalSubscriber.Subscribe<RewardedVideoAdRewardedSignal>(OnRewarded);
             _signalSubscriber.Subscribe<RewardedVideoShowFailSignal>(OnFailed);
@@ -49,8 +51,11 @@ namespace Orb.Bingo.Advertisement.Mobile
                 AdvertisementId = "Can't get id! Unsupported platform!";
                 return;
             }
-            OrbLog.Log(LogType.Advertisement, LogLevel.Info, "[init][{0}] id: {1}, enabled: {2}, error: {3}", request, info.AdvertisingId, info.TrackingEnabled, info.ErrorMessage);
-            AdvertisementId = info.Retrieved ? info.AdvertisingId : $"Can't get id! (Id : {info.AdvertisingId} TrackingEnabled : {info.TrackingEnabled} Error : {info.ErrorMessage})";
+            OrbLog.Log(LogType.Advertisement, LogLevel.Info, "[init][{0}] id: {1}, enabled: {2}, error: {3}", request, info.AdvertisingId,
+                info.TrackingEnabled, info.ErrorMessage);
+            AdvertisementId = info.Retrieved
+                ? info.AdvertisingId
+                : $"Can't get id! (Id : {info.AdvertisingId} TrackingEnabled : {info.TrackingEnabled} Error : {info.ErrorMessage})";
         }
 
         public void ShowRewardedVideo(PlacementName placement)
@@ -64,7 +69,8 @@ namespace Orb.Bingo.Advertisement.Mobile
         {
             var coins = signal.Rewards.Sum(r => r.RewardValue);
             OrbLog.Log(LogType.Advertisement, "RewardedVideoAdRewardedEvent VideoItem {0}", coins);
-            if (coins > 0) _windowManager.DeferredOpen<WindowFreeCoinsController>(parameters: new WindowFreeCoinsParameters { Value = coins });
+            if (coins > 0)
+                _windowManager.DeferredOpen<WindowFreeCoinsController>(parameters: new WindowFreeCoinsParameters { Value = coins });
         }
 
         static void OnFailed(RewardedVideoShowFailSignal signal) => Notice.Open(null, Features.Text("LB_NO_VIDEO"), 260, Notice.Ok());

@@ -36,14 +36,16 @@ public class AdvertisementVideoButtonMobileView : Component
         PlacementName = placement;
         // Alone, in the gallery, there is nobody to ask.
         if (Container.Root?.TryResolve<IAdvertisingManager>() is not { } advertising) return;
-        (_advertisingManager, _advertisementManager, _signals) = (advertising, Container.Root.Resolve<IAdvertisementManager>(), Container.Root.Resolve<ISignalSubscriber>());
+        (_advertisingManager, _advertisementManager, _signals) = (advertising, Container.Root.Resolve<IAdvertisementManager>(),
+            Container.Root.Resolve<ISignalSubscriber>());
         Node.Active = _advertisementManager.Enabled;
         if (!_advertisementManager.Enabled || listens) return;
         listens = true;
         _signals.Subscribe<RewardedVideoAdAvailableSignal>(OnAvailable);
         _signals.Subscribe<AdTimerTickSignal>(OnTick);
         videoBtn.Clicked += () => _advertisementManager.ShowRewardedVideo(PlacementName);
-        Show(_advertisingManager.IsAdAvailable(AdvertisingType.RewardedVideo, Place), _advertisingManager.Rewards.GetValueOrDefault(Place)?.Rewards);
+        Show(_advertisingManager.IsAdAvailable(AdvertisingType.RewardedVideo, Place),
+            _advertisingManager.Rewards.GetValueOrDefault(Place)?.Rewards);
     }
 
     protected override void OnDestroy()
@@ -53,8 +55,14 @@ public class AdvertisementVideoButtonMobileView : Component
         _signals.Unsubscribe<AdTimerTickSignal>(OnTick);
     }
 
-    void OnAvailable(RewardedVideoAdAvailableSignal signal) { if (signal.PlacementName == Place) Show(signal.IsAvailable, signal.Rewards); }
-    void OnTick(AdTimerTickSignal signal) { if (signal.PlacementName == Place) SetText(signal.TimeLeft.ConvertToNotatedTime(), false); }
+    void OnAvailable(RewardedVideoAdAvailableSignal signal)
+    {
+        if (signal.PlacementName == Place) Show(signal.IsAvailable, signal.Rewards);
+    }
+    void OnTick(AdTimerTickSignal signal)
+    {
+        if (signal.PlacementName == Place) SetText(signal.TimeLeft.ConvertToNotatedTime(), false);
+    }
 
     void Show(bool available, IReadOnlyList<RewardData>? rewards)
     {

@@ -5,7 +5,8 @@ namespace Orb.Framework.Advertising;
 /// <summary>What the program needs of a network that shows adverts. Whoever works with another one writes this anew.</summary>
 public interface IAdNetwork
 {
-    event Action? VideoOpened, VideoClosed, InterstitialReady, InterstitialOpened, InterstitialShown, InterstitialClicked, InterstitialClosed;
+    event Action? VideoOpened, VideoClosed, InterstitialReady, InterstitialOpened, InterstitialShown, InterstitialClicked,
+        InterstitialClosed;
     event Action<bool>? VideoAvailabilityChanged;
 
     /// <summary>With the placement.</summary>
@@ -64,8 +65,13 @@ public class AdvertisingAdapter(IAdNetwork network, ISignalSender signals) : IDi
         network.InterstitialShowFailed -= OnShowFailed;
     }
 
-    public bool IsAvailable(AdvertisingType type, string placement) => type == AdvertisingType.Interstitial ? network.IsInterstitialReady(placement) : network.IsVideoReady(placement);
-    public void LoadInterstitial() { if (!network.IsInterstitialReady("")) network.LoadInterstitial(); }
+    public bool IsAvailable(AdvertisingType type, string placement) => type == AdvertisingType.Interstitial
+        ? network.IsInterstitialReady(placement)
+        : network.IsVideoReady(placement);
+    public void LoadInterstitial()
+    {
+        if (!network.IsInterstitialReady("")) network.LoadInterstitial();
+    }
 
     public void Show(AdvertisingType type, string placement, Action<AdvertisingResult>? callback)
     {

@@ -121,7 +121,8 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
         if (!response.Success) return;
         var placement = response.PlacementName;
         if (_rewards.TryGetValue(placement, out var former)) StopTimer(former);
-        var data = _rewards[placement] = new() { Rewards = [.. response.Rewards!.Select(r => new RewardData(r.rewardType ?? "", r.rewardValue))] };
+        var data = _rewards[placement] = new()
+        { Rewards = [.. response.Rewards!.Select(r => new RewardData(r.rewardType ?? "", r.rewardValue))] };
         if (response.Cooldown > 0)
         {
             data.Timer = TimerPool.Get();
@@ -153,7 +154,8 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
     void TellAvailability(string placement)
     {
         var signal = _sender.GetSignal<RewardedVideoAdAvailableSignal>();
-        (signal.PlacementName, signal.IsAvailable, signal.Rewards) = (placement, IsAdAvailable(AdvertisingType.RewardedVideo, placement), _rewards[placement].Rewards);
+        (signal.PlacementName, signal.IsAvailable, signal.Rewards) = (placement, IsAdAvailable(AdvertisingType.RewardedVideo, placement),
+            _rewards[placement].Rewards);
         _sender.Send(signal);
     }
 
@@ -193,7 +195,8 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
     // ---- showing
 
     public bool IsAdAvailable(AdvertisingType type, string placementName) => _adapter?.IsAvailable(type, placementName) == true
-        && (type == AdvertisingType.Interstitial || _rewards.TryGetValue(placementName, out var data) && data.Timer is not { TimeLeft: > 0 });
+        && (type == AdvertisingType.Interstitial
+            || _rewards.TryGetValue(placementName, out var data) && data.Timer is not { TimeLeft: > 0 });
 
     public void ShowAd(AdvertisingType type, string placementName, Action<AdvertisingResult>? callback = null)
     {
@@ -209,14 +212,19 @@ public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.I
 
     // ---- adverts between two moments of play
 
-    void OnHandler(RegisterRestrictedAdsHandlerSignal signal) { if (signal.Handler is { } handler) _restrictionHandlers.TryAdd(handler.GetType().FullName!, handler); }
+    void OnHandler(RegisterRestrictedAdsHandlerSignal signal)
+    {
+        if (signal.Handler is { } handler) _restrictionHandlers.TryAdd(handler.GetType().FullName!, handler);
+    }
 
     void OnRestrictedInterstitial(ShowRestrictedInterstitialSignal signal)
     {
-        if (Ask(signal.RestrictionHandlerName, signal.Parameters, counts: true) is { Length: > 0 } placement) ShowAd(AdvertisingType.Interstitial, placement);
+        if (Ask(signal.RestrictionHandlerName, signal.Parameters, counts: true) is { Length: > 0 } placement)
+            ShowAd(AdvertisingType.Interstitial, placement);
     }
 
-    public bool IsInterstitialRestricted(string restrictionHandlerName, IReadOnlyDictionary<string, string> parameters) => Ask(restrictionHandlerName, parameters, counts: false) == "";
+    public bool IsInterstitialRestricted(string restrictionHandlerName, IReadOnlyDictionary<string, string> parameters)
+        => Ask(restrictionHandlerName, parameters, counts: false) == "";
 
     string Ask(string name, IReadOnlyDictionary<string, string> parameters, bool counts)
     {

@@ -41,9 +41,15 @@ public class RewardedVideoAdRewardedSignal : Signal
 }
 
 // What the network tells.
-public class RewardedVideoAdRewardedInternalSignal : Signal { public string PlacementName { get; set; } = ""; }
+public class RewardedVideoAdRewardedInternalSignal : Signal
+{
+    public string PlacementName { get; set; } = "";
+}
+
 public class RewardedVideoAdOpenedSignal : Signal;
+
 public class RewardedVideoAdClosedSignal : Signal;
+
 public class RewardedVideoClickedSignal : Signal;
 
 public class VideoAvailabilityChangedSignal : Signal
@@ -59,12 +65,19 @@ public abstract class ErrorSignal : Signal
 }
 
 public class RewardedVideoShowFailSignal : ErrorSignal;
+
 public class InterstitialAdLoadFailedSignal : ErrorSignal;
+
 public class InterstitialAdShowFailedSignal : ErrorSignal;
+
 public class InterstitialAdReadySignal : Signal;
+
 public class InterstitialAdOpenedSignal : Signal;
+
 public class InterstitialAdClickedSignal : Signal;
+
 public class InterstitialAdShowSucceededSignal : Signal;
+
 public class InterstitialAdClosedSignal : Signal;
 
 public class RegisterRestrictedAdsHandlerSignal : Signal

@@ -7,7 +7,8 @@ using Orb.Framework.Core.Signals;
 namespace Orb.Bingo.Interstitials;
 
 /// <summary>Puts an advert before the way into a room. Whatever becomes of it, the player gets in.</summary>
-public class InterstitialRoomFilter(IInterstitialsManager interstitials, ISignalSender signals, ISignalSubscriber subscriber) : FilterBase<RoomFilterBaseData, IBingoRoom>, IRoomJoinValidator<IBingoRoom>
+public class InterstitialRoomFilter(IInterstitialsManager interstitials, ISignalSender signals, ISignalSubscriber subscriber)
+    : FilterBase<RoomFilterBaseData, IBingoRoom>, IRoomJoinValidator<IBingoRoom>
 {
     /// <summary>Seconds for the advert to appear.</summary>
     const double Patience = 5;
@@ -25,7 +26,8 @@ public class InterstitialRoomFilter(IInterstitialsManager interstitials, ISignal
         Hold(room);
         if (interstitials.TryToShowInterstitial(room) && held != null)
         {
-            OrbLog.Log(LogType.Interstitials, LogLevel.Info, "[InterstitialRoomFilter] Validate return false. callBackOnFalse value:   {0}", callBackOnFalse);
+            OrbLog.Log(LogType.Interstitials, LogLevel.Info, "[InterstitialRoomFilter] Validate return false. callBackOnFalse value:   {0}",
+                callBackOnFalse);
             return false;
         }
         Release();

@@ -17,7 +17,10 @@ namespace Orb.Bingo.Interstitials
     public enum LogType { Interstitials = 0 }
 
     /// <summary>The game server has let the player in.</summary>
-    public class LoginOkSync : Message, IMessageSync { public int UserId; }
+    public class LoginOkSync : Message, IMessageSync
+    {
+        public int UserId;
+    }
 
     public class LoginOkSyncHandler() : PlatformSyncHandler<LoginOkSync, SLoginOK>(Protocol.S_LOGIN_OK)
     {
@@ -65,12 +68,16 @@ namespace Orb.Bingo.Interstitials.Mobile
         readonly Lazy<ITutorialManager> _tutorials;
         readonly Lazy<ContentPane> _contentPane;
 
-        public InterstitialsManagerMobile(ISignalSender signalSender, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, InterstitialsConfig config, InterstitialsUserConfig userConfig,
-            GameUserConfig gameUserConfig, IAdvertisingManager advertisingManager, ICurrentUserMembershipManager membershipManager, IWindowManager windowManager, IBingoRoomManager roomManager,
+        public InterstitialsManagerMobile(ISignalSender signalSender, ISignalSubscriber signalSubscriber,
+            IMessageSubscriber messageSubscriber, InterstitialsConfig config, InterstitialsUserConfig userConfig,
+            GameUserConfig gameUserConfig, IAdvertisingManager advertisingManager, ICurrentUserMembershipManager membershipManager,
+            IWindowManager windowManager, IBingoRoomManager roomManager,
             Lazy<ITutorialManager> tutorials, Lazy<ContentPane> contentPane)
         {
-            (_signalSender, _signalSubscriber, _messageSubscriber, _config, _userConfig, _gameUserConfig) = (signalSender, signalSubscriber, messageSubscriber, config, userConfig, gameUserConfig);
-            (_advertisingManager, _membershipManager, _windowManager, _roomManager, _tutorials, _contentPane) = (advertisingManager, membershipManager, windowManager, roomManager, tutorials, contentPane);
+            (_signalSender, _signalSubscriber, _messageSubscriber, _config, _userConfig, _gameUserConfig) = (signalSender, signalSubscriber,
+                messageSubscriber, config, userConfig, gameUserConfig);
+            (_advertisingManager, _membershipManager, _windowManager, _roomManager, _tutorials, _contentPane) = (advertisingManager,
+                membershipManager, windowManager, roomManager, tutorials, contentPane);
             _messageSubscriber.Subscribe<LoginOkSync>(OnLogin);
             _signalSubscriber.Subscribe<EndOfRoundSignal>(OnEndOfRound);
             _signalSubscriber.Subscribe<InterstitialAdShowSucceededSignal>(OnShown);
@@ -100,7 +107,8 @@ namespace Orb.Bingo.Interstitials.Mobile
                 OrbLog.Log(LogType.Interstitials, "Interstitials is skipped due to cooldown for Room {0}", port);
                 return false;
             }
-            return IsForPlayer() && _advertisingManager.IsAdAvailable(AdvertisingType.Interstitial, "") && _tutorials.Value.CurrentTutorial == null;
+            return IsForPlayer() && _advertisingManager.IsAdAvailable(AdvertisingType.Interstitial, "")
+                && _tutorials.Value.CurrentTutorial == null;
         }
 
         bool HasCooldownEnded()
@@ -114,9 +122,13 @@ namespace Orb.Bingo.Interstitials.Mobile
             var membership = _membershipManager.CurrentUserMembership;
             return _config.InterstitialsEnabledUserTypes.Any(type => type.ToLowerInvariant() switch
             {
-                "svip" => membership.HasFlag(Flags.SVip), "vip" => membership.HasFlag(Flags.Vip), "guest" => membership.HasFlag(Flags.Guest),
-                "employee" => membership.HasFlag(Flags.Employee), "admin" => membership.HasFlag(Flags.Admin),
-                "normal" => (membership & (Flags.SVip | Flags.Vip | Flags.Admin)) == 0, _ => false,
+                "svip" => membership.HasFlag(Flags.SVip),
+                "vip" => membership.HasFlag(Flags.Vip),
+                "guest" => membership.HasFlag(Flags.Guest),
+                "employee" => membership.HasFlag(Flags.Employee),
+                "admin" => membership.HasFlag(Flags.Admin),
+                "normal" => (membership & (Flags.SVip | Flags.Vip | Flags.Admin)) == 0,
+                _ => false,
             });
         }
 
@@ -147,7 +159,8 @@ namespace Orb.Bingo.Interstitials.Mobile
             var signal = _signalSender.GetSignal<ShowRestrictedInterstitialSignal>();
             signal.RestrictionHandlerName = _restrictionHandler;
             // Plain digits: the rules read a number.
-            signal.Parameters[RemoteConfigRestrictionHandler.StakeKey] = (_roomManager.GetCardPrice(room) / Coin).ToString(CultureInfo.InvariantCulture);
+            signal.Parameters[RemoteConfigRestrictionHandler.StakeKey] =
+                (_roomManager.GetCardPrice(room) / Coin).ToString(CultureInfo.InvariantCulture);
             signal.Parameters[RemoteConfigRestrictionHandler.EventTypeKey] = moment;
             return signal;
         }

@@ -75,19 +75,30 @@ public class PlaceholderAds(IWindowManager windows, PlaceholderAdsProxy proxy) :
         };
     }
 
-    WindowPlaceholderAdController? Open(int seconds, bool coins) => windows.Open<WindowPlaceholderAdController>(new WindowPlaceholderAdParameters { Seconds = seconds, Coins = coins });
+    WindowPlaceholderAdController? Open(int seconds, bool coins)
+        => windows.Open<WindowPlaceholderAdController>(new WindowPlaceholderAdParameters { Seconds = seconds, Coins = coins });
 }
 
 /// <summary>Talks to the server that pays for watched cards.</summary>
 public class PlaceholderAdsProxy : AccessTokenProxy
 {
-    public class Video { public string? ticket; public int seconds; }
-    class Paid { public bool result { get; set; } }
+    public class Video
+    {
+        public string? ticket;
+        public int seconds;
+    }
+
+    class Paid
+    {
+        public bool result { get; set; }
+    }
 
     /// <param name="answer">Null when there is no video.</param>
     public void Begin(string placement, Action<Video?> answer) =>
-        PostRequestWithToken<Video>($"users/{WebAuthInfo.UserId}/rewards/video/tickets", new Dictionary<string, string?> { ["placementID"] = placement }, null, answer, _ => answer(null));
+        PostRequestWithToken<Video>($"users/{WebAuthInfo.UserId}/rewards/video/tickets",
+            new Dictionary<string, string?> { ["placementID"] = placement }, null, answer, _ => answer(null));
 
     public void End(string ticket, Action<bool> answer) =>
-        PostRequestWithToken<Paid>($"users/{WebAuthInfo.UserId}/rewards/video/watched", new Dictionary<string, string?> { ["ticket"] = ticket }, null, a => answer(a.result), _ => answer(false));
+        PostRequestWithToken<Paid>($"users/{WebAuthInfo.UserId}/rewards/video/watched",
+            new Dictionary<string, string?> { ["ticket"] = ticket }, null, a => answer(a.result), _ => answer(false));
 }

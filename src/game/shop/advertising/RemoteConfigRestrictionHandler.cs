@@ -42,7 +42,8 @@ public class RemoteConfigRestrictionHandler(IRemoteConfigManager remoteConfig, I
 
     public string GetInterstitialPlacementId(IReadOnlyDictionary<string, string> parameters, bool affectStepCounter)
     {
-        var stake = !parameters.TryGetValue(StakeKey, out var text) ? -1 : long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        var stake = !parameters.TryGetValue(StakeKey, out var text) ? -1 :
+            long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
         return Find(stake, parameters.GetValueOrDefault(EventTypeKey) ?? "", affectStepCounter);
     }
 

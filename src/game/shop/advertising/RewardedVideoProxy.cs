@@ -33,7 +33,10 @@ public class Reward
     public string? rewardType;
 }
 
-public class RewardsResponse { public Reward[]? rewards; }
+public class RewardsResponse
+{
+    public Reward[]? rewards;
+}
 
 public class RewardedVideoProxy : AccessTokenProxy
 {

@@ -59,7 +59,8 @@ public class WindowPlaceholderAdView : WindowView<WindowPlaceholderAdModel>
         view.text.Localize("LB_PLACEHOLDER_AD_TEXT");
         view.clock = Kit.Clock(card).Centred(Width / 2, 240, 120);
         view.state = Kit.Text(card, "", Fonts.Strong, Hue.Ink, name: "State").At(30, 308, Width - 60, 28);
-        view.proceed = Kit.Button(card, "", ButtonHue.Green, view.InitiateWindowClosing, size: 22, name: "Proceed").At(Width / 2 - 130, 344, 260, 56);
+        view.proceed = Kit.Button(card, "", ButtonHue.Green, view.InitiateWindowClosing, size: 22, name: "Proceed")
+            .At(Width / 2 - 130, 344, 260, 56);
         view.leave = view.CloseWindowButton = Kit.IconButton(view.Node, "close", ButtonHue.Gray, round: true, fill: .56f, name: "Close");
         view.leave.Node.Dock(1, 1, -14, -14, 52, 52);
         return view.Node;
@@ -95,7 +96,8 @@ public class WindowPlaceholderAdView : WindowView<WindowPlaceholderAdModel>
         else End("", "LB_PLACEHOLDER_AD_GO_ON");
     }
 
-    public void Tell(bool paid) => End(Text(paid ? "LB_PLACEHOLDER_AD_PAID" : "LB_PLACEHOLDER_AD_NOT_PAID"), paid ? "LB_PLACEHOLDER_AD_COLLECT" : "LB_PLACEHOLDER_AD_GO_ON");
+    public void Tell(bool paid) => End(Text(paid ? "LB_PLACEHOLDER_AD_PAID" : "LB_PLACEHOLDER_AD_NOT_PAID"),
+        paid ? "LB_PLACEHOLDER_AD_COLLECT" : "LB_PLACEHOLDER_AD_GO_ON");
 
     void End(string words, string button)
     {

@@ -15,7 +15,8 @@ public class BannerFactory(BingoBannersLoader bundle, IAssetDownloader<Sprite> l
     const string Template = "lobby/button_bingo_banner";
 
     /// <summary>What the names say about where and in which language the banner is shown.</summary>
-    static readonly string[] marks = ["mobile_bingo_", "mobile_common_", "_en", "_fr", "_es", "_it", "_nl", "_de", "_pt", "_pl", "_ru", "_tr"];
+    static readonly string[] marks =
+        ["mobile_bingo_", "mobile_common_", "_en", "_fr", "_es", "_it", "_nl", "_de", "_pt", "_pl", "_ru", "_tr"];
 
     public static string Clean(string name) => marks.Aggregate(name, (rest, mark) => rest.Replace(mark, ""));
 
@@ -26,12 +27,13 @@ public class BannerFactory(BingoBannersLoader bundle, IAssetDownloader<Sprite> l
             callback(new BannerController(model, View(), null, loader, actions));
             OrbLog.Log(LogType.Banners, "banner was loaded by URL {0}", model.Img);
         }
-        else bundle.Load(Clean(model.Img), picture =>
-        {
-            if (picture == null) OrbLog.LogWarning(LogType.Banners, "Can't add banner");
-            else OrbLog.Log(LogType.Banners, "banner {0} was loaded from AB", picture);
-            callback(picture == null ? null : new BannerController(model, View(), picture, loader, actions));
-        });
+        else
+            bundle.Load(Clean(model.Img), picture =>
+            {
+                if (picture == null) OrbLog.LogWarning(LogType.Banners, "Can't add banner");
+                else OrbLog.Log(LogType.Banners, "banner {0} was loaded from AB", picture);
+                callback(picture == null ? null : new BannerController(model, View(), picture, loader, actions));
+            });
     }
 
     static BannerView View() => Templates.Build(Template)!.Get<BannerView>()!;
@@ -39,7 +41,8 @@ public class BannerFactory(BingoBannersLoader bundle, IAssetDownloader<Sprite> l
 
 public class BannerController : IDisposable
 {
-    public BannerController(BannerModel model, BannerView view, Sprite? picture, IAssetDownloader<Sprite> loader, ICallToActionManager actions)
+    public BannerController(BannerModel model, BannerView view, Sprite? picture, IAssetDownloader<Sprite> loader,
+        ICallToActionManager actions)
     {
         (Model, View) = (model, view);
         view.EnableBanner(false);
@@ -61,5 +64,8 @@ public class BannerController : IDisposable
         View.EnableBanner(true);
     }
 
-    public void Dispose() { if (!View.Destroyed) View.Node.Destroy(); }
+    public void Dispose()
+    {
+        if (!View.Destroyed) View.Node.Destroy();
+    }
 }

@@ -49,8 +49,14 @@ public class BannerView : RectTransformPanel
         if (ActiveAndEnabled) Begin();
     }
 
-    protected override void OnEnable() { if (animated) Begin(); }
-    void Begin() { if (toggled) StartRoutine(Move()); }
+    protected override void OnEnable()
+    {
+        if (animated) Begin();
+    }
+    void Begin()
+    {
+        if (toggled) StartRoutine(Move());
+    }
 
     /// <summary>Leaps up a little from time to time, each banner after the one before.</summary>
     IEnumerator Move()
@@ -58,7 +64,9 @@ public class BannerView : RectTransformPanel
         yield return Wait.RealSeconds(animationDelay);
         while (true)
         {
-            if (Lively.On) animationContainer.ScaleTo(1.04f, .25).Ease(Ease.OutQuad).RealTime().OnComplete(() => animationContainer.ScaleTo(1, .35).Ease(Ease.OutBounce).RealTime());
+            if (Lively.On)
+                animationContainer.ScaleTo(1.04f, .25).Ease(Ease.OutQuad).RealTime()
+                    .OnComplete(() => animationContainer.ScaleTo(1, .35).Ease(Ease.OutBounce).RealTime());
             yield return Wait.RealSeconds(6);
         }
     }

@@ -24,9 +24,11 @@ public class BannersManager : IBannersManager, IClearable, IDisposable
     readonly CollectionsConfig _collectionsConfig;
     readonly List<BannerModel> _models = [];
 
-    public BannersManager(ICampaignsManager campaignsManager, IBannerFactory bannerFactory, BannerConfig bannerConfig, CollectionsConfig collectionsConfig)
+    public BannersManager(ICampaignsManager campaignsManager, IBannerFactory bannerFactory, BannerConfig bannerConfig,
+        CollectionsConfig collectionsConfig)
     {
-        (_campaignsManager, _bannerFactory, _bannerConfig, _collectionsConfig) = (campaignsManager, bannerFactory, bannerConfig, collectionsConfig);
+        (_campaignsManager, _bannerFactory, _bannerConfig, _collectionsConfig) =
+            (campaignsManager, bannerFactory, bannerConfig, collectionsConfig);
         _campaignsManager.FeaturesUpdated += OnFeatures;
     }
 
@@ -39,8 +41,12 @@ public class BannersManager : IBannersManager, IClearable, IDisposable
     void OnFeatures(IReadOnlyList<Campaign> campaigns, IReadOnlyList<Feature> features)
     {
         if (!_bannerConfig.EnableBanners) return;
-        BannerModel[] models = [.. features.OfType<BannerFeature>().Where(b => b.BannerImage != "" && b.CallToAction != null)
-            .Select(b => new BannerModel(b.Position, b.BannerImage, b.CallToAction!.buttonAction, _bannerConfig.EnabledBannerAnimation.Contains(b.Position))).OrderBy(b => b.Position)];
+        BannerModel[] models =
+        [
+            .. features.OfType<BannerFeature>().Where(b => b.BannerImage != "" && b.CallToAction != null)
+                .Select(b => new BannerModel(b.Position, b.BannerImage, b.CallToAction!.buttonAction,
+                    _bannerConfig.EnabledBannerAnimation.Contains(b.Position))).OrderBy(b => b.Position)
+        ];
         // The same ones again needn't be made anew: they would flicker.
         if (models.Length == 0 || Same(models, _models)) return;
         _models.Clear();
@@ -49,7 +55,9 @@ public class BannersManager : IBannersManager, IClearable, IDisposable
     }
 
     static bool Same(BannerModel[] some, List<BannerModel> others) =>
-        some.Length == others.Count && some.Zip(others).All(p => p.First with { ButtonAction = null } == p.Second with { ButtonAction = null } && $"{p.First.ButtonAction}" == $"{p.Second.ButtonAction}");
+        some.Length == others.Count && some.Zip(others).All(p
+            => p.First with { ButtonAction = null } == p.Second with { ButtonAction = null }
+            && $"{p.First.ButtonAction}" == $"{p.Second.ButtonAction}");
 
     public void Clear()
     {

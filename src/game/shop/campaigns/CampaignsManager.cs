@@ -56,11 +56,15 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
     ITimer? _saleTimer;
     Delay? _refetch;
 
-    public CampaignsManager(IIAPManagerMobile purchases, ICurrentUserMembershipManager membershipManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber, CampaignsProxy campaignsProxy,
-        IMessageSubscriber messageSubscriber, CampaignsConfig campaignsConfig, IJavascriptResponseManager javascriptResponseManager, TimerPool timerPool)
+    public CampaignsManager(IIAPManagerMobile purchases, ICurrentUserMembershipManager membershipManager, ISignalSender signalSender,
+        ISignalSubscriber signalSubscriber, CampaignsProxy campaignsProxy,
+        IMessageSubscriber messageSubscriber, CampaignsConfig campaignsConfig, IJavascriptResponseManager javascriptResponseManager,
+        TimerPool timerPool)
     {
-        (_purchases, _membershipManager, _signalSender, _signalSubscriber, _campaignsProxy) = (purchases, membershipManager, signalSender, signalSubscriber, campaignsProxy);
-        (_messageSubscriber, _campaignsConfig, _javascriptResponseManager, _timerPool) = (messageSubscriber, campaignsConfig, javascriptResponseManager, timerPool);
+        (_purchases, _membershipManager, _signalSender, _signalSubscriber, _campaignsProxy) =
+            (purchases, membershipManager, signalSender, signalSubscriber, campaignsProxy);
+        (_messageSubscriber, _campaignsConfig, _javascriptResponseManager, _timerPool) =
+            (messageSubscriber, campaignsConfig, javascriptResponseManager, timerPool);
         _purchases.ProductsUpdated += OnProductsUpdated;
         _campaignsProxy.OnCampaignsRequestSucceed += OnCampaigns;
         _signalSubscriber.Subscribe<RoundResultSignal>(OnRoundResult);
@@ -113,7 +117,10 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
     void OnProductsUpdated(IReadOnlyList<OrbaltProduct> products) => UpdateCampaigns(forced: false);
     void OnMembershipChanged(Membership.Membership membership) => UpdateCampaigns(forced: true);
     void OnJoined(SJoinSuccessfulSync message) => UpdateCampaigns(forced: false);
-    void OnPageEvent(string name, Data data) { if (name == UpdateEvent) UpdateCampaigns(forced: false); }
+    void OnPageEvent(string name, Data data)
+    {
+        if (name == UpdateEvent) UpdateCampaigns(forced: false);
+    }
 
     void OnLoaded(SLoadedSync message)
     {
@@ -148,7 +155,9 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
         foreach (var campaign in _campaigns) OrbLog.Log(LogType.Campaigns, "{0}", campaign);
         foreach (var feature in _features) OrbLog.Log(LogType.Campaigns, "Feature {0}", feature);
         _campaigns.Sort((a, b) => a.TimeLeft.CompareTo(b.TimeLeft));
-        if (_campaigns.Count > 0) _refetch = Delay.Call(_campaigns[0].TimeLeft + (double)_campaignsConfig.CampaignsUpdateByTimeRange, () => UpdateCampaigns(forced: true));
+        if (_campaigns.Count > 0)
+            _refetch = Delay.Call(_campaigns[0].TimeLeft + (double)_campaignsConfig.CampaignsUpdateByTimeRange,
+                () => UpdateCampaigns(forced: true));
         UpdateSaleTimer();
         ShowLatestData();
     }
@@ -163,9 +172,17 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
     {
         var (id, features) = (campaign.id, campaign.features!);
         foreach (var (currency, sale) in features.sales ?? [])
-            if (sale != null) yield return new SaleFeature { CampaignId = id, SaleType = KindOf(currency, ownCurrency), Bonus = sale.bonusAmount ?? "", IsActive = sale.isSaleActive };
+            if (sale != null)
+                yield return new SaleFeature
+                {
+                    CampaignId = id, SaleType = KindOf(currency, ownCurrency), Bonus = sale.bonusAmount ?? "", IsActive = sale.isSaleActive
+                };
         foreach (var banner in Given(features.ingamebanner))
-            yield return new BannerFeature { CampaignId = id, Position = int.TryParse(banner.position, out var position) ? position : 0, BannerImage = banner.image ?? "", CallToAction = banner.callToAction };
+            yield return new BannerFeature
+            {
+                CampaignId = id, Position = int.TryParse(banner.position, out var position) ? position : 0,
+                BannerImage = banner.image ?? "", CallToAction = banner.callToAction
+            };
         foreach (var overlay in Given(features.ingameoverlay))
         {
             if (!Enum.TryParse<FrequencyType>(overlay.showFrequency, ignoreCase: true, out var frequency) || !Enum.IsDefined(frequency))
@@ -175,15 +192,22 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
             }
             yield return new OverlayFeature
             {
-                CampaignId = id, OverlayName = overlay.overlayName ?? "", OverlayImage = overlay.overlayImage ?? "", CallToAction = overlay.callToAction, HasClaimedCard = overlay.hasClaimedCard,
+                CampaignId = id, OverlayName = overlay.overlayName ?? "", OverlayImage = overlay.overlayImage ?? "",
+                CallToAction = overlay.callToAction, HasClaimedCard = overlay.hasClaimedCard,
                 ShowFrequency = frequency, EndDate = campaign.endDate, TimeLeft = campaign.timeLeft,
             };
         }
-        if (features.livebingo is { } game) yield return new LiveBingoFeature { CampaignId = id, StartingTime = Epoch.Device.GetLocalNow().DateTime.AddSeconds(game.secondsToStart), CallToAction = game.callToAction };
+        if (features.livebingo is { } game)
+            yield return new LiveBingoFeature
+            {
+                CampaignId = id, StartingTime = Epoch.Device.GetLocalNow().DateTime.AddSeconds(game.secondsToStart),
+                CallToAction = game.callToAction
+            };
         foreach (var banner in Given(features.shop?.banner))
             yield return new ShopBanner.ShopBannerFeature
             {
-                CampaignId = id, TimeLeft = campaign.timeLeft, ImageURL = banner.imageURL ?? "", Name = banner.name ?? "", ShowTimer = banner.showTimer, UrgentTime = banner.urgentTime,
+                CampaignId = id, TimeLeft = campaign.timeLeft, ImageURL = banner.imageURL ?? "", Name = banner.name ?? "",
+                ShowTimer = banner.showTimer, UrgentTime = banner.urgentTime,
                 ImagesetName = banner.imagesetName ?? "", CallToAction = banner.callToAction,
             };
     }
@@ -191,13 +215,16 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
     static IEnumerable<T> Given<T>(T[]? records) => records?.Where(r => r != null) ?? [];
 
     static SaleFeatureType KindOf(string currency, string? ownCurrency) =>
-        currency == ownCurrency || currency == "coin" ? SaleFeatureType.Coins : currency == "rd_diamonds" ? SaleFeatureType.Diamonds : currency == "bingo_card" ? SaleFeatureType.Cards : SaleFeatureType.Unknown;
+        currency == ownCurrency || currency == "coin" ? SaleFeatureType.Coins :
+        currency == "rd_diamonds" ? SaleFeatureType.Diamonds :
+        currency == "bingo_card" ? SaleFeatureType.Cards : SaleFeatureType.Unknown;
 
     // ---- sales
 
     Campaign? CampaignOf(Feature feature) => _campaigns.Find(c => c.Id == feature.CampaignId);
 
-    public long GetSaleCampaignEndTime(SaleFeatureType feature) => _features.OfType<SaleFeature>().FirstOrDefault(s => s.SaleType == feature) is { } sale ? CampaignOf(sale)?.EndDate ?? 0 : 0;
+    public long GetSaleCampaignEndTime(SaleFeatureType feature)
+        => _features.OfType<SaleFeature>().FirstOrDefault(s => s.SaleType == feature) is { } sale ? CampaignOf(sale)?.EndDate ?? 0 : 0;
     public bool IsSaleActive(SaleFeatureType feature) => Epoch.Current < GetSaleCampaignEndTime(feature);
 
     /// <summary>Waits for the end of the sale that ends first.</summary>
@@ -207,7 +234,8 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
         _saleTimer.Reset();
         // By the clock that the timer follows, or an ended sale would end again and again.
         var now = Epoch.Current;
-        var running = _features.OfType<SaleFeature>().Select(s => (s.SaleType, CampaignOf(s)?.EndDate)).Where(s => s.EndDate > now).ToList();
+        var running = _features.OfType<SaleFeature>().Select(s => (s.SaleType, CampaignOf(s)?.EndDate)).Where(s => s.EndDate > now)
+            .ToList();
         if (running.Count == 0) return;
         var end = running.Min(s => s.EndDate!.Value);
         SaleFeatureType[] ending = [.. running.Where(s => s.EndDate == end).Select(s => s.SaleType).Distinct()];

@@ -23,27 +23,38 @@ public class CampaignsOverlayUserConfig : PropertyUserConfig
 }
 
 /// <summary>An overlay that the player has seen. Times are in Unix seconds.</summary>
-public sealed record DisplayedOverlay(int CampaignId, string Name, long LastShownTimeUtcSeconds, FrequencyType FrequencyType, long EndDateSeconds)
+public sealed record DisplayedOverlay(
+    int CampaignId,
+    string Name,
+    long LastShownTimeUtcSeconds,
+    FrequencyType FrequencyType,
+    long EndDateSeconds)
 {
     public static string GetKey(int campaignId, string name) => $"{campaignId}_{name}";
     public string Key => GetKey(CampaignId, Name);
 
     /// <summary>As it is stored.</summary>
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{CampaignId},{Name},{LastShownTimeUtcSeconds},{FrequencyType},{EndDateSeconds}");
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
+        $"{CampaignId},{Name},{LastShownTimeUtcSeconds},{FrequencyType},{EndDateSeconds}");
 
     /// <summary>Null when it can't be read. A name may have commas of its own.</summary>
     public static DisplayedOverlay? Read(string entry)
     {
         var parts = entry.Split(',');
-        return parts.Length >= 5 && int.TryParse(parts[0], CultureInfo.InvariantCulture, out var id) && long.TryParse(parts[^3], CultureInfo.InvariantCulture, out var shown)
-            && Enum.TryParse<FrequencyType>(parts[^2], out var frequency) && Enum.IsDefined(frequency) && long.TryParse(parts[^1], CultureInfo.InvariantCulture, out var end)
-            ? new(id, string.Join(',', parts[1..^3]), shown, frequency, end) : null;
+        return parts.Length >= 5 && int.TryParse(parts[0], CultureInfo.InvariantCulture, out var id)
+            && long.TryParse(parts[^3], CultureInfo.InvariantCulture, out var shown)
+            && Enum.TryParse<FrequencyType>(parts[^2], out var frequency) && Enum.IsDefined(frequency)
+            && long.TryParse(parts[^1], CultureInfo.InvariantCulture, out var end)
+                ? new(id, string.Join(',', parts[1..^3]), shown, frequency, end)
+                : null;
     }
 
     /// <summary>Whether it may be shown anew: on another day, or in a later campaign.</summary>
     public bool IsOver(DateTimeOffset now) => FrequencyType switch
     {
-        FrequencyType.Daily => TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(LastShownTimeUtcSeconds), Epoch.Device.LocalTimeZone).Date < TimeZoneInfo.ConvertTime(now, Epoch.Device.LocalTimeZone).Date,
+        FrequencyType.Daily => TimeZoneInfo
+                .ConvertTime(DateTimeOffset.FromUnixTimeSeconds(LastShownTimeUtcSeconds), Epoch.Device.LocalTimeZone).Date
+            < TimeZoneInfo.ConvertTime(now, Epoch.Device.LocalTimeZone).Date,
         FrequencyType.OncePerCampaign => EndDateSeconds < now.ToUnixTimeSeconds(),
         _ => false,
     };
@@ -67,10 +78,12 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     bool _enabled = true;
     int _player;
 
-    public CampaignsOverlayManager(ICampaignsManager campaignsManager, IWindowManager windowManager, IAssetDownloader<Sprite> loaderTextureSystem, ISignalSender signalSender,
+    public CampaignsOverlayManager(ICampaignsManager campaignsManager, IWindowManager windowManager,
+        IAssetDownloader<Sprite> loaderTextureSystem, ISignalSender signalSender,
         CampaignsOverlayUserConfig userConfig, CollectionsConfig collectionsConfig, IRoundPauses pauses, Container container)
     {
-        (_campaignsManager, _windowManager, _loaderTextureSystem, _signalSender) = (campaignsManager, windowManager, loaderTextureSystem, signalSender);
+        (_campaignsManager, _windowManager, _loaderTextureSystem, _signalSender) =
+            (campaignsManager, windowManager, loaderTextureSystem, signalSender);
         (_userConfig, _collectionsConfig, _pauses, _container) = (userConfig, collectionsConfig, pauses, container);
         _campaignsManager.FeaturesUpdated += OnFeatures;
     }
@@ -111,7 +124,8 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         foreach (var overlay in _overlays)
         {
             if (overlay.Displayed) continue;
-            if (!_collectionsConfig.Enable && overlay.CallToAction?.buttonAction is { openCollection: not null } or { openCollectionTab: not null }) return;
+            if (!_collectionsConfig.Enable
+                && overlay.CallToAction?.buttonAction is { openCollection: not null } or { openCollectionTab: not null }) return;
             TryShow(overlay);
         }
     }
@@ -131,12 +145,16 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
                 if (!_showing.Add(key)) return;
                 break;
             default:
-                if (!_history.TryAdd(key, new(overlay.CampaignId, overlay.OverlayName, Now.ToUnixTimeSeconds(), overlay.ShowFrequency, overlay.EndDate))) return;
+                if (!_history.TryAdd(key,
+                    new(overlay.CampaignId, overlay.OverlayName, Now.ToUnixTimeSeconds(), overlay.ShowFrequency, overlay.EndDate))) return;
                 StoreHistory();
                 break;
         }
         Display(overlay, key);
-        Report(_signalSender, overlay, overlay.ShowFrequency is FrequencyType.Daily or FrequencyType.OncePerCampaign ? TrackingLogType.Queue : TrackingLogType.Trigger);
+        Report(_signalSender, overlay,
+            overlay.ShowFrequency is FrequencyType.Daily or FrequencyType.OncePerCampaign
+                ? TrackingLogType.Queue
+                : TrackingLogType.Trigger);
     }
 
     internal static void Report(ISignalSender signals, OverlayFeature overlay, TrackingLogType what)
@@ -150,21 +168,25 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     {
         var player = _player;
         var result = await _loaderTextureSystem.Download(overlay.OverlayImage);
-        if (!result.Success) OrbLog.LogWarning(LogType.CampaignsOverlay, "Failed to download campaign image. Path = {0}, error: {1}", overlay.OverlayImage, result.ErrorMessage);
-        else _pauses.Run(() =>
-        {
-            if (player != _player) return;
-            // Meanwhile the player has gone on to a room: it comes another time.
-            if (IsInRoom)
+        if (!result.Success)
+            OrbLog.LogWarning(LogType.CampaignsOverlay, "Failed to download campaign image. Path = {0}, error: {1}", overlay.OverlayImage,
+                result.ErrorMessage);
+        else
+            _pauses.Run(() =>
             {
-                _shown.Remove(key);
-                _showing.Remove(key);
-                if (_history.Remove(key)) StoreHistory();
-                return;
-            }
-            var window = _windowManager.DeferredOpen<WindowCampaignController>(parameters: new WindowCampaignParameters { Image = result.Data!, OverlayFeature = overlay });
-            if (window != null) window.Gone += () => _showing.Remove(key);
-        });
+                if (player != _player) return;
+                // Meanwhile the player has gone on to a room: it comes another time.
+                if (IsInRoom)
+                {
+                    _shown.Remove(key);
+                    _showing.Remove(key);
+                    if (_history.Remove(key)) StoreHistory();
+                    return;
+                }
+                var window = _windowManager.DeferredOpen<WindowCampaignController>(parameters: new WindowCampaignParameters
+                { Image = result.Data!, OverlayFeature = overlay });
+                if (window != null) window.Gone += () => _showing.Remove(key);
+            });
     }
 
     // ---- history
@@ -178,7 +200,8 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         if (stored == "") return;
         var entries = stored.Split('|');
         foreach (var entry in entries)
-            if (DisplayedOverlay.Read(entry) is { } seen && !seen.IsOver(now)) _history[seen.Key] = seen;
+            if (DisplayedOverlay.Read(entry) is { } seen && !seen.IsOver(now))
+                _history[seen.Key] = seen;
         if (_history.Count < entries.Length) StoreHistory();
     }
 

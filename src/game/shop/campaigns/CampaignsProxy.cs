@@ -39,7 +39,11 @@ public class CampaignsResponse
         public Dictionary<string, Sale>? sales;
     }
 
-    public class Sale { public string? bonusAmount; public bool isSaleActive; }
+    public class Sale
+    {
+        public string? bonusAmount;
+        public bool isSaleActive;
+    }
 
     public class Overlay
     {
@@ -48,9 +52,22 @@ public class CampaignsResponse
         public CallToAction? callToAction;
     }
 
-    public class Banner { public string? position, image; public CallToAction? callToAction; }
-    public class LiveBingo { public int secondsToStart; public CallToAction? callToAction; }
-    public class Shop { public ShopBanner[]? banner; }
+    public class Banner
+    {
+        public string? position, image;
+        public CallToAction? callToAction;
+    }
+
+    public class LiveBingo
+    {
+        public int secondsToStart;
+        public CallToAction? callToAction;
+    }
+
+    public class Shop
+    {
+        public ShopBanner[]? banner;
+    }
 
     public class ShopBanner
     {
@@ -109,11 +126,15 @@ public class CampaignsProxy : AccessTokenProxy
         var player = _currentUserManager.Id;
         var parameters = new Map
         {
-            ["clientVersion"] = BuildConfig.ReleaseInfo, ["port"] = _roomsManager.CurrentPort.ToString(), ["gameId"] = Protocol.GAME_ID_BINGO.ToString(),
+            ["clientVersion"] = BuildConfig.ReleaseInfo, ["port"] = _roomsManager.CurrentPort.ToString(),
+            ["gameId"] = Protocol.GAME_ID_BINGO.ToString(),
             ["lang"] = _localizationManager.CurrentCulture?.TwoLetterISOLanguageName,
         };
         // An answer for somebody who has signed out meanwhile is nobody's.
-        GetRequestWithToken<CampaignsResponse>($"users/{player}/campaigns", parameters, null, answer => { if (player == _currentUserManager.Id) OnCampaignsRequestSucceed?.Invoke(answer); }, LogError);
+        GetRequestWithToken<CampaignsResponse>($"users/{player}/campaigns", parameters, null, answer =>
+        {
+            if (player == _currentUserManager.Id) OnCampaignsRequestSucceed?.Invoke(answer);
+        }, LogError);
     }
 
     void Report(CampaignsTrackingLogRequest request)

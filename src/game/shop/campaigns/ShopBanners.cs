@@ -63,9 +63,11 @@ public class ShopBannerManagerMobile : IShopBannersManager, IClearable, IDisposa
     readonly Routine countdown;
     readonly List<ShopBannerModel> _models = [];
 
-    public ShopBannerManagerMobile(ICampaignsManager campaignsManager, BannerConfig bannerConfig, CollectionsConfig collectionsConfig, IAssetDownloader<Sprite> loader, ICallToActionManager actions)
+    public ShopBannerManagerMobile(ICampaignsManager campaignsManager, BannerConfig bannerConfig, CollectionsConfig collectionsConfig,
+        IAssetDownloader<Sprite> loader, ICallToActionManager actions)
     {
-        (_campaignsManager, _bannerConfig, _collectionsConfig, _loader, _actions) = (campaignsManager, bannerConfig, collectionsConfig, loader, actions);
+        (_campaignsManager, _bannerConfig, _collectionsConfig, _loader, _actions) =
+            (campaignsManager, bannerConfig, collectionsConfig, loader, actions);
         _campaignsManager.FeaturesUpdated += OnFeatures;
         countdown = Routines.Run(CountDown());
     }
@@ -121,7 +123,10 @@ public class ShopBannerManagerMobile : IShopBannersManager, IClearable, IDisposa
     }
 
     public List<ShopBannerController> Create(IReadOnlyList<ShopBannerModel> models) =>
-        [.. models.Where(m => !m.IsCollection || _collectionsConfig.Enable).Select(m => new ShopBannerController(m, Templates.Build("Shop/item_shop_banner")!.Get<ShopBannerView>()!, _loader, _actions))];
+    [
+        .. models.Where(m => !m.IsCollection || _collectionsConfig.Enable).Select(m
+            => new ShopBannerController(m, Templates.Build("Shop/item_shop_banner")!.Get<ShopBannerView>()!, _loader, _actions))
+    ];
 }
 
 public class ShopBannerController : IDisposable
@@ -148,7 +153,10 @@ public class ShopBannerController : IDisposable
         View.EnableBannerImage(true);
     }
 
-    public void Dispose() { if (!View.Destroyed) View.Node.Destroy(); }
+    public void Dispose()
+    {
+        if (!View.Destroyed) View.Node.Destroy();
+    }
 }
 
 public class ShopBannerView : RectTransformPanel

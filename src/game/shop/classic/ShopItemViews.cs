@@ -52,7 +52,8 @@ public class ShopItemViewPhone : ShopItemViewBase
     const int ICON_COINS_DEFAULT = 4, ICON_SECONDARY_CURRENCY_DEFAULT = 12;
     const string CoinsTemplate = "PaymentDialog/ShopItem", MembershipTemplate = "PaymentDialog/MembershipItem";
 
-    static readonly string[] piles = [.. Enumerable.Range(0, 22).Select(i => i < 12 ? $"art/coins-{Math.Min(i + 1, 5)}" : "art/symbol-eggs")];
+    static readonly string[] piles =
+        [.. Enumerable.Range(0, 22).Select(i => i < 12 ? $"art/coins-{Math.Min(i + 1, 5)}" : "art/symbol-eggs")];
 
     MultiImage coinsIcon = null!;
     Caption? extraBonusCoins;
@@ -68,7 +69,8 @@ public class ShopItemViewPhone : ShopItemViewBase
     {
         var node = Build("", ["icons/vip", "icons/crown"], 212);
         var view = node.Get<ShopItemViewPhone>()!;
-        view.extraBonusCoins = Kit.Caption(node, "coin", "", Fonts.Label, Hue.Ink, iconSize: 20, gap: 4, name: "ExtraCoins").At(92, 48, 108, 26);
+        view.extraBonusCoins = Kit.Caption(node, "coin", "", Fonts.Label, Hue.Ink, iconSize: 20, gap: 4, name: "ExtraCoins")
+            .At(92, 48, 108, 26);
         view.extraBonusCoins.Node.Active = false;
         return node;
     }
@@ -81,10 +83,14 @@ public class ShopItemViewPhone : ShopItemViewBase
         return view.Node;
     }
 
-    public static ShopItemViewPhone Create(OrbaltProduct product, bool enableSummary, Action<string> onProductBuyClick, Action<OrbaltProduct> onHelpClick, MembershipExpirationConfig config)
+    public static ShopItemViewPhone Create(OrbaltProduct product, bool enableSummary, Action<string> onProductBuyClick,
+        Action<OrbaltProduct> onHelpClick, MembershipExpirationConfig config)
     {
-        var view = Templates.Build(product.Type is OrbaltPurchaseType.Coins or OrbaltPurchaseType.SecondaryCurrency ? CoinsTemplate : MembershipTemplate)!.Get<ShopItemViewPhone>()!;
-        (view.enableSummary, view.onProductBuyClick, view.onHelpClick, view.MembershipExpirationConfig) = (enableSummary, onProductBuyClick, onHelpClick, config);
+        var view = Templates.Build(product.Type is OrbaltPurchaseType.Coins or OrbaltPurchaseType.SecondaryCurrency
+            ? CoinsTemplate
+            : MembershipTemplate)!.Get<ShopItemViewPhone>()!;
+        (view.enableSummary, view.onProductBuyClick, view.onHelpClick, view.MembershipExpirationConfig) =
+            (enableSummary, onProductBuyClick, onHelpClick, config);
         view.Init(product);
         return view;
     }
@@ -129,7 +135,8 @@ public class ShopItemViewPhone : ShopItemViewBase
 
     void ShowExtraCoins(OrbaltProduct product)
     {
-        if (MembershipExpirationConfig?.EnableMembershipExtraCoins != true || product.BonusProducts?.FirstOrDefault() is not { Type: OrbaltPurchaseType.Coins } extra) return;
+        if (MembershipExpirationConfig?.EnableMembershipExtraCoins != true || product.BonusProducts?.FirstOrDefault() is not
+            { Type: OrbaltPurchaseType.Coins } extra) return;
         // The picture makes room.
         Look.More = " ";
         extraBonusCoins!.Text = "+" + Money(extra.TotalAmount);
@@ -189,7 +196,8 @@ public class ShopItemViewCard : ShopItemViewBase
         fan.Show((c, r) => CardPile.Fan(c, r, cards, free), 24, ("shop cards", cards, free));
         Look.More = $"{product.TotalAmount}x";
         Look.Amount = $"{Text("LB_SHOP_BINGO_CARDS")} ({CoinsExtensions.MoneyToString(stake * 10_000L)})";
-        if (product.IncludesFreeAmount > 0) Kit.FreeTag(Node, $"{Text("LB_SHOP_INCL")} {product.IncludesFreeAmount} {Text("LB_SHOP_FREE")}");
+        if (product.IncludesFreeAmount > 0)
+            Kit.FreeTag(Node, $"{Text("LB_SHOP_INCL")} {product.IncludesFreeAmount} {Text("LB_SHOP_FREE")}");
         if (product.HasDisplayBonus) Look.Flag(product.DisplayBonus!);
         Look.Buy.SetText(GetPrice(product));
         (oldPrice.Text, oldPrice.Node.Active) = (product.OriginalPrice ?? "", !string.IsNullOrEmpty(product.OriginalPrice));
@@ -199,11 +207,13 @@ public class ShopItemViewCard : ShopItemViewBase
     void Strike()
     {
         var width = Kit.Measure(oldPrice.Text, Fonts.Label) + 6;
-        Kit.Piece(oldPrice.Node, "Line", static (c, r) => c.Round(r, 1, Hue.CoralDeep), 0, "struck price").At((120 - width) / 2, 10, width, 2.2f);
+        Kit.Piece(oldPrice.Node, "Line", static (c, r) => c.Round(r, 1, Hue.CoralDeep), 0, "struck price")
+            .At((120 - width) / 2, 10, width, 2.2f);
     }
 
     static string GetPrice(OrbaltProduct product) =>
-        product.ProductMetadata?.LocalizedPriceString is { Length: > 0 } price ? price : Features.Service<IIAPManagerMobile>().GetLocalPrice(product.Definition.Id) is { Length: > 0 } local ? local : Text("LB_BUY");
+        product.ProductMetadata?.LocalizedPriceString is { Length: > 0 } price ? price :
+        Features.Service<IIAPManagerMobile>().GetLocalPrice(product.Definition.Id) is { Length: > 0 } local ? local : Text("LB_BUY");
 
     [ViewSample(Template)]
     static void Sample(Node node)
@@ -235,7 +245,8 @@ public class ShopItemViewDeal : ShopItemViewBase
     }
 
     /// <param name="onDealsUpdate">Told how long the booster lasts, as a number and its unit, and how often it gives coins.</param>
-    public static ShopItemViewDeal Create(OrbaltProduct product, Action<string> onProductBuyClick, Action<int, string, string>? onDealsUpdate)
+    public static ShopItemViewDeal Create(OrbaltProduct product, Action<string> onProductBuyClick,
+        Action<int, string, string>? onDealsUpdate)
     {
         var view = Templates.Build(Template)!.Get<ShopItemViewDeal>()!;
         (view.onProductBuyClick, view.onDealsUpdate) = (onProductBuyClick, onDealsUpdate);
@@ -253,9 +264,11 @@ public class ShopItemViewDeal : ShopItemViewBase
         Look.More = " ";
         Look.Buy.SetText(product.ProductMetadata?.LocalizedPriceString is { Length: > 0 } price ? price : Text("LB_BUY"));
         Look.Amount = Text("LB_SHOP_COINS", new KeyValuePair("coins", Money(product.TotalAmount)));
-        var tick = $"{product.TickDuration} {GetDynamicDurationType(product.TickDuration, product.TickDurationType.ToString().ToLowerInvariant())}";
+        var tick =
+            $"{product.TickDuration} {GetDynamicDurationType(product.TickDuration, product.TickDurationType.ToString().ToLowerInvariant())}";
         dealDescription.Text = Text("LB_SHOP_INFO_COINS", new KeyValuePair("tickDuration", tick));
-        onDealsUpdate?.Invoke(product.Duration, GetDynamicDurationType(product.Duration, product.DurationType.ToString().ToLowerInvariant()), tick);
+        onDealsUpdate?.Invoke(product.Duration,
+            GetDynamicDurationType(product.Duration, product.DurationType.ToString().ToLowerInvariant()), tick);
         greyedOut.Active = product.Hidden;
     }
 
@@ -319,7 +332,8 @@ public class AdvantageItemView : Component
     /// <param name="enabled">Numbers of texts, from 1 on; others are passed over.</param>
     public static void AddAdvantages(IReadOnlyList<int> enabled, IReadOnlyList<string> texts, Node parent)
     {
-        foreach (var number in enabled.Where(n => n >= 1 && n <= texts.Count)) Templates.Build(Template, parent)!.Get<AdvantageItemView>()!.text.Text = texts[number - 1];
+        foreach (var number in enabled.Where(n => n >= 1 && n <= texts.Count))
+            Templates.Build(Template, parent)!.Get<AdvantageItemView>()!.text.Text = texts[number - 1];
     }
 
     [ViewSample(Template)]

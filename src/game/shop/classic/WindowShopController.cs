@@ -52,7 +52,8 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         view.CloseButtonClicked += OnCloseButton;
         view.ShowPlayer();
         if (_advertisementManager.Enabled) view.AddVideo();
-        view.AddAdvantages(_shopConfig.VipAdvantagesEnabled, Texts("LB_VIP_ADVANTAGE_"), _shopConfig.SVipAdvantagesEnabled, Texts("LB_S_VIP_ADVANTAGE_"));
+        view.AddAdvantages(_shopConfig.VipAdvantagesEnabled, Texts("LB_VIP_ADVANTAGE_"), _shopConfig.SVipAdvantagesEnabled,
+            Texts("LB_S_VIP_ADVANTAGE_"));
         UpdateProducts();
 
         ShowBanners();
@@ -106,7 +107,8 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         if (tab == ShopTab.Membership) view.SetHeadline("LB_BECOME_A_VIP");
         else if (tab == ShopTab.Coins) view.SetHeadline(Model.Parameters.OutOfMoney ? "LB_OUT_OF_COINS" : "LB_GET_COINS");
         view.SetBalance(_coinsManager.GetCoins());
-        if (_membershipExpirationConfig.EnableMembershipExpirationDate && (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0) _currentUserProxy.UsersRequest();
+        if (_membershipExpirationConfig.EnableMembershipExpirationDate
+            && (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0) _currentUserProxy.UsersRequest();
     }
 
     void OnProductsUpdated(IReadOnlyList<OrbaltProduct> products) => World.Current.Input.WhenLetGo(UpdateProducts);
@@ -114,13 +116,22 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
 
     void UpdateProducts()
     {
-        View?.ShowProducts([.. _IAPManager.Products.Where(p => !p.IsPromotionOnly && p.Type != OrbaltPurchaseType.WheelOfFortune && (p.Type != OrbaltPurchaseType.Deals || _shopConfig.DealsEnabled))],
+        View?.ShowProducts(
+            [
+                .. _IAPManager.Products.Where(p
+                    => !p.IsPromotionOnly && p.Type != OrbaltPurchaseType.WheelOfFortune
+                    && (p.Type != OrbaltPurchaseType.Deals || _shopConfig.DealsEnabled))
+            ],
             _shopConfig.EnablePaymentSummary, _membershipExpirationConfig);
         UpdatePlayerMembership(_membershipManager.CurrentUserMembership);
     }
 
-    void OnBuyProduct(string productId) { if (!Env.IsReconnecting()) _IAPManager.Purchase(productId, -1, true); }
-    void OnHelp(OrbaltProduct product) => WindowManager.Open<WindowPaymentSummaryController>(new WindowPaymentSummaryParameters { product = product });
+    void OnBuyProduct(string productId)
+    {
+        if (!Env.IsReconnecting()) _IAPManager.Purchase(productId, -1, true);
+    }
+    void OnHelp(OrbaltProduct product)
+        => WindowManager.Open<WindowPaymentSummaryController>(new WindowPaymentSummaryParameters { product = product });
 
     void UpdatePlayerMembership(Flags membership)
     {
@@ -131,7 +142,8 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
 
     void OnUserInfo(UsersResponse.UserInfo info)
     {
-        if (info.membership is { status.Length: > 0, expirationDateFormatted.Length: > 0 } membership && membership.status != "normal") View?.SetMembershipEnd(membership.status == "svip", membership.expirationDateFormatted);
+        if (info.membership is { status.Length: > 0, expirationDateFormatted.Length: > 0 } membership && membership.status != "normal")
+            View?.SetMembershipEnd(membership.status == "svip", membership.expirationDateFormatted);
     }
 
     // ---- banners of campaigns

@@ -29,17 +29,21 @@ public class ShopTabView : Component
 
 public class WindowShopView : WindowView<WindowShopModel>
 {
-    const float Width = 1196, Height = 604, Side = 250, Main = Width - Side - 16, BannerHeight = 90, Tile = ShopItemViewBase.Width, TileHeight = ShopItemViewBase.Height, Gap = 14;
+    const float Width = 1196, Height = 604, Side = 250, Main = Width - Side - 16, BannerHeight = 90, Tile = ShopItemViewBase.Width,
+        TileHeight = ShopItemViewBase.Height, Gap = 14;
 
     [Inject(Optional = true)] readonly ShopConfig? _shopConfig = null;
     TabsLook tabs = null!;
     ShopTabView _coinsTab = null!, _cardsTab = null!, _vipTab = null!, _dealsTab = null!;
-    Node _moneyContainer = null!, _secondaryCurrencyContent = null!, _secondaryCurrencyContainer = null!, _cardsContainer = null!, _dealsContainer = null!, _vipContainer = null!, _svipContainer = null!;
-    Node _vipAdvantageContainer = null!, _sVipAdvantageContainer = null!, _bonusPanel = null!, _membershipInfoPanel = null!, newMark = null!, avatarPlace = null!, _bannerStatic = null!, _bannerDynamic = null!;
+    Node _moneyContainer = null!, _secondaryCurrencyContent = null!, _secondaryCurrencyContainer = null!, _cardsContainer = null!,
+        _dealsContainer = null!, _vipContainer = null!, _svipContainer = null!;
+    Node _vipAdvantageContainer = null!, _sVipAdvantageContainer = null!, _bonusPanel = null!, _membershipInfoPanel = null!,
+        newMark = null!, avatarPlace = null!, _bannerStatic = null!, _bannerDynamic = null!;
     AdvertisementVideoButtonMobileView? _videoItem;
     SpecIconImage _specIcon = null!;
     PillLook _currentBalanceText = null!;
-    Label _bonusValue = null!, _extraCoins = null!, _membershipLevelText = null!, _statusText = null!, _dealsTitleText = null!, _dealsInfoText = null!, _durationValue = null!, _durationText = null!, _vipComingSoon = null!;
+    Label _bonusValue = null!, _extraCoins = null!, _membershipLevelText = null!, _statusText = null!, _dealsTitleText = null!,
+        _dealsInfoText = null!, _durationValue = null!, _durationText = null!, _vipComingSoon = null!;
     [NotCopied] readonly List<ShopItemViewBase> _productsView = [];
 
     public event Action<ShopTab>? OnSelectTab;
@@ -57,7 +61,8 @@ public class WindowShopView : WindowView<WindowShopModel>
         var main = new Node("Offers", view.Look.Content).At(Side + 16, -2, Main, Height + 2);
         view._bannerDynamic = new Node("Banners", main).At(0, 0, Main, BannerHeight);
         var banners = view._bannerDynamic.Add<RowLayout>();
-        (banners.Spacing, banners.ControlWidth, banners.ControlHeight, banners.ExpandWidth, banners.ExpandHeight) = (Gap, true, true, true, true);
+        (banners.Spacing, banners.ControlWidth, banners.ControlHeight, banners.ExpandWidth, banners.ExpandHeight) =
+            (Gap, true, true, true, true);
         view._bannerDynamic.Active = false;
         view.tabs = Kit.Tabs(main);
         view._coinsTab = view.AddTab(ShopTab.Coins, "LB_CREDITS", "coins");
@@ -68,7 +73,8 @@ public class WindowShopView : WindowView<WindowShopModel>
         var coins = view._coinsTab.Container;
         view._moneyContainer = Grid(coins, "Coins", Tile);
         view._secondaryCurrencyContent = Column(coins, "SecondaryCurrency");
-        Line(view._secondaryCurrencyContent, Kit.Text(view._secondaryCurrencyContent, "", Fonts.Heading, Hue.Ink, Align.Left), 30).Localize("LB_SECONDARY_CURRENCY");
+        Line(view._secondaryCurrencyContent, Kit.Text(view._secondaryCurrencyContent, "", Fonts.Heading, Hue.Ink, Align.Left), 30)
+            .Localize("LB_SECONDARY_CURRENCY");
         view._secondaryCurrencyContainer = Grid(view._secondaryCurrencyContent, "Offers", Tile);
         view._cardsContainer = Grid(view._cardsTab.Container, "Cards", Tile);
         view.BuildDeals(view._dealsTab.Container);
@@ -158,7 +164,11 @@ public class WindowShopView : WindowView<WindowShopModel>
 
     protected override void OnApplyModel(WindowShopModel model)
     {
-        foreach (var tab in All) tab.TabButton.Changed += on => { if (on) OnSelectTab?.Invoke(tab.CurrentType); };
+        foreach (var tab in All)
+            tab.TabButton.Changed += on =>
+            {
+                if (on) OnSelectTab?.Invoke(tab.CurrentType);
+            };
         _dealsTab.TabButton.Node.Active = _shopConfig?.DealsEnabled != false;
         tabs.Refresh();
         newMark.Active = _shopConfig?.EnableShopDealsNewFlag == true;
@@ -202,7 +212,8 @@ public class WindowShopView : WindowView<WindowShopModel>
         if (selected == ShopTab.Coins) _coinsTab.Scroll!.VerticalPosition = 1;
     }
 
-    public void AddAdvantages(IReadOnlyList<int> vip, IReadOnlyList<string> vipTexts, IReadOnlyList<int> svip, IReadOnlyList<string> svipTexts)
+    public void AddAdvantages(IReadOnlyList<int> vip, IReadOnlyList<string> vipTexts, IReadOnlyList<int> svip,
+        IReadOnlyList<string> svipTexts)
     {
         AdvantageItemView.AddAdvantages(vip, vipTexts, _vipAdvantageContainer);
         AdvantageItemView.AddAdvantages(svip, svipTexts, _sVipAdvantageContainer);
@@ -217,8 +228,10 @@ public class WindowShopView : WindowView<WindowShopModel>
         var cards = 0;
         foreach (var product in products)
         {
-            OrbLog.Log(LogType.Shop, LogLevel.Info, "Create product from Orb product ID: {0}, type: {1}, original amount: {2}, total amount: {3}, priceString: {4}, price: {5}",
-                product.ProductId, product.Type, product.OriginalAmount, product.TotalAmount, product.ProductMetadata?.LocalizedPriceString, product.ProductMetadata?.LocalizedPrice);
+            OrbLog.Log(LogType.Shop, LogLevel.Info,
+                "Create product from Orb product ID: {0}, type: {1}, original amount: {2}, total amount: {3}, priceString: {4}, price: {5}",
+                product.ProductId, product.Type, product.OriginalAmount, product.TotalAmount, product.ProductMetadata?.LocalizedPriceString,
+                product.ProductMetadata?.LocalizedPrice);
             ShopItemViewBase item = product.Type switch
             {
                 OrbaltPurchaseType.BingoCards => ShopItemViewCard.Create(product, cards++, Buy),
@@ -228,8 +241,13 @@ public class WindowShopView : WindowView<WindowShopModel>
             _productsView.Add(item);
             var place = product.Type switch
             {
-                OrbaltPurchaseType.Coins => _moneyContainer, OrbaltPurchaseType.SecondaryCurrency => _secondaryCurrencyContainer, OrbaltPurchaseType.BingoCards => _cardsContainer,
-                OrbaltPurchaseType.Deals => _dealsContainer, OrbaltPurchaseType.VIP => _vipContainer, OrbaltPurchaseType.SuperVIP => _svipContainer, _ => null,
+                OrbaltPurchaseType.Coins => _moneyContainer,
+                OrbaltPurchaseType.SecondaryCurrency => _secondaryCurrencyContainer,
+                OrbaltPurchaseType.BingoCards => _cardsContainer,
+                OrbaltPurchaseType.Deals => _dealsContainer,
+                OrbaltPurchaseType.VIP => _vipContainer,
+                OrbaltPurchaseType.SuperVIP => _svipContainer,
+                _ => null,
             };
             if (place == null) continue;
             item.Node.SetParent(place);
@@ -281,7 +299,11 @@ public class WindowShopView : WindowView<WindowShopModel>
         var view = node.Get<WindowShopView>()!;
         Kit.Avatar(view.avatarPlace, "Marlene").Inside();
         Templates.FillSample(VideoItem.Template, Templates.Build(VideoItem.Template, view._moneyContainer)!);
-        view.ShowProducts([.. SampleProducts.Coins, .. SampleProducts.Cards, .. SampleProducts.Boosters, .. SampleProducts.Memberships(OrbaltPurchaseType.VIP), .. SampleProducts.Memberships(OrbaltPurchaseType.SuperVIP)], true, new() { EnableMembershipExtraCoins = true });
+        view.ShowProducts(
+        [
+            .. SampleProducts.Coins, .. SampleProducts.Cards, .. SampleProducts.Boosters,
+            .. SampleProducts.Memberships(OrbaltPurchaseType.VIP), .. SampleProducts.Memberships(OrbaltPurchaseType.SuperVIP)
+        ], true, new() { EnableMembershipExtraCoins = true });
         view.AddAdvantages([1, 2, 3, 5], Advantages("LB_VIP_ADVANTAGE_"), [1, 2, 3, 4, 5], Advantages("LB_S_VIP_ADVANTAGE_"));
         view.SetHeadline("LB_GET_COINS");
         view.SetBalance(482_500_000);

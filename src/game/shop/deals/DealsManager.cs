@@ -79,10 +79,12 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
     readonly List<Deal> _deals = [];
     ITimer? _expiry;
 
-    public DealsManager(IPromotionsManager promotionsManager, ICampaignsOverlayManager overlayManager, IAssetDownloader<Sprite> loader, IIAPManagerMobile purchases, ICallToActionManager actions,
+    public DealsManager(IPromotionsManager promotionsManager, ICampaignsOverlayManager overlayManager, IAssetDownloader<Sprite> loader,
+        IIAPManagerMobile purchases, ICallToActionManager actions,
         ISignalSender signalSender, TimerPool timerPool)
     {
-        (_promotionsManager, _overlayManager, _loader, _purchases, _actions) = (promotionsManager, overlayManager, loader, purchases, actions);
+        (_promotionsManager, _overlayManager, _loader, _purchases, _actions) =
+            (promotionsManager, overlayManager, loader, purchases, actions);
         (_signalSender, _timerPool) = (signalSender, timerPool);
         _promotionsManager.PromotionsUpdated += OnPromotions;
         _overlayManager.CampaignOverlaysUpdated += OnOverlays;
@@ -125,7 +127,8 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
         _ = LoadDealImage(overlay.OverlayImage);
         return new()
         {
-            CampaignId = overlay.CampaignId, Name = overlay.OverlayName, ImagePath = overlay.OverlayImage, EndDate = overlay.EndDate, ButtonText = overlay.CallToAction?.buttonText,
+            CampaignId = overlay.CampaignId, Name = overlay.OverlayName, ImagePath = overlay.OverlayImage, EndDate = overlay.EndDate,
+            ButtonText = overlay.CallToAction?.buttonText,
             OnlyCloseAction = overlay.CallToAction?.buttonAction?.closeOverlay == "",
             CallToAction = () =>
             {
@@ -140,8 +143,10 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
         _ = LoadDealImage(offer.layoutSettings?.image);
         return new()
         {
-            PromotionId = offer.id, ImagePath = offer.layoutSettings?.image, EndDate = Now + offer.remainingTime, Priority = offer.priority, ButtonText = offer.layoutSettings?.buttonText,
-            HeaderButtonText = offer.headerButtonText, VirtualCurrency = offer.virtualCurrency, Stake = offer.stake.ToString(), PromotionType = offer.type,
+            PromotionId = offer.id, ImagePath = offer.layoutSettings?.image, EndDate = Now + offer.remainingTime, Priority = offer.priority,
+            ButtonText = offer.layoutSettings?.buttonText,
+            HeaderButtonText = offer.headerButtonText, VirtualCurrency = offer.virtualCurrency, Stake = offer.stake.ToString(),
+            PromotionType = offer.type,
             PriceText = offer.layoutSettings?.priceText, PricePointId = offer.pricepointID, Price = offer.price,
             CallToAction = () =>
             {
@@ -189,7 +194,8 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
 
     public IReadOnlyList<Deal> GetDeals()
     {
-        foreach (var deal in _deals.Where(d => d.PromotionId > 0)) deal.Price = deal.PriceText?.Replace("<price>", _purchases.GetLocalPrice(deal.PricePointId));
+        foreach (var deal in _deals.Where(d => d.PromotionId > 0))
+            deal.Price = deal.PriceText?.Replace("<price>", _purchases.GetLocalPrice(deal.PricePointId));
         return [.. _deals];
     }
 
@@ -197,7 +203,8 @@ public class DealsManager : IDealsManager, IClearable, IDisposable
     {
         if (string.IsNullOrEmpty(path)) return null;
         var result = await _loader.Download(path);
-        if (!result.Success) OrbLog.LogWarning(LogType.Deals, "Failed to download deal image. Path = {0}, error: {1}", path, result.ErrorMessage);
+        if (!result.Success)
+            OrbLog.LogWarning(LogType.Deals, "Failed to download deal image. Path = {0}, error: {1}", path, result.ErrorMessage);
         return result.Data;
     }
 }

@@ -22,7 +22,8 @@ public class DealsShopPageView : ScrollShopPageView<DealsShopPageModel>
     {
         var view = node.Get<DealsShopPageView>()!;
         view.ApplyModel(new DealsShopPageModel());
-        for (var i = 0; i < 3; i++) Templates.FillSample(DealsShopItemView.ITEM_PATH, view.Offer<DealsShopItemView>(DealsShopItemView.ITEM_PATH).Node);
+        for (var i = 0; i < 3; i++)
+            Templates.FillSample(DealsShopItemView.ITEM_PATH, view.Offer<DealsShopItemView>(DealsShopItemView.ITEM_PATH).Node);
         view.Show(view.Model!, new() { EnableShopScrollArrows = true }, view.All.Count);
     }
 }
@@ -56,7 +57,9 @@ public class DealsShopPageController : Controller<DealsShopPageView, DealsShopPa
     {
         if (View is not { Destroyed: false } view) return;
         Deal[] deals = [.. _dealsManager.GetDeals().Where(d => d.PromotionId > 0 || _shopConfig.EnableCampaignsInDeals)];
-        foreach (var deal in deals) _itemFactory.Create<DealsShopItemView>(DealsShopItemView.ITEM_PATH, view.Items).Show(deal, _dealsManager.LoadDealImage(deal.ImagePath));
+        foreach (var deal in deals)
+            _itemFactory.Create<DealsShopItemView>(DealsShopItemView.ITEM_PATH, view.Items)
+                .Show(deal, _dealsManager.LoadDealImage(deal.ImagePath));
         view.Show(Model, _shopConfig, deals.Length);
         view.Tell(deals.Length > 0 ? "" : Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_NO_DEALS"));
     }
@@ -71,7 +74,8 @@ public class DealsShopPageController : Controller<DealsShopPageView, DealsShopPa
     }
 
     /// <summary>What was bought isn't offered any more; the operator needs a moment to know that.</summary>
-    void OnPurchaseCompleted(OrbaltProduct? product, Promotion? promotion) => Delay.Call(_shopConfig.RefreshPromotionsTimer, _promotionsManager.SendUpdatePromotionsRequest);
+    void OnPurchaseCompleted(OrbaltProduct? product, Promotion? promotion)
+        => Delay.Call(_shopConfig.RefreshPromotionsTimer, _promotionsManager.SendUpdatePromotionsRequest);
 }
 
 /// <summary>A deal: its picture, what one gets for how much, and for how long.</summary>
@@ -110,7 +114,8 @@ public class DealsShopItemView : ShopItemView
         var own = deal.PromotionId > 0;
         // Pictures of campaigns are made for the whole screen.
         Node.SizeDelta = new(own ? Width : WideWidth, Height);
-        (facts.Icon, facts.Content, facts.Price) = (WindowPromotionView.IconOf(deal.PromotionType), deal.VirtualCurrency ?? "", deal.Price ?? "");
+        (facts.Icon, facts.Content, facts.Price) =
+            (WindowPromotionView.IconOf(deal.PromotionType), deal.VirtualCurrency ?? "", deal.Price ?? "");
         facts.Stake = deal.PromotionType == Promotion.EType.Cards ? deal.Stake ?? "" : "";
         facts.Node.Active = deal.PromotionType != Promotion.EType.None;
         action.Node.Active = !deal.OnlyCloseAction;
@@ -146,7 +151,8 @@ public class DealsShopItemView : ShopItemView
     [ViewSample(ITEM_PATH)]
     static void Sample(Node node) => node.Get<DealsShopItemView>()!.Show(new Deal
     {
-        PromotionId = 1, PromotionType = Promotion.EType.Cards, Price = "€1.99", VirtualCurrency = "60 " + Text("LB_SHOP_BINGO_CARDS"), Stake = "100", ButtonText = Text("LB_OFFER_BUY"),
+        PromotionId = 1, PromotionType = Promotion.EType.Cards, Price = "€1.99", VirtualCurrency = "60 " + Text("LB_SHOP_BINGO_CARDS"),
+        Stake = "100", ButtonText = Text("LB_OFFER_BUY"),
         EndDate = Epoch.Device.GetUtcNow().ToUnixTimeSeconds() + 94_000,
     }, Task.FromResult<Sprite?>(Campaigns.CampaignPictures.OfferCards));
 }

@@ -23,7 +23,8 @@ public class BoostersShopPageView : ShopPageView<BoostersShopPageModel>
     static void Sample(Node node)
     {
         var view = node.Get<BoostersShopPageView>()!;
-        foreach (var path in new[] { EnabledBoosterShopItemView.ITEM_PATH, DisabledBoosterShopItemView.ITEM_PATH }) Templates.FillSample(path, view.Offer<ShopItemView>(path).Node);
+        foreach (var path in new[] { EnabledBoosterShopItemView.ITEM_PATH, DisabledBoosterShopItemView.ITEM_PATH })
+            Templates.FillSample(path, view.Offer<ShopItemView>(path).Node);
         view.Arrange();
     }
 }
@@ -57,7 +58,8 @@ public class BoosterShopPageController : ProductsPageController<BoostersShopPage
     protected override void AddItems(BoostersShopPageView view)
     {
         foreach (var product in _iapManager.Products.Where(p => p.Type == OrbaltPurchaseType.Deals))
-            if (_currentUserBoosterManager.CurrentBoosters.FirstOrDefault(b => b.coinAmount * 100L == product.TotalAmount) is { } mine) Add<EnabledBoosterShopItemView>(EnabledBoosterShopItemView.ITEM_PATH, view.Items).Setup(mine);
+            if (_currentUserBoosterManager.CurrentBoosters.FirstOrDefault(b => b.coinAmount * 100L == product.TotalAmount) is { } mine)
+                Add<EnabledBoosterShopItemView>(EnabledBoosterShopItemView.ITEM_PATH, view.Items).Setup(mine);
             else Add<DisabledBoosterShopItemView>(DisabledBoosterShopItemView.ITEM_PATH, view.Items).Setup(product);
         view.Arrange();
     }
@@ -81,7 +83,8 @@ public abstract class BaseBoosterShopItemView : ShopItemView
 {
     protected ShopCardLook Card(string coins, bool active)
     {
-        var card = Kit.ShopCard(Node, active ? Hue.Hex(0xF5A623) : Hue.Hex(0x8A7BDB), "booster", static (c, stage) => c.Icon("booster", stage.MidX, stage.Top + 96, 132, shadow: true), "coin", active);
+        var card = Kit.ShopCard(Node, active ? Hue.Hex(0xF5A623) : Hue.Hex(0x8A7BDB), "booster",
+            static (c, stage) => c.Icon("booster", stage.MidX, stage.Top + 96, 132, shadow: true), "coin", active);
         card.Amount = coins;
         return card;
     }
@@ -89,7 +92,11 @@ public abstract class BaseBoosterShopItemView : ShopItemView
     /// <summary>One of two boxes above the foot of the card.</summary>
     protected static void Fact(ShopCardLook card, float y, string label, string icon, string value)
     {
-        var row = Kit.Piece(card.Node, "Fact", static (c, r) => { c.Round(r, 12, Hue.Paper200.A(.85f)); c.Rim(r, 12, 1.5f, Hue.Paper300); }, 0, "booster fact").At(12, y, 206, 56).Node;
+        var row = Kit.Piece(card.Node, "Fact", static (c, r) =>
+        {
+            c.Round(r, 12, Hue.Paper200.A(.85f));
+            c.Rim(r, 12, 1.5f, Hue.Paper300);
+        }, 0, "booster fact").At(12, y, 206, 56).Node;
         Kit.Text(row, label, Fonts.Label, Hue.InkSoft).At(8, 4, 190, 20);
         Kit.Caption(row, icon, value, Fonts.Heading, Hue.Ink, iconSize: 24).At(8, 24, 190, 28);
     }
@@ -101,8 +108,13 @@ public abstract class BaseBoosterShopItemView : ShopItemView
         var one = value < 2;
         return LocalizationManager.Instance.InSentence(Text(unit switch
         {
-            "minutes" => "LB_MIN", "hours" => one ? "LB_HOUR" : "LB_HOURS", "days" => one ? "LB_DAY_" : "LB_DAYS", "weeks" => one ? "LB_WEEK" : "LB_WEEKS",
-            "months" => one ? "LB_MONTH_" : "LB_MONTHS", "years" => one ? "LB_YEAR_" : "LB_YEARS", _ => "",
+            "minutes" => "LB_MIN",
+            "hours" => one ? "LB_HOUR" : "LB_HOURS",
+            "days" => one ? "LB_DAY_" : "LB_DAYS",
+            "weeks" => one ? "LB_WEEK" : "LB_WEEKS",
+            "months" => one ? "LB_MONTH_" : "LB_MONTHS",
+            "years" => one ? "LB_YEAR_" : "LB_YEARS",
+            _ => "",
         }));
     }
 }
@@ -119,8 +131,11 @@ public class DisabledBoosterShopItemView : BaseBoosterShopItemView
     {
         var card = Card(Money(product.TotalAmount), active: false);
         var unit = GetDynamicDurationType(product.TickDuration, product.TickDurationType.ToString().ToLowerInvariant());
-        card.Words = Text("LB_SHOP_COINS").Replace("<coins>", Money(product.TotalAmount)) + "\n" + Text("LB_SHOP_INFO_COINS").Replace("<tickDuration>", $"{product.TickDuration} {unit}");
-        if (product.Duration > 0) Fact(card, 340, Text("LB_SHOP_BOOSTER_DURATION"), "clock", $"{product.Duration} {GetDynamicDurationType(product.Duration, product.DurationType.ToString().ToLowerInvariant())}");
+        card.Words = Text("LB_SHOP_COINS").Replace("<coins>", Money(product.TotalAmount)) + "\n"
+            + Text("LB_SHOP_INFO_COINS").Replace("<tickDuration>", $"{product.TickDuration} {unit}");
+        if (product.Duration > 0)
+            Fact(card, 340, Text("LB_SHOP_BOOSTER_DURATION"), "clock",
+                $"{product.Duration} {GetDynamicDurationType(product.Duration, product.DurationType.ToString().ToLowerInvariant())}");
         card.Buy.Caption().Text = Price(product);
         card.Buy.Clicked += () => Buy(product);
     }
@@ -140,16 +155,21 @@ public class EnabledBoosterShopItemView : BaseBoosterShopItemView
     public void Setup(UsersResponse.CoinBooster booster)
     {
         var card = Card(CoinsExtensions.MoneyToString(booster.coinAmount * 10_000L), active: true);
-        var end = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(booster.endDateUnix), Framework.Core.Timers.Epoch.Device.LocalTimeZone);
+        var end = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(booster.endDateUnix),
+            Framework.Core.Timers.Epoch.Device.LocalTimeZone);
         var culture = LocalizationManager.Instance.CurrentCulture ?? CultureInfo.InvariantCulture;
         var earned = Text("LB_MOBILE_SHOP_TOTAL_EARNED");
         card.Words = $"{Text("LB_MOBILE_SHOP_COIN_BOOSTER_EXPIRY")} {end.ToString(culture.DateTimeFormat.MonthDayPattern, culture)}";
-        Fact(card, 310, earned.Contains(':') ? earned : earned + ":", "coin", CoinsExtensions.MoneyToString(booster.coinsClaimed * 10_000L));
-        Fact(card, 372, Text("LB_MOBILE_SHOP_COIN_BOOSTER_DAYS_LEFT") + ":", "clock", booster.daysRemaining.ToString(CultureInfo.InvariantCulture));
+        Fact(card, 310, earned.Contains(':') ? earned : earned + ":", "coin",
+            CoinsExtensions.MoneyToString(booster.coinsClaimed * 10_000L));
+        Fact(card, 372, Text("LB_MOBILE_SHOP_COIN_BOOSTER_DAYS_LEFT") + ":", "clock",
+            booster.daysRemaining.ToString(CultureInfo.InvariantCulture));
         card.Buy.Node.Active = false;
-        Kit.Caption(card.Node, "check", Text("LB_MOBILE_SHOP_COIN_BOOSTER_ACTIVE"), Fonts.Heading, Hue.Leaf.Darker(.25f), iconSize: 32, name: "Active").At(12, 440, 206, 52);
+        Kit.Caption(card.Node, "check", Text("LB_MOBILE_SHOP_COIN_BOOSTER_ACTIVE"), Fonts.Heading, Hue.Leaf.Darker(.25f), iconSize: 32,
+            name: "Active").At(12, 440, 206, 52);
     }
 
     [ViewSample(ITEM_PATH)]
-    static void Sample(Node node) => node.Get<EnabledBoosterShopItemView>()!.Setup(new() { coinAmount = 300, coinsClaimed = 2100, daysRemaining = 23, endDateUnix = 1_800_000_000 });
+    static void Sample(Node node) => node.Get<EnabledBoosterShopItemView>()!.Setup(new()
+    { coinAmount = 300, coinsClaimed = 2100, daysRemaining = 23, endDateUnix = 1_800_000_000 });
 }

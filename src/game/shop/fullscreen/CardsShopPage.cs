@@ -19,7 +19,9 @@ public class CardsShopPageView : ShopPageView<CardsShopPageModel>
     static void Sample(Node node)
     {
         var (view, place) = (node.Get<CardsShopPageView>()!, 0);
-        foreach (var product in SampleProducts.Cards) view.Offer<CardShopItemView>(CardShopItemView.ITEM_PATH).Init(product, product.ProductMetadata!.LocalizedPriceString, place++, new());
+        foreach (var product in SampleProducts.Cards)
+            view.Offer<CardShopItemView>(CardShopItemView.ITEM_PATH)
+                .Init(product, product.ProductMetadata!.LocalizedPriceString, place++, new());
         view.Arrange();
     }
 }
@@ -34,9 +36,13 @@ public class CardsShopPageController : ProductsPageController<CardsShopPageView,
         foreach (var product in _iapManager.Products.Where(p => p is { Type: OrbaltPurchaseType.BingoCards, Enabled: true }))
         {
             var price = product.ProductMetadata;
-            OrbLog.Log(LogType.Shop, LogLevel.Info, "Create product from Orb product ID: {0}, type: {1}, original amount: {2}, total amount: {3}, priceString: {4}, price: {5}",
-                product.ProductId, product.Type, product.OriginalAmount, product.TotalAmount, price?.LocalizedPriceString, price?.LocalizedPrice);
-            var text = string.IsNullOrEmpty(price?.LocalizedPriceString) ? _iapManager.GetLocalPrice(product.Definition.Id) : price.LocalizedPriceString;
+            OrbLog.Log(LogType.Shop, LogLevel.Info,
+                "Create product from Orb product ID: {0}, type: {1}, original amount: {2}, total amount: {3}, priceString: {4}, price: {5}",
+                product.ProductId, product.Type, product.OriginalAmount, product.TotalAmount, price?.LocalizedPriceString,
+                price?.LocalizedPrice);
+            var text = string.IsNullOrEmpty(price?.LocalizedPriceString)
+                ? _iapManager.GetLocalPrice(product.Definition.Id)
+                : price.LocalizedPriceString;
             Add<CardShopItemView>(CardShopItemView.ITEM_PATH, view.Items).Init(product, text, ItemsCount - 1, _shopConfig);
         }
         view.Arrange();
@@ -58,13 +64,16 @@ public class CardShopItemView : ShopItemView
     {
         var (free, count) = (product.IncludesFreeAmount, product.TotalAmount.ToString(CultureInfo.InvariantCulture));
         var (cards, golden, stake) = (Math.Min(6, position + 3), free > 0 ? 1 : 0, CoinsExtensions.MoneyToString(product.Stake * 10_000L));
-        var card = Kit.ShopCard(Node, CardPile.Tones[tones[position % tones.Length]], (cards, golden), (c, stage) => CardPile.Fan(c, Brush.Rect(stage.MidX - 94, stage.Top + 34, 188, 152), cards, golden), "card", best: position > 1);
+        var card = Kit.ShopCard(Node, CardPile.Tones[tones[position % tones.Length]], (cards, golden),
+            (c, stage) => CardPile.Fan(c, Brush.Rect(stage.MidX - 94, stage.Top + 34, 188, 152), cards, golden), "card",
+            best: position > 1);
         card.Amount = count + "x";
         card.Words = $"{count}x {Text("LB_SHOP_BINGO_CARDS")} ({stake})";
         Kit.Voucher(card.Node, stake).At(50, 308, 130, 73);
         card.Before = product.OriginalPrice ?? "";
         if (product.HasDisplayBonus) card.Flag(product.DisplayBonus!);
-        if (free >= 1 && config.EnableMobileFullScreenShopBingoCardsFreeStickers) card.Sticker($"{Text("LB_SHOP_INCL")} {free} {Text("LB_SHOP_FREE")}");
+        if (free >= 1 && config.EnableMobileFullScreenShopBingoCardsFreeStickers)
+            card.Sticker($"{Text("LB_SHOP_INCL")} {free} {Text("LB_SHOP_FREE")}");
         card.Buy.Caption().Text = price;
         card.Buy.Clicked += () => Buy(product);
         card.Ground.Clicked += () => Buy(product);

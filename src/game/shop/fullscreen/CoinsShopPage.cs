@@ -35,7 +35,8 @@ public class CoinsShopPageController : ProductsPageController<CoinsShopPageView,
     protected override void AddItems(CoinsShopPageView view)
     {
         if (_advertisementManager.Enabled) Add<ShopItemView>(CoinsShopItemView.FREE_COINS_ITEM_PATH, view.Items);
-        foreach (var product in _iapManager.Products.Where(p => p.Type == OrbaltPurchaseType.Coins)) Add<CoinsShopItemView>(CoinsShopItemView.ITEM_PATH, view.Items).Init(product);
+        foreach (var product in _iapManager.Products.Where(p => p.Type == OrbaltPurchaseType.Coins))
+            Add<CoinsShopItemView>(CoinsShopItemView.ITEM_PATH, view.Items).Init(product);
         view.Show(Model, _shopConfig, ItemsCount);
     }
 }
@@ -43,7 +44,8 @@ public class CoinsShopPageController : ProductsPageController<CoinsShopPageView,
 /// <summary>A pile of coins with the reasons why it is so large.</summary>
 public class CoinsShopItemView : ShopItemView
 {
-    public const string ITEM_PATH = FullScreenShopInstaller.Folder + "ShopCoinsItem", FREE_COINS_ITEM_PATH = FullScreenShopInstaller.Folder + "ShopCoinsFreeItem";
+    public const string ITEM_PATH = FullScreenShopInstaller.Folder + "ShopCoinsItem",
+        FREE_COINS_ITEM_PATH = FullScreenShopInstaller.Folder + "ShopCoinsFreeItem";
 
     [ViewTemplate(ITEM_PATH)]
     static Node Build() => new Node("Coins") { SizeDelta = new(230, 506) }.Add<CoinsShopItemView>().Node;
@@ -61,12 +63,16 @@ public class CoinsShopItemView : ShopItemView
         else if (product.MostPopular) card.Sticker(Text("LB_MOST_POPULAR"));
         if (product.HasCampaignBonus) card.Flag(Text("LB_SALE_BANNER"));
         card.More = product.HasDisplayBonus
-            ? Text("LB_FULL_SCREEN_SHOP_PERCENTAGE_MORE").Replace("<value>", product.DisplayBonus) : Text("LB_FULL_SCREEN_SHOP_PERCENTAGE_BONUS").Replace("<value>", "0");
+            ? Text("LB_FULL_SCREEN_SHOP_PERCENTAGE_MORE").Replace("<value>", product.DisplayBonus)
+            : Text("LB_FULL_SCREEN_SHOP_PERCENTAGE_BONUS").Replace("<value>", "0");
 
         if (product.TierBonus is { } tier) card.Add("chest", Percent(tier), text: Text("LB_PACKAGE_BONUS"), coins: Coins(tier));
-        if (product.VipOrSuperVipBonus is { } member) card.Add(product.IsSVipBonus ? "crown" : "vip", Percent(member), text: Text(product.IsSVipBonus ? "LB_SVIP_BONUS" : "LB_VIP_BONUS"), coins: Coins(member));
+        if (product.VipOrSuperVipBonus is { } member)
+            card.Add(product.IsSVipBonus ? "crown" : "vip", Percent(member),
+                text: Text(product.IsSVipBonus ? "LB_SVIP_BONUS" : "LB_VIP_BONUS"), coins: Coins(member));
         else card.Add("vip", "+0%", faint: true, text: Text("LB_MOBILE_SHOP_BECOME_VIP"));
-        if (product.CampaignOrTierCampaignBonus is { } sale) card.Add("tag", Percent(sale), Text("LB_DEPOSIT_SALE"), text: Text("LB_SALE_BONUS"), coins: Coins(sale));
+        if (product.CampaignOrTierCampaignBonus is { } sale)
+            card.Add("tag", Percent(sale), Text("LB_DEPOSIT_SALE"), text: Text("LB_SALE_BONUS"), coins: Coins(sale));
     }
 
     static string Percent(Bonus bonus) => "+" + bonus.Percentage.ToString(CultureInfo.InvariantCulture) + "%";

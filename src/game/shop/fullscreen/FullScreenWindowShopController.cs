@@ -20,7 +20,11 @@ using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Shop.Mobile;
 
-public class FullScreenWindowShopParameters : IWindowParameters { public ShopTab ActiveShopTab { get; set; } }
+public class FullScreenWindowShopParameters : IWindowParameters
+{
+    public ShopTab ActiveShopTab { get; set; }
+}
+
 public class FullScreenWindowShopModel : ParameterizedWindowModel<FullScreenWindowShopParameters>;
 
 /// <summary>The shop as large as the screen: one page for each tab, a sale that runs, and what the player has.</summary>
@@ -60,7 +64,8 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         _currentUserBookletsManager.BookletsAmountChanged += ShowBooklets;
         _currentUserMembershipManager.CurrentUserMembershipChanged += ShowMembership;
         _currentUserProxy.UserInfoRequestSuccess += ShowUser;
-        (view.ShopTabChanged, view.VouchersClicked, view.BookletsClicked, view.CloseButtonClicked) = (Select, OpenVouchers, OpenBooklets, LeaveShop);
+        (view.ShopTabChanged, view.VouchersClicked, view.BookletsClicked, view.CloseButtonClicked) =
+            (Select, OpenVouchers, OpenBooklets, LeaveShop);
         _currentUserProxy.UsersRequest();
         // The store may have been out of reach when the game began.
         if (_iapManager.Products.Count == 0) _iapManager.UpdateInGameProducts();
@@ -125,7 +130,8 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         ShowBackground();
     }
 
-    bool IsOnSale(ShopTab tab) => _shopManager.GetSaleFeatureType(tab) is not SaleFeatureType.Unknown and var kind && _campaignsManager.IsSaleActive(kind);
+    bool IsOnSale(ShopTab tab) => _shopManager.GetSaleFeatureType(tab) is not SaleFeatureType.Unknown and var kind
+        && _campaignsManager.IsSaleActive(kind);
 
     void ShowSale()
     {
@@ -135,7 +141,9 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
             StopSaleTimer();
             return;
         }
-        var value = _saleManager.GetCurrentSale(_currentShopTab == ShopTab.Cards ? OrbaltPurchaseType.BingoCards : OrbaltPurchaseType.Coins);
+        var value = _saleManager.GetCurrentSale(_currentShopTab == ShopTab.Cards
+            ? OrbaltPurchaseType.BingoCards
+            : OrbaltPurchaseType.Coins);
         View?.ShowSale(Text("LB_FULL_SCREEN_SHOP_SALE_BANNER_EXTRA").Replace("<value>", value.ToString(CultureInfo.InvariantCulture)));
         StopSaleTimer();
         _saleTimer = _timerPool.Get();
@@ -146,7 +154,8 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
     void ShowTimeLeft(long seconds) => View?.ShowTimeLeft(TimeLeft(seconds));
 
     /// <summary>All hours, however many days they are.</summary>
-    public static string TimeLeft(long seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
+    public static string TimeLeft(long seconds)
+        => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
 
     void EndSale()
     {
@@ -164,7 +173,8 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
 
     void ShowBackground()
     {
-        var id = !_shopConfig.BackgroundEnabled ? DEFAULT_BACKGROUND_ID : IsOnSale(_currentShopTab) ? _shopConfig.SaleBackgroundId : _shopConfig.BackgroundId;
+        var id = !_shopConfig.BackgroundEnabled ? DEFAULT_BACKGROUND_ID :
+            IsOnSale(_currentShopTab) ? _shopConfig.SaleBackgroundId : _shopConfig.BackgroundId;
         if (id == _currentBackgroundId) return;
         _currentBackgroundId = id;
         _assetBundleBackgrounds.GetBackground(id, background =>
@@ -177,31 +187,56 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
     // ---- what the player has
 
     void ShowCoins(long coins) => View?.ShowCoins(CoinsExtensions.MoneyToString(Math.Max(0, coins)));
-    void ShowVouchers() => View?.ShowVouchers(_shopConfig.EnableVouchersIndicator && _vouchersManager.TotalVouchersCount is > 0 and var count ? "x" + count : "");
+    void ShowVouchers()
+        => View?.ShowVouchers(_shopConfig.EnableVouchersIndicator && _vouchersManager.TotalVouchersCount is > 0 and var count
+            ? "x" + count
+            : "");
     void ShowBooklets(long booklets) => View?.ShowBooklets(_shopConfig.EnableBookletsIndicator && booklets > 0 ? "x" + booklets : "");
 
     void ShowMembership(Flags membership)
     {
-        if (!_shopConfig.EnableMembershipIndicator) { View?.Membership.Hide(); return; }
-        var (title, percent) = membership.HasFlag(Flags.SVip) ? ("LB_MOBILE_SHOP_SVIP_STATUS", "+100%") : membership.HasFlag(Flags.Vip) ? ("LB_MOBILE_SHOP_VIP_STATUS", "+50%") : ("LB_MOBILE_SHOP_BECOME_VIP", "");
+        if (!_shopConfig.EnableMembershipIndicator)
+        {
+            View?.Membership.Hide();
+            return;
+        }
+        var (title, percent) = membership.HasFlag(Flags.SVip) ? ("LB_MOBILE_SHOP_SVIP_STATUS", "+100%") :
+            membership.HasFlag(Flags.Vip) ? ("LB_MOBILE_SHOP_VIP_STATUS", "+50%") : ("LB_MOBILE_SHOP_BECOME_VIP", "");
         var until = percent == "" ? "" : Until(_currentUserMembershipManager.CurrentUserMembershipExpirationDateFormatted);
-        View?.Membership.Show(Text(title), until, percent, on: percent != "", _membershipManager.GetMembershipIcon(membership, extraSize: true) ?? _membershipManager.GetMembershipIcon(Flags.Vip, extraSize: true));
+        View?.Membership.Show(Text(title), until, percent, on: percent != "",
+            _membershipManager.GetMembershipIcon(membership, extraSize: true)
+            ?? _membershipManager.GetMembershipIcon(Flags.Vip, extraSize: true));
     }
 
     void ShowUser(UsersResponse.UserInfo? user)
     {
-        if (_shopConfig.EnableMembershipIndicator && user?.membership is { status: not (null or ""), expirationDateFormatted: not (null or "") } member && IsMember) View?.Membership.Tell(Until(member.expirationDateFormatted));
-        if (!_shopConfig.EnableCoinBoosterIndicator) { View?.CoinBooster.Hide(); return; }
+        if (_shopConfig.EnableMembershipIndicator && user?.membership is
+            { status: not (null or ""), expirationDateFormatted: not (null or "") } member
+            && IsMember) View?.Membership.Tell(Until(member.expirationDateFormatted));
+        if (!_shopConfig.EnableCoinBoosterIndicator)
+        {
+            View?.CoinBooster.Hide();
+            return;
+        }
         var booster = user?.coinBoosters?.MaxBy(b => b.coinAmount);
-        if (booster != null && DateTime.TryParse(booster.endDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end) && end > DateTime.UnixEpoch.AddSeconds(Epoch.Current))
-            View?.CoinBooster.Show(Text("LB_SHOP_FULL_COIN_BOOST") + booster.coinAmount.ToString("#,##0", CultureInfo.InvariantCulture), Until(Day(end)), "", on: true);
+        if (booster != null
+            && DateTime.TryParse(booster.endDate, CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end)
+            && end > DateTime.UnixEpoch.AddSeconds(Epoch.Current))
+            View?.CoinBooster.Show(Text("LB_SHOP_FULL_COIN_BOOST") + booster.coinAmount.ToString("#,##0", CultureInfo.InvariantCulture),
+                Until(Day(end)), "", on: true);
         else View?.CoinBooster.Show(Text("LB_BOOST_NOW"), "", "", on: false);
     }
 
     bool IsMember => (_currentUserMembershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0;
 
-    string Day(DateTime date) => _localizationManager.CurrentCulture is { TwoLetterISOLanguageName: not "en" } culture ? date.ToString("d MMM yyyy", culture) : date.ToString("MMM d yyyy", CultureInfo.InvariantCulture);
-    string Until(string? date) => !string.IsNullOrEmpty(date) && Text("LB_WALLET_STATUS_EXPIRATION").Replace("%date%", date) is [var first, ..] text ? char.ToUpperInvariant(first) + text[1..] : "";
+    string Day(DateTime date) => _localizationManager.CurrentCulture is { TwoLetterISOLanguageName: not "en" } culture
+        ? date.ToString("d MMM yyyy", culture)
+        : date.ToString("MMM d yyyy", CultureInfo.InvariantCulture);
+    string Until(string? date)
+        => !string.IsNullOrEmpty(date) && Text("LB_WALLET_STATUS_EXPIRATION").Replace("%date%", date) is [var first, ..] text
+            ? char.ToUpperInvariant(first) + text[1..]
+            : "";
     string Text(string key) => _localizationManager.GetTextValue(key);
 
     // ---- ways out

@@ -12,8 +12,10 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
     /// <summary>The tabs in their order.</summary>
     static readonly (ShopTab Tab, string Name, string Icon)[] tabs =
     [
-        (ShopTab.Coins, "LB_SHOP_TAB_COINS", "coins"), (ShopTab.Cards, "LB_SHOP_TAB_CARDS", "card"), (ShopTab.Booster, "LB_SHOP_TAB_BOOSTERS", "booster"),
-        (ShopTab.Membership, "LB_SHOP_TAB_MEMBERSHIP", "vip"), (ShopTab.Deals, "LB_SHOP_TAB_DEALS", "tag"), (ShopTab.Wheel, "LB_SHOP_TAB_WHEELS", "wheel"),
+        (ShopTab.Coins, "LB_SHOP_TAB_COINS", "coins"), (ShopTab.Cards, "LB_SHOP_TAB_CARDS", "card"),
+        (ShopTab.Booster, "LB_SHOP_TAB_BOOSTERS", "booster"),
+        (ShopTab.Membership, "LB_SHOP_TAB_MEMBERSHIP", "vip"), (ShopTab.Deals, "LB_SHOP_TAB_DEALS", "tag"),
+        (ShopTab.Wheel, "LB_SHOP_TAB_WHEELS", "wheel"),
     ];
 
     Node _backgroundContainer = null!, titleFront = null!, _bannerContainer = null!;
@@ -41,11 +43,14 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
         view._backgroundContainer = Kit.Group(node, "Background");
         view.PageContainer = Kit.Group(node, "Page").At(0, 134, 1334, 534);
         view.titleFront = Kit.Group(node, "Title");
-        view._titleText = Kit.Text(Kit.Kiosk(view.titleFront, 330), "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(24, 0, 24);
+        view._titleText = Kit.Text(Kit.Kiosk(view.titleFront, 330), "", Fonts.Title, new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950))
+            .Inside(24, 0, 24);
         view._bannerContainer = Kit.Group(node, "Sale");
         var sign = Kit.Kiosk(view._bannerContainer, 500, bulbs: true);
-        view._bannerText = Kit.Text(sign, "", Fonts.Title, new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950), Align.Left, "Banner").At(26, 0, 296, 56);
-        view._bannerTimerText = Kit.Caption(Kit.Well(sign, radius: 17).At(336, 11, 146, 34), "clock", "", Fonts.Button, Hue.Calm).Inside(8, 0, 8);
+        view._bannerText = Kit.Text(sign, "", Fonts.Title, new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950), Align.Left, "Banner")
+            .At(26, 0, 296, 56);
+        view._bannerTimerText = Kit.Caption(Kit.Well(sign, radius: 17).At(336, 11, 146, 34), "clock", "", Fonts.Button, Hue.Calm)
+            .Inside(8, 0, 8);
 
         view._toggles = Kit.Tabs(node, TabKind.Pill);
         foreach (var (tab, _, icon) in tabs) view._toggles.Add<ShopToggle>(" ", icon).Node.Name = tab + "Toggle";
@@ -53,8 +58,12 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
 
         var counter = Kit.Counter(node);
         view._coinsBalance = Kit.Pill(counter, "coin", size: 20).At(20, 23, 200, 40);
-        view._vouchersBalance = Kit.Button(counter, "", ButtonHue.DarkBlue, () => view.VouchersClicked?.Invoke(), "ticket", name: "Vouchers").At(236, 18, 124, 52);
-        view._bookletsBalance = Kit.Button(counter, "", ButtonHue.DarkBlue, () => view.BookletsClicked?.Invoke(), "booklet", name: "Booklets").At(372, 18, 124, 52);
+        view._vouchersBalance =
+            Kit.Button(counter, "", ButtonHue.DarkBlue, () => view.VouchersClicked?.Invoke(), "ticket", name: "Vouchers")
+                .At(236, 18, 124, 52);
+        view._bookletsBalance =
+            Kit.Button(counter, "", ButtonHue.DarkBlue, () => view.BookletsClicked?.Invoke(), "booklet", name: "Booklets")
+                .At(372, 18, 124, 52);
         view.Membership = Kit.PurseStatus(counter, "vip", "Membership").At(520, 14, 390, 58);
         view.CoinBooster = Kit.PurseStatus(counter, "booster", "Booster").At(924, 14, 390, 58);
 
@@ -75,7 +84,8 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
         PlaceTabs();
     }
 
-    public ShopToggle? Toggle(ShopTab tab) => Array.FindIndex(tabs, t => t.Tab == tab) is >= 0 and var i ? (ShopToggle)_toggles.Tabs[i] : null;
+    public ShopToggle? Toggle(ShopTab tab)
+        => Array.FindIndex(tabs, t => t.Tab == tab) is >= 0 and var i ? (ShopToggle)_toggles.Tabs[i] : null;
 
     public void ShowTab(ShopTab tab, bool shown)
     {
@@ -147,7 +157,9 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
         view.ShowCoins("48,250");
         view.ShowVouchers("x12");
         view.ShowBooklets("x7");
-        view.Membership.Show(Text("LB_MOBILE_SHOP_VIP_STATUS"), Orb.Common.Gift.GiftSheet.Capital(Text("LB_WALLET_STATUS_EXPIRATION", new Framework.Localization.Core.KeyValuePair("date", "14.08.2026"))), "+50%", on: true);
+        view.Membership.Show(Text("LB_MOBILE_SHOP_VIP_STATUS"),
+            Orb.Common.Gift.GiftSheet.Capital(Text("LB_WALLET_STATUS_EXPIRATION",
+                new Framework.Localization.Core.KeyValuePair("date", "14.08.2026"))), "+50%", on: true);
         view.CoinBooster.Show(Text("LB_BOOST_NOW"), "", "", on: false);
     }
 }
@@ -160,7 +172,9 @@ public class ShopToggle : Toggle
     public void UpdateSale(bool active)
     {
         if (active == badge.Exists()) return;
-        if (active) badge = Kit.Tag(Node, Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_DEPOSIT_SALE"), "Badge").Node.Dock(1, 1, 4, 12);
+        if (active)
+            badge = Kit.Tag(Node, Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue("LB_DEPOSIT_SALE"), "Badge")
+                .Node.Dock(1, 1, 4, 12);
         else badge!.Destroy();
     }
 }

@@ -27,7 +27,9 @@ public class MembershipShopPageView : ScrollShopPageView<MembershipShopPageModel
     {
         var view = BuildScroll<MembershipShopPageView>();
         view.boosters = Kit.Group(view.Items, "Boosters").At(0, 0, 230, 506);
-        view.heading = Kit.Text(Kit.Sign(view.boosters, "Heading", bolts: false).Dock(.5f, 1, 0, -50, 236, 42), "", Fonts.Subtitle, Hue.Cream).Inside(12, 0, 12);
+        view.heading =
+            Kit.Text(Kit.Sign(view.boosters, "Heading", bolts: false).Dock(.5f, 1, 0, -50, 236, 42), "", Fonts.Subtitle, Hue.Cream)
+                .Inside(12, 0, 12);
         view.BoostersShopItemContainer = Kit.Group(view.boosters, "Page");
         view.BoostersShopItemContainer.Scale = new(Scale);
         return view.Node;
@@ -56,8 +58,10 @@ public class MembershipShopPageView : ScrollShopPageView<MembershipShopPageModel
         var (view, config) = (node.Get<MembershipShopPageView>()!, new ShopConfig { EnableShopScrollArrows = true });
         view.ApplyModel(new MembershipShopPageModel());
         foreach (var type in new[] { OrbaltPurchaseType.VIP, OrbaltPurchaseType.SuperVIP })
-            view.Offer<MembershipShopItemView>(MembershipShopItemView.ITEM_PATH).Init(type, SampleProducts.Memberships(type), type == OrbaltPurchaseType.VIP ? config.VipAdvantagesEnabled : config.SVipAdvantagesEnabled);
-        Templates.FillSample(BoostersShopPageView.Template, Templates.Build(BoostersShopPageView.Template, view.BoostersShopItemContainer)!);
+            view.Offer<MembershipShopItemView>(MembershipShopItemView.ITEM_PATH).Init(type, SampleProducts.Memberships(type),
+                type == OrbaltPurchaseType.VIP ? config.VipAdvantagesEnabled : config.SVipAdvantagesEnabled);
+        Templates.FillSample(BoostersShopPageView.Template,
+            Templates.Build(BoostersShopPageView.Template, view.BoostersShopItemContainer)!);
         view.ShowBoosters();
         view.Show(view.Model!, config, view.All.Count);
     }
@@ -97,14 +101,21 @@ public class MembershipShopPageController : ProductsPageController<MembershipSho
         OrbaltProduct[] all = [.. _iapManager.Products, .. _iapManager.DisabledProducts];
         foreach (var type in new[] { OrbaltPurchaseType.VIP, OrbaltPurchaseType.SuperVIP })
             if (Array.FindAll(all, p => p.Type == type) is { Length: > 0 } products)
-                Add<MembershipShopItemView>(MembershipShopItemView.ITEM_PATH, view.Items).Init(type, products, type == OrbaltPurchaseType.SuperVIP ? _shopConfig.SVipAdvantagesEnabled : _shopConfig.VipAdvantagesEnabled);
+                Add<MembershipShopItemView>(MembershipShopItemView.ITEM_PATH, view.Items).Init(type, products,
+                    type == OrbaltPurchaseType.SuperVIP ? _shopConfig.SVipAdvantagesEnabled : _shopConfig.VipAdvantagesEnabled);
         view.ShowBoosters();
         view.Show(Model, _shopConfig, ItemsCount + 1);
     }
 
-    void OnBoostersArranged() { if (View is { Destroyed: false } view) view.ShowBoosters(); }
+    void OnBoostersArranged()
+    {
+        if (View is { Destroyed: false } view) view.ShowBoosters();
+    }
 
-    void OnWebCommand(WebCommandSync command) { if (command.Action == ReloadMemberships) _iapManager.UpdateInGameProducts(); }
+    void OnWebCommand(WebCommandSync command)
+    {
+        if (command.Action == ReloadMemberships) _iapManager.UpdateInGameProducts();
+    }
 
     // Prices and bonuses depend on it.
     void OnCurrentMembershipChanged(Flags membership) => _iapManager.UpdateInGameProducts();
@@ -123,16 +134,19 @@ public class MembershipShopItemView : ShopItemView
     {
         var super = type == OrbaltPurchaseType.SuperVIP;
         var (icon, tone) = super ? ("crown", Hue.Hex(0xE0982A)) : ("vip", Hue.Hex(0x2A93AD));
-        Kit.Piece(Node, "Sheet", (c, r) => Orb.Game.Kit.Recipes.CoinCard.Sheet(c, r, tone, super, _ => { }, Head), super ? 44 : 24, ("membership", super));
+        Kit.Piece(Node, "Sheet", (c, r) => Orb.Game.Kit.Recipes.CoinCard.Sheet(c, r, tone, super, _ => { }, Head), super ? 44 : 24,
+            ("membership", super));
         Kit.Icon(Node, icon, shadow: true).Centred(56, Head / 2 + 2, 72);
-        Kit.Text(Node, Text(super ? "LB_MOBILE_SHOP_SVIP_TITLE" : "LB_MOBILE_SHOP_VIP_TITLE"), Fonts.Display.At(32), new Ink(Hue.Paper0, Edge: tone.Darker(.65f), EdgeWidth: 3, Drop: 2.5f), Align.Left, "Title").At(100, 24, Width - 112, 60);
+        Kit.Text(Node, Text(super ? "LB_MOBILE_SHOP_SVIP_TITLE" : "LB_MOBILE_SHOP_VIP_TITLE"), Fonts.Display.At(32),
+            new Ink(Hue.Paper0, Edge: tone.Darker(.65f), EdgeWidth: 3, Drop: 2.5f), Align.Left, "Title").At(100, 24, Width - 112, 60);
 
         var y = Head + 14;
         var step = Math.Clamp((Height - y - 14 - products.Count * RowHeight) / Math.Max(1, advantages?.Count ?? 0), 22, 48);
         foreach (var number in advantages ?? [])
         {
             Kit.Icon(Node, "check").Centred(31, y + step / 2, 22);
-            Kit.Paragraph(Node, Text($"LB_{(super ? "S_" : "")}VIP_ADVANTAGE_{number}"), Fonts.Strong.At(16), Hue.Ink, name: "Advantage").At(51, y, Width - 64, step).Upright = Upright.Middle;
+            Kit.Paragraph(Node, Text($"LB_{(super ? "S_" : "")}VIP_ADVANTAGE_{number}"), Fonts.Strong.At(16), Hue.Ink, name: "Advantage")
+                .At(51, y, Width - 64, step).Upright = Upright.Middle;
             y += step;
         }
         y = Height - 12 - products.Count * RowHeight;
@@ -145,11 +159,20 @@ public class MembershipShopItemView : ShopItemView
 
     void Offer(OrbaltProduct product, Node row)
     {
-        Kit.Piece(row, "Ground", static (c, r) => { c.Round(r, 14, Hue.Paper200.A(.85f)); c.Rim(r, 14, 1.5f, Hue.Paper300); }, 0, "membership offer");
+        Kit.Piece(row, "Ground", static (c, r) =>
+        {
+            c.Round(r, 14, Hue.Paper200.A(.85f));
+            c.Rim(r, 14, 1.5f, Hue.Paper300);
+        }, 0, "membership offer");
         var extra = product.BonusProducts is [{ Type: OrbaltPurchaseType.Coins } coins, ..] ? Money(coins.TotalAmount) : "";
-        Kit.Text(row, product.Text, Fonts.Heading.At(19), Hue.Ink, Align.Left, "Duration").At(14, extra == "" ? 0 : 6, 138, extra == "" ? 56 : 25);
+        Kit.Text(row, product.Text, Fonts.Heading.At(19), Hue.Ink, Align.Left, "Duration")
+            .At(14, extra == "" ? 0 : 6, 138, extra == "" ? 56 : 25);
         if (extra != "") Kit.Caption(row, "coin", "+ " + extra, Fonts.Label, Hue.InkSoft, Align.Left, 18, 5, "Extra").At(14, 30, 138, 20);
-        if (!product.Enabled) { row.Add<CanvasGroup>().Alpha = .5f; return; }
+        if (!product.Enabled)
+        {
+            row.Add<CanvasGroup>().Alpha = .5f;
+            return;
+        }
         Kit.Button(row, Price(product), ButtonHue.Green, () => Buy(product), size: 18, name: "Buy").Node.Dock(1, .5f, -7, 0, 108, 44);
     }
 

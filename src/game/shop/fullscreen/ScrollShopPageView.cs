@@ -37,7 +37,8 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
         view._rightButton = Arrow("next", 1290, left: false);
         return view;
 
-        Button Arrow(string icon, float x, bool left) => Kit.IconButton(view.Node, icon, ButtonHue.DarkBlue, () => view.OnArrowClick(left), round: true, name: icon).At(x, 245, 38, 38);
+        Button Arrow(string icon, float x, bool left) => Kit
+            .IconButton(view.Node, icon, ButtonHue.DarkBlue, () => view.OnArrowClick(left), round: true, name: icon).At(x, 245, 38, 38);
     }
 
     /// <summary>After offers have come or gone.</summary>
@@ -89,7 +90,8 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
     bool IsVisible(Node item)
     {
         var view = _scrollRect.Viewport;
-        return view.ToLocal(item.ToWorld(item.Rect.Max)).X > view.Rect.Min.X && view.ToLocal(item.ToWorld(item.Rect.Min)).X < view.Rect.Max.X;
+        return view.ToLocal(item.ToWorld(item.Rect.Max)).X > view.Rect.Min.X
+            && view.ToLocal(item.ToWorld(item.Rect.Min)).X < view.Rect.Max.X;
     }
 
     protected override void OnLateUpdate()
@@ -97,6 +99,9 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
         if (_expectedScrollbarValue is not { } wanted) return;
         var rest = wanted - _scrollRect.HorizontalPosition;
         if (_scrollRect.Dragging || Math.Abs(rest) <= Near) _expectedScrollbarValue = null;
-        if (!_scrollRect.Dragging) _scrollRect.HorizontalPosition = Math.Abs(rest) <= Near ? wanted : _scrollRect.HorizontalPosition + rest * (1 - MathF.Exp(-Clock.RealDelta * Speed));
+        if (!_scrollRect.Dragging)
+            _scrollRect.HorizontalPosition = Math.Abs(rest) <= Near
+                ? wanted
+                : _scrollRect.HorizontalPosition + rest * (1 - MathF.Exp(-Clock.RealDelta * Speed));
     }
 }

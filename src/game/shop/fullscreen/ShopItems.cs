@@ -30,7 +30,8 @@ public class ShopItemFactory(Container container) : Factory(container)
 }
 
 /// <summary>A page with offers from the catalogue. They are made anew whenever that changes.</summary>
-public abstract class ProductsPageController<TView, TModel> : Controller<TView, TModel>, IFullScreenShopTabController where TView : ShopPageView<TModel> where TModel : class, IModel, new()
+public abstract class ProductsPageController<TView, TModel> : Controller<TView, TModel>, IFullScreenShopTabController
+    where TView : ShopPageView<TModel> where TModel : class, IModel, new()
 {
     [Inject] protected readonly IIAPManagerMobile _iapManager = null!;
     [Inject] protected readonly ShopConfig _shopConfig = null!;
@@ -81,11 +82,16 @@ public abstract class ProductsPageController<TView, TModel> : Controller<TView, 
 
     void OnProductsUpdated(IReadOnlyList<OrbaltProduct> products) => Rebuild();
 
-    void Purchase(string productId) { if (!Env.IsReconnecting()) _iapManager.Purchase(productId, promotionId: -1, triggeredByShop: true); }
+    void Purchase(string productId)
+    {
+        if (!Env.IsReconnecting()) _iapManager.Purchase(productId, promotionId: -1, triggeredByShop: true);
+    }
 
     void Clear()
     {
-        foreach (var item in items) if (!item.Destroyed) item.Node.Destroy();
+        foreach (var item in items)
+            if (!item.Destroyed)
+                item.Node.Destroy();
         items.Clear();
     }
 }

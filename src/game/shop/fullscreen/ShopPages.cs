@@ -9,33 +9,43 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.Shop.Mobile;
 
 /// <summary>A page of the shop.</summary>
-public interface IFullScreenShopTabController : IController { ShopTab ShopPageType { get; } }
+public interface IFullScreenShopTabController : IController
+{
+    ShopTab ShopPageType { get; }
+}
 
 /// <summary>A page that can close the whole shop.</summary>
-public interface IFullScreenShopTabManipulation : IFullScreenShopTabController { Action? CloseShop { get; set; } }
+public interface IFullScreenShopTabManipulation : IFullScreenShopTabController
+{
+    Action? CloseShop { get; set; }
+}
 
 public interface IShopPageModel : IModel;
 
 public interface IFullScreenShopTabManager : IViewManager
 {
     /// <summary>Says which page belongs to a tab.</summary>
-    void RegisterTab<TController>(ShopTab tab, Action<Node, IParameters?, Action<IView>> create) where TController : IFullScreenShopTabController, new();
+    void RegisterTab<TController>(ShopTab tab, Action<Node, IParameters?, Action<IView>> create)
+        where TController : IFullScreenShopTabController, new();
 
     /// <summary>Opens the page of a tab, or that of coins where there is none.</summary>
     IFullScreenShopTabController OpenFullScreenShopTab(ShopTab toggleType, Node parent);
 }
 
-public class FullScreenShopTabManager(IControllerFactory controllerFactory, IWindowManagerFactory windowManagerFactory) : ViewManager(controllerFactory, windowManagerFactory), IFullScreenShopTabManager
+public class FullScreenShopTabManager(IControllerFactory controllerFactory, IWindowManagerFactory windowManagerFactory)
+    : ViewManager(controllerFactory, windowManagerFactory), IFullScreenShopTabManager
 {
     readonly Dictionary<ShopTab, Func<Node, IFullScreenShopTabController>> pages = [];
 
-    public void RegisterTab<TController>(ShopTab tab, Action<Node, IParameters?, Action<IView>> create) where TController : IFullScreenShopTabController, new()
+    public void RegisterTab<TController>(ShopTab tab, Action<Node, IParameters?, Action<IView>> create)
+        where TController : IFullScreenShopTabController, new()
     {
         Register<TController>(create);
         pages[tab] = parent => Open<TController>(null, parent);
     }
 
-    public IFullScreenShopTabController OpenFullScreenShopTab(ShopTab toggleType, Node parent) => pages.GetValueOrDefault(toggleType, pages[ShopTab.Coins])(parent);
+    public IFullScreenShopTabController OpenFullScreenShopTab(ShopTab toggleType, Node parent)
+        => pages.GetValueOrDefault(toggleType, pages[ShopTab.Coins])(parent);
 }
 
 /// <summary>A page whose offers stand side by side, in the middle of the room that the shop has for it.</summary>
@@ -83,7 +93,10 @@ public abstract class ShopPageView<TModel> : View<TModel> where TModel : class, 
         notice = text == "" ? null : Kit.Message(Node, 667, 250, text);
     }
 
-    public void Dispose() { if (!Destroyed) Node.Destroy(); }
+    public void Dispose()
+    {
+        if (!Destroyed) Node.Destroy();
+    }
 
     /// <summary>For samples: a new offer, still empty.</summary>
     protected T Offer<T>(string template) where T : ShopItemView => Templates.Build(template, Items)!.Get<T>()!;
@@ -95,12 +108,19 @@ public abstract class ShopPageView<TModel> : View<TModel> where TModel : class, 
 public static class ShopPageBindings
 {
     /// <summary>Gives a tab of the shop its page. The page's view is built from the template of this name.</summary>
-    public static void BindShopPage<TController>(this Container container, ShopTab tab, string template) where TController : class, IFullScreenShopTabController, new() =>
+    public static void BindShopPage<TController>(this Container container, ShopTab tab, string template)
+        where TController : class, IFullScreenShopTabController, new() =>
         container.Bind<FullScreenShopTabMapper<TController>>().With(tab, template);
 
-    sealed class FullScreenShopTabMapper<TController>(Container container, IFullScreenShopTabManager tabs, IBingoResourceManager resources, ShopTab tab, string template) : Factory(container), IInitializable
+    sealed class FullScreenShopTabMapper<TController>(
+        Container container,
+        IFullScreenShopTabManager tabs,
+        IBingoResourceManager resources,
+        ShopTab tab,
+        string template) : Factory(container), IInitializable
         where TController : class, IFullScreenShopTabController, new()
     {
-        public void Initialize() => tabs.RegisterTab<TController>(tab, (parent, _, ready) => ready(CreateObject<IView>(resources.GetPrefabPath(template) ?? template, parent)));
+        public void Initialize() => tabs.RegisterTab<TController>(tab,
+            (parent, _, ready) => ready(CreateObject<IView>(resources.GetPrefabPath(template) ?? template, parent)));
     }
 }

@@ -17,7 +17,10 @@ static class GiftCoins
         if (to == default || Pictures.Get("icons/coin") is not { } coin) return;
         var sky = Kit.Group(above, "Coins");
         var left = Count;
-        Kit.Flight(sky).Send(coin, from.ToWorld(from.Rect.Center), to, Count, () => { if (--left == 0) Delay.Call(0, sky.Destroy); });
+        Kit.Flight(sky).Send(coin, from.ToWorld(from.Rect.Center), to, Count, () =>
+        {
+            if (--left == 0) Delay.Call(0, sky.Destroy);
+        });
         Sounds.PlayGroupSound(AudioGroup.SfxMain, "ui/coin_burst");
     }
 }

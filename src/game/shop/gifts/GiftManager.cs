@@ -32,7 +32,8 @@ public class GenericGift
 
     public static GenericGift Of(IngameAction action) => new()
     {
-        Type = action.giftType, Given = action.giftResult == ActionGiftResult.given, PlayerBalance = action.playerBalance, Credits = action.credits, HeaderImage = action.headerImage,
+        Type = action.giftType, Given = action.giftResult == ActionGiftResult.given, PlayerBalance = action.playerBalance,
+        Credits = action.credits, HeaderImage = action.headerImage,
         GiftImage = action.giftImage, HeaderText = action.headerText, GiftName = action.giftName, BodyText = action.bodyText,
     };
 
@@ -90,7 +91,8 @@ public class GiftManager : IGiftManager, IClearable
     }
 
     static bool HasManager(string type) =>
-        HourlyGift.TypeOf(type) != HourlyGiftType.None || type.Equals(WelcomeGiftManager.WELCOME_GIFT, StringComparison.OrdinalIgnoreCase) || type.Equals(OutOfCoinsGiftManager.OUT_OF_COINS_GIFT, StringComparison.OrdinalIgnoreCase);
+        HourlyGift.TypeOf(type) != HourlyGiftType.None || type.Equals(WelcomeGiftManager.WELCOME_GIFT, StringComparison.OrdinalIgnoreCase)
+        || type.Equals(OutOfCoinsGiftManager.OUT_OF_COINS_GIFT, StringComparison.OrdinalIgnoreCase);
 
     void OnGetGiftsSucceed(GiftResponse response)
     {

@@ -27,15 +27,21 @@ public class GiftResponse
 
         public IngameAction ToAction() => new()
         {
-            type = ActionType.gift, giftType = giftType, headerImage = headerImage, giftImage = giftImage, headerText = headerText, giftName = giftName, bodyText = bodyText, wheelId = wheelId,
-            credits = credits, playerBalance = playerBalance, giftResult = giftResult, quantity = quantity, remainingTimeNextClaim = remainingTimeNextClaim, showErrorMessage = showErrorMessage,
+            type = ActionType.gift, giftType = giftType, headerImage = headerImage, giftImage = giftImage, headerText = headerText,
+            giftName = giftName, bodyText = bodyText, wheelId = wheelId,
+            credits = credits, playerBalance = playerBalance, giftResult = giftResult, quantity = quantity,
+            remainingTimeNextClaim = remainingTimeNextClaim, showErrorMessage = showErrorMessage,
             errorTextId = errorTextId, errorVars = errorVars, dialogVersion = dialogVersion,
         };
     }
 }
 
 /// <summary>Fetches gifts anew when the server says so, and asks the web service for them.</summary>
-public class GiftProxy(Container _container, CurrentUser.ICurrentUserManager _currentUser, IMessageSubscriber _messages, IMessageSyncSender _sender) : AccessTokenProxy, IClearable
+public class GiftProxy(
+    Container _container,
+    CurrentUser.ICurrentUserManager _currentUser,
+    IMessageSubscriber _messages,
+    IMessageSyncSender _sender) : AccessTokenProxy, IClearable
 {
     const string Reload = "reloadGifts", PortHeader = "Orb-Context-Port";
     bool waits;
@@ -84,14 +90,18 @@ public class GiftProxy(Container _container, CurrentUser.ICurrentUserManager _cu
         Gateway.GiftCall = null;
         var message = _sender.GetMessage<SIngameComCallSync>();
         (message.ParentMsgId, message.Encrypted) = (call.ParentMsgId, call.Encrypted);
-        message.Url = call.Url + string.Concat((extraParams ?? new Dictionary<string, string>()).Select(p => $"&{Uri.EscapeDataString(p.Key)}={Uri.EscapeDataString(p.Value)}"));
+        message.Url = call.Url
+            + string.Concat((extraParams ?? new Dictionary<string, string>()).Select(p
+                => $"&{Uri.EscapeDataString(p.Key)}={Uri.EscapeDataString(p.Value)}"));
         _sender.Send(message);
     }
 
     public void GetApiGiftsRequest()
     {
-        var headers = new Dictionary<string, string?> { [PortHeader] = _container.Resolve<IRoomsManager<IBingoRoom>>().CurrentPort.ToString() };
-        GetRequestWithToken<GiftResponse>($"users/{_currentUser.Id}/gifts", null, headers, response => OnGetGiftsSucceed?.Invoke(response), error => OnGetGiftsFailed?.Invoke(error));
+        var headers = new Dictionary<string, string?>
+        { [PortHeader] = _container.Resolve<IRoomsManager<IBingoRoom>>().CurrentPort.ToString() };
+        GetRequestWithToken<GiftResponse>($"users/{_currentUser.Id}/gifts", null, headers, response => OnGetGiftsSucceed?.Invoke(response),
+            error => OnGetGiftsFailed?.Invoke(error));
         Wait(false);
     }
 

@@ -30,7 +30,8 @@ sealed class GiftSheet : Component
         sheet.header = Photo(node, name: "Header");
         sheet.standIn = Icon(sheet.header.Node, "gift", shadow: true, name: "StandIn").Inside(0, 26, 0, 36).Node;
         sheet.confetti = Confetti(sheet.header.Node);
-        sheet.headline = Text(Sign(node, "Headline", 13, bolts: false), "", Fonts.Subtitle, new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(12, 0, 12);
+        sheet.headline = Text(Sign(node, "Headline", 13, bolts: false), "", Fonts.Subtitle,
+            new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(12, 0, 12);
         sheet.gift = Group(node, "Icon").Add<Orb.Engine.Picture>();
         sheet.gift.KeepAspect = true;
         sheet.title = Paragraph(node, "", Fonts.Heading.At(22), Hue.Ink, name: "Title");
@@ -71,7 +72,8 @@ sealed class GiftSheet : Component
     void Arrange()
     {
         var end = sums.Active ? 542 - 14 - Sums : 528;
-        float words = text.Text == "" ? 0 : text.PreferredSize(Inner).Y, name = title.Text == "" ? 0 : Icon + 6, sign = headline.Text == "" ? 0 : 20;
+        float words = text.Text == "" ? 0 : text.PreferredSize(Inner).Y, name = title.Text == "" ? 0 : Icon + 6,
+            sign = headline.Text == "" ? 0 : 20;
         var picture = Math.Clamp(end - words - name - sign - 20, Least, Picture);
         header.At(-6, 0, Inner + 12, picture);
         var plate = headline.Node.Parent!;
@@ -99,7 +101,8 @@ sealed class GiftSheet : Component
         Arrange();
     }
 
-    static async Task<Sprite?> Get(IAssetDownloader<Sprite> loader, string? address, bool? useCache) => address == null ? null : (await loader.Download(address, useCache)).Data;
+    static async Task<Sprite?> Get(IAssetDownloader<Sprite> loader, string? address, bool? useCache)
+        => address == null ? null : (await loader.Download(address, useCache)).Data;
 
     /// <summary>If there are any.</summary>
     public void SendCoins() => GiftCoins.Fly(credits.Node);

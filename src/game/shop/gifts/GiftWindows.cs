@@ -32,12 +32,17 @@ namespace Orb.Common.Gift
         protected static GenericGift Example(bool given)
         {
             var key = given ? "LB_SERVER_GIFT_WELCOME_" : "LB_SERVER_GIFT_REFUSED_";
-            return new() { Given = given, Credits = 10_000_000, HeaderText = Text(key + "HEADER"), GiftName = Text(key + "NAME"), BodyText = Text(key + "TEXT") };
+            return new()
+            {
+                Given = given, Credits = 10_000_000, HeaderText = Text(key + "HEADER"), GiftName = Text(key + "NAME"),
+                BodyText = Text(key + "TEXT")
+            };
         }
     }
 
     /// <summary>Fetches the pictures of a gift, and counts its window until it is closed.</summary>
-    public abstract class GiftControllerBase<TView, TModel> : WindowController<TView, TModel> where TView : GiftViewBase<TModel> where TModel : class, IWindowModel, new()
+    public abstract class GiftControllerBase<TView, TModel> : WindowController<TView, TModel> where TView : GiftViewBase<TModel>
+        where TModel : class, IWindowModel, new()
     {
         [Inject] protected readonly IGiftManager GiftManager = null!;
         [Inject] protected readonly ISignalSender SignalSender = null!;
@@ -70,7 +75,11 @@ namespace Orb.Common.Gift
         }
     }
 
-    public class WindowGiftParameters : IWindowParameters { public GenericGift? Gift { get; set; } }
+    public class WindowGiftParameters : IWindowParameters
+    {
+        public GenericGift? Gift { get; set; }
+    }
+
     public class WindowGiftModel : ParameterizedWindowModel<WindowGiftParameters>;
 
     [WindowLayer(WindowLayer.PopUp)]
@@ -84,14 +93,21 @@ namespace Orb.Common.Gift
         [ViewTemplate("GenericGiftView")]
         static Node Build() => BuildGift<WindowGiftView>();
 
-        protected override void OnApplyModel(WindowGiftModel model) { if (model.Parameters.Gift is { } gift) Show(gift, gift.Given); }
+        protected override void OnApplyModel(WindowGiftModel model)
+        {
+            if (model.Parameters.Gift is { } gift) Show(gift, gift.Given);
+        }
         protected override void OnShowEndEvent() => Sheet.Celebrate();
 
         [ViewSample("GenericGiftView")]
         static void Sample(Node node) => Show(node, new WindowGiftParameters { Gift = Example(true) });
     }
 
-    public class WindowNotGivenGiftParameters : IWindowParameters { public GenericGift? Gift { get; set; } }
+    public class WindowNotGivenGiftParameters : IWindowParameters
+    {
+        public GenericGift? Gift { get; set; }
+    }
+
     public class WindowNotGivenGiftModel : ParameterizedWindowModel<WindowNotGivenGiftParameters>;
 
     [WindowLayer(WindowLayer.PopUp)]
@@ -105,7 +121,10 @@ namespace Orb.Common.Gift
         [ViewTemplate("NotGivenGenericGiftView")]
         static Node Build() => BuildGift<WindowNotGivenGiftView>();
 
-        protected override void OnApplyModel(WindowNotGivenGiftModel model) { if (model.Parameters.Gift is { } gift) Show(gift, given: false); }
+        protected override void OnApplyModel(WindowNotGivenGiftModel model)
+        {
+            if (model.Parameters.Gift is { } gift) Show(gift, given: false);
+        }
 
         [ViewSample("NotGivenGenericGiftView")]
         static void Sample(Node node) => Show(node, new WindowNotGivenGiftParameters { Gift = Example(false) });
@@ -114,11 +133,16 @@ namespace Orb.Common.Gift
 
 namespace Orb.Common.Gift.Welcome
 {
-    public class WindowWelcomeGiftParameters : IWindowParameters { public WelcomeGift? Gift { get; set; } }
+    public class WindowWelcomeGiftParameters : IWindowParameters
+    {
+        public WelcomeGift? Gift { get; set; }
+    }
+
     public class WindowWelcomeGiftModel : ParameterizedWindowModel<WindowWelcomeGiftParameters>;
 
     /// <summary>What waits for the welcome gift goes on when its window closes, whatever it said.</summary>
-    public abstract class WelcomeGiftControllerBase<TView> : GiftControllerBase<TView, WindowWelcomeGiftModel> where TView : WelcomeGiftViewBase
+    public abstract class WelcomeGiftControllerBase<TView> : GiftControllerBase<TView, WindowWelcomeGiftModel>
+        where TView : WelcomeGiftViewBase
     {
         protected override GenericGift? Gift => Model.Parameters.Gift;
 
@@ -126,7 +150,9 @@ namespace Orb.Common.Gift.Welcome
     }
 
     [WindowLayer(WindowLayer.PopUp)] public class WindowWelcomeGiftController : WelcomeGiftControllerBase<WindowWelcomeGiftView>;
-    [WindowLayer(WindowLayer.PopUp)] public class WindowNotGivenWelcomeGiftController : WelcomeGiftControllerBase<WindowNotGivenWelcomeGiftView>;
+
+    [WindowLayer(WindowLayer.PopUp)]
+    public class WindowNotGivenWelcomeGiftController : WelcomeGiftControllerBase<WindowNotGivenWelcomeGiftView>;
 
     /// <summary>The tutorial points at its parts.</summary>
     public abstract class WelcomeGiftViewBase : GiftViewBase<WindowWelcomeGiftModel>
@@ -144,7 +170,13 @@ namespace Orb.Common.Gift.Welcome
         protected static WindowWelcomeGiftParameters Sample(bool given)
         {
             var gift = Example(given);
-            return new() { Gift = new() { Given = given, Credits = gift.Credits, HeaderText = gift.HeaderText, GiftName = gift.GiftName, BodyText = gift.BodyText } };
+            return new()
+            {
+                Gift = new()
+                {
+                    Given = given, Credits = gift.Credits, HeaderText = gift.HeaderText, GiftName = gift.GiftName, BodyText = gift.BodyText
+                }
+            };
         }
     }
 
@@ -175,7 +207,11 @@ namespace Orb.Common.Gift.Welcome
 
 namespace Orb.Common.Gift.OutOfCoins
 {
-    public class WindowOutOfCoinsGiftParameters : IWindowParameters { public OutOfCoinsGift? OutOfCoinsGift; }
+    public class WindowOutOfCoinsGiftParameters : IWindowParameters
+    {
+        public OutOfCoinsGift? OutOfCoinsGift;
+    }
+
     public class WindowOutOfCoinsGiftModel : ParameterizedWindowModel<WindowOutOfCoinsGiftParameters>;
 
     [WindowLayer(WindowLayer.PopUp)]
@@ -187,7 +223,8 @@ namespace Orb.Common.Gift.OutOfCoins
         protected override void OnApplyView(WindowOutOfCoinsGiftView view)
         {
             base.OnApplyView(view);
-            if (Model.Parameters.OutOfCoinsGift?.GiftImage is { Length: > 0 } image) view.Sheet.Load(_loader, _giftConfig.AddressOf(image), null, useCache: null);
+            if (Model.Parameters.OutOfCoinsGift?.GiftImage is { Length: > 0 } image)
+                view.Sheet.Load(_loader, _giftConfig.AddressOf(image), null, useCache: null);
         }
 
         protected override void OnCloseView(WindowOutOfCoinsGiftView view)

@@ -33,7 +33,8 @@ public class HourlyGiftConfig : Config
     public bool ClaimsAtLevel(int level)
     {
         var bounds = EnableClaimGiftLevel.Split('-');
-        if (bounds.Length != 2 || !int.TryParse(bounds[0], out var min) || !int.TryParse(bounds[1], out var max)) (min, max) = (LowestLevel, HighestLevel);
+        if (bounds.Length != 2 || !int.TryParse(bounds[0], out var min) || !int.TryParse(bounds[1], out var max))
+            (min, max) = (LowestLevel, HighestLevel);
         return min < level && level < max;
     }
 }
@@ -60,7 +61,8 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     bool _timerRunning, loaded;
     Routine? timer;
 
-    public HourlyGiftManager(IGiftManager giftManager, IWindowManager windowManager, ISignalSender signalSender, IMessageNotifySender notifySender, IMessageSubscriber messageSubscriber,
+    public HourlyGiftManager(IGiftManager giftManager, IWindowManager windowManager, ISignalSender signalSender,
+        IMessageNotifySender notifySender, IMessageSubscriber messageSubscriber,
         ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager, HourlyGiftConfig config)
     {
         (_giftManager, _windowManager, _signalSender, _notifySender) = (giftManager, windowManager, signalSender, notifySender);
@@ -135,7 +137,10 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
         if (loaded) return;
         loaded = true;
         // Others who hear of it prepare for what comes now.
-        Delay.Call(0, () => { if (timer == null) Start(); });
+        Delay.Call(0, () =>
+        {
+            if (timer == null) Start();
+        });
     }
 
     public bool GiftNeedsToBeClaimed
@@ -175,12 +180,15 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
                 TimedGiftErrors.Add(none);
                 break;
             case ActionGiftResult.given:
-                HourlyGift = type == HourlyGiftType.WofTimed ? new() { WheelId = action.wheelId, Quantity = action.quantity } : new(action.playerBalance, action.credits, type, HourlyGift.SGiftBonusReason.none);
+                HourlyGift = type == HourlyGiftType.WofTimed
+                    ? new() { WheelId = action.wheelId, Quantity = action.quantity }
+                    : new(action.playerBalance, action.credits, type, HourlyGift.SGiftBonusReason.none);
                 HourlyGift.DialogVersion = action.dialogVersion;
                 break;
             case var _ when action.showErrorMessage == 1:
                 var refusal = new HourlyGiftError(action.errorTextId);
-                foreach (var value in action.errorVars ?? []) refusal.AddErrorVar(value.key ?? "", value.value ?? "", value.type == ErrorVarType.lang);
+                foreach (var value in action.errorVars ?? [])
+                    refusal.AddErrorVar(value.key ?? "", value.value ?? "", value.type == ErrorVarType.lang);
                 TimedGiftErrors.Add(refusal);
                 break;
         }
@@ -198,7 +206,8 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
         HourlyGift = null;
         TimedGiftTriggered?.Invoke(gift);
         if (gift.Type == HourlyGiftType.WofTimed) return;
-        if (gift.DialogVersion == HourlyGift.NEW_DIALOG_VERSION) _windowManager.DeferredOpen<WindowHourlyGiftController>(parameters: new WindowTimedGiftParameters { Gift = gift });
+        if (gift.DialogVersion == HourlyGift.NEW_DIALOG_VERSION)
+            _windowManager.DeferredOpen<WindowHourlyGiftController>(parameters: new WindowTimedGiftParameters { Gift = gift });
         else OrbLog.LogError(LogType.Gift, "Can't open Dialog for TimedGift, wrong dialog version was received: {0}", gift.DialogVersion);
     }
 

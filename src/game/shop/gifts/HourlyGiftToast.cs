@@ -30,14 +30,20 @@ public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
 
     public void Dispose() => _hourlyGiftManager.TimedGiftIsReadyToClaim -= ShowHourlyGiftToast;
 
-    void ShowHourlyGiftToast() { if (_hourlyGiftManager.GiftNeedsToBeClaimed) _toastManager.OpenToast(new HourlyGiftReadyToastOpenData()); }
+    void ShowHourlyGiftToast()
+    {
+        if (_hourlyGiftManager.GiftNeedsToBeClaimed) _toastManager.OpenToast(new HourlyGiftReadyToastOpenData());
+    }
 }
 
 public class HourlyGiftReadyToastOpenData : ToastOpenData;
+
 public class HourlyGiftReadyToastModel : ToastModel<HourlyGiftReadyToastOpenData>;
+
 public class HourlyGiftReadyToastView : ToastView<HourlyGiftReadyToastModel, HourlyGiftReadyToastOpenData>;
 
-public class HourlyGiftReadyToastController : ToastController<HourlyGiftReadyToastView, HourlyGiftReadyToastModel, HourlyGiftReadyToastOpenData>
+public class HourlyGiftReadyToastController : ToastController<HourlyGiftReadyToastView, HourlyGiftReadyToastModel,
+    HourlyGiftReadyToastOpenData>
 {
     [Inject] readonly ILocalizationManager _texts = null!;
     [Inject] readonly IHourlyGiftManager _hourlyGiftManager = null!;
@@ -48,12 +54,14 @@ public class HourlyGiftReadyToastController : ToastController<HourlyGiftReadyToa
     protected override void OnApplyView(HourlyGiftReadyToastView view)
     {
         // Where the cards daub themselves, nobody looks for buttons.
-        var collects = _hourlyGiftManager.GiftNeedsToBeClaimed && (!_screenGame.IsVisible || _gameManager.DaubingMode.Value == DaubingMode.Manual);
+        var collects = _hourlyGiftManager.GiftNeedsToBeClaimed
+            && (!_screenGame.IsVisible || _gameManager.DaubingMode.Value == DaubingMode.Manual);
         Model.LifeTime = _config.ClaimHourlyGiftDelaySec;
         Model.Icon.Value = Pictures.Get("icons/gift");
         (Model.GreenButtonEnabled.Value, Model.RedButtonEnabled.Value) = (collects, false);
         Model.TitleText.Value = _texts.GetTextValue("LB_HOURLY_GIFT_NOTIFY_TITLE");
-        Model.DescriptionText.Value = _texts.GetTextValue(collects ? "LB_HOURLY_GIFT_NOTIFY_MANUAL_TEXT" : "LB_HOURLY_GIFT_NOTIFY_AUTO_TEXT");
+        Model.DescriptionText.Value =
+            _texts.GetTextValue(collects ? "LB_HOURLY_GIFT_NOTIFY_MANUAL_TEXT" : "LB_HOURLY_GIFT_NOTIFY_AUTO_TEXT");
         if (collects) Model.GreenButtonText.Value = _texts.GetTextValue("LB_COLLECT");
         base.OnApplyView(view);
     }

@@ -15,7 +15,11 @@ using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Gift.Hourly;
 
-public class WindowTimedGiftParameters : IWindowParameters { public HourlyGift Gift { get; set; } = null!; }
+public class WindowTimedGiftParameters : IWindowParameters
+{
+    public HourlyGift Gift { get; set; } = null!;
+}
+
 public class WindowTimedGiftModel : ParameterizedWindowModel<WindowTimedGiftParameters>;
 
 /// <summary>The coins are in the account already; the window tells of them, and when there are more.</summary>
@@ -71,7 +75,8 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         var body = view.Look.Content;
         var stage = Kit.Piece(body, "Stage", Scene, 24, "hourly gift").At(-6, 0, Inner + 12, 246).Node;
         view.confetti = Kit.Confetti(stage);
-        view._ribbon = Kit.Piece(stage, "Ribbon", static (c, r) => Orb.Game.Kit.Recipes.Panel.Sign(c, r, 13, bolts: false), 16, "ribbon").At(14, 12, 116, 40).Node;
+        view._ribbon = Kit.Piece(stage, "Ribbon", static (c, r) => Orb.Game.Kit.Recipes.Panel.Sign(c, r, 13, bolts: false), 16, "ribbon")
+            .At(14, 12, 116, 40).Node;
         view._vipIcon = Kit.Icon(view._ribbon, "vip").At(8, 5, 30, 30).Node;
         view._bonusPercentagetLabel = Kit.Text(view._ribbon, "", Fonts.Button, Hue.SunLight).Inside(38, 0, 8);
         view._bonusCoinsAmountText = Kit.Prize(body);
@@ -93,7 +98,8 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         view._secondlineLabel = Line(72);
 
         view.Timer = GiftTimerViewPhone.Board(body).At(-4, 454, Inner + 8, 66);
-        view._claimButton = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 24, name: "Claim").At(4, 542, Inner - 8, 60);
+        view._claimButton = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 24, name: "Claim")
+            .At(4, 542, Inner - 8, 60);
         return view.Node;
 
         Label Line(float y)
@@ -108,7 +114,8 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     {
         Orb.Game.Kit.Recipes.Stage.Beams(canvas, box.MidX, box.Top + 104, 190, 16, Hue.Hex(0xFFF4C4).A(.6f));
         canvas.Icon("gift", box.MidX, box.Top + 104, 158, shadow: true);
-        foreach (var (x, y, size) in new[] { (-96f, 70f, 34f), (98f, 70f, 38f), (-84f, 148f, 42f), (92f, 150f, 30f) }) canvas.Icon("coin", box.MidX + x, box.Top + y, size, shadow: true);
+        foreach (var (x, y, size) in new[] { (-96f, 70f, 34f), (98f, 70f, 38f), (-84f, 148f, 42f), (92f, 150f, 30f) })
+            canvas.Icon("coin", box.MidX + x, box.Top + y, size, shadow: true);
     }, top: Hue.Hex(0xF5776A), bottom: Hue.Hex(0x9A2140));
 
     protected override void OnApplyModel(WindowTimedGiftModel model)
@@ -116,12 +123,19 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         Look.Title = Text("LB_FREE_GIFT").ToUpper();
         _claimButton.SetText(Cry(Text("LB_CLAIM")));
         _claimLabel.Text = Text("LB_CLAIM_GIFT_TEXT");
-        (_firstlineLabel.Text, _orLabel.Text, _secondlineLabel.Text) = (Text("LB_GIFT_WINDOW_BANNER_TITLE"), Text("LB_OR").ToUpper(), Text("LB_GIFT_WINDOW_BANNER_SUBTITLE"));
+        (_firstlineLabel.Text, _orLabel.Text, _secondlineLabel.Text) = (Text("LB_GIFT_WINDOW_BANNER_TITLE"), Text("LB_OR").ToUpper(),
+            Text("LB_GIFT_WINDOW_BANNER_SUBTITLE"));
         _bonusCoinsAmountText.Text = CoinsExtensions.MoneyToString(model.Parameters.Gift.Credits);
         _ribbon.Active = false;
     }
 
-    static string Cry(string word) => LocalizationManager.Instance.CurrentCulture?.TwoLetterISOLanguageName switch { "fr" => word + "\u202F!", "es" => $"¡{word}!", _ => word + "!" };
+    static string Cry(string word)
+        => LocalizationManager.Instance.CurrentCulture?.TwoLetterISOLanguageName switch
+        {
+            "fr" => word + "\u202F!",
+            "es" => $"¡{word}!",
+            _ => word + "!"
+        };
 
     /// <summary>Members see what their membership has added; super members need no advice any more.</summary>
     internal void ShowBonus(HourlyGift.SGiftBonusReason reason, HourlyGiftConfig config)
@@ -146,7 +160,11 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     }
 }
 
-public class WindowHourlyGiftErrorParameters : IWindowParameters { public HourlyGiftError Gift { get; set; } = null!; }
+public class WindowHourlyGiftErrorParameters : IWindowParameters
+{
+    public HourlyGiftError Gift { get; set; } = null!;
+}
+
 public class WindowHourlyGiftErrorModel : ParameterizedWindowModel<WindowHourlyGiftErrorParameters>;
 
 /// <summary>Why there is no gift this time.</summary>
@@ -193,7 +211,8 @@ public class WindowHourlyGiftErrorView : WindowView<WindowHourlyGiftErrorModel>
         Kit.Icon(body, "clock", shadow: true).At(0, 18, 92, 92);
         view._errorTextTitle = Kit.Paragraph(body, "", Fonts.Heading.At(23), Hue.Ink, name: "Title").At(112, 6, Inner - 112, 34);
         view._errorText = Kit.Paragraph(body, "", Fonts.Body, Hue.Ink).At(112, 44, Inner - 112, 100);
-        view._thanksBtn = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 22, name: "Thanks").At(66, 164, Inner - 132, 56);
+        view._thanksBtn = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 22, name: "Thanks")
+            .At(66, 164, Inner - 132, 56);
         return view.Node;
     }
 

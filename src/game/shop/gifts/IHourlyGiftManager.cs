@@ -25,7 +25,10 @@ public class HourlyGift
         (PlayerBalance, Credits, Type, BonusReason) = (playerBalance, credits, type, bonusReason);
 
     /// <summary>None for the names of other gifts.</summary>
-    public static HourlyGiftType TypeOf(string? name) => Enum.TryParse<HourlyGiftType>(name, ignoreCase: true, out var type) && Enum.IsDefined(type) && !int.TryParse(name, out _) ? type : HourlyGiftType.None;
+    public static HourlyGiftType TypeOf(string? name)
+        => Enum.TryParse<HourlyGiftType>(name, ignoreCase: true, out var type) && Enum.IsDefined(type) && !int.TryParse(name, out _)
+            ? type
+            : HourlyGiftType.None;
 }
 
 /// <summary>Why there is no gift.</summary>

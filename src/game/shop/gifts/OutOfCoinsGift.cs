@@ -31,7 +31,10 @@ public class OutOfCoinsGiftManager : IOutOfCoinsGiftManager, IClearable
     {
         _windowManager = windowManager;
         giftManager.IngameComInfoReceived += Take;
-        giftManager.GiftResponseReceived += response => { if (response.gifts?.Find(g => g.giftType == OUT_OF_COINS_GIFT) is { } gift) Take(gift.ToAction()); };
+        giftManager.GiftResponseReceived += response =>
+        {
+            if (response.gifts?.Find(g => g.giftType == OUT_OF_COINS_GIFT) is { } gift) Take(gift.ToAction());
+        };
         giftManager.TriggerGift += ShowOutOfCoinsGiftWindow;
     }
 
@@ -41,7 +44,8 @@ public class OutOfCoinsGiftManager : IOutOfCoinsGiftManager, IClearable
     void Take(IngameAction action)
     {
         if (action.giftType != OUT_OF_COINS_GIFT) return;
-        OutOfCoinsGift = new() { PlayerBalance = action.playerBalance, Credits = action.credits, GiftImage = action.giftImage, BodyText = action.bodyText };
+        OutOfCoinsGift = new()
+        { PlayerBalance = action.playerBalance, Credits = action.credits, GiftImage = action.giftImage, BodyText = action.bodyText };
         OrbLog.Log(LogType.Gift, LogLevel.Trace, "Receiving OutOfCoinsGift: {0}", action.credits);
     }
 
@@ -49,7 +53,9 @@ public class OutOfCoinsGiftManager : IOutOfCoinsGiftManager, IClearable
     {
         if (OutOfCoinsGift is not { } gift) return;
         OutOfCoinsGift = null;
-        if (CanShowOutOfCoinsGiftDialog && gift.Credits > 0) _windowManager.DeferredOpen<WindowOutOfCoinsGiftController>(parameters: new WindowOutOfCoinsGiftParameters { OutOfCoinsGift = gift });
+        if (CanShowOutOfCoinsGiftDialog && gift.Credits > 0)
+            _windowManager.DeferredOpen<WindowOutOfCoinsGiftController>(parameters: new WindowOutOfCoinsGiftParameters
+            { OutOfCoinsGift = gift });
     }
 
     public void Clear() => OutOfCoinsGift = null;

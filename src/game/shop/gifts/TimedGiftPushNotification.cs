@@ -9,7 +9,8 @@ public class TimedGiftPushNotification : PushNotification
 {
     public const string KEY_DATE_TIME_FORMAT = "yyyyMMddHHmm";
 
-    public TimedGiftPushNotification(int remainingTimeNextClaim, OneSignalConfig config) : base(ScheduledNotificationType.TIMED_GIFT_SCHEDULE_NOTIFICATION_ID)
+    public TimedGiftPushNotification(int remainingTimeNextClaim, OneSignalConfig config) : base(ScheduledNotificationType
+        .TIMED_GIFT_SCHEDULE_NOTIFICATION_ID)
     {
         if (!config.RemoteScheduleNotification_.TryGetValue((int)Type, out var later))
             OrbLog.LogWarning(Client.LogType.Client, $"Couldn't get param value for Notification with type {Type} ({(int)Type})");

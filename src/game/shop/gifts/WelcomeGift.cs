@@ -12,7 +12,8 @@ public class WelcomeGift : GenericGift
 {
     public static new WelcomeGift Of(IngameAction action) => new()
     {
-        Type = action.giftType, Given = action.giftResult == ActionGiftResult.given, PlayerBalance = action.playerBalance, Credits = action.credits, HeaderImage = action.headerImage,
+        Type = action.giftType, Given = action.giftResult == ActionGiftResult.given, PlayerBalance = action.playerBalance,
+        Credits = action.credits, HeaderImage = action.headerImage,
         GiftImage = action.giftImage, HeaderText = action.headerText, GiftName = action.giftName, BodyText = action.bodyText,
     };
 }
@@ -49,7 +50,10 @@ public class WelcomeGiftManager : IWelcomeGiftManager
     {
         (_giftManager, _windowManager, _signalSender) = (giftManager, windowManager, signalSender);
         giftManager.IngameComInfoReceived += Take;
-        giftManager.GiftResponseReceived += response => { if (response.gifts?.Find(g => g.giftType == WELCOME_GIFT) is { } gift) Take(gift.ToAction()); };
+        giftManager.GiftResponseReceived += response =>
+        {
+            if (response.gifts?.Find(g => g.giftType == WELCOME_GIFT) is { } gift) Take(gift.ToAction());
+        };
         giftManager.TriggerGift += ShowWelcomeGiftWindow;
     }
 

@@ -25,7 +25,8 @@ namespace Orb.Bingo.GiveAway.Mobile
             // What comes is the address of a picture on the operator's pages; its name is known here, too.
             var image = Value("prizeImage").Split('/', '\\')[^1].Replace(".png", "");
             OrbLog.Log(LogType.GiveAway, "PrizeImage = {0}", image);
-            _windowManager.Open<WindowGiveAwayController>(new WindowGiveAwayParameters { TopMessage = Value("topMessage"), PrizeText = Value("prizeText"), PrizeImage = image });
+            _windowManager.Open<WindowGiveAwayController>(new WindowGiveAwayParameters
+            { TopMessage = Value("topMessage"), PrizeText = Value("prizeText"), PrizeImage = image });
         }
     }
 }

@@ -39,7 +39,8 @@ public class WindowGiveAwayView : WindowView<WindowGiveAwayModel>
         view.stage = Kit.Stage(body);
         view._prizeImage = Kit.Group(view.stage, "Prize").At(122, 22, 140, 140).Add<Picture>();
         view._prizeImage.KeepAspect = true;
-        view._prizeText = Kit.Text(view.stage, "", Fonts.Heading, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3)).At(16, 176, Width - 32, 40);
+        view._prizeText = Kit.Text(view.stage, "", Fonts.Heading, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3))
+            .At(16, 176, Width - 32, 40);
         view.confetti = Kit.Confetti(view.stage);
         view._okButton = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 23);
         return view.Node;
@@ -53,7 +54,8 @@ public class WindowGiveAwayView : WindowView<WindowGiveAwayModel>
         _okButton.SetText(texts.GetTextValue("LB_THANKS"));
         (_description.Text, _prizeText.Text) = (news.TopMessage, news.PrizeText);
         var name = news.PrizeImage.Replace("_v2", "");
-        _prizeImage.Sprite = (name == "" ? null : Pictures.Get("icons/" + name) ?? Pictures.Get("art/" + name)) ?? Pictures.Get(DEFAULT_PRIZE_IMAGE);
+        _prizeImage.Sprite = (name == "" ? null : Pictures.Get("icons/" + name) ?? Pictures.Get("art/" + name))
+            ?? Pictures.Get(DEFAULT_PRIZE_IMAGE);
         Arrange();
     }
 
@@ -70,5 +72,7 @@ public class WindowGiveAwayView : WindowView<WindowGiveAwayModel>
     protected override void OnShowEndEvent() => confetti.Celebrate();
 
     [ViewSample("dialog_giveAway")]
-    static void Sample(Node node) => Show(node, new WindowGiveAwayParameters { TopMessage = Text("LB_SERVER_GIFT_SURPRISE_TEXT"), PrizeText = Text("LB_SERVER_GIFT_SURPRISE_NAME"), PrizeImage = "gift" });
+    static void Sample(Node node) => Show(node,
+        new WindowGiveAwayParameters
+        { TopMessage = Text("LB_SERVER_GIFT_SURPRISE_TEXT"), PrizeText = Text("LB_SERVER_GIFT_SURPRISE_NAME"), PrizeImage = "gift" });
 }

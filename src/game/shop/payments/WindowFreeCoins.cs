@@ -6,7 +6,11 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.Shop;
 
 /// <summary>In whole coins.</summary>
-public class WindowFreeCoinsParameters : IWindowParameters { public int Value { get; set; } }
+public class WindowFreeCoinsParameters : IWindowParameters
+{
+    public int Value { get; set; }
+}
+
 public class WindowFreeCoinsModel : ParameterizedWindowModel<WindowFreeCoinsParameters>;
 
 /// <summary>What a watched video has brought.</summary>
@@ -24,8 +28,11 @@ public class WindowFreeCoinsView : RewardClaimWindowView<WindowFreeCoinsModel>
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowFreeCoinsModel model) => Tell(Text("LB_FREE_COINS_DIALOG_TITLE"), Text("LB_FREE_COINS_SUB_TITLE"),
-        Text("LB_FREE_COINS_TEXT", new Framework.Localization.Core.KeyValuePair("coins", model.Parameters.Value.ToString(CultureInfo.InvariantCulture))), Text("LB_FREE_COINS_BTN"));
+    protected override void OnApplyModel(WindowFreeCoinsModel model) => Tell(Text("LB_FREE_COINS_DIALOG_TITLE"),
+        Text("LB_FREE_COINS_SUB_TITLE"),
+        Text("LB_FREE_COINS_TEXT",
+            new Framework.Localization.Core.KeyValuePair("coins", model.Parameters.Value.ToString(CultureInfo.InvariantCulture))),
+        Text("LB_FREE_COINS_BTN"));
 
     [ViewSample("PaymentDialog/FreeCoinsView")]
     static void Sample(Node node) => Show(node, new WindowFreeCoinsParameters { Value = 150 });

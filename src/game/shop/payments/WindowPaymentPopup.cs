@@ -18,7 +18,11 @@ public class PurchaseProcessFinishedSignal : Signal
     public override void Clear() => productId = "";
 }
 
-public class WindowPaymentPopupParameters : IWindowParameters { public IProduct Product { get; set; } = null!; }
+public class WindowPaymentPopupParameters : IWindowParameters
+{
+    public IProduct Product { get; set; } = null!;
+}
+
 public class WindowPaymentPopupModel : ParameterizedWindowModel<WindowPaymentPopupParameters>;
 
 /// <summary>Accompanies a purchase until it has ended one way or the other.</summary>
@@ -77,7 +81,10 @@ public class WindowPaymentPopupController : WindowController<WindowPaymentPopupV
         Show(EStatus.Confirmation, _localizationManager.GetTextValue(key) == key ? "LB_PAYMENTPOPUP_FAILED" : key);
     }
 
-    void OnPurchaseVerified(bool success, string transactionId) { if (!success) Show(EStatus.Confirmation, "LB_PAYMENTPOPUP_INVALID"); }
+    void OnPurchaseVerified(bool success, string transactionId)
+    {
+        if (!success) Show(EStatus.Confirmation, "LB_PAYMENTPOPUP_INVALID");
+    }
 
     void OnTimeOut()
     {

@@ -7,7 +7,11 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Shop;
 
-public class WindowPaymentSummaryParameters : IWindowParameters { public OrbaltProduct product { get; set; } = null!; }
+public class WindowPaymentSummaryParameters : IWindowParameters
+{
+    public OrbaltProduct product { get; set; } = null!;
+}
+
 public class WindowPaymentSummaryModel : ParameterizedWindowModel<WindowPaymentSummaryParameters>;
 
 /// <summary>How the coins of an offer add up.</summary>
@@ -70,7 +74,8 @@ public class WindowPaymentSummaryView : WindowView<WindowPaymentSummaryModel>
         var label = Kit.Text(row, "", Fonts.Strong, Hue.Ink, Align.Left, "Label").At(58, 0, 150, Row);
         label.Localize(text);
         var percentage = Kit.Text(row, "", Fonts.Strong, Hue.Ink, Align.Right, "Percentage").At(206, 0, 68, Row);
-        return new Line(row, label, percentage, Kit.Caption(row, "coin", "", Fonts.Heading, Hue.Ink, Align.Right, 24, 6, "Amount").At(276, 0, 122, Row));
+        return new Line(row, label, percentage,
+            Kit.Caption(row, "coin", "", Fonts.Heading, Hue.Ink, Align.Right, 24, 6, "Amount").At(276, 0, 122, Row));
     }
 
     static string Money(long amount) => CoinsExtensions.MoneyToString(amount * 100);
@@ -99,6 +104,10 @@ public class WindowPaymentSummaryView : WindowView<WindowPaymentSummaryModel>
     [ViewSample("PaymentDialog/PaymentSummaryView")]
     static void Sample(Node node) => Show(node, new WindowPaymentSummaryParameters
     {
-        product = new() { OriginalAmount = 600_000, TotalAmount = 810_000, TierBonus = new(10, 60_000, 660_000), CampaignOrTierCampaignBonus = new(25, 150_000, 810_000) },
+        product = new()
+        {
+            OriginalAmount = 600_000, TotalAmount = 810_000, TierBonus = new(10, 60_000, 660_000),
+            CampaignOrTierCampaignBonus = new(25, 150_000, 810_000)
+        },
     });
 }

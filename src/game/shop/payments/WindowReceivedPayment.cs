@@ -32,7 +32,8 @@ public class WindowReceivedPaymentController : RewardClaimWindowController<Windo
 
     protected override void OnCloseView(WindowReceivedPaymentView view)
     {
-        if (Model.Parameters.Product.Type is OrbaltPurchaseType.VIP or OrbaltPurchaseType.SuperVIP) _currentUserMembershipManager.CheckMembershipSubscription();
+        if (Model.Parameters.Product.Type is OrbaltPurchaseType.VIP or OrbaltPurchaseType.SuperVIP)
+            _currentUserMembershipManager.CheckMembershipSubscription();
         base.OnCloseView(view);
     }
 
@@ -59,10 +60,15 @@ public class WindowReceivedPaymentView : RewardClaimWindowView<WindowReceivedPay
         var view = BuildReward<WindowReceivedPaymentView>();
         view._iconImage = Kit.Group(view.Stage, "Icon").At(82, 16, 180, 160).Add<MultiImage>();
         view._iconImage.KeepAspect = true;
-        string[] names = ["art/coins-1", "art/coins-4", "art/coins-3", "art/coins-5", "art/symbol-eggs", "art/coins-2", "icons/booster", "icons/booster", "icons/booster", "icons/booster", "icons/crown", "icons/vip", "icons/ticket"];
+        string[] names =
+        [
+            "art/coins-1", "art/coins-4", "art/coins-3", "art/coins-5", "art/symbol-eggs", "art/coins-2", "icons/booster", "icons/booster",
+            "icons/booster", "icons/booster", "icons/crown", "icons/vip", "icons/ticket"
+        ];
         view._iconImage.sprites = [.. names.Select(Pictures.Get)];
         view._bonusProductObj = Kit.Sign(view.Stage, "Bonus", bolts: false).At(82, 172, 180, 44);
-        view._bonusProductText = Kit.Caption(view._bonusProductObj, "coin", "", Fonts.Amount.At(24), Hue.SunLight, iconSize: 30).Inside(8, 0, 8);
+        view._bonusProductText = Kit.Caption(view._bonusProductObj, "coin", "", Fonts.Amount.At(24), Hue.SunLight, iconSize: 30)
+            .Inside(8, 0, 8);
         view.AddConfetti();
         return view.Node;
     }
@@ -88,10 +94,12 @@ public class WindowReceivedPaymentView : RewardClaimWindowView<WindowReceivedPay
         return product.Type switch
         {
             OrbaltPurchaseType.Coins => $"{offered ?? Money(product.TotalAmount)} {Text("LB_COINS")}",
-            OrbaltPurchaseType.SecondaryCurrency => $"{offered ?? (product.TotalAmount * .01).ToString(CultureInfo.CurrentCulture)} {Text("LB_SECONDARY_CURRENCY")}",
+            OrbaltPurchaseType.SecondaryCurrency =>
+                $"{offered ?? (product.TotalAmount * .01).ToString(CultureInfo.CurrentCulture)} {Text("LB_SECONDARY_CURRENCY")}",
             OrbaltPurchaseType.BingoCards =>
                 $"{offered ?? product.TotalAmount.ToString(CultureInfo.InvariantCulture)} {Text("LB_SHOP_BINGO_CARDS")} ({CoinsExtensions.MoneyToString((promotion?.stake ?? product.Stake) * 10_000L)})",
-            OrbaltPurchaseType.Deals => Text("LB_SHOP_COINS", new Framework.Localization.Core.KeyValuePair("coins", Money(product.TotalAmount))),
+            OrbaltPurchaseType.Deals => Text("LB_SHOP_COINS",
+                new Framework.Localization.Core.KeyValuePair("coins", Money(product.TotalAmount))),
             OrbaltPurchaseType.WheelOfFortune => Text("LB_SHOP_WHEEL_OF_FORTUNE"),
             _ => product.Text,
         };

@@ -1,7 +1,10 @@
 namespace Orb.Common.Promotions;
 
 /// <summary>When a player's own offers are shown. The server knows them by these names.</summary>
-public enum DeliveryHookType { none = 0, now = 1, outOfCoins = 2, endOfRound = 3, roomJumping = 4, roomExit = 5, shopOpen = 6, shopClose = 7 }
+public enum DeliveryHookType
+{
+    none = 0, now = 1, outOfCoins = 2, endOfRound = 3, roomJumping = 4, roomExit = 5, shopOpen = 6, shopClose = 7
+}
 
 /// <summary>The window that shows an offer.</summary>
 public interface IPromotionWindow

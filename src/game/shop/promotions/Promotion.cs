@@ -34,7 +34,10 @@ public class LayoutSettings
     /// <summary>The text about the price, with the store's own price in it.</summary>
     public string PriceWith(string? localPrice) => priceText?.Replace("<price>", localPrice) ?? "";
 
-    public class VirtualCurrency { public string? currencyType, currency, amount, stake; }
+    public class VirtualCurrency
+    {
+        public string? currencyType, currency, amount, stake;
+    }
 
     public class GameItem
     {
@@ -43,7 +46,10 @@ public class LayoutSettings
         public Wheel? wheel;
     }
 
-    public class Wheel { public string? id, type, name; }
+    public class Wheel
+    {
+        public string? id, type, name;
+    }
 
     public class Membership
     {
@@ -72,7 +78,8 @@ public class Promotion : PromotionDto, IEquatable<Promotion>
     {
         var made = new Promotion
         {
-            id = dto.id, trackingTag = dto.trackingTag, deliveryHook = dto.deliveryHook, priority = dto.priority, remainingTime = dto.remainingTime, pricepointID = dto.pricepointID,
+            id = dto.id, trackingTag = dto.trackingTag, deliveryHook = dto.deliveryHook, priority = dto.priority,
+            remainingTime = dto.remainingTime, pricepointID = dto.pricepointID,
             headerButtonText = dto.headerButtonText, triggerAction = dto.triggerAction, layoutSettings = dto.layoutSettings,
         };
         if (dto.deliveryHook?.Contains(nameof(DeliveryHookType.now)) == true) made.Start();
@@ -82,7 +89,8 @@ public class Promotion : PromotionDto, IEquatable<Promotion>
         {
             made.virtualCurrency = $"{currency.amount} {currency.currency}";
             if (currency.currencyType?.Contains("coin") == true) made.type = EType.Coins;
-            else if (currency.currencyType?.Contains("bingo_card") == true) (made.type, made.stake) = (EType.Cards, (currency.stake ?? "").ExtractNumber());
+            else if (currency.currencyType?.Contains("bingo_card") == true)
+                (made.type, made.stake) = (EType.Cards, (currency.stake ?? "").ExtractNumber());
         }
         if (layout.game_item?.currencyType?.Contains("wof_spin") == true) made.type = EType.WofSpins;
         if (layout.membership is { } membership)
@@ -96,7 +104,10 @@ public class Promotion : PromotionDto, IEquatable<Promotion>
     static long Now => Epoch.Device.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>Its time begins to run, unless it does already.</summary>
-    public void Start() { if (startTime < 0) startTime = Now; }
+    public void Start()
+    {
+        if (startTime < 0) startTime = Now;
+    }
 
     /// <summary>Milliseconds.</summary>
     public long CalculateRemainingTime() => startTime + remainingTime * 1000 - Now;

@@ -49,10 +49,13 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     TaskCompletionSource? _answer;
     int _roundCounter, _openWindows;
 
-    public PromotionsManager(IWindowManager windowManager, PromotionsProxy promotionsProxy, ISignalSender signalSender, ISignalSubscriber signalSubscriber, PromotionConfig promotionConfig,
-        ILoadingWindowManager loadingWindowManager, IAssetDownloader<Sprite> loaderTextureSystem, IRoundPauses pauses, Lazy<IIAPManagerMobile> purchases)
+    public PromotionsManager(IWindowManager windowManager, PromotionsProxy promotionsProxy, ISignalSender signalSender,
+        ISignalSubscriber signalSubscriber, PromotionConfig promotionConfig,
+        ILoadingWindowManager loadingWindowManager, IAssetDownloader<Sprite> loaderTextureSystem, IRoundPauses pauses,
+        Lazy<IIAPManagerMobile> purchases)
     {
-        (_windowManager, _promotionsProxy, _signalSender, _signalSubscriber, _promotionConfig) = (windowManager, promotionsProxy, signalSender, signalSubscriber, promotionConfig);
+        (_windowManager, _promotionsProxy, _signalSender, _signalSubscriber, _promotionConfig) =
+            (windowManager, promotionsProxy, signalSender, signalSubscriber, promotionConfig);
         (_loadingWindowManager, _loaderTextureSystem, _pauses, _purchases) = (loadingWindowManager, loaderTextureSystem, pauses, purchases);
         _promotionsProxy.OnSuccessPromotionsUpdate += OnPromotions;
         _promotionsProxy.OnPromotionsUpdateFailed += EndWait;
@@ -95,7 +98,10 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
     {
         if (answer.personalPromotions is { } offers && !_loadingWindowManager.IsWindowOpened)
         {
-            _promotions = [.. offers.Where(o => o != null).Select(o => Promotion.From(o, _purchases.Value.GetLocalPrice)).OrderBy(o => o.priority)];
+            _promotions =
+            [
+                .. offers.Where(o => o != null).Select(o => Promotion.From(o, _purchases.Value.GetLocalPrice)).OrderBy(o => o.priority)
+            ];
             OrbLog.Log(LogType.Promotions, "Loaded PP: {0}", _promotions.Count);
             PromotionsUpdated?.Invoke(_promotions);
         }
@@ -152,7 +158,8 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
 
     public void ClaimSaleOffer()
     {
-        if (_promotions.Find(p => p.startTime > 0 && (p.remainingTime > 0 || !string.IsNullOrEmpty(p.headerButtonText))) is not { } promotion) return;
+        if (_promotions.Find(p => p.startTime > 0 && (p.remainingTime > 0 || !string.IsNullOrEmpty(p.headerButtonText))) is not
+            { } promotion) return;
         SendSetStatusSignal(promotion.id, "click", promotion.trackingTag);
         _ = TryShowPersonalPromotion(promotion, DeliveryHookType.none);
     }
@@ -166,7 +173,8 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         // Nobody has asked for it at these moments: it waits for the end of a round.
         if (hook is not (DeliveryHookType.none or DeliveryHookType.shopOpen or DeliveryHookType.outOfCoins)) await Pause();
         // Meanwhile the player may have left, or its time may be over.
-        var current = _promotions.Contains(promotion) && _shown.Contains(promotion.id) && (hook == DeliveryHookType.none || promotion.CalculateRemainingTime() > 0);
+        var current = _promotions.Contains(promotion) && _shown.Contains(promotion.id)
+            && (hook == DeliveryHookType.none || promotion.CalculateRemainingTime() > 0);
         if (!current || !CanShowOverlay)
         {
             _shown.Remove(promotion.id);
@@ -174,7 +182,9 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         }
         var declined = false;
         var parameters = new WindowPromotionParameters { Promotion = promotion, Image = picture, OnDeclineStatus = () => declined = true };
-        var window = hook == DeliveryHookType.outOfCoins ? _windowManager.Open<WindowPromotionController>(parameters) : _windowManager.DeferredOpen<WindowPromotionController>(parameters: parameters);
+        var window = hook == DeliveryHookType.outOfCoins
+            ? _windowManager.Open<WindowPromotionController>(parameters)
+            : _windowManager.DeferredOpen<WindowPromotionController>(parameters: parameters);
         if (window == null)
         {
             _shown.Remove(promotion.id);
@@ -204,7 +214,8 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
         {
             var result = await _loaderTextureSystem.Download(address).TimeoutAfter(TimeSpan.FromSeconds(Patience));
             if (result.Success) return result.Data;
-            OrbLog.LogWarning(LogType.Promotions, "Failed to download promotion image. Path = {0}, error: {1}", address, result.ErrorMessage);
+            OrbLog.LogWarning(LogType.Promotions, "Failed to download promotion image. Path = {0}, error: {1}", address,
+                result.ErrorMessage);
         }
         catch (TimeoutException) { OrbLog.LogWarning(LogType.Promotions, "The picture of an offer takes too long. Path = {0}", address); }
         return null;

@@ -26,7 +26,10 @@ public class PromotionClosedSignal : Signal
     public override void Clear() => promotionId = 0;
 }
 
-public class UpdatePromotionsResponse { public PromotionDto[]? personalPromotions; }
+public class UpdatePromotionsResponse
+{
+    public PromotionDto[]? personalPromotions;
+}
 
 /// <summary>Asks the operator for the player's own offers, and tells him what became of them.</summary>
 public class PromotionsProxy : AccessTokenProxy
@@ -54,7 +57,11 @@ public class PromotionsProxy : AccessTokenProxy
     void Update(UpdatePromotionsRequest request)
     {
         var player = _currentUserManager.Id;
-        var parameters = new Map { ["gameId"] = Protocol.GAME_ID_BINGO.ToString(), ["clientVersion"] = BuildConfig.ReleaseInfo, ["port"] = _roomsManager.CurrentPort.ToString() };
+        var parameters = new Map
+        {
+            ["gameId"] = Protocol.GAME_ID_BINGO.ToString(), ["clientVersion"] = BuildConfig.ReleaseInfo,
+            ["port"] = _roomsManager.CurrentPort.ToString()
+        };
         GetRequestWithToken<UpdatePromotionsResponse>(Path, parameters, null, answer =>
         {
             // Meanwhile somebody else may have signed in, and these offers aren't his.
@@ -70,7 +77,8 @@ public class PromotionsProxy : AccessTokenProxy
     void SetStatus(SetPromotionStatusRequest request)
     {
         var id = request.Id;
-        var parameters = new Map { ["status"] = request.Status, ["trackingTag"] = request.TrackingTag, ["port"] = _roomsManager.CurrentPort.ToString() };
+        var parameters = new Map
+        { ["status"] = request.Status, ["trackingTag"] = request.TrackingTag, ["port"] = _roomsManager.CurrentPort.ToString() };
         PutRequestWithToken<object>($"{Path}/{id}", parameters, null,
             _ => OrbLog.Log(LogType.Promotions, LogLevel.Info, "Set status success for promotion :{0}", id),
             error => OrbLog.Log(LogType.Promotions, LogLevel.Info, "Set status failed for promotion : {0} error : {1}", id, error.Message));

@@ -62,7 +62,10 @@ public class WindowPromotionController : WindowController<WindowPromotionView, W
 
     protected override void OnDispose() => Gone?.Invoke(this);
 
-    void Start() { if (Promotion.remainingTime > 0) View?.StartRoutine(CountDown()); }
+    void Start()
+    {
+        if (Promotion.remainingTime > 0) View?.StartRoutine(CountDown());
+    }
 
     IEnumerator CountDown()
     {
@@ -158,7 +161,12 @@ public class WindowPromotionView : WindowView<WindowPromotionModel>
 
     public static string IconOf(Promotion.EType type) => type switch
     {
-        Promotion.EType.Coins => "coin", Promotion.EType.Cards => "card", Promotion.EType.WofSpins => "wheel", Promotion.EType.Vip => "vip", Promotion.EType.SVip => "crown", _ => "",
+        Promotion.EType.Coins => "coin",
+        Promotion.EType.Cards => "card",
+        Promotion.EType.WofSpins => "wheel",
+        Promotion.EType.Vip => "vip",
+        Promotion.EType.SVip => "crown",
+        _ => "",
     };
 
     protected override void OnStartEvent()
@@ -196,7 +204,8 @@ public class WindowPromotionView : WindowView<WindowPromotionModel>
     {
         var offer = new Promotion
         {
-            type = Promotion.EType.Cards, price = "€4.99", virtualCurrency = "10 " + Text("LB_SHOP_BINGO_CARDS"), stake = 100, remainingTime = 100_000,
+            type = Promotion.EType.Cards, price = "€4.99", virtualCurrency = "10 " + Text("LB_SHOP_BINGO_CARDS"), stake = 100,
+            remainingTime = 100_000,
             layoutSettings = new() { buttonText = Text("LB_OFFER_BUY") },
         };
         offer.Start();

@@ -16,13 +16,17 @@ public class CatalogueReader(ILocalizationManager texts)
     /// <exception cref="XmlException">It isn't well-formed.</exception>
     public (List<OrbaltProduct> Enabled, List<OrbaltProduct> Disabled)? Read(string document)
     {
-        using var reader = XmlReader.Create(new StringReader(document.TrimStart('\uFEFF')), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
+        using var reader = XmlReader.Create(new StringReader(document.TrimStart('\uFEFF')),
+            new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
         var root = XDocument.Load(reader).Element("products");
         if (root == null) return null;
         var (enabled, disabled) = (new List<OrbaltProduct>(), new List<OrbaltProduct>());
         foreach (var element in root.Descendants("product"))
             try { Add(Read(element), enabled, disabled); }
-            catch (FormatException e) { OrbLog.LogWarning(LogType.IAP, "Product {0} is passed over: {1}", element.Element("externalId")?.Value, e.Message); }
+            catch (FormatException e)
+            {
+                OrbLog.LogWarning(LogType.IAP, "Product {0} is passed over: {1}", element.Element("externalId")?.Value, e.Message);
+            }
         return (enabled, disabled);
     }
 
@@ -45,7 +49,8 @@ public class CatalogueReader(ILocalizationManager texts)
         var product = new OrbaltProduct();
         ReadKind(product, from);
         product.Enabled = !(Small(from, "disabled") > 0);
-        (product.ProductId, product.OriginalPrice, product.DisplayBonus) = (Text(from, "externalId") ?? "", Text(from, "originalPrice"), Text(from, "displayBonus"));
+        (product.ProductId, product.OriginalPrice, product.DisplayBonus) =
+            (Text(from, "externalId") ?? "", Text(from, "originalPrice"), Text(from, "displayBonus"));
         (product.TotalAmount, product.OriginalAmount) = (Large(from, "totalAmount") ?? 0, Large(from, "originalAmount") ?? 0);
         if (from.Element("duration") is { } duration) ReadDuration(product, duration, Text(from, "description"));
         if (Text(from, "imageIdentifier") is { } image) product.SetProductImageIdentifier(image);
@@ -63,12 +68,15 @@ public class CatalogueReader(ILocalizationManager texts)
             case "bingo_card":
                 product.Type = OrbaltPurchaseType.BingoCards;
                 if (Text(from, "stake") != null) product.Stake = Small(from, "stake") ?? throw Unreadable("stake");
-                if (Text(from, "includesFreeAmount") != null) product.IncludesFreeAmount = Small(from, "includesFreeAmount") ?? throw Unreadable("includesFreeAmount");
+                if (Text(from, "includesFreeAmount") != null)
+                    product.IncludesFreeAmount = Small(from, "includesFreeAmount") ?? throw Unreadable("includesFreeAmount");
                 break;
             case "vip": ReadMembership(product, from, OrbaltPurchaseType.VIP, "LB_VIP_UPPERTEXT", OrbaltProduct.VipImage); break;
-            case "svip": ReadMembership(product, from, OrbaltPurchaseType.SuperVIP, "LB_SUPERVIP_UPPERTEXT", OrbaltProduct.SuperVipImage); break;
+            case "svip":
+                ReadMembership(product, from, OrbaltPurchaseType.SuperVIP, "LB_SUPERVIP_UPPERTEXT", OrbaltProduct.SuperVipImage); break;
             case "wof_spin":
-                (product.Type, product.WheelTypeRaw) = (OrbaltPurchaseType.WheelOfFortune, Text(from, "wheelType") ?? throw Unreadable("wheelType"));
+                (product.Type, product.WheelTypeRaw) = (OrbaltPurchaseType.WheelOfFortune,
+                    Text(from, "wheelType") ?? throw Unreadable("wheelType"));
                 OrbLog.Log(LogType.IAP, "wof_spin product: WheelTypeRaw - {0}", product.WheelTypeRaw);
                 break;
             case "deal":
@@ -90,8 +98,11 @@ public class CatalogueReader(ILocalizationManager texts)
         (product.BestDeal, product.MostPopular) = (flag.Contains("best_deal"), flag.Contains("popular_choice"));
         foreach (var element in from.Element("bonuses")?.Descendants("bonus") ?? [])
         {
-            if (Text(element, "bonusPercentage") == null || Text(element, "bonusAmount") == null || Text(element, "subTotal") == null || Text(element, "type") is not { } kind) continue;
-            var bonus = new Bonus(Small(element, "bonusPercentage") ?? throw Unreadable("bonusPercentage"), Large(element, "bonusAmount") ?? throw Unreadable("bonusAmount"), Large(element, "subTotal") ?? throw Unreadable("subTotal"));
+            if (Text(element, "bonusPercentage") == null || Text(element, "bonusAmount") == null || Text(element, "subTotal") == null
+                || Text(element, "type") is not { } kind) continue;
+            var bonus = new Bonus(Small(element, "bonusPercentage") ?? throw Unreadable("bonusPercentage"),
+                Large(element, "bonusAmount") ?? throw Unreadable("bonusAmount"),
+                Large(element, "subTotal") ?? throw Unreadable("subTotal"));
             switch (kind)
             {
                 case "tier_bonus": product.TierBonus = bonus; break;
@@ -106,12 +117,16 @@ public class CatalogueReader(ILocalizationManager texts)
     {
         (product.Type, product.Text) = (type, texts.GetTextValue(name));
         product.SetProductImageIdentifier(image);
-        product.BonusProducts = [.. (from.Element("bonusProducts")?.Descendants("bonusProduct") ?? []).Select(bonus => new BonusProduct
-        {
-            Type = Text(bonus, "type") == "playmoney" ? OrbaltPurchaseType.Coins : OrbaltPurchaseType.None,
-            TotalAmount = Large(bonus, "totalAmount") ?? throw Unreadable("totalAmount"), OriginalAmount = Large(bonus, "originalAmount") ?? throw Unreadable("originalAmount"),
-            ImageIdentifier = Text(bonus, "imageIdentifier"),
-        })];
+        product.BonusProducts =
+        [
+            .. (from.Element("bonusProducts")?.Descendants("bonusProduct") ?? []).Select(bonus => new BonusProduct
+            {
+                Type = Text(bonus, "type") == "playmoney" ? OrbaltPurchaseType.Coins : OrbaltPurchaseType.None,
+                TotalAmount = Large(bonus, "totalAmount") ?? throw Unreadable("totalAmount"),
+                OriginalAmount = Large(bonus, "originalAmount") ?? throw Unreadable("originalAmount"),
+                ImageIdentifier = Text(bonus, "imageIdentifier"),
+            })
+        ];
     }
 
     /// <summary>The time stands before the name of what lasts so long.</summary>
@@ -134,10 +149,14 @@ public class CatalogueReader(ILocalizationManager texts)
 
     /// <summary>Units of time are written small.</summary>
     static T Named<T>(XElement from, T otherwise) where T : struct, Enum =>
-        Text(from, "type") is { } name && Enum.GetNames<T>().FirstOrDefault(n => n.ToLowerInvariant() == name) is { } member ? Enum.Parse<T>(member) : otherwise;
+        Text(from, "type") is { } name && Enum.GetNames<T>().FirstOrDefault(n => n.ToLowerInvariant() == name) is { } member
+            ? Enum.Parse<T>(member)
+            : otherwise;
 
     static string? Text(XElement from, string name) => from.Element(name)?.Value;
-    static int? Small(XElement from, string name) => int.TryParse(Text(from, name), Whole, CultureInfo.InvariantCulture, out var value) ? value : null;
-    static long? Large(XElement from, string name) => long.TryParse(Text(from, name), Whole, CultureInfo.InvariantCulture, out var value) ? value : null;
+    static int? Small(XElement from, string name)
+        => int.TryParse(Text(from, name), Whole, CultureInfo.InvariantCulture, out var value) ? value : null;
+    static long? Large(XElement from, string name)
+        => long.TryParse(Text(from, name), Whole, CultureInfo.InvariantCulture, out var value) ? value : null;
     static FormatException Unreadable(string name) => new($"{name} can't be read");
 }

@@ -12,9 +12,11 @@ public abstract class IAPManagerBase : IIAPManagerBase
     protected readonly ISignalSubscriber SignalSubscriber;
     protected readonly List<OrbaltProduct> _products = [], _disabledProducts = [];
 
-    protected IAPManagerBase(IInGameProductsProxy inGameProductsProxy, IMessageSubscriber messageSubscriber, ISignalSubscriber signalSubscriber, IAPConfig config)
+    protected IAPManagerBase(IInGameProductsProxy inGameProductsProxy, IMessageSubscriber messageSubscriber,
+        ISignalSubscriber signalSubscriber, IAPConfig config)
     {
-        (_inGameProductsProxy, _messageSubscriber, SignalSubscriber, _config) = (inGameProductsProxy, messageSubscriber, signalSubscriber, config);
+        (_inGameProductsProxy, _messageSubscriber, SignalSubscriber, _config) =
+            (inGameProductsProxy, messageSubscriber, signalSubscriber, config);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         SignalSubscriber.Subscribe<InGameProductsUpdatedSignal>(UpdateProductsCallback);
     }

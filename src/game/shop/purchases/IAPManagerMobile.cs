@@ -44,11 +44,14 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
     Delay? _settingsRetry;
     bool _purchaseInProcess, _forceVerificationSent;
 
-    public IAPManagerMobile(IPromotionsManager promotionsManager, ISignalSender signalSender, IMessageNotifySender notifySender, PurchaseVerificationProxy verificationProxy, IPurchaseService purchaseService,
-        IAppStore store, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, IAPConfig config, IInGameProductsProxy inGameProductsProxy)
+    public IAPManagerMobile(IPromotionsManager promotionsManager, ISignalSender signalSender, IMessageNotifySender notifySender,
+        PurchaseVerificationProxy verificationProxy, IPurchaseService purchaseService,
+        IAppStore store, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, IAPConfig config,
+        IInGameProductsProxy inGameProductsProxy)
         : base(inGameProductsProxy, messageSubscriber, signalSubscriber, config)
     {
-        (_promotionsManager, _signalSender, _notifySender, _verificationProxy, _purchaseService, _currentStore) = (promotionsManager, signalSender, notifySender, verificationProxy, purchaseService, store.Name);
+        (_promotionsManager, _signalSender, _notifySender, _verificationProxy, _purchaseService, _currentStore) = (promotionsManager,
+            signalSender, notifySender, verificationProxy, purchaseService, store.Name);
         OrbLog.Log(LogType.IAP, "Current store: {0}", _currentStore);
         _promotionsManager.PromotionsUpdated += OnPromotionsUpdated;
         _verificationProxy.PurchaseVerified += OnPurchaseVerified;
@@ -126,7 +129,8 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         }
         if (settings.ExternalIDs == null) return;
         IProductDefinition[] definitions = [.. settings.ExternalIDs.Select(id => new ProductDefinition(id))];
-        OrbLog.Log(LogType.IAP, "UpdateProductsInPurchaser Initializing products: {0}", string.Join("; ", definitions.Select(d => $"{d.Id} - {d.Type}")));
+        OrbLog.Log(LogType.IAP, "UpdateProductsInPurchaser Initializing products: {0}",
+            string.Join("; ", definitions.Select(d => $"{d.Id} - {d.Type}")));
         _purchaseService.Initialize(definitions);
     }
 
@@ -168,13 +172,19 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         {
             product.Type = promotion.type switch
             {
-                Promotion.EType.Coins => OrbaltPurchaseType.Coins, Promotion.EType.Cards => OrbaltPurchaseType.BingoCards, Promotion.EType.WofSpins => OrbaltPurchaseType.WheelOfFortune,
-                Promotion.EType.Vip => OrbaltPurchaseType.VIP, Promotion.EType.SVip => OrbaltPurchaseType.SuperVIP, _ => OrbaltPurchaseType.None,
+                Promotion.EType.Coins => OrbaltPurchaseType.Coins,
+                Promotion.EType.Cards => OrbaltPurchaseType.BingoCards,
+                Promotion.EType.WofSpins => OrbaltPurchaseType.WheelOfFortune,
+                Promotion.EType.Vip => OrbaltPurchaseType.VIP,
+                Promotion.EType.SVip => OrbaltPurchaseType.SuperVIP,
+                _ => OrbaltPurchaseType.None,
             };
             if (product.Type is OrbaltPurchaseType.VIP or OrbaltPurchaseType.SuperVIP)
             {
                 product.Text = $"{layout.membership?.durationAmount} {layout.membership?.durationUnit}";
-                product.SetProductImageIdentifier(product.Type == OrbaltPurchaseType.VIP ? OrbaltProduct.VipImage : OrbaltProduct.SuperVipImage);
+                product.SetProductImageIdentifier(product.Type == OrbaltPurchaseType.VIP
+                    ? OrbaltProduct.VipImage
+                    : OrbaltProduct.SuperVipImage);
             }
         }
         if (GetProductById(id) is { } sold) product.ProductMetadata = sold.ProductMetadata;
@@ -186,10 +196,12 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
     {
         if (storeProducts is not { Count: > 0 } || _products.Count == 0) return;
         foreach (var offer in _promotionProducts)
-            if (!_products.Exists(p => p.ProductId == offer.ProductId)) _products.Add(offer);
+            if (!_products.Exists(p => p.ProductId == offer.ProductId))
+                _products.Add(offer);
         // Packs of cards with different stakes may share one product of the store.
         foreach (var sold in storeProducts)
-            foreach (var product in _products.Where(p => p.Definition.Id == sold.Definition.Id)) product.ProductMetadata = sold.ProductMetadata;
+            foreach (var product in _products.Where(p => p.Definition.Id == sold.Definition.Id))
+                product.ProductMetadata = sold.ProductMetadata;
         _promotionsManager.OnOrbaltProductsUpdated();
         ProductsUpdated?.Invoke(_products);
     }
@@ -205,14 +217,20 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
 
         TransactionData.DeleteAllTransactionData();
         TransactionData.SetPendingProduct(productId);
-        if (triggeredByShop) TransactionData.SetTransactionData(TransactionData.Keys.TriggeredBy, TransactionData.TRIGGERED_BY_SHOP, clearOld: true);
-        if (product is { Stake: > 0 }) TransactionData.SetTransactionData(TransactionData.Keys.Stake, Number(product.Stake), clearOld: true);
-        if (product?.WheelTypeRaw is { Length: > 0 } wheel) TransactionData.SetTransactionData(TransactionData.Keys.WheelType, wheel, clearOld: true);
+        if (triggeredByShop)
+            TransactionData.SetTransactionData(TransactionData.Keys.TriggeredBy, TransactionData.TRIGGERED_BY_SHOP, clearOld: true);
+        if (product is { Stake: > 0 })
+            TransactionData.SetTransactionData(TransactionData.Keys.Stake, Number(product.Stake), clearOld: true);
+        if (product?.WheelTypeRaw is { Length: > 0 } wheel)
+            TransactionData.SetTransactionData(TransactionData.Keys.WheelType, wheel, clearOld: true);
         if (promotion != null)
         {
             TransactionData.SetTransactionData(TransactionData.Keys.PromotionId, Number(promotion.id), clearOld: true);
-            if (promotion.type == Promotion.EType.WofSpins) TransactionData.SetTransactionData(TransactionData.Keys.WheelType, promotion.layoutSettings?.game_item?.wheel?.type ?? "", clearOld: false);
-            if (promotion.type == Promotion.EType.Cards) TransactionData.SetTransactionData(TransactionData.Keys.Stake, Number(promotion.stake), clearOld: false);
+            if (promotion.type == Promotion.EType.WofSpins)
+                TransactionData.SetTransactionData(TransactionData.Keys.WheelType, promotion.layoutSettings?.game_item?.wheel?.type ?? "",
+                    clearOld: false);
+            if (promotion.type == Promotion.EType.Cards)
+                TransactionData.SetTransactionData(TransactionData.Keys.Stake, Number(promotion.stake), clearOld: false);
         }
         _purchaseService.Purchase(productId);
     }
@@ -235,20 +253,26 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         if (product == null || receipt == "")
         {
             OrbLog.Log(LogType.IAP, "Verify purchase : product == null {0} recipe == string.Empty {1}", product == null, receipt == "");
-            Tell(product == null ? NoTransaction : transactionId, "[PurchaseVerification] Failed before send request " + (product != null ? "No receipt!" : "Product is NULL | receipt:" + (receipt == "" ? "No receipt" : "")));
+            Tell(product == null ? NoTransaction : transactionId,
+                "[PurchaseVerification] Failed before send request "
+                + (product != null ? "No receipt!" : "Product is NULL | receipt:" + (receipt == "" ? "No receipt" : "")));
             return;
         }
         var id = product.Definition.Id;
         _purchaseInProcess = true;
         OrbLog.Log(LogType.IAP, "Purchase Processed for {0} | {1} ({2})", id, transactionId, product.GetType().Name);
         // An earlier purchase may come back while another one is under way.
-        if (_currentPurchaseData?.ProductId == id) (_currentPurchaseData.Paid, _currentPurchaseData.TransactionId, _currentPurchaseData.Receipt) = (product, transactionId, receipt);
+        if (_currentPurchaseData?.ProductId == id)
+            (_currentPurchaseData.Paid, _currentPurchaseData.TransactionId, _currentPurchaseData.Receipt) =
+                (product, transactionId, receipt);
         TransactionData.ReSaveTransactionDataWithId(transactionId, id);
         OrbLog.Log(LogType.IAP, "OnPurchaseProcessed for {0} | {1}", id, transactionId);
         var metadata = product.ProductMetadata;
-        Tell(transactionId, $"[PurchaseVerification][Send request] Data::| | ProductId: {id} | IsoCurrencyCode: {metadata?.IsoCurrencyCode} | LocalizedPrice:{metadata?.LocalizedPrice}");
+        Tell(transactionId,
+            $"[PurchaseVerification][Send request] Data::| | ProductId: {id} | IsoCurrencyCode: {metadata?.IsoCurrencyCode} | LocalizedPrice:{metadata?.LocalizedPrice}");
         var request = _signalSender.GetSignal<PurchaseVerificationRequest>();
-        (request.Product, request.Receipt, request.TransactionId, request.TransactionData) = (product, receipt, transactionId, TransactionData.GetTransactionData(transactionId));
+        (request.Product, request.Receipt, request.TransactionId, request.TransactionData) = (product, receipt, transactionId,
+            TransactionData.GetTransactionData(transactionId));
         if (metadata != null) request.Price = (int)(metadata.LocalizedPrice * 100);
         _signalSender.Send(request);
     }
@@ -258,7 +282,8 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         if (error == null && response is { result: true })
         {
             Tell(transactionId, "[PurchaseVerification] [Response] Success");
-            OrbLog.Log(LogType.IAP, "VerifyPurchase Confirmed for {0} | {1} ({2})", response.productID, transactionId, product.ProductMetadata?.LocalizedTitle);
+            OrbLog.Log(LogType.IAP, "VerifyPurchase Confirmed for {0} | {1} ({2})", response.productID, transactionId,
+                product.ProductMetadata?.LocalizedTitle);
             var signal = _signalSender.GetSignal<PurchaseVerificationReceivedSignal>();
             (signal.Product, signal.CurrentStore) = (product, _currentStore);
             _signalSender.Send(signal);
@@ -280,10 +305,14 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         if (!_settled.Add(transactionId)) return;
         var id = product.Definition.Id;
         var mine = _currentPurchaseData?.ProductId == id ? _currentPurchaseData : null;
-        var promotion = mine != null ? mine.Promotion
-            : int.TryParse(TransactionData.GetTransactionData(transactionId, TransactionData.Keys.PromotionId), out var promotionId) ? _promotionsManager.GetPromotionById(promotionId) : null;
+        var promotion = mine != null
+            ? mine.Promotion
+            : int.TryParse(TransactionData.GetTransactionData(transactionId, TransactionData.Keys.PromotionId), out var promotionId)
+                ? _promotionsManager.GetPromotionById(promotionId)
+                : null;
         // The catalogue may have changed meanwhile; whoever waits for the product knows it by its id.
-        var bought = mine?.Product ?? GetProductById(id) ?? new OrbaltProduct(product.Definition, product.ProductMetadata) { ProductId = id };
+        var bought = mine?.Product ?? GetProductById(id) ?? new OrbaltProduct(product.Definition, product.ProductMetadata)
+        { ProductId = id };
         OrbLog.Log(LogType.IAP, "Purchase completed: transactionId: {0}, gameProduct: {1}", transactionId, bought);
         PurchaseCompleted?.Invoke(bought, promotion);
         if (mine != null) ResetForceVerification();
@@ -295,7 +324,8 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
     {
         _purchaseInProcess = false;
         Tell(NoTransaction, "[PurchaseProduct] Failed : " + reason);
-        if (product == null || _currentPurchaseData == null || _currentPurchaseData.ProductId == product.Definition.Id) TransactionData.DeleteAllTransactionData();
+        if (product == null || _currentPurchaseData == null || _currentPurchaseData.ProductId == product.Definition.Id)
+            TransactionData.DeleteAllTransactionData();
         PurchaseFailed?.Invoke(product, reason);
     }
 
@@ -309,7 +339,8 @@ public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable
         _forceVerificationSent = true;
         if (_currentPurchaseData is { } data)
         {
-            OrbLog.LogWarning(LogType.IAP, "Warning: purchase verification sent to web without IAP event {0} | {1}", data.Product, data.TransactionId);
+            OrbLog.LogWarning(LogType.IAP, "Warning: purchase verification sent to web without IAP event {0} | {1}", data.Product,
+                data.TransactionId);
             OnPurchaseProcessed(data.Paid ?? data.Product, data.Receipt, data.TransactionId);
             return true;
         }

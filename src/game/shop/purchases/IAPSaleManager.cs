@@ -33,7 +33,10 @@ public class IAPSaleManager : IIAPSaleManager
     static int SaleOf(OrbaltProduct product) => product.Type switch
     {
         OrbaltPurchaseType.Coins => product.CampaignOrTierCampaignBonus?.Percentage ?? 0,
-        OrbaltPurchaseType.BingoCards => int.TryParse(product.DisplayBonus?.Replace("+", "").Replace("%", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var percent) ? percent : 0,
+        OrbaltPurchaseType.BingoCards => int.TryParse(product.DisplayBonus?.Replace("+", "").Replace("%", ""), NumberStyles.Integer,
+            CultureInfo.InvariantCulture, out var percent)
+            ? percent
+            : 0,
         _ => 0,
     };
 }

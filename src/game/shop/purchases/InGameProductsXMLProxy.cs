@@ -19,8 +19,14 @@ public interface IInGameProductsProxy
     void UpdateInGameProducts();
 }
 
-public class InGameProductsXMLProxy(IHttpClient _httpClient, IAPConfig _config, ICurrentUserManager _currentUserManager, ICurrentUserMembershipManager _membershipManager,
-    ILocalizationManager _localizationManager, IWindowManager _windowManager, ISignalSender _signalSender) : IInGameProductsProxy
+public class InGameProductsXMLProxy(
+    IHttpClient _httpClient,
+    IAPConfig _config,
+    ICurrentUserManager _currentUserManager,
+    ICurrentUserMembershipManager _membershipManager,
+    ILocalizationManager _localizationManager,
+    IWindowManager _windowManager,
+    ISignalSender _signalSender) : IInGameProductsProxy
 {
     public enum SupportedPlatforms { android = 0, webgl = 5 }
 
@@ -36,8 +42,10 @@ public class InGameProductsXMLProxy(IHttpClient _httpClient, IAPConfig _config, 
         _retry?.Cancel();
         var userId = _currentUserManager.Id;
         if (userId < 1) ReportMissingUser();
-        var url = _config.ProductsUrl.Replace("<uid>", userId.ToString()).Replace("<payType>", nameof(SupportedPlatforms.android)).Replace("<gameId>", Protocol.GAME_ID_BINGO.ToString())
-            .Replace("<clientVersion>", BuildConfig.ReleaseInfo).Replace("<lang>", _localizationManager.CurrentCulture?.TwoLetterISOLanguageName).AddHttps();
+        var url = _config.ProductsUrl.Replace("<uid>", userId.ToString()).Replace("<payType>", nameof(SupportedPlatforms.android))
+            .Replace("<gameId>", Protocol.GAME_ID_BINGO.ToString())
+            .Replace("<clientVersion>", BuildConfig.ReleaseInfo)
+            .Replace("<lang>", _localizationManager.CurrentCulture?.TwoLetterISOLanguageName).AddHttps();
         OrbLog.Log(LogType.IAP, "Request product URL: {0}", url);
         _httpClient.Get(url, null, null, answer =>
         {
@@ -47,7 +55,10 @@ public class InGameProductsXMLProxy(IHttpClient _httpClient, IAPConfig _config, 
         {
             // Without the catalogue the shop stays empty, and nobody else asks for it before the next sign-in.
             _retry?.Cancel();
-            _retry = Delay.Call(Retry, () => { if (_currentUserManager.Id == userId) UpdateInGameProducts(); });
+            _retry = Delay.Call(Retry, () =>
+            {
+                if (_currentUserManager.Id == userId) UpdateInGameProducts();
+            });
         });
     }
 

@@ -6,9 +6,13 @@ namespace Orb.Bingo.IAP;
 public enum LogType { IAP = 0, IAPUWP = 1 }
 
 /// <summary>What is sold for money. <see cref="Deals"/> are coin boosters.</summary>
-public enum OrbaltPurchaseType { None = 0, Coins = 1, VIP = 2, SuperVIP = 3, SecondaryCurrency = 4, BingoCards = 5, Deals = 6, WheelOfFortune = 7 }
+public enum OrbaltPurchaseType
+{
+    None = 0, Coins = 1, VIP = 2, SuperVIP = 3, SecondaryCurrency = 4, BingoCards = 5, Deals = 6, WheelOfFortune = 7
+}
 
 public enum TickDurationType { Minutes = 0, Hours = 1, Days = 2, Months = 3, Years = 4 }
+
 public enum DurationType { Minutes = 0, Hours = 1, Days = 2, Weeks = 3, Months = 4, Years = 5 }
 
 /// <summary>Amounts are in hundredths of a coin.</summary>
@@ -28,8 +32,10 @@ public class OrbaltProduct : IProduct
 {
     static readonly string[] images =
     [
-        "coins_small", "coins_medium", "coins_large", "coins_xlarge", "coins_huge", "coins_sack", "coins_xxlarge", "coins_xxxlarge", "coins_xxxxlarge", "coins_xxxxxlarge", "", "",
-        "secondarycurrency_small", "secondarycurrency_medium", "secondarycurrency_large", "secondarycurrency_xlarge", "secondarycurrency_huge", "secondarycurrency_sack",
+        "coins_small", "coins_medium", "coins_large", "coins_xlarge", "coins_huge", "coins_sack", "coins_xxlarge", "coins_xxxlarge",
+        "coins_xxxxlarge", "coins_xxxxxlarge", "", "",
+        "secondarycurrency_small", "secondarycurrency_medium", "secondarycurrency_large", "secondarycurrency_xlarge",
+        "secondarycurrency_huge", "secondarycurrency_sack",
         "secondarycurrency_xxlarge", "secondarycurrency_xxxlarge", "secondarycurrency_xxxxlarge", "secondarycurrency_xxxxxlarge",
     ];
 
@@ -39,7 +45,8 @@ public class OrbaltProduct : IProduct
 
     public OrbaltProduct() : this(null!) { }
     public OrbaltProduct(IProductDefinition definition) : this(definition, Framework.Purchasing.Core.Products.ProductMetadata.Empty) { }
-    public OrbaltProduct(IProductDefinition definition, IProductMetadata? metadata) => (Definition, ProductMetadata) = (definition, metadata);
+    public OrbaltProduct(IProductDefinition definition, IProductMetadata? metadata)
+        => (Definition, ProductMetadata) = (definition, metadata);
 
     public IProductDefinition Definition { get; set; }
 

@@ -8,7 +8,9 @@ public class CMobilePaymentDebugDataNotify : Message, IMessageNotify
     public override void Clear() => TransactionId = Message = "";
 }
 
-public class MobilePaymentDebugDataHandler() : PlatformNotifyHandler<CMobilePaymentDebugDataNotify, CMobilePaymentDebugData>(Protocol.C_MOBILE_PAYMENT_DEBUG_DATA)
+public class MobilePaymentDebugDataHandler()
+    : PlatformNotifyHandler<CMobilePaymentDebugDataNotify, CMobilePaymentDebugData>(Protocol.C_MOBILE_PAYMENT_DEBUG_DATA)
 {
-    protected override void Fill(CMobilePaymentDebugData to, CMobilePaymentDebugDataNotify from) => (to.transactionId, to.message) = (from.TransactionId, from.Message);
+    protected override void Fill(CMobilePaymentDebugData to, CMobilePaymentDebugDataNotify from)
+        => (to.transactionId, to.message) = (from.TransactionId, from.Message);
 }

@@ -17,7 +17,10 @@ public class GetIapProductsResultSignal : HttpResponseSignal
     }
 }
 
-public class GetIapProductsResponseDto { public string[]? ExternalIDs; }
+public class GetIapProductsResponseDto
+{
+    public string[]? ExternalIDs;
+}
 
 public class PurchaseProxy : AccessTokenProxy
 {
@@ -25,7 +28,8 @@ public class PurchaseProxy : AccessTokenProxy
     protected override void OnDispose() => SignalSubscriber.Unsubscribe<GetIapProductsRequestSignal>(Request);
 
     void Request(GetIapProductsRequestSignal request) =>
-        GetRequestWithToken<GetIapProductsResponseDto>($"users/{WebAuthInfo.UserId}/shop/settings", null, null, answer => Tell(true, answer.ExternalIDs, null), error => Tell(false, null, error));
+        GetRequestWithToken<GetIapProductsResponseDto>($"users/{WebAuthInfo.UserId}/shop/settings", null, null,
+            answer => Tell(true, answer.ExternalIDs, null), error => Tell(false, null, error));
 
     void Tell(bool success, string[]? ids, IErrorInfo? error)
     {

@@ -54,16 +54,20 @@ public class PurchaseVerificationProxy(ICurrentUserManager _currentUserManager) 
     void Verify(PurchaseVerificationRequest request)
     {
         // The signal is used again before the answer comes.
-        var (product, transactionId, data) = (request.Product!, request.TransactionId, request.TransactionData ?? new Dictionary<string, string>());
+        var (product, transactionId, data) = (request.Product!, request.TransactionId,
+            request.TransactionData ?? new Dictionary<string, string>());
         var currency = product.ProductMetadata?.IsoCurrencyCode;
-        OrbLog.Log(LogType.IAP, "Verify purchase: price {0}, user {1}, currency {2}, product {3}, data {4}", request.Price, _currentUserManager.Id, currency, product.Definition.Id, JsonSerializer.Serialize(data));
+        OrbLog.Log(LogType.IAP, "Verify purchase: price {0}, user {1}, currency {2}, product {3}, data {4}", request.Price,
+            _currentUserManager.Id, currency, product.Definition.Id, JsonSerializer.Serialize(data));
         var form = new Dictionary<string, string?>
         {
-            ["price"] = request.Price.ToString(), ["userID"] = _currentUserManager.Id.ToString(), ["currency"] = currency, ["receipt"] = request.Receipt,
+            ["price"] = request.Price.ToString(), ["userID"] = _currentUserManager.Id.ToString(), ["currency"] = currency,
+            ["receipt"] = request.Receipt,
             ["productID"] = product.Definition.Id, ["channel"] = PaymentChannel.Name,
         };
         foreach (var (key, value) in data) form[key] = value;
         PostRequestWithToken<PurchaseVerificationResponse>("payments", form, null,
-            answer => PurchaseVerified?.Invoke(null, answer, product, transactionId), error => PurchaseVerified?.Invoke(error, null, product, transactionId));
+            answer => PurchaseVerified?.Invoke(null, answer, product, transactionId),
+            error => PurchaseVerified?.Invoke(error, null, product, transactionId));
     }
 }

@@ -45,12 +45,17 @@ public static class TransactionData
     }
 
     public static IReadOnlyDictionary<string, string> GetTransactionData(string transactionId) =>
-        names.Where(name => Preferences.Has(name + transactionId)).ToDictionary(name => name, name => Preferences.GetText(name + transactionId));
+        names.Where(name => Preferences.Has(name + transactionId))
+            .ToDictionary(name => name, name => Preferences.GetText(name + transactionId));
 
-    public static string? GetTransactionData(string transactionId, Keys key) => GetTransactionData(transactionId).GetValueOrDefault(names[(int)key]);
+    public static string? GetTransactionData(string transactionId, Keys key)
+        => GetTransactionData(transactionId).GetValueOrDefault(names[(int)key]);
 
     /// <summary>Without an id nothing is deleted: the waiting values have no id either.</summary>
-    public static void DeleteTransactionData(string transactionId) { if (transactionId != "") Delete(transactionId); }
+    public static void DeleteTransactionData(string transactionId)
+    {
+        if (transactionId != "") Delete(transactionId);
+    }
 
     static void Delete(string transactionId)
     {

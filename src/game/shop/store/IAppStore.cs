@@ -4,7 +4,8 @@ namespace Orb.Framework.Purchasing.Store;
 
 public enum StoreFailure
 {
-    PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown,
+    PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined,
+    DuplicateTransaction, Unknown,
     NoProductsAvailable, AppNotKnown,
 }
 

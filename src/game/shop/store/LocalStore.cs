@@ -41,13 +41,24 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
     }, (reason, message) =>
     {
         if (first) customer!.OpenFailed(reason, message);
-        if (reason == StoreFailure.PurchasingUnavailable) Delay.Call(Patience, () => { if (mine == opening) Open(products, mine, first: false); });
+        if (reason == StoreFailure.PurchasingUnavailable)
+            Delay.Call(Patience, () =>
+            {
+                if (mine == opening) Open(products, mine, first: false);
+            });
     });
 
     /// <summary>What was paid on an earlier day, or before the connection was lost.</summary>
-    void TakeUp(int mine) => proxy.GetOpenPurchases(open => { if (mine == opening) open.ForEach(Deliver); }, _ => Delay.Call(Patience, () => { if (mine == opening) TakeUp(mine); }));
+    void TakeUp(int mine) => proxy.GetOpenPurchases(open =>
+    {
+        if (mine == opening) open.ForEach(Deliver);
+    }, _ => Delay.Call(Patience, () =>
+    {
+        if (mine == opening) TakeUp(mine);
+    }));
 
-    public void Fetch(IReadOnlyList<IProductDefinition> products, Action done, Action<StoreFailure, string> failed) => Load(products, replace: false, done, failed);
+    public void Fetch(IReadOnlyList<IProductDefinition> products, Action done, Action<StoreFailure, string> failed)
+        => Load(products, replace: false, done, failed);
 
     void Load(IReadOnlyList<IProductDefinition> products, bool replace, Action done, Action<StoreFailure, string> failed)
     {
@@ -62,14 +73,18 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
             {
                 var old = before.FirstOrDefault(a => a.Id == item.id);
                 if (old != null) articles.Remove(old);
-                articles.Add(new StoreArticle(item.id, new ProductMetadata(Price(item, culture), item.title, item.title, item.currency, item.price))
+                articles.Add(new StoreArticle(item.id,
+                    new ProductMetadata(Price(item, culture), item.title, item.title, item.currency, item.price))
                 {
                     Receipt = old?.Receipt ?? "", TransactionId = old?.TransactionId ?? "",
                 });
             }
             if (articles.Count > 0 || products.Count == 0) done();
             else failed(StoreFailure.NoProductsAvailable, "");
-        }, error => { if (mine == opening) failed(StoreFailure.PurchasingUnavailable, error.Message ?? ""); });
+        }, error =>
+        {
+            if (mine == opening) failed(StoreFailure.PurchasingUnavailable, error.Message ?? "");
+        });
     }
 
     /// <summary>As it is written in the player's language.</summary>
@@ -119,7 +134,10 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
             else Fail(StoreFailure.Unknown, "No answer");
         }
 
-        void Fail(StoreFailure reason, string? message) { if (End()) customer?.Failed(payment.Article, reason, message ?? ""); }
+        void Fail(StoreFailure reason, string? message)
+        {
+            if (End()) customer?.Failed(payment.Article, reason, message ?? "");
+        }
 
         bool End()
         {

@@ -12,17 +12,27 @@ public class StoreProxy : AccessTokenProxy
         public decimal price;
     }
 
-    public class Paid { public string productId = "", transactionId = "", receipt = ""; }
-    public class Result { public bool result; }
+    public class Paid
+    {
+        public string productId = "", transactionId = "", receipt = "";
+    }
+
+    public class Result
+    {
+        public bool result;
+    }
 
     protected override string RootRoute => "store";
 
-    public void GetProducts(string language, Action<List<Item>> success, Action<IErrorInfo> failure) => GetRequestWithToken("products", new Map { ["lang"] = language }, null, success, failure);
-    public void GetOpenPurchases(Action<List<Paid>> success, Action<IErrorInfo> failure) => GetRequestWithToken("purchases/open", null, null, success, failure);
+    public void GetProducts(string language, Action<List<Item>> success, Action<IErrorInfo> failure)
+        => GetRequestWithToken("products", new Map { ["lang"] = language }, null, success, failure);
+    public void GetOpenPurchases(Action<List<Paid>> success, Action<IErrorInfo> failure)
+        => GetRequestWithToken("purchases/open", null, null, success, failure);
 
     /// <param name="request">Asked again with the same one, the store takes no second payment.</param>
     public void Pay(string productId, string request, Action<Paid> success, Action<IErrorInfo> failure) =>
         PostRequestWithToken("purchases", new Map { ["productId"] = productId, ["request"] = request }, null, success, failure);
 
-    public void Confirm(string transactionId) => PostRequestWithToken<Result>($"purchases/{Uri.EscapeDataString(transactionId)}/confirm", new Map(), null, null, null);
+    public void Confirm(string transactionId)
+        => PostRequestWithToken<Result>($"purchases/{Uri.EscapeDataString(transactionId)}/confirm", new Map(), null, null, null);
 }

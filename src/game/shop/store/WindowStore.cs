@@ -67,7 +67,8 @@ public class WindowStoreView : WindowView<WindowStoreModel>
         view.pay = Kit.Button(body, "", ButtonHue.Green, () => view.Answered?.Invoke(null), name: "Pay").At(0, 162, Width, 54);
         view.CloseWindowButton = Kit.Button(body, "", ButtonHue.Gray, name: "Cancel").At(0, 226, (Width - 12) / 2, 46);
         view.CloseWindowButton.Caption().Localize("LB_CANCEL");
-        Kit.Button(body, "", ButtonHue.Red, () => view.Answered?.Invoke(StoreFailure.PaymentDeclined), name: "Decline").At((Width + 12) / 2, 226, (Width - 12) / 2, 46).Caption().Localize("LB_STORE_DECLINE");
+        Kit.Button(body, "", ButtonHue.Red, () => view.Answered?.Invoke(StoreFailure.PaymentDeclined), name: "Decline")
+            .At((Width + 12) / 2, 226, (Width - 12) / 2, 46).Caption().Localize("LB_STORE_DECLINE");
         return view.Node;
     }
 
@@ -80,5 +81,10 @@ public class WindowStoreView : WindowView<WindowStoreModel>
     }
 
     [ViewSample("Store/StoreSheet")]
-    static void Sample(Node node) => Show(node, new WindowStoreParameters { Product = new ProductMetadata("€4.99", Text("LB_SHOP_COINS", new Framework.Localization.Core.KeyValuePair("coins", "13,000")), "", "EUR", 4.99m) });
+    static void Sample(Node node) => Show(node,
+        new WindowStoreParameters
+        {
+            Product = new ProductMetadata("€4.99", Text("LB_SHOP_COINS", new Framework.Localization.Core.KeyValuePair("coins", "13,000")),
+                "", "EUR", 4.99m)
+        });
 }

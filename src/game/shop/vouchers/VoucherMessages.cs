@@ -9,7 +9,8 @@ public class SVouchersSync : Message, IMessageSync
 
 public class SVouchersHandler() : PlatformSyncHandler<SVouchersSync, SVouchers>(Protocol.S_VOUCHERS)
 {
-    protected override void Fill(SVouchersSync to, SVouchers from) => (to.All, to.Auto, to.Manual) = (from.all ?? [], from.auto ?? [], from.manual ?? []);
+    protected override void Fill(SVouchersSync to, SVouchers from)
+        => (to.All, to.Auto, to.Manual) = (from.all ?? [], from.auto ?? [], from.manual ?? []);
 }
 
 /// <summary>The new number of vouchers for one price.</summary>
@@ -22,5 +23,6 @@ public class SUpdateVouchersSync : Message, IMessageSync
 
 public class SUpdateVouchersHandler() : PlatformSyncHandler<SUpdateVouchersSync, SUpdateVouchers>(Protocol.S_UPDATE_VOUCHERS)
 {
-    protected override void Fill(SUpdateVouchersSync to, SUpdateVouchers from) => (to.Type, to.Value, to.Amount) = (from.type, from.value, from.amount);
+    protected override void Fill(SUpdateVouchersSync to, SUpdateVouchers from)
+        => (to.Type, to.Value, to.Amount) = (from.type, from.value, from.amount);
 }

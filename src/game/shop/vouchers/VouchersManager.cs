@@ -6,7 +6,8 @@ namespace Orb.Bingo.Vouchers;
 
 public class VouchersManager : IVouchersManager
 {
-    public const string TYPE_ALL = nameof(VoucherType.stake_all), TYPE_AUTO = nameof(VoucherType.stake_auto), TYPE_MANUAL = nameof(VoucherType.stake_manual);
+    public const string TYPE_ALL = nameof(VoucherType.stake_all), TYPE_AUTO = nameof(VoucherType.stake_auto),
+        TYPE_MANUAL = nameof(VoucherType.stake_manual);
 
     readonly Dictionary<string, Dictionary<long, int>> _data = [];
     [Inject(Optional = true)] readonly IWindowManager _windowManager = null!;
@@ -27,7 +28,8 @@ public class VouchersManager : IVouchersManager
 
     public int GetVouchersWillBeUsed(int vouchers, int cardsCount) => Math.Min(vouchers, cardsCount);
 
-    public void ShowVoucher(Vector2 position) => _windowManager.Open<WindowVoucherController>(new WindowVoucherParameters { Position = position });
+    public void ShowVoucher(Vector2 position)
+        => _windowManager.Open<WindowVoucherController>(new WindowVoucherParameters { Position = position });
 
     int Count(string pool, long price) => _data.GetValueOrDefault(pool)?.GetValueOrDefault(price) ?? 0;
 

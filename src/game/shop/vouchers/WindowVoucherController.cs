@@ -58,8 +58,11 @@ public class WindowVoucherController : WindowController<WindowVoucherView, Windo
 
     void ShowVouchers()
     {
-        var cards = _vouchersManager.GetAllVouchers.SelectMany(pool => pool.Value.Where(v => v.Value > 0).Select(v => new WindowVoucherModel.VoucherCard(pool.Key, v.Value, v.Key)));
-        View?.UpdateVouchers([.. _voucherConfig.BingoCardsOrderDecending ? cards.OrderByDescending(c => c.Price) : cards.OrderBy(c => c.Price)]);
+        var cards = _vouchersManager.GetAllVouchers.SelectMany(pool
+            => pool.Value.Where(v => v.Value > 0).Select(v => new WindowVoucherModel.VoucherCard(pool.Key, v.Value, v.Key)));
+        View?.UpdateVouchers([
+            .. _voucherConfig.BingoCardsOrderDecending ? cards.OrderByDescending(c => c.Price) : cards.OrderBy(c => c.Price)
+        ]);
     }
 
     void Play(long price)

@@ -95,14 +95,17 @@ public class DialogVouchersInventoryItem : Component
         return node;
     }
 
-    public static DialogVouchersInventoryItem Create(Node parent) => Env.GetPrefab<DialogVouchersInventoryItem>(WindowVoucherView.Folder + "DialogVouchersInventoryItem", parent)!;
+    public static DialogVouchersInventoryItem Create(Node parent)
+        => Env.GetPrefab<DialogVouchersInventoryItem>(WindowVoucherView.Folder + "DialogVouchersInventoryItem", parent)!;
 
     public void Init(WindowVoucherModel.VoucherCard card, Action<long> play)
     {
         var filter = Features.Service<IBingoRoomsFilterManager>();
         var room = filter.GetRecommendedRoom(DaubingMode.None, null, [card.Price]);
         // Rooms to which the player may not go yet are never recommended; the button tells why.
-        var locked = room != null ? !filter.GetFilter<BingoFilterByCanEnter>().Validate(room) : filter.FilterForcedAndHidden()?.Exists(r => r.JoinPrice == card.Price) == true;
+        var locked = room != null
+            ? !filter.GetFilter<BingoFilterByCanEnter>().Validate(room)
+            : filter.FilterForcedAndHidden()?.Exists(r => r.JoinPrice == card.Price) == true;
         if (room != null || locked) _playButton.Clicked += () => play(card.Price);
         Show(card, locked, leads: room != null || locked);
     }
@@ -119,5 +122,6 @@ public class DialogVouchersInventoryItem : Component
     }
 
     [ViewSample(WindowVoucherView.Folder + "DialogVouchersInventoryItem")]
-    static void Sample(Node node) => node.Get<DialogVouchersInventoryItem>()!.Show(new("stake_all", 12, 1_000_000), locked: false, leads: true);
+    static void Sample(Node node)
+        => node.Get<DialogVouchersInventoryItem>()!.Show(new("stake_all", 12, 1_000_000), locked: false, leads: true);
 }

@@ -29,7 +29,8 @@ public class ChatColorManager : IChatColorManager
 {
     static readonly uint[] _availableColors =
     [
-        0xFFFFFF, 0xFFDFFF, 0xE1FFE5, 0xFFF0A0, 0xFFDFDF, 0xDFEAFF, 0xFFEBDF, 0xE7DFFF, 0xFFEFCC, 0xEDFBE1, 0xE2FFFB, 0xF1FFFF, 0xC4FEFF, 0xFFF1E8, 0xE6F5FF, 0xFFF8C8, 0xF0FAFF, 0xF4FFDC,
+        0xFFFFFF, 0xFFDFFF, 0xE1FFE5, 0xFFF0A0, 0xFFDFDF, 0xDFEAFF, 0xFFEBDF, 0xE7DFFF, 0xFFEFCC, 0xEDFBE1, 0xE2FFFB, 0xF1FFFF, 0xC4FEFF,
+        0xFFF1E8, 0xE6F5FF, 0xFFF8C8, 0xF0FAFF, 0xF4FFDC,
         0xE9FFF3, 0xFFE3EA, 0xE7EAFF, 0xFFAB8E, 0xC4FFA1,
     ];
 
@@ -72,7 +73,8 @@ public class ChatColorManager : IChatColorManager
     public Color GetColorFor(string name)
     {
         if (Env.IsWebOrWindows) return NameForeground;
-        if (!_assignedColors.TryGetValue(name, out var color)) _assignedColors[name] = color = new(_availableColors[Random.Shared.Next(_availableColors.Length)]);
+        if (!_assignedColors.TryGetValue(name, out var color))
+            _assignedColors[name] = color = new(_availableColors[Random.Shared.Next(_availableColors.Length)]);
         return color;
     }
 

@@ -82,7 +82,9 @@ namespace Orb.Common.Chat
 
         /// <summary>2: nobody may write to the player.</summary>
         [UserConfigProperty("USER_CFG_GLOBAL_MSG_STATUS", false, false)] public ReactiveProperty<int> MessagesStatus { get; } = new(0);
-        [UserConfigProperty("USER_CFG_CHAT_PREVIOUS_CHATLINE_ON", false, false)] public ReactiveProperty<bool> PreviousChatLineOn { get; } = new(false);
+        [UserConfigProperty("USER_CFG_CHAT_PREVIOUS_CHATLINE_ON", false, false)]
+        public ReactiveProperty<bool> PreviousChatLineOn { get; } =
+            new(false);
         [UserConfigProperty("USER_CFG_CHAT_LINKS_ON", false, false)] public ReactiveProperty<bool> ChatLinksOn { get; } = new(true);
 
         public bool CanDisplayChatPreviousLinks => PreviousChatLineOn.Value && chatConfig?.ChatPreviousChatLineOn == true;

@@ -43,7 +43,8 @@ public class ChatTabs(Mobile.ChatManagerMobile chatManager) : ISidePanelFeature
         public IGamePanelTab? CreateTab(GamePanelHeaderView header, Node container)
         {
             var presenter = new SecondaryChatsHeader(header);
-            var others = new SecondaryChatsTab(chatManager, shopManager, presenter, Templates.Build("Chat/SecondaryChatsTab", container)!.Get<SecondaryChatsTabView>()!);
+            var others = new SecondaryChatsTab(chatManager, shopManager, presenter,
+                Templates.Build("Chat/SecondaryChatsTab", container)!.Get<SecondaryChatsTabView>()!);
             presenter.SetTab(others);
             chatManager.SetChats(tabs.main!, others);
             return others;

@@ -18,7 +18,8 @@ public class ChatMessageValidationManager(Container _container)
     {
         var line = message;
         foreach (var validator in _chatMessageValidators ??= _container.All<IChatMessageValidator>())
-            if (line != null) line = validator.Validate(line, resultMessages);
+            if (line != null)
+                line = validator.Validate(line, resultMessages);
         return line;
     }
 }

@@ -4,7 +4,10 @@ namespace Orb.Common.Chat;
 public enum LogType { Chat = 0, AssetBundles = 1 }
 
 /// <summary>What a line in a frame means. The names are the words that travel, whatever their case.</summary>
-public enum ChatQuery { Action = 0, AdminMsg = 1, AdminSay = 2, AdminSayAnno = 3, AdminWanted = 4, Afk = 5, DeclineMsg = 6, Ping = 7, VipMsg = 8 }
+public enum ChatQuery
+{
+    Action = 0, AdminMsg = 1, AdminSay = 2, AdminSayAnno = 3, AdminWanted = 4, Afk = 5, DeclineMsg = 6, Ping = 7, VipMsg = 8
+}
 
 public static class ChatQueries
 {

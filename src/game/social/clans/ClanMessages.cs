@@ -1,4 +1,5 @@
 // What the game server says about clans, each answer with the outcomes it may report. A number without a name stays that number.
+
 using ClanRecord = com.orbalt.common.nio.cmd.data.Clan;
 
 namespace Orb.Common.Clan;
@@ -12,7 +13,8 @@ public abstract class SClanMsgSync : Message, IMessageSync
     public override void Clear() => (Uid, ClanId) = (0, 0);
 }
 
-public abstract class ClanAnswerHandler<TSync, TAnswer>(short id) : PlatformSyncHandler<TSync, TAnswer>(id) where TSync : SClanMsgSync where TAnswer : SClanMsg
+public abstract class ClanAnswerHandler<TSync, TAnswer>(short id)
+    : PlatformSyncHandler<TSync, TAnswer>(id) where TSync : SClanMsgSync where TAnswer : SClanMsg
 {
     protected override void Fill(TSync to, TAnswer from) => (to.Uid, to.ClanId) = (from.uid, from.clanId);
 }
@@ -45,7 +47,8 @@ public class SClanCreateSync : Message, IMessageSync
 
 public class SClanCreateHandler() : PlatformSyncHandler<SClanCreateSync, SClanCreate>(Protocol.S_CLAN_CREATE)
 {
-    protected override void Fill(SClanCreateSync to, SClanCreate from) => (to.StatusCode, to.Clan) = ((SClanCreateSync.CreateCode)from.statusCode, from.clan);
+    protected override void Fill(SClanCreateSync to, SClanCreate from)
+        => (to.StatusCode, to.Clan) = ((SClanCreateSync.CreateCode)from.statusCode, from.clan);
 }
 
 public class SClanDisbandSync : SClanMsgSync
@@ -123,7 +126,8 @@ public class SClanJoinApprovalHandler() : ClanAnswerHandler<SClanJoinApprovalSyn
     protected override void Fill(SClanJoinApprovalSync to, SClanJoinApproval from)
     {
         base.Fill(to, from);
-        (to.StatusCode, to.ClansmanId, to.Approved) = ((SClanJoinApprovalSync.JoinApprovalCode)from.statusCode, from.clansmanId, from.approved);
+        (to.StatusCode, to.ClansmanId, to.Approved) =
+            ((SClanJoinApprovalSync.JoinApprovalCode)from.statusCode, from.clansmanId, from.approved);
     }
 }
 
@@ -169,7 +173,8 @@ public class SClanLeaveSync : SClanMsgSync
 public class SClanLeaveHandler() : PlatformSyncHandler<SClanLeaveSync, SClanLeave>(Protocol.S_CLAN_LEAVE)
 {
     protected override void Fill(SClanLeaveSync to, SClanLeave from) =>
-        (to.StatusCode, to.Uid, to.ClanId, to.ClansmanId) = ((SClanLeaveSync.LeaveCode)from.statusCode, from.uid, from.clanId, from.clansmanId);
+        (to.StatusCode, to.Uid, to.ClanId, to.ClansmanId) =
+        ((SClanLeaveSync.LeaveCode)from.statusCode, from.uid, from.clanId, from.clansmanId);
 }
 
 public class SClanRenameSync : SClanMsgSync
@@ -186,7 +191,8 @@ public class SClanRenameSync : SClanMsgSync
 
     public enum RenameCode
     {
-        Success = 0, AccessDenied = 1, OptionIsDisabled = 2, NotEnoughMoney = 3, ErrorConcurrentModification = 4, ClanNameIsNotValidated = 5,
+        Success = 0, AccessDenied = 1, OptionIsDisabled = 2, NotEnoughMoney = 3, ErrorConcurrentModification = 4,
+        ClanNameIsNotValidated = 5,
     }
 }
 
@@ -195,7 +201,8 @@ public class SClanRenameHandler() : ClanAnswerHandler<SClanRenameSync, SClanRena
     protected override void Fill(SClanRenameSync to, SClanRename from)
     {
         base.Fill(to, from);
-        (to.StatusCode, to.Name, to.Gsid, to.TransactionId) = ((SClanRenameSync.RenameCode)from.statusCode, from.name, from.gsid, from.transactionId);
+        (to.StatusCode, to.Name, to.Gsid, to.TransactionId) =
+            ((SClanRenameSync.RenameCode)from.statusCode, from.name, from.gsid, from.transactionId);
     }
 }
 
@@ -239,7 +246,8 @@ public class SClanSetSettingsSync : SClanMsgSync
 
     public enum SettingsCode
     {
-        Success = 0, AccessDenied = 1, IncorrectData = 2, ErrorConcurrentModification = 3, ClanDescriptionIsTooLong = 4, ClanDescIsNotValidated = 5,
+        Success = 0, AccessDenied = 1, IncorrectData = 2, ErrorConcurrentModification = 3, ClanDescriptionIsTooLong = 4,
+        ClanDescIsNotValidated = 5,
     }
 }
 

@@ -42,5 +42,9 @@ public interface IClansManager
 
 public static class WindowClansController
 {
-    public enum States { Unknown = 0, Join = 1, Create = 2, Members = 3, Missions = 4, Ranking = 5, Chat = 6, Settings = 7, MissionsError = 8, JoinPending = 9 }
+    public enum States
+    {
+        Unknown = 0, Join = 1, Create = 2, Members = 3, Missions = 4, Ranking = 5, Chat = 6, Settings = 7, MissionsError = 8,
+        JoinPending = 9
+    }
 }

@@ -28,7 +28,8 @@ public class EmojiConverter : IEmojiConverter
         for (var at = 0; at < text.Length;)
         {
             var (name, length) = Find(known, text, at);
-            if (name != null) result.Append($"<sprite name=\"{name}\">"); else result.Append(text[at]);
+            if (name != null) result.Append($"<sprite name=\"{name}\">");
+            else result.Append(text[at]);
             found |= name != null;
             at += name != null ? length : 1;
         }
@@ -54,7 +55,11 @@ public class EmojiConverter : IEmojiConverter
     {
         var all = Names(sprites, []).ToList();
         if (_lookupTableSequences.TryGetValue(sprites, out var table) && table.Count == all.Count) return table.Known;
-        (string Sequence, string Name)[] known = [.. all.Select(name => (Sequence(name), name)).Where(s => s.Item1 != "").DistinctBy(s => s.Item1).OrderByDescending(s => s.Item1.Length)];
+        (string Sequence, string Name)[] known =
+        [
+            .. all.Select(name => (Sequence(name), name)).Where(s => s.Item1 != "").DistinctBy(s => s.Item1)
+                .OrderByDescending(s => s.Item1.Length)
+        ];
         _lookupTableSequences[sprites] = (all.Count, known);
         return known;
     }
@@ -69,7 +74,8 @@ public class EmojiConverter : IEmojiConverter
         if (parts.Length < 2) return "";
         foreach (var part in parts)
         {
-            if (!int.TryParse(part, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number) || !Rune.IsValid(number)) return "";
+            if (!int.TryParse(part, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number)
+                || !Rune.IsValid(number)) return "";
             if (number is not Joiner and not Variation) text.Append(new Rune(number).ToString());
         }
         return text.ToString();

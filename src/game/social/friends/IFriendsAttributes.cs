@@ -1,4 +1,5 @@
 // What is known of friends, wherever they play. Each lies in a service of its own.
+
 namespace Orb.Bingo.Friends.Membership
 {
     public interface IFriendsMembershipManager

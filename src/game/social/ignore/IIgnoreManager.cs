@@ -4,7 +4,10 @@ namespace Orb.Bingo.Ignore;
 
 /// <summary>What a player doesn't want to get from another one.</summary>
 [Flags]
-public enum IgnoreType { Nothing = 0, FriendRequest = 1, PrivateChat = 2, GameChat = 8, LobbyChat = 16, All = FriendRequest | PrivateChat | GameChat | LobbyChat }
+public enum IgnoreType
+{
+    Nothing = 0, FriendRequest = 1, PrivateChat = 2, GameChat = 8, LobbyChat = 16, All = FriendRequest | PrivateChat | GameChat | LobbyChat
+}
 
 public enum IgnoreDenyReason { None = 0, Admin = 1, Yourself = 2, MaxReached = 3 }
 

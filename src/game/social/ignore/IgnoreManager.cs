@@ -10,7 +10,8 @@ public class IgnoreManager : IIgnoreManager
     readonly IMessageNotifySender _messageNotifySender;
     readonly ICurrentUserManager _currentUserManager;
 
-    public IgnoreManager(IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender, ICurrentUserManager currentUserManager)
+    public IgnoreManager(IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender,
+        ICurrentUserManager currentUserManager)
     {
         (_messageSubscriber, _messageNotifySender, _currentUserManager) = (messageSubscriber, messageNotifySender, currentUserManager);
         _messageSubscriber.Subscribe<SIgnoreSync>(OnIgnore);

@@ -12,10 +12,12 @@ public class CIgnoreNotify : Message, IMessageNotify
 
 public class CIgnoreNotifyHandler() : PlatformNotifyHandler<CIgnoreNotify, CIgnore>(Protocol.C_IGNORE)
 {
-    protected override void Fill(CIgnore to, CIgnoreNotify from) => (to.uid, to.name, to.attributes) = (Math.Max(0, from.UserId), from.Name, from.Attributes);
+    protected override void Fill(CIgnore to, CIgnoreNotify from)
+        => (to.uid, to.name, to.attributes) = (Math.Max(0, from.UserId), from.Name, from.Attributes);
 }
 
 public class CStopIgnoreAllNotify : EmptyMessageNotify;
+
 public class CStopIgnoreAllNotifyHandler() : EmptyNotifyHandler<CStopIgnoreAllNotify>(Protocol.C_STOP_IGNORE_ALL);
 
 /// <summary>How a player is ignored now.</summary>
@@ -37,7 +39,8 @@ public class SIgnoreSync : Message, IMessageSync
 public class SIgnoreSyncHandler() : PlatformSyncHandler<SIgnoreSync, SIgnore>(Protocol.S_IGNORE)
 {
     protected override void Fill(SIgnoreSync to, SIgnore from) =>
-        (to.UserId, to.Name, to.Attributes, to.Max, to.Changes, to.ShowUpdate) = (from.uid, from.name, from.attributes, from.max, from.changes, true);
+        (to.UserId, to.Name, to.Attributes, to.Max, to.Changes, to.ShowUpdate) =
+        (from.uid, from.name, from.attributes, from.max, from.changes, true);
 }
 
 public class SBuddyListSyncHandler() : PlatformSyncHandler<SIgnoreSync, SBuddyList>(Protocol.S_BUDDY_LIST)
@@ -47,7 +50,8 @@ public class SBuddyListSyncHandler() : PlatformSyncHandler<SIgnoreSync, SBuddyLi
         foreach (var player in msg.ignoreList ?? [])
         {
             var message = GetMessage();
-            (message.UserId, message.Name, message.Attributes, message.Max, message.Changes, message.ShowUpdate) = (player.uid, player.name, player.attributes, 0, 0, false);
+            (message.UserId, message.Name, message.Attributes, message.Max, message.Changes, message.ShowUpdate) =
+                (player.uid, player.name, player.attributes, 0, 0, false);
             Send(message);
         }
     }

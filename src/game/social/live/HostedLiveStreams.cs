@@ -71,6 +71,9 @@ namespace Orb.Common.LiveStream.Hosted.Mobile
         }
 
         public string HostName { set => Features.Service<IAvatarManager>().ApplyAvatar(portrait, value, -1); }
-        public void Dispose() { if (!Destroyed) Node.Destroy(); }
+        public void Dispose()
+        {
+            if (!Destroyed) Node.Destroy();
+        }
     }
 }

@@ -58,7 +58,8 @@ public class AssetBundleSmiles : AssetBundleBase
             if (await loaded.Task is { } sprites) Take(bundle, sprites);
         }
         foreach (var smile in smiles.Values.ToArray())
-            if (smile.Icon == null) await smile.LoadSmile(this);
+            if (smile.Icon == null)
+                await smile.LoadSmile(this);
         mnemonics = [.. smiles.Values.Where(s => s.Mnemonic != null).Select(s => (s.Mnemonic!, s.ChatTag))];
     }
 
@@ -74,7 +75,8 @@ public class AssetBundleSmiles : AssetBundleBase
         {
             textSprites[bundle] = set = new TextSprites();
             // Those that move leave a gap, over which their view lies.
-            foreach (var name in sprites.Names) set.Add(new TextSprite(name, () => bundle.Contains(Moving) ? null : sprites.Find(name)) { Height = TextHeight });
+            foreach (var name in sprites.Names)
+                set.Add(new TextSprite(name, () => bundle.Contains(Moving) ? null : sprites.Find(name)) { Height = TextHeight });
             SmilesTextMeshProUtility.FillSpriteListUnicodeByName(set);
         }
         TextSprites.Default.FallBackOn(set);
@@ -101,10 +103,12 @@ public class AssetBundleSmiles : AssetBundleBase
     /// <summary>Puts smiles in place of what was typed for them. Others lose those that are for members.</summary>
     public string ReplaceMnemonic(string src, bool isSVip)
     {
-        foreach (var (mnemonic, tag) in mnemonics) src = src.Replace(mnemonic.ToLowerInvariant(), tag).Replace(mnemonic.ToUpperInvariant(), tag);
+        foreach (var (mnemonic, tag) in mnemonics)
+            src = src.Replace(mnemonic.ToLowerInvariant(), tag).Replace(mnemonic.ToUpperInvariant(), tag);
         if (!isSVip)
             foreach (var smile in smiles.Values)
-                if (smile.VIPsOnly) src = src.Replace(smile.ChatTag, "");
+                if (smile.VIPsOnly)
+                    src = src.Replace(smile.ChatTag, "");
         return src;
     }
 }

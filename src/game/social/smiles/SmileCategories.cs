@@ -96,7 +96,9 @@ public class MostUsedSmiles : SmileCategoryBase
         if (text == "") return;
         counts = [];
         foreach (var item in text.Split(','))
-            if (item.Split(':') is [var left, var right] && int.TryParse(left, out var id) && int.TryParse(right, out var count) && !counts.Exists(c => c.Id == id)) counts.Add((id, count));
+            if (item.Split(':') is [var left, var right] && int.TryParse(left, out var id) && int.TryParse(right, out var count)
+                && !counts.Exists(c => c.Id == id))
+                counts.Add((id, count));
     }
 
     public void IncreaseSmileUsage(SmileData smile)

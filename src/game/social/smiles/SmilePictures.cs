@@ -9,7 +9,10 @@ static class SmilePictures
     const string Still = "smilies/regular_smilies", Moving = "smilies/animated_smilies", Set = "spriteasset";
 
     static readonly string[] names =
-        ["grin", "laugh", "wink", "love", "kiss", "cool", "tongue", "wow", "sad", "cry", "angry", "sleepy", "party", "sailor", "puffin", "crab", "clover", "thumb", "heart", "anchor", "bingo"];
+    [
+        "grin", "laugh", "wink", "love", "kiss", "cool", "tongue", "wow", "sad", "cry", "angry", "sleepy", "party", "sailor", "puffin",
+        "crab", "clover", "thumb", "heart", "anchor", "bingo"
+    ];
 
     static readonly int[] moving = [12, 13, 19, 21];
 
@@ -36,13 +39,17 @@ static class SmilePictures
     static Sprite? Picture(int id) => Pictures.Get("icons/smiles/" + names[id - 1]);
 
     [ViewTemplate(Moving + "/12")]
-    static Node Sleepy() => Build(12, 2.4, (state, smile) => state.Turn(smile, Ease.InOutSine, (0, 0), (.8, -9), (1.6, 6), (2.4, 0)).Scale(smile, Ease.InOutSine, (0, 1), (1.2, 1.06f), (2.4, 1)));
+    static Node Sleepy() => Build(12, 2.4,
+        (state, smile) => state.Turn(smile, Ease.InOutSine, (0, 0), (.8, -9), (1.6, 6), (2.4, 0))
+            .Scale(smile, Ease.InOutSine, (0, 1), (1.2, 1.06f), (2.4, 1)));
 
     [ViewTemplate(Moving + "/13")]
-    static Node Party() => Build(13, 1.2, (state, smile) => state.Turn(smile, Ease.InOutSine, (0, 0), (.3, 14), (.6, 0), (.9, -14), (1.2, 0)));
+    static Node Party() => Build(13, 1.2,
+        (state, smile) => state.Turn(smile, Ease.InOutSine, (0, 0), (.3, 14), (.6, 0), (.9, -14), (1.2, 0)));
 
     [ViewTemplate(Moving + "/19")]
-    static Node Heart() => Build(19, 1.1, (state, smile) => state.Scale(smile, Ease.InOutSine, (0, 1), (.16, 1.16f), (.32, 1), (.48, 1.12f), (.7, 1), (1.1, 1)));
+    static Node Heart() => Build(19, 1.1,
+        (state, smile) => state.Scale(smile, Ease.InOutSine, (0, 1), (.16, 1.16f), (.32, 1), (.48, 1.12f), (.7, 1), (1.1, 1)));
 
     [ViewTemplate(Moving + "/21")]
     static Node Ball() => Build(21, 1.6, (state, smile) => state.Turn(smile, Ease.InOutSine, (0, 0), (.5, -360), (1.6, -360)));

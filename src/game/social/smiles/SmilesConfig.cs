@@ -12,7 +12,9 @@ public class SmilesConfig : Config
     [Config(Name = "CHAT_ANIMATED_SMILES_ON")] public bool EnabledAnimatedSmiles { get; set; } = true;
     [Config(Name = "SMILES_POPUP_SMILES_N")] public List<int> NormalSmiles { get; set; } = [.. Enumerable.Range(1, 54)];
     [Config(Name = "SMILES_POPUP_SMILES_F")] public List<int> FeaturedSmiles { get; set; } = [];
-    [Config(Name = "SMILES_POPUP_SMILES_V")] public List<int> VipSmiles { get; set; } = [.. Enumerable.Range(68, 12), .. Enumerable.Range(81, 4), 97, .. Enumerable.Range(48, 11)];
+    [Config(Name = "SMILES_POPUP_SMILES_V")]
+    public List<int> VipSmiles { get; set; } =
+        [.. Enumerable.Range(68, 12), .. Enumerable.Range(81, 4), 97, .. Enumerable.Range(48, 11)];
     [Config(Name = "SMILES_POPUP_SMILES_E")] public List<int> EventSmiles { get; set; } = [82, 83, 84, 97];
 }
 
@@ -24,7 +26,9 @@ public class SmilesUserConfig(SmilesConfig? smilesConfig) : PropertyUserConfig
     public SmilesUserConfig() : this(null) { }
 
     [UserConfigProperty("USER_CFG_CHAT_SMILES_ON", false, false)] public ReactiveProperty<bool> ChatSmilesEnabled { get; } = new(true);
-    [UserConfigProperty("USER_CFG_CHAT_ANIMATED_SMILES_ON", false, false)] public ReactiveProperty<bool> AnimatedSmilesOn { get; } = new(true);
+    [UserConfigProperty("USER_CFG_CHAT_ANIMATED_SMILES_ON", false, false)]
+    public ReactiveProperty<bool> AnimatedSmilesOn { get; } =
+        new(true);
 
     public bool CanDisplaySmiles => ChatSmilesEnabled.Value && smilesConfig?.Enabled == true;
     public bool CanDisplayAnimatedSmiles => AnimatedSmilesOn.Value && smilesConfig?.EnabledAnimatedSmiles == true;

@@ -32,7 +32,8 @@ public abstract class SmilesDisplay : SimplePresenter<SmilesDisplayView>
         stale = false;
         View!.Clear();
         foreach (var category in _smilesManager.Smileys)
-            if (category.Smileys.Count > 0) View.AddCategory([.. category.Smileys.Select(s => new Smile(s, this).View!.Node)], category);
+            if (category.Smileys.Count > 0)
+                View.AddCategory([.. category.Smileys.Select(s => new Smile(s, this).View!.Node)], category);
     }
 
     /// <summary>A press somewhere else.</summary>
@@ -74,14 +75,18 @@ public class SmileView : RectTransformPanel
         var node = new Node(smile.ChatTag);
         var ground = node.Add<Still>();
         ground.HitTarget = true;
-        var icon = new Node("Icon", node) { AnchorMin = new(0, .5f), AnchorMax = new(1, .5f), SizeDelta = new(0, SMILEY_IMAGE_HEIGHT) }.Add<Picture>();
+        var icon = new Node("Icon", node) { AnchorMin = new(0, .5f), AnchorMax = new(1, .5f), SizeDelta = new(0, SMILEY_IMAGE_HEIGHT) }
+            .Add<Picture>();
         (icon.Sprite, icon.KeepAspect) = (smile.Icon, true);
         var button = node.Add<Button>();
         button.Clicked += clicked;
         button.LooksChanged += control =>
         {
             var lit = control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
-            ground.Show((c, r) => { if (lit) Orb.Game.Kit.Recipes.Chat.Choice(c, r.Inset(3)); }, 12, ("smile", lit));
+            ground.Show((c, r) =>
+            {
+                if (lit) Orb.Game.Kit.Recipes.Chat.Choice(c, r.Inset(3));
+            }, 12, ("smile", lit));
             icon.Node.Scale = new(control.State == ControlState.Pressed ? .92f : lit ? 1.08f : 1);
         };
         return node.Add<SmileView>();

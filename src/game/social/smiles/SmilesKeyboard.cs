@@ -8,14 +8,21 @@ using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Smiles.Mobile;
 
-public class SmilesManagerMobile(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig, SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader,
-    IMessageSubscriber messageSubscriber, IKeyboardStateManagerBase _keyboardStateManager) : SmilesManagerBase(membershipManager, smilesConfig, smilesUserConfig, loader, messageSubscriber)
+public class SmilesManagerMobile(
+    ICurrentUserMembershipManager membershipManager,
+    SmilesConfig smilesConfig,
+    SmilesUserConfig smilesUserConfig,
+    AssetBundleSmiles loader,
+    IMessageSubscriber messageSubscriber,
+    IKeyboardStateManagerBase _keyboardStateManager)
+    : SmilesManagerBase(membershipManager, smilesConfig, smilesUserConfig, loader, messageSubscriber)
 {
     public override void CreateDisplay() => Display ??= new SmilesKeyboard(this, _keyboardStateManager);
 
     public override void ToggleSmilesDisplay()
     {
-        if (_keyboardStateManager.CurrentState == ChatState.Smile) _keyboardStateManager.HideSmiles(); else _keyboardStateManager.OpenSmiles();
+        if (_keyboardStateManager.CurrentState == ChatState.Smile) _keyboardStateManager.HideSmiles();
+        else _keyboardStateManager.OpenSmiles();
     }
 }
 
@@ -94,7 +101,8 @@ public class SmilesKeyboardView : SmilesDisplayView
     {
         var (wide, high) = ((Width - 24) / COLUMN_COUNT, (Height - 14 - 8 - 40 - 18) / ROW_COUNT);
         var columns = Math.Max(COLUMN_COUNT, (buttons.Count + ROW_COUNT - 1) / ROW_COUNT);
-        var page = new Node(category.GetType().Name, scroll.Node) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), SizeDelta = new(columns * wide, ROW_COUNT * high) };
+        var page = new Node(category.GetType().Name, scroll.Node)
+        { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), SizeDelta = new(columns * wide, ROW_COUNT * high) };
         for (var i = 0; i < buttons.Count; i++)
         {
             buttons[i].SetParent(page);

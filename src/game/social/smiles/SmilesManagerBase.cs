@@ -39,7 +39,8 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     readonly AssetBundleSmiles _loader;
     MostUsedSmiles? mostUsed;
 
-    protected SmilesManagerBase(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig, SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber)
+    protected SmilesManagerBase(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig,
+        SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber)
     {
         (_membershipManager, _smilesConfig, _smilesUserConfig, _loader) = (membershipManager, smilesConfig, smilesUserConfig, loader);
         messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
@@ -107,7 +108,8 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
 
     bool IsMember => (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0;
 
-    public string ReplaceMnemonicWithSmile(string text) => _loader.ReplaceMnemonic(SmilesTextMeshProUtility.ReplaceUnicodeWithTags(text), IsMember);
+    public string ReplaceMnemonicWithSmile(string text)
+        => _loader.ReplaceMnemonic(SmilesTextMeshProUtility.ReplaceUnicodeWithTags(text), IsMember);
 
     public void AddSmile(SmileData smile)
     {
@@ -119,7 +121,8 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     public bool IsEligibleToUseThisSmile(SmileData smile)
     {
         if (!smile.VIPsOnly || IsMember) return true;
-        Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = Text("LB_VIP_ONLY_SMILES"), Width = 300, Buttons = [new() { Label = Text("LB_OK") }] });
+        Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        { Content = Text("LB_VIP_ONLY_SMILES"), Width = 300, Buttons = [new() { Label = Text("LB_OK") }] });
         return false;
     }
 }

@@ -22,7 +22,8 @@ public static class SmilesTextMeshProUtility
 
     public static string ReplaceUnicodeWithTags(string text)
     {
-        foreach (var c in text.Where(IsCharacterWithinUnicodeRange).Distinct().ToArray()) text = text.Replace(c.ToString(), CharToIconTag(c));
+        foreach (var c in text.Where(IsCharacterWithinUnicodeRange).Distinct().ToArray())
+            text = text.Replace(c.ToString(), CharToIconTag(c));
         return text;
     }
 
@@ -30,6 +31,7 @@ public static class SmilesTextMeshProUtility
     public static void FillSpriteListUnicodeByName(TextSprites sprites)
     {
         foreach (var sprite in sprites.Sprites)
-            if (int.TryParse(sprite.Name, out var id)) sprite.CodePoint = GetIdInUnicodeRange(id);
+            if (int.TryParse(sprite.Name, out var id))
+                sprite.CodePoint = GetIdInUnicodeRange(id);
     }
 }

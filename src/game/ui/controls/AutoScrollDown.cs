@@ -35,7 +35,10 @@ public class AutoScrollDown : Component
     }
 
     /// <summary>Goes to the end, for instance when there is another text.</summary>
-    public void ReInit() { if (scroll.Exists()) Reset(); }
+    public void ReInit()
+    {
+        if (scroll.Exists()) Reset();
+    }
 
     void Reset()
     {

@@ -24,7 +24,8 @@ public class ArrowListenerRichTextInputField : InputField
     {
         var input = Node.World?.Input;
         var told = input?.KeyReleased(Key.Up) == true ? KeyUp : input?.KeyReleased(Key.Down) == true ? KeyDown : null;
-        if (told != null) told(); else base.HandleKeys();
+        if (told != null) told();
+        else base.HandleKeys();
     }
 
     protected override void OnLateUpdate()

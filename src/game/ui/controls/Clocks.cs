@@ -35,7 +35,14 @@ public class AlarmClock : RectTransformPanel
 
     UTimer Timer => timer ??= new Node("Timer", Node).Add<UTimer>();
 
-    public int TotalTime { set { time = value; UpdateTime(true); } }
+    public int TotalTime
+    {
+        set
+        {
+            time = value;
+            UpdateTime(true);
+        }
+    }
 
     protected override void OnWake()
     {
@@ -80,7 +87,10 @@ public class AlarmClock : RectTransformPanel
         if (text.Exists()) text.Text = UseFormatTime ? time.ConvertToFormattedTime() : $"{time}";
     }
 
-    static void Play(string? sound) { if (sound != null) Container.Root?.TryResolve<ISoundManager>()?.PlayGroupSound(AudioGroup.SfxMain, sound); }
+    static void Play(string? sound)
+    {
+        if (sound != null) Container.Root?.TryResolve<ISoundManager>()?.PlayGroupSound(AudioGroup.SfxMain, sound);
+    }
 
     public void UpdateBackground()
     {
@@ -89,7 +99,10 @@ public class AlarmClock : RectTransformPanel
     }
 
     // Out of sight the timer rests, but time goes on.
-    protected override void OnDisable() { if (time > 0 && Started) timerPauseTime = Clock.Now; }
+    protected override void OnDisable()
+    {
+        if (time > 0 && Started) timerPauseTime = Clock.Now;
+    }
 
     protected override void OnEnable()
     {
@@ -151,7 +164,18 @@ public class ParamRichText : Label
 {
     string paramToCheck = "";
 
-    public string ParamToCheck { get => paramToCheck; set { paramToCheck = value; UpdateText(); } }
+    public string ParamToCheck
+    {
+        get => paramToCheck;
+        set
+        {
+            paramToCheck = value;
+            UpdateText();
+        }
+    }
     public void UpdateText() => Text = Env.GetString(paramToCheck);
-    protected override void OnStart() { if (paramToCheck != "") UpdateText(); }
+    protected override void OnStart()
+    {
+        if (paramToCheck != "") UpdateText();
+    }
 }

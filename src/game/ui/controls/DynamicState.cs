@@ -20,14 +20,16 @@ public class DynamicState : RectTransformPanel
         if (Node.ActiveInTree) ActivateAnimatorState();
     }
 
-    public bool HasState(string name) => Get<Animator>() is { } animator && Enumerable.Range(1, Math.Max(0, animator.LayerCount - 1)).Any(i => animator.LayerName(i) == name);
+    public bool HasState(string name) => Get<Animator>() is { } animator
+        && Enumerable.Range(1, Math.Max(0, animator.LayerCount - 1)).Any(i => animator.LayerName(i) == name);
 
     protected override void OnEnable() => ActivateAnimatorState();
 
     public void ActivateAnimatorState()
     {
         if (Get<Animator>() is { } animator)
-            for (var i = 1; i < animator.LayerCount; i++) animator.SetWeight(i, animator.LayerName(i) == state ? 1 : 0);
+            for (var i = 1; i < animator.LayerCount; i++)
+                animator.SetWeight(i, animator.LayerName(i) == state ? 1 : 0);
         StateChanged?.Invoke(state);
     }
 }
@@ -46,7 +48,8 @@ public class ParticleFlyPath : Component
         for (var t = 0f; t <= time && particle.Exists(); t += Clock.Delta)
         {
             var u = t / time;
-            particle.WorldPosition = Vector2.Lerp(from, to, (float)Math.Clamp(easing.At(u), 0, 1)) + new Vector2((float)curveX.At(u), (float)curveY.At(u));
+            particle.WorldPosition = Vector2.Lerp(from, to, (float)Math.Clamp(easing.At(u), 0, 1))
+                + new Vector2((float)curveX.At(u), (float)curveY.At(u));
             yield return null;
         }
         if (particle.Exists()) particle.WorldPosition = to;

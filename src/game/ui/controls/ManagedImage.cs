@@ -21,7 +21,8 @@ namespace Orb.Common.Client.gui.ugui
             if (string.IsNullOrEmpty(spriteName)) return;
             KeepAspect = aspectRatio;
             if (!Enabled) return;
-            Sprite = Pictures.Get(resourcesFolder + Env.GetString("GAME_LANGUAGE") + "/" + spriteName) ?? Pictures.Get(resourcesFolder + spriteName);
+            Sprite = Pictures.Get(resourcesFolder + Env.GetString("GAME_LANGUAGE") + "/" + spriteName)
+                ?? Pictures.Get(resourcesFolder + spriteName);
         }
     }
 
@@ -29,7 +30,8 @@ namespace Orb.Common.Client.gui.ugui
     public class SpecIconImage : Picture
     {
         static readonly float[] sizes = [96, 64, 40, 46, 24, 28, 16, 20];
-        static readonly (Membership Flag, string Icon)[] icons = [(Membership.Employee, "anchor"), (Membership.Admin, "helm"), (Membership.SVip, "crown"), (Membership.Vip, "vip")];
+        static readonly (Membership Flag, string Icon)[] icons =
+            [(Membership.Employee, "anchor"), (Membership.Admin, "helm"), (Membership.SVip, "crown"), (Membership.Vip, "vip")];
 
         public SpecIconSize Size { get; init; } = SpecIconSize.smallextra;
 

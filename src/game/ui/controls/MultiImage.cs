@@ -26,20 +26,26 @@ public class MultiImage : AbstractMultiImage
         else if (Named(name) is { } sprite) Show(sprite);
     }
 
-    public void SetSpriteWithPartialName(string? partialName, string? defaultSprite = null) => Show(GetSpriteWithPartialName(partialName, defaultSprite));
+    public void SetSpriteWithPartialName(string? partialName, string? defaultSprite = null)
+        => Show(GetSpriteWithPartialName(partialName, defaultSprite));
 
     /// <summary>The default counts only when no part of a name is given.</summary>
     public Sprite? GetSpriteWithPartialName(string? partialName, string? defaultSprite = null)
     {
         if (sprites == null) OrbLog.LogError(CoreLog.Core, "MultiImage#GetSpriteName - sprites = null!!!");
-        return string.IsNullOrEmpty(partialName) ? Named(defaultSprite) : sprites?.FirstOrDefault(s => s?.Name.Contains(partialName, StringComparison.Ordinal) == true);
+        return string.IsNullOrEmpty(partialName)
+            ? Named(defaultSprite)
+            : sprites?.FirstOrDefault(s => s?.Name.Contains(partialName, StringComparison.Ordinal) == true);
     }
 
     public override void SetSpriteIndex(int id) => Show(GetSpriteIndex(id));
     public Sprite? GetSpriteIndex(int id) => sprites?.ElementAtOrDefault(id);
 
     /// <summary>Exchanges a sprite of the list; what is shown stays.</summary>
-    public void UpdateSprite(Sprite? sprite, int index) { if (index >= 0 && index < sprites?.Length) sprites[index] = sprite; }
+    public void UpdateSprite(Sprite? sprite, int index)
+    {
+        if (index >= 0 && index < sprites?.Length) sprites[index] = sprite;
+    }
 
     public override bool HasSpriteName(string? spriteName) => Named(spriteName) != null;
     public string[] GetSpritesNames() => [.. GetSprites().Select(s => s?.Name ?? "null")];

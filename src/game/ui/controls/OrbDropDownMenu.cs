@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Orb.Common.Client.gui.ugui;
 
 public enum PopupLocation { SCREEN_BOTTOM_CENTER, SCREEN_CENTER_CENTER, SCREEN_TOP_CENTER }
+
 public enum AnimationType { MOVE_FROM_BOTTOM, MOVE_FROM_TOP }
 
 /// <summary>A drop-down whose list slides in as a sheet of the screen. The list's template carries an <see cref="OrbDropDownTemplate"/> that says how.</summary>
@@ -13,7 +14,8 @@ public class OrbDropDownMenu : DropDown
     protected override Node CreateList(Node template)
     {
         var list = base.CreateList(template);
-        dropDown = list.Get<OrbDropDownTemplate>() ?? throw new InvalidOperationException($"{this}: the list has no {nameof(OrbDropDownTemplate)}.");
+        dropDown = list.Get<OrbDropDownTemplate>()
+            ?? throw new InvalidOperationException($"{this}: the list has no {nameof(OrbDropDownTemplate)}.");
         dropDown.Prepare(Hide);
         return list;
     }
@@ -78,12 +80,15 @@ public class OrbDropDownTemplate : Component
     internal void UpdateUI(Node canvas)
     {
         var rows = Node.All<Toggle>();
-        for (var i = 0; i < rows.Count; i++) if (rows[i].Node.Find("separator") is { } line) line.Active = UseSeparator && i < rows.Count - 1;
+        for (var i = 0; i < rows.Count; i++)
+            if (rows[i].Node.Find("separator") is { } line)
+                line.Active = UseSeparator && i < rows.Count - 1;
 
         var (screen, below, scroll) = (canvas.Size, BelowSheet, Node.GetInChildren<ScrollView>());
         // What the sheet has around its rows.
         var frame = Node.Height - (scroll?.Viewport.Height ?? Node.Height);
-        var size = new Vector2(HorizontalStretch ? screen.X - Padding.Left - Padding.Right : Width, VerticalStretch ? screen.Y - Padding.Top - Padding.Bottom : Height);
+        var size = new Vector2(HorizontalStretch ? screen.X - Padding.Left - Padding.Right : Width,
+            VerticalStretch ? screen.Y - Padding.Top - Padding.Bottom : Height);
         size.Y = MathF.Min(size.Y - below, rows.Count * (ItemHeight + ItemsSpacing) + frame);
         var place = new Vector2(HorizontalStretch ? (Padding.Left - Padding.Right) / 2 : 0, PopupLocation switch
         {
@@ -95,11 +100,15 @@ public class OrbDropDownTemplate : Component
         if (below > 0)
         {
             var button = CloseButton!.Node;
-            (button.AnchorMin, button.AnchorMax, button.Pivot) = (button.AnchorMin with { Y = 0 }, button.AnchorMax with { Y = 0 }, button.Pivot with { Y = 1 });
+            (button.AnchorMin, button.AnchorMax, button.Pivot) = (button.AnchorMin with { Y = 0 }, button.AnchorMax with { Y = 0 },
+                button.Pivot with { Y = 1 });
             (button.Height, button.AnchoredPosition) = (CloseButtonHeight, button.AnchoredPosition with { Y = -CloseButtonAfterSpace });
         }
         if (scroll != null) scroll.VerticalPosition = 1;
-        outside = place with { Y = AnimationType == AnimationType.MOVE_FROM_TOP ? (screen.Y + size.Y) / 2 + below : -(screen.Y + size.Y) / 2 };
+        outside = place with
+        {
+            Y = AnimationType == AnimationType.MOVE_FROM_TOP ? (screen.Y + size.Y) / 2 + below : -(screen.Y + size.Y) / 2
+        };
         Node.AnchoredPosition = outside;
         Slide(place);
     }

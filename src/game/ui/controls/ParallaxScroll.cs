@@ -28,7 +28,10 @@ public class ParallaxScroll : RectTransformPanel
         scrollBar.Changed += MoveLayers;
     }
 
-    protected override void OnDestroy() { if (scrollBar.Exists()) scrollBar.Changed -= MoveLayers; }
+    protected override void OnDestroy()
+    {
+        if (scrollBar.Exists()) scrollBar.Changed -= MoveLayers;
+    }
 
     public void MoveLayers(Vector2 position)
     {
@@ -81,5 +84,8 @@ public class ScrollOutOfBoundsNotifier : Component, IDragEnd
         scroll.Stop();
     }
 
-    void complete() { if (scroll.Exists()) scroll.Deceleration = decelerationRate; }
+    void complete()
+    {
+        if (scroll.Exists()) scroll.Deceleration = decelerationRate;
+    }
 }

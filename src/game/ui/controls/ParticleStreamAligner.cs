@@ -28,7 +28,8 @@ public class ParticleStreamAligner : Component
         var way = stream.Node.ToLocal(startTransform.WorldPosition);
         var distance = way.Length();
         (stream.Lifetime, stream.Speed, stream.Radius) = (movementTime, -distance / movementTime, distance);
-        (stream.Direction, stream.Arc) = (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI, distance > 0 ? MathF.Min(360, startingPointSize / distance * 180 / MathF.PI) : 360);
+        (stream.Direction, stream.Arc) = (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI,
+            distance > 0 ? MathF.Min(360, startingPointSize / distance * 180 / MathF.PI) : 360);
     }
 
     /// <summary>To be run as a routine; ends with the animation.</summary>

@@ -70,7 +70,8 @@ public class HideIfClickedOutside : Component
         // The press that has opened the menu doesn't count.
         if (World.Current.Input.Touches is not [var touch, ..]) pressed = false;
         else if (touch.Phase == TouchPhase.Began) pressed = Clock.Frame > shown;
-        if (pressed && !UIUtils.IsInputInsideRect(Node) && !(extraRect.Exists() && UIUtils.IsInputInsideRect(extraRect))) OnClickedOutside?.Invoke();
+        if (pressed && !UIUtils.IsInputInsideRect(Node) && !(extraRect.Exists() && UIUtils.IsInputInsideRect(extraRect)))
+            OnClickedOutside?.Invoke();
     }
 }
 

@@ -5,7 +5,10 @@ namespace Orb.Common.Client.gui.ugui
     /// <summary>The game's scroll view: a wheel moves it by a useful way, however little its template says.</summary>
     public class OrbScrollRect : ScrollView
     {
-        protected override void OnWake() { if (Sensitivity is > 0 and <= 1) Sensitivity = 25; }
+        protected override void OnWake()
+        {
+            if (Sensitivity is > 0 and <= 1) Sensitivity = 25;
+        }
     }
 
     /// <summary>Asks for more when the player pulls a list beyond its end. Call <see cref="StopLoading"/> when it is there.</summary>

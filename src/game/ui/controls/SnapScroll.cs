@@ -75,7 +75,8 @@ public class SnapScroll : Component, IDragBegin, IDragEnd, IScroll
     void Put(float offset)
     {
         if (!ScrollRect.Exists()) return;
-        if (Sideways) ScrollRect.HorizontalPosition = offset; else ScrollRect.VerticalPosition = offset;
+        if (Sideways) ScrollRect.HorizontalPosition = offset;
+        else ScrollRect.VerticalPosition = offset;
     }
 
     /// <summary>New screens may need a few frames until there is a way to scroll.</summary>
@@ -148,7 +149,10 @@ public class SnapScroll : Component, IDragBegin, IDragEnd, IScroll
         timeFactor = Container.Root?.TryResolve<ChatConfig>()?.SnapScrollTimeFactor ?? 1;
     }
 
-    protected override void OnUpdate() { if (trackFramesEnabled) framesElapsed++; }
+    protected override void OnUpdate()
+    {
+        if (trackFramesEnabled) framesElapsed++;
+    }
 
     protected override void OnDestroy()
     {
@@ -251,7 +255,10 @@ public class SnapShift : Component
     public Vector2 ContentPosition
     {
         get => GetContentHolder()?.AnchoredPosition ?? default;
-        set { if (GetContentHolder() is { } content) content.AnchoredPosition = value; }
+        set
+        {
+            if (GetContentHolder() is { } content) content.AnchoredPosition = value;
+        }
     }
 
     /// <summary>The owner shows the buttons when there is somewhere to go.</summary>
@@ -259,7 +266,9 @@ public class SnapShift : Component
     {
         left.AddOnClickListenerSafe(() => OnScreenChanged?.Invoke(-1));
         right.AddOnClickListenerSafe(() => OnScreenChanged?.Invoke(1));
-        foreach (var button in new[] { left, right }) if (button.Exists()) button.Node.Active = false;
+        foreach (var button in new[] { left, right })
+            if (button.Exists())
+                button.Node.Active = false;
     }
 
     public void SetContentPosition(float x) => ContentPosition = new(x, 0);

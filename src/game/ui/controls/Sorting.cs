@@ -15,7 +15,8 @@ public class SortingLayerFromParentCanvasCanvas : Component
 
     void Sort()
     {
-        if (Get<Canvas>() is not { } own || (checkRecursive ? Node.Parent?.GetInParents<Canvas>() : Node.Parent?.Get<Canvas>()) is not { } outer) return;
+        if (Get<Canvas>() is not { } own || (checkRecursive ? Node.Parent?.GetInParents<Canvas>() : Node.Parent?.Get<Canvas>()) is not
+            { } outer) return;
         own.Sort(inheritSortingLayerID ? outer.SortingLayer : own.SortingLayer, outer.Order + layerToAdd);
     }
 }
@@ -33,7 +34,8 @@ public class SortingLayerFromParentCanvasParticles : Component
     {
         if (Node.GetInParents<Canvas>() is not { } outer) return;
         foreach (var particles in Node.All<Particles>(inactive: true))
-            if (particles.Node != Node) particles.Node.GetOrAdd<Canvas>().Sort(outer.SortingLayer, outer.Order + layerToAdd);
+            if (particles.Node != Node)
+                particles.Node.GetOrAdd<Canvas>().Sort(outer.SortingLayer, outer.Order + layerToAdd);
     }
 }
 
@@ -42,5 +44,8 @@ public class OverrideSortingBugFixer : Component
 {
     protected override void OnEnable() => Apply();
     protected override void OnParentChanged() => Apply();
-    void Apply() { if (Get<Canvas>() is { } canvas) canvas.OverrideSorting = true; }
+    void Apply()
+    {
+        if (Get<Canvas>() is { } canvas) canvas.OverrideSorting = true;
+    }
 }

@@ -6,7 +6,8 @@ public class AnimatorRandomizeParamOnEnter
     public string paramName = "";
     public int count;
 
-    public AnimatorRandomizeParamOnEnter(Animator.Pose state) => state.OnEnter(a => a.Set(paramName, Random.Shared.Next(Math.Max(1, count))));
+    public AnimatorRandomizeParamOnEnter(Animator.Pose state)
+        => state.OnEnter(a => a.Set(paramName, Random.Shared.Next(Math.Max(1, count))));
 }
 
 /// <summary>Tells one listener each when a state of an animator's layer begins and ends.</summary>

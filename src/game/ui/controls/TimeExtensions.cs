@@ -13,7 +13,9 @@ public static class TimeExtensions
     public static string ConvertToNotatedTime(this long time, bool full = false)
     {
         var t = TimeSpan.FromSeconds(time);
-        if (t.Days < 1) return t.TotalSeconds < 60 ? t.Seconds + Mark("SEC") : t.Hours == 0 ? t.Minutes + Mark("MIN") : $"{t.Hours}{Mark("HOUR")} {t.Minutes:00}{Mark("MIN")}";
+        if (t.Days < 1)
+            return t.TotalSeconds < 60 ? t.Seconds + Mark("SEC") :
+                t.Hours == 0 ? t.Minutes + Mark("MIN") : $"{t.Hours}{Mark("HOUR")} {t.Minutes:00}{Mark("MIN")}";
         var text = t.Days + Mark("DAY");
         if (t.Hours > 0) text += $" {t.Hours}{Mark("HOUR")}";
         if (full && t.Minutes > 0) text += $" {t.Minutes}{Mark("MIN")}";
@@ -31,6 +33,8 @@ public static class TimeExtensions
     public static string ConvertToFormattedTime(this int time)
     {
         var t = TimeSpan.FromSeconds(time);
-        return t.Days >= 1 ? t.Days + Mark("DAY") : t.Hours >= 1 ? $"{t.Hours}:{t.Minutes:00}" : t.TotalSeconds >= 60 ? $"{t.Minutes}:{t.Seconds:00}" : $"{t.Seconds}";
+        return t.Days >= 1 ? t.Days + Mark("DAY") :
+            t.Hours >= 1 ? $"{t.Hours}:{t.Minutes:00}" :
+            t.TotalSeconds >= 60 ? $"{t.Minutes}:{t.Seconds:00}" : $"{t.Seconds}";
     }
 }

@@ -49,7 +49,10 @@ public class TmpTimerText : TimerText
         _cachedTimeLeft = timeLeft;
     }
 
-    void Release() { if (_timer != null) _timer.TimeLeftUpdatedEvent -= OnTimeLeft; }
+    void Release()
+    {
+        if (_timer != null) _timer.TimeLeftUpdatedEvent -= OnTimeLeft;
+    }
 
     public override void Reset()
     {
@@ -88,4 +91,5 @@ public class TimerTextPool<T> : Pool<T> where T : TimerText, new()
 }
 
 public class TmpTimerTextPool : TimerTextPool<TmpTimerText>;
+
 public class TmpIntervalTimerTextPool : TimerTextPool<TmpIntervalTimerText>;

@@ -7,7 +7,10 @@ namespace Orb.Common.Core
 
         public event Action<int, bool>? OnSelectedChanged;
 
-        public void Init() { foreach (var toggle in Toggles) Watch(toggle); }
+        public void Init()
+        {
+            foreach (var toggle in Toggles) Watch(toggle);
+        }
 
         public void RegisterToggle(Toggle toggle)
         {
@@ -101,12 +104,17 @@ namespace Orb.Common.Client.gui.ugui
         }
 
         public void ForceToggleActive(ToggleObject toggle) => SetActiveToggle(toggle);
-        public void SetActiveToggleObjectByIndex(int index) { if (index >= 0 && index < toggles.Length) SetActiveToggle(toggles[index]); }
+        public void SetActiveToggleObjectByIndex(int index)
+        {
+            if (index >= 0 && index < toggles.Length) SetActiveToggle(toggles[index]);
+        }
 
         /// <summary>Changes how all look, but not which one is chosen.</summary>
         public void UpdateTogglesState(ToggleObject.ToggleState state, bool checkDefaultState)
         {
-            foreach (var toggle in toggles) if (!checkDefaultState || toggle.State != ToggleObject.ToggleState.None) toggle.State = state;
+            foreach (var toggle in toggles)
+                if (!checkDefaultState || toggle.State != ToggleObject.ToggleState.None)
+                    toggle.State = state;
         }
     }
 }

@@ -24,7 +24,8 @@ public static partial class UIUtils
     /// <summary>Replaces each key by the value that follows it.</summary>
     public static string format(string template, params ReadOnlySpan<string> keyValue)
     {
-        for (var i = 0; i + 1 < keyValue.Length; i += 2) template = template.Replace(keyValue[i], keyValue[i + 1], StringComparison.Ordinal);
+        for (var i = 0; i + 1 < keyValue.Length; i += 2)
+            template = template.Replace(keyValue[i], keyValue[i + 1], StringComparison.Ordinal);
         return template;
     }
 
@@ -34,7 +35,8 @@ public static partial class UIUtils
         var text = source.Replace("<br>", "\n").Replace("<br/>", "\n").Replace("<br />", "\n");
         if (!source.StartsWith("<html>", StringComparison.Ordinal)) return text;
         text = text.Replace("<font color", "<color").Replace("</font>", "</color>");
-        foreach (var tag in new[] { "<html>", "</html>", "<p>", "<p align=center>", "</p>", "<center>", "</center>", "<u>", "</u>" }) text = text.Replace(tag, "");
+        foreach (var tag in new[] { "<html>", "</html>", "<p>", "<p align=center>", "</p>", "<center>", "</center>", "<u>", "</u>" })
+            text = text.Replace(tag, "");
         return text;
     }
 
@@ -43,7 +45,8 @@ public static partial class UIUtils
     private static partial Regex Unwanted();
 
     /// <summary>Drops the tags that labels don't know; other opening tags stay.</summary>
-    public static string StripTagsFromBlackList(string source) => Unwanted().Replace(source, "").Replace("<br>", "\n").Replace("<br/>", "\n");
+    public static string StripTagsFromBlackList(string source)
+        => Unwanted().Replace(source, "").Replace("<br>", "\n").Replace("<br/>", "\n");
 
     // ---- places on the screen
 
@@ -73,7 +76,8 @@ public static partial class UIUtils
     public static SKImage ScaleTexture(SKImage source, int targetWidth, int targetHeight)
     {
         using var surface = SKSurface.Create(new SKImageInfo(targetWidth, targetHeight, source.ColorType, source.AlphaType));
-        surface.Canvas.DrawImage(source, new SKRect(0, 0, targetWidth, targetHeight), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        surface.Canvas.DrawImage(source, new SKRect(0, 0, targetWidth, targetHeight),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return surface.Snapshot();
     }
 

@@ -7,7 +7,10 @@ public class ShowSliderValueText : Component
 {
     public bool showPercentSymbol = true;
 
-    public void UpdateLabel(float value) { if (Get<IText>() is { } label) label.Text = MathF.Round(value * 100) + (showPercentSymbol ? "%" : ""); }
+    public void UpdateLabel(float value)
+    {
+        if (Get<IText>() is { } label) label.Text = MathF.Round(value * 100) + (showPercentSymbol ? "%" : "");
+    }
 }
 
 /// <summary>Counts an amount of money up or down on the label beside it.</summary>
@@ -24,7 +27,11 @@ public class MoneyCountDown : Component
 
     protected override void OnUpdate()
     {
-        if (!play || duration < 0 || from == -1 || to == -1) { startTime = null; return; }
+        if (!play || duration < 0 || from == -1 || to == -1)
+        {
+            startTime = null;
+            return;
+        }
         if (startTime is not { } start)
         {
             startTime = Clock.RealNow;

@@ -25,7 +25,9 @@ static class MessageLayout
 
         var (bubble, stage) = Grounds(look.Content);
         (bubble.Node.Active, stage.Active) = (picture.Active && speaks, picture.Active && !speaks);
-        var y = picture.Active ? speaks ? Math.Max(HostLook.Height, HostLook.HeightOf(text, width - beside)) : Math.Max(Scene, Height(width - beside)) : Math.Clamp(Height(width), 30, room);
+        var y = picture.Active
+            ? speaks ? Math.Max(HostLook.Height, HostLook.HeightOf(text, width - beside)) : Math.Max(Scene, Height(width - beside))
+            : Math.Clamp(Height(width), 30, room);
         if (!picture.Active) text.At(0, 0, width, y);
         else if (speaks)
         {

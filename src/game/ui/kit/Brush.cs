@@ -17,7 +17,11 @@ public static class Brush
     public static SKPaint Fill(SKRect r, params SKColor[] colors)
     {
         var p = new SKPaint { IsAntialias = true, Color = colors[0] };
-        if (colors.Length > 1) { p.Color = SKColors.Black; p.Shader = SKShader.CreateLinearGradient(new(0, r.Top), new(0, r.Bottom), colors, SKShaderTileMode.Clamp); }
+        if (colors.Length > 1)
+        {
+            p.Color = SKColors.Black;
+            p.Shader = SKShader.CreateLinearGradient(new(0, r.Top), new(0, r.Bottom), colors, SKShaderTileMode.Clamp);
+        }
         return p;
     }
 
@@ -46,25 +50,35 @@ public static class Brush
     public static void Rim(this SKCanvas c, SKRect r, float radius, float width, params SKColor[] colors)
     {
         using var p = Fill(r, colors);
-        p.Style = SKPaintStyle.Stroke; p.StrokeWidth = width;
+        p.Style = SKPaintStyle.Stroke;
+        p.StrokeWidth = width;
         c.DrawRoundRect(r.Inset(width / 2), Math.Max(0, radius - width / 2), Math.Max(0, radius - width / 2), p);
     }
 
     public static void Outline(this SKCanvas c, SKPath path, float width, SKColor color)
     {
-        using var p = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var p = new SKPaint
+        {
+            IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round,
+            StrokeCap = SKStrokeCap.Round
+        };
         c.DrawPath(path, p);
     }
 
     public static void Line(this SKCanvas c, float x1, float y1, float x2, float y2, float width, SKColor color, bool round = true)
     {
-        using var p = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = round ? SKStrokeCap.Round : SKStrokeCap.Butt };
+        using var p = new SKPaint
+        {
+            IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width,
+            StrokeCap = round ? SKStrokeCap.Round : SKStrokeCap.Butt
+        };
         c.DrawLine(x1, y1, x2, y2, p);
     }
 
     public static void Arc(this SKCanvas c, SKRect oval, float start, float sweep, float width, SKColor color)
     {
-        using var p = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round };
+        using var p = new SKPaint
+        { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round };
         c.DrawArc(oval, start, sweep, false, p);
     }
 
@@ -138,7 +152,8 @@ public static class Brush
             var a = MathF.PI * (i / (float)points - .5f);
             var r = i % 2 == 0 ? outer : inner;
             var q = new SKPoint(x + r * MathF.Cos(a), y + r * MathF.Sin(a));
-            if (i == 0) p.MoveTo(q); else p.LineTo(q);
+            if (i == 0) p.MoveTo(q);
+            else p.LineTo(q);
         }
         p.Close();
     });

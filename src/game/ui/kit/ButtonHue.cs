@@ -17,7 +17,8 @@ public record ButtonHue(SKColor Top, SKColor Bottom, SKColor Lip, SKColor Text)
     /// <summary>By the game's colour numbers.</summary>
     public static readonly ButtonHue[] All = [Green, Red, Blue, Orange, DarkBlue, Gray];
     /// <summary>For whoever prescribes how the button to him looks; letters have to stand out against them.</summary>
-    public static readonly ButtonHue Black = new(Hue.Hex(0x2A2A2A), Hue.Hex(0x000000), Hue.Hex(0x000000), SKColors.White), White = new(SKColors.White, Hue.Hex(0xF2F2F2), Hue.Hex(0xA8A8A8), SKColors.Black);
+    public static readonly ButtonHue Black = new(Hue.Hex(0x2A2A2A), Hue.Hex(0x000000), Hue.Hex(0x000000), SKColors.White),
+        White = new(SKColors.White, Hue.Hex(0xF2F2F2), Hue.Hex(0xA8A8A8), SKColors.Black);
     public static readonly ButtonHue Off = new(Hue.Hex(0x9DB0B8), Hue.Hex(0x8DA2AB), Hue.Hex(0x6C828C), Hue.Sea900);
 
     public Ink Ink => Text == SKColors.White ? new Ink(Text, Drop: 1.6f, DropColor: Lip) : new Ink(Text);

@@ -3,10 +3,12 @@ namespace Orb.Game.Kit;
 // Buttons of all kinds. Each can be built as a control of another class: Kit.Button<MyButton>(…).
 public static partial class Kit
 {
-    public static Button Button(Node parent, string text, ButtonHue? hue = null, Action? clicked = null, string icon = "", float size = 20, string name = "Button") =>
+    public static Button Button(Node parent, string text, ButtonHue? hue = null, Action? clicked = null, string icon = "", float size = 20,
+        string name = "Button") =>
         Button<Button>(parent, text, hue, clicked, icon, size, name);
 
-    public static T Button<T>(Node parent, string text, ButtonHue? hue = null, Action? clicked = null, string icon = "", float size = 20, string name = "Button") where T : Button, new()
+    public static T Button<T>(Node parent, string text, ButtonHue? hue = null, Action? clicked = null, string icon = "", float size = 20,
+        string name = "Button") where T : Button, new()
     {
         var button = BareButton<T>(parent, hue, clicked, name);
         var face = button.Node.Get<ButtonLook>()!.Face;
@@ -15,10 +17,12 @@ public static partial class Kit
     }
 
     /// <summary>A square or round button that shows only an icon, which takes the given share of it.</summary>
-    public static Button IconButton(Node parent, string icon, ButtonHue? hue = null, Action? clicked = null, bool round = false, float fill = .62f, string name = "Button") =>
+    public static Button IconButton(Node parent, string icon, ButtonHue? hue = null, Action? clicked = null, bool round = false,
+        float fill = .62f, string name = "Button") =>
         IconButton<Button>(parent, icon, hue, clicked, round, fill, name);
 
-    public static T IconButton<T>(Node parent, string icon, ButtonHue? hue = null, Action? clicked = null, bool round = false, float fill = .62f, string name = "Button") where T : Button, new()
+    public static T IconButton<T>(Node parent, string icon, ButtonHue? hue = null, Action? clicked = null, bool round = false,
+        float fill = .62f, string name = "Button") where T : Button, new()
     {
         var button = BareButton<T>(parent, hue ?? ButtonHue.DarkBlue, clicked, name);
         var look = button.Node.Get<ButtonLook>()!;
@@ -29,7 +33,8 @@ public static partial class Kit
     }
 
     /// <summary>A button without content; hang it on the <see cref="ButtonLook.Face"/>.</summary>
-    public static T BareButton<T>(Node parent, ButtonHue? hue = null, Action? clicked = null, string name = "Button") where T : Button, new()
+    public static T BareButton<T>(Node parent, ButtonHue? hue = null, Action? clicked = null, string name = "Button")
+        where T : Button, new()
     {
         var node = new Node(name, parent).Stretch();
         var button = node.Add<T>();
@@ -50,5 +55,6 @@ public static partial class Kit
     }
 
     /// <summary>Text and icon of a button that was built with them.</summary>
-    public static Caption Caption(this Button button) => button.Node.GetInChildren<Caption>(true) ?? throw new InvalidOperationException($"{button} has no caption.");
+    public static Caption Caption(this Button button)
+        => button.Node.GetInChildren<Caption>(true) ?? throw new InvalidOperationException($"{button} has no caption.");
 }

@@ -6,7 +6,8 @@ namespace Orb.Game.Kit;
 public static partial class Kit
 {
     /// <summary>A table; the counter may cut its lower end.</summary>
-    public static Node Felt(Node parent, string name = "Felt") => Piece(parent, name, static (c, r) => Recipes.Felt.Table(c, r), 44, "felt").Node;
+    public static Node Felt(Node parent, string name = "Felt")
+        => Piece(parent, name, static (c, r) => Recipes.Felt.Table(c, r), 44, "felt").Node;
 
     /// <summary>The ground of a pay table's row.</summary>
     public static Still PayRow(Node parent, string name = "Pay") => New<Still>(parent, name).Pay(false);

@@ -23,5 +23,6 @@ public static partial class Kit
     public static Still Strip(Node parent, string name = "Strip") => Piece(parent, name, static (c, r) => Chat.Strip(c, r), 0, "strip");
 
     /// <summary>A paper menu beside what was pressed; <paramref name="tip"/> is the height of its tip, counted from the top.</summary>
-    public static Still Menu(Node parent, float tip, string name = "Menu") => Piece(parent, name, (c, r) => Chat.Menu(c, r, tip), 30, ("menu", tip));
+    public static Still Menu(Node parent, float tip, string name = "Menu")
+        => Piece(parent, name, (c, r) => Chat.Menu(c, r, tip), 30, ("menu", tip));
 }

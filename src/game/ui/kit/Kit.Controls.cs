@@ -7,7 +7,8 @@ namespace Orb.Game.Kit;
 public static partial class Kit
 {
     /// <summary>A switch of 62 × 32.</summary>
-    public static Toggle Toggle(Node parent, bool on = false, Action<bool>? changed = null, string name = "Toggle") => Toggle<Toggle>(parent, on, changed, name);
+    public static Toggle Toggle(Node parent, bool on = false, Action<bool>? changed = null, string name = "Toggle")
+        => Toggle<Toggle>(parent, on, changed, name);
 
     public static T Toggle<T>(Node parent, bool on = false, Action<bool>? changed = null, string name = "Toggle") where T : Toggle, new()
     {
@@ -34,7 +35,8 @@ public static partial class Kit
         return toggle;
     }
 
-    public static Slider Slider(Node parent, float value = 0, Action<float>? changed = null, string name = "Slider") => Slider<Slider>(parent, value, changed, name);
+    public static Slider Slider(Node parent, float value = 0, Action<float>? changed = null, string name = "Slider")
+        => Slider<Slider>(parent, value, changed, name);
 
     /// <summary>A track with a coral knob; it needs a height of 30.</summary>
     public static T Slider<T>(Node parent, float value = 0, Action<float>? changed = null, string name = "Slider") where T : Slider, new()
@@ -44,7 +46,10 @@ public static partial class Kit
         var slider = node.Add<T>();
         var track = Well(node, "Track", 6, Hue.Sea700);
         (track.AnchorMin, track.AnchorMax, track.SizeDelta) = (new(0, .5f), new(1, .5f), new(0, 12));
-        var fill = Piece(track, "Fill", static (c, r) => { if (r.Width > 4) c.Round(r.Inset(2), 4, Hue.SunLight, Hue.Sun); });
+        var fill = Piece(track, "Fill", static (c, r) =>
+        {
+            if (r.Width > 4) c.Round(r.Inset(2), 4, Hue.SunLight, Hue.Sun);
+        });
         fill.WashTone = Hue.Hex(0x9DB0B8);
         var knob = new Node("Knob", node) { AnchorMin = new(0, .5f), AnchorMax = new(0, .5f), SizeDelta = new(30) }.Add<Still>();
         (slider.Fill, slider.Handle) = (fill.Node, knob.Node);
@@ -56,14 +61,16 @@ public static partial class Kit
 
         void Light(Selectable control)
         {
-            var (hover, enabled) = (control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected, control.State != ControlState.Disabled);
+            var (hover, enabled) = (control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected,
+                control.State != ControlState.Disabled);
             knob.Show((c, r) => Controls.Knob(c, r, hover, enabled), 14, ("knob", hover, enabled));
             fill.Wash = enabled ? 0 : 1;
         }
     }
 
     /// <summary>A list that scrolls up and down. Rows hang on its <see cref="ScrollView.Content"/>, which places them one below the other.</summary>
-    public static ScrollView Scroll(Node parent, float spacing = 5, bool dark = false, string name = "Scroll") => Scroll<ScrollView>(parent, spacing, dark, name);
+    public static ScrollView Scroll(Node parent, float spacing = 5, bool dark = false, string name = "Scroll")
+        => Scroll<ScrollView>(parent, spacing, dark, name);
 
     public static T Scroll<T>(Node parent, float spacing = 5, bool dark = false, string name = "Scroll") where T : ScrollView, new()
     {
@@ -82,7 +89,8 @@ public static partial class Kit
         window.Add<ClipBox>();
         // Gaps between the rows can be dragged, too.
         window.Add<HitArea>();
-        var content = new Node("Content", window) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default };
+        var content = new Node("Content", window)
+        { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default };
         var view = node.Add<T>();
         (view.Viewport, view.Content) = (window, content);
         view.VerticalBar = Scrollbar(node, dark);
@@ -98,13 +106,15 @@ public static partial class Kit
         node.Add<HitArea>();
         var bar = node.Add<Scrollbar>();
         bar.Direction = Direction.BottomToTop;
-        var track = Piece(node, "Track", (c, r) => c.Round(r, 3.5f, dark ? Hue.Sea950.A(.5f) : Hue.Paper300.A(.7f)), 0, ("track", dark)).Inside(left: 8).Node;
+        var track = Piece(node, "Track", (c, r) => c.Round(r, 3.5f, dark ? Hue.Sea950.A(.5f) : Hue.Paper300.A(.7f)), 0, ("track", dark))
+            .Inside(left: 8).Node;
         bar.Handle = Piece(track, "Handle", (c, r) => c.Round(r, 3.5f, dark ? Hue.Sea400 : Hue.Sea600), 0, ("scroll handle", dark)).Node;
         return bar;
     }
 
     /// <summary>A line of typed text on paper, 42 high, perhaps with an icon before it. <see cref="FieldLook.Error"/> says what is wrong.</summary>
-    public static InputField Field(Node parent, string placeholder = "", string icon = "", string name = "Field") => Field<InputField>(parent, placeholder, icon, name);
+    public static InputField Field(Node parent, string placeholder = "", string icon = "", string name = "Field")
+        => Field<InputField>(parent, placeholder, icon, name);
 
     public static T Field<T>(Node parent, string placeholder = "", string icon = "", string name = "Field") where T : InputField, new()
     {
@@ -120,12 +130,17 @@ public static partial class Kit
     }
 
     /// <summary>Shows or takes away what is wrong with a field.</summary>
-    public static void Error(this InputField field, string text) { if (field.Node.Get<FieldLook>() is { } look) look.Error = text; }
+    public static void Error(this InputField field, string text)
+    {
+        if (field.Node.Get<FieldLook>() is { } look) look.Error = text;
+    }
 
     /// <summary>Chooses one of several texts from a list that opens below it; 42 high.</summary>
-    public static DropDown DropDown(Node parent, IEnumerable<string> options, int chosen = 0, Action<int>? changed = null, string name = "Choice") => DropDown<DropDown>(parent, options, chosen, changed, name);
+    public static DropDown DropDown(Node parent, IEnumerable<string> options, int chosen = 0, Action<int>? changed = null,
+        string name = "Choice") => DropDown<DropDown>(parent, options, chosen, changed, name);
 
-    public static T DropDown<T>(Node parent, IEnumerable<string> options, int chosen = 0, Action<int>? changed = null, string name = "Choice") where T : DropDown, new()
+    public static T DropDown<T>(Node parent, IEnumerable<string> options, int chosen = 0, Action<int>? changed = null,
+        string name = "Choice") where T : DropDown, new()
     {
         const int rows = 6;
         const float row = 38;
@@ -158,7 +173,8 @@ public static partial class Kit
 
         void Light(Selectable c)
         {
-            var (open, hover, enabled) = (control.Open, c.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected, c.State != ControlState.Disabled);
+            var (open, hover, enabled) = (control.Open, c.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected,
+                c.State != ControlState.Disabled);
             ground.Show((canvas, r) => Controls.DropDown(canvas, r, open, hover, enabled), 14, ("drop-down", open, hover, enabled));
             text.Text = control.Chosen?.Text ?? "";
         }

@@ -25,15 +25,21 @@ public static partial class Kit
     /// <summary>A red dot in the upper right corner of a piece: there is something new.</summary>
     public static Still Mark(Node on, float dx = -2, float dy = -2, string name = "Mark")
     {
-        var mark = Piece(on, name, static (c, r) => { c.Disc(r.MidX, r.MidY, 7, Hue.Paper0); c.Disc(r.MidX, r.MidY, 5, Hue.Danger); }, 0, "mark");
+        var mark = Piece(on, name, static (c, r) =>
+        {
+            c.Disc(r.MidX, r.MidY, 7, Hue.Paper0);
+            c.Disc(r.MidX, r.MidY, 5, Hue.Danger);
+        }, 0, "mark");
         mark.Node.Dock(1, 1, dx, dy, 14, 14);
         return mark;
     }
 
     /// <summary>Coins and the like in the header: an icon on the left end, the value, perhaps a plus.</summary>
-    public static PillLook Pill(Node parent, string icon, string text = "", Action? more = null, float size = 18, string name = "Pill") => New<PillLook>(parent, name).Build(icon, text, more, size);
+    public static PillLook Pill(Node parent, string icon, string text = "", Action? more = null, float size = 18, string name = "Pill")
+        => New<PillLook>(parent, name).Build(icon, text, more, size);
 
-    public static AvatarLook Avatar(Node parent, string player, Rank rank = Rank.Plain, SKImage? image = null, bool shadow = true, string name = "Avatar")
+    public static AvatarLook Avatar(Node parent, string player, Rank rank = Rank.Plain, SKImage? image = null, bool shadow = true,
+        string name = "Avatar")
     {
         var look = New<AvatarLook>(parent, name);
         (look.Player, look.Rank, look.Image, look.Shadow) = (player, rank, image, shadow);

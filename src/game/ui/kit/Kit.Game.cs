@@ -6,7 +6,8 @@ namespace Orb.Game.Kit;
 public static partial class Kit
 {
     /// <summary>A card of five by five cells, or nine by three for 90 balls.</summary>
-    public static CardLook BingoCard(Node parent, int columns = 5, int rows = 5, string name = "Card") => New<CardLook>(parent, name).Build(columns, rows);
+    public static CardLook BingoCard(Node parent, int columns = 5, int rows = 5, string name = "Card")
+        => New<CardLook>(parent, name).Build(columns, rows);
 
     /// <summary>A drawn ball; 0 is the golden one.</summary>
     public static BallLook Ball(Node parent, int number, bool latest = false, string name = "Ball")
@@ -33,19 +34,24 @@ public static partial class Kit
     }
 
     /// <summary>One prize of the round, about 150 × 54.</summary>
-    public static PrizeLook Prize(Node parent, string icon, string text, string pot, bool main = false, string name = "Prize") => New<PrizeLook>(parent, name).Build(icon, text, pot, main);
+    public static PrizeLook Prize(Node parent, string icon, string text, string pot, bool main = false, string name = "Prize")
+        => New<PrizeLook>(parent, name).Build(icon, text, pot, main);
 
     /// <summary>The mark of a prize, over the card that has won it.</summary>
-    public static WinLook Win(CardLook card, string prize, string coins, string name = "Win") => New<WinLook>(card.Node, name).Build(prize, coins);
+    public static WinLook Win(CardLook card, string prize, string coins, string name = "Win")
+        => New<WinLook>(card.Node, name).Build(prize, coins);
 
     /// <summary>The stage for a new level, 592 × 280.</summary>
-    public static StrikerLook Striker(Node parent, string name = "Striker") => New<StrikerLook>(parent, name).Build().At(0, 0, Recipes.Striker.Width, Recipes.Striker.Height);
+    public static StrikerLook Striker(Node parent, string name = "Striker")
+        => New<StrikerLook>(parent, name).Build().At(0, 0, Recipes.Striker.Width, Recipes.Striker.Height);
 
     /// <summary>A boat full of coins and the rooms that play for it, 940 × 658.</summary>
-    public static TreasureLook Treasure(Node parent, string name = "Treasure") => New<TreasureLook>(parent, name).Build().At(0, 0, Recipes.Treasure.Width, Recipes.Treasure.Height);
+    public static TreasureLook Treasure(Node parent, string name = "Treasure")
+        => New<TreasureLook>(parent, name).Build().At(0, 0, Recipes.Treasure.Width, Recipes.Treasure.Height);
 
     /// <summary>The theatre of the live shows, 1334 × 750.</summary>
-    public static LiveStageLook LiveStage(Node parent, string name = "LiveStage") => New<LiveStageLook>(parent, name).At(0, 0, Recipes.LiveStage.Width, Recipes.LiveStage.Height).Build();
+    public static LiveStageLook LiveStage(Node parent, string name = "LiveStage")
+        => New<LiveStageLook>(parent, name).At(0, 0, Recipes.LiveStage.Width, Recipes.LiveStage.Height).Build();
 
     /// <summary>The card of one reward, 189 × 160.</summary>
     public static RewardLook Reward(Node parent, SKColor tone, Action<SKCanvas, float, float> art, string name = "Reward") =>
@@ -55,7 +61,8 @@ public static partial class Kit
     public static Particles Confetti(Node parent, string name = "Confetti")
     {
         var confetti = New<Particles>(parent, name);
-        (confetti.Shapes, confetti.Colours) = ([ParticleShapes.Strip, ParticleShapes.Strip, ParticleShapes.Disc], [Hue.Coral, Hue.Sun, Hue.Paper0, Hue.Mint, Hue.Hex(0xF07DB4), Hue.Hex(0x6DBFEF)]);
+        (confetti.Shapes, confetti.Colours) = ([ParticleShapes.Strip, ParticleShapes.Strip, ParticleShapes.Disc],
+            [Hue.Coral, Hue.Sun, Hue.Paper0, Hue.Mint, Hue.Hex(0xF07DB4), Hue.Hex(0x6DBFEF)]);
         (confetti.Lifetime, confetti.Speed, confetti.Size, confetti.Spin) = ((.9f, 1.2f), (120, 620), (7, 11), (-360, 360));
         (confetti.Gravity, confetti.Drag, confetti.Flutter, confetti.RealTime) = (420, 2.2f, 1.6f, true);
         return confetti;
@@ -71,5 +78,8 @@ public static partial class Kit
     }
 
     /// <summary>Throws confetti, unless the player has stopped such things.</summary>
-    public static void Celebrate(this Particles confetti, int count = 60) { if (Lively.On) confetti.Burst(count); }
+    public static void Celebrate(this Particles confetti, int count = 60)
+    {
+        if (Lively.On) confetti.Burst(count);
+    }
 }

@@ -7,7 +7,8 @@ namespace Orb.Game.Kit;
 public static partial class Kit
 {
     /// <summary>A place for a picture that comes from the web.</summary>
-    public static PhotoLook Photo(Node parent, float radius = 18, bool golden = true, string name = "Photo") => New<PhotoLook>(parent, name).Build(radius, golden);
+    public static PhotoLook Photo(Node parent, float radius = 18, bool golden = true, string name = "Photo")
+        => New<PhotoLook>(parent, name).Build(radius, golden);
 
     /// <summary>A sum of coins behind its name: golden for what is given, paper for what there is then. The amount is returned.</summary>
     public static Caption Sum(Node parent, bool gift, out Label label, string name = "Sum")
@@ -43,11 +44,14 @@ public static partial class Kit
             c.Icon("clock", r.Left + 34, r.MidY, 40);
             Scoreboard.Plates(c, r.Right - 20, r.MidY + 2, text, height, empty: true);
         }, 16, ("countdown", height)).Node;
-        return [.. Scoreboard.Places(text, height).Select(left =>
-        {
-            var digit = Text(board, "0", Fonts.Amount.At(height * .72f), Hue.Ink, name: "Digit");
-            digit.Node.Dock(1, .5f, -(20 + left - height * .72f), -2, height * .72f, height);
-            return digit;
-        })];
+        return
+        [
+            .. Scoreboard.Places(text, height).Select(left =>
+            {
+                var digit = Text(board, "0", Fonts.Amount.At(height * .72f), Hue.Ink, name: "Digit");
+                digit.Node.Dock(1, .5f, -(20 + left - height * .72f), -2, height * .72f, height);
+                return digit;
+            })
+        ];
     }
 }

@@ -56,11 +56,13 @@ public static partial class Kit
     }
 
     /// <summary>A picture in a golden frame that leads to something special: an event, a sale. Words and buttons hang on it.</summary>
-    public static Node Banner(Node parent, Recipe picture, string name = "Banner") => Piece(parent, name, (c, r) => Recipes.Banner.Frame(c, r, picture), 24, ("banner", picture)).Node;
+    public static Node Banner(Node parent, Recipe picture, string name = "Banner")
+        => Piece(parent, name, (c, r) => Recipes.Banner.Frame(c, r, picture), 24, ("banner", picture)).Node;
 
     /// <summary>The wordmark, 460 × 250 units at scale 1, with its middle at a point.</summary>
     public static Still Logo(Node parent, float x, float y, float scale = 1, string name = "Logo") =>
-        Piece(parent, name, (c, r) => Recipes.Logo.Draw(c, r.MidX, 0, scale), 110 * scale, ("logo", scale)).At(x - 230 * scale, y, 460 * scale, 250 * scale);
+        Piece(parent, name, (c, r) => Recipes.Logo.Draw(c, r.MidX, 0, scale), 110 * scale, ("logo", scale))
+            .At(x - 230 * scale, y, 460 * scale, 250 * scale);
 
     /// <summary>A long bar with a ball that counts to 100; 480 × 38.</summary>
     public static LoadingLook Loading(Node parent, string name = "Loading") => New<LoadingLook>(parent, name).Build();

@@ -8,17 +8,20 @@ public static partial class Kit
     public static CouponLook Coupon(Node parent, string name = "Coupon") => New<CouponLook>(parent, name).Build();
 
     /// <summary>The pier in the evening, upright, with room for the host; about 226 × 590.</summary>
-    public static Node Outlook(Node parent, string name = "Outlook") => Piece(parent, name, static (c, r) => Recipes.Outlook.Deck(c, r), 24, "outlook").Node;
+    public static Node Outlook(Node parent, string name = "Outlook")
+        => Piece(parent, name, static (c, r) => Recipes.Outlook.Deck(c, r), 24, "outlook").Node;
 
     /// <summary>The badge of a clan or a team, of twelve.</summary>
-    public static Still Crest(Node parent, int badge, string name = "Crest") => Piece(parent, name, (c, r) => Recipes.Crest.Draw(c, r.MidX, r.MidY, MathF.Min(r.Width, r.Height), badge), 6, ("crest", badge));
+    public static Still Crest(Node parent, int badge, string name = "Crest") => Piece(parent, name,
+        (c, r) => Recipes.Crest.Draw(c, r.MidX, r.MidY, MathF.Min(r.Width, r.Height), badge), 6, ("crest", badge));
 
     /// <summary>A way at sea with its marks and a boat.</summary>
     public static CourseLook Course(Node parent, string name = "Course") => New<CourseLook>(parent, name).Build();
 
     /// <summary>The mark of a goal; its lamp burns once that is reached.</summary>
     public static Still Buoy(Node parent, bool done, string name = "Buoy") => New<Still>(parent, name).Buoy(done);
-    public static Still Buoy(this Still buoy, bool done) => buoy.Show((c, r) => Recipes.Buoy.Draw(c, r.MidX, r.Bottom - 8, .92f, done), 12, ("buoy", done));
+    public static Still Buoy(this Still buoy, bool done)
+        => buoy.Show((c, r) => Recipes.Buoy.Draw(c, r.MidX, r.Bottom - 8, .92f, done), 12, ("buoy", done));
 
     /// <summary>One of several cards of which the player takes one.</summary>
     public static Toggle Pick(Node parent, ToggleGroup group, string name = "Pick")
@@ -39,7 +42,8 @@ public static partial class Kit
             {
                 if (on) c.Glow(r, 18, 1, 14, Hue.Sun.A(.8f));
                 else c.Shadow(r, 18, 4, 8, .3f);
-                c.Round(r, 18, on ? [Hue.Hex(0xFFEBA6), Hue.Hex(0xFFCB55)] : near ? [Hue.Paper0, Hue.Paper100] : [Hue.Paper100, Hue.Paper200]);
+                c.Round(r, 18,
+                    on ? [Hue.Hex(0xFFEBA6), Hue.Hex(0xFFCB55)] : near ? [Hue.Paper0, Hue.Paper100] : [Hue.Paper100, Hue.Paper200]);
                 c.Rim(r.Inset(1.5f), 17, on ? 3.5f : 2, on ? Hue.Brass : near ? Hue.Sun : Hue.Paper300);
             }, 24, ("pick", on, near));
         }

@@ -37,7 +37,8 @@ public static partial class Kit
 
     /// <summary>A red ribbon over the left edge of a card, with a word such as "New".</summary>
     public static Still Ribbon(Node card, string text, float y = 14, string name = "Ribbon") =>
-        Piece(card, name, (c, r) => Recipes.CoinCard.Flag(c, 6, 0, text), 12, ("flag", text)).At(-6, y, Recipes.CoinCard.FlagWidth(text) + 6, 30);
+        Piece(card, name, (c, r) => Recipes.CoinCard.Flag(c, 6, 0, text), 12, ("flag", text))
+            .At(-6, y, Recipes.CoinCard.FlagWidth(text) + 6, 30);
 
     /// <summary>Something happens right now. Its right upper corner is given.</summary>
     public static Node Live(Node parent, string text, float right, float top, string name = "Live")
@@ -54,7 +55,8 @@ public static partial class Kit
     }
 
     /// <summary>Words that lead on, without being a button of their own.</summary>
-    public static Label Lead(Node parent, string text, float size = 15, string name = "Lead") => Text(parent, text, Fonts.Strong.At(size), lead, Align.Right, name);
+    public static Label Lead(Node parent, string text, float size = 15, string name = "Lead")
+        => Text(parent, text, Fonts.Strong.At(size), lead, Align.Right, name);
 
     /// <summary>A card of paper that can be pressed as a whole.</summary>
     public static Button PaperCard(Node parent, float radius = 16, bool raised = true, string name = "Card")

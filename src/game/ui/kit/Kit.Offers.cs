@@ -17,7 +17,8 @@ public static partial class Kit
             c.Rim(r, radius, 4, Hue.SunLight);
         }, 0, "photo light").Node;
         light.Active = false;
-        button.LooksChanged += control => light.Active = control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
+        button.LooksChanged += control
+            => light.Active = control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
         button.Clicked += clicked;
         return button;
     }

@@ -59,7 +59,8 @@ public static partial class Kit
 
     static void Liquid(SKCanvas c, SKRect r, SKColor[] tones)
     {
-        c.Save(); c.ClipRound(r, r.Height / 2);
+        c.Save();
+        c.ClipRound(r, r.Height / 2);
         c.Round(r, 0, tones);
         c.Round(new SKRect(r.Left, r.Top + 3, r.Right, r.Top + 9), 3, SKColors.White.A(.4f));
         c.Restore();

@@ -10,7 +10,8 @@ public static partial class Kit
     public static Node Kiosk(Node parent, float signWidth, bool bulbs = false, string name = "Kiosk")
     {
         var kiosk = Group(parent, name);
-        Piece(kiosk, "Awning", static (c, r) => Panel.Awning(c, r.Left - 8, r.Top - 8, r.Width + 16, 78, 46), 12, "kiosk").At(0, 0, 1334, 70);
+        Piece(kiosk, "Awning", static (c, r) => Panel.Awning(c, r.Left - 8, r.Top - 8, r.Width + 16, 78, 46), 12, "kiosk")
+            .At(0, 0, 1334, 70);
         var sign = Piece(kiosk, "Sign", (c, r) =>
         {
             if (bulbs) c.Glow(r, 16, 2, 22, Hue.Sun.A(.8f));
@@ -21,17 +22,21 @@ public static partial class Kit
     }
 
     /// <summary>The dark counter at the foot of shops and side games, from 668 down.</summary>
-    public static Node Counter(Node parent, float top = 668, string name = "Counter") => Piece(parent, name, static (c, r) => Recipes.Kiosk.Counter(c, r), 16, "counter").At(0, top, 1334, 750 - top).Node;
+    public static Node Counter(Node parent, float top = 668, string name = "Counter")
+        => Piece(parent, name, static (c, r) => Recipes.Kiosk.Counter(c, r), 16, "counter").At(0, top, 1334, 750 - top).Node;
 
     /// <summary>An offer on a bright tile, 284 × 240 units or narrower.</summary>
-    public static OfferTileLook OfferTile(Node parent, string icon = "coin", string name = "Offer") => New<OfferTileLook>(parent, name).At(0, 0, 284, 240).Build(icon);
+    public static OfferTileLook OfferTile(Node parent, string icon = "coin", string name = "Offer")
+        => New<OfferTileLook>(parent, name).At(0, 0, 284, 240).Build(icon);
 
     /// <summary>An offer of the coin shop, 230 × 506 units.</summary>
-    public static CoinCardLook CoinCard(Node parent, int pile, SKColor tone, bool best = false, string name = "Offer") => New<CoinCardLook>(parent, name).At(0, 0, 230, 506).Build(pile, tone, best);
+    public static CoinCardLook CoinCard(Node parent, int pile, SKColor tone, bool best = false, string name = "Offer")
+        => New<CoinCardLook>(parent, name).At(0, 0, 230, 506).Build(pile, tone, best);
 
     /// <summary>Another offer of that shop, of the same size; its goods are painted on the stage.</summary>
     /// <param name="key">Everything on which the goods' look depends.</param>
-    public static ShopCardLook ShopCard(Node parent, SKColor tone, object key, Action<SKCanvas, SKRect> goods, string icon = "", bool best = false, string name = "Offer")
+    public static ShopCardLook ShopCard(Node parent, SKColor tone, object key, Action<SKCanvas, SKRect> goods, string icon = "",
+        bool best = false, string name = "Offer")
     {
         var card = New<ShopCardLook>(parent, name).At(0, 0, 230, 506);
         card.Build(tone, best, key, goods, icon, 412);
@@ -39,7 +44,8 @@ public static partial class Kit
     }
 
     /// <summary>Something that the player has for a time, on the counter.</summary>
-    public static PurseStatusLook PurseStatus(Node parent, string icon, string name = "Status") => New<PurseStatusLook>(parent, name).Build(icon);
+    public static PurseStatusLook PurseStatus(Node parent, string icon, string name = "Status")
+        => New<PurseStatusLook>(parent, name).Build(icon);
 
     /// <summary>A word on a small red or sunny plate, as wide as it needs; place it with <see cref="Node.Dock"/>.</summary>
     public static Still Tag(Node parent, string text, string name = "Tag", bool sunny = false)
@@ -66,7 +72,9 @@ public static partial class Kit
     {
         var button = BareButton<Button>(parent, ButtonHue.Green, clicked, name);
         var face = button.Node.Get<ButtonLook>()!.Face;
-        Caption(face, "", text, Fonts.Button.At(hint == "" ? 25 : 24), new Ink(SKColors.White, Edge: ButtonHue.Green.Lip, EdgeWidth: 2, Drop: 1.6f)).Inside(8, hint == "" ? 0 : 5, 8, hint == "" ? 0 : 20);
+        Caption(face, "", text, Fonts.Button.At(hint == "" ? 25 : 24),
+                new Ink(SKColors.White, Edge: ButtonHue.Green.Lip, EdgeWidth: 2, Drop: 1.6f))
+            .Inside(8, hint == "" ? 0 : 5, 8, hint == "" ? 0 : 20);
         if (hint != "") Caption(face, "", hint, Fonts.Small, ButtonHue.Green.Ink, name: "Hint").Inside(8, 30, 8, 4);
         return button;
     }
@@ -83,7 +91,8 @@ public static partial class Kit
     public static string Coins(string amount) => $"<sprite=0> <font=\"Black\"><color=#FFE27C>{amount}</color></font>";
 
     /// <summary>The poster of a side game in the list of games, with its name.</summary>
-    public static Button Game(Node parent, SideGame game, string title, SKColor tone, bool locked = false, Action? clicked = null, string name = "Game")
+    public static Button Game(Node parent, SideGame game, string title, SKColor tone, bool locked = false, Action? clicked = null,
+        string name = "Game")
     {
         var node = new Node(name, parent).Stretch();
         var button = node.Add<Button>();
@@ -92,7 +101,8 @@ public static partial class Kit
         Light(button);
         button.LooksChanged += Light;
         var label = Text(node, title, Fonts.Strong.At(16), Hue.Cream);
-        (label.Node.AnchorMax, label.Node.Pivot, label.Node.SizeDelta, label.Node.AnchoredPosition) = (new(1, 0), new(.5f, 0), new(-18, 26), new(0, 4));
+        (label.Node.AnchorMax, label.Node.Pivot, label.Node.SizeDelta, label.Node.AnchoredPosition) =
+            (new(1, 0), new(.5f, 0), new(-18, 26), new(0, 4));
         button.Clicked += clicked;
         return button;
 

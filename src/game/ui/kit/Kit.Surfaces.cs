@@ -49,7 +49,8 @@ public static partial class Kit
 
     /// <summary>A picture of the art folder in a golden rim, as what one sees of a room.</summary>
     public static Still Framed(Node parent, string art, string name = "Picture") => New<Still>(parent, name).Framed(art);
-    public static Still Framed(this Still picture, string art) => picture.Show((c, r) => Recipes.Stage.View(c, r, art), 24, ("framed", art));
+    public static Still Framed(this Still picture, string art)
+        => picture.Show((c, r) => Recipes.Stage.View(c, r, art), 24, ("framed", art));
 
     /// <summary>The ground of a row in a list: rows alternate, and the player's own one is golden.</summary>
     public static Still Row(Node parent, int index, float height = 54, bool dark = false, bool own = false, string name = "Row") =>
@@ -83,5 +84,6 @@ public static partial class Kit
 
     /// <summary>Darkens scenery towards the foot of the screen, so that what stands there can be read.</summary>
     public static Still Shade(Node parent, float from, float depth = .55f, string name = "Shade") =>
-        Piece(parent, name, (c, r) => c.Round(r, 0, Hue.Sea950.A(0), Hue.Sea950.A(depth)), 0, ("shade", depth)).At(0, from, 1334, 750 - from);
+        Piece(parent, name, (c, r) => c.Round(r, 0, Hue.Sea950.A(0), Hue.Sea950.A(depth)), 0, ("shade", depth))
+            .At(0, from, 1334, 750 - from);
 }

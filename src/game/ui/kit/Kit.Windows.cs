@@ -6,7 +6,8 @@ namespace Orb.Game.Kit;
 public static partial class Kit
 {
     /// <summary>A window, in the middle of its parent until it is placed. Without <paramref name="close"/> it has no close button: give it another way out.</summary>
-    public static WindowLook Window(Node parent, string title, float width, float height, Action? close = null, bool good = false, string name = "Window")
+    public static WindowLook Window(Node parent, string title, float width, float height, Action? close = null, bool good = false,
+        string name = "Window")
     {
         var node = new Node(name, parent) { SizeDelta = new(width, height) };
         return node.Add<WindowLook>().Build(title, close, good);
@@ -21,7 +22,8 @@ public static partial class Kit
     }
 
     /// <summary>The host, who says something: as wide as its place and 157 high.</summary>
-    public static HostLook Host(Node parent, string text = "", string art = "puffin", string name = "Host") => New<HostLook>(parent, name).Build(text, art);
+    public static HostLook Host(Node parent, string text = "", string art = "puffin", string name = "Host")
+        => New<HostLook>(parent, name).Build(text, art);
 
     /// <summary>A bubble alone, for a host of another size; its tail points left, <paramref name="mouth"/> units below the top.</summary>
     public static Label Speech(Node parent, string text, float mouth, string name = "Speech")

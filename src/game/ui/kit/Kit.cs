@@ -8,12 +8,21 @@ namespace Orb.Game.Kit;
 /// </summary>
 public static partial class Kit
 {
-    public static T At<T>(this T piece, float x, float y, float width, float height) where T : Component { piece.Node.Place(x, y, width, height); return piece; }
+    public static T At<T>(this T piece, float x, float y, float width, float height) where T : Component
+    {
+        piece.Node.Place(x, y, width, height);
+        return piece;
+    }
     public static Node At(this Node node, float x, float y, float width, float height) => node.Place(x, y, width, height);
 
     /// <summary>Fills the parent but for margins.</summary>
-    public static T Inside<T>(this T piece, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : Component { piece.Node.Stretch(left, bottom, right, top); return piece; }
-    public static Node Inside(this Node node, float left = 0, float top = 0, float right = 0, float bottom = 0) => node.Stretch(left, bottom, right, top);
+    public static T Inside<T>(this T piece, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : Component
+    {
+        piece.Node.Stretch(left, bottom, right, top);
+        return piece;
+    }
+    public static Node Inside(this Node node, float left = 0, float top = 0, float right = 0, float bottom = 0)
+        => node.Stretch(left, bottom, right, top);
 
     static T New<T>(Node parent, string name) where T : Component, new() => new Node(name, parent).Stretch().Add<T>();
 
@@ -21,7 +30,8 @@ public static partial class Kit
     public static Node Group(Node parent, string name = "Group") => new Node(name, parent).Stretch();
 
     /// <summary>Anything else that a recipe can draw.</summary>
-    public static Still Piece(Node parent, string name, Recipe how, float reach = 0, object? key = null) => New<Still>(parent, name).Show(how, reach, key);
+    public static Still Piece(Node parent, string name, Recipe how, float reach = 0, object? key = null)
+        => New<Still>(parent, name).Show(how, reach, key);
 
     // ---- text and pictures
 
@@ -43,15 +53,19 @@ public static partial class Kit
         return label;
     }
 
-    public static Caption Caption(Node parent, string icon, string text, TextStyle style, Ink ink, Align align = Align.Center, float iconSize = 0, float gap = 7, string name = "Caption")
+    public static Caption Caption(Node parent, string icon, string text, TextStyle style, Ink ink, Align align = Align.Center,
+        float iconSize = 0, float gap = 7, string name = "Caption")
     {
         var caption = New<Caption>(parent, name);
-        (caption.Icon, caption.Text, caption.Style, caption.Ink, caption.Align, caption.IconSize, caption.Gap) = (icon, text, style, ink, align, iconSize, gap);
+        (caption.Icon, caption.Text, caption.Style, caption.Ink, caption.Align, caption.IconSize, caption.Gap) =
+            (icon, text, style, ink, align, iconSize, gap);
         return caption;
     }
 
-    public static PictureLook Icon(Node parent, string icon, bool shadow = false, string name = "Icon") => Picture(parent, "icons/" + icon, shadow, name);
-    public static PictureLook Art(Node parent, string art, bool shadow = false, string name = "Art") => Picture(parent, "art/" + art, shadow, name);
+    public static PictureLook Icon(Node parent, string icon, bool shadow = false, string name = "Icon")
+        => Picture(parent, "icons/" + icon, shadow, name);
+    public static PictureLook Art(Node parent, string art, bool shadow = false, string name = "Art")
+        => Picture(parent, "art/" + art, shadow, name);
 
     static PictureLook Picture(Node parent, string picture, bool shadow, string name)
     {
@@ -61,5 +75,6 @@ public static partial class Kit
     }
 
     /// <summary>Centred on a point of the parent, as icons are.</summary>
-    public static T Centred<T>(this T piece, float x, float y, float size) where T : Component => piece.At(x - size / 2, y - size / 2, size, size);
+    public static T Centred<T>(this T piece, float x, float y, float size) where T : Component
+        => piece.At(x - size / 2, y - size / 2, size, size);
 }

@@ -5,7 +5,16 @@ public static class Lively
 {
     static bool on = true;
 
-    public static bool On { get => on; set { if (on == value) return; on = value; Changed?.Invoke(); } }
+    public static bool On
+    {
+        get => on;
+        set
+        {
+            if (on == value) return;
+            on = value;
+            Changed?.Invoke();
+        }
+    }
     public static event Action? Changed;
 
     /// <summary>Running bulbs are one place further every 0.12 seconds, all over the screen together.</summary>

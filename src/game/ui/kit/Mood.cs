@@ -3,7 +3,16 @@ using SkiaSharp;
 namespace Orb.Game.Kit;
 
 /// <summary>The light of a scene. Golden: lobby and login. Night: loading and the game.</summary>
-public sealed record Mood(SKColor[] Sky, float[] Stops, SKColor[] Sea, SKColor Sun, SKColor Far, SKColor Near, SKColor[] Cloud, SKColor[] Wood, bool Lit)
+public sealed record Mood(
+    SKColor[] Sky,
+    float[] Stops,
+    SKColor[] Sea,
+    SKColor Sun,
+    SKColor Far,
+    SKColor Near,
+    SKColor[] Cloud,
+    SKColor[] Wood,
+    bool Lit)
 {
     public static readonly Mood Golden = new(
         [Hue.Hex(0x1F8DB5), Hue.Hex(0x66C4CF), Hue.Hex(0xFFEFC4), Hue.Hex(0xFFBE8C)], [0, .45f, .82f, 1],
@@ -22,7 +31,8 @@ public sealed record Mood(SKColor[] Sky, float[] Stops, SKColor[] Sea, SKColor S
 public sealed record View(Mood Mood, float Horizon, float Ground, float SunX, float WheelX, float WheelY, float WheelRadius)
 {
     public static readonly View
-        Lobby = new(Mood.Golden, 448, 572, 300, 1130, 278, 150), LobbyNight = new(Mood.Night, 448, 572, 1086, 1130, 278, 150), Windows = new(Mood.Golden, 448, 640, 620, 1130, 278, 150),
+        Lobby = new(Mood.Golden, 448, 572, 300, 1130, 278, 150), LobbyNight = new(Mood.Night, 448, 572, 1086, 1130, 278, 150),
+        Windows = new(Mood.Golden, 448, 640, 620, 1130, 278, 150),
         Login = new(Mood.Golden, 470, 640, 600, 1100, 330, 150) { Gulls = true }, Loading = new(Mood.Night, 500, 900, 1086, 1126, 370, 140),
         Casino = new(Mood.Night, 470, 600, 980, 1130, 300, 150);
 

@@ -61,7 +61,8 @@ public class CardLayoutPanel : RectTransformPanel
         {
             if (!_fullscreenBackground.Exists())
             {
-                _fullscreenBackground = Env.GetPrefab<Canvas>("fullscreen_background")!.Sort("Default", DefaultValues.LAYER_FULLSCREEN_FRAME).Node;
+                _fullscreenBackground = Env.GetPrefab<Canvas>("fullscreen_background")!
+                    .Sort("Default", DefaultValues.LAYER_FULLSCREEN_FRAME).Node;
                 Node.AddChild(_fullscreenBackground);
             }
             var reference = Env.GetClient().parentBehaviour.MyCanvasScaler.ReferenceResolution;

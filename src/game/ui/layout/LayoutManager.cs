@@ -18,8 +18,13 @@ public interface ILayoutManager
 
 public class LayoutManager : ILayoutManager
 {
-    public enum Devices { Unknown = 0, Java = 1, Flash = 2, Ios = 3, Android = 4, Desktop = 5, Html5 = 6, Uwp = 7, Amazon = 8, Udp = 9, Editor = 10 }
+    public enum Devices
+    {
+        Unknown = 0, Java = 1, Flash = 2, Ios = 3, Android = 4, Desktop = 5, Html5 = 6, Uwp = 7, Amazon = 8, Udp = 9, Editor = 10
+    }
+
     public enum DeviceTypes { Tablet = 0, Phone = 1, Browser = 2, Standalone = 3 }
+
     public enum ClientTechnologies { Webgl = 0, Native = 1 }
 
     public LayoutManager(ISignalSubscriber signals)
@@ -40,7 +45,9 @@ public class LayoutManager : ILayoutManager
     static void LogScreen()
     {
         var (screen, dpi) = (World.Current.Screen, Device.Current.Dpi);
-        if (!Env.IsWebOrWindows) OrbLog.Log(LogType.Layout, LogLevel.Info, "Current screen details: Width = " + (int)screen.X + " | Height = " + (int)screen.Y + " | Dpi = " + dpi);
+        if (!Env.IsWebOrWindows)
+            OrbLog.Log(LogType.Layout, LogLevel.Info,
+                "Current screen details: Width = " + (int)screen.X + " | Height = " + (int)screen.Y + " | Dpi = " + dpi);
     }
 }
 

@@ -10,6 +10,7 @@ public class MyCanvasScaler : Component
 {
     /// <summary>Custom leaves everything as it is.</summary>
     public enum ReferenceMode { auto = 0, forced = 1, custom = 2 }
+
     public enum ReferenceType { none = 0, phone = 1, web = 2, webWide = 3 }
 
     static readonly Vector2 phoneReference = new(1334, 750), webWideReference = new(1180, 664);

@@ -3,8 +3,13 @@ namespace Orb.Bingo.Panel;
 public enum LogType { Panel = 0 }
 
 public interface IPanelView;
+
 public class PanelView : IPanelView;
-public interface IPanelController : IDisposable { void ApplyView(IPanelView view); }
+
+public interface IPanelController : IDisposable
+{
+    void ApplyView(IPanelView view);
+}
 
 public class PanelController<TPanelView> : IPanelController where TPanelView : class, IPanelView
 {
@@ -21,13 +26,17 @@ public class PanelController<TPanelView> : IPanelController where TPanelView : c
 }
 
 /// <summary>Makes panels that are neither windows nor menus: a controller at once, and its view when it is ready.</summary>
-public interface IPanelManager { TController Create<TController>(Node parent) where TController : IPanelController, new(); }
+public interface IPanelManager
+{
+    TController Create<TController>(Node parent) where TController : IPanelController, new();
+}
 
 public class PanelManager(Container _container) : IPanelManager
 {
     readonly Dictionary<Type, Action<Node, Action<IPanelView?>>> _viewCreators = [];
 
-    public void Register<TController>(Action<Node, Action<IPanelView?>> creator) where TController : IPanelController => _viewCreators[typeof(TController)] = creator;
+    public void Register<TController>(Action<Node, Action<IPanelView?>> creator) where TController : IPanelController
+        => _viewCreators[typeof(TController)] = creator;
 
     public TController Create<TController>(Node parent) where TController : IPanelController, new()
     {
@@ -35,7 +44,11 @@ public class PanelManager(Container _container) : IPanelManager
         _container.Inject(controller);
         _viewCreators[typeof(TController)](parent, view =>
         {
-            if (view == null) { OrbLog.LogError(LogType.Panel, "Couldn't create View: {0}", typeof(TController).Name); return; }
+            if (view == null)
+            {
+                OrbLog.LogError(LogType.Panel, "Couldn't create View: {0}", typeof(TController).Name);
+                return;
+            }
             OrbLog.Log(LogType.Panel, "Create {0}", typeof(TController).Name);
             controller.ApplyView(view);
         });

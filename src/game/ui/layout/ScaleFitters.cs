@@ -45,5 +45,6 @@ public class TabletScaleComponent : Component
 /// <summary>Scales a node outside the canvas as much as the screen is higher than the reference resolution.</summary>
 public class RefToScreenScaler : Component
 {
-    protected override void OnStart() => Node.Scale *= World.Current.Screen.Y / Env.GetClient().parentBehaviour.MyCanvasScaler.ReferenceResolution.Y;
+    protected override void OnStart()
+        => Node.Scale *= World.Current.Screen.Y / Env.GetClient().parentBehaviour.MyCanvasScaler.ReferenceResolution.Y;
 }

@@ -15,7 +15,9 @@ public class CustomVerticalLayout : Component
     public void RebuildLayout()
     {
         var all = Node.All<CustomVerticalLayout>(inactive: true);
-        for (var i = all.Count - 1; i >= 0; i--) if (all[i] == this || all[i].Node.ActiveInTree) all[i].Arrange();
+        for (var i = all.Count - 1; i >= 0; i--)
+            if (all[i] == this || all[i].Node.ActiveInTree)
+                all[i].Arrange();
     }
 
     public float RebuildAndGetHeight()

@@ -14,14 +14,34 @@ sealed class RowRuler
     public float this[int index]
     {
         get => steps[index];
-        set { if (steps[index] == value) return; steps[index] = value; Forget(index); }
+        set
+        {
+            if (steps[index] == value) return;
+            steps[index] = value;
+            Forget(index);
+        }
     }
 
-    public void Insert(int index, float step) { steps.Insert(index, step); Forget(index); }
-    public void RemoveAt(int index) { steps.RemoveAt(index); Forget(index); }
-    public void Clear() { steps.Clear(); Forget(0); }
+    public void Insert(int index, float step)
+    {
+        steps.Insert(index, step);
+        Forget(index);
+    }
+    public void RemoveAt(int index)
+    {
+        steps.RemoveAt(index);
+        Forget(index);
+    }
+    public void Clear()
+    {
+        steps.Clear();
+        Forget(0);
+    }
 
-    void Forget(int index) { if (starts.Count > index + 1) starts.RemoveRange(index + 1, starts.Count - index - 1); }
+    void Forget(int index)
+    {
+        if (starts.Count > index + 1) starts.RemoveRange(index + 1, starts.Count - index - 1);
+    }
 
     /// <summary>The end of the last row for the number of rows.</summary>
     public double Start(int index)
@@ -37,7 +57,8 @@ sealed class RowRuler
         while (from < to)
         {
             var middle = (from + to) / 2;
-            if (Start(middle) <= place) from = middle + 1; else to = middle;
+            if (Start(middle) <= place) from = middle + 1;
+            else to = middle;
         }
         return from - 1;
     }

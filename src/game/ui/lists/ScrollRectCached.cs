@@ -77,7 +77,10 @@ namespace Orb.Common.Client.list
             {
                 Layout.Settle();
                 var wanted = -holders[index].AnchoredPosition.Y - Viewport.Height / 2;
-                content.AnchoredPosition = content.AnchoredPosition with { Y = Math.Clamp(wanted, 0, MathF.Max(0, content.Height - Viewport.Height)) };
+                content.AnchoredPosition = content.AnchoredPosition with
+                {
+                    Y = Math.Clamp(wanted, 0, MathF.Max(0, content.Height - Viewport.Height))
+                };
             }
             SwapHolders();
         }
@@ -100,6 +103,9 @@ namespace Orb.Bingo.Scroll
 
         protected override void OnWake() => Apply();
         protected override void OnLateUpdate() => Apply();
-        void Apply() { if (_scrollbarHandle.Exists() && _scrollbarHandle.Size < _handleMinSize) _scrollbarHandle.Size = _handleMinSize; }
+        void Apply()
+        {
+            if (_scrollbarHandle.Exists() && _scrollbarHandle.Size < _handleMinSize) _scrollbarHandle.Size = _handleMinSize;
+        }
     }
 }

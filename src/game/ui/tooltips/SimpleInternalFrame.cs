@@ -32,7 +32,10 @@ public class SimpleInternalFrame : RectTransformPanel, IPointerDown, IPointerUp,
         else if (defaultCloseOperation == HIDE_ON_CLOSE) Hide();
     }
 
-    public virtual void OnPointerDown(PointerEvent e) { if (closeAction && OnCloseZone(e)) closing = true; }
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (closeAction && OnCloseZone(e)) closing = true;
+    }
 
     public virtual void OnPointerUp(PointerEvent e)
     {

@@ -39,12 +39,18 @@ public class Tooltip : SimplePresenter<TooltipView>
     }
 
     public void SetText(string text) => View.Live()?.SetText(text);
-    public void Show() { if (target.Exists()) View.Live()?.Show(target); }
+    public void Show()
+    {
+        if (target.Exists()) View.Live()?.Show(target);
+    }
     public void Hide() => View.Live()?.Hide();
 
     public void ActionPerformed() => waiting = Delay.Call(Rest, Show, real: false);
 
-    public void mouseEntered(PointerEvent e) { if (waiting is not { Pending: true }) ActionPerformed(); }
+    public void mouseEntered(PointerEvent e)
+    {
+        if (waiting is not { Pending: true }) ActionPerformed();
+    }
 
     public void mouseExited(PointerEvent e)
     {

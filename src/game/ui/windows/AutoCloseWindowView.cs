@@ -33,7 +33,10 @@ sealed class AutoCloseWindowView : IWindowView, ITransitionHandler
         switch (state)
         {
             case WindowState.Open: _transitionController.Show(); break;
-            case WindowState.Close when _hidden: MinimizeEndEvent?.Invoke(); End(); break;
+            case WindowState.Close when _hidden:
+                MinimizeEndEvent?.Invoke();
+                End();
+                break;
             case WindowState.SilentClose: End(); break;
             case WindowState.Close or WindowState.Minimize:
                 _hidden = state == WindowState.Minimize;

@@ -53,13 +53,17 @@ public interface IWindowManager
     bool UiEnabled { get; set; }
 
     /// <summary>Comes over the windows of lower layers and hides those of its own and of higher ones until it closes.</summary>
-    TController? Open<TController>(IWindowParameters? parameters = null, bool enableBlocker = true, bool executeImmediately = false) where TController : class, IWindowController, new();
+    TController? Open<TController>(IWindowParameters? parameters = null, bool enableBlocker = true, bool executeImmediately = false)
+        where TController : class, IWindowController, new();
 
     /// <summary>Closes all windows of its own and of higher layers first.</summary>
-    TController? ForceOpen<TController>(IWindowParameters? parameters = null, bool enableBlocker = true, bool executeImmediately = false) where TController : class, IWindowController, new();
+    TController? ForceOpen<TController>(IWindowParameters? parameters = null, bool enableBlocker = true, bool executeImmediately = false)
+        where TController : class, IWindowController, new();
 
     /// <summary>Waits until the present window of its layer closes, and behind others that wait already unless it is to be next.</summary>
-    TController? DeferredOpen<TController>(Action<IWindowOpenInfo>? onOpenWindow = null, bool enableBlocker = true, IWindowParameters? parameters = null, bool addAsLIFO = false, bool executeImmediately = false) where TController : class, IWindowController, new();
+    TController? DeferredOpen<TController>(Action<IWindowOpenInfo>? onOpenWindow = null, bool enableBlocker = true,
+        IWindowParameters? parameters = null, bool addAsLIFO = false, bool executeImmediately = false)
+        where TController : class, IWindowController, new();
 
     void SetCanvasConfig(WindowSystemConfig config);
 
@@ -185,4 +189,7 @@ public interface IFullscreenLoaderManager
     void HideLoader();
 }
 
-public interface ILoadersFactory { Node GetFullscreenLoader(); }
+public interface ILoadersFactory
+{
+    Node GetFullscreenLoader();
+}

@@ -10,7 +10,9 @@ public class DefaultLoadersFactory(Container container, IWindowManagerFactory _w
 
     public Node GetFullscreenLoader()
     {
-        if (!_fullscreenLoader.Exists()) _fullscreenLoader = CreateObject<Canvas>(FullscreenLoaderPath, _windowManagerFactory.GetMainCanvas().Node).Sort(WindowLayer.Foreground, 0);
+        if (!_fullscreenLoader.Exists())
+            _fullscreenLoader = CreateObject<Canvas>(FullscreenLoaderPath, _windowManagerFactory.GetMainCanvas().Node)
+                .Sort(WindowLayer.Foreground, 0);
         return _fullscreenLoader.Node;
     }
 }

@@ -3,7 +3,8 @@ namespace Orb.Framework.WindowSystem;
 /// <summary>Names of the layers, from the lowest to the highest. A window's canvas is sorted by the name of its layer.</summary>
 public static class WindowLayer
 {
-    public const string Default = "Default", Screen = "Screen", PopUp = "PopUp", Dialog = "Dialog", Notification = "Notification", Tooltip = "Tooltip", System = "System", Debug = "Debug";
+    public const string Default = "Default", Screen = "Screen", PopUp = "PopUp", Dialog = "Dialog", Notification = "Notification",
+        Tooltip = "Tooltip", System = "System", Debug = "Debug";
 
     /// <summary>Above all windows: what shuts off input while they move, and the loader.</summary>
     public const string Foreground = "Foreground";
@@ -11,7 +12,10 @@ public static class WindowLayer
 
 /// <summary>On a controller: the layer of its windows.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class WindowLayerAttribute(string name) : Attribute { public string Name => name; }
+public sealed class WindowLayerAttribute(string name) : Attribute
+{
+    public string Name => name;
+}
 
 /// <param name="IsChildOfPreviousLayer">Shares the stack of the layer before it; otherwise it begins a new one.</param>
 public record WindowLayerSettings(string LayerName, bool IsChildOfPreviousLayer = true);
@@ -24,7 +28,8 @@ public class WindowSystemSettings
 {
     public IReadOnlyList<WindowLayerSettings> LayersSettings { get; init; } =
     [
-        new(WindowLayer.Default, false), new(WindowLayer.Screen), new(WindowLayer.PopUp), new(WindowLayer.Dialog), new(WindowLayer.Notification), new(WindowLayer.Tooltip),
+        new(WindowLayer.Default, false), new(WindowLayer.Screen), new(WindowLayer.PopUp), new(WindowLayer.Dialog),
+        new(WindowLayer.Notification), new(WindowLayer.Tooltip),
         new(WindowLayer.System, false),
         new(WindowLayer.Debug, false),
     ];

@@ -53,7 +53,11 @@ public class OpenWindowCommand(IWindowManagerManipulation windowManager, IWindow
     protected override void Run()
     {
         // Meanwhile it may have been closed, or have lost its place.
-        if (info == null || info.Controller.State is WindowState.Close or WindowState.SilentClose) { Finish(); return; }
+        if (info == null || info.Controller.State is WindowState.Close or WindowState.SilentClose)
+        {
+            Finish();
+            return;
+        }
         info.WindowManipulation.Settled += OnSettled;
         info.Controller.OnOpenEvent += OnOpen;
         if (WindowManager.TryOpenWindow(info)) return;
@@ -79,12 +83,21 @@ public class OpenWindowCommand(IWindowManagerManipulation windowManager, IWindow
 }
 
 /// <summary>Closes a window, or only hides it, and ends when it has left the screen.</summary>
-public class CloseWindowCommand(IWindowManagerManipulation windowManager, IWindowOpenInfo? info, bool onlyMinimize) : WindowCommand(windowManager)
+public class CloseWindowCommand(IWindowManagerManipulation windowManager, IWindowOpenInfo? info, bool onlyMinimize)
+    : WindowCommand(windowManager)
 {
     protected override void Run()
     {
-        if (info == null || info.Controller.State == WindowState.SilentClose) { Finish(); return; }
-        if (info.Controller.State == WindowState.Close) { End(); return; }
+        if (info == null || info.Controller.State == WindowState.SilentClose)
+        {
+            Finish();
+            return;
+        }
+        if (info.Controller.State == WindowState.Close)
+        {
+            End();
+            return;
+        }
         info.WindowManipulation.Settled += OnSettled;
         if (onlyMinimize) info.WindowManipulation.Minimize();
         else WindowManager.CloseWindow(info);
@@ -107,7 +120,8 @@ public class CloseWindowCommand(IWindowManagerManipulation windowManager, IWindo
 }
 
 /// <summary>All that one request means, at once or one after the other.</summary>
-public class BulkCommand(IWindowManagerManipulation windowManager, IEnumerable<IWindowCommand> commands, bool parallelRunning) : WindowCommand(windowManager)
+public class BulkCommand(IWindowManagerManipulation windowManager, IEnumerable<IWindowCommand> commands, bool parallelRunning)
+    : WindowCommand(windowManager)
 {
     readonly Queue<IWindowCommand> _commandsQueue = new(commands);
     int _commandsCount;
@@ -118,7 +132,9 @@ public class BulkCommand(IWindowManagerManipulation windowManager, IEnumerable<I
         OrbLog.Log(LogType.Windows, "Executing bulk command {0} with subcommand(s) count {1}:\n{2}", Hash, _commandsCount,
             string.Join('\n', _commandsQueue.Select(c => $"{c.GetType().Name} :: {RuntimeHelpers.GetHashCode(c)}")));
         if (_commandsCount == 0) Finish();
-        else if (parallelRunning) while (_commandsQueue.Count > 0) StartNext();
+        else if (parallelRunning)
+            while (_commandsQueue.Count > 0)
+                StartNext();
         else StartNext();
     }
 
@@ -151,7 +167,8 @@ public interface ICommandFactory
 public class CommandFactory(IWindowManagerManipulation windowManager) : ICommandFactory
 {
     public IWindowCommand GetOpenWindowCommand(IWindowOpenInfo? info) => new OpenWindowCommand(windowManager, info);
-    public IWindowCommand GetCloseWindowCommand(IWindowOpenInfo? info, bool onlyHide = false) => new CloseWindowCommand(windowManager, info, onlyHide);
+    public IWindowCommand GetCloseWindowCommand(IWindowOpenInfo? info, bool onlyHide = false)
+        => new CloseWindowCommand(windowManager, info, onlyHide);
 }
 
 /// <summary>The requests in their order. The next one begins when no window moves any more.</summary>
@@ -162,12 +179,14 @@ public class WindowCommandsManager(IReadOnlyDictionary<IWindowData, IWindowOpenI
     IWindowCommand? _executingCommand;
     int due;
 
-    public void Add(IEnumerable<WindowOutputOperation> operations, bool parallelRunning = false) => Add(new BulkCommand(windowManager, operations.Select(CommandFor), parallelRunning));
+    public void Add(IEnumerable<WindowOutputOperation> operations, bool parallelRunning = false)
+        => Add(new BulkCommand(windowManager, operations.Select(CommandFor), parallelRunning));
 
     IWindowCommand CommandFor(WindowOutputOperation operation)
     {
         var info = windows.GetValueOrDefault(operation.WindowData);
-        return operation.OperationType == WindowOutputOperationType.Open ? factory.GetOpenWindowCommand(info)
+        return operation.OperationType == WindowOutputOperationType.Open
+            ? factory.GetOpenWindowCommand(info)
             : factory.GetCloseWindowCommand(info, onlyHide: operation.OperationType == WindowOutputOperationType.Minimize);
     }
 

@@ -4,7 +4,8 @@ namespace Orb.Framework.WindowSystem;
 /// The logic of a window. Services come through fields marked [Inject]; they are there from <see cref="OnApplyView"/> on.
 /// Failing hooks are reported and keep no window from opening or closing.
 /// </summary>
-public abstract class WindowController<TView, TModel> : IWindowController, IWindowManipulation where TView : class, IWindowView where TModel : class, IWindowModel, new()
+public abstract class WindowController<TView, TModel> : IWindowController, IWindowManipulation
+    where TView : class, IWindowView where TModel : class, IWindowModel, new()
 {
     IWindowView? _view;
     TView? applied;

@@ -72,20 +72,24 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
 
     // ---- requests
 
-    public TController? Open<TController>(IWindowParameters? parameters, bool enableBlocker, bool executeImmediately) where TController : class, IWindowController, new() =>
+    public TController? Open<TController>(IWindowParameters? parameters, bool enableBlocker, bool executeImmediately)
+        where TController : class, IWindowController, new() =>
         Open<TController>(nameof(Open), parameters, enableBlocker, executeImmediately, (tree, info) => tree.AddSimpleNode(info.Data));
 
-    public TController? ForceOpen<TController>(IWindowParameters? parameters, bool enableBlocker, bool executeImmediately) where TController : class, IWindowController, new() =>
+    public TController? ForceOpen<TController>(IWindowParameters? parameters, bool enableBlocker, bool executeImmediately)
+        where TController : class, IWindowController, new() =>
         Open<TController>(nameof(Open), parameters, enableBlocker, executeImmediately, (tree, info) => tree.AddForceNode(info.Data));
 
-    public TController? DeferredOpen<TController>(Action<IWindowOpenInfo>? onOpenWindow, bool enableBlocker, IWindowParameters? parameters, bool addAsLIFO, bool executeImmediately) where TController : class, IWindowController, new() =>
+    public TController? DeferredOpen<TController>(Action<IWindowOpenInfo>? onOpenWindow, bool enableBlocker, IWindowParameters? parameters,
+        bool addAsLIFO, bool executeImmediately) where TController : class, IWindowController, new() =>
         Open<TController>(nameof(DeferredOpen), parameters, enableBlocker, executeImmediately, (tree, info) =>
         {
             if (onOpenWindow != null) info.Controller.OnOpenEvent += _ => onOpenWindow(info);
             return tree.AddDeferredNode(info.Data, addAsLIFO);
         });
 
-    TController? Open<TController>(string what, IWindowParameters? parameters, bool enableBlocker, bool executeImmediately, Func<WindowTree, IWindowOpenInfo, List<WindowOutputOperation>> add) where TController : class, IWindowController, new()
+    TController? Open<TController>(string what, IWindowParameters? parameters, bool enableBlocker, bool executeImmediately,
+        Func<WindowTree, IWindowOpenInfo, List<WindowOutputOperation>> add) where TController : class, IWindowController, new()
     {
         if (_controllersLayers.GetValueOrDefault(typeof(TController)) is not { } layer)
         {
@@ -109,7 +113,8 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
             _windowsOpenData.Remove(controller);
             throw;
         }
-        OrbLog.Log(LogType.Windows, "Try {0}<{1}> with Data {2}", what == nameof(Open) ? what : "Deferred Open", typeof(TController).Name, info.Data);
+        OrbLog.Log(LogType.Windows, "Try {0}<{1}> with Data {2}", what == nameof(Open) ? what : "Deferred Open", typeof(TController).Name,
+            info.Data);
         Carry(add(tree, info), what, executeImmediately);
         if (_unwanted.Remove(controller)) Close(controller);
         return controller;
@@ -181,8 +186,10 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
     IWindowOpenInfo? InfoOf(IWindowData? data) => data == null ? null : _windowsData.GetValueOrDefault(data);
 
     public IWindowOpenInfo? GetActiveWindow(Layer layer) => InfoOf(TreeOf(layer)?.GetLastActiveChildData());
-    public IWindowOpenInfo? GetActiveWindow() => InfoOf(_layerGroups.FindLast(g => g.Tree.LastActiveNode != g.Tree.Root)?.Tree.GetLastActiveChildData());
-    public bool IsOpened<TController>() where TController : class, IWindowController => _windowsOpenData.Keys.Any(c => c.GetType() == typeof(TController) && c.IsOpen);
+    public IWindowOpenInfo? GetActiveWindow()
+        => InfoOf(_layerGroups.FindLast(g => g.Tree.LastActiveNode != g.Tree.Root)?.Tree.GetLastActiveChildData());
+    public bool IsOpened<TController>() where TController : class, IWindowController
+        => _windowsOpenData.Keys.Any(c => c.GetType() == typeof(TController) && c.IsOpen);
     public Layer? GetLayer(string layerName) => _layerGroups.SelectMany(g => g.Layers).FirstOrDefault(l => l.Name == layerName);
     public IReadOnlyList<LayerGroup> GetLayerGroups() => _layerGroups;
     public string? GetControllerName(IWindowData data) => InfoOf(data)?.Controller.GetType().Name;
@@ -229,8 +236,10 @@ public sealed class WindowManager : IWindowManager, IWindowManagerManipulation, 
     /// <summary>Dims what lies below a window, unless one of a higher group is open: then below that one.</summary>
     void ActiveBlocker(IWindowOpenInfo? info)
     {
-        if (GetActiveWindow() is { } top && (info == null || top.Controller.IsOpen && top.Data.Layer.Order > info.Data.Layer.Order)) info = top;
-        if (info is { EnableBlocker: true, Data.Layer.Name: not (WindowLayer.Screen or WindowLayer.Default) and var layer }) Blocker.SetActive(true, layer);
+        if (GetActiveWindow() is { } top
+            && (info == null || top.Controller.IsOpen && top.Data.Layer.Order > info.Data.Layer.Order)) info = top;
+        if (info is { EnableBlocker: true, Data.Layer.Name: not (WindowLayer.Screen or WindowLayer.Default) and var layer })
+            Blocker.SetActive(true, layer);
         else Blocker.SetActive(false);
     }
 

@@ -4,7 +4,8 @@ namespace Orb.Framework.WindowSystem;
 
 public class WindowManagerFactory(Container container) : Factory(container), IWindowManagerFactory
 {
-    public const string WindowsManagerPath = "Prefabs/Windows/MainCanvas", BackgroundBlockerPath = "Prefabs/Windows/BackgroundBlocker", ForegroundBlockerPath = "Prefabs/Windows/ForegroundBlocker";
+    public const string WindowsManagerPath = "Prefabs/Windows/MainCanvas", BackgroundBlockerPath = "Prefabs/Windows/BackgroundBlocker",
+        ForegroundBlockerPath = "Prefabs/Windows/ForegroundBlocker";
 
     CanvasRoot? _mainCanvas;
     Blocker? _backgroundBlocker;
@@ -19,10 +20,13 @@ public class WindowManagerFactory(Container container) : Factory(container), IWi
     }
 
     public CanvasRoot GetMainCanvas() => _mainCanvas = _mainCanvas.Live() ?? CreateObject<CanvasRoot>(WindowsManagerPath);
-    public IBlocker GetBackgroundBlocker() => _backgroundBlocker = _backgroundBlocker.Live() ?? CreateObject<Blocker>(BackgroundBlockerPath, GetMainCanvas().Node);
-    public ForegroundBlocker GetForegroundBlocker() => _foregroundBlocker = _foregroundBlocker.Live() ?? CreateObject<ForegroundBlocker>(ForegroundBlockerPath, GetMainCanvas().Node);
+    public IBlocker GetBackgroundBlocker() => _backgroundBlocker =
+        _backgroundBlocker.Live() ?? CreateObject<Blocker>(BackgroundBlockerPath, GetMainCanvas().Node);
+    public ForegroundBlocker GetForegroundBlocker() => _foregroundBlocker =
+        _foregroundBlocker.Live() ?? CreateObject<ForegroundBlocker>(ForegroundBlockerPath, GetMainCanvas().Node);
 
-    public TController CreateWindowController<TController>(IWindowParameters? parameters) where TController : class, IWindowController, new()
+    public TController CreateWindowController<TController>(IWindowParameters? parameters)
+        where TController : class, IWindowController, new()
     {
         var controller = new TController();
         ((IWindowManipulation)controller).ApplyInputData(parameters);

@@ -103,8 +103,11 @@ public sealed class WindowTree
         var place = Math.Max(0, siblings.Count - 1);
         while (!addLIFO && place > 0 && siblings[place - 1].State == WindowTreeNodeState.Pending) place--;
         var node = Insert(parent, place, data, siblings.Count == 0 ? WindowTreeNodeState.Active : WindowTreeNodeState.Pending);
-        if (parent == Root) OrbLog.Log(LogType.Windows, "For deferred window {0} parent is (Root), Next node is: {1}", data, node.Next?.WindowData);
-        else OrbLog.Log(LogType.Windows, "For deferred window {0} found parent {1}, Next node is: {2}", data, parent.WindowData, node.Next?.WindowData);
+        if (parent == Root)
+            OrbLog.Log(LogType.Windows, "For deferred window {0} parent is (Root), Next node is: {1}", data, node.Next?.WindowData);
+        else
+            OrbLog.Log(LogType.Windows, "For deferred window {0} found parent {1}, Next node is: {2}", data, parent.WindowData,
+                node.Next?.WindowData);
         if (node.State == WindowTreeNodeState.Pending) return [];
         OrbLog.Log(LogType.Windows, "Deferred window is Active window now");
         return [new(data, WindowOutputOperationType.Open)];
@@ -148,7 +151,8 @@ public sealed class WindowTree
         var parent = LastActiveNode;
         while (parent.Order >= layer.Order) parent = parent.Parent!;
         for (var i = parent.Children.Count - 1; i >= 0; i--)
-            if (parent.Children[i].Order >= layer.Order) Clear(parent.Children[i], todo, dropped);
+            if (parent.Children[i].Order >= layer.Order)
+                Clear(parent.Children[i], todo, dropped);
         return (parent, dropped);
     }
 
@@ -172,7 +176,11 @@ public sealed class WindowTree
     }
 
     /// <summary>Last of all: whoever hears of it may open or close windows.</summary>
-    void Report(List<IWindowData> dropped) { foreach (var data in dropped) NodeRemoved?.Invoke(data); }
+    void Report(List<IWindowData> dropped)
+    {
+        foreach (var data in dropped) NodeRemoved?.Invoke(data);
+    }
 
-    static WindowTreeNode? Find(WindowTreeNode node, IWindowData data) => node.WindowData == data ? node : node.Children.Select(c => Find(c, data)).FirstOrDefault(n => n != null);
+    static WindowTreeNode? Find(WindowTreeNode node, IWindowData data)
+        => node.WindowData == data ? node : node.Children.Select(c => Find(c, data)).FirstOrDefault(n => n != null);
 }

@@ -16,7 +16,11 @@ public class WindowSystemDiagnostics(Container _container) : IWindowSystemDiagno
 
     public void ShowWindowTreeVisualization()
     {
-        if (_visualizer.Exists()) { _visualizer.Node.Active = true; return; }
+        if (_visualizer.Exists())
+        {
+            _visualizer.Node.Active = true;
+            return;
+        }
         var node = new Node("WindowTreeVisualizer");
         node.Add<CanvasRoot>().Depth = 1000;
         _visualizer = node.Add<WindowTreeVisualizer>();
@@ -47,7 +51,9 @@ public sealed class WindowTreeVisualizer : Graphic
         Clear();
         foreach (var group in _windowManager.GetLayerGroups())
             if (group.Tree.Root.FirstChild != null)
-                choices.Add(Kit.Button(Node, "Layer " + group.Layers.First().Name, ButtonHue.DarkBlue, () => _selectedTree = group.Tree, size: 14).At(160, 10 + choices.Count * 60, 200, 50));
+                choices.Add(Kit
+                    .Button(Node, "Layer " + group.Layers.First().Name, ButtonHue.DarkBlue, () => _selectedTree = group.Tree, size: 14)
+                    .At(160, 10 + choices.Count * 60, 200, 50));
     }
 
     void Clear()
@@ -58,7 +64,10 @@ public sealed class WindowTreeVisualizer : Graphic
         Repaint();
     }
 
-    protected override void OnUpdate() { if (_selectedTree != null) Repaint(); }
+    protected override void OnUpdate()
+    {
+        if (_selectedTree != null) Repaint();
+    }
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {

@@ -6,7 +6,8 @@ using R3;
 namespace Orb.Framework.WindowSystem;
 
 /// <summary>What is seen of a window. It follows the state of its model: appears, hides and goes with its transitions.</summary>
-public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHandler, IKeepsKeyboard where TModel : class, IWindowModel, new()
+public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHandler, IKeepsKeyboard
+    where TModel : class, IWindowModel, new()
 {
     Canvas? _canvas;
     WindowLook? _look;
@@ -30,7 +31,8 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
     // ---- building
 
     /// <summary>A view in the game's window frame, in the middle of the screen.</summary>
-    protected static TView Build<TView>(string title, float width, float height, bool close = true, bool good = false) where TView : WindowView<TModel>, new()
+    protected static TView Build<TView>(string title, float width, float height, bool close = true, bool good = false)
+        where TView : WindowView<TModel>, new()
     {
         var view = Build<TView>();
         var look = view._look = Kit.Window(view.Node, title, width, height, close ? static () => { } : null, good);
@@ -58,14 +60,16 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
     }
 
     /// <summary>In the player's language. What never changes is better localized in the template.</summary>
-    protected static string Text(string key, params Localization.Core.KeyValuePair[] args) => LocalizationManager.Instance.GetTextValue(key, args);
+    protected static string Text(string key, params Localization.Core.KeyValuePair[] args)
+        => LocalizationManager.Instance.GetTextValue(key, args);
 
     // ---- hooks
 
     /// <summary>The first frame.</summary>
     protected virtual void OnStartEvent() { }
     protected virtual void OnApplyModel(TModel model) { }
-    protected virtual void OnLayerChanged(Layer? layer) => OrbLog.Log(LogType.Windows, "In window ({0}) Layer changed to {1}", GetType().Name, layer);
+    protected virtual void OnLayerChanged(Layer? layer)
+        => OrbLog.Log(LogType.Windows, "In window ({0}) Layer changed to {1}", GetType().Name, layer);
     protected virtual void OnShowBeginEvent() { }
     protected virtual void OnShowEndEvent() { }
 
@@ -104,7 +108,12 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
     {
         _model = model;
         // Closed before its view has arrived.
-        if (model.State.Value == WindowState.Close) { Disable(); Close(); return; }
+        if (model.State.Value == WindowState.Close)
+        {
+            Disable();
+            Close();
+            return;
+        }
         if (_hidden = model.State.Value == WindowState.Minimize) Disable();
         _modelSubscription.Add((_hidden ? model.State.Skip(1) : model.State).Subscribe(state => Safely.Call(() => Follow(state))));
         CloseOnClickOutside = _closeOnClickOutside;
@@ -195,7 +204,9 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
         if (_canvas != null && _model?.Layer is { } layer)
         {
             if (_canvas.ActiveAndEnabled) _canvas.Sort(layer.Name, 0);
-            else OrbLog.LogError(LogType.Windows, "Couldn't set sorting order {0} when canvas disabled or inactive gameobject", GetType().Name);
+            else
+                OrbLog.LogError(LogType.Windows, "Couldn't set sorting order {0} when canvas disabled or inactive gameobject",
+                    GetType().Name);
         }
         Safely.Call(() => OnLayerChanged(_model?.Layer));
     }
@@ -216,9 +227,11 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
     {
         // A key that is held closes one window, not all of them.
         if (e.Repeat) return;
-        if (Closes(e.Key) && !e.Used) e.Used = CloseWindowButton?.ClickByKey() == true || CloseOnClickOutside && _outsideAreaButton!.ClickByKey();
+        if (Closes(e.Key) && !e.Used)
+            e.Used = CloseWindowButton?.ClickByKey() == true || CloseOnClickOutside && _outsideAreaButton!.ClickByKey();
         // From a field that has no answer of its own.
-        if (e.Key == Key.Enter && !e.Used && Selection.Current is { } field && field.Get<InputField>() != null && field.GetInParents<WindowView<TModel>>() == this)
+        if (e.Key == Key.Enter && !e.Used && Selection.Current is { } field && field.Get<InputField>() != null
+            && field.GetInParents<WindowView<TModel>>() == this)
             e.Used = Node.All<ButtonLook>().Find(b => b.Colour == ButtonHue.Green)?.Node.Get<Button>()?.ClickByKey() == true;
     }
 

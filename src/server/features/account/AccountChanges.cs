@@ -13,25 +13,29 @@ public sealed class AccountChanges(Game game) : Feature(game)
 
     public override void Register(Answers on)
     {
-        Users.Own(on.Get, "/users/{id:int}/sso", (account, _) => Reply.Json(new { sso = companies.ToDictionary(c => c, c => IsLinked(account, c)) }));
+        Users.Own(on.Get, "/users/{id:int}/sso",
+            (account, _) => Reply.Json(new { sso = companies.ToDictionary(c => c, c => IsLinked(account, c)) }));
         Users.Own(on.Post, "/users/{id:int}/sso/disconnect", Unlink);
         Users.Own(on.Post, "/users/{id:int}/account/cancel", Cancel);
         on.SlowPut("/users", SetPassword);
         on.SlowPost("/login", SignIn);
         on.Console("link", "link PLAYER facebook|apple: as if the player had signed in by that company's account", words =>
         {
-            if (words.Length != 2 || !companies.Contains(words[1]) || Accounts.Find(words[0]) is not { } account) return "Name a player, and facebook or apple.";
+            if (words.Length != 2 || !companies.Contains(words[1]) || Accounts.Find(words[0]) is not { } account)
+                return "Name a player, and facebook or apple.";
             Db.Run("INSERT OR IGNORE INTO companies VALUES (@0, @1)", account.Id, words[1]);
             return "Done.";
         });
     }
 
-    bool IsLinked(Account account, string company) => Db.Value<int>("SELECT count(*) FROM companies WHERE account = @0 AND company = @1", account.Id, company) > 0;
+    bool IsLinked(Account account, string company)
+        => Db.Value<int>("SELECT count(*) FROM companies WHERE account = @0 AND company = @1", account.Id, company) > 0;
 
     Reply Unlink(Account account, WebRequest request)
     {
         // Whoever has no password would be locked out.
-        if (Accounts.PasswordHash(account) == null) return Reply.Json(new { result = false, success = false, error = Text(Users.Language(account), "LB_SERVER_PASSWORD_FIRST") });
+        if (Accounts.PasswordHash(account) == null)
+            return Reply.Json(new { result = false, success = false, error = Text(Users.Language(account), "LB_SERVER_PASSWORD_FIRST") });
         Db.Run("DELETE FROM companies WHERE account = @0 AND (company = @1 OR @1 IS NULL)", account.Id, request.Form("ssoProvider"));
         return Reply.Json(new { result = true, success = true });
     }
@@ -62,20 +66,33 @@ public sealed class AccountChanges(Game game) : Feature(game)
                 : Accounts.FindByEmail(email) is { } other && other != owner ? ("email", "LB_SERVER_EMAIL_TAKEN")
                 : !Entrance.IsPassword(password) ? ("password", "LB_PASSWORD_ERROR")
                 : !Accounts.Owns(owner, credential) ? ("oldPassword", "LB_SERVER_WRONG_PASSWORD") : null;
-            return (owner, problem is { } p ? Reply.Json(new { result = false, error = new Dictionary<string, string> { [p.Field] = Text(Users.Language(owner), p.Text) } }) : null);
+            return (owner,
+                problem is { } p
+                    ? Reply.Json(new
+                    { result = false, error = new Dictionary<string, string> { [p.Field] = Text(Users.Language(owner), p.Text) } })
+                    : null);
         }
     }
 
     async Task<Reply> SignIn(WebRequest request)
     {
         string? login = request.Form("login"), password = request.Form("password");
-        var (account, hash) = await Game.Thread.Run(() => Game.Feature<Guessing>().Allows(request.From, login) && Accounts.FindByLogin(login) is { } found ? (found, Accounts.PasswordHash(found)) : default);
+        var (account, hash) = await Game.Thread.Run(()
+            => Game.Feature<Guessing>().Allows(request.From, login) && Accounts.FindByLogin(login) is { } found
+                ? (found, Accounts.PasswordHash(found))
+                : default);
         bool right = Entrance.IsPassword(password) && Accounts.IsPassword(password!, hash) && account != null;
         return await Game.Thread.Run(() =>
         {
-            if (right) return Reply.Json(new { result = true, encryptedPassword = Accounts.Issue(account!), userID = account!.Id, userName = account.Name });
+            if (right)
+                return Reply.Json(new
+                { result = true, encryptedPassword = Accounts.Issue(account!), userID = account!.Id, userName = account.Name });
             Game.Feature<Guessing>().Failed(request.From, login);
-            return Reply.Json(new { result = false, errorData = new { code = 1, message = Text(account == null ? "en" : Users.Language(account), "LB_SERVER_WRONG_PASSWORD") } });
+            return Reply.Json(new
+            {
+                result = false,
+                errorData = new { code = 1, message = Text(account == null ? "en" : Users.Language(account), "LB_SERVER_WRONG_PASSWORD") }
+            });
         });
     }
 
@@ -84,7 +101,8 @@ public sealed class AccountChanges(Game game) : Feature(game)
         Db.Transaction(() =>
         {
             Accounts.Close(account);
-            foreach (string table in new[] { "companies", "profiles", "avatar_pictures" }) Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
+            foreach (string table in new[] { "companies", "profiles", "avatar_pictures" })
+                Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
         });
         Users.ForgetTokens(account);
         return Reply.Json(new { accountMarkedForCancel = true });

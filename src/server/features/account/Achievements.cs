@@ -37,17 +37,20 @@ public sealed class Achievements(Game game) : Feature(game)
     };
 
     Dictionary<int, int> Unlocked(Account account) =>
-        Db.Rows("SELECT id, time FROM achievements WHERE account = @0", r => (Id: r.GetInt32(0), Time: r.GetInt32(1)), account.Id).ToDictionary(a => a.Id, a => a.Time);
+        Db.Rows("SELECT id, time FROM achievements WHERE account = @0", r => (Id: r.GetInt32(0), Time: r.GetInt32(1)), account.Id)
+            .ToDictionary(a => a.Id, a => a.Time);
 
     /// <summary>A statistic has changed: whoever has reached something hears of it, once.</summary>
     public void Check(Account account)
     {
         int now = (int)Clock.Seconds;
         var reached = Content.Achievements.Where(a => Ledger.Statistic(account, a.Statistic) >= a.Target)
-            .Where(a => Db.Run("INSERT OR IGNORE INTO achievements VALUES (@0, @1, @2)", account.Id, a.Id, now) > 0).Select(a => a.Id).ToArray();
+            .Where(a => Db.Run("INSERT OR IGNORE INTO achievements VALUES (@0, @1, @2)", account.Id, a.Id, now) > 0).Select(a => a.Id)
+            .ToArray();
         if (Game.Players.GetValueOrDefault(account.Id) is not { } player) return;
         player.Send(Progress(player));
-        if (reached.Length > 0) player.Room!.Send(new SAchievUnlocked { uid = account.Id, aid = reached, index = [.. reached.Select(_ => now)] });
+        if (reached.Length > 0)
+            player.Room!.Send(new SAchievUnlocked { uid = account.Id, aid = reached, index = [.. reached.Select(_ => now)] });
     }
 
     void Show(Player player, Msg.Str m)

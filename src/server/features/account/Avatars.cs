@@ -38,7 +38,9 @@ public sealed class Avatars(Game game) : Feature(game)
     {
         string name = request.Route("name");
         if (Game.Feature<Bots>().Find(name) is { } bot) return Game.Feature<Pictures>().Give($"avatars/{request.Route("size")}/{bot.Face}");
-        if (Accounts.Find(name) is not { } account || Db.Value<byte[]>("SELECT picture FROM avatar_pictures WHERE account = @0 AND size = @1", account.Id, int.Parse(request.Route("size"))) is not { } picture) return Reply.NotFound;
+        if (Accounts.Find(name) is not { } account
+            || Db.Value<byte[]>("SELECT picture FROM avatar_pictures WHERE account = @0 AND size = @1", account.Id,
+                int.Parse(request.Route("size"))) is not { } picture) return Reply.NotFound;
         return new Reply(200, "image/png", picture, Tag: $"\"{account.Id}-{Version(account)}\"");
     }
 
@@ -46,11 +48,13 @@ public sealed class Avatars(Game game) : Feature(game)
     {
         if (await Game.Thread.Run(() => Users.OwnerOfAddress(request)) is not { } account) return Users.NoAccess;
         var pictures = request.File("avatar") is { } file ? Draw(file) : null;
-        if (pictures == null) return Reply.Json(new { error = Text(await Game.Thread.Run(() => Users.Language(account)), "LB_SERVER_NO_PICTURE") }, 400);
+        if (pictures == null)
+            return Reply.Json(new { error = Text(await Game.Thread.Run(() => Users.Language(account)), "LB_SERVER_NO_PICTURE") }, 400);
         await Game.Thread.Run(() => Change(account, () =>
         {
             for (int i = 0; i < sizes.Length; i++)
-                Db.Run("INSERT INTO avatar_pictures VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET picture = excluded.picture", account.Id, sizes[i], pictures[i]);
+                Db.Run("INSERT INTO avatar_pictures VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET picture = excluded.picture", account.Id,
+                    sizes[i], pictures[i]);
         }));
         return Reply.Json(new { AvatarUrls = new Dictionary<string, string>() });
     }
@@ -82,7 +86,8 @@ public sealed class Avatars(Game game) : Feature(game)
         float side = Math.Min(image.Width, image.Height), x = (image.Width - side) / 2, y = (image.Height - side) / 2;
         using var surface = SKSurface.Create(new SKImageInfo(size, size));
         surface.Canvas.Clear(SKColors.White);
-        surface.Canvas.DrawImage(image, SKRect.Create(x, y, side, side), SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        surface.Canvas.DrawImage(image, SKRect.Create(x, y, side, side), SKRect.Create(size, size),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var drawn = surface.Snapshot();
         using var data = drawn.Encode(SKEncodedImageFormat.Png, Quality);
         return data.ToArray();

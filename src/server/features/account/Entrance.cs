@@ -32,9 +32,11 @@ public sealed partial class Entrance(Game game) : Feature(game)
         on.Anyone<CIngameLogin>(Protocol.C_INGAME_LOGIN, SignIn, atMost: 100);
         on.Anyone<CGuestRegister>(Protocol.C_GUEST_REGISTER, Register);
         on.Anyone<CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM, SuggestRoom, atMost: 100);
-        on.Anyone<CFacebookLogin>(Protocol.C_FACEBOOK_LOGIN, (from, _) => NotHere(from, Protocol.C_FACEBOOK_LOGIN, "ssoLoginResult"), atMost: 100);
+        on.Anyone<CFacebookLogin>(Protocol.C_FACEBOOK_LOGIN, (from, _) => NotHere(from, Protocol.C_FACEBOOK_LOGIN, "ssoLoginResult"),
+            atMost: 100);
         on.Anyone<CAppleLogin>(Protocol.C_APPLE_LOGIN, (from, _) => NotHere(from, Protocol.C_APPLE_LOGIN, "ssoLoginResult"), atMost: 100);
-        on.Anyone<CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER, (from, _) => NotHere(from, Protocol.C_FACEBOOK_REGISTER, "ssoRegisterResult"), atMost: 100);
+        on.Anyone<CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER,
+            (from, _) => NotHere(from, Protocol.C_FACEBOOK_REGISTER, "ssoRegisterResult"), atMost: 100);
     }
 
     Gateway Gateway => Game.Feature<Gateway>();
@@ -83,7 +85,8 @@ public sealed partial class Entrance(Game game) : Feature(game)
     {
         var account = Accounts.FindByLogin(m.login);
         if (account != null && Accounts.Owns(account, m.password)) Answer(from, m, account, m.password);
-        else if (m.auto || m.password is not { Length: <= MaxPassword } || !Game.Feature<Guessing>().Allows(from.From, m.login)) Answer(from, m, null, null);
+        else if (m.auto || m.password is not { Length: <= MaxPassword } || !Game.Feature<Guessing>().Allows(from.From, m.login))
+            Answer(from, m, null, null);
         else CheckPassword(from, m, account);
     }
 
@@ -111,7 +114,8 @@ public sealed partial class Entrance(Game game) : Feature(game)
         if (!m.auto || from.Note<Note>().Created)
             from.Send(new SIngameLoginResult { success = account != null, encryptedPassword = credential, errorMsg = error });
         else
-            Gateway.Answer(from, Protocol.C_INGAME_LOGIN, Gateway.Action("loginResult", ("result", account == null ? 0 : 1), ("name", account?.Name),
+            Gateway.Answer(from, Protocol.C_INGAME_LOGIN, Gateway.Action("loginResult", ("result", account == null ? 0 : 1),
+                ("name", account?.Name),
                 ("encryptedPassword", credential), ("message", error), ("authToken", account == null ? null : Secrets.New())));
     }
 
@@ -161,7 +165,8 @@ public sealed partial class Entrance(Game game) : Feature(game)
     {
         var rooms = Game.Feature<RoomList>();
         var account = Accounts.Find(m.userName);
-        var room = new[] { m.lastSavedRoom, from.Port }.Select(Game.FindRoom).FirstOrDefault(r => r != null && rooms.Admits(r, account)) ?? rooms.Suggest(account);
+        var room = new[] { m.lastSavedRoom, from.Port }.Select(Game.FindRoom).FirstOrDefault(r => r != null && rooms.Admits(r, account))
+            ?? rooms.Suggest(account);
         Gateway.Answer(from, Protocol.C_GET_SUGGESTED_ROOM, room == null
             ? Gateway.Action("getSuggestedRoomResult", ("result", 0))
             : Gateway.Action("getSuggestedRoomResult", ("result", 1), ("machine", Game.Addresses.Host), ("port", room.Port)));

@@ -32,7 +32,8 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
             string ticket = Secrets.New();
             Db.Run("DELETE FROM resets WHERE until < @0", Clock.Seconds);
             Db.Run("INSERT INTO resets VALUES (@0, @1, @2)", Hash(ticket), account.Id, Clock.Seconds + Life);
-            Game.Feature<Outbox>().Write(account.Email, from.Language, "LB_SERVER_PASSWORD_LETTER", account.Name, $"{Game.Addresses.Https}account/password?ticket={ticket}&lang={from.Language}");
+            Game.Feature<Outbox>().Write(account.Email, from.Language, "LB_SERVER_PASSWORD_LETTER", account.Name,
+                $"{Game.Addresses.Https}account/password?ticket={ticket}&lang={from.Language}");
         }
         from.Send(new SRequestCredentialsResult { success = allowed && account?.Email != null, showError = account?.Email == null });
     }
@@ -52,7 +53,8 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
         Reply Say(string text) => Page(request, $"<p>{Text(request.Query("lang"), text)}</p>");
     }
 
-    Account? Find(string ticket) => Accounts.Find(Db.Value<int>("SELECT account FROM resets WHERE hash = @0 AND until >= @1", Hash(ticket), Clock.Seconds));
+    Account? Find(string ticket)
+        => Accounts.Find(Db.Value<int>("SELECT account FROM resets WHERE hash = @0 AND until >= @1", Hash(ticket), Clock.Seconds));
 
     bool Use(string ticket, string passwordHash) => Db.Transaction(() =>
     {

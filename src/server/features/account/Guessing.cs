@@ -15,7 +15,8 @@ public sealed class Guessing(Game game) : Feature(game)
 
     public override void Start() => Game.Thread.Every(Memory, failures.Clear);
 
-    public bool Allows(IPAddress from, string? name) => failures.GetValueOrDefault(Key(from, name)) < Free && failures.GetValueOrDefault(Key(from, null)) < FreeForAll;
+    public bool Allows(IPAddress from, string? name) => failures.GetValueOrDefault(Key(from, name)) < Free
+        && failures.GetValueOrDefault(Key(from, null)) < FreeForAll;
 
     public void Failed(IPAddress from, string? name)
     {

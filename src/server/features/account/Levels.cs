@@ -15,8 +15,10 @@ public sealed class Levels(Game game) : Feature(game)
     {
         values["BANK_CURRENCY"] = BankCurrency.ToString();
         // Clients explain with it why a room is closed.
-        var locks = Content.Rules.RuleSets.Select(r => (long)r.Price).Distinct().Order().Select(price => (price, Content.Levels.Levels.First(l => l.MaxPrice >= price).Level));
-        values["ROOM_VALUE_X_UNLOCK_LEVEL"] = string.Join(';', locks.Where(l => l.Level > 1).Select(l => $"{l.price * Ledger.Coin}:{l.Level}"));
+        var locks = Content.Rules.RuleSets.Select(r => (long)r.Price).Distinct().Order()
+            .Select(price => (price, Content.Levels.Levels.First(l => l.MaxPrice >= price).Level));
+        values["ROOM_VALUE_X_UNLOCK_LEVEL"] =
+            string.Join(';', locks.Where(l => l.Level > 1).Select(l => $"{l.price * Ledger.Coin}:{l.Level}"));
     }
 
     public override void Loaded(Player player) => player.Send(Table());
@@ -28,7 +30,13 @@ public sealed class Levels(Game game) : Feature(game)
             [Segment] = new()
             {
                 id = Segment,
-                settings = [new() { currency = BankCurrency, coeffs = [1, 1, 1, 1, 1, 1], totalMultiplier = 1, vipMultiplier = 1, svipMultiplier = 1 }],
+                settings =
+                [
+                    new()
+                    {
+                        currency = BankCurrency, coeffs = [1, 1, 1, 1, 1, 1], totalMultiplier = 1, vipMultiplier = 1, svipMultiplier = 1
+                    }
+                ],
                 levels = [.. Content.Levels.Levels.Select(Describe)],
             },
         },
@@ -46,15 +54,20 @@ public sealed class Levels(Game game) : Feature(game)
             },
         ],
         // For players, members and super members.
-        hourlyGifts = [HourlyGifts(level, 1), HourlyGifts(level, Content.Levels.MemberFactor), HourlyGifts(level, Content.Levels.MemberFactor)],
+        hourlyGifts =
+        [
+            HourlyGifts(level, 1), HourlyGifts(level, Content.Levels.MemberFactor), HourlyGifts(level, Content.Levels.MemberFactor)
+        ],
     };
 
-    static HourlyGift[] HourlyGifts(LevelData level, double factor) => [new() { day = 1, amount = (long)(level.HourlyGift * Ledger.Coin * factor) }];
+    static HourlyGift[] HourlyGifts(LevelData level, double factor)
+        => [new() { day = 1, amount = (long)(level.HourlyGift * Ledger.Coin * factor) }];
 
     long Gift(LevelData level, bool member) => (long)(level.Gift * Ledger.Coin * (member ? Content.Levels.MemberFactor : 1));
 
     /// <summary>What the player gets every hour.</summary>
-    public long HourlyGift(Account account) => (long)(Data(account).HourlyGift * Ledger.Coin * (account.Vip || account.SuperVip ? Content.Levels.MemberFactor : 1));
+    public long HourlyGift(Account account)
+        => (long)(Data(account).HourlyGift * Ledger.Coin * (account.Vip || account.SuperVip ? Content.Levels.MemberFactor : 1));
 
     LevelData Data(Account account)
     {
@@ -66,7 +79,8 @@ public sealed class Levels(Game game) : Feature(game)
     public long MaxPrice(Account account) => Data(account).MaxPrice;
 
     /// <summary>Whether the player may be where the game daubs by itself.</summary>
-    public bool OpensAutomatic(Account? account) => (account == null ? 1 : Of(account)) >= int.Parse(Content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"]);
+    public bool OpensAutomatic(Account? account)
+        => (account == null ? 1 : Of(account)) >= int.Parse(Content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"]);
 
     /// <summary>The gift of the lowest level that the player has reached and not been paid for. The statistics go first, or the client asks again.</summary>
     void ClaimGift(Player player)
@@ -75,7 +89,8 @@ public sealed class Levels(Game game) : Feature(game)
         if (claimed < Of(player.Account))
         {
             var level = Content.Levels.Levels.First(l => l.Level > claimed);
-            Ledger.Book(player.Account, "level-up:" + level.Level, [(Unit.Coins, Gift(level, player.Account.Vip || player.Account.SuperVip))],
+            Ledger.Book(player.Account, "level-up:" + level.Level,
+                [(Unit.Coins, Gift(level, player.Account.Vip || player.Account.SuperVip))],
                 () => Ledger.SetStatistic(player.Account, Protocol.STAT_LAST_CLAIMED_LEVEL, level.Level));
             claimed = level.Level;
         }

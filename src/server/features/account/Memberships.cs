@@ -32,13 +32,15 @@ public sealed class Memberships(Game game) : Feature(game)
     void TellEnded()
     {
         foreach (int id in members.ToList())
-            if (Game.Players.GetValueOrDefault(id) is { Account: { Vip: false, SuperVip: false } } player) Tell(player);
+            if (Game.Players.GetValueOrDefault(id) is { Account: { Vip: false, SuperVip: false } } player)
+                Tell(player);
     }
 
     public void Tell(Player player)
     {
         Remember(player);
-        player.Room!.Send(new SUpdatePlayerVIPStatus { uid = player.Id, vip = player.Account.Vip, svip = player.Account.SuperVip, icon = player.Account.Icon });
+        player.Room!.Send(new SUpdatePlayerVIPStatus
+        { uid = player.Id, vip = player.Account.Vip, svip = player.Account.SuperVip, icon = player.Account.Icon });
     }
 
     void Remember(Player player)

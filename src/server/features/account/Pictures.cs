@@ -16,7 +16,8 @@ public sealed class Pictures(Game game) : Feature(game)
     Reply Page(string name, string asked)
     {
         foreach (string language in (string[])[asked.ToLowerInvariant()[..Math.Min(2, asked.Length)], "en"])
-            if (Content.File("pages", $"{name}.{language}.html") is { } file) return Reply.Page(language, File.ReadAllText(file));
+            if (Content.File("pages", $"{name}.{language}.html") is { } file)
+                return Reply.Page(language, File.ReadAllText(file));
         return Reply.NotFound;
     }
 

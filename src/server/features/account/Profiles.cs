@@ -14,13 +14,18 @@ public sealed class Profiles(Game game) : Feature(game)
     const string Confirmed = "emailConfirmed";
 
     static readonly string[] fields =
-        ["birthDate", "gender", "firstName", "lastName", "street", "city", "phoneNumber", "postalCode", "number", "numberAddition", "country", "countryCode", "province", "shirtSize"];
+    [
+        "birthDate", "gender", "firstName", "lastName", "street", "city", "phoneNumber", "postalCode", "number", "numberAddition",
+        "country", "countryCode", "province", "shirtSize"
+    ];
 
     /// <summary>Without these the profile isn't complete.</summary>
-    static readonly string[] wanted = ["birthDate", "gender", "firstName", "lastName", "shirtSize", "street", "number", "postalCode", "city", "countryCode"];
+    static readonly string[] wanted =
+        ["birthDate", "gender", "firstName", "lastName", "shirtSize", "street", "number", "postalCode", "city", "countryCode"];
 
     /// <summary>The form has other names for some fields of the record.</summary>
-    static readonly Dictionary<string, string> formNames = new() { ["number"] = "houseNumber", ["numberAddition"] = "houseNumberAddition", ["postalCode"] = "zipCode", ["countryCode"] = "country" };
+    static readonly Dictionary<string, string> formNames = new()
+    { ["number"] = "houseNumber", ["numberAddition"] = "houseNumberAddition", ["postalCode"] = "zipCode", ["countryCode"] = "country" };
 
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS profiles (
@@ -38,7 +43,8 @@ public sealed class Profiles(Game game) : Feature(game)
     }
 
     Dictionary<string, string> Known(Account account) =>
-        Db.Rows("SELECT field, value FROM profiles WHERE account = @0", r => (r.GetString(0), r.GetString(1)), account.Id).ToDictionary(f => f.Item1, f => f.Item2);
+        Db.Rows("SELECT field, value FROM profiles WHERE account = @0", r => (r.GetString(0), r.GetString(1)), account.Id)
+            .ToDictionary(f => f.Item1, f => f.Item2);
 
     void Set(Account account, string field, string value) =>
         Db.Run("INSERT INTO profiles VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET value = excluded.value", account.Id, field, value);
@@ -47,12 +53,16 @@ public sealed class Profiles(Game game) : Feature(game)
     public void Describe(Account account, IDictionary<string, object> user)
     {
         var known = Known(account);
-        foreach (string field in fields) if (known.TryGetValue(field, out string? value)) user[field] = value;
+        foreach (string field in fields)
+            if (known.TryGetValue(field, out string? value))
+                user[field] = value;
         bool ask = !account.Guest && account.Created + FirstDays < Clock.Seconds;
         user["completeYourProfile"] = new
         {
-            shouldDisplayEmailVerificationDialog = ask && known.GetValueOrDefault(Confirmed) != account.Email, forceEmailVerification = false, emailVerificationCooldownInSeconds = LettersDay,
-            shouldDisplayCompleteProfileDialog = ask && wanted.Any(f => string.IsNullOrEmpty(known.GetValueOrDefault(f))), forceCompleteProfile = false, completeProfileCooldownInSeconds = FormsDay,
+            shouldDisplayEmailVerificationDialog = ask && known.GetValueOrDefault(Confirmed) != account.Email,
+            forceEmailVerification = false, emailVerificationCooldownInSeconds = LettersDay,
+            shouldDisplayCompleteProfileDialog = ask && wanted.Any(f => string.IsNullOrEmpty(known.GetValueOrDefault(f))),
+            forceCompleteProfile = false, completeProfileCooldownInSeconds = FormsDay,
         };
     }
 
@@ -63,22 +73,27 @@ public sealed class Profiles(Game game) : Feature(game)
         Db.Transaction(() =>
         {
             foreach (string field in fields)
-                if (Field(request, field) is { } value) Set(account, field, value);
+                if (Field(request, field) is { } value)
+                    Set(account, field, value);
             if (request.Form("email") is { Length: > 0 } email && email != account.Email) Accounts.SetEmail(account, email);
         });
         return Reply.Json(new { result = true });
     }
 
-    static string? Field(WebRequest request, string field) => request.Form(formNames.GetValueOrDefault(field, field)) ?? request.Form(field);
+    static string? Field(WebRequest request, string field)
+        => request.Form(formNames.GetValueOrDefault(field, field)) ?? request.Form(field);
 
     IEnumerable<(string Field, string Text)> Check(Account account, WebRequest request)
     {
         foreach (string field in fields)
         {
             string? value = Field(request, field);
-            if (value?.Length > MaxField || value != null && wanted.Contains(field) && string.IsNullOrWhiteSpace(value)) yield return (formNames.GetValueOrDefault(field, field), "LB_SERVER_FIELD");
+            if (value?.Length > MaxField || value != null && wanted.Contains(field) && string.IsNullOrWhiteSpace(value))
+                yield return (formNames.GetValueOrDefault(field, field), "LB_SERVER_FIELD");
         }
-        if (request.Form("birthDate") is { Length: > 0 } day && !(DateTime.TryParseExact(day, "dd-MM-yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var born) && born < DateTime.UtcNow))
+        if (request.Form("birthDate") is { Length: > 0 } day
+            && !(DateTime.TryParseExact(day, "dd-MM-yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var born)
+                && born < DateTime.UtcNow))
             yield return ("birthDate", "LB_SERVER_NO_SUCH_DAY");
         if (request.Form("email") is { } email && email != account.Email)
         {
@@ -99,7 +114,8 @@ public sealed class Profiles(Game game) : Feature(game)
         string ticket = Secrets.New();
         Db.Run("DELETE FROM confirmations WHERE until < @0", Clock.Seconds);
         Db.Run("INSERT INTO confirmations VALUES (@0, @1, @2, @3)", Hash(ticket), account.Id, email, Clock.Seconds + TicketLife);
-        Game.Feature<Outbox>().Write(email!, language, "LB_SERVER_EMAIL_LETTER", account.Name, $"{Game.Addresses.Https}account/email?ticket={ticket}&lang={language}");
+        Game.Feature<Outbox>().Write(email!, language, "LB_SERVER_EMAIL_LETTER", account.Name,
+            $"{Game.Addresses.Https}account/email?ticket={ticket}&lang={language}");
         return Reply.Json(new { result = true });
 
         Reply Refuse(string text) => Reply.Json(new { result = false, error = new { email = Text(language, text) } });
@@ -108,8 +124,10 @@ public sealed class Profiles(Game game) : Feature(game)
     Reply Confirm(WebRequest request)
     {
         string? language = request.Query("lang");
-        var letter = Db.Rows("SELECT account, email FROM confirmations WHERE hash = @0 AND until >= @1", r => (Id: r.GetInt32(0), Email: r.GetString(1)), Hash(request.Query("ticket") ?? ""), Clock.Seconds).SingleOrDefault();
-        if (Accounts.Find(letter.Id) is not { } account || Accounts.FindByEmail(letter.Email) is { } other && other != account) return Reply.Page(Content.Known(language), Text(language, "LB_SERVER_OLD_LINK"));
+        var letter = Db.Rows("SELECT account, email FROM confirmations WHERE hash = @0 AND until >= @1",
+            r => (Id: r.GetInt32(0), Email: r.GetString(1)), Hash(request.Query("ticket") ?? ""), Clock.Seconds).SingleOrDefault();
+        if (Accounts.Find(letter.Id) is not { } account || Accounts.FindByEmail(letter.Email) is { } other && other != account)
+            return Reply.Page(Content.Known(language), Text(language, "LB_SERVER_OLD_LINK"));
         Db.Transaction(() =>
         {
             Db.Run("DELETE FROM confirmations WHERE account = @0", account.Id);

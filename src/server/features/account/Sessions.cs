@@ -42,7 +42,10 @@ public sealed class Sessions(Game game) : Feature(game)
         if (RefuseNext is { } reason)
         {
             RefuseNext = null;
-            Refuse(from, reason, reason == Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED ? Game.Rooms.First(r => r.Port != from.Port && Game.Feature<RoomList>().Admits(r, null)) : null);
+            Refuse(from, reason,
+                reason == Protocol.LOGIN_FAILED_PLAY_ROOM_ACCESS_DENIED
+                    ? Game.Rooms.First(r => r.Port != from.Port && Game.Feature<RoomList>().Admits(r, null))
+                    : null);
             return;
         }
         if (Accounts.SignIn(m.user, m.password) is not { } account)
@@ -54,7 +57,8 @@ public sealed class Sessions(Game game) : Feature(game)
         {
             from.Send(new SLoginFailed
             {
-                reason = Protocol.LOGIN_FAILED_BANNED, banId = 1, startDate = Clock.Milliseconds, duration = account.BannedUntil - Clock.Seconds,
+                reason = Protocol.LOGIN_FAILED_BANNED, banId = 1, startDate = Clock.Milliseconds,
+                duration = account.BannedUntil - Clock.Seconds,
                 banReason = account.BanReason, gameId = Protocol.GAME_ID_BINGO,
             });
             return;
@@ -79,7 +83,11 @@ public sealed class Sessions(Game game) : Feature(game)
 
     /// <summary>The client goes on to the room that is named, without a question.</summary>
     void Refuse(Connection from, int reason, Room? instead = null) =>
-        from.Send(new SLoginFailed { reason = reason, banId = -1, gameId = Protocol.GAME_ID_BINGO, port = instead?.Port ?? 0, server = instead == null ? null : Game.Addresses.Host });
+        from.Send(new SLoginFailed
+        {
+            reason = reason, banId = -1, gameId = Protocol.GAME_ID_BINGO, port = instead?.Port ?? 0,
+            server = instead == null ? null : Game.Addresses.Host
+        });
 
     void Enter(Connection from, Account account, Room room)
     {
@@ -90,7 +98,8 @@ public sealed class Sessions(Game game) : Feature(game)
         Game.Players[account.Id] = player;
         from.Send(new SLoginOK
         {
-            uid = account.Id, gameId = Protocol.GAME_ID_BINGO, name = account.Name, lang = "en", icon = account.Icon, guest = account.Guest, vip = account.Vip,
+            uid = account.Id, gameId = Protocol.GAME_ID_BINGO, name = account.Name, lang = "en", icon = account.Icon, guest = account.Guest,
+            vip = account.Vip,
             svip = account.SuperVip, admin = account.Staff.HasFlag(Staff.Admin), employee = account.Staff.HasFlag(Staff.Employee),
             userNestedBuckets = [], currentServerTimeMillis = Clock.Milliseconds,
         });

@@ -30,17 +30,21 @@ public sealed class Users(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.Post("/accesstokens", GiveToken);
-        Own(on.Get, "/users/{id:int}", (account, r) => Reply.Json(new { result = true, users = new[] { Describe(account, r.Query("lang")) } }));
+        Own(on.Get, "/users/{id:int}",
+            (account, r) => Reply.Json(new { result = true, users = new[] { Describe(account, r.Query("lang")) } }));
         Own(on.Get, "/users/{id:int}/rename", CheckRename);
         Own(on.Put, "/users/{id:int}/rename", Rename);
-        Own(on.Get, "/users/{id:int}/games", (_, _) => Reply.Json(new { games = Array.Empty<object>(), pagination = new { previous = "", next = "" } }));
+        Own(on.Get, "/users/{id:int}/games",
+            (_, _) => Reply.Json(new { games = Array.Empty<object>(), pagination = new { previous = "", next = "" } }));
     }
 
     Reply GiveToken(WebRequest request)
     {
-        if (!int.TryParse(request.Form("userId"), out int id) || Accounts.Find(id) is not { } account || !Accounts.Owns(account, request.Form("password")))
+        if (!int.TryParse(request.Form("userId"), out int id) || Accounts.Find(id) is not { } account
+            || !Accounts.Owns(account, request.Form("password")))
             return Refuse("Wrong player or password");
-        foreach (var (old, _) in tokens.Where(t => t.Value.Account == account).OrderByDescending(t => t.Value.Until).Skip(TokensKept - 1).ToList()) tokens.Remove(old);
+        foreach (var (old, _) in tokens.Where(t => t.Value.Account == account).OrderByDescending(t => t.Value.Until).Skip(TokensKept - 1)
+            .ToList()) tokens.Remove(old);
         string token = Secrets.New();
         tokens[token] = new Token(account, Clock.Seconds + TokenSeconds);
         return Reply.Json(new { result = true, accessToken = token, expireIn = TokenSeconds });
@@ -56,11 +60,13 @@ public sealed class Users(Game game) : Feature(game)
         request.AccessToken is { } token && tokens.TryGetValue(token, out var found) && found.Until >= Clock.Seconds ? found.Account : null;
 
     /// <summary>An address under /users that only its own player may use.</summary>
-    public void Own(Action<string, Func<WebRequest, Reply>> method, string path, Func<Account, WebRequest, Reply> answer) => method(path, request =>
-        OwnerOfAddress(request) is { } account ? answer(account, request) : NoAccess);
+    public void Own(Action<string, Func<WebRequest, Reply>> method, string path, Func<Account, WebRequest, Reply> answer) => method(path,
+        request =>
+            OwnerOfAddress(request) is { } account ? answer(account, request) : NoAccess);
 
     /// <summary>The player whom the address names, if it is he who asks.</summary>
-    public Account? OwnerOfAddress(WebRequest request) => Owner(request) is { } account && account.Id.ToString() == request.Route("id") ? account : null;
+    public Account? OwnerOfAddress(WebRequest request)
+        => Owner(request) is { } account && account.Id.ToString() == request.Route("id") ? account : null;
 
     /// <summary>The language that the player's client speaks.</summary>
     public string Language(Account account) => Game.Players.GetValueOrDefault(account.Id)?.Connection.Language ?? "en";
@@ -69,12 +75,14 @@ public sealed class Users(Game game) : Feature(game)
     {
         var user = new Dictionary<string, object>
         {
-            ["userID"] = account.Id, ["userId"] = account.Id, ["name"] = account.Name, ["email"] = account.Email ?? "", ["ircLanguage"] = "en",
+            ["userID"] = account.Id, ["userId"] = account.Id, ["name"] = account.Name, ["email"] = account.Email ?? "",
+            ["ircLanguage"] = "en",
             ["isBanned"] = account.Banned, ["isEmployee"] = account.Staff.HasFlag(Staff.Employee),
             ["membership"] = new
             {
                 status = account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
-                expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil).ToString("d MMMM yyyy", CultureInfo.GetCultureInfo(Content.Known(language))),
+                expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil)
+                    .ToString("d MMMM yyyy", CultureInfo.GetCultureInfo(Content.Known(language))),
             },
             ["coinBoosters"] = Game.Feature<Boosters>().Describe(account),
         };
@@ -96,7 +104,8 @@ public sealed class Users(Game game) : Feature(game)
         string? name = request.Form("username");
         if (!MayBecome(account, name)) return Reply.Json(new { success = false, result = false });
         Accounts.Rename(account, name!);
-        if (Game.Players.GetValueOrDefault(account.Id)?.Room is { } room) room.Send(new SChangeUserName { userId = account.Id, nameNew = name });
+        if (Game.Players.GetValueOrDefault(account.Id)?.Room is { } room)
+            room.Send(new SChangeUserName { userId = account.Id, nameNew = name });
         return Reply.Json(new { success = true, result = true });
     }
 }

@@ -24,7 +24,11 @@ public sealed class Bets(Game game) : Feature(game)
     void Make(Player player, CBingoBetMakeBet m)
     {
         short answer = Check(player, m);
-        if (answer != BingoProtocol.S_BINGO_BET_BET_ACCEPTED) { player.Send(new Msg(answer)); return; }
+        if (answer != BingoProtocol.S_BINGO_BET_BET_ACCEPTED)
+        {
+            player.Send(new Msg(answer));
+            return;
+        }
         Game.Feature<PlayerList>().TellBalances(player);
         Show(player);
     }
@@ -38,7 +42,8 @@ public sealed class Bets(Game game) : Feature(game)
         if (m.type != FirstBall) return BingoProtocol.S_BINGO_BET_UNKNOWN_BET_TYPE;
         if (m.stake != room.CardPrice || m.value < 1 || m.value > room.Balls) return BingoProtocol.S_BINGO_BET_WRONG_BET;
         if (!room.Round.Hands.ContainsKey(player.Id)) return BingoProtocol.S_BINGO_BET_NEED_TO_BUY_CARD;
-        return Ledger.Book(player.Account, $"bet:{room.Round.Id}", [(Unit.Coins, -m.stake)], () => Db.Run("INSERT INTO bets VALUES (@0, @1, @2, @3)", room.Round.Id, player.Id, m.value, m.stake)) switch
+        return Ledger.Book(player.Account, $"bet:{room.Round.Id}", [(Unit.Coins, -m.stake)],
+                () => Db.Run("INSERT INTO bets VALUES (@0, @1, @2, @3)", room.Round.Id, player.Id, m.value, m.stake)) switch
         {
             Booked.Done => BingoProtocol.S_BINGO_BET_BET_ACCEPTED,
             Booked.Before => BingoProtocol.S_BINGO_BET_ALREADY_BETTED,
@@ -48,7 +53,8 @@ public sealed class Bets(Game game) : Feature(game)
 
     sealed record Bet(int Account, int Number, long Stake);
 
-    List<Bet> Of(Round round) => Db.Rows("SELECT account, number, stake FROM bets WHERE round = @0", r => new Bet(r.GetInt32(0), r.GetInt32(1), r.GetInt64(2)), round.Id);
+    List<Bet> Of(Round round) => Db.Rows("SELECT account, number, stake FROM bets WHERE round = @0",
+        r => new Bet(r.GetInt32(0), r.GetInt32(1), r.GetInt64(2)), round.Id);
 
     /// <summary>What the player has bet in this round, also when he comes back to it.</summary>
     public void Show(Player player)
@@ -67,27 +73,34 @@ public sealed class Bets(Game game) : Feature(game)
         if (bets.Count == 0 && round.Drawn > 1) return;
         int ball = round.Balls[0];
         var winners = bets.Where(b => b.Number == ball).Select(b => (Account: Accounts.Find(b.Account)!, Coins: b.Stake * Return)).ToList();
-        if (bets.Count > 0) Db.Transaction(() =>
-        {
-            foreach (var (account, coins) in winners) Ledger.Book(account, $"bet-won:{round.Id}", [(Unit.Coins, coins)]);
-            Db.Run("DELETE FROM bets WHERE round = @0", round.Id);
-        });
+        if (bets.Count > 0)
+            Db.Transaction(() =>
+            {
+                foreach (var (account, coins) in winners) Ledger.Book(account, $"bet-won:{round.Id}", [(Unit.Coins, coins)]);
+                Db.Run("DELETE FROM bets WHERE round = @0", round.Id);
+            });
         // Balances follow when the clients have shown the win, and ask.
         round.Room.SendToTable(new SBingoBetWinners
         {
             type = FirstBall, ball = (sbyte)ball,
-            winners = [.. winners.Select(w => (w.Account.Name, w.Coins)).Concat(Guessed(round, ball)).Select(w => new SBingoBetWinners.Winner { name = w.Name, winnings = w.Coins, clanAvatarId = -1 })],
+            winners =
+            [
+                .. winners.Select(w => (w.Account.Name, w.Coins)).Concat(Guessed(round, ball)).Select(w => new SBingoBetWinners.Winner
+                    { name = w.Name, winnings = w.Coins, clanAvatarId = -1 })
+            ],
         });
     }
 
     /// <summary>The rooms' own players bet as well.</summary>
     static IEnumerable<(string Name, long Coins)> Guessed(Round round, int ball) =>
-        round.Bots.Where(b => new Random(unchecked((int)round.Id * 31 + b.Bot.Id)).Next(round.Balls.Length * 2) + 1 == ball).Select(b => (b.Bot.Name, round.Room.CardPrice * Return));
+        round.Bots.Where(b => new Random(unchecked((int)round.Id * 31 + b.Bot.Id)).Next(round.Balls.Length * 2) + 1 == ball)
+            .Select(b => (b.Bot.Name, round.Room.CardPrice * Return));
 
     /// <summary>The round doesn't take place. It belongs to the booking that gives the cards' price back.</summary>
     public void PayBack(long round)
     {
-        foreach (var (account, stake) in Db.Rows("SELECT account, stake FROM bets WHERE round = @0", r => (r.GetInt32(0), r.GetInt64(1)), round))
+        foreach (var (account, stake) in Db.Rows("SELECT account, stake FROM bets WHERE round = @0", r => (r.GetInt32(0), r.GetInt64(1)),
+            round))
             Ledger.Book(Accounts.Find(account)!, $"bet-off:{round}", [(Unit.Coins, stake)]);
         Db.Run("DELETE FROM bets WHERE round = @0", round);
     }

@@ -19,10 +19,12 @@ public sealed class Bots(Game game) : Feature(game)
     public override void Start()
     {
         foreach (var people in Content.Bots.People)
-            foreach (string name in people.Names) all.Add(new Bot(FirstId + all.Count, name, people.Faces, Content));
+            foreach (string name in people.Names)
+                all.Add(new Bot(FirstId + all.Count, name, people.Faces, Content));
         foreach (var (bot, room) in Game.Feature<KeptRounds>().Companions.DistinctBy(c => c.Bot).ToList()) Enter(bot, room);
         foreach (var room in Game.Rooms.Where(r => !r.Data.Maintenance))
-            for (int i = 0; i < Fewest; i++) Enter(Idle(room), room);
+            for (int i = 0; i < Fewest; i++)
+                Enter(Idle(room), room);
         foreach (var bot in all.Where(b => b.Room == null)) Live(bot, random.Next(2) == 0);
         Game.Feature<Rounds>().BuyingStarted += Buy;
     }
@@ -38,7 +40,11 @@ public sealed class Bots(Game game) : Feature(game)
     void Live(Bot bot, bool play)
     {
         if (play && Choose(bot) is { } room) Enter(bot, room);
-        else After(bot, bot.Habit.Rest, () => { if (bot.Room == null) Live(bot, true); });
+        else
+            After(bot, bot.Habit.Rest, () =>
+            {
+                if (bot.Room == null) Live(bot, true);
+            });
     }
 
     Room? Choose(Bot bot)
@@ -73,6 +79,7 @@ public sealed class Bots(Game game) : Feature(game)
     {
         int most = room.Rules.MaxCards;
         foreach (var bot in room.Occupants.Values.OfType<Bot>())
-            room.Round.Bots.Add((bot, random.Next(Math.Min(bot.Habit.Cards[0], most), Math.Min(bot.Habit.Cards[1], most) + 1), random.Next(room.Data.BuyingTime)));
+            room.Round.Bots.Add((bot, random.Next(Math.Min(bot.Habit.Cards[0], most), Math.Min(bot.Habit.Cards[1], most) + 1),
+                random.Next(room.Data.BuyingTime)));
     }
 }

@@ -70,8 +70,10 @@ public sealed class Buying(Game game) : Feature(game)
         foreach (var (slot, card) in cards) hand.Cards[slot] = card;
         Remember(player, round, count);
         Game.Feature<Missions>().Count(player.Account, MissionCount.Card, cards.Count, room.Rules.Price);
-        foreach (var voucher in payments.Where(p => p >= Payment.Voucher).Distinct()) Game.Feature<Vouchers>().Tell(player, (VoucherType)voucher, room.CardPrice);
-        foreach (var (slot, card) in cards) player.Send(Daubing.Describe(slot, card, round, card.Payment == Payment.Free ? 0 : Experience(room)));
+        foreach (var voucher in payments.Where(p => p >= Payment.Voucher).Distinct())
+            Game.Feature<Vouchers>().Tell(player, (VoucherType)voucher, room.CardPrice);
+        foreach (var (slot, card) in cards)
+            player.Send(Daubing.Describe(slot, card, round, card.Payment == Payment.Free ? 0 : Experience(room)));
         Game.Feature<PlayerList>().TellBalances(player);
         Game.Feature<Pots>().Tell(room);
         return count;
@@ -85,7 +87,8 @@ public sealed class Buying(Game game) : Feature(game)
     }
 
     /// <summary>Those for this way to daub go before those for all rooms.</summary>
-    IEnumerable<Payment> Held(Account account, Room room) => new[] { room.Rules.Auto ? Payment.AutomaticVoucher : Payment.ManualVoucher, Payment.Voucher }
+    IEnumerable<Payment> Held(Account account, Room room) => new[]
+            { room.Rules.Auto ? Payment.AutomaticVoucher : Payment.ManualVoucher, Payment.Voucher }
         .SelectMany(v => Enumerable.Repeat(v, Game.Feature<Vouchers>().Amount(account, (VoucherType)v, room.CardPrice)));
 
     /// <summary>Dear cards bring more, but not in proportion.</summary>
@@ -114,7 +117,8 @@ public sealed class Buying(Game game) : Feature(game)
         void Add(Payment payment, int place, int from, int to)
         {
             var places = Enumerable.Range(from, to - from).Where(p => !hand.Cards.ContainsKey(p) && cards.All(c => c.Place != p)).ToList();
-            if (places.Count > 0) cards.Add((places.Contains(place) ? place : places[0], BingoCard.Deal(room.Rules.NinetyBall, Random.Shared, payment)));
+            if (places.Count > 0)
+                cards.Add((places.Contains(place) ? place : places[0], BingoCard.Deal(room.Rules.NinetyBall, Random.Shared, payment)));
         }
     }
 
@@ -127,7 +131,8 @@ public sealed class Buying(Game game) : Feature(game)
             Game.Feature<Bets>().PayBack(round.Id);
             Game.Feature<KeptRounds>().Forget(round);
         });
-        foreach (var hand in round.Hands.Values) Game.Feature<Missions>().Count(hand.Account, MissionCount.Card, -hand.Cards.Count, round.Room.Rules.Price);
+        foreach (var hand in round.Hands.Values)
+            Game.Feature<Missions>().Count(hand.Account, MissionCount.Card, -hand.Cards.Count, round.Room.Rules.Price);
         foreach (int id in round.Hands.Keys)
         {
             if (Game.Players.GetValueOrDefault(id) is not { } player) continue;
@@ -143,7 +148,8 @@ public sealed class Buying(Game game) : Feature(game)
         long experience = Math.Min(Ledger.Balance(account, Unit.Experience), hand.Bought * Experience(round.Room));
         Ledger.Book(account, "called-off:" + round.Id, [(Unit.Coins, paid * price), (Unit.Experience, -experience)], () =>
         {
-            foreach (var card in hand.Cards.Values.Where(c => c.Payment >= Payment.Voucher)) Game.Feature<Vouchers>().Change(account, (VoucherType)card.Payment, price, 1);
+            foreach (var card in hand.Cards.Values.Where(c => c.Payment >= Payment.Voucher))
+                Game.Feature<Vouchers>().Change(account, (VoucherType)card.Payment, price, 1);
         });
     }
 }

@@ -16,12 +16,16 @@ public sealed class Daubing(Game game) : Feature(game)
     {
         int rest = Rest(card, round);
         return card.NinetyBall
-            ? new SNinetyBallSetCard { cardId = slot, rest = rest, data = card.Numbers, scratched = card.Daubed, item = -1, exp = experience }
+            ? new SNinetyBallSetCard
+            { cardId = slot, rest = rest, data = card.Numbers, scratched = card.Daubed, item = -1, exp = experience }
             : new SSetCard
             {
                 id = slot, rest = rest, item = -1, exp = experience,
                 data = [.. card.Numbers.Chunk(5).Select(row => (int[]?)[.. row.Select(n => (int)n)])],
-                pattern = [.. Enumerable.Range(0, 5).Select(r => (bool[]?)[.. Enumerable.Range(0, 5).Select(c => card.IsDaubed(5 * r + c))])],
+                pattern =
+                [
+                    .. Enumerable.Range(0, 5).Select(r => (bool[]?)[.. Enumerable.Range(0, 5).Select(c => card.IsDaubed(5 * r + c))])
+                ],
             };
     }
 
@@ -42,7 +46,8 @@ public sealed class Daubing(Game game) : Feature(game)
         }
     }
 
-    static bool Waits(BingoCard card, Round round) => card.Numbers.Where((n, cell) => n > 0 && !card.IsDaubed(cell) && round.IsDrawn(n)).Any();
+    static bool Waits(BingoCard card, Round round)
+        => card.Numbers.Where((n, cell) => n > 0 && !card.IsDaubed(cell) && round.IsDrawn(n)).Any();
     static SUpdateCard Update(int slot, int rest) => new() { id = slot, x = -1, y = -1, rest = rest };
 
     /// <summary>A ball has come.</summary>
@@ -61,7 +66,8 @@ public sealed class Daubing(Game game) : Feature(game)
         else if (round.Open.Any(p => round.BotsWith(p).Any()))
             Game.Thread.After(TimeSpan.FromMilliseconds(round.Room.Rules.BallTime * Reaction), () =>
             {
-                if (round.Room.Round == round && round.Room.Phase == Phase.Playing && !Game.Feature<Rounds>().IsHeld(round.Room)) Game.Feature<Prizes>().Award(round, bots: true);
+                if (round.Room.Round == round && round.Room.Phase == Phase.Playing && !Game.Feature<Rounds>().IsHeld(round.Room))
+                    Game.Feature<Prizes>().Award(round, bots: true);
             });
     }
 
@@ -80,7 +86,8 @@ public sealed class Daubing(Game game) : Feature(game)
     {
         var room = player.Room!;
         var round = room.Round;
-        if (room.Phase != Phase.Playing || room.Rules.Auto || !round.Hands.TryGetValue(player.Id, out var hand) || !hand.Cards.TryGetValue(m.cardId, out var card)) return;
+        if (room.Phase != Phase.Playing || room.Rules.Auto || !round.Hands.TryGetValue(player.Id, out var hand)
+            || !hand.Cards.TryGetValue(m.cardId, out var card)) return;
         if (m.x < 0 || m.x >= card.Numbers.Length / card.Columns || m.y < 0 || m.y >= card.Columns) return;
         int cell = m.x * card.Columns + m.y;
         if (card.IsDaubed(cell) || !round.IsDrawn(card.Numbers[cell])) return;

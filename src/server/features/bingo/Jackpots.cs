@@ -8,13 +8,18 @@ public sealed class Jackpots(Game game) : Feature(game)
 
     public override string Tables => "CREATE TABLE IF NOT EXISTS jackpots (price INTEGER PRIMARY KEY, coins INTEGER NOT NULL)";
 
-    public override void Register(Answers on) => on.Console("jackpot", "jackpot PRICE: somebody wins the pot of the rooms with this price", words =>
-        Game.Rooms.FirstOrDefault(r => r.Data.JackpotLimit > 0 && r.Rules.Price == int.Parse(words[0])) is { } room ? $"{Win(room) / Ledger.Coin} coins." : "There is none.");
+    public override void Register(Answers on) => on.Console("jackpot", "jackpot PRICE: somebody wins the pot of the rooms with this price",
+        words =>
+            Game.Rooms.FirstOrDefault(r => r.Data.JackpotLimit > 0 && r.Rules.Price == int.Parse(words[0])) is { } room
+                ? $"{Win(room) / Ledger.Coin} coins."
+                : "There is none.");
 
     public override void Start()
     {
-        var kept = Db.Rows("SELECT price, coins FROM jackpots", r => (Price: r.GetInt64(0), Coins: r.GetInt64(1))).ToDictionary(p => p.Price, p => p.Coins);
-        foreach (var room in Game.Rooms.Where(r => r.Data.JackpotLimit > 0)) room.Jackpot = kept.TryGetValue(room.Rules.Price, out long coins) ? coins : First(room);
+        var kept = Db.Rows("SELECT price, coins FROM jackpots", r => (Price: r.GetInt64(0), Coins: r.GetInt64(1)))
+            .ToDictionary(p => p.Price, p => p.Coins);
+        foreach (var room in Game.Rooms.Where(r => r.Data.JackpotLimit > 0))
+            room.Jackpot = kept.TryGetValue(room.Rules.Price, out long coins) ? coins : First(room);
     }
 
     static long First(Room room) => (long)(Limit(room) * Begin);
@@ -23,13 +28,15 @@ public sealed class Jackpots(Game game) : Feature(game)
     public static bool IsFull(Room room) => room.Data.JackpotLimit > 0 && room.Jackpot >= Limit(room);
 
     /// <summary>What the full card of this round brings besides its own prize.</summary>
-    public static long AtStake(Round round) => !round.Super ? 0 : round.IsWon(Prize.Bingo) ? round.JackpotWon : IsFull(round.Room) ? round.Room.Jackpot : 0;
+    public static long AtStake(Round round)
+        => !round.Super ? 0 : round.IsWon(Prize.Bingo) ? round.JackpotWon : IsFull(round.Room) ? round.Room.Jackpot : 0;
 
     public void Fill(Room room) => Set(room, Limit(room));
 
     public void Grow(Room room, int cards)
     {
-        if (room.Data.JackpotLimit > 0 && room.Jackpot < Limit(room)) Set(room, Math.Min(Limit(room), room.Jackpot + (long)(cards * room.CardPrice * Share)));
+        if (room.Data.JackpotLimit > 0 && room.Jackpot < Limit(room))
+            Set(room, Math.Min(Limit(room), room.Jackpot + (long)(cards * room.CardPrice * Share)));
     }
 
     /// <summary>What was in it. The next one begins.</summary>

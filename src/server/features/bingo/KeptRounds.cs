@@ -19,11 +19,13 @@ public sealed class KeptRounds(Game game) : Feature(game)
     /// <summary>A player has bought cards. It belongs to his booking.</summary>
     public void Keep(Round round, Account account, List<(int Place, BingoCard Card)> cards)
     {
-        Db.Run("INSERT OR IGNORE INTO bingo_rounds (id, room, price, start, balls, pattern, bots) VALUES (@0, @1, @2, @3, @4, @5, @6)", round.Id, round.Room.Data.Port, round.Room.CardPrice,
+        Db.Run("INSERT OR IGNORE INTO bingo_rounds (id, room, price, start, balls, pattern, bots) VALUES (@0, @1, @2, @3, @4, @5, @6)",
+            round.Id, round.Room.Data.Port, round.Room.CardPrice,
             round.Room.RoundStart, Bytes(round.Balls), round.Pattern, string.Join(' ', round.Bots.Select(b => $"{b.Bot.Id}:{b.Cards}")));
         if (round.Super) Db.Run("INSERT OR IGNORE INTO super_rounds VALUES (@0)", round.Id);
         foreach (var (place, card) in cards)
-            Db.Run("INSERT INTO bingo_cards (round, account, place, numbers, payment) VALUES (@0, @1, @2, @3, @4)", round.Id, account.Id, place, card.Numbers.Select(n => (byte)n).ToArray(), card.Payment.ToString());
+            Db.Run("INSERT INTO bingo_cards (round, account, place, numbers, payment) VALUES (@0, @1, @2, @3, @4)", round.Id, account.Id,
+                place, card.Numbers.Select(n => (byte)n).ToArray(), card.Payment.ToString());
     }
 
     static byte[] Bytes(int[] balls) => [.. balls.Select(b => (byte)b)];
@@ -36,13 +38,15 @@ public sealed class KeptRounds(Game game) : Feature(game)
     }
 
     public void KeepDaub(Round round, Hand hand, int place, int daubed) =>
-        Db.Run("UPDATE bingo_cards SET daubed = @3 WHERE round = @0 AND account = @1 AND place = @2", round.Id, hand.Account.Id, place, daubed);
+        Db.Run("UPDATE bingo_cards SET daubed = @3 WHERE round = @0 AND account = @1 AND place = @2", round.Id, hand.Account.Id, place,
+            daubed);
 
     /// <summary>It belongs to the bookings of the winners.</summary>
     public void Keep(Round round, Win win)
     {
         foreach (var winner in win.Winners)
-            Db.Run("INSERT INTO bingo_wins VALUES (@0, @1, @2, @3, @4, @5, @6, @7)", round.Id, win.Prize.ToString(), win.Drawn, winner.Id, winner.Name, string.Join(' ', winner.Cards), winner.Count, winner.Coins);
+            Db.Run("INSERT INTO bingo_wins VALUES (@0, @1, @2, @3, @4, @5, @6, @7)", round.Id, win.Prize.ToString(), win.Drawn, winner.Id,
+                winner.Name, string.Join(' ', winner.Cards), winner.Count, winner.Coins);
     }
 
     public void Forget(Round round)
@@ -55,14 +59,19 @@ public sealed class KeptRounds(Game game) : Feature(game)
     List<Row>? unfinished;
 
     /// <summary>What an earlier server left unfinished.</summary>
-    List<Row> Unfinished => unfinished ??= Db.Rows("SELECT id, room, price, start, balls, pattern, bots, drawn FROM bingo_rounds ORDER BY id",
-        r => new Row(r.GetInt64(0), r.GetInt32(1), r.GetInt64(2), r.GetInt64(3), (byte[])r[4], r.GetString(5), [.. BotsOf(r.GetString(6))], r.GetInt32(7)));
+    List<Row> Unfinished => unfinished ??= Db.Rows(
+        "SELECT id, room, price, start, balls, pattern, bots, drawn FROM bingo_rounds ORDER BY id",
+        r => new Row(r.GetInt64(0), r.GetInt32(1), r.GetInt64(2), r.GetInt64(3), (byte[])r[4], r.GetString(5), [.. BotsOf(r.GetString(6))],
+            r.GetInt32(7)));
 
     IEnumerable<(Bot, int)> BotsOf(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(b => b.Split(':'))
-        .Select(b => (Bot: Game.Feature<Bots>().Find(int.Parse(b[0])), Cards: int.Parse(b[1]))).Where(b => b.Bot != null).Select(b => (b.Bot!, b.Cards));
+        .Select(b => (Bot: Game.Feature<Bots>().Find(int.Parse(b[0])), Cards: int.Parse(b[1]))).Where(b => b.Bot != null)
+        .Select(b => (b.Bot!, b.Cards));
 
     /// <summary>The rooms' own players who have cards in these rounds. Players will look for them there.</summary>
-    public IEnumerable<(Bot Bot, Room Room)> Companions => Unfinished.SelectMany(r => r.Bots.Select(b => (b.Bot, Game.Rooms.FirstOrDefault(room => room.Data.Port == r.Room)))).Where(c => c.Item2 != null)!;
+    public IEnumerable<(Bot Bot, Room Room)> Companions => Unfinished
+        .SelectMany(r => r.Bots.Select(b => (b.Bot, Game.Rooms.FirstOrDefault(room => room.Data.Port == r.Room))))
+        .Where(c => c.Item2 != null)!;
 
     public Dictionary<Room, Round> Load()
     {
@@ -90,32 +99,41 @@ public sealed class KeptRounds(Game game) : Feature(game)
     /// <summary>The operator has changed the room: such a round can't go on.</summary>
     void PayBack(Row round)
     {
-        var cards = Db.Rows("SELECT account FROM bingo_cards WHERE round = @0 AND payment <> @1", r => r.GetInt32(0), round.Id, nameof(Payment.Free));
+        var cards = Db.Rows("SELECT account FROM bingo_cards WHERE round = @0 AND payment <> @1", r => r.GetInt32(0), round.Id,
+            nameof(Payment.Free));
         Db.Transaction(() =>
         {
             Game.Feature<Bets>().PayBack(round.Id);
-            foreach (var hand in cards.GroupBy(c => c)) Ledger.Book(Accounts.Find(hand.Key)!, "called-off:" + round.Id, [(Unit.Coins, hand.Count() * round.Price)]);
+            foreach (var hand in cards.GroupBy(c => c))
+                Ledger.Book(Accounts.Find(hand.Key)!, "called-off:" + round.Id, [(Unit.Coins, hand.Count() * round.Price)]);
             Db.Run("DELETE FROM bingo_rounds WHERE id = @0", round.Id);
         });
     }
 
     void LoadCards(Round round)
     {
-        foreach (var (id, place, numbers, payment, daubed) in Db.Rows("SELECT account, place, numbers, payment, daubed FROM bingo_cards WHERE round = @0",
+        foreach (var (id, place, numbers, payment, daubed) in Db.Rows(
+            "SELECT account, place, numbers, payment, daubed FROM bingo_cards WHERE round = @0",
             r => (r.GetInt32(0), r.GetInt32(1), (byte[])r[2], r.GetString(3), r.GetInt32(4)), round.Id))
         {
             if (!round.Hands.TryGetValue(id, out var hand)) hand = round.Hands[id] = new Hand(Accounts.Find(id)!);
-            var card = hand.Cards[place] = new BingoCard([.. numbers.Select(n => (sbyte)n)], daubed) { Payment = Enum.Parse<Payment>(payment) };
+            var card = hand.Cards[place] = new BingoCard([.. numbers.Select(n => (sbyte)n)], daubed)
+            { Payment = Enum.Parse<Payment>(payment) };
             if (round.Room.Rules.Auto)
                 foreach (int ball in round.Balls[..round.Drawn])
-                    if (card.Find(ball) is >= 0 and var cell) card.Daub(cell);
+                    if (card.Find(ball) is >= 0 and var cell)
+                        card.Daub(cell);
         }
     }
 
     void LoadWins(Round round)
     {
-        var winners = Db.Rows("SELECT prize, drawn, winner, name, places, cards, coins FROM bingo_wins WHERE round = @0", r => (Prize: Enum.Parse<Prize>(r.GetString(0)), Drawn: r.GetInt32(1),
-            Winner: new Winner(r.GetInt32(2), r.GetString(3), [.. r.GetString(4).Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)], r.GetInt32(5), r.GetInt64(6))), round.Id);
-        foreach (var win in winners.GroupBy(w => (w.Prize, w.Drawn))) round.Wins.Add(new Win(win.Key.Prize, win.Key.Drawn, [.. win.Select(w => w.Winner)]));
+        var winners = Db.Rows("SELECT prize, drawn, winner, name, places, cards, coins FROM bingo_wins WHERE round = @0", r => (
+                Prize: Enum.Parse<Prize>(r.GetString(0)), Drawn: r.GetInt32(1),
+                Winner: new Winner(r.GetInt32(2), r.GetString(3),
+                    [.. r.GetString(4).Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)], r.GetInt32(5), r.GetInt64(6))),
+            round.Id);
+        foreach (var win in winners.GroupBy(w => (w.Prize, w.Drawn)))
+            round.Wins.Add(new Win(win.Key.Prize, win.Key.Drawn, [.. win.Select(w => w.Winner)]));
     }
 }

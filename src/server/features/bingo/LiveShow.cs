@@ -5,7 +5,16 @@ namespace Orb.Server;
 /// <param name="Every">Seconds from one show to the next. So are the others: until the first ball, between two balls, and after the last prize.</param>
 /// <param name="Guests">How many of the server's own players have a card.</param>
 /// <param name="Surprise">For everybody with a card, once all golden balls have come.</param>
-public sealed record LiveData(int Every, int Welcome, int Ball, int Farewell, int Guests, Dictionary<Prize, long> Prizes, long Surprise, int GoldenBalls, Dictionary<string, string[]> Chat);
+public sealed record LiveData(
+    int Every,
+    int Welcome,
+    int Ball,
+    int Farewell,
+    int Guests,
+    Dictionary<Prize, long> Prizes,
+    long Surprise,
+    int GoldenBalls,
+    Dictionary<string, string[]> Chat);
 
 /// <summary>
 /// The live show. A host calls balls before all players, whatever room they are in; each may claim one card before the first ball.
@@ -16,8 +25,10 @@ public sealed class LiveShow(Game game) : Feature(game)
     const int Golden = 0;
     static readonly Dictionary<Prize, (string Name, string Text)> names = new()
     {
-        [Prize.Row] = ("horizontal", "LB_HORIZONTAL_WINNING"), [Prize.Column] = ("vertical", "LB_VERTICAL_WINNING"), [Prize.DiagonalDown] = ("diagonalLR", "LB_DIAGONAL_LR_WINNING"),
-        [Prize.DiagonalUp] = ("diagonalRL", "LB_DIAGONAL_RL_WINNING"), [Prize.Pattern] = ("pattern", "LB_PATTERN_WINNING"), [Prize.Bingo] = ("bingo", "LB_BINGO_WINNING"),
+        [Prize.Row] = ("horizontal", "LB_HORIZONTAL_WINNING"), [Prize.Column] = ("vertical", "LB_VERTICAL_WINNING"),
+        [Prize.DiagonalDown] = ("diagonalLR", "LB_DIAGONAL_LR_WINNING"),
+        [Prize.DiagonalUp] = ("diagonalRL", "LB_DIAGONAL_RL_WINNING"), [Prize.Pattern] = ("pattern", "LB_PATTERN_WINNING"),
+        [Prize.Bingo] = ("bingo", "LB_BINGO_WINNING"),
     };
 
     readonly LiveData data = game.Content.Read<LiveData>("live");
@@ -45,18 +56,23 @@ public sealed class LiveShow(Game game) : Feature(game)
         var users = Game.Feature<Users>();
         users.Own(on.Get, "/users/{id:int}/livebingo/details", (account, _) => Reply.Json(Describe(account)));
         users.Own(on.Post, "/users/{id:int}/livebingo/claimcard", (account, _) => Claim(account));
-        on.Console("live", "live [next [NUMBER] | win PLAYER [PRIZE]]: the show begins; or the next balls come at once; or they are those that a player needs", words => words switch
-        {
-            [] => Hurry(start - Now),
-            ["next", .. var count] => Hurry(drawn == 0 ? start + data.Welcome - Now : data.Ball * int.Parse(count.FirstOrDefault() ?? "1")),
-            ["win", var name, .. var prize] => Help(name, prize.Length > 0 ? Enum.Parse<Prize>(prize[0], true) : Prize.Bingo),
-            _ => throw new FormatException("That isn't a command of the show."),
-        });
+        on.Console("live",
+            "live [next [NUMBER] | win PLAYER [PRIZE]]: the show begins; or the next balls come at once; or they are those that a player needs",
+            words => words switch
+            {
+                [] => Hurry(start - Now),
+                ["next", .. var count] => Hurry(drawn == 0
+                    ? start + data.Welcome - Now
+                    : data.Ball * int.Parse(count.FirstOrDefault() ?? "1")),
+                ["win", var name, .. var prize] => Help(name, prize.Length > 0 ? Enum.Parse<Prize>(prize[0], true) : Prize.Bingo),
+                _ => throw new FormatException("That isn't a command of the show."),
+            });
     }
 
     public override void Start()
     {
-        if (Db.Rows("SELECT id, start, balls, pattern FROM live_shows ORDER BY id DESC LIMIT 1", r => (r.GetInt64(0), r.GetInt64(1), (byte[])r[2], r.GetString(3))).FirstOrDefault() is (> 0, _, _, _) kept) Take(kept);
+        if (Db.Rows("SELECT id, start, balls, pattern FROM live_shows ORDER BY id DESC LIMIT 1",
+                r => (r.GetInt64(0), r.GetInt64(1), (byte[])r[2], r.GetString(3))).FirstOrDefault() is ( > 0, _, _, _) kept) Take(kept);
         else Plan();
         Game.Thread.Post(Go);
         Game.Thread.Every(TimeSpan.FromSeconds(1), Go);
@@ -78,7 +94,8 @@ public sealed class LiveShow(Game game) : Feature(game)
         string shape = Content.Patterns[random.Next(Content.Patterns.Count)].Replace(" ", "");
         long next = (Now + 60) / data.Every * data.Every + data.Every;
         byte[] bytes = [.. order.Select(b => (byte)b)];
-        Take((Db.Value<long>("INSERT INTO live_shows (start, balls, pattern) VALUES (@0, @1, @2) RETURNING id", next, bytes, shape), next, bytes, shape));
+        Take((Db.Value<long>("INSERT INTO live_shows (start, balls, pattern) VALUES (@0, @1, @2) RETURNING id", next, bytes, shape), next,
+            bytes, shape));
         Db.Run("DELETE FROM live_shows WHERE id < @0", id);
         Db.Run("DELETE FROM live_cards WHERE show < @0", id);
     }
@@ -87,8 +104,12 @@ public sealed class LiveShow(Game game) : Feature(game)
     {
         (id, start, balls, pattern) = (show.Id, show.Start, [.. show.Balls.Select(b => (int)b)], show.Pattern);
         (drawn, live, over) = (0, false, false);
-        cards.Clear(); guests.Clear(); won.Clear(); notices.Clear();
-        foreach (var (account, numbers) in Db.Rows("SELECT account, numbers FROM live_cards WHERE show = @0", r => (r.GetInt32(0), (byte[])r[1]), id)) cards[Accounts.Find(account)!] = new BingoCard([.. numbers.Select(n => (sbyte)n)]);
+        cards.Clear();
+        guests.Clear();
+        won.Clear();
+        notices.Clear();
+        foreach (var (account, numbers) in Db.Rows("SELECT account, numbers FROM live_cards WHERE show = @0",
+            r => (r.GetInt32(0), (byte[])r[1]), id)) cards[Accounts.Find(account)!] = new BingoCard([.. numbers.Select(n => (sbyte)n)]);
         var dealer = new Random((int)id);
         string[] names = [.. Content.Bots.People.SelectMany(p => p.Names)];
         dealer.Shuffle(names);
@@ -123,7 +144,8 @@ public sealed class LiveShow(Game game) : Feature(game)
         Tell(new { type = "lbstatus", subtype = "ballDrop", balls = Called });
         if (ball == Golden) GoldenBall();
         foreach (var card in cards.Values.Concat(guests.Select(g => g.Card)))
-            if (card.Find(ball) is >= 0 and var cell) card.Daub(cell);
+            if (card.Find(ball) is >= 0 and var cell)
+                card.Daub(cell);
         foreach (var prize in names.Keys.Except(won).ToList()) Award(prize);
         if (won.Count < names.Count && drawn < balls.Length) return;
         over = true;
@@ -153,14 +175,16 @@ public sealed class LiveShow(Game game) : Feature(game)
         if (winners.Length == 0) return;
         won.Add(prize);
         Tell(new { type = "lbstatus", subtype = "winConditionTriggered", winCondition = names[prize].Name });
-        Notify(winners.Length == 1 ? "LB_SERVER_LIVE_WON" : "LB_SERVER_LIVE_SHARED", ("name", _ => winners[0]), ("more", _ => (winners.Length - 1).ToString()), ("prize", language => Text(language, names[prize].Text)));
+        Notify(winners.Length == 1 ? "LB_SERVER_LIVE_WON" : "LB_SERVER_LIVE_SHARED", ("name", _ => winners[0]),
+            ("more", _ => (winners.Length - 1).ToString()), ("prize", language => Text(language, names[prize].Text)));
         foreach (var account in players) Pay(account, names[prize].Name, data.Prizes[prize]);
     }
 
     /// <summary>Once for each show and prize, also when a restarted server comes to it again.</summary>
     void Pay(Account account, string prize, long coins)
     {
-        if (Ledger.Book(account, $"live:{id}:{prize}", [(Unit.Coins, coins * Ledger.Coin)]) != Booked.Done || Game.Players.GetValueOrDefault(account.Id) is not { } player) return;
+        if (Ledger.Book(account, $"live:{id}:{prize}", [(Unit.Coins, coins * Ledger.Coin)]) != Booked.Done
+            || Game.Players.GetValueOrDefault(account.Id) is not { } player) return;
         player.Send(Message(new { type = "lbstatus", subtype = "winner", winCondition = prize }));
         Game.Feature<PlayerList>().TellBalances(player);
     }
@@ -172,9 +196,11 @@ public sealed class LiveShow(Game game) : Feature(game)
 
     void Notify(string key, params (string Name, Func<string?, string> Value)[] values)
     {
-        string Say(string? language) => values.Aggregate(Text(language, key), (text, value) => text.Replace($"<{value.Name}>", value.Value(language)));
+        string Say(string? language)
+            => values.Aggregate(Text(language, key), (text, value) => text.Replace($"<{value.Name}>", value.Value(language)));
         notices.Add(Say);
-        foreach (var player in Game.Players.Values) player.Send(Message(new { type = "lbstatus", subtype = "notification", notification = Say(player.Connection.Language) }));
+        foreach (var player in Game.Players.Values)
+            player.Send(Message(new { type = "lbstatus", subtype = "notification", notification = Say(player.Connection.Language) }));
     }
 
     object Describe(Account account)
@@ -185,16 +211,21 @@ public sealed class LiveShow(Game game) : Feature(game)
         {
             settings = new
             {
-                status = Status, secondsToStart = Math.Max(0, start - Now), cardPattern = pattern.Index().Where(c => c.Item == '1' && c.Index != 12).Select(c => c.Index < 12 ? c.Index : c.Index - 1),
-                streamURL = new Uri(Game.Addresses.Https, $"live/{id}"), streamPreviewImageURL = new Uri(Game.Addresses.Https, "images/live.png"), chatIRCChannel = "#orb.live." + language,
+                status = Status, secondsToStart = Math.Max(0, start - Now),
+                cardPattern = pattern.Index().Where(c => c.Item == '1' && c.Index != 12).Select(c => c.Index < 12 ? c.Index : c.Index - 1),
+                streamURL = new Uri(Game.Addresses.Https, $"live/{id}"),
+                streamPreviewImageURL = new Uri(Game.Addresses.Https, "images/live.png"), chatIRCChannel = "#orb.live." + language,
                 prizeData = new
                 {
-                    bingo = Coins(Prize.Bingo), pattern = Coins(Prize.Pattern), diagonalLR = Coins(Prize.DiagonalDown), diagonalRL = Coins(Prize.DiagonalUp),
-                    horizontal = Coins(Prize.Row), vertical = Coins(Prize.Column), goldenBall = new { type = "surprise", quantity = 0, drawMax = data.GoldenBalls },
+                    bingo = Coins(Prize.Bingo), pattern = Coins(Prize.Pattern), diagonalLR = Coins(Prize.DiagonalDown),
+                    diagonalRL = Coins(Prize.DiagonalUp),
+                    horizontal = Coins(Prize.Row), vertical = Coins(Prize.Column),
+                    goldenBall = new { type = "surprise", quantity = 0, drawMax = data.GoldenBalls },
                 },
             },
             userData = cards.TryGetValue(account, out var card) ? new { card = Rows(card) } : null,
-            liveEventData = new { balls = Called, winConditionsMet = won.Select(p => names[p].Name), notifications = notices.Select(n => n(language)) },
+            liveEventData = new
+            { balls = Called, winConditionsMet = won.Select(p => names[p].Name), notifications = notices.Select(n => n(language)) },
         };
     }
 
@@ -216,7 +247,9 @@ public sealed class LiveShow(Game game) : Feature(game)
     void Chat()
     {
         if (!live || guests.Count == 0) return;
-        foreach (var (language, lines) in data.Chat) Game.Feature<ChatServer>().Say(guests[random.Next(guests.Count)].Name, "#orb.live." + language, lines[random.Next(lines.Length)]);
+        foreach (var (language, lines) in data.Chat)
+            Game.Feature<ChatServer>().Say(guests[random.Next(guests.Count)].Name, "#orb.live." + language,
+                lines[random.Next(lines.Length)]);
     }
 
     // ---- trials

@@ -15,7 +15,10 @@ public sealed class PlayerList(Game game) : Feature(game)
         on.Player<Msg.Int>(Protocol.C_STATISTICS, (player, m) => TellStatistics(player, m.Value));
         on.Player<Msg.Str>(Protocol.C_IS_PLAYER_ONLINE, (player, m) =>
         {
-            player.Send(new SIsPlayerOnline { name = m.Value, online = Find(m.Value) is { Room: not null, Status: not Protocol.STATUS_INVISIBLE }, exist = Exists(m.Value) });
+            player.Send(new SIsPlayerOnline
+            {
+                name = m.Value, online = Find(m.Value) is { Room: not null, Status: not Protocol.STATUS_INVISIBLE }, exist = Exists(m.Value)
+            });
             TellExistence(player, m);
         });
         on.Player<Msg.Str>(Protocol.C_CHECK_NAME, TellExistence);
@@ -25,8 +28,10 @@ public sealed class PlayerList(Game game) : Feature(game)
     bool Exists(string? name) => name != null && (Find(name) != null || Accounts.Find(name) != null);
     void TellExistence(Player to, Msg.Str m) => to.Send(new Message(Protocol.S_IS_EXIST_PLAYER, m.Value ?? "", Exists(m.Value)));
 
-    Occupant? Find(string? name) => name == null ? null
-        : (Occupant?)Game.Players.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? Game.Feature<Bots>().Find(name);
+    Occupant? Find(string? name) => name == null
+        ? null
+        : (Occupant?)Game.Players.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? Game.Feature<Bots>().Find(name);
 
     Occupant? Find(int id) => (Occupant?)Game.Players.GetValueOrDefault(id) ?? Game.Feature<Bots>().Find(id);
 
@@ -39,7 +44,13 @@ public sealed class PlayerList(Game game) : Feature(game)
     public override void Loaded(Player player)
     {
         player.Send(new SAddPlayer { info = player.Describe() });
-        player.Send(new SPlayerList { players = [.. player.Room!.Occupants.Values.Where(o => o != player && o.Status != Protocol.STATUS_INVISIBLE).Select(o => o.Describe())] });
+        player.Send(new SPlayerList
+        {
+            players =
+            [
+                .. player.Room!.Occupants.Values.Where(o => o != player && o.Status != Protocol.STATUS_INVISIBLE).Select(o => o.Describe())
+            ]
+        });
         // A client that has just started knows nothing of what it said yesterday.
         if (player.PersonalStatus != Protocol.STATUS_FREE) player.Send(Status(player));
     }
@@ -62,24 +73,31 @@ public sealed class PlayerList(Game game) : Feature(game)
     {
         byte[] frame = Frames.Write(msg);
         foreach (var player in about.Room!.Players)
-            if (player != about && player.Loaded) player.Connection.Send(frame);
+            if (player != about && player.Loaded)
+                player.Connection.Send(frame);
     }
 
     /// <summary>Tells the whole room, the player included, what he is doing.</summary>
     public void TellStatus(Player player) => player.Room!.Send(Status(player));
 
-    static SUpdatePlayerStatus Status(Player player) => new() { uid = player.Id, status = player.Status, personalStatus = player.PersonalStatus };
+    static SUpdatePlayerStatus Status(Player player)
+        => new() { uid = player.Id, status = player.Status, personalStatus = player.PersonalStatus };
 
     /// <summary>Coins and experience have changed, or the client wants to know.</summary>
     public void TellBalances(Occupant who)
     {
         var now = who.Describe();
-        who.Room!.Send(new SUpdatePlayerRating { uid = who.Id, rating = now.rating, balance = now.balance, experience = now.exp, stamps = now.stamps, booklets = now.booklets });
+        who.Room!.Send(new SUpdatePlayerRating
+        {
+            uid = who.Id, rating = now.rating, balance = now.balance, experience = now.exp, stamps = now.stamps, booklets = now.booklets
+        });
     }
 
     public void TellStatistics(Player to, int about)
     {
-        if (Find(about) is { } occupant) to.Send(new SStatistics { uid = about, newVersion = true, showcase = occupant.Describe().showcase, stats = occupant.Statistics() });
+        if (Find(about) is { } occupant)
+            to.Send(new SStatistics
+            { uid = about, newVersion = true, showcase = occupant.Describe().showcase, stats = occupant.Statistics() });
     }
 
     void SetStatus(Player player, Msg.Int m)
@@ -91,7 +109,9 @@ public sealed class PlayerList(Game game) : Feature(game)
 
     void SetStatusText(Player player, Msg.Str m)
     {
-        string? text = string.IsNullOrWhiteSpace(m.Value) ? null : m.Value[..Math.Min(m.Value.Length, 6 * Protocol.PERSONAL_STATUS_MSG_MAX_LENGTH)];
+        string? text = string.IsNullOrWhiteSpace(m.Value)
+            ? null
+            : m.Value[..Math.Min(m.Value.Length, 6 * Protocol.PERSONAL_STATUS_MSG_MAX_LENGTH)];
         Accounts.SetStatusText(player.Account, text);
         player.Room!.Send(new SUpdatePlayerStatusMsg { uid = player.Id, statusMsg = text });
     }

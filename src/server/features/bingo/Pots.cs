@@ -10,7 +10,8 @@ public sealed class Pots(Game game) : Feature(game)
     /// <summary>How the prizes share it; the smaller ones go first.</summary>
     internal static readonly Dictionary<Prize, int> Shares = new()
     {
-        [Prize.Row] = 2, [Prize.Column] = 2, [Prize.DiagonalDown] = 2, [Prize.DiagonalUp] = 2, [Prize.Pattern] = 4, [Prize.Bingo] = 8, [Prize.Consolation] = 2,
+        [Prize.Row] = 2, [Prize.Column] = 2, [Prize.DiagonalDown] = 2, [Prize.DiagonalUp] = 2, [Prize.Pattern] = 4, [Prize.Bingo] = 8,
+        [Prize.Consolation] = 2,
         [Prize.Line1] = 2, [Prize.Line2] = 3, [Prize.Line3] = 6,
     };
 
@@ -20,7 +21,8 @@ public sealed class Pots(Game game) : Feature(game)
     public override void Start() => Game.Thread.Every(TimeSpan.FromSeconds(1), () =>
     {
         foreach (var room in Game.Rooms)
-            if (room.Phase == Phase.Buying && Sold(room) != told.GetValueOrDefault(room) && room.HasTable) Tell(room);
+            if (room.Phase == Phase.Buying && Sold(room) != told.GetValueOrDefault(room) && room.HasTable)
+                Tell(room);
     });
 
     static int Sold(Room room) => room.Phase == Phase.Buying ? room.Round.Sold((int)(Clock.Seconds - room.RoundStart)) : room.Round.Sold();
@@ -29,7 +31,8 @@ public sealed class Pots(Game game) : Feature(game)
     public static long Of(Room room, Prize prize)
     {
         double all = Math.Max(Sold(room), FewestCards) * room.Rules.Price * Return + (double)room.Round.Gift / Ledger.Coin;
-        return Math.Max(1, (long)(all * Shares[prize] / room.Prizes.Sum(p => Shares[p]))) * Ledger.Coin + (prize == Prize.Bingo ? Jackpots.AtStake(room.Round) : 0);
+        return Math.Max(1, (long)(all * Shares[prize] / room.Prizes.Sum(p => Shares[p]))) * Ledger.Coin
+            + (prize == Prize.Bingo ? Jackpots.AtStake(room.Round) : 0);
     }
 
     public void Tell(Room room)
@@ -41,6 +44,7 @@ public sealed class Pots(Game game) : Feature(game)
     /// <summary>What has been won is worth nothing any more. The consolation is announced when its time comes.</summary>
     public SPotBalance Describe(Room room) => new()
     {
-        balances = room.Prizes.Where(p => p != Prize.Consolation).ToDictionary(p => (int)p, p => (long[]?)[room.Phase != Phase.Waiting && room.Round.IsWon(p) ? 0 : Of(room, p)]),
+        balances = room.Prizes.Where(p => p != Prize.Consolation).ToDictionary(p => (int)p,
+            p => (long[]?)[room.Phase != Phase.Waiting && room.Round.IsWon(p) ? 0 : Of(room, p)]),
     };
 }

@@ -17,9 +17,15 @@ public sealed class Prizes(Game game) : Feature(game)
         Game.Feature<Rounds>().AfterPrizes(round.Room);
     }
 
-    static List<(Hand Hand, int[] Cards)> PlayersWith(Round round, Prize prize) => [.. round.Hands.Values
-        .Select(h => (Hand: h, Cards: h.Cards.Where(c => c.Value.Missing(prize, round.PatternBits) == 0 && !(prize == Prize.Consolation && round.HasWonBingo(h, c.Key))).Select(c => c.Key).ToArray()))
-        .Where(w => w.Cards.Length > 0)];
+    static List<(Hand Hand, int[] Cards)> PlayersWith(Round round, Prize prize) =>
+    [
+        .. round.Hands.Values
+            .Select(h => (Hand: h,
+                Cards: h.Cards
+                    .Where(c => c.Value.Missing(prize, round.PatternBits) == 0
+                        && !(prize == Prize.Consolation && round.HasWonBingo(h, c.Key))).Select(c => c.Key).ToArray()))
+            .Where(w => w.Cards.Length > 0)
+    ];
 
     void Give(Round round, Prize prize, List<(Hand Hand, int[] Cards)> players, List<Bot> botCards)
     {
@@ -32,13 +38,15 @@ public sealed class Prizes(Game game) : Feature(game)
             .. botCards.GroupBy(b => b).Select(b => new Winner(b.Key.Id, b.Key.Name, [], b.Count(), each * b.Count())),
         ]);
         long jackpot = prize == Prize.Bingo ? Jackpots.AtStake(round) : 0;
-        if (round.Hands.Count > 0) Db.Transaction(() =>
-        {
-            foreach (var (hand, _) in players)
-                Ledger.Book(hand.Account, $"prize:{round.Id}:{(int)prize}", [(Unit.Coins, win.Winners.First(w => w.Id == hand.Account.Id).Coins)]);
-            Game.Feature<KeptRounds>().Keep(round, win);
-            if (jackpot > 0) Game.Feature<Jackpots>().Win(round.Room);
-        });
+        if (round.Hands.Count > 0)
+            Db.Transaction(() =>
+            {
+                foreach (var (hand, _) in players)
+                    Ledger.Book(hand.Account, $"prize:{round.Id}:{(int)prize}",
+                        [(Unit.Coins, win.Winners.First(w => w.Id == hand.Account.Id).Coins)]);
+                Game.Feature<KeptRounds>().Keep(round, win);
+                if (jackpot > 0) Game.Feature<Jackpots>().Win(round.Room);
+            });
         else if (jackpot > 0) Game.Feature<Jackpots>().Win(round.Room);
         round.JackpotWon += jackpot;
         round.Wins.Add(win);
@@ -54,11 +62,16 @@ public sealed class Prizes(Game game) : Feature(game)
         var own = win.Winners.Where(w => w.Cards.Length > 0).ToList();
         foreach (var winner in own)
             if (round.PlayerAtTable(winner.Id) is { } player)
-                foreach (int card in winner.Cards) player.Send(new SLotteryCard { id = (sbyte)card, type = (int)win.Prize });
+                foreach (int card in winner.Cards)
+                    player.Send(new SLotteryCard { id = (sbyte)card, type = (int)win.Prize });
         room.SendToTable(new SWinners
         {
             type = (short)win.Prize, ball = (sbyte)round.Balls[win.Drawn - 1],
-            winners = [.. win.Winners.Select(w => new SWinners.Winner { name = w.Name, winst = w.Coins, numOfCards = (sbyte)w.Count, clanAvatarId = -1 })],
+            winners =
+            [
+                .. win.Winners.Select(w => new SWinners.Winner
+                    { name = w.Name, winst = w.Coins, numOfCards = (sbyte)w.Count, clanAvatarId = -1 })
+            ],
         });
         foreach (var winner in own)
         {
@@ -68,7 +81,8 @@ public sealed class Prizes(Game game) : Feature(game)
             if (player.Room == room) player.Send(new Msg.LongM(BingoProtocol.S_WINST, sum));
         }
         foreach (var bot in win.Winners.Select(w => Game.Feature<Bots>().Find(w.Id)))
-            if (bot?.Room == room) Game.Feature<PlayerList>().TellBalances(bot);
+            if (bot?.Room == room)
+                Game.Feature<PlayerList>().TellBalances(bot);
         Game.Feature<Daubing>().TellNearlyWon(round, win.Prize);
     }
 }

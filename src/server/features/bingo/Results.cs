@@ -29,8 +29,10 @@ public sealed class Results(Game game) : Feature(game)
             player.Send(personal.GetValueOrDefault(player.Id) ?? new SPersonalRoundResultMsg { place = -1, statChanges = [], drop = [] });
             player.Send(new SBingoRoundResult
             {
-                roundId = round.Id, money = true, players = players, pot = room.Prizes.Sum(p => Pots.Of(room, p)), roundTime = seconds, nextRoundDelay = nextRoundIn,
-                balls = (sbyte)round.Drawn, totalPlayers = (short)(round.Hands.Count + round.Bots.Count), cards = (short)(hand?.Cards.Count ?? 0),
+                roundId = round.Id, money = true, players = players, pot = room.Prizes.Sum(p => Pots.Of(room, p)), roundTime = seconds,
+                nextRoundDelay = nextRoundIn,
+                balls = (sbyte)round.Drawn, totalPlayers = (short)(round.Hands.Count + round.Bots.Count),
+                cards = (short)(hand?.Cards.Count ?? 0),
                 scratched = hand?.Cards.Values.Sum(c => System.Numerics.BitOperations.PopCount((uint)c.Daubed)) ?? 0, playerExtras = [],
             });
         }
@@ -46,10 +48,16 @@ public sealed class Results(Game game) : Feature(game)
     {
         var account = hand.Account;
         var won = round.Wins.Where(w => w.Winners.Any(x => x.Id == account.Id)).Select(w => w.Prize).ToList();
-        var changes = new Dictionary<int, int> { [Protocol.STAT_PLAYED_ROUNDS] = 1, [Protocol.STAT_PLAYED_TIME] = seconds, [won.Count > 0 ? Protocol.STAT_WON_ROUNDS : Protocol.STAT_LOST_ROUNDS] = 1 };
+        var changes = new Dictionary<int, int>
+        {
+            [Protocol.STAT_PLAYED_ROUNDS] = 1, [Protocol.STAT_PLAYED_TIME] = seconds,
+            [won.Count > 0 ? Protocol.STAT_WON_ROUNDS : Protocol.STAT_LOST_ROUNDS] = 1
+        };
         foreach (var prize in won) changes[statistics[prize]] = changes.GetValueOrDefault(statistics[prize]) + 1;
-        if (round.Wins.Any(w => w.Prize == Prize.Bingo && w.Winners.Count > 1) && won.Contains(Prize.Bingo)) changes[Protocol.STAT_BINGO_NUMBER_OF_SHARED_BINGO] = 1;
-        int streak = (int)Ledger.Statistic(account, Protocol.STAT_STREAKS), longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
+        if (round.Wins.Any(w => w.Prize == Prize.Bingo && w.Winners.Count > 1) && won.Contains(Prize.Bingo))
+            changes[Protocol.STAT_BINGO_NUMBER_OF_SHARED_BINGO] = 1;
+        int streak = (int)Ledger.Statistic(account, Protocol.STAT_STREAKS),
+            longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
         changes[Protocol.STAT_STREAKS] = won.Count > 0 ? 1 : -streak;
         changes[Protocol.STAT_MAX_STREAKS] = won.Count > 0 && streak == longest ? 1 : 0;
         bool full = won.Any(p => p is Prize.Bingo or Prize.Line3);
@@ -60,19 +68,24 @@ public sealed class Results(Game game) : Feature(game)
         });
         return new SPersonalRoundResultMsg
         {
-            gainExp = experience, bonuses = full ? Protocol.EXP_BONUS_BINGO_FULL_CARD : 0, place = won.Count > 0 ? (int)won.Min() : -1, statChanges = changes, drop = [],
+            gainExp = experience, bonuses = full ? Protocol.EXP_BONUS_BINGO_FULL_CARD : 0, place = won.Count > 0 ? (int)won.Min() : -1,
+            statChanges = changes, drop = [],
         };
     }
 
     /// <summary>One entry for each prize and winner.</summary>
-    List<SRoundResult.Entry> Winners(Round round) => [.. round.Wins.SelectMany(win => win.Winners.Select(winner =>
-    {
-        var about = ((Occupant?)Game.Players.GetValueOrDefault(winner.Id) ?? Game.Feature<Bots>().Find(winner.Id))?.Describe();
-        return new SRoundResult.Entry
+    List<SRoundResult.Entry> Winners(Round round) =>
+    [
+        .. round.Wins.SelectMany(win => win.Winners.Select(winner =>
         {
-            place = (short)win.Prize, name = winner.Name, gainMoney = winner.Coins, clanAvatarId = -1, exp = about?.exp ?? 0,
-            levelProgressionSegment = Levels.Segment, vip = about?.vip ?? false, svip = about?.svip ?? false, admin = about?.admin ?? false,
-            icon = about?.icon, statusMsg = about?.personalStatusMsg, activeGameItems = about?.activeGameItems ?? [],
-        };
-    }))];
+            var about = ((Occupant?)Game.Players.GetValueOrDefault(winner.Id) ?? Game.Feature<Bots>().Find(winner.Id))?.Describe();
+            return new SRoundResult.Entry
+            {
+                place = (short)win.Prize, name = winner.Name, gainMoney = winner.Coins, clanAvatarId = -1, exp = about?.exp ?? 0,
+                levelProgressionSegment = Levels.Segment, vip = about?.vip ?? false, svip = about?.svip ?? false,
+                admin = about?.admin ?? false,
+                icon = about?.icon, statusMsg = about?.personalStatusMsg, activeGameItems = about?.activeGameItems ?? [],
+            };
+        }))
+    ];
 }

@@ -60,7 +60,8 @@ public sealed class RoomList(Game game) : Feature(game)
     {
         long price = account == null ? Content.Levels.Levels[0].MaxPrice : Game.Feature<Levels>().MaxPrice(account);
         bool automatic = Game.Feature<Levels>().OpensAutomatic(account);
-        return Game.Rooms.Where(r => Admits(r, account)).OrderBy(r => r.Rules.Price > price || r.Rules.Auto && !automatic).ThenByDescending(r => r.Occupants.Count).FirstOrDefault();
+        return Game.Rooms.Where(r => Admits(r, account)).OrderBy(r => r.Rules.Price > price || r.Rules.Auto && !automatic)
+            .ThenByDescending(r => r.Occupants.Count).FirstOrDefault();
     }
 
     public override void SignedIn(Player player)
@@ -71,7 +72,11 @@ public sealed class RoomList(Game game) : Feature(game)
 
     SRuleSets RuleSets() => new()
     {
-        groups = [.. Content.Rules.Groups.Select(g => new SRuleSets.Group { groupId = g.Id, name = g.Name, description = g.Description, assetName = "0", sortWeight = g.SortWeight })],
+        groups =
+        [
+            .. Content.Rules.Groups.Select(g => new SRuleSets.Group
+                { groupId = g.Id, name = g.Name, description = g.Description, assetName = "0", sortWeight = g.SortWeight })
+        ],
         classicBingoRuleSets = [.. Content.Rules.RuleSets.Where(r => !r.NinetyBall).Select(Classic)],
         ninetyBallRuleSets = [.. Content.Rules.RuleSets.Where(r => r.NinetyBall).Select(NinetyBall)],
     };
@@ -131,7 +136,8 @@ public sealed class RoomList(Game game) : Feature(game)
         | (room.Data.Vip ? Protocol.ROOM_TYPE_MASK_VIP_ONLY : 0) | (room.Data.SuperVip ? Protocol.ROOM_TYPE_MASK_SVIP_ONLY : 0);
 
     static Known Current(Room room) =>
-        new(room.Data.Full ? room.Data.MaxPlayers : room.Occupants.Count, room.Jackpot, room.RoundStart, room.Settings, room.Data.Maintenance);
+        new(room.Data.Full ? room.Data.MaxPlayers : room.Occupants.Count, room.Jackpot, room.RoundStart, room.Settings,
+            room.Data.Maintenance);
 
     static SUpdateRoomList Differences(IEnumerable<Room> rooms, Func<Room, Known> state, Func<Room, Known?>? before = null)
     {
@@ -161,6 +167,10 @@ public sealed class RoomList(Game game) : Feature(game)
     public void TellRound(Room room)
     {
         Game.SendToAll(new SBingoRoomRoundTime { port = (short)room.Port, startTime = (int)room.RoundStart, settings = room.Settings });
-        told[room] = Current(room) with { Players = told.GetValueOrDefault(room)?.Players ?? -1, Jackpot = told.GetValueOrDefault(room)?.Jackpot ?? -1 };
+        told[room] = Current(room) with
+        {
+            Players = told.GetValueOrDefault(room)?.Players ?? -1,
+            Jackpot = told.GetValueOrDefault(room)?.Jackpot ?? -1
+        };
     }
 }

@@ -94,12 +94,14 @@ public sealed class Rounds(Game game) : Feature(game)
     {
         room.RoundStart -= seconds;
         room.NextStart -= seconds;
-        int left = room.Data.BuyingTime - seconds, drawn = Math.Min(room.Round.Balls.Length, (-left * 1000 - FirstBall(room)) / room.Rules.BallTime);
+        int left = room.Data.BuyingTime - seconds,
+            drawn = Math.Min(room.Round.Balls.Length, (-left * 1000 - FirstBall(room)) / room.Rules.BallTime);
         if (left > 0) Then(room, TimeSpan.FromSeconds(left), () => StartDrawing(room));
         else
         {
             room.Phase = Phase.Playing;
-            for (Then(room, TimeSpan.FromMilliseconds(room.Rules.BallTime), () => DrawNext(room)); room.Round.Drawn < drawn && room.Phase == Phase.Playing && !room.Round.ConsolationAnnounced; )
+            for (Then(room, TimeSpan.FromMilliseconds(room.Rules.BallTime), () => DrawNext(room));
+                room.Round.Drawn < drawn && room.Phase == Phase.Playing && !room.Round.ConsolationAnnounced;)
             {
                 room.Round.Drawn++;
                 Game.Feature<Prizes>().Award(room.Round, bots: true);
@@ -111,7 +113,8 @@ public sealed class Rounds(Game game) : Feature(game)
     void Resume(Room room, Round round)
     {
         room.Round = round;
-        long sale = Math.Clamp(room.RoundStart + room.Data.BuyingTime - Clock.Seconds, Math.Min(ShortestSale, room.Data.BuyingTime), room.Data.BuyingTime);
+        long sale = Math.Clamp(room.RoundStart + room.Data.BuyingTime - Clock.Seconds, Math.Min(ShortestSale, room.Data.BuyingTime),
+            room.Data.BuyingTime);
         room.RoundStart = Clock.Seconds - room.Data.BuyingTime + (round.Drawn == 0 ? sale : -round.Drawn * room.Rules.BallTime / 1000);
         room.Phase = round.Drawn == 0 ? Phase.Buying : Phase.Playing;
         Estimate(room);
@@ -120,7 +123,10 @@ public sealed class Rounds(Game game) : Feature(game)
     }
 
     /// <summary>After a round: the next one, unless the room is called to a super bingo.</summary>
-    void NextRound(Room room) { if (!Game.Feature<SuperBingo>().Gather(room)) StartBuying(room); }
+    void NextRound(Room room)
+    {
+        if (!Game.Feature<SuperBingo>().Gather(room)) StartBuying(room);
+    }
 
     internal void StartBuying(Room room, bool super = false)
     {
@@ -268,7 +274,8 @@ public sealed class Rounds(Game game) : Feature(game)
         player.Send(RoundSetup.Describe(room, Game.Feature<Bets>().Offer(room)));
         player.Send(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
         player.Send(Game.Feature<Pots>().Describe(room));
-        if (room.Phase == Phase.Playing) player.Send(new SBalls { balls = [[.. room.Round.Balls[..room.Round.Drawn].Select(b => (sbyte)b)]] });
+        if (room.Phase == Phase.Playing)
+            player.Send(new SBalls { balls = [[.. room.Round.Balls[..room.Round.Drawn].Select(b => (sbyte)b)]] });
         if (room.Phase != Phase.Waiting)
         {
             Game.Feature<Daubing>().ShowCards(player);
@@ -284,7 +291,8 @@ public sealed class Rounds(Game game) : Feature(game)
         long coins = player.Balance(Unit.Coins) + player.Balance(Unit.Savings);
         int level = Game.Feature<Levels>().Of(player.Account);
         // Whoever has cards may come back to them, whatever he has won or lost since.
-        return player.Account.Staff != Staff.None || room.Phase != Phase.Waiting && room.Round.Hands.ContainsKey(player.Id) || room.Rules.Price <= Game.Feature<Levels>().MaxPrice(player.Account)
+        return player.Account.Staff != Staff.None || room.Phase != Phase.Waiting && room.Round.Hands.ContainsKey(player.Id)
+            || room.Rules.Price <= Game.Feature<Levels>().MaxPrice(player.Account)
             && (!room.Rules.Auto || Game.Feature<Levels>().OpensAutomatic(player.Account))
             && level >= data.MinLevel && (data.MaxLevel == 0 || level <= data.MaxLevel)
             && coins >= data.MinBalance * Ledger.Coin && (data.MaxBalance == 0 || coins <= data.MaxBalance * Ledger.Coin);

@@ -10,7 +10,10 @@ public sealed class Seats(Game game) : Feature(game)
 {
     const sbyte Connected = 1, Reconnecting = 3, MaxVotes = 1;
 
-    sealed class Problem { public sbyte[]? Votes; }
+    sealed class Problem
+    {
+        public sbyte[]? Votes;
+    }
 
     public override void Register(Answers on) => on.Player<Msg.Int>(Protocol.C_KICK_VOTE, Vote);
 
@@ -19,7 +22,8 @@ public sealed class Seats(Game game) : Feature(game)
         player.Note<Problem>().Votes = [0, 0];
         player.Send(new SConnectionProblem
         {
-            name = [player.Name, player.Room!.Occupants.Values.OfType<Bot>().FirstOrDefault()?.Name ?? "Tessa"], status = [Connected, Reconnecting], reservedTime = [0, (short)seconds], votes = [0, 0], maxVotes = MaxVotes,
+            name = [player.Name, player.Room!.Occupants.Values.OfType<Bot>().FirstOrDefault()?.Name ?? "Tessa"],
+            status = [Connected, Reconnecting], reservedTime = [0, (short)seconds], votes = [0, 0], maxVotes = MaxVotes,
         });
     }
 
@@ -35,6 +39,10 @@ public sealed class Seats(Game game) : Feature(game)
         if (player.Note<Problem>().Votes is not { } votes || seat.Value < 1 || seat.Value >= votes.Length) return;
         votes[seat.Value] |= 1;
         player.Send(new SKickVote { pos = (sbyte)seat.Value, votes = votes[seat.Value] });
-        if (BitOperations.PopCount((byte)votes[seat.Value]) >= MaxVotes) Game.Thread.After(TimeSpan.FromSeconds(1), () => { if (player.Note<Problem>().Votes == votes) GoOn(player); });
+        if (BitOperations.PopCount((byte)votes[seat.Value]) >= MaxVotes)
+            Game.Thread.After(TimeSpan.FromSeconds(1), () =>
+            {
+                if (player.Note<Problem>().Votes == votes) GoOn(player);
+            });
     }
 }

@@ -22,19 +22,26 @@ public sealed class SuperBingo(Game game) : Feature(game)
 
     Rounds Rounds => Game.Feature<Rounds>();
 
-    public override void Register(Answers on) => on.Console("superbingo", "superbingo [PRICE]: the pot of these rooms is full, and those without players begin at once to wait for it", words =>
-    {
-        int? price = words.Length > 0 ? int.Parse(words[0]) : Game.Players.Values.Select(p => p.Room).FirstOrDefault(r => r is { Data.JackpotLimit: > 0 })?.Rules.Price;
-        if (groups.Find(g => g[0].Rules.Price == price) is not { } group) return "There is no such pot.";
-        Game.Feature<Jackpots>().Fill(group[0]);
-        Call(group);
-        foreach (var room in group) Rounds.BreakOff(room);
-        return $"{group.Length} rooms, {group.Count(r => r.AwaitsSuperBingo)} ready.";
-    });
+    public override void Register(Answers on) => on.Console("superbingo",
+        "superbingo [PRICE]: the pot of these rooms is full, and those without players begin at once to wait for it", words =>
+        {
+            int? price = words.Length > 0
+                ? int.Parse(words[0])
+                : Game.Players.Values.Select(p => p.Room).FirstOrDefault(r => r is { Data.JackpotLimit: > 0 })?.Rules.Price;
+            if (groups.Find(g => g[0].Rules.Price == price) is not { } group) return "There is no such pot.";
+            Game.Feature<Jackpots>().Fill(group[0]);
+            Call(group);
+            foreach (var room in group) Rounds.BreakOff(room);
+            return $"{group.Length} rooms, {group.Count(r => r.AwaitsSuperBingo)} ready.";
+        });
 
     public override void Start()
     {
-        groups = [.. Game.Rooms.Where(r => r.Data.JackpotLimit > 0 && !r.Rules.NinetyBall && !r.Data.Maintenance).GroupBy(r => r.Rules.Price).Select(g => g.ToArray())];
+        groups =
+        [
+            .. Game.Rooms.Where(r => r.Data.JackpotLimit > 0 && !r.Rules.NinetyBall && !r.Data.Maintenance).GroupBy(r => r.Rules.Price)
+                .Select(g => g.ToArray())
+        ];
         Game.Thread.Every(Interval, () =>
         {
             foreach (var group in groups)
@@ -55,8 +62,11 @@ public sealed class SuperBingo(Game game) : Feature(game)
         if (called.FirstOrDefault(g => g.Contains(room)) is not { } group) return false;
         room.AwaitsSuperBingo = true;
         bool all = group.All(r => r.AwaitsSuperBingo);
-        foreach (var other in all ? group : [room]) Rounds.Then(other, all ? TimeSpan.FromSeconds(Gathering) : LongestWait, () => Begin(group));
-        if (all) foreach (var other in group) other.NextStart = Clock.Seconds + Gathering;
+        foreach (var other in all ? group : [room])
+            Rounds.Then(other, all ? TimeSpan.FromSeconds(Gathering) : LongestWait, () => Begin(group));
+        if (all)
+            foreach (var other in group)
+                other.NextStart = Clock.Seconds + Gathering;
         room.SendToTable(BingoProtocol.MS_WAIT_FOR_SUPERBINGO_ROUND);
         Tell(group);
         return true;
@@ -85,7 +95,8 @@ public sealed class SuperBingo(Game game) : Feature(game)
 
     static SWaitingForRooms Waiting(Room room, Room[] group, long start) => new()
     {
-        time = (int)(start + ClientsOffset - group.Max(r => r.Rules.BallTime) * room.Balls / 1000), rooms = [.. group.Select(r => r.Port)], status = [.. group.Select(r => r.AwaitsSuperBingo)],
+        time = (int)(start + ClientsOffset - group.Max(r => r.Rules.BallTime) * room.Balls / 1000), rooms = [.. group.Select(r => r.Port)],
+        status = [.. group.Select(r => r.AwaitsSuperBingo)],
     };
 
     static void TellPot(Room room) => room.SendToTable(new Msg.LongM(BingoProtocol.S_SB_BALANCE, room.Jackpot));
@@ -99,8 +110,10 @@ public sealed class SuperBingo(Game game) : Feature(game)
     /// <summary>The pot is gone: the full cards of the other rooms are worth less now, and everybody hears why.</summary>
     public void Won(Room room, long coins, IEnumerable<string> names)
     {
-        string who = string.Join(", ", names), amount = (coins / Ledger.Coin).ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture);
-        Game.Feature<ChatServer>().Announce(language => Text(language, "LB_SERVER_JACKPOT").Replace("<names>", who).Replace("<room>", room.Data.Name).Replace("<coins>", amount));
+        string who = string.Join(", ", names),
+            amount = (coins / Ledger.Coin).ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture);
+        Game.Feature<ChatServer>().Announce(language
+            => Text(language, "LB_SERVER_JACKPOT").Replace("<names>", who).Replace("<room>", room.Data.Name).Replace("<coins>", amount));
         foreach (var other in groups.Find(g => g.Contains(room)) ?? [])
         {
             TellPot(other);

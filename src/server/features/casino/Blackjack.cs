@@ -10,7 +10,15 @@ public sealed class Blackjack : SideGame
     const short LostOrWon = 1, Bust = 2, Push = 3, Natural = 4, Insured = 6;
 
     /// <summary>Two hands after a split; <see cref="Active"/> is the one in play.</summary>
-    public sealed record State(long Bet, string[] Left, string[]? Right, string[] Bank, bool Asks = false, long Insurance = 0, int Active = 0, bool Doubled = false)
+    public sealed record State(
+        long Bet,
+        string[] Left,
+        string[]? Right,
+        string[] Bank,
+        bool Asks = false,
+        long Insurance = 0,
+        int Active = 0,
+        bool Doubled = false)
     {
         public string[] Hand => Active == 0 ? Left : Right!;
         public State With(string[] hand) => Active == 0 ? this with { Left = hand } : this with { Right = hand };
@@ -42,7 +50,8 @@ public sealed class Blackjack : SideGame
 
     // ---- the rules, which the simulation plays as well
 
-    public static string Next(State state, Luck luck) => luck.Card([.. state.Left.Concat(state.Right ?? []).Concat(state.Bank).Select(PlayingCard.Parse)], Decks).ToString();
+    public static string Next(State state, Luck luck)
+        => luck.Card([.. state.Left.Concat(state.Right ?? []).Concat(state.Bank).Select(PlayingCard.Parse)], Decks).ToString();
 
     public static State Deal(long bet, Luck luck)
     {
@@ -95,12 +104,15 @@ public sealed class Blackjack : SideGame
         if (visit.Load<State>() is not { } open) return;
         visit.Send(new SBlackjackMiniRestore
         {
-            leftHand = Show(open.Left), leftHandValue = (sbyte)Value(open.Left), rightHand = open.Right == null ? null : Show(open.Right), rightHandValue = (sbyte)(open.Right == null ? 0 : Value(open.Right)),
-            dealer = Show(open.Bank)[0], insurance = open.Asks, splitting = open.CanSplit, doublingDown = open.Fresh, isLeftHandActive = open.Active == 0,
+            leftHand = Show(open.Left), leftHandValue = (sbyte)Value(open.Left), rightHand = open.Right == null ? null : Show(open.Right),
+            rightHandValue = (sbyte)(open.Right == null ? 0 : Value(open.Right)),
+            dealer = Show(open.Bank)[0], insurance = open.Asks, splitting = open.CanSplit, doublingDown = open.Fresh,
+            isLeftHandActive = open.Active == 0,
         });
     }
 
-    static List<com.orbalt.client.data.card.Card?> Show(IEnumerable<string> cards) => [.. cards.Select(PlayingCard.Parse).Select(c => c.ToCard(Worth(c)))];
+    static List<com.orbalt.client.data.card.Card?> Show(IEnumerable<string> cards)
+        => [.. cards.Select(PlayingCard.Parse).Select(c => c.ToCard(Worth(c)))];
 
     public override void Answer(Visit visit, Msg msg)
     {
@@ -116,14 +128,22 @@ public sealed class Blackjack : SideGame
             if (msg.MessageId is >= 3509 and <= 3512) Open(visit);
             return;
         }
-        if (state.Asks != msg is Msg.Bool) { visit.Refuse(); return; }
+        if (state.Asks != msg is Msg.Bool)
+        {
+            visit.Refuse();
+            return;
+        }
         switch (msg)
         {
             case Msg.Bool { MessageId: 3509, Value: var insures }: Insure(visit, state, insures); break;
             case { MessageId: 3510 } when state.CanSplit:
                 state = Split(state, visit.Luck);
                 if (!visit.Book(state.Bet, 0, state)) break;
-                visit.Send(new SBlackjackMiniSplit { leftHand = Show(state.Left), rightHand = Show(state.Right!), leftHandValue = (sbyte)Value(state.Left), rightHandValue = (sbyte)Value(state.Right!), canDraw = true });
+                visit.Send(new SBlackjackMiniSplit
+                {
+                    leftHand = Show(state.Left), rightHand = Show(state.Right!), leftHandValue = (sbyte)Value(state.Left),
+                    rightHandValue = (sbyte)Value(state.Right!), canDraw = true
+                });
                 break;
             case { MessageId: 3511 } when state.Fresh:
                 state = Hit(state with { Doubled = true }, visit.Luck);
@@ -145,7 +165,8 @@ public sealed class Blackjack : SideGame
         bool over = IsOver(state);
         visit.Send(new SBlackjackMiniDeal
         {
-            hand = Show(state.Left), handValue = (sbyte)Value(state.Left), dealer = Show(state.Bank)[0], insurance = state.Asks, splitting = !over && state.CanSplit, doublingDown = !over,
+            hand = Show(state.Left), handValue = (sbyte)Value(state.Left), dealer = Show(state.Bank)[0], insurance = state.Asks,
+            splitting = !over && state.CanSplit, doublingDown = !over,
         });
         if (over) Finish(visit, state);
     }
@@ -174,9 +195,11 @@ public sealed class Blackjack : SideGame
         state = PlayBank(state, visit.Luck);
         var (left, right) = (Judge(state, state.Left), state.Right == null ? null : Judge(state, state.Right));
         visit.Keep(null, left.Winnings + (right?.Winnings ?? 0));
-        visit.Send(new SBlackjackMiniResult { dealer = Show(state.Bank), leftHand = Show(left), rightHand = Show(right ?? new(0, 0, false)) });
+        visit.Send(new SBlackjackMiniResult
+        { dealer = Show(state.Bank), leftHand = Show(left), rightHand = Show(right ?? new(0, 0, false)) });
         visit.PayLater(state.Bank.Length);
     }
 
-    static SBlackjackMiniResult.Result Show(Outcome outcome) => new() { winnings = outcome.Winnings, winType = outcome.Type, dealerWon = outcome.DealerWon };
+    static SBlackjackMiniResult.Result Show(Outcome outcome) => new()
+    { winnings = outcome.Winnings, winType = outcome.Type, dealerWon = outcome.DealerWon };
 }

@@ -20,14 +20,29 @@ public sealed class HiLo : SideGame
     public static bool Fits(int guess, PlayingCard last, PlayingCard next)
     {
         bool lower = Worth(next) < Worth(last), higher = Worth(next) > Worth(last);
-        return guess switch { 0 => lower, 1 => higher, 2 => next.Red, 3 => !next.Red, 4 => lower && next.Red, 5 => lower && !next.Red, 6 => higher && next.Red, 7 => higher && !next.Red, _ => false };
+        return guess switch
+        {
+            0 => lower,
+            1 => higher,
+            2 => next.Red,
+            3 => !next.Red,
+            4 => lower && next.Red,
+            5 => lower && !next.Red,
+            6 => higher && next.Red,
+            7 => higher && !next.Red,
+            _ => false
+        };
     }
 
     /// <summary>The less likely a guess, the more it pays; 0 where it can't come true.</summary>
     public static double[] Payouts(PlayingCard last)
     {
         var others = Enumerable.Range(0, 52).Select(i => new PlayingCard(i % 4, i / 4 + 2)).Where(c => c != last).ToList();
-        return [.. Enumerable.Range(0, 8).Select(guess => others.Count(c => Fits(guess, last, c)) is > 0 and var fitting ? Share * others.Count / fitting : 0)];
+        return
+        [
+            .. Enumerable.Range(0, 8).Select(guess
+                => others.Count(c => Fits(guess, last, c)) is > 0 and var fitting ? Share * others.Count / fitting : 0)
+        ];
     }
 
     public override void Open(Visit visit) => visit.Send(new SHiLoMiniConfig { bets = Bets });
@@ -48,7 +63,8 @@ public sealed class HiLo : SideGame
                 else
                 {
                     var first = visit.Luck.Card([]);
-                    if (visit.Book(bet, 0, state with { Stake = bet, Won = false, Card = first.ToString() })) Show(visit, first, 0, false, 0);
+                    if (visit.Book(bet, 0, state with { Stake = bet, Won = false, Card = first.ToString() }))
+                        Show(visit, first, 0, false, 0);
                 }
                 break;
             case Msg.Int { MessageId: 3506, Value: var guess } when state.Card != null: Guess(visit, state, guess); break;
@@ -82,5 +98,6 @@ public sealed class HiLo : SideGame
     }
 
     static void Show(Visit visit, PlayingCard card, long winnings, bool over, long coin) =>
-        visit.Send(new SHiLoMiniMove { card = card.ToCard(Worth(card)), payouts = Payouts(card), winnings = winnings, gameOver = over, luckyCoin = coin });
+        visit.Send(new SHiLoMiniMove
+        { card = card.ToCard(Worth(card)), payouts = Payouts(card), winnings = winnings, gameOver = over, luckyCoin = coin });
 }

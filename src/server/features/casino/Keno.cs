@@ -26,7 +26,8 @@ public sealed class Keno : SideGame
 
     void Draw(Visit visit, long bet, int[] picks)
     {
-        if (!IsBet(bet) || picks.Length < FewestPicks || picks.Length >= Payouts.Length || picks.Distinct().Count() < picks.Length || picks.Any(p => p is < 1 or > Numbers))
+        if (!IsBet(bet) || picks.Length < FewestPicks || picks.Length >= Payouts.Length || picks.Distinct().Count() < picks.Length
+            || picks.Any(p => p is < 1 or > Numbers))
         {
             visit.Refuse();
             return;

@@ -13,8 +13,10 @@ public readonly record struct PlayingCard(int Suit, int Rank)
     public com.orbalt.client.data.card.Card ToCard(int worth) => new((com.orbalt.client.data.card.Card.Suit)Suit, Rank, worth);
 
     /// <summary>As "Th": the ten of hearts.</summary>
-    public static PlayingCard Parse(string text) => text.Length == 2 && Ranks.Contains(char.ToUpperInvariant(text[0])) && Suits.Contains(text[1])
-        ? new(Suits.IndexOf(text[1]), Ranks.IndexOf(char.ToUpperInvariant(text[0])) + 2) : throw new ArgumentException($"No card: {text}");
+    public static PlayingCard Parse(string text)
+        => text.Length == 2 && Ranks.Contains(char.ToUpperInvariant(text[0])) && Suits.Contains(text[1])
+            ? new(Suits.IndexOf(text[1]), Ranks.IndexOf(char.ToUpperInvariant(text[0])) + 2)
+            : throw new ArgumentException($"No card: {text}");
 
     public override string ToString() => $"{Ranks[Rank - 2]}{Suits[Suit]}";
 }
@@ -25,11 +27,19 @@ public sealed class Luck
     readonly Queue<int> numbers = [];
     readonly Queue<PlayingCard> cards = [];
 
-    public void Bring(IEnumerable<int> next) { foreach (int n in next) numbers.Enqueue(n); }
-    public void Bring(IEnumerable<PlayingCard> next) { foreach (var c in next) cards.Enqueue(c); }
+    public void Bring(IEnumerable<int> next)
+    {
+        foreach (int n in next) numbers.Enqueue(n);
+    }
+    public void Bring(IEnumerable<PlayingCard> next)
+    {
+        foreach (var c in next) cards.Enqueue(c);
+    }
 
     /// <summary>From 0 up to, but not including, a number.</summary>
-    public int Next(int below) => numbers.TryDequeue(out int brought) && brought >= 0 && brought < below ? brought : RandomNumberGenerator.GetInt32(below);
+    public int Next(int below) => numbers.TryDequeue(out int brought) && brought >= 0 && brought < below
+        ? brought
+        : RandomNumberGenerator.GetInt32(below);
 
     /// <summary>So many different numbers from 1 to the last one.</summary>
     public List<int> Draw(int count, int last, IReadOnlyCollection<int>? without = null)

@@ -27,7 +27,8 @@ public sealed class MoneyWheel : SideGame
         return wheel;
     }
 
-    public override void Open(Visit visit) => visit.Send(new SMoneyWheelMiniConfig { bets = Bets, maxPick = (sbyte)Payouts.Length, payoutTable = Payouts, wheel = Wheel });
+    public override void Open(Visit visit) => visit.Send(new SMoneyWheelMiniConfig
+    { bets = Bets, maxPick = (sbyte)Payouts.Length, payoutTable = Payouts, wheel = Wheel });
 
     public override void Answer(Visit visit, Msg msg)
     {
@@ -46,5 +47,6 @@ public sealed class MoneyWheel : SideGame
         visit.Pay(always: true);
     }
 
-    public static long Win(long bet, IReadOnlyCollection<int> picks, int slot) => picks.Contains(Wheel[slot]) ? bet * Payouts[Wheel[slot]] : 0;
+    public static long Win(long bet, IReadOnlyCollection<int> picks, int slot)
+        => picks.Contains(Wheel[slot]) ? bet * Payouts[Wheel[slot]] : 0;
 }

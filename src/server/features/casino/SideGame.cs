@@ -71,8 +71,14 @@ public sealed class Visit(SideGames games, Account account, SideGame game, Playe
 
     /// <summary>Hands out the wins that wait.</summary>
     /// <param name="always">Tells the balance even if there were none.</param>
-    public void Pay(bool always = false) { if (games.Pay(account) || always) Tell(); }
+    public void Pay(bool always = false)
+    {
+        if (games.Pay(account) || always) Tell();
+    }
     public void PayLater(double seconds) => games.After(seconds, () => Pay());
 
-    void Tell() { if (player is { Connection.Player: not null }) games.Tell(player); }
+    void Tell()
+    {
+        if (player is { Connection.Player: not null }) games.Tell(player);
+    }
 }

@@ -10,7 +10,8 @@ public sealed class SideGames : Feature
     readonly Dictionary<int, Visit> visits = [];
 
     public SideGames(Game game) : base(game) => games = Assembly.GetExecutingAssembly().GetTypes()
-        .Where(t => t.IsSubclassOf(typeof(SideGame)) && !t.IsAbstract).Select(t => (SideGame)Activator.CreateInstance(t)!).ToDictionary(g => g.Id);
+        .Where(t => t.IsSubclassOf(typeof(SideGame)) && !t.IsAbstract).Select(t => (SideGame)Activator.CreateInstance(t)!)
+        .ToDictionary(g => g.Id);
 
     public Luck Luck { get; } = new();
 
@@ -38,7 +39,8 @@ public sealed class SideGames : Feature
     public override void SignedIn(Player player)
     {
         foreach (int id in Db.Rows("SELECT game FROM side_games WHERE account = @0", r => r.GetInt32(0), player.Id))
-            if (games.TryGetValue(id, out var game)) game.Settle(new Visit(this, player.Account, game, null, 0));
+            if (games.TryGetValue(id, out var game))
+                game.Settle(new Visit(this, player.Account, game, null, 0));
         Pay(player.Account);
     }
 
@@ -61,12 +63,15 @@ public sealed class SideGames : Feature
 
     // ---- what is written down
 
-    internal string? Load(Account account, int game) => Db.Value<string>("SELECT state FROM side_games WHERE account = @0 AND game = @1", account.Id, game);
+    internal string? Load(Account account, int game)
+        => Db.Value<string>("SELECT state FROM side_games WHERE account = @0 AND game = @1", account.Id, game);
 
     internal bool Book(Account account, int game, long stake, long win, object? state)
     {
         string? text = state == null ? null : JsonSerializer.Serialize(state);
-        void Write() => Db.Run("INSERT INTO side_games VALUES (@0, @1, @2, @3) ON CONFLICT DO UPDATE SET state = excluded.state, due = due + excluded.due", account.Id, game, text, win);
+        void Write() => Db.Run(
+            "INSERT INTO side_games VALUES (@0, @1, @2, @3) ON CONFLICT DO UPDATE SET state = excluded.state, due = due + excluded.due",
+            account.Id, game, text, win);
         if (stake == 0)
         {
             Write();
@@ -80,7 +85,8 @@ public sealed class SideGames : Feature
     internal bool Pay(Account account)
     {
         long due = Db.Value<long>("SELECT COALESCE(SUM(due), 0) FROM side_games WHERE account = @0", account.Id);
-        return due > 0 && Ledger.Book(account, $"side-game-win:{Guid.NewGuid():N}", [(Unit.Coins, due)], () => Db.Run("UPDATE side_games SET due = 0 WHERE account = @0", account.Id)) == Booked.Done;
+        return due > 0 && Ledger.Book(account, $"side-game-win:{Guid.NewGuid():N}", [(Unit.Coins, due)],
+            () => Db.Run("UPDATE side_games SET due = 0 WHERE account = @0", account.Id)) == Booked.Done;
     }
 
     internal void Tell(Player player) => Game.Feature<PlayerList>().TellBalances(player);

@@ -31,7 +31,8 @@ public sealed class VideoPoker : SideGame
         }
     }
 
-    static void Deal(Visit visit, Hand hand) => visit.Send(new SVideoPokerMiniDeal { bet = hand.Bet, hand = [.. hand.Cards.Select(c => Show(PlayingCard.Parse(c)))] });
+    static void Deal(Visit visit, Hand hand) => visit.Send(new SVideoPokerMiniDeal
+    { bet = hand.Bet, hand = [.. hand.Cards.Select(c => Show(PlayingCard.Parse(c)))] });
     static com.orbalt.client.data.card.Card Show(PlayingCard card) => card.ToCard(card.Rank);
 
     static void Draw(Visit visit, Hand hand, CVideoPokerMiniMove move)
@@ -49,7 +50,8 @@ public sealed class VideoPoker : SideGame
     {
         List<PlayingCard> gone = [.. cards];
         for (int i = 0; i < cards.Length; i++)
-            if (!held(i)) gone.Add(cards[i] = luck.Card(gone));
+            if (!held(i))
+                gone.Add(cards[i] = luck.Card(gone));
     }
 
     /// <summary>The row of the pay table, or -1.</summary>

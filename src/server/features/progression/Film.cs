@@ -12,7 +12,8 @@ public sealed class Film(Game game) : Feature(game)
     {
         var lines = scenes.SelectMany((seconds, i) => new[]
         {
-            string.Create(CultureInfo.InvariantCulture, $"#EXTINF:{seconds},{Text(request.Route("language"), $"LB_SERVER_FILM_{i + 1}")}"), $"/img/film-{i + 1}.png",
+            string.Create(CultureInfo.InvariantCulture, $"#EXTINF:{seconds},{Text(request.Route("language"), $"LB_SERVER_FILM_{i + 1}")}"),
+            $"/img/film-{i + 1}.png",
         });
         return Reply.Text(string.Join('\n', ["#EXTM3U", "#MUSIC:" + Music, .. lines]));
     });

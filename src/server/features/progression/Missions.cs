@@ -38,7 +38,13 @@ public sealed class Missions(Game game) : Feature(game)
         """;
 
     public MissionsPlan Plan => plan ??= Content.Read<MissionsPlan>("missions");
-    List<RewardPlan> Rewards => rewards.Count > 0 ? rewards : rewards = [.. Plan.Daily.Concat(Plan.Team).Select(m => m.Reward).Concat(Plan.Milestones.Select(m => m.Reward)).Select(r => r with { Value = 0 }).Distinct()];
+    List<RewardPlan> Rewards => rewards.Count > 0
+        ? rewards
+        : rewards =
+        [
+            .. Plan.Daily.Concat(Plan.Team).Select(m => m.Reward).Concat(Plan.Milestones.Select(m => m.Reward))
+                .Select(r => r with { Value = 0 }).Distinct()
+        ];
 
     // ---- the day
 
@@ -51,7 +57,10 @@ public sealed class Missions(Game game) : Feature(game)
     public override void Start()
     {
         today = Today;
-        Game.Thread.Every(TimeSpan.FromSeconds(1), () => { if (Today != today) NewDay(); });
+        Game.Thread.Every(TimeSpan.FromSeconds(1), () =>
+        {
+            if (Today != today) NewDay();
+        });
     }
 
     void NewDay()
@@ -71,17 +80,21 @@ public sealed class Missions(Game game) : Feature(game)
             NewDay();
             return $"It is {Today:D}.";
         });
-        on.Console("did", $"did {string.Join('|', Enum.GetNames<MissionCount>())} NUMBER: counts for the missions of everybody who plays", words =>
-        {
-            foreach (var player in Game.Players.Values) Count(player.Account, Enum.Parse<MissionCount>(words[0], true), int.Parse(words[1]), int.MaxValue);
-            return "Well done.";
-        });
+        on.Console("did", $"did {string.Join('|', Enum.GetNames<MissionCount>())} NUMBER: counts for the missions of everybody who plays",
+            words =>
+            {
+                foreach (var player in Game.Players.Values)
+                    Count(player.Account, Enum.Parse<MissionCount>(words[0], true), int.Parse(words[1]), int.MaxValue);
+                return "Well done.";
+            });
         on.Console("missions", "missions NUMBER…: these are the missions of today, for everybody who plays", words =>
         {
             foreach (var player in Game.Players.Values)
             {
                 Db.Run("DELETE FROM missions WHERE account = @0 AND kind = @1 AND day = @2", player.Id, DailyGroup, Today.DayNumber);
-                foreach (string word in words) Begin(player.Account, DailyGroup, Plan.Find(int.Parse(word)) ?? throw new ArgumentException("There is no mission " + word));
+                foreach (string word in words)
+                    Begin(player.Account, DailyGroup,
+                        Plan.Find(int.Parse(word)) ?? throw new ArgumentException("There is no mission " + word));
                 rows.Remove(player.Id);
                 Tell(player);
             }
@@ -100,10 +113,20 @@ public sealed class Missions(Game game) : Feature(game)
     }
 
     /// <summary>Those of today, and what is still to be taken of earlier days.</summary>
-    List<Row> Read(Account account) => [.. Db.Rows("SELECT id, kind, day, mission, value, taken, given_up FROM missions WHERE account = @0 AND (day = @1 OR taken = 0 AND given_up = 0) ORDER BY id", r =>
-        Plan.Find(r.GetInt32(3)) is { } known
-            ? new Row { Id = r.GetInt64(0), Group = r.GetInt32(1), Day = r.GetInt32(2), Plan = known, Value = r.GetInt32(4), Taken = r.GetBoolean(5), GivenUp = r.GetBoolean(6) } : null,
-        account.Id, Today.DayNumber).OfType<Row>().Where(r => r.Day == Today.DayNumber || r.Waits)];
+    List<Row> Read(Account account) =>
+    [
+        .. Db.Rows(
+            "SELECT id, kind, day, mission, value, taken, given_up FROM missions WHERE account = @0 AND (day = @1 OR taken = 0 AND given_up = 0) ORDER BY id",
+            r =>
+                Plan.Find(r.GetInt32(3)) is { } known
+                    ? new Row
+                    {
+                        Id = r.GetInt64(0), Group = r.GetInt32(1), Day = r.GetInt32(2), Plan = known, Value = r.GetInt32(4),
+                        Taken = r.GetBoolean(5), GivenUp = r.GetBoolean(6)
+                    }
+                    : null,
+            account.Id, Today.DayNumber).OfType<Row>().Where(r => r.Day == Today.DayNumber || r.Waits)
+    ];
 
     void Deal(Account account, List<Row> all, int group, List<MissionPlan> plans)
     {
@@ -117,7 +140,9 @@ public sealed class Missions(Game game) : Feature(game)
     {
         var had = all.Where(r => r.Group == group && r.Day == Today.DayNumber).Select(r => r.Plan).ToList();
         long price = Game.Feature<Levels>().MaxPrice(account);
-        var free = plans.Where(p => p.Price <= price && !had.Contains(p) && !(p.Reward.Type == MissionReward.Type.item && Game.Feature<Items>().Owns(account, p.Reward.Value))).ToList();
+        var free = plans.Where(p
+            => p.Price <= price && !had.Contains(p)
+            && !(p.Reward.Type == MissionReward.Type.item && Game.Feature<Items>().Owns(account, p.Reward.Value))).ToList();
         var others = free.Where(p => had.All(h => h.Count != p.Count)).ToList();
         if (others.Count > 0) free = others;
         return free.Count == 0 ? null : free[Random.Shared.Next(free.Count)];
@@ -125,7 +150,8 @@ public sealed class Missions(Game game) : Feature(game)
 
     Row Begin(Account account, int group, MissionPlan mission)
     {
-        Db.Run("INSERT INTO missions (account, kind, day, mission) VALUES (@0, @1, @2, @3)", account.Id, group, Today.DayNumber, mission.Id);
+        Db.Run("INSERT INTO missions (account, kind, day, mission) VALUES (@0, @1, @2, @3)", account.Id, group, Today.DayNumber,
+            mission.Id);
         return new Row { Id = Db.Value<long>("SELECT last_insert_rowid()"), Group = group, Day = Today.DayNumber, Plan = mission };
     }
 
@@ -138,7 +164,8 @@ public sealed class Missions(Game game) : Feature(game)
         var updates = new List<MissionUpdate>();
         var player = Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } here ? here : null;
         int finished = 0;
-        foreach (var row in Of(account).Where(r => r.Day == Today.DayNumber && !r.GivenUp && !r.Done && r.Plan.Count == what && r.Plan.Price <= price))
+        foreach (var row in Of(account).Where(r
+            => r.Day == Today.DayNumber && !r.GivenUp && !r.Done && r.Plan.Count == what && r.Plan.Price <= price))
         {
             int value = Math.Clamp(row.Value + by, 0, row.Plan.Target);
             if (value == row.Value) continue;
@@ -151,7 +178,12 @@ public sealed class Missions(Game game) : Feature(game)
             updates.Add(Update(row, Completed, value));
         }
         if (updates.Count > 0) player?.Send(new SMissionUpdate { updates = updates });
-        int points = finished * Plan.TeamPoints.Mission + by * (what switch { MissionCount.Card => Plan.TeamPoints.Card, MissionCount.Prize => Plan.TeamPoints.Prize, _ => 0 });
+        int points = finished * Plan.TeamPoints.Mission + by * (what switch
+        {
+            MissionCount.Card => Plan.TeamPoints.Card,
+            MissionCount.Prize => Plan.TeamPoints.Prize,
+            _ => 0
+        });
         if (points > 0) Game.Feature<Teams>().Add(account, points);
     }
 
@@ -160,12 +192,16 @@ public sealed class Missions(Game game) : Feature(game)
         Count(account, MissionCount.Prize, price: price);
         MissionCount? kind = prize switch
         {
-            Prize.Row => MissionCount.Row, Prize.DiagonalDown or Prize.DiagonalUp => MissionCount.Diagonal, Prize.Bingo or Prize.Consolation or Prize.Line3 => MissionCount.FullCard, _ => null,
+            Prize.Row => MissionCount.Row,
+            Prize.DiagonalDown or Prize.DiagonalUp => MissionCount.Diagonal,
+            Prize.Bingo or Prize.Consolation or Prize.Line3 => MissionCount.FullCard,
+            _ => null,
         };
         if (kind is { } what) Count(account, what, price: price);
     }
 
-    static MissionUpdate Update(Row row, sbyte action, long value = 0, long change = 0) => new() { missionId = row.Plan.Id, mainMissionLogId = row.Id, action = action, value = value, valueChange = change };
+    static MissionUpdate Update(Row row, sbyte action, long value = 0, long change = 0) => new()
+    { missionId = row.Plan.Id, mainMissionLogId = row.Id, action = action, value = value, valueChange = change };
 
     // ---- what players want
 
@@ -193,14 +229,16 @@ public sealed class Missions(Game game) : Feature(game)
         _ => [],
     }, () =>
     {
-        if (reward.Type == MissionReward.Type.voucher) Game.Feature<Vouchers>().Change(account, VoucherType.stake_all, reward.Price * Ledger.Coin, reward.Value);
+        if (reward.Type == MissionReward.Type.voucher)
+            Game.Feature<Vouchers>().Change(account, VoucherType.stake_all, reward.Price * Ledger.Coin, reward.Value);
         if (reward.Type == MissionReward.Type.item) Game.Feature<Items>().Give(account, reward.Value);
         with();
     });
 
     public void TellOf(Player player, RewardPlan reward)
     {
-        if (reward.Type == MissionReward.Type.voucher) Game.Feature<Vouchers>().Tell(player, VoucherType.stake_all, reward.Price * Ledger.Coin);
+        if (reward.Type == MissionReward.Type.voucher)
+            Game.Feature<Vouchers>().Tell(player, VoucherType.stake_all, reward.Price * Ledger.Coin);
         if (reward.Type == MissionReward.Type.item) Game.Feature<Items>().TellInventory(player);
         Game.Feature<PlayerList>().TellBalances(player);
     }
@@ -210,10 +248,16 @@ public sealed class Missions(Game game) : Feature(game)
         var all = Of(player.Account);
         var row = all.Find(r => r.Id == m.mainMissionLogId && !r.GivenUp);
         int skipped = Skipped(all, DailyGroup);
-        var next = row is { Group: DailyGroup, Done: false } && row.Day == Today.DayNumber && skipped < SkipsADay ? Draw(player.Account, all, DailyGroup, Plan.Daily) : null;
+        var next = row is { Group: DailyGroup, Done: false } && row.Day == Today.DayNumber && skipped < SkipsADay
+            ? Draw(player.Account, all, DailyGroup, Plan.Daily)
+            : null;
         if (next == null)
         {
-            player.Send(new SMissionGiveUp { statusCode = (sbyte)(row == null ? UnknownMission : skipped >= SkipsADay ? NoMoreSkips : NotAllowed), formerMissionLogId = m.mainMissionLogId });
+            player.Send(new SMissionGiveUp
+            {
+                statusCode = (sbyte)(row == null ? UnknownMission : skipped >= SkipsADay ? NoMoreSkips : NotAllowed),
+                formerMissionLogId = m.mainMissionLogId
+            });
             return;
         }
         var replacement = Db.Transaction(() =>
@@ -225,7 +269,8 @@ public sealed class Missions(Game game) : Feature(game)
         all.Insert(all.IndexOf(row), replacement);
         player.Send(new SMissionInfo
         {
-            group = Group(DailyGroup), groupPhaseData = Phase(DailyGroup, Today.DayNumber, skipped + 1), groupData = Slot(replacement), missions = Templates(replacement.Plan), missionData = Instances(replacement),
+            group = Group(DailyGroup), groupPhaseData = Phase(DailyGroup, Today.DayNumber, skipped + 1), groupData = Slot(replacement),
+            missions = Templates(replacement.Plan), missionData = Instances(replacement),
             rewards = [Describe(replacement.Plan.Reward)],
         });
         player.Send(new SMissionGiveUp { statusCode = ResultOk, formerMissionLogId = row.Id });
@@ -253,7 +298,11 @@ public sealed class Missions(Game game) : Feature(game)
             rewardData = [.. shown.Where(r => r.Waits).Select(r => Waiting(r, player.Account))],
             groupData = [.. shown.Select(Slot)],
             // What is left of earlier days goes first: the group has the times of its last phase.
-            groupPhaseData = [.. shown.Select(r => (r.Group, r.Day)).Append((Group: DailyGroup, Day: Today.DayNumber)).Distinct().OrderBy(p => p.Day).Select(p => Phase(p.Group, p.Day, p.Day == Today.DayNumber ? Skipped(all, p.Group) : 0))],
+            groupPhaseData =
+            [
+                .. shown.Select(r => (r.Group, r.Day)).Append((Group: DailyGroup, Day: Today.DayNumber)).Distinct().OrderBy(p => p.Day)
+                    .Select(p => Phase(p.Group, p.Day, p.Day == Today.DayNumber ? Skipped(all, p.Group) : 0))
+            ],
         };
         Game.Feature<Teams>().Describe(player, msg);
         player.Send(msg);
@@ -262,7 +311,8 @@ public sealed class Missions(Game game) : Feature(game)
 
     static MissionGroup Group(int id) => new()
     {
-        id = id, type = (int)(id == DailyGroup ? MissionGroup.Type.daily : MissionGroup.Type.teamDaily), gameId = Protocol.GAME_ID_BINGO, target = MissionGroup.Target.player,
+        id = id, type = (int)(id == DailyGroup ? MissionGroup.Type.daily : MissionGroup.Type.teamDaily), gameId = Protocol.GAME_ID_BINGO,
+        target = MissionGroup.Target.player,
         minActiveMissions = AtOnce, maxActiveMissions = AtOnce, maxSkippedMissionsPerPhase = (sbyte)(id == DailyGroup ? SkipsADay : 0),
     };
 
@@ -270,19 +320,31 @@ public sealed class Missions(Game game) : Feature(game)
 
     MissionGroupPhaseData Phase(int group, int day, int skipped) => new()
     {
-        id = PhaseId(group, day), groupId = group, missionsSkipped = skipped, startDate = Begin(DateOnly.FromDayNumber(day)), endDate = Begin(DateOnly.FromDayNumber(day + 1)),
+        id = PhaseId(group, day), groupId = group, missionsSkipped = skipped, startDate = Begin(DateOnly.FromDayNumber(day)),
+        endDate = Begin(DateOnly.FromDayNumber(day + 1)),
     };
 
-    static MissionGroupData Slot(Row row) => new() { id = row.Id, groupId = row.Group, groupPhaseLogId = PhaseId(row.Group, row.Day), missionId = row.Plan.Id };
+    static MissionGroupData Slot(Row row) => new()
+    { id = row.Id, groupId = row.Group, groupPhaseLogId = PhaseId(row.Group, row.Day), missionId = row.Plan.Id };
 
-    List<Mission> Templates(MissionPlan m) => Templates(m.Id, m.Text, m.Icon, (int)m.Count, m.Target, m.Reward, m.Price, skips: Plan.Daily.Contains(m));
+    List<Mission> Templates(MissionPlan m)
+        => Templates(m.Id, m.Text, m.Icon, (int)m.Count, m.Target, m.Reward, m.Price, skips: Plan.Daily.Contains(m));
 
     /// <summary>The mission, and what it asks.</summary>
-    public List<Mission> Templates(int id, int text, int icon, int counts, int target, RewardPlan reward, int price = 0, bool skips = false) =>
-    [
-        new() { id = id, name = text, description = text, canBeSkipped = skips, minStake = price * Ledger.Coin, rewardId = RewardId(reward), rewardValue = Value(reward), submissions = [id + Part] },
-        new() { id = id + Part, name = text, description = text, icon = icon, sourceType = counts, targetValue = target, parentMissionId = id },
-    ];
+    public List<Mission> Templates(int id, int text, int icon, int counts, int target, RewardPlan reward, int price = 0, bool skips = false)
+        =>
+        [
+            new()
+            {
+                id = id, name = text, description = text, canBeSkipped = skips, minStake = price * Ledger.Coin, rewardId = RewardId(reward),
+                rewardValue = Value(reward), submissions = [id + Part]
+            },
+            new()
+            {
+                id = id + Part, name = text, description = text, icon = icon, sourceType = counts, targetValue = target,
+                parentMissionId = id
+            },
+        ];
 
     static List<SMissions.MissionData> Instances(Row row) => Instances(row.Id, row.Plan.Id, row.Value);
 
@@ -295,14 +357,23 @@ public sealed class Missions(Game game) : Feature(game)
     MissionRewardData Waiting(Row row, Account account) => Waiting(row.Id, row.Plan.Id, row.Plan.Reward, account);
 
     public MissionRewardData Waiting(long id, int mission, RewardPlan reward, Account account) =>
-        new() { id = id, targetId = account.Id, missionId = mission, mainMissionLogId = id, rewardId = RewardId(reward), rewardValue = Value(reward) };
+        new()
+        {
+            id = id, targetId = account.Id, missionId = mission, mainMissionLogId = id, rewardId = RewardId(reward),
+            rewardValue = Value(reward)
+        };
 
     int RewardId(RewardPlan reward) => Rewards.IndexOf(reward with { Value = 0 }) + 1;
     static long Value(RewardPlan reward) => reward.Type == MissionReward.Type.coins ? reward.Value * Ledger.Coin : reward.Value;
-    public MissionReward Describe(RewardPlan reward) => new() { id = RewardId(reward), type = reward.Type, settings = reward.Price > 0 ? (reward.Price * Ledger.Coin).ToString() : "" };
+    public MissionReward Describe(RewardPlan reward) => new()
+    { id = RewardId(reward), type = reward.Type, settings = reward.Price > 0 ? (reward.Price * Ledger.Coin).ToString() : "" };
 }
 
-public sealed record MissionsPlan(List<MissionPlan> Daily, List<MissionPlan> Team, List<MilestonePlan> Milestones, TeamPointsPlan TeamPoints)
+public sealed record MissionsPlan(
+    List<MissionPlan> Daily,
+    List<MissionPlan> Team,
+    List<MilestonePlan> Milestones,
+    TeamPointsPlan TeamPoints)
 {
     public MissionPlan? Find(int id) => Daily.Concat(Team).FirstOrDefault(m => m.Id == id);
 }
@@ -315,4 +386,5 @@ public sealed record MissionPlan(int Id, int Text, int Icon, MissionCount Count,
 public sealed record RewardPlan(MissionReward.Type Type, int Value, int Price = 0);
 
 public sealed record MilestonePlan(int Target, RewardPlan Reward);
+
 public sealed record TeamPointsPlan(int Card, int Prize, int Mission);

@@ -4,7 +4,15 @@ namespace Orb.Server;
 
 /// <param name="Days">Ago.</param>
 /// <param name="Action">What its button does, as the client knows it.</param>
-public sealed record ArticleData(int Id, int Days, string Picture, int Likes, Dictionary<string, ArticleText> Texts, bool Sticky = false, ArticleEvent? Event = null, JsonElement? Action = null);
+public sealed record ArticleData(
+    int Id,
+    int Days,
+    string Picture,
+    int Likes,
+    Dictionary<string, ArticleText> Texts,
+    bool Sticky = false,
+    ArticleEvent? Event = null,
+    JsonElement? Action = null);
 
 /// <param name="Counter">What is counted.</param>
 public sealed record ArticleText(string Title, string Summary, string Body, string? Counter = null, string? Button = null);
@@ -18,14 +26,19 @@ public sealed class News(Game game) : Feature(game)
     readonly List<ArticleData> articles = game.Content.Read<List<ArticleData>>("news");
     readonly long started = Clock.Seconds;
 
-    public override string Tables => "CREATE TABLE IF NOT EXISTS likes (article INTEGER NOT NULL, account INTEGER NOT NULL REFERENCES accounts (id), PRIMARY KEY (article, account)) WITHOUT ROWID;";
+    public override string Tables
+        => "CREATE TABLE IF NOT EXISTS likes (article INTEGER NOT NULL, account INTEGER NOT NULL REFERENCES accounts (id), PRIMARY KEY (article, account)) WITHOUT ROWID;";
 
-    public override void Parameters(Player? player, IDictionary<string, string> values) { if (Content.Quiet) values["ENABLE_NEWS_NOTIFICATION"] = "false"; }
+    public override void Parameters(Player? player, IDictionary<string, string> values)
+    {
+        if (Content.Quiet) values["ENABLE_NEWS_NOTIFICATION"] = "false";
+    }
 
     public override void Register(Answers on)
     {
         var users = Game.Feature<Users>();
-        users.Own(on.Get, "/users/{id:int}/news", (account, request) => Reply.Json(new { articles = articles.Select(a => Describe(a, account, request.Query("lang"))) }));
+        users.Own(on.Get, "/users/{id:int}/news",
+            (account, request) => Reply.Json(new { articles = articles.Select(a => Describe(a, account, request.Query("lang"))) }));
         users.Own(on.Post, "/users/{id:int}/news/{article:int}/likes", (account, request) => Like(account, request, true));
         users.Own(on.Delete, "/users/{id:int}/news/{article:int}/likes", (account, request) => Like(account, request, false));
         on.Console("news", "news TITLE | TEXT: a new article", words =>
@@ -44,17 +57,25 @@ public sealed class News(Game game) : Feature(game)
         bool mine = Db.Value<long>("SELECT COUNT(*) FROM likes WHERE article = @0 AND account = @1", article.Id, account.Id) > 0;
         return new
         {
-            id = article.Id, title = text.Title, shortSummary = text.Summary, headerThumb = $"{pictures}/{article.Picture}.png", headerImage = $"{pictures}/{article.Picture}-wide.png",
+            id = article.Id, title = text.Title, shortSummary = text.Summary, headerThumb = $"{pictures}/{article.Picture}.png",
+            headerImage = $"{pictures}/{article.Picture}-wide.png",
             body = text.Body.Replace("{img}", pictures).Replace("{http}", web),
             // Whole days back from the start, so that an article keeps its time.
             publicationDate = started - 60 - article.Days * 86400, sticky = article.Sticky,
-            likes = new { hasLiked = mine, amount = article.Likes + Db.Value<long>("SELECT COUNT(*) FROM likes WHERE article = @0", article.Id) },
-            callToAction = article.Action is { } action ? new { buttonType = "action", buttonText = text.Button, buttonAction = action } : null,
+            likes = new
+            {
+                hasLiked = mine, amount = article.Likes + Db.Value<long>("SELECT COUNT(*) FROM likes WHERE article = @0", article.Id)
+            },
+            callToAction = article.Action is { } action
+                ? new { buttonType = "action", buttonText = text.Button, buttonAction = action }
+                : null,
             categoryData = article.Event is { } happening
                 ? new
                 {
-                    title = text.Counter, counter = happening.Counter, active = happening.Active || happening.StartsIn > 0 && started + happening.StartsIn <= Clock.Seconds,
-                    icon = happening.Icon == null ? "" : $"{pictures}/{happening.Icon}.png", startsInSeconds = started + happening.StartsIn - Clock.Seconds,
+                    title = text.Counter, counter = happening.Counter,
+                    active = happening.Active || happening.StartsIn > 0 && started + happening.StartsIn <= Clock.Seconds,
+                    icon = happening.Icon == null ? "" : $"{pictures}/{happening.Icon}.png",
+                    startsInSeconds = started + happening.StartsIn - Clock.Seconds,
                 }
                 : null,
         };

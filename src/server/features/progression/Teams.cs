@@ -55,7 +55,10 @@ public sealed class Teams(Game game) : Feature(game)
     void CountBots(Round round)
     {
         foreach (var (bot, cards, _) in round.Bots)
-            if (bot.Id % Crews is var team && team < All.Length) Add(All[team], cards * Missions.Plan.TeamPoints.Card + round.Wins.Count(w => w.Winners.Any(x => x.Id == bot.Id)) * Missions.Plan.TeamPoints.Prize);
+            if (bot.Id % Crews is var team && team < All.Length)
+                Add(All[team],
+                    cards * Missions.Plan.TeamPoints.Card
+                    + round.Wins.Count(w => w.Winners.Any(x => x.Id == bot.Id)) * Missions.Plan.TeamPoints.Prize);
     }
 
     // ---- points
@@ -65,15 +68,21 @@ public sealed class Teams(Game game) : Feature(game)
 
     int Points(int race, int team) => Db.Value<int>("SELECT points FROM team_points WHERE race = @0 AND team = @1", race, team);
 
-    public void Add(Account account, int points) { if (Of(account) is > 0 and var team) Add(team, points); }
+    public void Add(Account account, int points)
+    {
+        if (Of(account) is > 0 and var team) Add(team, points);
+    }
 
     void Add(int team, int points)
     {
-        if (points > 0) Db.Run("INSERT INTO team_points VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET points = points + excluded.points", Race, team, points);
+        if (points > 0)
+            Db.Run("INSERT INTO team_points VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET points = points + excluded.points", Race, team,
+                points);
     }
 
     /// <summary>How much of a milestone so many points fill; each begins where the last one ends.</summary>
-    int Filled(int milestone, int points) => Math.Clamp(points - Milestones.Take(milestone).Sum(m => m.Target), 0, Milestones[milestone].Target);
+    int Filled(int milestone, int points)
+        => Math.Clamp(points - Milestones.Take(milestone).Sum(m => m.Target), 0, Milestones[milestone].Target);
     bool Reached(int milestone, int points) => Filled(milestone, points) == Milestones[milestone].Target;
 
     void TellNews()
@@ -109,9 +118,11 @@ public sealed class Teams(Game game) : Feature(game)
         if (updates.Count > 0) player.Send(new SMissionUpdate { updates = updates });
     }
 
-    MissionUpdate Update(int milestone, sbyte action, int value) => new() { missionId = FirstMission + milestone, mainMissionLogId = IdOf(milestone), action = action, value = value };
+    MissionUpdate Update(int milestone, sbyte action, int value) => new()
+    { missionId = FirstMission + milestone, mainMissionLogId = IdOf(milestone), action = action, value = value };
     long IdOf(int milestone) => FirstReward + Race * 100L + milestone;
-    MissionRewardData Waiting(int milestone, Account account) => Missions.Waiting(IdOf(milestone), FirstMission + milestone, Milestones[milestone].Reward, account);
+    MissionRewardData Waiting(int milestone, Account account)
+        => Missions.Waiting(IdOf(milestone), FirstMission + milestone, Milestones[milestone].Reward, account);
 
     // ---- players
 
@@ -119,7 +130,8 @@ public sealed class Teams(Game game) : Feature(game)
     {
         int own = Of(player.Account);
         int result = own > 0 ? AlreadyMember : All.Contains((int)m.teamId) ? ResultOk : UnknownTeam;
-        if (result == ResultOk) Db.Run("INSERT INTO team_players (race, account, team) VALUES (@0, @1, @2)", Race, player.Id, own = (int)m.teamId);
+        if (result == ResultOk)
+            Db.Run("INSERT INTO team_players (race, account, team) VALUES (@0, @1, @2)", Race, player.Id, own = (int)m.teamId);
         player.Send(new SMissionTeamJoin { statusCode = (sbyte)result, teamId = own });
         if (result == ResultOk) Missions.Tell(player);
     }
@@ -129,18 +141,24 @@ public sealed class Teams(Game game) : Feature(game)
     {
         if (reward < FirstReward) return false;
         int milestone = (int)(reward - IdOf(0)), team = Of(player.Account);
-        if (team == 0 || milestone < 0 || milestone >= Milestones.Count || !Reached(milestone, Points(Race, team)) || IsTaken(Race, player.Account, milestone))
+        if (team == 0 || milestone < 0 || milestone >= Milestones.Count || !Reached(milestone, Points(Race, team))
+            || IsTaken(Race, player.Account, milestone))
         {
             player.Send(new SMissionClaimReward { statusCode = NotAvailable });
             return true;
         }
         Give(player.Account, Race, milestone);
-        player.Send(new SMissionClaimReward { statusCode = ResultOk, reward = Missions.Describe(Milestones[milestone].Reward), rewardData = Waiting(milestone, player.Account) });
+        player.Send(new SMissionClaimReward
+        {
+            statusCode = ResultOk, reward = Missions.Describe(Milestones[milestone].Reward), rewardData = Waiting(milestone, player.Account)
+        });
         Missions.TellOf(player, Milestones[milestone].Reward);
         return true;
     }
 
-    bool IsTaken(int race, Account account, int milestone) => Db.Value<int>("SELECT count(*) FROM team_rewards WHERE race = @0 AND account = @1 AND milestone = @2", race, account.Id, milestone) > 0;
+    bool IsTaken(int race, Account account, int milestone)
+        => Db.Value<int>("SELECT count(*) FROM team_rewards WHERE race = @0 AND account = @1 AND milestone = @2", race, account.Id,
+            milestone) > 0;
 
     void Give(Account account, int race, int milestone) => Missions.Give(account, $"team:{race}:{milestone}", Milestones[milestone].Reward,
         () => Db.Run("INSERT INTO team_rewards VALUES (@0, @1, @2)", race, account.Id, milestone));
@@ -148,10 +166,12 @@ public sealed class Teams(Game game) : Feature(game)
     /// <summary>Whoever hasn't taken his rewards before the end of a race gets them all the same.</summary>
     public override void SignedIn(Player player)
     {
-        foreach (var (past, team) in Db.Rows("SELECT race, team FROM team_players WHERE account = @0 AND race < @1 AND settled = 0", r => (r.GetInt32(0), r.GetInt32(1)), player.Id, Race))
+        foreach (var (past, team) in Db.Rows("SELECT race, team FROM team_players WHERE account = @0 AND race < @1 AND settled = 0",
+            r => (r.GetInt32(0), r.GetInt32(1)), player.Id, Race))
         {
             for (int i = 0; i < Milestones.Count; i++)
-                if (Reached(i, Points(past, team)) && !IsTaken(past, player.Account, i)) Give(player.Account, past, i);
+                if (Reached(i, Points(past, team)) && !IsTaken(past, player.Account, i))
+                    Give(player.Account, past, i);
             Db.Run("UPDATE team_players SET settled = 1 WHERE race = @0 AND account = @1", past, player.Id);
         }
     }
@@ -163,9 +183,14 @@ public sealed class Teams(Game game) : Feature(game)
     {
         int team = Of(player.Account), points = team > 0 ? Points(Race, team) : 0;
         long phase = Race * 10L + GroupId;
-        msg.groups!.Add(new() { id = GroupId, type = (int)MissionGroup.Type.team, gameId = Protocol.GAME_ID_BINGO, target = MissionGroup.Target.team, minActiveMissions = (sbyte)Milestones.Count, maxActiveMissions = (sbyte)Milestones.Count });
+        msg.groups!.Add(new()
+        {
+            id = GroupId, type = (int)MissionGroup.Type.team, gameId = Protocol.GAME_ID_BINGO, target = MissionGroup.Target.team,
+            minActiveMissions = (sbyte)Milestones.Count, maxActiveMissions = (sbyte)Milestones.Count
+        });
         var begin = DateOnly.FromDayNumber(Race * DaysOfRace);
-        msg.groupPhaseData!.Add(new() { id = phase, groupId = GroupId, startDate = Missions.Begin(begin), endDate = Missions.Begin(begin.AddDays(DaysOfRace)) });
+        msg.groupPhaseData!.Add(new()
+        { id = phase, groupId = GroupId, startDate = Missions.Begin(begin), endDate = Missions.Begin(begin.AddDays(DaysOfRace)) });
         for (int i = 0; i < Milestones.Count; i++)
         {
             msg.missions!.AddRange(Missions.Templates(FirstMission + i, 0, 0, 0, Milestones[i].Target, Milestones[i].Reward));
@@ -175,5 +200,6 @@ public sealed class Teams(Game game) : Feature(game)
         }
     }
 
-    public void TellStandings(Player player) => player.Send(new SMissionTeamStandings { teams = [.. All.Select(t => new SMissionTeamStandings.Team { id = t, points = Points(Race, t) })] });
+    public void TellStandings(Player player) => player.Send(new SMissionTeamStandings
+    { teams = [.. All.Select(t => new SMissionTeamStandings.Team { id = t, points = Points(Race, t) })] });
 }

@@ -17,7 +17,8 @@ public sealed class ContentDelivery(Game game) : Feature(game)
     {
         on.SlowPlainGet($"/{Bundles}/{{scene}}/{{version}}/{ContentHost.Platform}/{{**name}}", GiveBundle);
         on.SlowPlainGet($"/{Labelled}/{{version}}/{{**name}}", r => Give(Labelled, r.Route("version"), r.Route("name")));
-        on.SlowPlainGet($"/{Labelled}{ContentHost.Test}/{{version}}/{{**name}}", r => Give(Labelled + ContentHost.Test, r.Route("version"), r.Route("name")));
+        on.SlowPlainGet($"/{Labelled}{ContentHost.Test}/{{version}}/{{**name}}",
+            r => Give(Labelled + ContentHost.Test, r.Route("version"), r.Route("name")));
     }
 
     /// <summary>The first client shouldn't have to wait.</summary>
@@ -53,7 +54,10 @@ public sealed class ContentDelivery(Game game) : Feature(game)
     ContentList List(string part, string version)
     {
         var (packer, turn) = packers.GetOrAdd($"{part}/{version}", _ => (new Packer(), new Lock()));
-        lock (turn) return part.StartsWith(Labelled, StringComparison.Ordinal) ? packer.PackAddressables(Folder(part, version)) : packer.PackBundles(Folder(part, version));
+        lock (turn)
+            return part.StartsWith(Labelled, StringComparison.Ordinal)
+                ? packer.PackAddressables(Folder(part, version))
+                : packer.PackBundles(Folder(part, version));
     }
 
     /// <summary>All that a content folder has.</summary>

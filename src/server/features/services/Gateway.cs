@@ -29,7 +29,9 @@ public sealed class Gateway(Game game) : Feature(game)
     {
         string? language = request.Query("lang");
         if (request.Query("action") == "iosCheckVersion")
-            return Reply.Xml(Response(Action("checkVersionResult", ("result", version.Result), ("headerText", Text(language, "LB_SERVER_NEWS")), ("title", Text(language, "LB_SERVER_NEWER_VERSION")), ("bodyText", version.News))));
+            return Reply.Xml(Response(Action("checkVersionResult", ("result", version.Result),
+                ("headerText", Text(language, "LB_SERVER_NEWS")), ("title", Text(language, "LB_SERVER_NEWER_VERSION")),
+                ("bodyText", version.News))));
         // Whoever comes again finds nothing more to do.
         if (request.Query("ticket") is not { } ticket || !answers.Remove(ticket, out var kept)) return Reply.Xml(Response());
         kept.Fetched?.Invoke();

@@ -31,7 +31,8 @@ public sealed class Parameters(Game game) : Feature(game)
             byte[] piece = packed[at..Math.Min(at + PieceSize, packed.Length)];
             to.Send(new SParams { data = (sbyte[])(Array)piece, last = at + PieceSize >= packed.Length, format = 1, timestamp = 1 });
         }
-        if (to.Player is { } player) to.Send(new SUserConfig { values = Accounts.Settings(player.Account).ToDictionary(s => s.Key, s => (string?)s.Value) });
+        if (to.Player is { } player)
+            to.Send(new SUserConfig { values = Accounts.Settings(player.Account).ToDictionary(s => s.Key, s => (string?)s.Value) });
         to.Send(new Msg(Protocol.S_END_PARAMS));
         Game.Feature<Sessions>().ParametersSent(to);
     }
@@ -54,7 +55,8 @@ public sealed class Parameters(Game game) : Feature(game)
     /// <summary>There is no answer: the client would send an answered value back.</summary>
     void Keep(Player player, CSetUserValue m)
     {
-        if (m.key == null || !m.key.StartsWith(OwnSettings, StringComparison.Ordinal) || m.key.Length > MaxKey || m.value?.Length > MaxValue) return;
+        if (m.key == null || !m.key.StartsWith(OwnSettings, StringComparison.Ordinal) || m.key.Length > MaxKey
+            || m.value?.Length > MaxValue) return;
         if (Accounts.SettingsSize(player.Account) > MaxSettings && !string.IsNullOrEmpty(m.value)) return;
         Accounts.SetSetting(player.Account, m.key, m.value);
     }
@@ -70,7 +72,8 @@ static class ParameterText
 
     public static byte[] Pack(IReadOnlyDictionary<string, string> values, IReadOnlyDictionary<string, string> texts)
     {
-        var numbered = texts.Where(t => int.TryParse(t.Key, out _)).Select(t => (Id: int.Parse(t.Key), Text: t.Value)).OrderBy(t => t.Id).ToList();
+        var numbered = texts.Where(t => int.TryParse(t.Key, out _)).Select(t => (Id: int.Parse(t.Key), Text: t.Value)).OrderBy(t => t.Id)
+            .ToList();
         var named = texts.Where(t => !int.TryParse(t.Key, out _));
         var groups = values.Concat(named).GroupBy(v => Clean(v.Value), v => Clean(v.Key)).ToList();
 

@@ -14,7 +14,8 @@ public sealed class Adverts(Game game) : Feature(game)
     AdvertsData data = null!;
 
     /// <summary>The pause counts for all places together.</summary>
-    public override string Tables => "CREATE TABLE IF NOT EXISTS adverts (account INTEGER PRIMARY KEY REFERENCES accounts (id), watched INTEGER NOT NULL)";
+    public override string Tables
+        => "CREATE TABLE IF NOT EXISTS adverts (account INTEGER PRIMARY KEY REFERENCES accounts (id), watched INTEGER NOT NULL)";
 
     public override void Register(Answers on)
     {
@@ -23,10 +24,18 @@ public sealed class Adverts(Game game) : Feature(game)
         users.Own(on.Get, "/users/{id:int}/rewards/video", (account, r) => Reply.Json(new
         {
             rewards = data.Places.Contains(r.Query("placementID") ?? "")
-                ? (object[])[new { id = 1, rewardType = "coins", rewardValue = data.Coins, availableIn = Left(account), defaultCooldown = Left(account) }] : [],
+                ? (object[])
+                [
+                    new
+                    {
+                        id = 1, rewardType = "coins", rewardValue = data.Coins, availableIn = Left(account), defaultCooldown = Left(account)
+                    }
+                ]
+                : [],
         }));
         users.Own(on.Post, "/users/{id:int}/rewards/video/tickets", Begin);
-        users.Own(on.Post, "/users/{id:int}/rewards/video/watched", (account, r) => Reply.Json(new { result = Pay(account, r.Form("ticket")) }));
+        users.Own(on.Post, "/users/{id:int}/rewards/video/watched",
+            (account, r) => Reply.Json(new { result = Pay(account, r.Form("ticket")) }));
         on.Console("advert", "advert NAME: the next video is there at once", words =>
         {
             Db.Run("DELETE FROM adverts WHERE account = (SELECT id FROM accounts WHERE name = @0)", words[0]);
@@ -39,13 +48,15 @@ public sealed class Adverts(Game game) : Feature(game)
         values["ENABLE_INTERSTITIAL_AD_PORTS_ON_ROUND_END"] = string.Join(',', Game.Addresses.RoomPorts);
 
     /// <summary>Seconds until the next one.</summary>
-    long Left(Account account) => Math.Max(0, Db.Value<long>("SELECT coalesce(max(watched), 0) FROM adverts WHERE account = @0", account.Id) + data.Pause - Clock.Seconds);
+    long Left(Account account) => Math.Max(0,
+        Db.Value<long>("SELECT coalesce(max(watched), 0) FROM adverts WHERE account = @0", account.Id) + data.Pause - Clock.Seconds);
 
     Reply Begin(Account account, WebRequest r)
     {
         if (r.Form("placementID") is not { } place || !data.Places.Contains(place) || Left(account) > 0) return Reply.NotFound;
         // Whoever begins another one has left the one before.
-        foreach (var (old, _) in tickets.Where(t => t.Value.Account == account || t.Value.Begin + TicketLife < Clock.Seconds).ToList()) tickets.Remove(old);
+        foreach (var (old, _) in tickets.Where(t => t.Value.Account == account || t.Value.Begin + TicketLife < Clock.Seconds).ToList())
+            tickets.Remove(old);
         string ticket = Secrets.New();
         tickets[ticket] = new(account, place, Clock.Seconds);
         return Reply.Json(new { ticket, seconds = data.Length });
@@ -53,12 +64,14 @@ public sealed class Adverts(Game game) : Feature(game)
 
     bool Pay(Account account, string? id)
     {
-        if (id == null || !tickets.TryGetValue(id, out var ticket) || ticket.Account != account || Clock.Seconds - ticket.Begin < data.Length - Tolerance) return false;
+        if (id == null || !tickets.TryGetValue(id, out var ticket) || ticket.Account != account
+            || Clock.Seconds - ticket.Begin < data.Length - Tolerance) return false;
         tickets.Remove(id);
         if (Left(account) > 0) return false;
         bool paid = Ledger.Book(account, "advert:" + id, [(Unit.Coins, data.Coins * Ledger.Coin)], () =>
             Db.Run("INSERT OR REPLACE INTO adverts VALUES (@0, @1)", account.Id, Clock.Seconds)) == Booked.Done;
-        if (paid && Game.Players.GetValueOrDefault(account.Id) is { Room: not null } player) Game.Feature<PlayerList>().TellBalances(player);
+        if (paid && Game.Players.GetValueOrDefault(account.Id) is { Room: not null } player)
+            Game.Feature<PlayerList>().TellBalances(player);
         return paid;
     }
 }

@@ -5,7 +5,14 @@ namespace Orb.Server;
 /// <param name="Hours">It ends at the next multiple of them, and begins anew.</param>
 /// <param name="Newcomers">It is for everybody.</param>
 /// <param name="Sales">Percent more for the same money, by what is sold.</param>
-public sealed record CampaignData(int Id, int Hours, bool Newcomers = false, Dictionary<string, int>? Sales = null, PosterData? Overlay = null, PosterData[]? Banners = null, PosterData? ShopBanner = null);
+public sealed record CampaignData(
+    int Id,
+    int Hours,
+    bool Newcomers = false,
+    Dictionary<string, int>? Sales = null,
+    PosterData? Overlay = null,
+    PosterData[]? Banners = null,
+    PosterData? ShopBanner = null);
 
 /// <param name="Action">What its button does, as the client words it.</param>
 /// <param name="Button">The text's key.</param>
@@ -28,7 +35,10 @@ public sealed class Campaigns(Game game) : Feature(game)
             defaultGameCurrency = "coin", campaigns = Of(account).Select(c => Describe(c, Content.Known(r.Query("lang")))),
         }));
         Game.Feature<Users>().Own(on.Post, "/users/{id:int}/campaignstrackinglog", (_, _) => Reply.Json(new { result = "ok" }));
-        on.PlainGet("/campaigns/{name}.webp", r => Content.File("pictures/campaigns", r.Route("name") + ".webp") is { } file ? Reply.Png(file) with { ContentType = "image/webp" } : Reply.NotFound);
+        on.PlainGet("/campaigns/{name}.webp",
+            r => Content.File("pictures/campaigns", r.Route("name") + ".webp") is { } file
+                ? Reply.Png(file) with { ContentType = "image/webp" }
+                : Reply.NotFound);
         on.Console("campaign", "campaign ID SECONDS: it ends so soon, and doesn't come again", words =>
         {
             ends[int.Parse(words[0])] = Clock.Seconds + int.Parse(words[1]);
@@ -42,7 +52,8 @@ public sealed class Campaigns(Game game) : Feature(game)
     /// <summary>Players who are still finding their way are offered nothing.</summary>
     public bool LeavesInPeace(Account account) => Ledger.Statistic(account, Protocol.STAT_PLAYED_ROUNDS) < (Content.Quiet ? 10 : Peace);
 
-    IEnumerable<CampaignData> Of(Account account) => campaigns.Where(c => EndOf(c) > Clock.Seconds && (c.Newcomers || !LeavesInPeace(account)));
+    IEnumerable<CampaignData> Of(Account account)
+        => campaigns.Where(c => EndOf(c) > Clock.Seconds && (c.Newcomers || !LeavesInPeace(account)));
 
     long EndOf(CampaignData c) => ends.TryGetValue(c.Id, out long end) ? end : (Clock.Seconds / (c.Hours * Hour) + 1) * c.Hours * Hour;
 
@@ -59,14 +70,35 @@ public sealed class Campaigns(Game game) : Feature(game)
             {
                 sales = (c.Sales ?? []).ToDictionary(s => s.Key, s => new { bonusAmount = $"{s.Value}", isSaleActive = true }),
                 ingamebanner = c.Banners?.Select((b, i) => new { position = $"{i + 1}", image = b.Picture, callToAction = ButtonOf(b) }),
-                ingameoverlay = c.Overlay is not { } o ? null : (object[])[new { overlayName = o.Picture, overlayImage = Picture(o.Picture, language), showFrequency = o.Frequency, callToAction = ButtonOf(o) }],
-                shop = c.ShopBanner is not { } s ? null : new
-                {
-                    banner = (object[])[new { imageURL = Picture(s.Picture, language), name = s.Picture, showTimer = true, urgentTime = Urgent, callToAction = ButtonOf(s) }],
-                },
+                ingameoverlay = c.Overlay is not { } o
+                    ? null
+                    : (object[])
+                    [
+                        new
+                        {
+                            overlayName = o.Picture, overlayImage = Picture(o.Picture, language), showFrequency = o.Frequency,
+                            callToAction = ButtonOf(o)
+                        }
+                    ],
+                shop = c.ShopBanner is not { } s
+                    ? null
+                    : new
+                    {
+                        banner = (object[])
+                        [
+                            new
+                            {
+                                imageURL = Picture(s.Picture, language), name = s.Picture, showTimer = true, urgentTime = Urgent,
+                                callToAction = ButtonOf(s)
+                            }
+                        ],
+                    },
             },
         };
 
-        object ButtonOf(PosterData poster) => new { buttonType = "action", buttonText = poster.Button == null ? "" : Text(language, poster.Button), buttonAction = poster.Action };
+        object ButtonOf(PosterData poster) => new
+        {
+            buttonType = "action", buttonText = poster.Button == null ? "" : Text(language, poster.Button), buttonAction = poster.Action
+        };
     }
 }

@@ -12,8 +12,20 @@ namespace Orb.Server;
 /// <param name="Free">So many of the cards are free.</param>
 /// <param name="Coins">What comes along with a membership.</param>
 /// <param name="Hidden">Shown, but not for sale.</param>
-public sealed record ProductData(string Id, string Type, decimal Price, long Amount = 0, int Extra = 0, int Stake = 0, int Free = 0, int Days = 0, long Coins = 0,
-    string? Image = null, string? Flag = null, decimal OldPrice = 0, bool Hidden = false)
+public sealed record ProductData(
+    string Id,
+    string Type,
+    decimal Price,
+    long Amount = 0,
+    int Extra = 0,
+    int Stake = 0,
+    int Free = 0,
+    int Days = 0,
+    long Coins = 0,
+    string? Image = null,
+    string? Flag = null,
+    decimal OldPrice = 0,
+    bool Hidden = false)
 {
     public const string Money = "playmoney", Cards = "bingo_card", Vip = "vip", SuperVip = "svip", Booster = "deal", Bundle = "bundle";
 }
@@ -37,9 +49,11 @@ public sealed class Catalogue(Game game) : Feature(game)
         {
             var account = int.TryParse(r.Query("userId"), out int id) ? Accounts.Find(id) : null;
             if (account != null) seen[id] = (Clock.Seconds + Patience, Content.Products.ToDictionary(p => p.Id, p => GoodsOf(p, account)));
-            return Reply.Xml(new XElement("products", Content.Products.Where(p => p.Type != ProductData.Bundle).Select(p => Describe(p, account, r.Query("lang")))));
+            return Reply.Xml(new XElement("products",
+                Content.Products.Where(p => p.Type != ProductData.Bundle).Select(p => Describe(p, account, r.Query("lang")))));
         });
-        Game.Feature<Users>().Own(on.Get, "/users/{id:int}/shop/settings", (_, _) => Reply.Json(new { ExternalIDs = Content.Products.Select(p => p.Id) }));
+        Game.Feature<Users>().Own(on.Get, "/users/{id:int}/shop/settings",
+            (_, _) => Reply.Json(new { ExternalIDs = Content.Products.Select(p => p.Id) }));
         on.Console("sale", "sale coins|cards PERCENT: so much more for everybody, from the next look at the shop on", words =>
         {
             var (type, percent, others) = (words[0] == "cards" ? ProductData.Cards : ProductData.Money, int.Parse(words[1]), SaleOf);
@@ -66,7 +80,10 @@ public sealed class Catalogue(Game game) : Feature(game)
     public Goods Promised(ProductData p, Account account)
     {
         var now = GoodsOf(p, account);
-        return seen.TryGetValue(account.Id, out var last) && last.Until > Clock.Seconds && last.Goods.GetValueOrDefault(p.Id) is { } then && (then.Coins > now.Coins || then.Cards > now.Cards) ? then : now;
+        return seen.TryGetValue(account.Id, out var last) && last.Until > Clock.Seconds && last.Goods.GetValueOrDefault(p.Id) is { } then
+            && (then.Coins > now.Coins || then.Cards > now.Cards)
+                ? then
+                : now;
     }
 
     public override void Start() => Game.Thread.Every(TimeSpan.FromSeconds(Patience), () =>
@@ -89,7 +106,8 @@ public sealed class Catalogue(Game game) : Feature(game)
                 break;
             case ProductData.Cards:
                 Amounts(goods.Cards, p.Amount);
-                product.Add(new XElement("stake", p.Stake), new XElement("includesFreeAmount", p.Free), new XElement("displayBonus", $"+{SaleOf(account, p.Type)}%"));
+                product.Add(new XElement("stake", p.Stake), new XElement("includesFreeAmount", p.Free),
+                    new XElement("displayBonus", $"+{SaleOf(account, p.Type)}%"));
                 break;
             case ProductData.Booster:
                 Amounts(p.Amount * 100, p.Amount * 100);
@@ -97,15 +115,18 @@ public sealed class Catalogue(Game game) : Feature(game)
                 if (p.Hidden) product.Add(new XElement("hidden", 1));
                 break;
             default:
-                product.Add(Time("duration", p.Days), new XElement("description", Text(language, "LB_SERVER_DAYS").Replace("<days>", Number(p.Days))));
+                product.Add(Time("duration", p.Days),
+                    new XElement("description", Text(language, "LB_SERVER_DAYS").Replace("<days>", Number(p.Days))));
                 if (p.Coins > 0)
                     product.Add(new XElement("bonusProducts", new XElement("bonusProduct",
-                        new XElement("type", ProductData.Money), new XElement("totalAmount", p.Coins * 100), new XElement("originalAmount", p.Coins * 100))));
+                        new XElement("type", ProductData.Money), new XElement("totalAmount", p.Coins * 100),
+                        new XElement("originalAmount", p.Coins * 100))));
                 break;
         }
         return product;
 
-        void Amounts(long total, long original) => product.Add(new XElement("totalAmount", total), new XElement("originalAmount", original));
+        void Amounts(long total, long original)
+            => product.Add(new XElement("totalAmount", total), new XElement("originalAmount", original));
     }
 
     static XElement Time(string name, int days) => new(name, new XElement("type", "days"), new XElement("value", days));
@@ -114,11 +135,16 @@ public sealed class Catalogue(Game game) : Feature(game)
     XElement Bonuses(ProductData p, Account? account)
     {
         var (bonuses, sum) = (new XElement("bonuses"), p.Amount * 100);
-        foreach (var (type, percent) in new[] { ("tier_bonus", p.Extra), (account?.SuperVip == true ? "supervip" : "vip", MemberBonus(account)), ("campaign", SaleOf(account, p.Type)) })
+        foreach (var (type, percent) in new[]
+            {
+                ("tier_bonus", p.Extra), (account?.SuperVip == true ? "supervip" : "vip", MemberBonus(account)),
+                ("campaign", SaleOf(account, p.Type))
+            })
         {
             if (percent == 0) continue;
             long amount = p.Amount * percent;
-            bonuses.Add(new XElement("bonus", new XElement("type", type), new XElement("bonusPercentage", percent), new XElement("bonusAmount", amount), new XElement("subTotal", sum += amount)));
+            bonuses.Add(new XElement("bonus", new XElement("type", type), new XElement("bonusPercentage", percent),
+                new XElement("bonusAmount", amount), new XElement("subTotal", sum += amount)));
         }
         return bonuses;
     }
@@ -129,8 +155,12 @@ public sealed class Catalogue(Game game) : Feature(game)
         if (Content.Items.Find(i => i.Store == p.Id) is { } item) return Text(language, $"{item.Name}");
         var key = p.Type switch
         {
-            ProductData.Money => "LB_SERVER_STORE_COINS", ProductData.Cards => "LB_SERVER_STORE_CARDS", ProductData.Vip => "LB_SERVER_STORE_VIP",
-            ProductData.SuperVip => "LB_SERVER_STORE_SVIP", ProductData.Booster => "LB_SERVER_STORE_BOOSTER", _ => "LB_SERVER_STORE_BUNDLE",
+            ProductData.Money => "LB_SERVER_STORE_COINS",
+            ProductData.Cards => "LB_SERVER_STORE_CARDS",
+            ProductData.Vip => "LB_SERVER_STORE_VIP",
+            ProductData.SuperVip => "LB_SERVER_STORE_SVIP",
+            ProductData.Booster => "LB_SERVER_STORE_BOOSTER",
+            _ => "LB_SERVER_STORE_BUNDLE",
         };
         return Text(language, key).Replace("<amount>", Number(p.Amount)).Replace("<days>", Number(p.Days));
     }
@@ -138,5 +168,7 @@ public sealed class Catalogue(Game game) : Feature(game)
     static string Number(long value) => value.ToString("#,##0", CultureInfo.InvariantCulture);
 
     /// <summary>As stores write it in the player's language.</summary>
-    static string Price(decimal price, string? language) => language is null or "en" ? $"€{price.ToString("0.00", CultureInfo.InvariantCulture)}" : price.ToString("0.00", CultureInfo.GetCultureInfo(language)) + " €";
+    static string Price(decimal price, string? language) => language is null or "en"
+        ? $"€{price.ToString("0.00", CultureInfo.InvariantCulture)}"
+        : price.ToString("0.00", CultureInfo.GetCultureInfo(language)) + " €";
 }

@@ -34,24 +34,36 @@ public sealed class Gifts(Game game) : Feature(game)
 
         void Try(string name, string help, Action<Player, string[]> act) => on.Console(name, help, words =>
         {
-            if (words.Length == 0 || Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is not { } player) return "Which player?";
+            if (words.Length == 0
+                || Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is not
+                { } player) return "Which player?";
             act(player, words[1..]);
             return "Done.";
         });
-        Try("gift-in", "gift-in PLAYER SECONDS: when the next timed gift is due", (p, words) => { Set(p.Account, "next", Clock.Seconds + int.Parse(words[0])); TellTimer(p); });
+        Try("gift-in", "gift-in PLAYER SECONDS: when the next timed gift is due", (p, words) =>
+        {
+            Set(p.Account, "next", Clock.Seconds + int.Parse(words[0]));
+            TellTimer(p);
+        });
         Try("gift", "gift PLAYER COINS: a gift without a reason", (p, words) => Present(p, long.Parse(words[0])));
         Try("gift-refused", "gift-refused PLAYER timed|welcome|other: what was to be given isn't", Refuse);
         Try("toast", "toast PLAYER TITLE | TEXT: an announcement at the edge of the screen", (p, words) =>
         {
             var parts = string.Join(' ', words).Split('|', StringSplitOptions.TrimEntries);
-            p.Send(new SAnnouncement { announcementJson = JsonSerializer.Serialize(new { type = "toaster", title = parts[0], description = parts.ElementAtOrDefault(1) ?? "" }) });
+            p.Send(new SAnnouncement
+            {
+                announcementJson = JsonSerializer.Serialize(new
+                { type = "toaster", title = parts[0], description = parts.ElementAtOrDefault(1) ?? "" })
+            });
         });
     }
 
     // ---- what is known of a player
 
     long Get(Account account, string what) => Db.Value<long>($"SELECT {what} FROM gifts WHERE account = @0", account.Id);
-    void Set(Account account, string what, long value) => Db.Run($"INSERT INTO gifts (account, {what}) VALUES (@0, @1) ON CONFLICT DO UPDATE SET {what} = excluded.{what}", account.Id, value);
+    void Set(Account account, string what, long value)
+        => Db.Run($"INSERT INTO gifts (account, {what}) VALUES (@0, @1) ON CONFLICT DO UPDATE SET {what} = excluded.{what}", account.Id,
+            value);
 
     // ---- the welcome
 
@@ -60,11 +72,15 @@ public sealed class Gifts(Game game) : Feature(game)
     {
         if (Content.Quiet || Clock.Seconds - player.Account.Created > Day || Get(player.Account, "welcomed") != 0) return;
         long coins = Content.Levels.StartCoins * Ledger.Coin;
-        Gateway.Answer(player.Connection, 0, () => Set(player.Account, "welcomed", 1), Gift(player, "welcome", Given, coins, Math.Max(0, player.Balance(Unit.Coins) - coins), "WELCOME", "gift-welcome.png"));
+        Gateway.Answer(player.Connection, 0, () => Set(player.Account, "welcomed", 1),
+            Gift(player, "welcome", Given, coins, Math.Max(0, player.Balance(Unit.Coins) - coins), "WELCOME", "gift-welcome.png"));
     }
 
-    XElement Gift(Player player, string type, string result, long coins, long before, string text, string picture) => Gateway.Action("gift", ("giftType", type), ("giftResult", result), ("playerBalance", before), ("credits", coins),
-        ("headerText", Text(player.Connection, $"LB_SERVER_GIFT_{text}_HEADER")), ("giftName", Text(player.Connection, $"LB_SERVER_GIFT_{text}_NAME")), ("bodyText", Text(player.Connection, $"LB_SERVER_GIFT_{text}_TEXT")),
+    XElement Gift(Player player, string type, string result, long coins, long before, string text, string picture) => Gateway.Action("gift",
+        ("giftType", type), ("giftResult", result), ("playerBalance", before), ("credits", coins),
+        ("headerText", Text(player.Connection, $"LB_SERVER_GIFT_{text}_HEADER")),
+        ("giftName", Text(player.Connection, $"LB_SERVER_GIFT_{text}_NAME")),
+        ("bodyText", Text(player.Connection, $"LB_SERVER_GIFT_{text}_TEXT")),
         ("headerImage", picture), ("giftImage", "gift.png"));
 
     // ---- every hour
@@ -87,15 +103,20 @@ public sealed class Gifts(Game game) : Feature(game)
         return Get(account, "next");
     }
 
-    XElement Timer(Player player) => Gateway.Action("timedGiftTimer", ("giftType", "Timed"), ("remainingTimeNextClaim", Math.Max(0, Next(player.Account) - Clock.Seconds)));
+    XElement Timer(Player player) => Gateway.Action("timedGiftTimer", ("giftType", "Timed"),
+        ("remainingTimeNextClaim", Math.Max(0, Next(player.Account) - Clock.Seconds)));
 
     void Claim(Player player)
     {
         if (player.Account.Guest) return;
         long due = Next(player.Account), before = player.Balance(Unit.Coins), coins = Game.Feature<Levels>().HourlyGift(player.Account);
-        bool given = due <= Clock.Seconds && Ledger.Book(player.Account, "timed gift:" + due, [(Unit.Coins, coins)], () => Set(player.Account, "next", Clock.Seconds + data.TimedGift)) == Booked.Done;
+        bool given = due <= Clock.Seconds && Ledger.Book(player.Account, "timed gift:" + due, [(Unit.Coins, coins)],
+            () => Set(player.Account, "next", Clock.Seconds + data.TimedGift)) == Booked.Done;
         if (!given) TellTimer(player);
-        else Gateway.Answer(player.Connection, Protocol.C_CLAIM_GIFT, Gateway.Action("gift", ("giftType", "Timed"), ("giftResult", Given), ("playerBalance", before), ("credits", coins), ("dialogVersion", 2), ("updateBalance", true)), Timer(player));
+        else
+            Gateway.Answer(player.Connection, Protocol.C_CLAIM_GIFT,
+                Gateway.Action("gift", ("giftType", "Timed"), ("giftResult", Given), ("playerBalance", before), ("credits", coins),
+                    ("dialogVersion", 2), ("updateBalance", true)), Timer(player));
     }
 
     // ---- when there is nothing left
@@ -103,10 +124,14 @@ public sealed class Gifts(Game game) : Feature(game)
     /// <summary>For whoever can't pay the cheapest card and has none for free.</summary>
     void Help(Player player)
     {
-        long before = player.Balance(Unit.Coins), cheapest = Content.Rules.RuleSets.Min(r => r.Price) * Ledger.Coin, coins = data.Help * Ledger.Coin;
-        if (Content.Quiet || before >= cheapest || Clock.Seconds - Get(player.Account, "helped") < data.HelpEvery || Game.Feature<Vouchers>().HasAny(player.Account)) return;
-        if (Ledger.Book(player.Account, "help:" + Clock.Seconds, [(Unit.Coins, coins)], () => Set(player.Account, "helped", Clock.Seconds)) != Booked.Done) return;
-        Gateway.Answer(player.Connection, 0, Gateway.Action("gift", ("giftType", "outOfCoinsGift"), ("giftResult", Given), ("playerBalance", before), ("credits", coins),
+        long before = player.Balance(Unit.Coins), cheapest = Content.Rules.RuleSets.Min(r => r.Price) * Ledger.Coin,
+            coins = data.Help * Ledger.Coin;
+        if (Content.Quiet || before >= cheapest || Clock.Seconds - Get(player.Account, "helped") < data.HelpEvery
+            || Game.Feature<Vouchers>().HasAny(player.Account)) return;
+        if (Ledger.Book(player.Account, "help:" + Clock.Seconds, [(Unit.Coins, coins)], () => Set(player.Account, "helped", Clock.Seconds))
+            != Booked.Done) return;
+        Gateway.Answer(player.Connection, 0, Gateway.Action("gift", ("giftType", "outOfCoinsGift"), ("giftResult", Given),
+            ("playerBalance", before), ("credits", coins),
             ("giftImage", "/coins.png"), ("bodyText", Text(player.Connection, "LB_SERVER_GIFT_HELP_TEXT")), ("updateBalance", true)));
     }
 
@@ -130,7 +155,8 @@ public sealed class Gifts(Game game) : Feature(game)
 
     static XElement Refused()
     {
-        var action = Gateway.Action("gift", ("giftType", "Timed"), ("giftResult", Failed), ("showErrorMessage", 1), ("errorTextId", Refusal));
+        var action = Gateway.Action("gift", ("giftType", "Timed"), ("giftResult", Failed), ("showErrorMessage", 1),
+            ("errorTextId", Refusal));
         action.Add(new XElement("errorVar", new XElement("key", "minutes"), new XElement("value", 12), new XElement("type", "string")));
         return action;
     }

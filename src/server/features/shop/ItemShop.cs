@@ -24,6 +24,7 @@ public sealed class ItemShop(Game game) : Feature(game)
 
     /// <param name="Product">Of the store, for a price in real money.</param>
     sealed record Cost(long Id, Unit Unit, long Amount, long Before = 0, string? Product = null);
+
     sealed record Offer(long Id, ItemData? Item, Cost[] Costs);
 
     readonly Dictionary<long, Offer> offers = [];
@@ -50,7 +51,8 @@ public sealed class ItemShop(Game game) : Feature(game)
         long id = FirstBundle + item.Id * 10;
         List<Cost> costs = [];
         // What is free has a price without anything to pay.
-        if (item.Price > 0 || item.Booklets == 0 && item.Store == null) costs.Add(new(id + 2, Unit.Coins, item.Price * Ledger.Coin, item.Before * Ledger.Coin));
+        if (item.Price > 0 || item.Booklets == 0 && item.Store == null)
+            costs.Add(new(id + 2, Unit.Coins, item.Price * Ledger.Coin, item.Before * Ledger.Coin));
         if (item.Booklets > 0) costs.Add(new(id + 4, Unit.Booklets, item.Booklets));
         if (item.Store != null) costs.Add(new(id + 6, Unit.Coins, 1, Product: item.Store));
         return new(id, item, [.. costs]);
@@ -59,7 +61,11 @@ public sealed class ItemShop(Game game) : Feature(game)
     public override void Loaded(Player player) => player.Send(new SGameShopProducts
     {
         rootCategories = [Node(RootId, Category, GameShop, [ShopId])], products = [.. Products()],
-        realmoneyPrices = [.. offers.Values.SelectMany(o => o.Costs).Where(c => c.Product != null).Select(c => new GameShopPriceTier { id = c.Id, store = Store, externalProduct = c.Product })],
+        realmoneyPrices =
+        [
+            .. offers.Values.SelectMany(o => o.Costs).Where(c => c.Product != null).Select(c => new GameShopPriceTier
+                { id = c.Id, store = Store, externalProduct = c.Product })
+        ],
     });
 
     // ---- what the client hears
@@ -68,7 +74,11 @@ public sealed class ItemShop(Game game) : Feature(game)
         new() { id = id, children = children ?? [], info = new() { type = type, subtype = subtype, name = name, sortWeight = weight } };
 
     static Product Amount(long id, int subtype, long of, long value, long before = 0) =>
-        new() { id = id, children = [], info = new() { type = Merchandise, subtype = subtype, externalProductId = of, value = value, originalValue = before } };
+        new()
+        {
+            id = id, children = [],
+            info = new() { type = Merchandise, subtype = subtype, externalProductId = of, value = value, originalValue = before }
+        };
 
     IEnumerable<Product> Products()
     {
@@ -81,17 +91,20 @@ public sealed class ItemShop(Game game) : Feature(game)
         }
         yield return Node(BookletsId, Category, BookletShop, [BookletsId + 1], BookletName);
         foreach (var offer in offers.Values.Where(o => o.Item == null || !away.Contains(o.Item.Id)))
-            foreach (var product in Describe(offer)) yield return product;
+            foreach (var product in Describe(offer))
+                yield return product;
     }
 
     static long SectionId(long kind, int section) => kind * 100 + section;
 
     Product Section(int type, long kind, int section) => Node(SectionId(kind, section), Category, FirstPicture + section,
-        [.. Content.Items.Where(i => i.Type == type && i.Section == section && !away.Contains(i.Id)).Select(i => FirstBundle + i.Id * 10)], SectionNames + section, section);
+        [.. Content.Items.Where(i => i.Type == type && i.Section == section && !away.Contains(i.Id)).Select(i => FirstBundle + i.Id * 10)],
+        SectionNames + section, section);
 
     static IEnumerable<Product> Describe(Offer offer)
     {
-        var bundle = Node(offer.Id, Merchandise, Container, [offer.Id + 1 + (offer.Item == null ? 4 : 0), .. offer.Costs.Select(c => c.Id)], offer.Item?.Name ?? 0);
+        var bundle = Node(offer.Id, Merchandise, Container, [offer.Id + 1 + (offer.Item == null ? 4 : 0), .. offer.Costs.Select(c => c.Id)],
+            offer.Item?.Name ?? 0);
         if (offer.Item is { } item)
         {
             if (item.Event) bundle.info!.tags = [new() { type = EventTag, value = "" }];
@@ -105,18 +118,25 @@ public sealed class ItemShop(Game game) : Feature(game)
             var cost = offer.Costs[i];
             yield return Node(cost.Id, Price, Container, cost.Amount == 0 ? [] : [cost.Id + 1], weight: i);
             if (cost.Product != null) yield return Amount(cost.Id + 1, RealMoney, cost.Id, cost.Amount);
-            else if (cost.Amount > 0) yield return Amount(cost.Id + 1, PlayMoney, cost.Unit switch { Unit.Coins => Coins, Unit.Stamps => Stamp, _ => Booklet }, cost.Amount, cost.Before);
+            else if (cost.Amount > 0)
+                yield return Amount(cost.Id + 1, PlayMoney, cost.Unit switch { Unit.Coins => Coins, Unit.Stamps => Stamp, _ => Booklet },
+                    cost.Amount, cost.Before);
         }
     }
 
     string Shelve(int id)
     {
-        if (Content.Items.Find(i => i.Id == id && i.Section > 0) is not { } item) throw new ArgumentException($"The shop has no item {id}.");
+        if (Content.Items.Find(i => i.Id == id && i.Section > 0) is not { } item)
+            throw new ArgumentException($"The shop has no item {id}.");
         var (offer, kind) = (OfferOf(item), kinds.Single(k => k.Type == item.Type));
         bool back = away.Remove(id) || !away.Add(id);
         Product[] parts = [.. Describe(offer)];
         foreach (var player in Game.Players.Values)
-            player.Send(new SGameShopUpdate { added = back ? [.. parts] : [], removed = back ? [] : [.. parts.Select(p => p.id)], updated = [Section(item.Type, kind.Id, item.Section)] });
+            player.Send(new SGameShopUpdate
+            {
+                added = back ? [.. parts] : [], removed = back ? [] : [.. parts.Select(p => p.id)],
+                updated = [Section(item.Type, kind.Id, item.Section)]
+            });
         return back ? "It is sold again." : "It is sold no more.";
     }
 
@@ -125,13 +145,18 @@ public sealed class ItemShop(Game game) : Feature(game)
     void Buy(Player player, CGameShopBuy m)
     {
         int reason = Pay(player, m);
-        player.Send(new SGameShopBuy { reason = reason, productId = m.productId, priceId = m.priceId, source = m.source, products = [], purchaseUUID = "", lootBoxDrops = [] });
+        player.Send(new SGameShopBuy
+        {
+            reason = reason, productId = m.productId, priceId = m.priceId, source = m.source, products = [], purchaseUUID = "",
+            lootBoxDrops = []
+        });
     }
 
     /// <summary>Why it can't be; 0 when the player has got it.</summary>
     int Pay(Player player, CGameShopBuy m)
     {
-        if (!offers.TryGetValue(m.productId, out var offer) || offer.Item is { } i && (away.Contains(i.Id) || !MayHave(player, i))) return NotAvailable;
+        if (!offers.TryGetValue(m.productId, out var offer) || offer.Item is { } i && (away.Contains(i.Id) || !MayHave(player, i)))
+            return NotAvailable;
         if (Array.Find(offer.Costs, c => c.Id == m.priceId) is not { } cost) return IllegalPrice;
         var items = Game.Feature<Items>();
         if (cost.Product != null)
@@ -139,13 +164,17 @@ public sealed class ItemShop(Game game) : Feature(game)
             var payments = Game.Feature<Payments>();
             if (payments.PaidWith(player.Account, m.paymentToken) is not var (_, product) || product != cost.Product) return NotPaid;
             // Handed out before: the client has only missed the answer.
-            if (payments.Redeem(player.Account, m.paymentToken!, [], () => items.Give(player.Account, offer.Item!.Id)) == Booked.Done) Tell(player, offer);
+            if (payments.Redeem(player.Account, m.paymentToken!, [], () => items.Give(player.Account, offer.Item!.Id)) == Booked.Done)
+                Tell(player, offer);
             return 0;
         }
         // Whoever asks again because an answer was lost pays once.
         if (offer.Item is { } own && items.Owns(player.Account, own.Id)) return 0;
         (Unit, long)[] changes = offer.Item == null ? [(cost.Unit, -cost.Amount), (Unit.Booklets, 1)] : [(cost.Unit, -cost.Amount)];
-        if (Ledger.Book(player.Account, $"shop:{offer.Id}:{Guid.NewGuid():N}", changes, () => { if (offer.Item is { } item) items.Give(player.Account, item.Id); }) == Booked.NotEnough) return NotEnough;
+        if (Ledger.Book(player.Account, $"shop:{offer.Id}:{Guid.NewGuid():N}", changes, () =>
+            {
+                if (offer.Item is { } item) items.Give(player.Account, item.Id);
+            }) == Booked.NotEnough) return NotEnough;
         Tell(player, offer);
         return 0;
     }
@@ -156,6 +185,7 @@ public sealed class ItemShop(Game game) : Feature(game)
         Game.Feature<PlayerList>().TellBalances(player);
     }
 
-    bool MayHave(Player player, ItemData item) => item.For switch { 1 => player.Account.Vip || player.Account.SuperVip, 2 => player.Account.SuperVip, _ => true }
-        && Game.Feature<Levels>().Of(player.Account) >= item.Level;
+    bool MayHave(Player player, ItemData item)
+        => item.For switch { 1 => player.Account.Vip || player.Account.SuperVip, 2 => player.Account.SuperVip, _ => true }
+            && Game.Feature<Levels>().Of(player.Account) >= item.Level;
 }

@@ -27,7 +27,8 @@ public sealed class Items(Game game) : Feature(game)
         {
             foreach (var item in Content.Items.Where(i => i.Common)) Give(player.Account, item.Id);
             foreach (var type in Content.Items.GroupBy(i => i.Type))
-                if (!type.Any(i => IsActive(player.Account, i.Id))) SetActive(player.Account, type.First());
+                if (!type.Any(i => IsActive(player.Account, i.Id)))
+                    SetActive(player.Account, type.First());
         });
         player.ActiveItems = Active(player.Account);
     }
@@ -37,7 +38,8 @@ public sealed class Items(Game game) : Feature(game)
         player.Send(new SCollectionInfoPack
         {
             gameItemsAll = [.. Content.Items.Select(Describe)],
-            componentsAll = [], collectionsAll = [], collectionBundlesAll = [], gameItemThemesAll = [], gameItemBundlesAll = [], collectionsAllCount = [], gameItemCategories = [],
+            componentsAll = [], collectionsAll = [], collectionBundlesAll = [], gameItemThemesAll = [], gameItemBundlesAll = [],
+            collectionsAllCount = [], gameItemCategories = [],
         });
         TellInventory(player);
     }
@@ -56,20 +58,29 @@ public sealed class Items(Game game) : Feature(game)
     static GameItem Describe(ItemData data) => new()
     {
         id = data.Id, typeId = data.Type, name = data.Name, assetName = data.Asset, priceInt = data.Price, price = data.Price * Ledger.Coin,
-        accountRequirement = (data.For == 1 ? ForVip : 0) | (data.For == 2 ? ForSuperVip : 0) | (data.Event ? OfEvent : 0) | (data.Before > 0 ? OnSale : 0),
+        accountRequirement = (data.For == 1 ? ForVip : 0) | (data.For == 2 ? ForSuperVip : 0) | (data.Event ? OfEvent : 0)
+            | (data.Before > 0 ? OnSale : 0),
         reqLvl = data.Level, gameId = Protocol.GAME_ID_BINGO, unique = true, initialLevel = 1, maxLevel = 1,
     };
 
     /// <summary>Adds it to what the player owns. As a part of a booking, it belongs to that.</summary>
-    public void Give(Account account, int item) => Db.Run("INSERT OR IGNORE INTO items (account, item, since) VALUES (@0, @1, @2)", account.Id, item, Clock.Seconds);
+    public void Give(Account account, int item) => Db.Run("INSERT OR IGNORE INTO items (account, item, since) VALUES (@0, @1, @2)",
+        account.Id, item, Clock.Seconds);
 
-    public bool Owns(Account account, long item) => Db.Value<int>("SELECT count(*) FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
-    bool IsActive(Account account, long item) => Db.Value<int>("SELECT active FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
-    long[] Active(Account account) => [.. Db.Rows("SELECT item FROM items WHERE account = @0 AND active = 1", r => r.GetInt64(0), account.Id).Where(i => Content.Items.Any(d => d.Id == i))];
+    public bool Owns(Account account, long item)
+        => Db.Value<int>("SELECT count(*) FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
+    bool IsActive(Account account, long item)
+        => Db.Value<int>("SELECT active FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
+    long[] Active(Account account) =>
+    [
+        .. Db.Rows("SELECT item FROM items WHERE account = @0 AND active = 1", r => r.GetInt64(0), account.Id)
+            .Where(i => Content.Items.Any(d => d.Id == i))
+    ];
 
     void SetActive(Account account, ItemData item) => Db.Transaction(() =>
     {
-        foreach (var other in Content.Items.Where(i => i.Type == item.Type)) Db.Run("UPDATE items SET active = 0 WHERE account = @0 AND item = @1", account.Id, other.Id);
+        foreach (var other in Content.Items.Where(i => i.Type == item.Type))
+            Db.Run("UPDATE items SET active = 0 WHERE account = @0 AND item = @1", account.Id, other.Id);
         Db.Run("UPDATE items SET active = 1 WHERE account = @0 AND item = @1", account.Id, item.Id);
     });
 

@@ -35,23 +35,31 @@ public sealed class Offers(Game game) : Feature(game)
     {
         offers = Content.Read<List<OfferData>>("offers");
         Game.Feature<Users>().Own(on.Get, "/users/{id:int}/personalpromotions", (account, _) =>
-            Reply.Json(new { personalPromotions = Of(account).Where(o => !o.Bought && o.Until > Clock.Seconds).Select((o, i) => Describe(account, o, i)) }));
+            Reply.Json(new
+            {
+                personalPromotions = Of(account).Where(o => !o.Bought && o.Until > Clock.Seconds).Select((o, i) => Describe(account, o, i))
+            }));
         Game.Feature<Users>().Own(on.Put, "/users/{id:int}/personalpromotions/{offer:int}", SetStatus);
     }
 
     public override void Start()
     {
         var payments = Game.Feature<Payments>();
-        payments.OfferedGoods = (account, id, product) => Find(account, id) is { Bought: false } offer && offer.Data.Product == product.Id && offer.Until + Grace > Clock.Seconds
-            ? new Goods(offer.Data.Coins, offer.Data.Cards, product.Stake) : null;
+        payments.OfferedGoods = (account, id, product)
+            => Find(account, id) is { Bought: false } offer && offer.Data.Product == product.Id && offer.Until + Grace > Clock.Seconds
+                ? new Goods(offer.Data.Coins, offer.Data.Cards, product.Stake)
+                : null;
         payments.Credited += (account, purchase, offer) =>
         {
-            if (offer is { } id && Find(account, id)?.Data.Product == purchase.Product) Db.Run("UPDATE offers SET bought = 1 WHERE account = @0 AND offer = @1", account.Id, id);
+            if (offer is { } id && Find(account, id)?.Data.Product == purchase.Product)
+                Db.Run("UPDATE offers SET bought = 1 WHERE account = @0 AND offer = @1", account.Id, id);
         };
     }
 
-    Given? Find(Account account, int id) => offers.Find(o => o.Id == id) is { } data ? Db.Rows("SELECT until, declined, bought FROM offers WHERE account = @0 AND offer = @1",
-        r => new Given(data, r.GetInt64(0), r.GetBoolean(1), r.GetBoolean(2)), account.Id, id).SingleOrDefault() : null;
+    Given? Find(Account account, int id) => offers.Find(o => o.Id == id) is { } data
+        ? Db.Rows("SELECT until, declined, bought FROM offers WHERE account = @0 AND offer = @1",
+            r => new Given(data, r.GetInt64(0), r.GetBoolean(1), r.GetBoolean(2)), account.Id, id).SingleOrDefault()
+        : null;
 
     /// <summary>Each offer begins when the player is asked for the first time, or has had his rest.</summary>
     IEnumerable<Given> Of(Account account)
@@ -60,15 +68,18 @@ public sealed class Offers(Game game) : Feature(game)
         return Db.Transaction(() => offers.ConvertAll(data =>
         {
             if (Find(account, data.Id) is { } given && given.Until + data.Rest * Day > Clock.Seconds) return given;
-            Db.Run("INSERT OR REPLACE INTO offers (account, offer, until) VALUES (@0, @1, @2)", account.Id, data.Id, Clock.Seconds + data.Hours * Hour);
+            Db.Run("INSERT OR REPLACE INTO offers (account, offer, until) VALUES (@0, @1, @2)", account.Id, data.Id,
+                Clock.Seconds + data.Hours * Hour);
             return Find(account, data.Id)!;
         }));
     }
 
     Reply SetStatus(Account account, WebRequest r)
     {
-        if (r.Form("status") is not { } status || !statuses.Contains(status) || Find(account, int.Parse(r.Route("offer"))) is not { } offer || offer.Tag != r.Form("trackingTag")) return Reply.NotFound;
-        Db.Run("UPDATE offers SET status = @0, declined = max(declined, @1) WHERE account = @2 AND offer = @3", status, status == "decline", account.Id, offer.Data.Id);
+        if (r.Form("status") is not { } status || !statuses.Contains(status) || Find(account, int.Parse(r.Route("offer"))) is not { } offer
+            || offer.Tag != r.Form("trackingTag")) return Reply.NotFound;
+        Db.Run("UPDATE offers SET status = @0, declined = max(declined, @1) WHERE account = @2 AND offer = @3", status, status == "decline",
+            account.Id, offer.Data.Id);
         return Reply.Json(new { });
     }
 
@@ -78,15 +89,18 @@ public sealed class Offers(Game game) : Feature(game)
         bool cards = data.Cards > 0;
         return new
         {
-            id = data.Id, trackingTag = offer.Tag, priority = place + 1, remainingTime = offer.Until - Clock.Seconds, pricepointID = data.Product,
+            id = data.Id, trackingTag = offer.Tag, priority = place + 1, remainingTime = offer.Until - Clock.Seconds,
+            pricepointID = data.Product,
             deliveryHook = data.Hooks.Where(h => !offer.Declined || !unasked.Contains(h)),
             layoutSettings = new
             {
-                priceText = "<price>", buttonText = Text(language, "LB_OFFER_BUY"), image = Game.Feature<Campaigns>().Picture(cards ? "offercards" : "offer", language),
+                priceText = "<price>", buttonText = Text(language, "LB_OFFER_BUY"),
+                image = Game.Feature<Campaigns>().Picture(cards ? "offercards" : "offer", language),
                 virtualCurrency = new
                 {
                     currencyType = cards ? "bingo_card" : "coin", currency = Text(language, cards ? "LB_OFFER_CARDS" : "LB_OFFER_COINS"),
-                    amount = (cards ? data.Cards : data.Coins).ToString("#,##0", CultureInfo.InvariantCulture), stake = $"{Content.Products.Find(p => p.Id == data.Product)!.Stake}",
+                    amount = (cards ? data.Cards : data.Coins).ToString("#,##0", CultureInfo.InvariantCulture),
+                    stake = $"{Content.Products.Find(p => p.Id == data.Product)!.Stake}",
                 },
             },
         };

@@ -23,10 +23,12 @@ public sealed class Payments(Game game) : Feature(game)
     {
         if (Game.Feature<Users>().Owner(r) is not { } account) return Users.NoAccess;
         string? id = r.Form("productID");
-        if (r.Form("userID") != account.Id.ToString(CultureInfo.InvariantCulture) || Game.Feature<Store>().Check(r.Form("receipt")) is not { } purchase
+        if (r.Form("userID") != account.Id.ToString(CultureInfo.InvariantCulture)
+            || Game.Feature<Store>().Check(r.Form("receipt")) is not { } purchase
             || purchase.Account != account.Id || purchase.Product != id || Content.Products.Find(p => p.Id == id) is not { } product)
             return Reply.Json(new { result = false, productID = id, error = "The receipt is not valid" });
-        if (long.TryParse(r.Form("gameShopBundleID"), out long bundle)) return Reply.Json(new { result = true, productID = id, paymentToken = TokenFor(purchase, bundle) });
+        if (long.TryParse(r.Form("gameShopBundleID"), out long bundle))
+            return Reply.Json(new { result = true, productID = id, paymentToken = TokenFor(purchase, bundle) });
         if (product.Type == ProductData.Bundle) return Reply.Json(new { result = false, productID = id, error = "The bundle is missing" });
         int? offer = int.TryParse(r.Form("personalPromotionID"), out int number) ? number : null;
         HandOut(account, purchase, offer is { } o && OfferedGoods(account, o, product) is { } offered ? offered : purchase.Goods, offer);
@@ -68,8 +70,10 @@ public sealed class Payments(Game game) : Feature(game)
     }
 
     /// <summary>The bundle that a token pays for this player, and what was bought in the store for it. A client that lost its notes may name another one.</summary>
-    public (long Bundle, string Product)? PaidWith(Account account, string? token) => token == null ? null
-        : Db.Rows("SELECT bundle, product FROM payment_tokens t JOIN purchases p ON p.id = t.purchase WHERE token = @0 AND t.account = @1", r => ((long, string)?)(r.GetInt64(0), r.GetString(1)), token, account.Id).SingleOrDefault();
+    public (long Bundle, string Product)? PaidWith(Account account, string? token) => token == null
+        ? null
+        : Db.Rows("SELECT bundle, product FROM payment_tokens t JOIN purchases p ON p.id = t.purchase WHERE token = @0 AND t.account = @1",
+            r => ((long, string)?)(r.GetInt64(0), r.GetString(1)), token, account.Id).SingleOrDefault();
 
     /// <summary>Hands out what such a token pays, once.</summary>
     /// <param name="give">Changes of the database that belong to it.</param>

@@ -39,10 +39,16 @@ public sealed class Store(Game game) : Feature(game)
 
     public override void Register(Answers on)
     {
-        on.Get("/store/products", r => Reply.Json(Content.Products.Select(p => new { id = p.Id, title = Game.Feature<Catalogue>().Title(p, r.Query("lang")), price = p.Price, currency = Currency })));
+        on.Get("/store/products",
+            r => Reply.Json(Content.Products.Select(p => new
+            { id = p.Id, title = Game.Feature<Catalogue>().Title(p, r.Query("lang")), price = p.Price, currency = Currency })));
         Own(on.Get, "/store/purchases/open", (account, _) => Reply.Json(Open(account).Select(Describe)));
-        Own(on.Post, "/store/purchases", (account, r) => Content.Products.Find(p => p.Id == r.Form("productId")) is { } product ? Reply.Json(Describe(Buy(account, product, r.Form("request")))) : Reply.NotFound);
-        Own(on.Post, "/store/purchases/{purchase}/confirm", (account, r) => Reply.Json(new { result = Confirm(account, r.Route("purchase")) }));
+        Own(on.Post, "/store/purchases",
+            (account, r) => Content.Products.Find(p => p.Id == r.Form("productId")) is { } product
+                ? Reply.Json(Describe(Buy(account, product, r.Form("request"))))
+                : Reply.NotFound);
+        Own(on.Post, "/store/purchases/{purchase}/confirm",
+            (account, r) => Reply.Json(new { result = Confirm(account, r.Route("purchase")) }));
     }
 
     void Own(Action<string, Func<WebRequest, Reply>> method, string path, Func<Account, WebRequest, Reply> answer) =>
@@ -51,28 +57,35 @@ public sealed class Store(Game game) : Feature(game)
     List<Purchase> Open(Account account) => Read("account = @0 AND confirmed = 0 ORDER BY time, id", account.Id);
     public Purchase? Find(string id) => Read("id = @0", id).SingleOrDefault();
 
-    List<Purchase> Read(string condition, object value) => Db.Rows($"SELECT id, account, product, goods, credited FROM purchases WHERE {condition}", r =>
-        new Purchase(r.GetString(0), r.GetInt32(1), r.GetString(2), JsonSerializer.Deserialize<Goods>(r.GetString(3))!, r.GetBoolean(4)), value);
+    List<Purchase> Read(string condition, object value) => Db.Rows(
+        $"SELECT id, account, product, goods, credited FROM purchases WHERE {condition}", r =>
+            new Purchase(r.GetString(0), r.GetInt32(1), r.GetString(2), JsonSerializer.Deserialize<Goods>(r.GetString(3))!,
+                r.GetBoolean(4)), value);
 
     /// <param name="request">A client that got no answer asks again with the same one.</param>
     Purchase Buy(Account account, ProductData product, string? request) => Db.Transaction(() =>
     {
-        if (request != null && Db.Value<string>("SELECT purchase FROM store_requests WHERE account = @0 AND request = @1", account.Id, request) is { } known) return Find(known)!;
+        if (request != null
+            && Db.Value<string>("SELECT purchase FROM store_requests WHERE account = @0 AND request = @1", account.Id, request) is
+            { } known) return Find(known)!;
         var purchase = Open(account).Find(p => p.Product == product.Id);
         if (purchase is not { Credited: false })
         {
             // The last one lacks only the client's word.
             if (purchase != null) Confirm(account, purchase.Id);
             // What was promised holds, whatever is on offer when it is handed out.
-            purchase = new Purchase(Guid.NewGuid().ToString("N"), account.Id, product.Id, Game.Feature<Catalogue>().Promised(product, account), false);
-            Db.Run("INSERT INTO purchases (id, account, product, goods, time) VALUES (@0, @1, @2, @3, @4)", purchase.Id, account.Id, product.Id, JsonSerializer.Serialize(purchase.Goods), Clock.Seconds);
+            purchase = new Purchase(Guid.NewGuid().ToString("N"), account.Id, product.Id,
+                Game.Feature<Catalogue>().Promised(product, account), false);
+            Db.Run("INSERT INTO purchases (id, account, product, goods, time) VALUES (@0, @1, @2, @3, @4)", purchase.Id, account.Id,
+                product.Id, JsonSerializer.Serialize(purchase.Goods), Clock.Seconds);
         }
         if (request != null) Db.Run("INSERT INTO store_requests VALUES (@0, @1, @2)", account.Id, request, purchase.Id);
         return purchase;
     });
 
     /// <summary>What hasn't been handed out stays open, whatever the client says.</summary>
-    bool Confirm(Account account, string id) => Db.Run("UPDATE purchases SET confirmed = 1 WHERE id = @0 AND account = @1 AND credited = 1", id, account.Id) > 0;
+    bool Confirm(Account account, string id)
+        => Db.Run("UPDATE purchases SET confirmed = 1 WHERE id = @0 AND account = @1 AND credited = 1", id, account.Id) > 0;
 
     /// <summary>As a part of the booking that hands it out.</summary>
     public void SetCredited(Purchase purchase) => Db.Run("UPDATE purchases SET credited = 1 WHERE id = @0", purchase.Id);
@@ -87,5 +100,8 @@ public sealed class Store(Game game) : Feature(game)
 
     /// <summary>The purchase that a receipt proves, or none.</summary>
     public Purchase? Check(string? receipt) =>
-        receipt?.Split('.') is [var id, ..] && Find(id) is { } purchase && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Sign(purchase)), Encoding.UTF8.GetBytes(receipt)) ? purchase : null;
+        receipt?.Split('.') is [var id, ..] && Find(id) is { } purchase
+        && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Sign(purchase)), Encoding.UTF8.GetBytes(receipt))
+            ? purchase
+            : null;
 }

@@ -11,13 +11,16 @@ public sealed class Vouchers(Game game) : Feature(game)
 
     public override void Loaded(Player player)
     {
-        var held = Db.Rows("SELECT type, price, amount FROM vouchers WHERE account = @0", r => (Type: r.GetString(0), Price: r.GetInt64(1), Amount: r.GetInt32(2)), player.Id)
+        var held = Db.Rows("SELECT type, price, amount FROM vouchers WHERE account = @0",
+                r => (Type: r.GetString(0), Price: r.GetInt64(1), Amount: r.GetInt32(2)), player.Id)
             .ToLookup(v => v.Type, v => KeyValuePair.Create(v.Price, v.Amount));
         Dictionary<long, int> Of(VoucherType type) => new(held[type.ToString()]);
-        player.Send(new SVouchers { all = Of(VoucherType.stake_all), auto = Of(VoucherType.stake_auto), manual = Of(VoucherType.stake_manual) });
+        player.Send(new SVouchers
+        { all = Of(VoucherType.stake_all), auto = Of(VoucherType.stake_auto), manual = Of(VoucherType.stake_manual) });
     }
 
-    public bool HasAny(Account account) => Db.Value<long>("SELECT COUNT(*) FROM vouchers WHERE account = @0 AND amount > 0", account.Id) > 0;
+    public bool HasAny(Account account)
+        => Db.Value<long>("SELECT COUNT(*) FROM vouchers WHERE account = @0 AND amount > 0", account.Id) > 0;
 
     public int Amount(Account account, VoucherType type, long price) =>
         Db.Value<int>("SELECT amount FROM vouchers WHERE account = @0 AND type = @1 AND price = @2", account.Id, type.ToString(), price);
@@ -28,9 +31,11 @@ public sealed class Vouchers(Game game) : Feature(game)
     {
         int amount = Amount(account, type, price) + by;
         if (amount < 0) return false;
-        Db.Run("INSERT INTO vouchers VALUES (@0, @1, @2, @3) ON CONFLICT DO UPDATE SET amount = excluded.amount", account.Id, type.ToString(), price, amount);
+        Db.Run("INSERT INTO vouchers VALUES (@0, @1, @2, @3) ON CONFLICT DO UPDATE SET amount = excluded.amount", account.Id,
+            type.ToString(), price, amount);
         return true;
     }
 
-    public void Tell(Player player, VoucherType type, long price) => player.Send(new SUpdateVouchers { type = type, value = price, amount = Amount(player.Account, type, price) });
+    public void Tell(Player player, VoucherType type, long price) => player.Send(new SUpdateVouchers
+    { type = type, value = price, amount = Amount(player.Account, type, price) });
 }

@@ -26,8 +26,12 @@ public sealed class IgnoreLists(Game game) : Feature(game)
     public override void Loaded(Player player) => player.Send(new SBuddyList
     {
         addList = [], updateList = [],
-        ignoreList = [.. Db.Rows("SELECT player, kinds FROM ignored WHERE account = @0 ORDER BY rowid", r => (Id: r.GetInt32(0), Kinds: r.GetInt32(1)), player.Id)
-            .Select(i => new SBuddyList.Ignore { uid = i.Id, name = NameOf(i.Id), attributes = i.Kinds }).Where(i => i.name != null)],
+        ignoreList =
+        [
+            .. Db.Rows("SELECT player, kinds FROM ignored WHERE account = @0 ORDER BY rowid",
+                    r => (Id: r.GetInt32(0), Kinds: r.GetInt32(1)), player.Id)
+                .Select(i => new SBuddyList.Ignore { uid = i.Id, name = NameOf(i.Id), attributes = i.Kinds }).Where(i => i.name != null)
+        ],
     });
 
     string? NameOf(int id) => Accounts.Find(id)?.Name ?? Game.Feature<Bots>().Find(id)?.Name;
@@ -44,7 +48,8 @@ public sealed class IgnoreLists(Game game) : Feature(game)
             return;
         }
         int before = Db.Value<int>("SELECT coalesce(max(kinds), 0) FROM ignored WHERE account = @0 AND player = @1", player.Id, id);
-        int total = Db.Value<int>("SELECT count(*) FROM ignored WHERE account = @0", player.Id), now = m.attributes > 0 ? before | wish : before & ~wish;
+        int total = Db.Value<int>("SELECT count(*) FROM ignored WHERE account = @0", player.Id),
+            now = m.attributes > 0 ? before | wish : before & ~wish;
         bool staff = Accounts.Find(id) is { Staff: not Staff.None };
         if (m.attributes > 0 && (staff || before == 0 && total >= Most))
         {

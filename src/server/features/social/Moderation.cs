@@ -13,7 +13,8 @@ public sealed class Moderation(Game game) : Feature(game)
         if (!m.ban)
         {
             Game.Feature<Silences>().Add(account, Math.Min(m.duration, LongestBan) * 60_000L, m.reason, m.stealthMode, m.lang);
-            if (!m.stealthMode) by.Room!.Send(new SPlayerBanned { playerName = account.Name, duration = m.duration, reason = m.reason ?? "" });
+            if (!m.stealthMode)
+                by.Room!.Send(new SPlayerBanned { playerName = account.Name, duration = m.duration, reason = m.reason ?? "" });
             return;
         }
         var answer = new AckBan { adminId = by.Id, userId = account.Id, userName = account.Name, alreadyBanned = account.Banned };
@@ -22,7 +23,8 @@ public sealed class Moderation(Game game) : Feature(game)
             int minutes = Math.Min(m.duration, LongestBan);
             string reason = m.reason?[..Math.Min(m.reason.Length, MaxReason)] ?? "";
             Accounts.Ban(account, Clock.Seconds + minutes * 60L, reason);
-            if (!m.stealthMode) by.Room!.Send(new SPlayerBanned { ban = true, playerName = account.Name, duration = minutes, reason = reason });
+            if (!m.stealthMode)
+                by.Room!.Send(new SPlayerBanned { ban = true, playerName = account.Name, duration = minutes, reason = reason });
             if (Game.Players.GetValueOrDefault(account.Id) is { } player)
             {
                 player.Send(new Msg.Int(Protocol.S_BANNED_2, account.Id));

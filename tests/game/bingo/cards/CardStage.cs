@@ -53,24 +53,36 @@ sealed class CardStage : IDisposable
         c.BindInert<Orb.Bingo.Tutorial.Old.ITutorialManager>();
         c.BindInstance(LocalizationManager.Instance).As<ILocalizationManager>();
         c.BindInstance(Fake.Of<IGameManager>(
-            ("DaubingMode", _ => Daubing), ("GameMode", _ => Mode), ("MaxCardsPlayerCanHave", _ => Most), ("BingoCardPrice", _ => Price), ("BoughtCardsCount", _ => Bought)));
+            ("DaubingMode", _ => Daubing), ("GameMode", _ => Mode), ("MaxCardsPlayerCanHave", _ => Most), ("BingoCardPrice", _ => Price),
+            ("BoughtCardsCount", _ => Bought)));
         c.Bind<RoundSetup>();
         c.BindInstance(Fake.Of<IBallsManager>(("PlayedBalls", _ => Balls), ("IsBallShown", a => Balls.Contains((int)a[0]!))));
-        c.BindInstance(Fake.Of<IVouchersManager>(("GetNumOfVouchers", _ => Vouchers), ("add_OnVouchersChanged", a => { vouchersChanged += (Action)a[0]!; return null; })));
+        c.BindInstance(Fake.Of<IVouchersManager>(("GetNumOfVouchers", _ => Vouchers), ("add_OnVouchersChanged", a =>
+        {
+            vouchersChanged += (Action)a[0]!;
+            return null;
+        }
+        )));
         c.BindInstance(Fake.Of<IFreeCardsManager>(("GetNumOfFreeCards", _ => FreeCards)));
         c.BindInstance(Fake.Of<IWinnersManager>(("GetPrizeName", _ => "Bingo!")));
         c.BindInstance(Fake.Of<IRuleSetManager>(("IsPatternEnabled", _ => true), ("GetGameMode", _ => Mode.Value)));
-        c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCurrentRoom", _ => Inert.Of<IBingoRoom>()), ("GetRoomAssetName", _ => "0"), ("IsClassicRoom", _ => Mode.Value == GameMode.Classic)));
+        c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCurrentRoom", _ => Inert.Of<IBingoRoom>()), ("GetRoomAssetName", _ => "0"),
+            ("IsClassicRoom", _ => Mode.Value == GameMode.Classic)));
         var dauber = Fake.Of<IDauber>(("Id", _ => 11));
-        c.BindInstance(Fake.Of<IDaubersManager>(("ActiveDauber", _ => dauber), ("SetDauberImage", a => ((Node)a[1]!).GetOrAdd<Still>().Show((canvas, r) => BingoCard.Daub(canvas, r.MidX, r.MidY, r.Width / 2), key: "daub"))));
+        c.BindInstance(Fake.Of<IDaubersManager>(("ActiveDauber", _ => dauber),
+            ("SetDauberImage",
+                a => ((Node)a[1]!).GetOrAdd<Still>()
+                    .Show((canvas, r) => BingoCard.Daub(canvas, r.MidX, r.MidY, r.Width / 2), key: "daub"))));
         c.BindInstance<ScreenGameBase>(new Screen());
         c.BindInstance<ISoundManager>(Inert.Of<ISoundManager>());
         c.BindInstance<IAddressableManager>(content);
         c.Bind<GrayCardConfig>();
         c.Bind<Orb.Bingo.Sounds.AssetBundleBingoSounds>();
         c.Bind<CollectionsConfig>();
-        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes().Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
-            if (handler.Namespace is "Orb.Bingo.Game.Card" or "Orb.Bingo.Card") c.Bind(handler).As<IInitializable>().As<IDisposable>();
+        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes()
+            .Where(t => !t.IsAbstract && typeof(IMessageHandler).IsAssignableFrom(t)))
+            if (handler.Namespace is "Orb.Bingo.Game.Card" or "Orb.Bingo.Card")
+                c.Bind(handler).As<IInitializable>().As<IDisposable>();
         c.Start(World);
 
         Canvas = new Node("Canvas", World.Root);
@@ -86,7 +98,10 @@ sealed class CardStage : IDisposable
     public CardsPanelManagerMobile Panel { get; }
     public IReadOnlyList<ICard> Cards => Panel.Cards;
 
-    public void Run(double seconds) { for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0); }
+    public void Run(double seconds)
+    {
+        for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0);
+    }
 
     /// <summary>The next look of a card comes when the test says so.</summary>
     public TaskCompletionSource<CardView?> HoldContent()
@@ -131,23 +146,37 @@ sealed class CardStage : IDisposable
     public void Deal(int id, params int[] daubed) => Say<SSetCardSync>(m =>
     {
         m.Id = id;
-        m.Data = [.. Enumerable.Range(0, 5).Select(row => Enumerable.Range(0, 5).Select(column => row == 2 && column == 2 ? 0 : column * 15 + row * 3 + id % 3 + 1).ToArray())];
+        m.Data =
+        [
+            .. Enumerable.Range(0, 5).Select(row
+                => Enumerable.Range(0, 5).Select(column => row == 2 && column == 2 ? 0 : column * 15 + row * 3 + id % 3 + 1).ToArray())
+        ];
         m.Pattern = [.. m.Data.Select(row => row.Select(n => daubed.Contains(n)).ToArray())];
         m.Item = -1;
     });
 
     public void Use(ICardLayout layout) => Server.Container.Resolve<ISignalSender>().Send(new CardLayoutUpdateSignal { Layout = layout });
 
-    public void Dispose() { Server.Dispose(); World.Dispose(); }
+    public void Dispose()
+    {
+        Server.Dispose();
+        World.Dispose();
+    }
 
-    sealed class Screen : ScreenGameBase { protected override GamePanelBaseView CreateView() => throw new NotSupportedException(); }
+    sealed class Screen : ScreenGameBase
+    {
+        protected override GamePanelBaseView CreateView() => throw new NotSupportedException();
+    }
 
     sealed class Content : BuiltInContent, IAddressableManager
     {
         public readonly Queue<Task<CardView?>> Held = [];
 
-        Task<T?> IAddressableManager.LoadAssetAsync<T>(string featureName, string assetName, Action? onFailed, params string[] labels) where T : class =>
-            typeof(T) == typeof(CardView) && Held.TryDequeue(out var task) ? (Task<T?>)(object)task : LoadAssetAsync<T>(featureName, assetName, onFailed, labels);
+        Task<T?> IAddressableManager.LoadAssetAsync<T>(string featureName, string assetName, Action? onFailed, params string[] labels)
+            where T : class =>
+            typeof(T) == typeof(CardView) && Held.TryDequeue(out var task)
+                ? (Task<T?>)(object)task
+                : LoadAssetAsync<T>(featureName, assetName, onFailed, labels);
     }
 }
 
@@ -166,7 +195,8 @@ sealed class PlainLayout(Node parent, bool ninety = false) : ICardLayout
     public void InitCard(ICard card)
     {
         var (columns, width, height) = ninety ? (2, 464f, 188f) : (3, 305.3f, 289f);
-        var place = new Node("Place", CurrentContainer).Place(card.Id % columns * (width + 12), card.Id / columns * (height + 12), width, height);
+        var place = new Node("Place", CurrentContainer).Place(card.Id % columns * (width + 12), card.Id / columns * (height + 12), width,
+            height);
         card.GetMultiViewPresenter.CreateView(place, ViewType.Regular);
     }
 }

@@ -122,7 +122,8 @@ public class CardTests
         using var stage = new CardStage();
         stage.Mode.Value = GameMode.NinetyBall;
         stage.Start();
-        stage.Say<SNinetyBallSetCardSync>(m => (m.CardId, m.Rest, m.Data, m.Scratched) = (0, 2, [4, 0, 21, 0, 43, 0, 66, 0, 88, .. new sbyte[18]], 0b10101));
+        stage.Say<SNinetyBallSetCardSync>(m
+            => (m.CardId, m.Rest, m.Data, m.Scratched) = (0, 2, [4, 0, 21, 0, 43, 0, 66, 0, 88, .. new sbyte[18]], 0b10101));
         stage.Say<SUpdateCardSync>(m => (m.Id, m.X, m.Y, m.Rest) = (0, 0, 6, 1));
         stage.Say<SUpdateCardSync>(m => (m.Id, m.X, m.Y, m.Rest) = (0, -1, -1, Card.REST_INDICATOR_CARD_TO_DAUB));
         stage.Say<SHighlightPatternSync>(m => (m.Id, m.Pattern) = (0, new string('1', 25)));

@@ -46,16 +46,24 @@ public sealed class LayoutTests : IDisposable
         layouts.Init(new Node("Cards", stage.World.Root) { SizeDelta = new(940, 590) });
     }
 
-    public void Dispose() { stage.Dispose(); Preferences.DeleteAll(); }
+    public void Dispose()
+    {
+        stage.Dispose();
+        Preferences.DeleteAll();
+    }
 
     [Theory]
-    [InlineData(GameMode.Classic, DaubingMode.Manual, "", LayoutType.BigCard, "Grid BigCard Scroll"), InlineData(GameMode.NinetyBall, DaubingMode.Manual, "", LayoutType.Scroll, "Grid Scroll")]
-    [InlineData(GameMode.Classic, DaubingMode.Manual, "scroll", LayoutType.Scroll, "Grid BigCard Scroll"), InlineData(GameMode.NinetyBall, DaubingMode.Manual, "BigCard", LayoutType.Scroll, "Grid Scroll")]
-    [InlineData(GameMode.Classic, DaubingMode.AutoScratch, "Scroll", LayoutType.Grid, "Grid"), InlineData(GameMode.Classic, DaubingMode.Manual, "Heap", LayoutType.BigCard, "Grid BigCard Scroll")]
+    [InlineData(GameMode.Classic, DaubingMode.Manual, "", LayoutType.BigCard, "Grid BigCard Scroll"),
+     InlineData(GameMode.NinetyBall, DaubingMode.Manual, "", LayoutType.Scroll, "Grid Scroll")]
+    [InlineData(GameMode.Classic, DaubingMode.Manual, "scroll", LayoutType.Scroll, "Grid BigCard Scroll"),
+     InlineData(GameMode.NinetyBall, DaubingMode.Manual, "BigCard", LayoutType.Scroll, "Grid Scroll")]
+    [InlineData(GameMode.Classic, DaubingMode.AutoScratch, "Scroll", LayoutType.Grid, "Grid"),
+     InlineData(GameMode.Classic, DaubingMode.Manual, "Heap", LayoutType.BigCard, "Grid BigCard Scroll")]
     public void Who_daubs_himself_can_choose(GameMode game, DaubingMode who, string stored, LayoutType layout, string offered)
     {
         (mode, daubing.Value) = (game, who);
-        if (stored != "") Preferences.Set(game == GameMode.NinetyBall ? "CURRENT_MANUAL_CARD_LAYOUT_NINETY_BALL" : "CURRENT_MANUAL_CARD_LAYOUT", stored);
+        if (stored != "")
+            Preferences.Set(game == GameMode.NinetyBall ? "CURRENT_MANUAL_CARD_LAYOUT_NINETY_BALL" : "CURRENT_MANUAL_CARD_LAYOUT", stored);
         layouts.DisplayLayoutSelector = true;
         told.Clear();
         layouts.UpdateAvailableLayouts();
@@ -85,7 +93,8 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, false, 1), InlineData(2, false, 2), InlineData(3, false, 3), InlineData(6, false, 3), InlineData(8, false, 4), InlineData(10, false, 4), InlineData(15, false, 5), InlineData(6, true, 2), InlineData(4, true, 2)]
+    [InlineData(1, false, 1), InlineData(2, false, 2), InlineData(3, false, 3), InlineData(6, false, 3), InlineData(8, false, 4),
+     InlineData(10, false, 4), InlineData(15, false, 5), InlineData(6, true, 2), InlineData(4, true, 2)]
     public void Cards_are_as_large_as_they_can(int cards, bool ninetyBall, int columns)
     {
         var node = new Node { SizeDelta = new(940, 590) };

@@ -36,7 +36,8 @@ public sealed class GameManagerTests : IDisposable
         }
     }
 
-    void Configure(int price = 100, short most = 15) => stage.Send(new SRoundConfigSync { CardPrice = price * 10_000, MaxNumOfCardsPlayerCanHave = most });
+    void Configure(int price = 100, short most = 15) => stage.Send(new SRoundConfigSync
+    { CardPrice = price * 10_000, MaxNumOfCardsPlayerCanHave = most });
     void Deal(params int[] ids) => Array.ForEach(ids, id => stage.Send(new SSetCardSync { Id = id }));
 
     [Fact]
@@ -92,7 +93,8 @@ public sealed class GameManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, 5, "300"), InlineData(0, 2, 5, "100"), InlineData(1, 2, 5, "0"), InlineData(-1, 0, 1, "100"), InlineData(0, 5, 2, "0"), InlineData(0, 0, -3, "0")]
+    [InlineData(0, 0, 5, "300"), InlineData(0, 2, 5, "100"), InlineData(1, 2, 5, "0"), InlineData(-1, 0, 1, "100"),
+     InlineData(0, 5, 2, "0"), InlineData(0, 0, -3, "0")]
     public void PricesWhatCanBeBought(int vouchers, int free, int wanted, string price)
     {
         Configure();
@@ -104,8 +106,16 @@ public sealed class GameManagerTests : IDisposable
     public void SetsARoundUpStepByStep()
     {
         var cards = new TaskCompletionSource();
-        setup.Add(RoundStep.BuyPanel, _ => { heard.Add("panel"); return Task.CompletedTask; });
-        setup.Add(RoundStep.Cards, async m => { heard.Add($"cards for {round.BingoCardPrice.Value / 10_000}"); await cards.Task; });
+        setup.Add(RoundStep.BuyPanel, _ =>
+        {
+            heard.Add("panel");
+            return Task.CompletedTask;
+        });
+        setup.Add(RoundStep.Cards, async m =>
+        {
+            heard.Add($"cards for {round.BingoCardPrice.Value / 10_000}");
+            await cards.Task;
+        });
         setup.Add(RoundStep.Layouts, _ => throw new InvalidOperationException("broken"));
         Configure(100);
         Configure(250);

@@ -54,22 +54,31 @@ public sealed class MissedPrizeTests : IDisposable
     void Card(string rows)
     {
         var lines = rows.Split(' ');
-        cells = [.. lines.SelectMany((line, row) => line.Select((mark, column) =>
-        {
-            var cell = new CardCell(null!, row, column);
-            cell.UpdateWithSetCard(mark == '.' ? 0 : 1, char.ToLower(mark) == 'p', -1);
-            cell.SetDaubed(mark is 'x' or 'P', instant: true);
-            return cell;
-        }))];
+        cells =
+        [
+            .. lines.SelectMany((line, row) => line.Select((mark, column) =>
+            {
+                var cell = new CardCell(null!, row, column);
+                cell.UpdateWithSetCard(mark == '.' ? 0 : 1, char.ToLower(mark) == 'p', -1);
+                cell.SetDaubed(mark is 'x' or 'P', instant: true);
+                return cell;
+            }))
+        ];
     }
 
     [Theory]
-    [InlineData(BingoPrizeType.Horizontal, "ooooo xxxxo ooxoo ooooo ooooo", 1, 4, true), InlineData(BingoPrizeType.Horizontal, "ooooo xxxoo ooxoo ooooo ooooo", 1, 4, false)]
-    [InlineData(BingoPrizeType.Vertical, "xoooo xoooo xoooo xoooo ooooo", 4, 0, true), InlineData(BingoPrizeType.Vertical, "xxxxx ooooo ooxoo ooooo ooooo", 4, 0, false)]
-    [InlineData(BingoPrizeType.DiagonalLR, "ooooo oxooo ooxoo oooxo oooox", 0, 0, true), InlineData(BingoPrizeType.DiagonalRL, "oooox oooxo ooxoo oxooo ooooo", 4, 0, true)]
-    [InlineData(BingoPrizeType.Pattern, "PoooP ooooo ooxoo ooooo Pooop", 4, 4, true), InlineData(BingoPrizeType.Pattern, "ppoop ooooo ooxoo ooooo Pooop", 4, 4, false)]
-    [InlineData(BingoPrizeType.NinetyBall1Line, "x.x.x.x.o x.o.o.o.o o.o.o.o.o", 0, 8, true), InlineData(BingoPrizeType.NinetyBall2Line, "x.x.x.x.o x.o.o.o.o o.o.o.o.o", 0, 8, false)]
-    [InlineData(BingoPrizeType.NinetyBall2Line, "x.x.x.x.x x.x.x.x.o o.o.o.o.o", 1, 8, true), InlineData(BingoPrizeType.Bingo, "xxxxx xxxxx xxxxx xxxxx xxxxo", 4, 4, false)]
+    [InlineData(BingoPrizeType.Horizontal, "ooooo xxxxo ooxoo ooooo ooooo", 1, 4, true),
+     InlineData(BingoPrizeType.Horizontal, "ooooo xxxoo ooxoo ooooo ooooo", 1, 4, false)]
+    [InlineData(BingoPrizeType.Vertical, "xoooo xoooo xoooo xoooo ooooo", 4, 0, true),
+     InlineData(BingoPrizeType.Vertical, "xxxxx ooooo ooxoo ooooo ooooo", 4, 0, false)]
+    [InlineData(BingoPrizeType.DiagonalLR, "ooooo oxooo ooxoo oooxo oooox", 0, 0, true),
+     InlineData(BingoPrizeType.DiagonalRL, "oooox oooxo ooxoo oxooo ooooo", 4, 0, true)]
+    [InlineData(BingoPrizeType.Pattern, "PoooP ooooo ooxoo ooooo Pooop", 4, 4, true),
+     InlineData(BingoPrizeType.Pattern, "ppoop ooooo ooxoo ooooo Pooop", 4, 4, false)]
+    [InlineData(BingoPrizeType.NinetyBall1Line, "x.x.x.x.o x.o.o.o.o o.o.o.o.o", 0, 8, true),
+     InlineData(BingoPrizeType.NinetyBall2Line, "x.x.x.x.o x.o.o.o.o o.o.o.o.o", 0, 8, false)]
+    [InlineData(BingoPrizeType.NinetyBall2Line, "x.x.x.x.x x.x.x.x.o o.o.o.o.o", 1, 8, true),
+     InlineData(BingoPrizeType.Bingo, "xxxxx xxxxx xxxxx xxxxx xxxxo", 4, 4, false)]
     public void TellsOnceWhatSomebodyElseHadWon(BingoPrizeType type, string card, int row, int column, bool told)
     {
         Won(type);

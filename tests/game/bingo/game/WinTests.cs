@@ -34,8 +34,14 @@ public sealed class WinTests : IDisposable
     {
         var container = stage.Service<Container>();
         stage.Bind(Fake.Of<ICurrentUserManager>(("IsCurrentPlayer", args => args[0] as string == "Me")));
-        stage.Bind(Fake.Of<ICardsPanelManager>(("PlayWinAnimation", args => Celebrate((BingoPrizeType)args[0]!, (long)args[1]!, (IReadOnlyList<sbyte>)args[2]!))));
-        stage.Bind(Fake.Of<IResultsScreenManager>(("RoundResult", _ => result), ("add_OnAcceptedRoundResult", args => { resultAccepted += (Action)args[0]!; return null; })));
+        stage.Bind(Fake.Of<ICardsPanelManager>(("PlayWinAnimation",
+            args => Celebrate((BingoPrizeType)args[0]!, (long)args[1]!, (IReadOnlyList<sbyte>)args[2]!))));
+        stage.Bind(Fake.Of<IResultsScreenManager>(("RoundResult", _ => result), ("add_OnAcceptedRoundResult", args =>
+        {
+            resultAccepted += (Action)args[0]!;
+            return null;
+        }
+        )));
         container.BindInert<IBuyCardsManagerMobile>();
         container.BindInert<IFreeCardsManager>();
         container.BindInert<IPrizesManager>();
@@ -65,7 +71,8 @@ public sealed class WinTests : IDisposable
     void Win(BingoPrizeType type, long coins, params sbyte[] cards)
     {
         foreach (var card in cards) Say(new SLotteryCardSync { Id = card, Type = type });
-        Say(new SWinnersSync { Type = type, Winners = [new() { Name = "Somebody", CoinsWon = 5 }, new() { Name = "Me", CoinsWon = coins }] });
+        Say(new SWinnersSync
+        { Type = type, Winners = [new() { Name = "Somebody", CoinsWon = 5 }, new() { Name = "Me", CoinsWon = coins }] });
     }
 
     string After(double seconds)

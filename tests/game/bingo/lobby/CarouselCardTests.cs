@@ -11,7 +11,8 @@ namespace Orb.Game.Tests.Bingo.Lobby;
 
 public class CarouselCardTests
 {
-    static RoomsGroup Group(RoomsStage stage, RoomListTab tab = RoomListTab.Manual) => stage.Service<IRoomsGroupManager>().GetRoomGroups(tab).Single();
+    static RoomsGroup Group(RoomsStage stage, RoomListTab tab = RoomListTab.Manual)
+        => stage.Service<IRoomsGroupManager>().GetRoomGroups(tab).Single();
 
     static async Task<(ICarouselCardController Card, CarouselCardView View)> Card(RoomsStage stage, RoomsGroup group)
     {
@@ -29,15 +30,22 @@ public class CarouselCardTests
     [
         ("a countdown of ten seconds", "stateBuyRound show 9LB_TIMER_NOTATION_SEC", (_, r) => r.Settings = "10,3000,False,0,0"),
         ("too short for a countdown", "stateBuyRound show LB_PLAY_NOW", (_, r) => r.Settings = "9,3000,False,0,0"),
-        ("between two rounds", "stateBuyRoundIn hide 41LB_TIMER_NOTATION_SEC", (_, r) => (r.StartTime, r.Settings) = (RoomsStage.Start - 60, $"30,3000,False,0,{RoomsStage.Start + 42}")),
+        ("between two rounds", "stateBuyRoundIn hide 41LB_TIMER_NOTATION_SEC",
+            (_, r) => (r.StartTime, r.Settings) = (RoomsStage.Start - 60, $"30,3000,False,0,{RoomsStage.Start + 42}")),
         ("closed", "stateMaintenance hide LB_MAINTENANCE", (_, r) => r.Maintenance = true),
         ("too rich", "stateTooManyCoins hide LB_CARD_STATE_TOO_MANY_COINS", (s, r) => (s.Coins, r.MaxBalance) = (50, 10)),
         ("full", "stateFull hide LB_ROOM_FULL", (_, r) => r.Players = r.MaxPlayers),
-        ("full and too poor", "stateNotEnoughCoins hide LB_CARD_STATE_NOT_ENOUGH_COINS", (_, r) => (r.Players, r.MinBalance) = (r.MaxPlayers, 10)),
+        ("full and too poor", "stateNotEnoughCoins hide LB_CARD_STATE_NOT_ENOUGH_COINS",
+            (_, r) => (r.Players, r.MinBalance) = (r.MaxPlayers, 10)),
         ("below its levels", "stateLocked_style2 hide LB_LOCKED", (_, r) => r.MinLevel = 8),
-        ("not opened yet, though closed", "stateLocked hide LB_CARD_STATE_LOCKED 8", (_, r) => (r.MinLevel, r.UnlockLevel, r.Maintenance) = (8, 8, true)),
+        ("not opened yet, though closed", "stateLocked hide LB_CARD_STATE_LOCKED 8",
+            (_, r) => (r.MinLevel, r.UnlockLevel, r.Maintenance) = (8, 8, true)),
         ("opened later than its price", "stateLocked hide LB_CARD_STATE_LOCKED 8", (_, r) => r.UnlockLevel = 8),
-        ("about to open", "stateLockedLow hide LB_LEVEL 5–9", (s, r) => { (r.MinLevel, r.MaxLevel, r.UnlockLevel) = (5, 9, 5); s.Service<IRoomListManager>().LatestUnlockedLevels.Add(5); }),
+        ("about to open", "stateLockedLow hide LB_LEVEL 5–9", (s, r) =>
+        {
+            (r.MinLevel, r.MaxLevel, r.UnlockLevel) = (5, 9, 5);
+            s.Service<IRoomListManager>().LatestUnlockedLevels.Add(5);
+        }),
     ];
 
     [Fact]
@@ -61,7 +69,8 @@ public class CarouselCardTests
         using var stage = new RoomsStage();
         stage.Service<RoomListConfig>().CardsTimerMinValue = 10;
         stage.Room(1, 250_000);
-        stage.Room(2, 250_000, r => (r.Players, r.StartTime, r.Settings) = (7, RoomsStage.Start - 60, $"30,3000,False,0,{RoomsStage.Start + 41}"));
+        stage.Room(2, 250_000,
+            r => (r.Players, r.StartTime, r.Settings) = (7, RoomsStage.Start - 60, $"30,3000,False,0,{RoomsStage.Start + 41}"));
         var (card, view) = await Card(stage, Group(stage));
         var digits = "0123456789s".ToCharArray();
         var seen = new List<string>();
@@ -73,7 +82,11 @@ public class CarouselCardTests
             World.Current.Step(1);
         }
         Assert.Equal(("25", "17", 250_000), (view.Hut.Price.Text, view.Hut.Players.Text, card.JoinPrice));
-        Assert.Equal(["stateBuyRound show 29s", "stateBuyRound show LB_PLAY_NOW", "stateRoundStarted hide LB_CARD_STATE_ROUND_STARTED", "stateBuyRoundIn hide 5s", "stateRoundComingSoon hide LB_CARD_STATE_ROUND_COMING_SOON"], seen);
+        Assert.Equal(
+        [
+            "stateBuyRound show 29s", "stateBuyRound show LB_PLAY_NOW", "stateRoundStarted hide LB_CARD_STATE_ROUND_STARTED",
+            "stateBuyRoundIn hide 5s", "stateRoundComingSoon hide LB_CARD_STATE_ROUND_COMING_SOON"
+        ], seen);
     }
 
     [Fact]
@@ -86,7 +99,11 @@ public class CarouselCardTests
         var (_, view) = await Card(stage, Group(stage));
         Assert.Equal("29LB_TIMER_NOTATION_SEC", view.BarText);
         first.Maintenance = true;
-        for (var i = 0; i < 2; i++) { stage.Pass(1); World.Current.Step(1.01); }
+        for (var i = 0; i < 2; i++)
+        {
+            stage.Pass(1);
+            World.Current.Step(1.01);
+        }
         Assert.Equal("1LB_TIMER_NOTATION_MIN", view.BarText);
     }
 
@@ -98,9 +115,12 @@ public class CarouselCardTests
         foreach (var id in new[] { 2, 3, 5 }) stage.Room(id, but: r => r.Type = id << 10);
         var groups = stage.Service<IRoomsGroupManager>();
         var kinds = new List<string>();
-        foreach (var group in groups.GetRoomGroups(RoomListTab.ModeMania).Concat(new[] { GameMode.Turbo, GameMode.SinglePrize, GameMode.NinetyBall }.SelectMany(mode => groups.GetRoomGroups(mode)!)))
+        foreach (var group in groups.GetRoomGroups(RoomListTab.ModeMania)
+            .Concat(new[] { GameMode.Turbo, GameMode.SinglePrize, GameMode.NinetyBall }.SelectMany(mode => groups.GetRoomGroups(mode)!)))
             kinds.Add((await Card(stage, group)).View.GetType().Name);
-        Assert.Equal(["ModeCardView", "ModeCardView", "ModeCardView", "TurboCarouselCardView", "SinglePrizeCarouselCardView", "CarouselCardView"], kinds);
+        Assert.Equal(
+            ["ModeCardView", "ModeCardView", "ModeCardView", "TurboCarouselCardView", "SinglePrizeCarouselCardView", "CarouselCardView"],
+            kinds);
 
         var asked = new List<GameMode>();
         stage.Service<ISignalSubscriber>().Subscribe<ModeCarouselShowCardsSignal>(signal => asked.Add(signal.GameMode));

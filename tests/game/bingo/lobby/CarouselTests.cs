@@ -28,7 +28,8 @@ public sealed class CarouselTests : IDisposable
         var lobby = stage.Service<ScreenLobbyBase>();
         lobby.Init();
         lobby.View!.Node.SetParent(World.Current.Root);
-        carousel = stage.Service<IRoomListCarouselFactory>().CreateRoomListCarousel(new Node("Lobby", World.Current.Root) { SizeDelta = new(1334, 600) });
+        carousel = stage.Service<IRoomListCarouselFactory>()
+            .CreateRoomListCarousel(new Node("Lobby", World.Current.Root) { SizeDelta = new(1334, 600) });
     }
 
     public void Dispose()
@@ -40,7 +41,10 @@ public sealed class CarouselTests : IDisposable
     CardStrip Strip => World.Current.Root.GetInChildren<CardStrip>()!;
     IEnumerable<string> Shown => Strip.Content!.All<Graphic>(true).Select(g => g.Name);
 
-    static void Run(double seconds) { for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Current.Step(1 / 60.0); }
+    static void Run(double seconds)
+    {
+        for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Current.Step(1 / 60.0);
+    }
 
     [Fact]
     public void The_newest_tab_wins()
@@ -91,7 +95,11 @@ public sealed class CarouselTests : IDisposable
         public Task<ICarouselCardController> LoadCarouselCard(RoomsGroup group)
         {
             var done = new TaskCompletionSource<ICarouselCardController>();
-            waiting.Add(() => { Made.Add(new Card(group, this)); done.SetResult(Made[^1]); });
+            waiting.Add(() =>
+            {
+                Made.Add(new Card(group, this));
+                done.SetResult(Made[^1]);
+            });
             return done.Task;
         }
 
@@ -114,10 +122,17 @@ public sealed class CarouselTests : IDisposable
         public int JoinPrice => group.Rooms[0].JoinPrice;
         public IBingoRoom RecommendedRoom => group.Rooms[0];
         public IBingoRoom? FirstRoom => group.Rooms[0];
-        public IEnumerator Unlock() { for (var hangs = all.Unlock(); hangs;) yield return null; }
+        public IEnumerator Unlock()
+        {
+            for (var hangs = all.Unlock(); hangs;) yield return null;
+        }
         public void UpdateLiveStreamHostBadge() { }
         public void EnableButtonInfo(bool enabled) { }
         public void InitForTutorial(RoomsGroup rooms, string friends, string vouchers, RoomsGroup.RoomState roomState) { }
-        public void Dispose() { Disposed = true; RoomListViewObject!.Destroy(); }
+        public void Dispose()
+        {
+            Disposed = true;
+            RoomListViewObject!.Destroy();
+        }
     }
 }

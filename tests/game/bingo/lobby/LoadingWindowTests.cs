@@ -27,7 +27,8 @@ public sealed class LoadingWindowTests : IDisposable
     LoadingWindowView View => stage.World.Root.GetInChildren<LoadingWindowView>()!;
 
     [Theory]
-    [InlineData(24, "LB_LOAD_INFO_0"), InlineData(25, "LB_LOAD_INFO_25"), InlineData(54, "LB_LOAD_INFO_25"), InlineData(55, "LB_LOAD_INFO_50"), InlineData(84, "LB_LOAD_INFO_50"), InlineData(100, "LB_LOAD_INFO_75")]
+    [InlineData(24, "LB_LOAD_INFO_0"), InlineData(25, "LB_LOAD_INFO_25"), InlineData(54, "LB_LOAD_INFO_25"),
+     InlineData(55, "LB_LOAD_INFO_50"), InlineData(84, "LB_LOAD_INFO_50"), InlineData(100, "LB_LOAD_INFO_75")]
     public void The_hint_follows_the_progress(int percent, string hint)
     {
         loading.OpenLoadingWindow();

@@ -17,9 +17,11 @@ public sealed class RoomListTests : IDisposable
     [InlineData("LB_MAINTENANCE", true, true, 20)]
     [InlineData("LB_LOCKED", true, false, 20, 100)]
     [InlineData("LB_ROOM_FULL", true, false, 1, 100)]
-    public void A_room_says_what_keeps_the_player_out(string label, bool visible = true, bool maintenance = false, int minLevel = 1, int players = 10)
+    public void A_room_says_what_keeps_the_player_out(string label, bool visible = true, bool maintenance = false, int minLevel = 1,
+        int players = 10)
     {
-        var room = stage.Room(7001, but: r => (r.Visible, r.Maintenance, r.MinLevel, r.Players) = (visible, maintenance, minLevel, players));
+        var room = stage.Room(7001,
+            but: r => (r.Visible, r.Maintenance, r.MinLevel, r.Players) = (visible, maintenance, minLevel, players));
         var row = stage.Service<IRoomListFactoryMobile>().CreateRoomListRowView();
         row.Init(new BingoRoomWrapper(room, BingoRoomWrapper.Type.Item, BingoRoomWrapper.MaskType.Normal, updatable: false));
         Assert.Equal(label, row.Node.FindDeep("Join")!.GetInChildren<Caption>(true)!.Text);
@@ -32,6 +34,7 @@ public sealed class RoomListTests : IDisposable
         list.Init(new RoomListDynamicStorageMobile(stage.Service<IRoomListFactoryMobile>()));
         (int Port, int Price, int Players)[] rooms = [(1, 100, 5), (2, 500, 3), (3, 100, 100), (4, 100, 50)];
         list.Synchronize(rooms.Select(r => stage.Room(r.Port, r.Price, but: room => room.Players = r.Players)));
-        Assert.Equal(["500", "2", "100", "4", "1", "3"], list.Data.Select(row => row.IsHeader ? $"{row.GetJoinPrice()}" : $"{row.getId()}"));
+        Assert.Equal(["500", "2", "100", "4", "1", "3"],
+            list.Data.Select(row => row.IsHeader ? $"{row.GetJoinPrice()}" : $"{row.getId()}"));
     }
 }

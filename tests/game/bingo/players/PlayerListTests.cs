@@ -32,9 +32,12 @@ public sealed class PlayerListTests : IDisposable
         c.BindInstance(new Orb.Bingo.Coins.CoinsConfig());
         c.BindInstance(new Orb.Bingo.CurrentUser.Experience.ExperienceUserConfig());
         string[] others = ["Orb.Common.CurrentUser", "Orb.Bingo.CurrentUser.Statistics"];
-        var types = typeof(PlayerListInstaller).Assembly.GetTypes().Where(t => !t.IsAbstract && (t.Namespace?.StartsWith("Orb.Bingo.PlayerList") == true || others.Contains(t.Namespace))).ToArray();
-        foreach (var type in types.Where(t => typeof(IMessageHandler).IsAssignableFrom(t)).OrderBy(t => !t.IsDefined(typeof(HandlesFirstAttribute), true))) ((IInitializable)c.Create(type)).Initialize();
-        foreach (var type in types.Where(t => t.Name.StartsWith("PlayerList") && typeof(Installer).IsAssignableFrom(t))) c.Install((Installer)Activator.CreateInstance(type)!);
+        var types = typeof(PlayerListInstaller).Assembly.GetTypes().Where(t
+            => !t.IsAbstract && (t.Namespace?.StartsWith("Orb.Bingo.PlayerList") == true || others.Contains(t.Namespace))).ToArray();
+        foreach (var type in types.Where(t => typeof(IMessageHandler).IsAssignableFrom(t))
+            .OrderBy(t => !t.IsDefined(typeof(HandlesFirstAttribute), true))) ((IInitializable)c.Create(type)).Initialize();
+        foreach (var type in types.Where(t => t.Name.StartsWith("PlayerList") && typeof(Installer).IsAssignableFrom(t)))
+            c.Install((Installer)Activator.CreateInstance(type)!);
         // In the game they are all made at start.
         foreach (var type in types.Where(t => t.Name.StartsWith("PlayerList") && t.Name.EndsWith("Manager") && t.IsClass)) c.Resolve(type);
     }
@@ -43,9 +46,15 @@ public sealed class PlayerListTests : IDisposable
 
     T Get<T>() => stage.Service<T>();
     void Say(Msg m) => stage.Server.Say(m);
-    string[] Heard() { string[] all = [.. heard]; heard.Clear(); return all; }
+    string[] Heard()
+    {
+        string[] all = [.. heard];
+        heard.Clear();
+        return all;
+    }
 
-    static SPlayerList.Entry Player(int uid, string name, long coins = 0) => new() { uid = uid, name = name, balance = coins, showcase = "1,2" };
+    static SPlayerList.Entry Player(int uid, string name, long coins = 0)
+        => new() { uid = uid, name = name, balance = coins, showcase = "1,2" };
 
     [Fact]
     public void Players_come_go_and_sit_down()
@@ -91,8 +100,10 @@ public sealed class PlayerListTests : IDisposable
         string[] expected = ["employee", "admin", "svip", "aspirant", "vip", "rich", "poor", "guest"];
         SPlayerList.Entry[] players =
         [
-            new() { name = "employee", employee = true, guest = true }, new() { name = "admin", admin = true }, new() { name = "svip", svip = true },
-            new() { name = "aspirant", svip = true, vip = true, icon = "asvip" }, new() { name = "vip", vip = true }, new() { name = "rich", balance = 1000 },
+            new() { name = "employee", employee = true, guest = true }, new() { name = "admin", admin = true },
+            new() { name = "svip", svip = true },
+            new() { name = "aspirant", svip = true, vip = true, icon = "asvip" }, new() { name = "vip", vip = true },
+            new() { name = "rich", balance = 1000 },
             new() { name = "poor", balance = 500 }, new() { name = "guest", guest = true, balance = 9000 },
         ];
         for (var i = 0; i < players.Length; i++) players[i].uid = i + 1;
@@ -109,7 +120,11 @@ public sealed class PlayerListTests : IDisposable
         Get<IPlayerListStatusMessageManager>().PlayerStatusMessageChanged += (id, text) => heard.Add($"{id} says {text}");
         Get<IPlayerListClanManager>().PlayerClanChanged += (id, clan) => heard.Add($"{id} in {clan.ClanName} {clan.ClanAvatarId}");
         Get<IPlayerListExperienceManager>().PlayerExperienceChanged += (id, level) => heard.Add($"{id} on level {level.Level}");
-        SPlayerList.Entry anna = new() { uid = 1, name = "Anna", balance = 5, status = 3, personalStatusMsg = "1 &lt; 2", clanId = 4, clanName = "Gulls", clanAvatarId = 2, exp = 12 };
+        SPlayerList.Entry anna = new()
+        {
+            uid = 1, name = "Anna", balance = 5, status = 3, personalStatusMsg = "1 &lt; 2", clanId = 4, clanName = "Gulls",
+            clanAvatarId = 2, exp = 12
+        };
         Say(new SPlayerList { players = [anna] });
         Assert.Equal(["1 has 5", "1 in Gulls 2", "1 is 3", "1 on level 2", "1 says 1 < 2"], Heard().Order(StringComparer.Ordinal));
 
@@ -122,9 +137,11 @@ public sealed class PlayerListTests : IDisposable
         Say(new SUpdatePlayerStatus { uid = 1, status = 8 });
         Say(new SUpdatePlayerClan { uid = 1, clanId = 4, clanName = "Gulls", clanAvatarId = 3 });
         Say(new SUpdatePlayerRating { uid = 8, balance = 1, experience = 0 });
-        Assert.Equal(["1 has 6", "1 in Gulls 3", "1 is 8", "1 on level 3", "8 has 1", "8 on level 1"], Heard().Order(StringComparer.Ordinal));
+        Assert.Equal(["1 has 6", "1 in Gulls 3", "1 is 8", "1 on level 3", "8 has 1", "8 on level 1"],
+            Heard().Order(StringComparer.Ordinal));
         Assert.Equal((0, "LB_DEFAULT_PERSONAL_MSG", new LevelExperienceData()),
-            (Get<IPlayerListCoinsManager>().GetPlayerCoins(9), Get<IPlayerListStatusMessageManager>().GetPlayerStatusMessage(9), Get<IPlayerListExperienceManager>().GetLevelExperienceData(9)));
+            (Get<IPlayerListCoinsManager>().GetPlayerCoins(9), Get<IPlayerListStatusMessageManager>().GetPlayerStatusMessage(9),
+                Get<IPlayerListExperienceManager>().GetLevelExperienceData(9)));
     }
 
     [Theory]
@@ -168,14 +185,19 @@ public sealed class PlayerListTests : IDisposable
     {
         stage.Server.Container.Create<Orb.Bingo.GameItemsShop.CollectionInfoPackHandler>().Initialize();
         Env.GetCollections();
-        Say(new SCollectionInfoPack { gameItemsAll = [new() { id = 11, typeId = 2 }, new() { id = 12, typeId = 2 }, new() { id = 21, typeId = 5 }], collectionsAll = [] });
+        Say(new SCollectionInfoPack
+        {
+            gameItemsAll = [new() { id = 11, typeId = 2 }, new() { id = 12, typeId = 2 }, new() { id = 21, typeId = 5 }],
+            collectionsAll = []
+        });
         var items = Get<IPlayerListActiveItemsManager>();
         items.PlayerActiveItemUpdatedEvent += (id, type, item) => heard.Add($"{id} {type} {item}");
 
         Say(new SAddPlayer { info = new() { uid = 1, name = "Anna", activeGameItems = [11, 12, 21, 99] } });
         Say(new SUpdatePlayerActiveGameItems { uid = 1, activeGameItems = [12] });
         Assert.Equal(["1 2 11", "1 2 12", "1 5 21"], Heard());
-        Assert.Equal((12, 21, -1), (items.GetUserActiveItemByTypeId(1, 2), items.GetUserActiveItemByTypeId(1, 5), items.GetUserActiveItemByTypeId(1, 8)));
+        Assert.Equal((12, 21, -1),
+            (items.GetUserActiveItemByTypeId(1, 2), items.GetUserActiveItemByTypeId(1, 5), items.GetUserActiveItemByTypeId(1, 8)));
         Say(new Msg.Int(Protocol.S_REMOVE_PLAYER, 1));
         Assert.Null(items.GetUserActiveItems(1));
     }

@@ -11,7 +11,9 @@ namespace Orb.Game.Tests.Bingo.Rooms;
 
 public class GroupTests
 {
-    static string Ports(IEnumerable<RoomsGroup>? groups) => groups == null ? "none" : string.Join(' ', groups.Select(g => string.Join(',', g.Rooms.Select(r => r.Port).Order())));
+    static string Ports(IEnumerable<RoomsGroup>? groups) => groups == null
+        ? "none"
+        : string.Join(' ', groups.Select(g => string.Join(',', g.Rooms.Select(r => r.Port).Order())));
 
     [Fact]
     public void Rooms_of_one_kind_and_price_form_a_group()
@@ -32,8 +34,11 @@ public class GroupTests
         Assert.Equal("2,3 1", Ports(groups.GetRoomGroups(RoomListTab.Manual)));
         Assert.Equal("4", Ports(groups.GetRoomGroups(DaubingMode.AutoScratch)));
         Assert.Equal("2,3 1 4", Ports(groups.GetRoomGroups(DaubingMode.None)));
-        Assert.Equal(("6", "7", "6 7"), (Ports(groups.GetRoomGroups(GameMode.Turbo)), Ports(groups.GetRoomGroups(RoomListTab.NinetyBall)), Ports(groups.GetRoomGroups(RoomListTab.Favorites))));
-        Assert.Equal([(GameMode.Turbo, 10), (GameMode.NinetyBall, 10)], groups.GetRoomGroups(RoomListTab.ModeMania).Cast<ModeRoomGroup>().Select(g => (g.GameMode, g.AllPlayers)));
+        Assert.Equal(("6", "7", "6 7"),
+            (Ports(groups.GetRoomGroups(GameMode.Turbo)), Ports(groups.GetRoomGroups(RoomListTab.NinetyBall)),
+                Ports(groups.GetRoomGroups(RoomListTab.Favorites))));
+        Assert.Equal([(GameMode.Turbo, 10), (GameMode.NinetyBall, 10)],
+            groups.GetRoomGroups(RoomListTab.ModeMania).Cast<ModeRoomGroup>().Select(g => (g.GameMode, g.AllPlayers)));
         stage.Membership = Flags.Admin;
         Assert.Equal("2,3,5 1", Ports(groups.GetRoomGroups(RoomListTab.Manual)));
     }
@@ -45,7 +50,8 @@ public class GroupTests
         stage.Room(1);
         stage.Room(2, but: r => (r.StartTime, r.Settings) = (RoomsStage.Start - 60, $"30,3000,False,0,{RoomsStage.Start + 41}"));
         var (group, seen) = (stage.Service<IRoomsGroupManager>().GetRoomGroups(RoomListTab.Manual).Single(), new List<string>());
-        group.OnRoomStateChanged += _ => seen.Add($"{group.Recommended!.Room!.Port} {group.Recommended.CurrentRoomState} {group.Recommended.Time}");
+        group.OnRoomStateChanged += _
+            => seen.Add($"{group.Recommended!.Room!.Port} {group.Recommended.CurrentRoomState} {group.Recommended.Time}");
 
         stage.Pass(29);
         Assert.Equal((29, "1 BUYROUND 1"), (seen.Count, seen[^1]));
@@ -54,7 +60,11 @@ public class GroupTests
         Assert.Equal(["1 ROUND_STARTED 0", "2 BUYROUND_IN 6"], seen);
         seen.Clear();
         stage.Pass(7);
-        Assert.Equal(["2 BUYROUND_IN 5", "2 BUYROUND_IN 4", "2 BUYROUND_IN 3", "2 BUYROUND_IN 2", "2 BUYROUND_IN 1", "2 ROUND_COMING_SOON 0", "2 ROUND_COMING_SOON 0"], seen);
+        Assert.Equal(
+        [
+            "2 BUYROUND_IN 5", "2 BUYROUND_IN 4", "2 BUYROUND_IN 3", "2 BUYROUND_IN 2", "2 BUYROUND_IN 1", "2 ROUND_COMING_SOON 0",
+            "2 ROUND_COMING_SOON 0"
+        ], seen);
         seen.Clear();
         stage.Rooms.Update(new() { port = 2, startTime = RoomsStage.Start + 42, settings = "30,3000,False,0,0" });
         stage.Pass(1);
@@ -86,7 +96,12 @@ public class GroupTests
         stage.Pass(1);
         Assert.Equal(1, seen);
         // As after a lost connection.
-        stage.Send(new SUpdateRoomListSync { Full = true, Visible = new() { [1] = true }, Lang = new() { [1] = "en" }, Type = new() { [1] = 0 }, JoinPrice = new() { [1] = 100 }, StartTime = new() { [1] = RoomsStage.Start + 10 }, Settings = new() { [1] = "50,3000,False,0,0" } });
+        stage.Send(new SUpdateRoomListSync
+        {
+            Full = true, Visible = new() { [1] = true }, Lang = new() { [1] = "en" }, Type = new() { [1] = 0 },
+            JoinPrice = new() { [1] = 100 }, StartTime = new() { [1] = RoomsStage.Start + 10 },
+            Settings = new() { [1] = "50,3000,False,0,0" }
+        });
         Assert.Same(card, groups.GetRoomGroups(RoomListTab.Manual).Single());
         stage.Pass(1);
         Assert.Equal((3, 58), (seen, card.Recommended!.Time));

@@ -41,13 +41,18 @@ public class JoinTests
     };
 
     [Theory]
-    [InlineData("open", true), InlineData("highest level", true), InlineData("maintenance, allowed", true), InlineData("hidden, allowed", true), InlineData("just not rich", true)]
-    [InlineData("full, super VIP", true), InlineData("full, has a seat", true), InlineData("VIP only, super VIP", true), InlineData("price unlocked", true), InlineData("admin", true)]
-    [InlineData("maintenance", false, "LB_ROOM_MAINTENANCE"), InlineData("hidden", false, "LB_ROOM_LOCKED"), InlineData("double", false, "LB_ROOM_LOCKED")]
+    [InlineData("open", true), InlineData("highest level", true), InlineData("maintenance, allowed", true),
+     InlineData("hidden, allowed", true), InlineData("just not rich", true)]
+    [InlineData("full, super VIP", true), InlineData("full, has a seat", true), InlineData("VIP only, super VIP", true),
+     InlineData("price unlocked", true), InlineData("admin", true)]
+    [InlineData("maintenance", false, "LB_ROOM_MAINTENANCE"), InlineData("hidden", false, "LB_ROOM_LOCKED"),
+     InlineData("double", false, "LB_ROOM_LOCKED")]
     [InlineData("level too low", false, "WindowRoomLockedParameters"), InlineData("level too high", false, "WindowRoomLockedParameters")]
     [InlineData("full", false, "LB_INFO_TEXT_SVIP_ONLY_ROOM"), InlineData("full, VIP", false, "LB_INFO_TEXT_SVIP_ONLY_ROOM")]
-    [InlineData("rich", false, "LB_INFO_TEXT_BLOCK_TOO_MUCH_COINS"), InlineData("VIP only", false, "LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION")]
-    [InlineData("super VIP only, VIP", false, "LB_SVIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION"), InlineData("admin, VIP only", false, "LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION")]
+    [InlineData("rich", false, "LB_INFO_TEXT_BLOCK_TOO_MUCH_COINS"),
+     InlineData("VIP only", false, "LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION")]
+    [InlineData("super VIP only, VIP", false, "LB_SVIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION"),
+     InlineData("admin, VIP only", false, "LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION")]
     [InlineData("price locked", false, "LB_ROOM_VALUE_X_UNLOCKED_AT"), InlineData("automatic locked", false, "LB_FEATURE_UNLOCKED_AT")]
     public void Everybody_learns_why_a_room_is_closed(string what, bool joins, string? notice = null)
     {
@@ -147,7 +152,8 @@ public class JoinTests
     {
         using var stage = new RoomsStage();
         var (config, unlocking) = (stage.Service<UnlockRoomsConfig>(), stage.Service<IBingoUnlockRoomsManager>());
-        (config.RoomValueXUnlockLevel, config.ExcludedToLockCoinRooms, config.AutomaticRoomsUnlockLevel) = ("100:5;500:5;700:5;900:6;900:2", "700", 5);
+        (config.RoomValueXUnlockLevel, config.ExcludedToLockCoinRooms, config.AutomaticRoomsUnlockLevel) =
+            ("100:5;500:5;700:5;900:6;900:2", "700", 5);
         Assert.Equal([true, true, false], new[] { 500, 700, 900 }.Select(unlocking.CanJoinByPrice));
         stage.Room(1, 500);
         stage.Signal(new ShowUnlockDialogSignal());
@@ -157,7 +163,8 @@ public class JoinTests
     }
 
     [Theory]
-    [InlineData("BE", true, "", "nl"), InlineData("ad", true, "", "es"), InlineData("JP", true, "", "international"), InlineData("", true, "", "en"), InlineData("be", true, "fr", "fr")]
+    [InlineData("BE", true, "", "nl"), InlineData("ad", true, "", "es"), InlineData("JP", true, "", "international"),
+     InlineData("", true, "", "en"), InlineData("be", true, "fr", "fr")]
     public void Players_begin_in_the_region_of_their_country(string country, bool enabled, string chosen, string region)
     {
         using var stage = new RoomsStage();
@@ -175,7 +182,8 @@ public class JoinTests
         region.OnRegionRoomsUpdated += () => changes.Add("rooms");
         stage.Send(new SUpdateRoomListSync
         {
-            Full = true, Lang = new() { [1] = "en", [2] = "de", [3] = "de" }, VisibleLanguages = new() { [3] = "fr,en" }, Visible = new() { [1] = true, [2] = true, [3] = true }
+            Full = true, Lang = new() { [1] = "en", [2] = "de", [3] = "de" }, VisibleLanguages = new() { [3] = "fr,en" },
+            Visible = new() { [1] = true, [2] = true, [3] = true }
         });
         Assert.Equal([1, 3], region.DataByRegionLanguage.Keys.Order());
         region.RegionLanguage = "en";

@@ -23,7 +23,11 @@ public class RoomTests
         var (rooms, told) = (stage.Rooms, new List<string>());
         rooms.RoomListUpdated += () => told.Add("list");
         Assert.True(rooms.IsEmpty);
-        stage.Send(new SUpdateRoomListSync { Full = true, Name = new() { [1] = "One", [2] = "Two", [-5] = "Far" }, Type = new() { [1] = 0x2401 }, Players = new() { [1] = 7 }, Deleted = [2] });
+        stage.Send(new SUpdateRoomListSync
+        {
+            Full = true, Name = new() { [1] = "One", [2] = "Two", [-5] = "Far" }, Type = new() { [1] = 0x2401 },
+            Players = new() { [1] = 7 }, Deleted = [2]
+        });
         Assert.False(rooms.IsEmpty);
         Assert.Equal([-5, 1], rooms.Data.Keys.Order());
         var one = rooms.GetRoom(1)!;
@@ -44,15 +48,18 @@ public class RoomTests
     [InlineData("30,3500,false,0", 30, 3500, false, 5, 0)]
     [InlineData("30,3500,TRUE,0,0", 30, 3500, true, 0, 1)]
     [InlineData("0,3500,true,0,0", 0, 3500, true, 0, 0)]
-    [InlineData("30", 20, 3000, false, 5, 0), InlineData("a,b,c", 20, 3000, false, 5, 0), InlineData("1,1,True,0,soon", 20, 3000, false, 5, 0), InlineData(null, 20, 3000, false, 5, 0)]
-    public void Settings_time_the_round_and_nonsense_changes_nothing(string? settings, int shopping, int speed, bool super, int next, int notices)
+    [InlineData("30", 20, 3000, false, 5, 0), InlineData("a,b,c", 20, 3000, false, 5, 0),
+     InlineData("1,1,True,0,soon", 20, 3000, false, 5, 0), InlineData(null, 20, 3000, false, 5, 0)]
+    public void Settings_time_the_round_and_nonsense_changes_nothing(string? settings, int shopping, int speed, bool super, int next,
+        int notices)
     {
         using var stage = new RoomsStage();
         var seen = 0;
         stage.Service<ISignalSubscriber>().Subscribe<SuperBingoNotifySignal>(s => seen += s.Room!.Port);
         var room = stage.Room(1, but: r => r.Settings = "20,3000,False,0,5");
         room.Settings = settings;
-        Assert.Equal((shopping, speed, super, next, notices), (room.ShoppingSeconds, room.BallSpeed, room.SuperBingoRound, room.NextRoundStartTime, seen));
+        Assert.Equal((shopping, speed, super, next, notices),
+            (room.ShoppingSeconds, room.BallSpeed, room.SuperBingoRound, room.NextRoundStartTime, seen));
     }
 
     [Fact]
@@ -108,7 +115,8 @@ public class RoomTests
 
     // Each room: buying ends in this many seconds; next start in; players; super bingo.
     [Theory]
-    [InlineData("5 0 10 F", "30 0 2 F", 2), InlineData("30 0 9 F", "30 0 10 F", 2), InlineData("30 0 1 T", "30 0 90 F", 1), InlineData("-5 0 9 F", "1 0 9 F", 2)]
+    [InlineData("5 0 10 F", "30 0 2 F", 2), InlineData("30 0 9 F", "30 0 10 F", 2), InlineData("30 0 1 T", "30 0 90 F", 1),
+     InlineData("-5 0 9 F", "1 0 9 F", 2)]
     [InlineData("-5 20 9 F", "-5 10 9 F", 2), InlineData("-5 60 9 F", "-200 0 9 F", 1), InlineData("-5 0 9 F", "-60 0 9 F", 2)]
     public void The_round_that_can_be_joined_soonest_comes_first(string a, string b, int first)
     {
@@ -133,12 +141,17 @@ public class RoomTests
         var (rooms, rules) = (stage.Rooms, stage.Service<IRuleSetManager>());
         var room = stage.Room(1, 300, r => (r.Type, r.ThemeId) = (9 << 10 | 0x3, 4));
         Assert.Equal((300, "4", 0, true, DaubingMode.AutoScratch, true), All());
-        stage.Send(new SRuleSetsSync { ClassicBingoRuleSets = [new() { ruleSetId = 9, groupId = 3, cardPrice = 500, assetName = "" }], groups = [new() { groupId = 3, sortWeight = 8 }] });
+        stage.Send(new SRuleSetsSync
+        {
+            ClassicBingoRuleSets = [new() { ruleSetId = 9, groupId = 3, cardPrice = 500, assetName = "" }],
+            groups = [new() { groupId = 3, sortWeight = 8 }]
+        });
         Assert.Equal((500, "0", 8, false, DaubingMode.Manual, false), All());
         Assert.Equal((GameMode.SinglePrize, GameMode.Classic), (rules.GetGameMode(9), rules.GetGameMode(10)));
 
         (int, string, int, bool, DaubingMode, bool) All() =>
-            (rooms.GetCardPrice(room), rooms.GetRoomAssetName(room), rooms.GetSortingWeight(room), rooms.IsExtraCards(room), rooms.GetDaubingMode(room), rooms.IsClassicRoom(room));
+            (rooms.GetCardPrice(room), rooms.GetRoomAssetName(room), rooms.GetSortingWeight(room), rooms.IsExtraCards(room),
+                rooms.GetDaubingMode(room), rooms.IsClassicRoom(room));
     }
 
     [Fact]
@@ -151,14 +164,21 @@ public class RoomTests
         {
             ClassicBingoRuleSets =
             [
-                new() { ruleSetId = 0, groupId = 5 }, new() { ruleSetId = 1, groupId = 5, patternEnabled = true }, new() { ruleSetId = 2, groupId = 7, diagonalEnabled = true },
-                new() { ruleSetId = 3, diagonalEnabled = true, diagonalSplittingEnabled = true, diagonalLREnabled = true }, new() { ruleSetId = 4, horizontalEnabled = true }
+                new() { ruleSetId = 0, groupId = 5 }, new() { ruleSetId = 1, groupId = 5, patternEnabled = true },
+                new() { ruleSetId = 2, groupId = 7, diagonalEnabled = true },
+                new() { ruleSetId = 3, diagonalEnabled = true, diagonalSplittingEnabled = true, diagonalLREnabled = true },
+                new() { ruleSetId = 4, horizontalEnabled = true }
             ],
             Bingo90BallRuleSets = [new() { ruleSetId = 6, groupId = 5 }]
         });
         Assert.Equal([1, 6], rules.GetRuleSetIdsByGameMode(GameMode.NinetyBall));
-        Assert.Equal((GameMode.Classic, GameMode.Unknown, false, null), (rules.GetGameMode(0), rules.GetGameMode(2), rules.IsPatternEnabled(6), rules.GetRuleSetGroup(1)));
-        Assert.Equal([BingoPrizeType.None, BingoPrizeType.Pattern, BingoPrizeType.DiagonalX, BingoPrizeType.DiagonalLR, BingoPrizeType.Horizontal, BingoPrizeType.None],
+        Assert.Equal((GameMode.Classic, GameMode.Unknown, false, null),
+            (rules.GetGameMode(0), rules.GetGameMode(2), rules.IsPatternEnabled(6), rules.GetRuleSetGroup(1)));
+        Assert.Equal(
+            [
+                BingoPrizeType.None, BingoPrizeType.Pattern, BingoPrizeType.DiagonalX, BingoPrizeType.DiagonalLR, BingoPrizeType.Horizontal,
+                BingoPrizeType.None
+            ],
             new[] { 0, 1, 2, 3, 4, 6 }.Select(rules.GetSinglePrizeBingoPrizeType));
     }
 
@@ -190,9 +210,13 @@ public class RoomTests
     {
         using var stage = new RoomsStage();
         var block = new RoomListBlockInfo(100, BingoRoomWrapper.MaskType.Normal, 0, DaubingMode.Manual, 0);
-        var names = new (string Name, int Players, string Lang)[] { ("a", 5, "en"), ("full", 100, "en"), ("B", 5, "en"), ("busy", 9, "en"), ("far", 7, "de"), ("shared", 6, "de") };
+        var names = new (string Name, int Players, string Lang)[]
+            { ("a", 5, "en"), ("full", 100, "en"), ("B", 5, "en"), ("busy", 9, "en"), ("far", 7, "de"), ("shared", 6, "de") };
         foreach (var ((name, players, lang), i) in names.Select((n, i) => (n, i)))
-            block.Items.add(new(stage.Room(i + 1, but: r => (r.Name, r.Players, r.Lang, r.VisibleLanguages) = (name, players, lang, name == "shared" ? "fr,en" : null)), BingoRoomWrapper.Type.Item, BingoRoomWrapper.MaskType.Normal, false));
+            block.Items.add(new(
+                stage.Room(i + 1,
+                    but: r => (r.Name, r.Players, r.Lang, r.VisibleLanguages) = (name, players, lang, name == "shared" ? "fr,en" : null)),
+                BingoRoomWrapper.Type.Item, BingoRoomWrapper.MaskType.Normal, false));
         block.UpdateHighlighting("en", isAdmin: false);
         Assert.Equal(["busy False True", "far False False", "shared True True", "B False True", "a True False", "full False False"],
             Enumerable.Range(0, 6).Select(block.Items.get).Select(r => $"{r.GetName()} {r.IsHighlighting} {r.IsExpanded}"));

@@ -43,10 +43,16 @@ sealed class RoomsStage : IDisposable
         Answer<ICurrentUserMembershipManager>(("get_CurrentUserMembership", () => Membership));
         Answer<ICurrentUserCoinsManager>(("GetCoins", () => Coins));
         Answer<ISavingsManager>(("get_SavingBalance", () => Savings));
-        Answer<ICurrentUserExperienceManager>(("GetLevelExperienceData", () => new LevelExperienceData(Level, 0, 0)), ("GetLastClaimedLevel", () => Level));
+        Answer<ICurrentUserExperienceManager>(("GetLevelExperienceData", () => new LevelExperienceData(Level, 0, 0)),
+            ("GetLastClaimedLevel", () => Level));
         container.Bind<PlainLevels>();
         container.BindInstance(Inert.Of<IExperienceCalculator>());
-        foreach (var config in new[] { typeof(RoomConfig), typeof(BingoRoomConfig), typeof(RoomListConfig), typeof(RegionConfig), typeof(UnlockRoomsConfig), typeof(RegionUserConfig), typeof(FavoriteRoomsUserConfig), typeof(RoomListCarouselConfig), typeof(InterstitialsConfig), typeof(FavoriteRoomsConfig) })
+        foreach (var config in new[]
+            {
+                typeof(RoomConfig), typeof(BingoRoomConfig), typeof(RoomListConfig), typeof(RegionConfig), typeof(UnlockRoomsConfig),
+                typeof(RegionUserConfig), typeof(FavoriteRoomsUserConfig), typeof(RoomListCarouselConfig), typeof(InterstitialsConfig),
+                typeof(FavoriteRoomsConfig)
+            })
             container.Bind(config);
         container.Install<BingoUnlockRoomsInstaller>();
         container.Install<BingoFiltersInstaller>();
@@ -101,7 +107,8 @@ sealed class RoomsStage : IDisposable
     /// <summary>Rule sets with their groups, each for cards of 100.</summary>
     public void Rules(params (int Id, int Group)[] rules) => Send(new SRuleSetsSync
     {
-        ClassicBingoRuleSets = [.. rules.Select(r => new SRuleSets.ClassicBingoRuleSet { ruleSetId = (short)r.Id, groupId = r.Group, cardPrice = 100 })],
+        ClassicBingoRuleSets =
+            [.. rules.Select(r => new SRuleSets.ClassicBingoRuleSet { ruleSetId = (short)r.Id, groupId = r.Group, cardPrice = 100 })],
         groups = [.. rules.Select(r => new SRuleSets.Group { groupId = r.Group, sortWeight = r.Group * 10 })]
     });
 

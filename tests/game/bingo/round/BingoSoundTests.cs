@@ -19,7 +19,12 @@ public sealed class BingoSoundTests : IDisposable
     {
         SoundPlayer.Clips = new AudioLibrary(Assets.Find("sounds"));
         var container = new Container();
-        container.BindInstance(Fake.Of<ISoundManager>(("PlayGroupSound", args => { heard.Add($"{args[0]} {args[1]}"); return null; })));
+        container.BindInstance(Fake.Of<ISoundManager>(("PlayGroupSound", args =>
+        {
+            heard.Add($"{args[0]} {args[1]}");
+            return null;
+        }
+        )));
         container.BindInstance(Fake.Of<IBingoRoomManager>(("GetCurrentRoom", _ => Fake.Of<IBingoRoom>())));
         container.BindInstance(Fake.Of<IRuleSetManager>(("GetGameMode", _ => mode)));
         container.Inject(sounds);

@@ -30,15 +30,22 @@ public sealed class BuyingTests : IDisposable
         var container = stage.Service<Container>();
         stage.Bind(Fake.Of<ICurrentUserCoinsManager>(("GetCoins", _ => coins)));
         stage.Bind(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership)));
-        stage.Bind(Fake.Of<IVouchersManager>(("GetNumOfVouchers", _ => vouchers), ("GetVouchersWillBeUsed", a => Math.Min((int)a[0]!, (int)a[1]!))));
+        stage.Bind(Fake.Of<IVouchersManager>(("GetNumOfVouchers", _ => vouchers),
+            ("GetVouchersWillBeUsed", a => Math.Min((int)a[0]!, (int)a[1]!))));
         stage.Bind(Fake.Of<IFreeCardsManager>(("GetNumOfFreeCards", _ => free)));
-        container.BindInstance(Fake.Of<IGameManager>(("BingoCardPrice", _ => price), ("DaubingMode", _ => new ReactiveProperty<DaubingMode>(DaubingMode.Manual)),
+        container.BindInstance(Fake.Of<IGameManager>(("BingoCardPrice", _ => price),
+            ("DaubingMode", _ => new ReactiveProperty<DaubingMode>(DaubingMode.Manual)),
             ("ExtraCards", _ => new ReactiveProperty<bool>(false)), ("CardsLeftToBuy", _ => 10))).OnlyFor<BuyCardsManager>();
-        foreach (var part in new[] { typeof(RoundSetup), typeof(BuyCardWindowConfig), typeof(GameUserConfig), typeof(OneSignalConfig), typeof(BuyCardsFactory), typeof(BuyCardsManagerMobile), typeof(CBuyCardNotifyHandler), typeof(CBuyCardsNotifyHandler) }) container.Bind(part);
+        foreach (var part in new[]
+            {
+                typeof(RoundSetup), typeof(BuyCardWindowConfig), typeof(GameUserConfig), typeof(OneSignalConfig), typeof(BuyCardsFactory),
+                typeof(BuyCardsManagerMobile), typeof(CBuyCardNotifyHandler), typeof(CBuyCardsNotifyHandler)
+            }) container.Bind(part);
         container.Install<Orb.Bingo.Resource.ResourceInstaller>();
         container.BindInert<Orb.Bingo.Room.RuleSet.IRuleSetManager>();
         stage.Service<BuyCardsManagerMobile>();
-        foreach (var handler in new[] { typeof(CBuyCardNotifyHandler), typeof(CBuyCardsNotifyHandler) }) ((IInitializable)container.Resolve(handler)).Initialize();
+        foreach (var handler in new[] { typeof(CBuyCardNotifyHandler), typeof(CBuyCardsNotifyHandler) })
+            ((IInitializable)container.Resolve(handler)).Initialize();
         stage.Server.Told.Clear();
     }
 
@@ -112,7 +119,8 @@ public sealed class BuyingTests : IDisposable
     [InlineData(7, false, new[] { 1, 2, 4, 5, 7 })]
     [InlineData(12, false, new[] { 1, 2, 4, 5, 8, 10 })]
     [InlineData(12, true, new[] { 1, 2, 4, 8, 10, 12 })]
-    public void Offers_grow_with_the_cards_that_one_can_have(int most, bool extra, int[] offers) => Assert.Equal(offers, BuyCardsPanelView.Counts(most, extra));
+    public void Offers_grow_with_the_cards_that_one_can_have(int most, bool extra, int[] offers)
+        => Assert.Equal(offers, BuyCardsPanelView.Counts(most, extra));
 
     [Theory]
     [InlineData(10, 0, 3, 1, 2)]
@@ -122,5 +130,6 @@ public sealed class BuyingTests : IDisposable
     [InlineData(3, 0, 3, 1, 0)]
     [InlineData(4, 0, 3, 1, 1)]
     [InlineData(10, 0, -1, -1, 0)]
-    public void Full_packs_bring_free_cards(int most, int had, int pack, int perPack, int free) => Assert.Equal(free, FreeCardsManager.Count(most, had, pack, perPack));
+    public void Full_packs_bring_free_cards(int most, int had, int pack, int perPack, int free)
+        => Assert.Equal(free, FreeCardsManager.Count(most, had, pack, perPack));
 }

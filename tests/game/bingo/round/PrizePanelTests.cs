@@ -27,13 +27,29 @@ public sealed class PrizePanelTests : IDisposable
     {
         var c = stage.Service<Container>();
         var room = Fake.Of<IBingoRoom>();
-        c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCurrentRoom", _ => room), ("GetRoomAssetName", _ => "0"), ("IsClassicRoom", _ => true), ("GetDaubingMode", _ => DaubingMode.Manual)));
+        c.BindInstance(Fake.Of<IBingoRoomManager>(("GetCurrentRoom", _ => room), ("GetRoomAssetName", _ => "0"),
+            ("IsClassicRoom", _ => true), ("GetDaubingMode", _ => DaubingMode.Manual)));
         c.BindInstance(Fake.Of<IRuleSetManager>(("GetGameMode", _ => GameMode.Classic)));
-        c.BindInstance(Fake.Of<Orb.Common.CurrentUser.ICurrentUserManager>(("IsCurrentPlayer", a => a[0] as string == "Anna"), ("Me", _ => new BasicPlayer(7, "Anna"))));
-        c.BindInstance(Fake.Of<IChatManager>(("SendAnnouncement", a => { chat.Add((string)a[2]!); return null; }))).OnlyFor<PrizesManager>();
-        c.BindInstance(Fake.Of<Orb.Common.SoundEngine.ISoundManager>(("PlayGroupSound", a => { calls.Add($"{a[1]}"); return null; }))).OnlyFor<AssetBundleBingoSounds>();
+        c.BindInstance(Fake.Of<Orb.Common.CurrentUser.ICurrentUserManager>(("IsCurrentPlayer", a => a[0] as string == "Anna"),
+            ("Me", _ => new BasicPlayer(7, "Anna"))));
+        c.BindInstance(Fake.Of<IChatManager>(("SendAnnouncement", a =>
+        {
+            chat.Add((string)a[2]!);
+            return null;
+        }
+        ))).OnlyFor<PrizesManager>();
+        c.BindInstance(Fake.Of<Orb.Common.SoundEngine.ISoundManager>(("PlayGroupSound", a =>
+        {
+            calls.Add($"{a[1]}");
+            return null;
+        }
+        ))).OnlyFor<AssetBundleBingoSounds>();
         SoundPlayer.Clips = new AudioLibrary(Assets.Find("sounds"));
-        foreach (var part in new[] { typeof(Orb.Common.Game.Mobile.PrizeConfig), typeof(PrizesLocalizationManager), typeof(WinnersManager), typeof(PrizesFactoryMobile), typeof(AssetBundleBingoSounds), typeof(PrizesManager) }) c.Bind(part);
+        foreach (var part in new[]
+            {
+                typeof(Orb.Common.Game.Mobile.PrizeConfig), typeof(PrizesLocalizationManager), typeof(WinnersManager),
+                typeof(PrizesFactoryMobile), typeof(AssetBundleBingoSounds), typeof(PrizesManager)
+            }) c.Bind(part);
         c.Install<Orb.Bingo.Resource.ResourceInstaller>();
         prizes = stage.Service<PrizesManager>();
         container = new Node("Prizes", stage.World.Root) { SizeDelta = new(940, 54) };
@@ -44,17 +60,26 @@ public sealed class PrizePanelTests : IDisposable
     PrizePanel Panel => container.GetInChildren<PrizePanel>()!;
     string Pot(BingoPrizeType type) => Panel.Prizes[type].Node.Find("Pot")!.GetInChildren<Label>()!.Text;
 
-    void Run(double seconds) { for (var t = 0.0; t < seconds; t += .1) stage.World.Step(.1); }
-
-    void Win(BingoPrizeType type, params (string Name, long Coins, int Cards)[] winners) => stage.Service<IMessageSyncSender>().Send(new SWinnersSync
+    void Run(double seconds)
     {
-        Type = type, Winners = [.. winners.Select(w => new SWinnersSync.WinnerSync { Name = w.Name, CoinsWon = w.Coins, NumOfCards = (sbyte)w.Cards })],
-    });
+        for (var t = 0.0; t < seconds; t += .1) stage.World.Step(.1);
+    }
+
+    void Win(BingoPrizeType type, params (string Name, long Coins, int Cards)[] winners) => stage.Service<IMessageSyncSender>().Send(
+        new SWinnersSync
+        {
+            Type = type,
+            Winners =
+            [
+                .. winners.Select(w => new SWinnersSync.WinnerSync { Name = w.Name, CoinsWon = w.Coins, NumOfCards = (sbyte)w.Cards })
+            ],
+        });
 
     [Fact]
     public async Task Pots_that_came_before_the_panel_stand_on_it()
     {
-        stage.Service<IMessageSyncSender>().Send(new SPotBalanceSync { Balances = { [BingoPrizeType.Bingo] = [12_400_000, 5], [BingoPrizeType.Vertical] = [] } });
+        stage.Service<IMessageSyncSender>().Send(new SPotBalanceSync
+        { Balances = { [BingoPrizeType.Bingo] = [12_400_000, 5], [BingoPrizeType.Vertical] = [] } });
         await prizes.SetLayout(container);
         Assert.Equal(("1,240", "0"), (Pot(BingoPrizeType.Bingo), Pot(BingoPrizeType.Vertical)));
     }

@@ -12,7 +12,8 @@ public sealed class ResultTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    static SRoundResult.Entry Won(short place, string name, long coins) => new() { place = place, name = name, gainMoney = coins, clanAvatarId = -1 };
+    static SRoundResult.Entry Won(short place, string name, long coins)
+        => new() { place = place, name = name, gainMoney = coins, clanAvatarId = -1 };
 
     [Fact]
     public void A_result_ends_the_round_and_starts_the_clock_for_the_next()

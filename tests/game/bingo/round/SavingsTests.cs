@@ -37,7 +37,12 @@ public class SavingsTests
         {
             container.BindWindow<WindowSavingWalletController>("Profile/SavingWalletView");
             container.BindInstance(Fake.Of<ICurrentUserCoinsManager>(("GetCoins", _ => 600L)));
-            container.BindInstance(Fake.Of<ISavingsManager>(("SavingBalance", _ => 400L), ("SetPlayBalance", a => { set = (long)a[0]!; return null; })));
+            container.BindInstance(Fake.Of<ISavingsManager>(("SavingBalance", _ => 400L), ("SetPlayBalance", a =>
+            {
+                set = (long)a[0]!;
+                return null;
+            }
+            )));
         });
         stage.Windows.Open<WindowSavingWalletController>();
         stage.Run();

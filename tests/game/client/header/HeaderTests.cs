@@ -26,7 +26,11 @@ public sealed class HeaderTests : IDisposable
         stage.Bind<IVouchersManager>(purse);
         stage.Bind<ICampaignsManager>(sales);
         stage.Bind<IIAPSaleManager>(sales);
-        foreach (var settings in new[] { typeof(DaubersConfig), typeof(CollectionsConfig), typeof(CollectionsUserConfig), typeof(DailyMissionsConfig), typeof(DailyMissionsUserConfig) })
+        foreach (var settings in new[]
+            {
+                typeof(DaubersConfig), typeof(CollectionsConfig), typeof(CollectionsUserConfig), typeof(DailyMissionsConfig),
+                typeof(DailyMissionsUserConfig)
+            })
             stage.Service<Container>().Bind(settings);
         var missions = stage.Service<Container>();
         missions.BindInert<IDailyMissionsManager>();
@@ -42,10 +46,21 @@ public sealed class HeaderTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    HeaderMobile Header { get { var header = stage.Service<HeaderMobile>(); header.Show(); return header; } }
+    HeaderMobile Header
+    {
+        get
+        {
+            var header = stage.Service<HeaderMobile>();
+            header.Show();
+            return header;
+        }
+    }
     HeaderViewMobile View => (HeaderViewMobile)Header.View!;
 
-    void Run(double seconds) { for (var t = 0.0; t < seconds; t += .05) stage.World.Step(.05); }
+    void Run(double seconds)
+    {
+        for (var t = 0.0; t < seconds; t += .05) stage.World.Step(.05);
+    }
 
     sealed class Purse : ICurrentUserCoinsManager, IVouchersManager
     {
@@ -59,8 +74,16 @@ public sealed class HeaderTests : IDisposable
         public int GetNumOfVouchers(Orb.Bingo.Game.DaubingMode daubingMode, long cardPrice) => Cards;
         public int GetVouchersWillBeUsed(int vouchers, int cardsCount) => Math.Min(vouchers, cardsCount);
         public void ShowVoucher(System.Numerics.Vector2 position) { }
-        public void Earn(long coins) { Coins += coins; CoinsAmountChanged?.Invoke(Coins); }
-        public void Find(int cards) { Cards += cards; OnVouchersChanged?.Invoke(); }
+        public void Earn(long coins)
+        {
+            Coins += coins;
+            CoinsAmountChanged?.Invoke(Coins);
+        }
+        public void Find(int cards)
+        {
+            Cards += cards;
+            OnVouchersChanged?.Invoke();
+        }
         public void Clear() { }
         public void Dispose() { }
     }
@@ -116,7 +139,8 @@ public sealed class HeaderTests : IDisposable
     public void A_sale_takes_the_place_of_the_plus()
     {
         var (coins, cards) = (View.coinsView, View.cardsView);
-        (bool, bool, bool, bool) Offers() => (coins.buyButton.Node.Active, coins.saleButton.Node.Active, cards.buyButton.Node.Active, cards.saleButton.Node.Active);
+        (bool, bool, bool, bool) Offers() => (coins.buyButton.Node.Active, coins.saleButton.Node.Active, cards.buyButton.Node.Active,
+            cards.saleButton.Node.Active);
 
         sales.Set(OrbaltPurchaseType.Coins, 50);
         Assert.Equal((true, false, true, false), Offers());
@@ -124,7 +148,8 @@ public sealed class HeaderTests : IDisposable
         sales.Set(OrbaltPurchaseType.Coins, 50);
         sales.Set(OrbaltPurchaseType.BingoCards, 25);
         Assert.Equal((false, true, false, true), Offers());
-        Assert.Equal(("LB_DEPOSIT_SALE", "+25%"), (Orb.Game.Kit.Kit.Caption(coins.saleButton).Text, Orb.Game.Kit.Kit.Caption(cards.saleButton).Text));
+        Assert.Equal(("LB_DEPOSIT_SALE", "+25%"),
+            (Orb.Game.Kit.Kit.Caption(coins.saleButton).Text, Orb.Game.Kit.Kit.Caption(cards.saleButton).Text));
         sales.End(SaleFeatureType.Diamonds);
         sales.End(SaleFeatureType.Coins);
         Assert.Equal((true, false, false, true), Offers());

@@ -31,6 +31,7 @@ public sealed class ContentPaneTests : IDisposable
         public void OnShow() => calls.Add(name + " there");
         public void Hide() => calls.Add(name + " hidden");
     }
+
     sealed class Shop(List<string> calls) : Presenter("shop", calls);
 
     [Fact]
@@ -63,7 +64,8 @@ public sealed class ContentPaneTests : IDisposable
             pane.SetScreen(view, type, wide: true);
             return view;
         }
-        var (keno, slots, live) = (View(CasinoScreenType.KENO), View(CasinoScreenType.SLOTS), View(Orb.Bingo.LiveBingo.LiveScreenType.LIVE));
+        var (keno, slots, live) = (View(CasinoScreenType.KENO), View(CasinoScreenType.SLOTS),
+            View(Orb.Bingo.LiveBingo.LiveScreenType.LIVE));
         var lobby = pane.GetScreen(MainScreenType.LOBBY)!;
 
         Assert.True(pane.ShowScreen(MainScreenType.LOBBY));

@@ -45,7 +45,11 @@ public sealed class AccessTokenTests : IAsyncLifetime
         c.Install<HttpInstaller>();
         c.Bind<UserProxy>();
         c.Start(world);
-        Service<ISignalSubscriber>().Subscribe<AccessTokenUpdatedSignal>(s => { fetched++; secrets.Add(s.AccessToken); });
+        Service<ISignalSubscriber>().Subscribe<AccessTokenUpdatedSignal>(s =>
+        {
+            fetched++;
+            secrets.Add(s.AccessToken);
+        });
         Service<HttpConfig>().OrbaltApiUrl = server.Addresses.Https.ToString();
         gameServer.Say(new Msg(Protocol.S_END_PARAMS));
     }
@@ -64,16 +68,25 @@ public sealed class AccessTokenTests : IAsyncLifetime
     /// <summary>A feature's proxy as they all are.</summary>
     public class UserProxy : AccessTokenProxy
     {
-        public class Answer { public List<User> users = []; }
-        public class User { public string name = "", city = ""; }
+        public class Answer
+        {
+            public List<User> users = [];
+        }
+
+        public class User
+        {
+            public string name = "", city = "";
+        }
 
         /// <summary>What the callbacks got, in order: names of users, or errors.</summary>
         public List<string> Told { get; } = [];
 
         protected override string RootRoute => "/users/";
 
-        public void Move(long id, string city) => PutRequestWithToken<Answer>(id.ToString(), new Dictionary<string, string?> { ["city"] = city }, null, _ => Told.Add("moved"), e => Told.Add(e.ToString()!));
-        public void Ask(long id) => GetRequestWithToken<Answer>($"/{id}", new Dictionary<string, string?>(), null, a => Told.Add(a.users[0].name + a.users[0].city), e => Told.Add($"{e.Type} {e.Code} {e.HttpStatusCode}"));
+        public void Move(long id, string city) => PutRequestWithToken<Answer>(id.ToString(),
+            new Dictionary<string, string?> { ["city"] = city }, null, _ => Told.Add("moved"), e => Told.Add(e.ToString()!));
+        public void Ask(long id) => GetRequestWithToken<Answer>($"/{id}", new Dictionary<string, string?>(), null,
+            a => Told.Add(a.users[0].name + a.users[0].city), e => Told.Add($"{e.Type} {e.Code} {e.HttpStatusCode}"));
     }
 
     async Task<int> SignIn(string name)
@@ -88,7 +101,8 @@ public sealed class AccessTokenTests : IAsyncLifetime
     /// <summary>Until so many callbacks have come.</summary>
     string[] Wait(int callbacks)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(10); Users.Told.Count < callbacks && DateTime.UtcNow < end; Thread.Sleep(1)) world.Step(1 / 60.0);
+        for (var end = DateTime.UtcNow.AddSeconds(10); Users.Told.Count < callbacks && DateTime.UtcNow < end; Thread.Sleep(1))
+            world.Step(1 / 60.0);
         string[] told = [.. Users.Told];
         Users.Told.Clear();
         return told;

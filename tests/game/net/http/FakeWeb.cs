@@ -18,7 +18,8 @@ public class FakeWeb : DispatchProxy
     {
         Requests.Add((method!.Name, args![0]!.ToString()!, (IDictionary<string, string?>?)args[2] ?? new Dictionary<string, string?>()));
         var outcome = Answer == null ? WebOutcome.ConnectionError : Status < 400 ? WebOutcome.Success : WebOutcome.ProtocolError;
-        var response = new WebResponse(outcome, Answer == null ? 0 : Status, new Dictionary<string, string>(), Encoding.UTF8.GetBytes(Answer ?? ""), outcome.ToString());
+        var response = new WebResponse(outcome, Answer == null ? 0 : Status, new Dictionary<string, string>(),
+            Encoding.UTF8.GetBytes(Answer ?? ""), outcome.ToString());
         if (response.Success) ((SuccessfulResponseHandler?)args[3])?.Invoke(new SuccessfulResponse(response));
         else ((ErrorResponseHandler?)args[4])?.Invoke(new ErrorResponse(response));
         return null;

@@ -35,8 +35,10 @@ public sealed class GatewayTests : IDisposable
         Note<IRetentionCalendarManager>();
         stage.Bind<IAppleSignInManager>(new Apple(stage.Calls));
         // What the sign-in hears, as "Message field=value".
-        stage.Service<IMessageSubscriber>().Subscribe<IMessageSync>(m => stage.Calls.Add(m.GetType().Name + string.Concat(m.GetType().GetFields()
-            .Where(f => f.GetValue(m) is not (null or false)).OrderBy(f => f.Name, StringComparer.Ordinal).Select(f => $" {f.Name}={f.GetValue(m)}"))));
+        stage.Service<IMessageSubscriber>().Subscribe<IMessageSync>(m => stage.Calls.Add(m.GetType().Name + string.Concat(m.GetType()
+            .GetFields()
+            .Where(f => f.GetValue(m) is not (null or false)).OrderBy(f => f.Name, StringComparer.Ordinal)
+            .Select(f => $" {f.Name}={f.GetValue(m)}"))));
     }
 
     public void Dispose() => stage.Dispose();
@@ -71,7 +73,8 @@ public sealed class GatewayTests : IDisposable
         return string.Join("; ", stage.Calls);
     }
 
-    static string Answer(params string[] actions) => $"<?xml version=\"1.0\"?><response>{string.Concat(actions.Select(a => $"<action>{a}</action>"))}</response>";
+    static string Answer(params string[] actions)
+        => $"<?xml version=\"1.0\"?><response>{string.Concat(actions.Select(a => $"<action>{a}</action>"))}</response>";
 
     static string Type(string type, string fields = "") => $"<type>{type}</type>{fields}";
 
@@ -89,27 +92,38 @@ public sealed class GatewayTests : IDisposable
         try { Run(Answer(), url: url, encrypted: encrypted); }
         finally { Configuration.Set("URL_INGAMECOM_POSTFIX", null!); }
         Assert.Equal(expected, web.Requests.Single().Uri);
-        Assert.Equal(("20", false), (web.Requests[0].Headers["orb-context-gameid"], web.Requests[0].Headers.ContainsKey("Orb-Context-Authentication-Token")));
+        Assert.Equal(("20", false),
+            (web.Requests[0].Headers["orb-context-gameid"], web.Requests[0].Headers.ContainsKey("Orb-Context-Authentication-Token")));
     }
 
     [Theory]
-    [InlineData("registerResult", "<result>1</result><encryptedPassword>p</encryptedPassword>", "GuestRegisterResultSync EncryptedPassword=p Retry=True Success=True")]
-    [InlineData("registerResult", "<result>0</result><retry>2</retry><errorMessage>no</errorMessage><encryptedPassword>p</encryptedPassword>", "GuestRegisterResultSync ErrorMessage=no")]
+    [InlineData("registerResult", "<result>1</result><encryptedPassword>p</encryptedPassword>",
+        "GuestRegisterResultSync EncryptedPassword=p Retry=True Success=True")]
+    [InlineData("registerResult",
+        "<result>0</result><retry>2</retry><errorMessage>no</errorMessage><encryptedPassword>p</encryptedPassword>",
+        "GuestRegisterResultSync ErrorMessage=no")]
     [InlineData("registerResult", "<result>0</result><retry>1</retry>", "GuestRegisterResultSync Retry=True")]
     [InlineData("loginResult", "<result>true</result><message>no</message>", "IngameLoginResultSync ErrorMsg=no")]
-    [InlineData("login Result", "<result>1</result><encryptedPassword>p</encryptedPassword>", "IngameLoginResultSync EncryptedPassword=p Success=True")]
-    [InlineData("ssoLoginResult", "<result>1</result><name>Ann</name><showErrorMessage>2</showErrorMessage>", "SSOLoginResultSync NameAlreadyRegistered=True UserName=Ann")]
+    [InlineData("login Result", "<result>1</result><encryptedPassword>p</encryptedPassword>",
+        "IngameLoginResultSync EncryptedPassword=p Success=True")]
+    [InlineData("ssoLoginResult", "<result>1</result><name>Ann</name><showErrorMessage>2</showErrorMessage>",
+        "SSOLoginResultSync NameAlreadyRegistered=True UserName=Ann")]
     [InlineData("ssoRegisterResult", "<result>0</result><showErrorMessage>1</showErrorMessage>", "SSORegisterResultSync ShowError=True")]
     [InlineData("requestCredentialsResult", "<result>1</result>", "SCredentialRequestResultSync Success=True")]
-    [InlineData("createGuestResult", "<result>1</result><name>Ann</name><encryptedPassword>p</encryptedPassword>", "CreateGuestResult(True, Ann, p)")]
-    [InlineData("timedGiftTimer", "<giftType>woftimed</giftType><remainingTimeNextClaim>0</remainingTimeNextClaim>", "SetGiftTimer(0, WofTimed); Cancel(1)")]
-    [InlineData("timedGiftTimer", "<giftType>new</giftType><remainingTimeNextClaim> 1 </remainingTimeNextClaim>", "SetGiftTimer(1, None); Schedule(1)")]
-    [InlineData("gift", "<giftType>welcome</giftType><name>n</name><message>m</message>", "ParseIngameComResponse(Action type: gift - n, message= m)")]
+    [InlineData("createGuestResult", "<result>1</result><name>Ann</name><encryptedPassword>p</encryptedPassword>",
+        "CreateGuestResult(True, Ann, p)")]
+    [InlineData("timedGiftTimer", "<giftType>woftimed</giftType><remainingTimeNextClaim>0</remainingTimeNextClaim>",
+        "SetGiftTimer(0, WofTimed); Cancel(1)")]
+    [InlineData("timedGiftTimer", "<giftType>new</giftType><remainingTimeNextClaim> 1 </remainingTimeNextClaim>",
+        "SetGiftTimer(1, None); Schedule(1)")]
+    [InlineData("gift", "<giftType>welcome</giftType><name>n</name><message>m</message>",
+        "ParseIngameComResponse(Action type: gift - n, message= m)")]
     [InlineData("calendargift", "", "SendRequest()")]
     [InlineData("disregard", "<errorMessage>no</errorMessage>", "OnLoginFailed(no)")]
     [InlineData("loginresult", "<result>1</result>", "")]
     [InlineData("15", "", "")]
-    public void Each_action_reaches_whoever_waits_for_it(string type, string fields, string expected) => Assert.Equal(expected, Run(Answer(Type(type, fields))));
+    public void Each_action_reaches_whoever_waits_for_it(string type, string fields, string expected)
+        => Assert.Equal(expected, Run(Answer(Type(type, fields))));
 
     [Theory]
     [InlineData(Protocol.C_FACEBOOK_LOGIN, "SSOLoginResultSync ShowError=True")]
@@ -133,7 +147,8 @@ public sealed class GatewayTests : IDisposable
     public void What_was_done_before_an_action_failed_stays_and_the_rest_is_left()
     {
         var failing = Answer(Type("calendargift", "<updateBalance>TRUE</updateBalance>"), Type("disregard"), Type("calendargift"));
-        Assert.Equal("SendRequest(); OnLoginFailed(); IngameLoginResultSync ErrorMsg=Internal server error Retry=True", Run(failing, Protocol.C_INGAME_LOGIN));
+        Assert.Equal("SendRequest(); OnLoginFailed(); IngameLoginResultSync ErrorMsg=Internal server error Retry=True",
+            Run(failing, Protocol.C_INGAME_LOGIN));
         stage.Client.SetState(Protocol.STATE_FREE);
         Assert.Equal("SendRequest(); OnLoginFailed(); ShowGiftsIfNeeded()", Run(failing));
         Assert.Equal("ShowGiftsIfNeeded()", Run(Answer()));
@@ -148,7 +163,8 @@ public sealed class GatewayTests : IDisposable
         var (rooms, user) = (stage.Service<IRoomsManager<IBingoRoom>>(), stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>());
         Env.Put("GAME_SERVER", "here");
         (rooms.CurrentPort, user.Name, stage.Service<ILoginManager>().SessionLogouted) = (7, "Ann", true);
-        Assert.Equal("Login(False)", Run(Answer(Type("getSuggestedRoomResult", "<result>1</result><machine>here</machine><port>7</port>"))));
+        Assert.Equal("Login(False)",
+            Run(Answer(Type("getSuggestedRoomResult", "<result>1</result><machine>here</machine><port>7</port>"))));
         Run(Answer(Type("getSuggestedRoomResult", "<result>1</result><machine>there</machine><port>7</port>")));
         Assert.Equal("there", Env.GetString("GAME_SERVER"));
         Assert.True(Env.GetBoolean("SESSION_SUGGESTED_ROOM_RECEIVED"));
@@ -171,7 +187,9 @@ public sealed class GatewayTests : IDisposable
               <rooms><room><server>s</server><port>x</port></room><other/></rooms>
               <actions><action><type>gift</type></action><action><type>gift</type><actions><action/></actions></action></actions></action>
             """));
-        Assert.Equal((ActionType.NULL, 0, 0, 9000000000, 1.5f, false, "first", null, 1), (action.type, action.port, action.retry, action.playerBalance, action.bonusMultiplier, action.updateBalance, action.name, action.wheelId, action.dialogVersion));
+        Assert.Equal((ActionType.NULL, 0, 0, 9000000000, 1.5f, false, "first", null, 1),
+            (action.type, action.port, action.retry, action.playerBalance, action.bonusMultiplier, action.updateBalance, action.name,
+                action.wheelId, action.dialogVersion));
         Assert.Equal("vip", action.bonusReason.ToString());
         Assert.Equal(["a1lang", "b2NULL"], action.errorVars!.Select(v => v.key + v.value + v.type));
         Assert.Equal("sx", string.Concat(action.rooms!.Select(r => r.host + r.port)));

@@ -15,34 +15,43 @@ namespace Orb.Game.Tests.Net.Http;
 
 public class HttpTests
 {
-    static readonly Dictionary<string, string> json = new(StringComparer.OrdinalIgnoreCase) { ["Content-Type"] = "Application/JSON; charset=utf-8", ["X-Token"] = "t0p" };
+    static readonly Dictionary<string, string> json = new(StringComparer.OrdinalIgnoreCase)
+    { ["Content-Type"] = "Application/JSON; charset=utf-8", ["X-Token"] = "t0p" };
 
     [Theory]
     [InlineData("http://h/api?old=1", "a=1;b=", "http://h/api?a=1")]
     [InlineData("http://h/api?old=1", "b=", "http://h/api?old=1")]
     [InlineData("http://h/api", "a=&;c d=ü", "http://h/api?a=%26&c%20d=%C3%BC")]
-    public void Parameters_replace_the_query_and_empty_ones_stay_away(string address, string parameters, string expected) => Assert.Equal(expected,
-        EngineWebRequestHttpClient.AppendQueryString(new Uri(address), parameters.Split(';').Select(p => p.Split('=')).ToDictionary(p => p[0], p => p[1] == "" ? null : p[1])).AbsoluteUri);
+    public void Parameters_replace_the_query_and_empty_ones_stay_away(string address, string parameters, string expected) => Assert.Equal(
+        expected,
+        EngineWebRequestHttpClient.AppendQueryString(new Uri(address),
+            parameters.Split(';').Select(p => p.Split('=')).ToDictionary(p => p[0], p => p[1] == "" ? null : p[1])).AbsoluteUri);
 
     [Theory]
     [InlineData("http://h/api/", "/users", "http://h/api/users")]
     [InlineData("http://h/api", "users", "http://h/api/users")]
     [InlineData("http://h/api//", "", "http://h/api/")]
-    public void One_slash_joins_the_parts_of_an_address(string first, string second, string expected) => Assert.Equal(expected, Helpers.Combine(new Uri(first), second).AbsoluteUri);
+    public void One_slash_joins_the_parts_of_an_address(string first, string second, string expected)
+        => Assert.Equal(expected, Helpers.Combine(new Uri(first), second).AbsoluteUri);
 
     [Theory]
-    [InlineData("""{"name":"Ann","accessToken":"s3cret","list":[{"oldPassword":{"a":["s3cret"]}}],"n":1}""", """{"name":"Ann","accessToken":"***","list":[{"oldPassword":"***"}],"n":1}""")]
+    [InlineData("""{"name":"Ann","accessToken":"s3cret","list":[{"oldPassword":{"a":["s3cret"]}}],"n":1}""",
+        """{"name":"Ann","accessToken":"***","list":[{"oldPassword":"***"}],"n":1}""")]
     [InlineData("""{"name":"Ann","password":["s3cret",""", """{"name":"Ann","password":…""")]
-    [InlineData("""<?xml version="1.0"?><r><name>Ann</name><encryptedPassword a="1">s3cret</encryptedPassword><authToken><v>s3cret</v></authToken><token/><b>2</b></r>""",
+    [InlineData(
+        """<?xml version="1.0"?><r><name>Ann</name><encryptedPassword a="1">s3cret</encryptedPassword><authToken><v>s3cret</v></authToken><token/><b>2</b></r>""",
         """<?xml version="1.0"?><r><name>Ann</name><encryptedPassword a="1">***</encryptedPassword><authToken>***</authToken><token/><b>2</b></r>""")]
     [InlineData("<r><authToken>s3cret", "<r><authToken>***</authToken>")]
     public void No_credential_of_an_answer_reaches_the_log(string body, string shown)
     {
         using var log = new LogCapture();
         var request = WebRequest.Get("https://h/a?accessToken=s3cret&x=1&ticket=s3cret");
-        EngineWebRequestHttpClient.HandleResponse(request, new WebResponse(WebOutcome.Success, 200, json, Encoding.UTF8.GetBytes(body), ""), null, null);
+        EngineWebRequestHttpClient.HandleResponse(request, new WebResponse(WebOutcome.Success, 200, json, Encoding.UTF8.GetBytes(body), ""),
+            null, null);
         var line = Assert.Single(log.Lines);
-        Assert.Contains("[HTTP RESPONSE] GET 200 https://h/a?accessToken=***&x=1&ticket=***\nBODY DATA SIZE: " + Encoding.UTF8.GetByteCount(body), line);
+        Assert.Contains(
+            "[HTTP RESPONSE] GET 200 https://h/a?accessToken=***&x=1&ticket=***\nBODY DATA SIZE: " + Encoding.UTF8.GetByteCount(body),
+            line);
         Assert.Contains($"TEXT: {shown}\nHEADERS: ", line);
         Assert.DoesNotContain("s3cret", line);
         Assert.DoesNotContain("t0p", line);
@@ -55,7 +64,9 @@ public class HttpTests
         Helpers.AppendDictionaryToLog(text, new Dictionary<string, string?> { ["a"] = "1", ["Password"] = "x" }, "P");
         Helpers.AppendMFSToLog(text, [new FormPart("short", new string('s', 64)), new FormPart("long", new string('l', 65))], "Q");
         Helpers.AppendDictionaryToLog(text, null, "R");
-        Assert.Equal($"P {{\n  a : 1,\n  Password : ***\n}}\nQ {{\n  short : {new string('s', 64)},\n  long : Section is too long - 65 bytes\n}}\nR {{\n}}\n", text.ToString());
+        Assert.Equal(
+            $"P {{\n  a : 1,\n  Password : ***\n}}\nQ {{\n  short : {new string('s', 64)},\n  long : Section is too long - 65 bytes\n}}\nR {{\n}}\n",
+            text.ToString());
     }
 
     sealed class Hand : TimeProvider
@@ -74,7 +85,8 @@ public class HttpTests
         {
             var limiter = new Orb.Bingo.Http.RequestRateLimitHttpClient((IHttpClient)(object)web);
             IErrorResponse? refused = null;
-            void Get() => limiter.Get("https://h/", null, new Dictionary<string, string?> { ["token"] = "s3cret" }, null, e => refused = e.StatusCode == 0 && !e.IsNetworkError ? e : null);
+            void Get() => limiter.Get("https://h/", null, new Dictionary<string, string?> { ["token"] = "s3cret" }, null,
+                e => refused = e.StatusCode == 0 && !e.IsNetworkError ? e : null);
             for (var i = 0; i < 360; i++) Get();
             Assert.Null(refused);
             Get();
@@ -102,25 +114,32 @@ public class HttpTests
     [Fact]
     public void Texts_may_come_as_numbers()
     {
-        var answer = new DefaultJsonSerializer().Deserialize<Answer>("""{"name":12.50,"more":{"id":7,"open":true,"none":null,"text":"1"}}""");
+        var answer = new DefaultJsonSerializer().Deserialize<Answer>(
+            """{"name":12.50,"more":{"id":7,"open":true,"none":null,"text":"1"}}""");
         Assert.Equal("12.50", answer.Name);
         Assert.Equal(["7", "true", null, "1"], answer.More.Values);
     }
 
     [Theory]
-    [InlineData("app.exe.config", "text/xml"), InlineData("old.photos/PHOTO.JPG", "image/jpeg"), InlineData("a.tar.gz", "application/x-gzip")]
+    [InlineData("app.exe.config", "text/xml"), InlineData("old.photos/PHOTO.JPG", "image/jpeg"),
+     InlineData("a.tar.gz", "application/x-gzip")]
     [InlineData("data.json", "application/octet-stream"), InlineData("old.png/none", "application/octet-stream")]
-    public void Files_have_the_type_of_their_longest_known_ending(string file, string type) => Assert.Equal(type, MimeMapping.GetMimeMapping(file));
+    public void Files_have_the_type_of_their_longest_known_ending(string file, string type)
+        => Assert.Equal(type, MimeMapping.GetMimeMapping(file));
 
-    record Dates([property: JsonConverter(typeof(MillisecondEpochConverter))] DateTime Milli, [property: JsonConverter(typeof(MicrosecondEpochConverter))] DateTimeOffset? Micro);
+    record Dates(
+        [property: JsonConverter(typeof(MillisecondEpochConverter))] DateTime Milli,
+        [property: JsonConverter(typeof(MicrosecondEpochConverter))] DateTimeOffset? Micro);
 
     [Fact]
     public void Dates_travel_as_numbers_since_1970()
     {
         var date = DateTime.UnixEpoch.AddSeconds(1.5);
         Assert.Equal("""{"Milli":1500,"Micro":1500000}""", JsonSerializer.Serialize(new Dates(date, date)));
-        Assert.Equal(new Dates(date, DateTime.UnixEpoch.AddMilliseconds(3)), JsonSerializer.Deserialize<Dates>("""{"Milli":1500,"Micro":2500}"""));
+        Assert.Equal(new Dates(date, DateTime.UnixEpoch.AddMilliseconds(3)),
+            JsonSerializer.Deserialize<Dates>("""{"Milli":1500,"Micro":2500}"""));
         Assert.Null(JsonSerializer.Deserialize<Dates>("""{"Milli":0,"Micro":null}""")!.Micro);
-        Assert.Contains("before Unix epoch", Assert.Throws<JsonException>(() => JsonSerializer.Serialize(new Dates(DateTime.UnixEpoch.AddDays(-1), null))).Message);
+        Assert.Contains("before Unix epoch",
+            Assert.Throws<JsonException>(() => JsonSerializer.Serialize(new Dates(DateTime.UnixEpoch.AddDays(-1), null))).Message);
     }
 }

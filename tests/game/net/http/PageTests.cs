@@ -24,8 +24,15 @@ public sealed class PageTests : IDisposable
 {
     static int state;
 
-    sealed class Calls : SCallJSSyncHandlerMobile { protected override int CurrentStateId => state; }
-    sealed class WebCalls : SCallJSSyncHandlerWeb { protected override int CurrentStateId => state; }
+    sealed class Calls : SCallJSSyncHandlerMobile
+    {
+        protected override int CurrentStateId => state;
+    }
+
+    sealed class WebCalls : SCallJSSyncHandlerWeb
+    {
+        protected override int CurrentStateId => state;
+    }
 
     readonly LogCapture log = new();
     readonly FakeServer server = new();
@@ -37,13 +44,19 @@ public sealed class PageTests : IDisposable
         server.Container.Bind<WebCalls>().As<IInitializable>();
         server.Container.Install<JavascriptRequestInstaller>();
         server.Container.Start();
-        server.Container.Resolve<IMessageSubscriber>().Subscribe<CallJavascriptSyncMobile>(m => heard.Add(m.MethodName + string.Concat(m.Parameters?.Select(p => $" {p.Key}={p.Value}") ?? [" -"])));
+        server.Container.Resolve<IMessageSubscriber>().Subscribe<CallJavascriptSyncMobile>(m
+            => heard.Add(m.MethodName + string.Concat(m.Parameters?.Select(p => $" {p.Key}={p.Value}") ?? [" -"])));
         log.Clear();
     }
 
-    public void Dispose() { server.Dispose(); log.Dispose(); }
+    public void Dispose()
+    {
+        server.Dispose();
+        log.Dispose();
+    }
 
-    void Say(string call, bool afterRound = false) => server.Say(new SCallJS { jsf = Convert.ToBase64String(Encoding.UTF8.GetBytes(call)), callAfterFinishRound = afterRound });
+    void Say(string call, bool afterRound = false) => server.Say(new SCallJS
+    { jsf = Convert.ToBase64String(Encoding.UTF8.GetBytes(call)), callAfterFinishRound = afterRound });
 
     void Enter(int next)
     {
@@ -55,7 +68,8 @@ public sealed class PageTests : IDisposable
     }
 
     [Theory]
-    [InlineData("A.B.open({\"text\":\"Hello, you\",\"image\":\"https://h/a.png\",\"n\":5})", "A.B.open text=Hello, you image=https://h/a.png n=5")]
+    [InlineData("A.B.open({\"text\":\"Hello, you\",\"image\":\"https://h/a.png\",\"n\":5})",
+        "A.B.open text=Hello, you image=https://h/a.png n=5")]
     [InlineData("A.open({text:Hello,image:a})", "A.open text=Hello image=a")]
     [InlineData("A.open()", "A.open -"), InlineData("open", "open -"), InlineData("open(}{)", "open -"), InlineData("open({})", "open")]
     public void Calls_of_the_server_become_a_method_and_its_parameters(string call, string expected)
@@ -99,20 +113,31 @@ public sealed class PageEventTests : IDisposable
 
     public PageEventTests()
     {
-        Note<ICollectionsManager>(); Note<IGameItemsShopManager>(); Note<IAdvertisementManager>(); Note<INewsManager>(); Note<IPromotionsManager>();
-        Note<ITeamsManager>(); Note<IDailyMissionManager>(); Note<IBookletsManager>();
+        Note<ICollectionsManager>();
+        Note<IGameItemsShopManager>();
+        Note<IAdvertisementManager>();
+        Note<INewsManager>();
+        Note<IPromotionsManager>();
+        Note<ITeamsManager>();
+        Note<IDailyMissionManager>();
+        Note<IBookletsManager>();
         var manager = Container.Root.Create<JavascriptResponseManager>();
         manager.EventDispatched += (name, data) => stage.Calls.Add($"{name}[{data.Count}]");
         stage.Service<ISignalSubscriber>().Subscribe<JoinRoomSignal>(s => stage.Calls.Add("Join " + s.Port));
         page = stage.World.Root.Find("Client")!.Get<JavaScriptResponseHandler>()!;
     }
 
-    public void Dispose() { log.Dispose(); stage.Dispose(); }
+    public void Dispose()
+    {
+        log.Dispose();
+        stage.Dispose();
+    }
 
     void Note<T>() where T : class => stage.Bind(ClientStage.Notes.Of<T>(stage.Calls));
 
     [Theory]
-    [InlineData("dispatchEvent", """{"name":"openCollection","data":{"collectionID":"5"}}""", "openCollection[1]; ShowCollectionInventory(5, , -1)")]
+    [InlineData("dispatchEvent", """{"name":"openCollection","data":{"collectionID":"5"}}""",
+        "openCollection[1]; ShowCollectionInventory(5, , -1)")]
     [InlineData("dispatchEvent", """{"name":"openAvatarsById","data":{}}""", "openAvatarsById[0]; ShowShopAvatarFrame(-1)")]
     [InlineData("dispatchEvent", """{"name":"openNews","data":null}""", "openNews[0]; ShowNewsDialog(0)")]
     [InlineData("dispatchEvent", """{"name":"openDauberById","data":{"id":12}}""", "openDauberById[1]; ShowShopDauber(12)")]

@@ -26,9 +26,16 @@ public sealed class RestProxyTests : IDisposable
         proxy = c.Create<RoomsProxy>();
     }
 
-    public void Dispose() { gameServer.Dispose(); log.Dispose(); }
+    public void Dispose()
+    {
+        gameServer.Dispose();
+        log.Dispose();
+    }
 
-    public class Room { public string? name; }
+    public class Room
+    {
+        public string? name;
+    }
 
     public class RoomsProxy : RestProxy
     {
@@ -39,8 +46,11 @@ public sealed class RestProxyTests : IDisposable
 
         public void Call(string method)
         {
-            if (method == "GET") GetRequest<Room>("/7", null, new Dictionary<string, string?> { ["orb-context-device"] = "mine", ["More"] = "1" }, r => Told = r.name, Fail);
-            if (method == "POST") PostRequest("/7", new Dictionary<string, string?> { ["password"] = "s3cret" }, null, () => Told = "posted", Fail);
+            if (method == "GET")
+                GetRequest<Room>("/7", null, new Dictionary<string, string?> { ["orb-context-device"] = "mine", ["More"] = "1" },
+                    r => Told = r.name, Fail);
+            if (method == "POST")
+                PostRequest("/7", new Dictionary<string, string?> { ["password"] = "s3cret" }, null, () => Told = "posted", Fail);
             if (method == "PUT") PutRequest<Room>("/7", """{"newPassword":"s3cret"}""", null, r => Told = r.name, Fail);
             if (method == "DELETE") DeleteRequest<Room>("/7", null, null, r => Told = r?.name ?? "gone", Fail);
         }
@@ -82,7 +92,8 @@ public sealed class RestProxyTests : IDisposable
         session.ChangeState(SessionState.Started, " ");
         proxy.Call("GET");
         var (first, second) = (web.Requests[0].Headers, web.Requests[1].Headers);
-        Assert.Equal(("20", "android", "phone", "1"), (first["Orb-Context-GameID"], first["ORB-CONTEXT-DEVICE"], first["Orb-Context-Device-Type"], first["more"]));
+        Assert.Equal(("20", "android", "phone", "1"),
+            (first["Orb-Context-GameID"], first["ORB-CONTEXT-DEVICE"], first["Orb-Context-Device-Type"], first["more"]));
         Assert.Matches("^[0-9a-f]{32}$", first["Orb-Context-CorrelationID"]);
         Assert.NotEqual(first["Orb-Context-CorrelationID"], second["Orb-Context-CorrelationID"]);
         Assert.True(first.ContainsKey("Orb-Context-SessionID") && !second.ContainsKey("Orb-Context-SessionID"));
@@ -93,6 +104,7 @@ public sealed class RestProxyTests : IDisposable
     public void An_error_is_one_message_or_one_for_each_field(string json, string? message, string? fields)
     {
         var error = JsonSerializer.Deserialize<ErrorMessage>(json);
-        Assert.Equal((message, fields), (error?.ApiErrorMessage, error?.UserInputErrorMessages?.Select(e => $"{e.Key}={e.Value}").Single()));
+        Assert.Equal((message, fields),
+            (error?.ApiErrorMessage, error?.UserInputErrorMessages?.Select(e => $"{e.Key}={e.Value}").Single()));
     }
 }

@@ -16,7 +16,10 @@ public sealed class UpdateTests : IDisposable
         container.Install<UpdateInstaller>();
     });
 
-    sealed class Urls(List<string> opened) : UrlHelper { public override void OpenUrl(string url) => opened.Add(url); }
+    sealed class Urls(List<string> opened) : UrlHelper
+    {
+        public override void OpenUrl(string url) => opened.Add(url);
+    }
 
     public void Dispose() => stage.Dispose();
 

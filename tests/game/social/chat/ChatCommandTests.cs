@@ -16,7 +16,8 @@ public class ChatCommandTests
     public void Commands_are_found_by_their_words_and_only_for_those_who_may()
     {
         using var stage = new ChatStage();
-        Assert.Equal(["/msg . {message}", "help was processed"], Answers(stage, "/HELP msg") switch { [var first, .., var last] => new[] { first, last }, _ => [] });
+        Assert.Equal(["/msg . {message}", "help was processed"],
+            Answers(stage, "/HELP msg") switch { [var first, .., var last] => new[] { first, last }, _ => [] });
         Assert.Equal(["Could not find command MSG", "h was processed"], Answers(stage, "/h MSG"));
         Assert.Equal(["Unknown command"], Answers(stage, "/ help"));
         Assert.Equal(["You are not allowed to use this command"], Answers(stage, "/suspend Bert"));

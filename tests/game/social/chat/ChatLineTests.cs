@@ -102,7 +102,8 @@ public class ChatLineTests
             stage.Chat.ClosePrivateChannel("Cleo");
             stage.Chat.SavePrivateChannels();
         }
-        using (var stage = new ChatStage()) Assert.Equal(["Bert", "Dora"], stage.Chat.ChatPresenter!.PrivateMsgPanel!.Channels.Select(c => c.Name));
+        using (var stage = new ChatStage())
+            Assert.Equal(["Bert", "Dora"], stage.Chat.ChatPresenter!.PrivateMsgPanel!.Channels.Select(c => c.Name));
         using (var stage = new ChatStage()) Assert.Empty(stage.Chat.ChatPresenter!.PrivateMsgPanel!.Channels);
         Preferences.Set("SavedPrivateChatsOwner", "Somebody else");
         Preferences.Set("SavedPrivateChats0", "Bert");

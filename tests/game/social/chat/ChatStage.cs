@@ -33,10 +33,12 @@ sealed class ChatStage : IDisposable
         var tab = new MainChatTab(Chat, main, Templates.Build("Chat/MainChatTab", Canvas)!.Get<MainChatTabView>()!);
         main.SetTab(tab);
         var others = new SecondaryChatsHeader(Header());
-        var second = new SecondaryChatsTab(Chat, stage.Service<Orb.Bingo.Shop.IShopManagerBase>(), others, Templates.Build("Chat/SecondaryChatsTab", Canvas)!.Get<SecondaryChatsTabView>()!);
+        var second = new SecondaryChatsTab(Chat, stage.Service<Orb.Bingo.Shop.IShopManagerBase>(), others,
+            Templates.Build("Chat/SecondaryChatsTab", Canvas)!.Get<SecondaryChatsTabView>()!);
         others.SetTab(second);
         Chat.SetChats(tab, second);
-        irc = new IRCClient(Chat.Irc!, stage.Service<ChatConfig>(), stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>(), stage.Service<ICurrentUserMembershipManager>(), stage.Service<TimerPool>());
+        irc = new IRCClient(Chat.Irc!, stage.Service<ChatConfig>(), stage.Service<Orb.Bingo.CurrentUser.ICurrentUserManager>(),
+            stage.Service<ICurrentUserMembershipManager>(), stage.Service<TimerPool>());
         (Main, Others) = (main, others);
         main.Show();
     }
@@ -57,8 +59,12 @@ sealed class ChatStage : IDisposable
 
     void Bind(Container c)
     {
-        foreach (var installer in new Installer[] { new SmilesInstaller(), new ChatKeyboardInstaller(), new Orb.Common.Chat.MyHistory.ChatMyHistoryInstaller(), new Orb.Common.Chat.WelcomeMessage.ChatWelcomeMessageInstaller(),
-            new Orb.Common.Chat.Ignore.ChatIgnoreInstaller(), new Orb.Common.Chat.Command.ChatCommandInstaller(), new ChatInstaller() }) c.Install(installer);
+        foreach (var installer in new Installer[]
+            {
+                new SmilesInstaller(), new ChatKeyboardInstaller(), new Orb.Common.Chat.MyHistory.ChatMyHistoryInstaller(),
+                new Orb.Common.Chat.WelcomeMessage.ChatWelcomeMessageInstaller(),
+                new Orb.Common.Chat.Ignore.ChatIgnoreInstaller(), new Orb.Common.Chat.Command.ChatCommandInstaller(), new ChatInstaller()
+            }) c.Install(installer);
         c.Bind<ChatUserConfig>();
         c.Bind<SmilesConfig>();
         c.Bind<SmilesUserConfig>();
@@ -91,7 +97,8 @@ sealed class ChatStage : IDisposable
     }
 
     /// <summary>What becomes of a text in the input while it is typed.</summary>
-    public string Typed(string text) => SmilesTextMeshProUtility.ReplaceUnicodeWithTags(Chat.ParseValue(text, Chat.ChatPresenter!.TextInput!));
+    public string Typed(string text)
+        => SmilesTextMeshProUtility.ReplaceUnicodeWithTags(Chat.ParseValue(text, Chat.ChatPresenter!.TextInput!));
 
     /// <summary>A line of the chat server.</summary>
     public void Receive(string line) => irc.ProcessMessage(new IRCMessage(line));

@@ -14,7 +14,8 @@ public sealed class ControlTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    Node Box(string name, float x = 0, float y = 0, float width = 100, float height = 50) => new Node(name, stage.Canvas).Place(x, y, width, height);
+    Node Box(string name, float x = 0, float y = 0, float width = 100, float height = 50)
+        => new Node(name, stage.Canvas).Place(x, y, width, height);
 
     [Fact]
     public void A_toggle_group_tells_each_choice_once()
@@ -36,16 +37,20 @@ public sealed class ControlTests : IDisposable
     public void Buttons_become_tabs()
     {
         var group = Box("tabs").Add<ToggleButtonGroup>();
-        group.toggles = [.. Enumerable.Range(0, 3).Select(i =>
-        {
-            var button = Kit.Kit.Button(stage.Canvas, $"{i}").At(i * 120, 100, 100, 50);
-            var tab = button.Node.Add<ToggleObject>();
-            (tab.activate, tab.deactivate) = ([new Node("on", button.Node)], [new Node("off", button.Node)]);
-            return tab;
-        })];
+        group.toggles =
+        [
+            .. Enumerable.Range(0, 3).Select(i =>
+            {
+                var button = Kit.Kit.Button(stage.Canvas, $"{i}").At(i * 120, 100, 100, 50);
+                var tab = button.Node.Add<ToggleObject>();
+                (tab.activate, tab.deactivate) = ([new Node("on", button.Node)], [new Node("off", button.Node)]);
+                return tab;
+            })
+        ];
         group.toggles[1].State = ToggleObject.ToggleState.Active;
         group.onSelectedChange += t => told.Add($"{Array.IndexOf(group.toggles, t)}");
-        string Looks() => string.Join(' ', group.toggles.Select(t => (t.activate[0].Active ? "on" : "") + (t.deactivate[0].Active ? "off" : "")));
+        string Looks() => string.Join(' ',
+            group.toggles.Select(t => (t.activate[0].Active ? "on" : "") + (t.deactivate[0].Active ? "off" : "")));
         group.toggles[2].Node.Active = false;
         stage.Run(.1);
         Assert.Equal("off on off", Looks());
@@ -65,7 +70,10 @@ public sealed class ControlTests : IDisposable
         clock.TimeOut += () => told.Add("out");
         clock.TotalTime = 8;
         clock.StartTimer();
-        void Pass(double seconds) { for (var t = 0.0; t < seconds - .01; t += .1) stage.World.Step(.1); }
+        void Pass(double seconds)
+        {
+            for (var t = 0.0; t < seconds - .01; t += .1) stage.World.Step(.1);
+        }
         string Look() => clock.text.Text + (clock.text.Ink.Fill == clock.RED ? "!" : "");
         Pass(1.2);
         Assert.Equal("7", Look());
@@ -90,7 +98,11 @@ public sealed class ControlTests : IDisposable
         var view = Kit.Kit.ScrollWindow<ScrollView>(Box("chat", width: 300, height: 400));
         var chat = view.Node.Parent!.Add<AutoScrollDown>();
         chat.OnScrollPosYChange += y => told.Add($"{y:0.00}");
-        void Grow(float height) { view.Content!.Height = height; stage.Run(.05); }
+        void Grow(float height)
+        {
+            view.Content!.Height = height;
+            stage.Run(.05);
+        }
         Grow(300);
         Grow(1000);
         Assert.Equal((0, true), (view.VerticalPosition, chat.AutoScrolling));
@@ -115,7 +127,11 @@ public sealed class ControlTests : IDisposable
     public void Layers_move_at_their_own_speed_and_follow_each_other()
     {
         var parallax = Box("sky").Add<ParallaxScroll>();
-        Node[] clouds = [new("a", parallax.Node) { SizeDelta = new(1400, 100) }, new("b", parallax.Node) { SizeDelta = new(1400, 100), AnchoredPosition = new(1400, 0) }];
+        Node[] clouds =
+        [
+            new("a", parallax.Node) { SizeDelta = new(1400, 100) },
+            new("b", parallax.Node) { SizeDelta = new(1400, 100), AnchoredPosition = new(1400, 0) }
+        ];
         parallax.rectTransformLayers = [new(clouds, .5f)];
         parallax.MoveLayers(new(.2f, 0));
         Assert.Equal([-133.4f, 1266.6f], clouds.Select(c => MathF.Round(c.AnchoredPosition.X, 1)));
@@ -131,7 +147,13 @@ public sealed class ControlTests : IDisposable
         view.Content!.Height = 1000;
         var notifier = view.Node.Add<ScrollOutOfBoundsNotifier>();
         Action? done = null;
-        notifier.OnReachedUpperBound += (stop, complete) => { told.Add("up"); stop(); done = complete; return Array.Empty<object>().GetEnumerator(); };
+        notifier.OnReachedUpperBound += (stop, complete) =>
+        {
+            told.Add("up");
+            stop();
+            done = complete;
+            return Array.Empty<object>().GetEnumerator();
+        };
         stage.Run(.05);
         var rate = view.Deceleration;
         view.VerticalPosition = .99f;

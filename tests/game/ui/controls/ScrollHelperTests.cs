@@ -29,7 +29,11 @@ public sealed class ScrollHelperTests : IDisposable
         var loads = 0;
         (loader.scroll, loader.loadingAnim) = (view, new Node("loading", view.Node) { Active = false });
         loader.OnStartLoading += () => loads++;
-        void Frame(float beyond) { Pull(view, beyond); stage.World.Step(.02); }
+        void Frame(float beyond)
+        {
+            Pull(view, beyond);
+            stage.World.Step(.02);
+        }
 
         Frame(80);
         Assert.Equal(0, loads);
@@ -63,7 +67,11 @@ public sealed class ScrollHelperTests : IDisposable
         Assert.Equal(0, bar.Alpha);
         stage.World.Input.Move(new(100, 400));
         stage.World.Input.Down();
-        for (var i = 0; i < 10; i++) { stage.World.Input.Move(new(100, 400 + i * 20)); stage.World.Step(.02); }
+        for (var i = 0; i < 10; i++)
+        {
+            stage.World.Input.Move(new(100, 400 + i * 20));
+            stage.World.Step(.02);
+        }
         Assert.Equal(1, bar.Alpha);
         stage.World.Input.Up();
         stage.Run(.3);

@@ -28,7 +28,11 @@ public sealed class SnapScrollTests : IDisposable
         stage.World.Input.Move(new(200, 600));
         stage.World.Input.Down();
         stage.World.Step(.02);
-        for (var i = 1; i <= frames; i++) { stage.World.Input.Move(new(200 + by * i / frames, 600)); stage.World.Step(.02); }
+        for (var i = 1; i <= frames; i++)
+        {
+            stage.World.Input.Move(new(200 + by * i / frames, 600));
+            stage.World.Step(.02);
+        }
         stage.World.Input.Up();
         stage.Run(1);
     }

@@ -23,7 +23,9 @@ public sealed class TimerTextTests : IDisposable
     [InlineData(86520, "1d", "1d 2m", "1d", "01:00:02:00")]
     [InlineData(8640005, "100d", "100d", "100d", "100:00:00:05")]
     public void Durations(int seconds, string notated, string inFull, string shortest, string clock) =>
-        Assert.Equal((notated, inFull, shortest, clock), (seconds.ConvertToNotatedTime(), seconds.ConvertToNotatedTime(true), seconds.ConvertToFormattedTime(), seconds.ConvertToFullTime()));
+        Assert.Equal((notated, inFull, shortest, clock),
+            (seconds.ConvertToNotatedTime(), seconds.ConvertToNotatedTime(true), seconds.ConvertToFormattedTime(),
+                seconds.ConvertToFullTime()));
 
     [Fact]
     public void A_very_long_time_stays_long() => Assert.Equal("100000d", (100_000 * 86_400L).ConvertToNotatedTime());

@@ -44,13 +44,26 @@ public class CallToActionTests
         using var server = new FakeServer();
         var container = server.Container;
         void Note<T>() where T : class => container.BindInstance(ClientStage.Notes.Of<T>(calls));
-        Note<Orb.Common.Url.IUrlManager>(); Note<Orb.Bingo.Shop.IShopManagerBase>(); Note<IBingoRoomsFilterManager>(); Note<Orb.Bingo.GameItemsShop.IGameItemsShopManager>();
-        Note<Orb.Bingo.Collections.ICollectionsManager>(); Note<ICasinoManager>(); Note<Orb.Bingo.BoardGame.IBoardGameManager>(); Note<IAdvertisementManager>();
-        Note<Orb.Common.News.INewsManager>(); Note<ILiveBingoManager>(); Note<Orb.Common.LiveStream.ILiveStreamManager>();
-        container.Resolve<ISignalSubscriber>().Subscribe<JoinRoomSignal>(s => { calls.Add("join " + s.Port); s.Callback?.Invoke(); });
+        Note<Orb.Common.Url.IUrlManager>();
+        Note<Orb.Bingo.Shop.IShopManagerBase>();
+        Note<IBingoRoomsFilterManager>();
+        Note<Orb.Bingo.GameItemsShop.IGameItemsShopManager>();
+        Note<Orb.Bingo.Collections.ICollectionsManager>();
+        Note<ICasinoManager>();
+        Note<Orb.Bingo.BoardGame.IBoardGameManager>();
+        Note<IAdvertisementManager>();
+        Note<Orb.Common.News.INewsManager>();
+        Note<ILiveBingoManager>();
+        Note<Orb.Common.LiveStream.ILiveStreamManager>();
+        container.Resolve<ISignalSubscriber>().Subscribe<JoinRoomSignal>(s =>
+        {
+            calls.Add("join " + s.Port);
+            s.Callback?.Invoke();
+        });
         container.Resolve<ISignalSubscriber>().Subscribe<ModeCarouselShowCardsSignal>(s => calls.Add("show " + s.GameMode));
 
-        new Orb.Bingo.CallToAction.BingoCallToActionManagerMobile(container).PerformAction(JsonSerializer.Deserialize<ButtonAction>(json), () => calls.Add("done"), () => calls.Add("unknown"));
+        new Orb.Bingo.CallToAction.BingoCallToActionManagerMobile(container).PerformAction(JsonSerializer.Deserialize<ButtonAction>(json),
+            () => calls.Add("done"), () => calls.Add("unknown"));
         Assert.Equal(expected, string.Join(' ', calls.Select(c => c.Replace("System.Int64[]", "10000"))));
     }
 }

@@ -29,7 +29,11 @@ public class ConfirmationTests : IDisposable
         {
             Title = "Leave?",
             Content = "Your cards stay.",
-            Buttons = [.. labels.Select(l => new ConfirmationButtonModel { Label = l, Action = () => pressed.Add(window.IsOpen ? "too early" : l) })],
+            Buttons =
+            [
+                .. labels.Select(l => new ConfirmationButtonModel
+                    { Label = l, Action = () => pressed.Add(window.IsOpen ? "too early" : l) })
+            ],
         })!;
         stage.Run();
         Assert.Equal(labels.Length == 0 ? ["LB_OK"] : labels.Take(4), stage.World.Root.All<Button>().Select(TextOf));
@@ -73,7 +77,8 @@ public class ConfirmationTests : IDisposable
         var buy = Kit.Kit.Button(scene, "Buy", clicked: () =>
         {
             opened++;
-            stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters { Content = "Sure?", Buttons = [new() { Label = "Yes", Action = () => pressed.Add("Yes") }, new() { Label = "No" }] });
+            stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
+            { Content = "Sure?", Buttons = [new() { Label = "Yes", Action = () => pressed.Add("Yes") }, new() { Label = "No" }] });
         }).At(0, 0, 100, 50);
         stage.Run();
         stage.Click(buy.Node);

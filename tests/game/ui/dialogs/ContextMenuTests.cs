@@ -14,9 +14,15 @@ public class ContextMenuTests : IDisposable
     public void A_menu_opens_beside_its_target_and_goes_with_a_press_elsewhere()
     {
         var screen = new Node("Screen", stage.World.Root).Stretch();
-        var (left, right) = (Kit.Kit.Button(screen, "left").At(100, 300, 80, 40).Node, Kit.Kit.Button(screen, "right").At(1200, 700, 80, 40).Node);
+        var (left, right) = (Kit.Kit.Button(screen, "left").At(100, 300, 80, 40).Node,
+            Kit.Kit.Button(screen, "right").At(1200, 700, 80, 40).Node);
         var menus = stage.Container.Resolve<IContextMenuManager>();
-        menus.Register<Menu>(parent => { var view = MenuView.Make(); view.SetParent(parent); return view.Get<MenuView>()!; });
+        menus.Register<Menu>(parent =>
+        {
+            var view = MenuView.Make();
+            view.SetParent(parent);
+            return view.Get<MenuView>()!;
+        });
         Menu? menu = null;
         void Open(Node target) => menus.Open(new ContextMenuParametersBase { Target = target, ViewParent = screen }, ref menu);
         left.Get<Button>()!.Clicked = () => Open(left);

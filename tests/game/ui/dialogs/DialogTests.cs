@@ -21,12 +21,15 @@ public class DialogTests : IDisposable
     {
         List<DialogButton> told = [];
         var spawned = 0;
-        var parameters = new DialogParameters().WithTitle("Title").WithMessageKey("LB_MESSAGE").WithButton("First").WithButton("Second").WithButton("Third").WithButton("Fourth")
+        var parameters = new DialogParameters().WithTitle("Title").WithMessageKey("LB_MESSAGE").WithButton("First").WithButton("Second")
+            .WithButton("Third").WithButton("Fourth")
             .WithCloseButtonActive(true).WithCloseOnClickOutside(true).WithPrefab("waiting_dialog", _ => spawned++);
         stage.Windows.Open<DialogController>(parameters)!.WithResultCallback(told.Add);
         stage.Run();
         var view = stage.World.Root.GetInChildren<DialogView>()!.Node;
-        Assert.Equal(["LB_MESSAGE", "First", "Second", "Third"], view.All<IText>().Where(t => t is not Label { Node.Parent: { Name: "Caption" } }).Select(t => t.Text).Where(t => t is not ("Title" or "")));
+        Assert.Equal(["LB_MESSAGE", "First", "Second", "Third"],
+            view.All<IText>().Where(t => t is not Label { Node.Parent: { Name: "Caption" } }).Select(t => t.Text)
+                .Where(t => t is not ("Title" or "")));
         Assert.Equal(1, spawned);
         switch (way)
         {

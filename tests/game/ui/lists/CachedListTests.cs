@@ -42,7 +42,10 @@ public sealed class CachedListTests : IDisposable
         public override string GetItemPrefabPath(object item) => ((Player)item).Big ? "test/cached/big" : "test/cached/row";
     }
 
-    sealed class ByName : IComparer { public int Compare(object? x, object? y) => string.CompareOrdinal(((Player)x!).Name, ((Player)y!).Name); }
+    sealed class ByName : IComparer
+    {
+        public int Compare(object? x, object? y) => string.CompareOrdinal(((Player)x!).Name, ((Player)y!).Name);
+    }
 
     sealed class Table(View view, bool sorted) : SimpleItemTable<Player>(view, sorted)
     {
@@ -73,7 +76,8 @@ public sealed class CachedListTests : IDisposable
     }
 
     /// <summary>Rows with their places from the top.</summary>
-    string Rows => string.Join(' ', view.VisibleViews.Values.OrderByDescending(r => r.Node.WorldBounds.Top).Select(r => $"{r.Name}:{750 - r.Node.WorldBounds.Top}"));
+    string Rows => string.Join(' ',
+        view.VisibleViews.Values.OrderByDescending(r => r.Node.WorldBounds.Top).Select(r => $"{r.Name}:{750 - r.Node.WorldBounds.Top}"));
 
     [Fact]
     public void Rows_have_views_near_the_window_only()
@@ -82,7 +86,11 @@ public sealed class CachedListTests : IDisposable
         Assert.Equal((60000, 11), (view.scroll.Content!.Height, view.VisibleViews.Count));
         Assert.StartsWith("p0000:10 p0001:70", Rows);
         var made = Row.Made;
-        for (var i = 0; i < 50; i++) { view.scroll.Content.AnchoredPosition += new Vector2(0, 200); stage.World.Step(.02); }
+        for (var i = 0; i < 50; i++)
+        {
+            view.scroll.Content.AnchoredPosition += new Vector2(0, 200);
+            stage.World.Step(.02);
+        }
         Assert.InRange(Row.Made - made, 0, 8);
         Assert.StartsWith("p0163:-210 p0164:-150", Rows);
         Assert.EndsWith("p0176:570", Rows);

@@ -39,10 +39,15 @@ public sealed class GridListTests : IDisposable
         stage.World.Step(.02);
     }
 
-    void ScrollBy(Vector2 units) { list.ScrollRect.Content!.AnchoredPosition += units; stage.World.Step(.02); }
+    void ScrollBy(Vector2 units)
+    {
+        list.ScrollRect.Content!.AnchoredPosition += units;
+        stage.World.Step(.02);
+    }
 
     /// <summary>What stands at a place of the window.</summary>
-    string At(float x, float y) => list.Items.SingleOrDefault(i => i.Node.Active && i.Node.WorldBounds.Contains(new(x, 750 - y)))?.Data ?? "";
+    string At(float x, float y)
+        => list.Items.SingleOrDefault(i => i.Node.Active && i.Node.WorldBounds.Contains(new(x, 750 - y)))?.Data ?? "";
 
     [Fact]
     public void Views_move_to_the_cells_that_come_into_sight()

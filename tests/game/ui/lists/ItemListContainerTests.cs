@@ -6,17 +6,32 @@ namespace Orb.Game.Tests.Ui;
 
 public sealed class ItemListContainerTests : IDisposable
 {
-    sealed record Item(string Id, int Rank) : IItemModel { public string GetId() => Id; }
+    sealed record Item(string Id, int Rank) : IItemModel
+    {
+        public string GetId() => Id;
+    }
+
     sealed class Model : ItemListContainerModel<Item>;
-    sealed class Title : ItemTitle { public override void SetTitleText(string newTitle) => Name = newTitle; }
-    sealed class Row : ItemView<Item> { public override void Init(Item model) => Name = model.Id + model.Rank; }
+
+    sealed class Title : ItemTitle
+    {
+        public override void SetTitleText(string newTitle) => Name = newTitle;
+    }
+
+    sealed class Row : ItemView<Item>
+    {
+        public override void Init(Item model) => Name = model.Id + model.Rank;
+    }
 
     sealed class View : ItemListContainerView<Item, Row>
     {
         protected override string TitlePrefabPath => "title";
         protected override string EmptySpacePrefabPath => "space";
         protected override string ItemPrefabPath => "row";
-        public override void FilterItems(string filter) { foreach (var row in ItemViews) row.Node.Active = row.Name.Contains(filter); }
+        public override void FilterItems(string filter)
+        {
+            foreach (var row in ItemViews) row.Node.Active = row.Name.Contains(filter);
+        }
     }
 
     sealed class Controller : ItemListContainerController<Model, View, Item, Row>
@@ -32,7 +47,12 @@ public sealed class ItemListContainerTests : IDisposable
     {
         public bool Slow;
         readonly List<Action> waiting = [];
-        public void Arrive() { var all = waiting.ToArray(); waiting.Clear(); foreach (var a in all) a(); }
+        public void Arrive()
+        {
+            var all = waiting.ToArray();
+            waiting.Clear();
+            foreach (var a in all) a();
+        }
 
         Task<T> Make<T>(Func<T> make)
         {
@@ -62,7 +82,11 @@ public sealed class ItemListContainerTests : IDisposable
         list = container.Resolve<Factory>().Create(view);
     }
 
-    public void Dispose() { container.Dispose(); stage.Dispose(); }
+    public void Dispose()
+    {
+        container.Dispose();
+        stage.Dispose();
+    }
 
     string Shown => view.Node.Active ? string.Join(' ', view.Node.Children.Where(c => c.Active).Select(c => c.Name)) : "hidden";
 

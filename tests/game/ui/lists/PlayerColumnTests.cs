@@ -61,13 +61,15 @@ public sealed class PlayerColumnTests : IDisposable
             "name" => new NameComparator(room, ascending, room, room),
             _ => new StatusComparator(room, ascending, room),
         };
-        var sorted = room.Players.OrderBy(p => p.Name, StringComparer.OrdinalIgnoreCase).Order(Comparer<BasicPlayer>.Create((a, b) => order.Compare(a, b)));
+        var sorted = room.Players.OrderBy(p => p.Name, StringComparer.OrdinalIgnoreCase)
+            .Order(Comparer<BasicPlayer>.Create((a, b) => order.Compare(a, b)));
         Assert.Equal(expected, string.Join(' ', sorted.Select(p => p.Name)));
     }
 
     PlayerTable Show(Room room)
     {
-        var table = new PlayerTable(me, Inert.Of<IFriendsManager>(), Inert.Of<IFriendsOnlineManager>(), new(me), room, Inert.Of<IPlayerListManager>(), room, room);
+        var table = new PlayerTable(me, Inert.Of<IFriendsManager>(), Inert.Of<IFriendsOnlineManager>(), new(me), room,
+            Inert.Of<IPlayerListManager>(), room, room);
         table.View!.Node.SetParent(new Node("table", stage.Canvas).Place(0, 0, 400, 700));
         return table;
     }
@@ -75,7 +77,11 @@ public sealed class PlayerColumnTests : IDisposable
     string Rows(PlayerTable table)
     {
         stage.World.Step(.02);
-        return string.Join(' ', Enumerable.Range(0, table.GetItemsCount()).Select(i => table.GetItem(i)!).Select(p => p == table.IngameSeparator ? "|game" : p == table.SnoopersSeparator ? "|watch" : p == table.InlobbySeparator ? "|lobby" : p.Name));
+        return string.Join(' ',
+            Enumerable.Range(0, table.GetItemsCount()).Select(i => table.GetItem(i)!).Select(p
+                => p == table.IngameSeparator ? "|game" :
+                p == table.SnoopersSeparator ? "|watch" :
+                p == table.InlobbySeparator ? "|lobby" : p.Name));
     }
 
     [Fact]
@@ -118,11 +124,14 @@ public sealed class PlayerColumnTests : IDisposable
             stage.Click(Row("bob").Node.Find("Menu")!);
             Assert.Equal((false, true, "ann:5 bob:68 cleo:181"), (Row("ann").IsMenuShowed, Row("bob").IsMenuShowed, Places()));
 
-            PlayerTableItemViewTablet Row(string name) => table.View!.VisibleViews.Values.Cast<PlayerTableItemViewTablet>().Single(r => r.Player!.Name == name);
+            PlayerTableItemViewTablet Row(string name)
+                => table.View!.VisibleViews.Values.Cast<PlayerTableItemViewTablet>().Single(r => r.Player!.Name == name);
             string Places()
             {
                 stage.World.Step(.02);
-                return string.Join(' ', table.View!.VisibleViews.Values.Cast<PlayerTableItemViewTablet>().Select(r => $"{r.Player!.Name}:{750 - r.Node.WorldBounds.Top}"));
+                return string.Join(' ',
+                    table.View!.VisibleViews.Values.Cast<PlayerTableItemViewTablet>()
+                        .Select(r => $"{r.Player!.Name}:{750 - r.Node.WorldBounds.Top}"));
             }
         }
         finally { Device.Current = new(); }

@@ -30,13 +30,25 @@ public sealed class VirtualListTests : IDisposable
         list = node.Add<List>();
         list.ScrollRect = Kit.Kit.ScrollWindow<ScrollView>(node);
         list.Spacing = 10;
-        list.Init(new PoolWrapper<Row, Item>(new ComponentExpandablePool<Row>(() => { made++; return new Node("row") { SizeDelta = new(300, 100) }.Add<Row>(); })));
+        list.Init(new PoolWrapper<Row, Item>(new ComponentExpandablePool<Row>(() =>
+        {
+            made++;
+            return new Node("row") { SizeDelta = new(300, 100) }.Add<Row>();
+        })));
     }
 
     public void Dispose() => stage.Dispose();
 
-    void Fill(int count, bool update = false) { list.Fill([.. Enumerable.Range(0, count).Select(i => new Item($"{i:0000}"))], update); stage.World.Step(.02); }
-    void ScrollBy(float units) { list.ScrollRect.Content!.AnchoredPosition += new Vector2(0, units); stage.World.Step(.02); }
+    void Fill(int count, bool update = false)
+    {
+        list.Fill([.. Enumerable.Range(0, count).Select(i => new Item($"{i:0000}"))], update);
+        stage.World.Step(.02);
+    }
+    void ScrollBy(float units)
+    {
+        list.ScrollRect.Content!.AnchoredPosition += new Vector2(0, units);
+        stage.World.Step(.02);
+    }
     string Range => list.Shown.Count == 0 ? "" : $"{int.Parse(list.Shown.Keys.First())}-{int.Parse(list.Shown.Keys.Last())}";
     float Top(int index) => 750 - list.Shown[$"{index:0000}"].Node.WorldBounds.Top;
 

@@ -231,7 +231,10 @@ public class WindowManagerTests : IDisposable
     }
 
     List<Node> Views() => [.. stage.World.Root.All<PlainView>(inactive: true).Select(v => v.Node)];
-    List<string> Shown() => [.. stage.World.Root.All<PlainView>().Where(v => v.Node.Find("Window/Frame")!.Get<CanvasGroup>()!.Alpha == 1).Select(v => v.Owner)];
+    List<string> Shown() =>
+    [
+        .. stage.World.Root.All<PlainView>().Where(v => v.Node.Find("Window/Frame")!.Get<CanvasGroup>()!.Alpha == 1).Select(v => v.Owner)
+    ];
 
     bool Dimmed(string layer)
     {
@@ -248,9 +251,13 @@ public class WindowManagerTests : IDisposable
     }
 
     [WindowLayer(WindowLayer.PopUp)] class PopUp : WindowController<PlainView, Model>;
+
     [WindowLayer(WindowLayer.Dialog)] class Dialog : WindowController<PlainView, Model>;
+
     [WindowLayer(WindowLayer.System)] class Wait : WindowController<PlainView, Model>;
+
     [WindowLayer(WindowLayer.Screen)] class Full : WindowController<PlainView, Model>;
+
     class NoView : PopUp;
 
     class Failing : PopUp
@@ -261,8 +268,12 @@ public class WindowManagerTests : IDisposable
     }
 
     /// <summary>Leads on to another window when it goes.</summary>
-    class Leading : PopUp { protected override void OnCloseView(PlainView view) => WindowManager.Open<Full>(); }
+    class Leading : PopUp
+    {
+        protected override void OnCloseView(PlainView view) => WindowManager.Open<Full>();
+    }
 
     class LateView : PopUp;
+
     class BadTemplate : PopUp;
 }

@@ -28,7 +28,10 @@ sealed class WindowStage : IDisposable
     public IWindowManager Windows { get; }
     public List<Exception> Failures { get; } = [];
 
-    public void Run(double seconds = .6) { for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0); }
+    public void Run(double seconds = .6)
+    {
+        for (var t = 0.0; t < seconds; t += 1 / 60.0) World.Step(1 / 60.0);
+    }
 
     public void Click(Node at) => Click(at.WorldBounds.Center);
 
@@ -43,7 +46,8 @@ sealed class WindowStage : IDisposable
     }
 
     /// <summary>Whether a press on a node would reach it.</summary>
-    public bool Reaches(Node node) => World.Renderer.Hit(node.WorldBounds.Center) is { } hit && (hit.Node == node || hit.Node.Parent == node);
+    public bool Reaches(Node node)
+        => World.Renderer.Hit(node.WorldBounds.Center) is { } hit && (hit.Node == node || hit.Node.Parent == node);
 
     public void Dispose()
     {

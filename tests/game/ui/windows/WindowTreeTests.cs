@@ -52,7 +52,9 @@ public class WindowTreeTests
                 '#' => tree.RemoveNodes(layer),
                 _ => tree.RemoveNode(data),
             };
-            return todo == null ? "none" : string.Join(' ', [.. todo.Select(o => "+-_"[(int)o.OperationType] + NameOf(o.WindowData)), .. dropped]);
+            return todo == null
+                ? "none"
+                : string.Join(' ', [.. todo.Select(o => "+-_"[(int)o.OperationType] + NameOf(o.WindowData)), .. dropped]);
         });
         Assert.Equal(answers.Split('|').Select(a => a.Trim()), said);
 

@@ -71,7 +71,8 @@ public class AssetBundleAvatarFrame : AssetBundleBase, IAssetBundleAvatarFrame
     {
         _frames[frameId] = frame;
         if (waiting.Remove(frameId, out var views))
-            foreach (var view in views.Where(v => v.Exists() && v.Wanted == frameId)) view.SetAvatarFrame(frame);
+            foreach (var view in views.Where(v => v.Exists() && v.Wanted == frameId))
+                view.SetAvatarFrame(frame);
     }
 }
 

@@ -52,11 +52,15 @@ public class AvatarFrameManager : IAvatarFrameManager
     readonly AvatarFrameConfig _avatarFrameConfig;
     long active;
 
-    public AvatarFrameManager(IMessageSubscriber messageSubscriber, ISignalSender signalSender, ILocalizationManager localizationManager, ICurrentUserActiveItemsManager activeItemsManager,
-        IPlayerListManager playerListManager, IPlayerListActiveItemsManager playerListActiveItemsManager, IFriendsManager friendsManager, IAssetBundleAvatarFrame assetBundleAvatarFrame, AvatarFrameConfig avatarFrameConfig)
+    public AvatarFrameManager(IMessageSubscriber messageSubscriber, ISignalSender signalSender, ILocalizationManager localizationManager,
+        ICurrentUserActiveItemsManager activeItemsManager,
+        IPlayerListManager playerListManager, IPlayerListActiveItemsManager playerListActiveItemsManager, IFriendsManager friendsManager,
+        IAssetBundleAvatarFrame assetBundleAvatarFrame, AvatarFrameConfig avatarFrameConfig)
     {
-        (_messageSubscriber, _signalSender, _localizationManager, _activeItemsManager) = (messageSubscriber, signalSender, localizationManager, activeItemsManager);
-        (_playerListManager, _playerListActiveItemsManager, _friendsManager) = (playerListManager, playerListActiveItemsManager, friendsManager);
+        (_messageSubscriber, _signalSender, _localizationManager, _activeItemsManager) =
+            (messageSubscriber, signalSender, localizationManager, activeItemsManager);
+        (_playerListManager, _playerListActiveItemsManager, _friendsManager) =
+            (playerListManager, playerListActiveItemsManager, friendsManager);
         (_assetBundleAvatarFrame, _avatarFrameConfig) = (assetBundleAvatarFrame, avatarFrameConfig);
         _messageSubscriber.Subscribe<CollectionInfoPackSync>(OnCatalogue);
         _messageSubscriber.Subscribe<SInventorySync>(OnInventory);
@@ -81,14 +85,17 @@ public class AvatarFrameManager : IAvatarFrameManager
 
     void OnCatalogue(CollectionInfoPackSync m)
     {
-        foreach (var item in m.GameItemsAll.Where(i => i.typeId == _activeItemsManager.CommonAvatarFrameTypeId && i.gameId == Protocol.GAME_ID_BINGO && GetAvatarFrame(i.id) == null))
+        foreach (var item in m.GameItemsAll.Where(i
+            => i.typeId == _activeItemsManager.CommonAvatarFrameTypeId && i.gameId == Protocol.GAME_ID_BINGO
+            && GetAvatarFrame(i.id) == null))
             _avatarFrames.Add(new((int)item.id, _localizationManager.GetTextValue("LB_" + item.name)));
     }
 
     void OnInventory(SInventorySync m)
     {
         foreach (var frame in _avatarFrames) frame.IsAvailable = m.Items.Any(i => i.gameItemId == frame.Id);
-        if (!m.ActiveItemsByType.ContainsKey(GameItemType.AvatarFrame) && DefaultActiveFrame is { } frameForAll) SetActiveAvatarFrame(frameForAll.Id);
+        if (!m.ActiveItemsByType.ContainsKey(GameItemType.AvatarFrame) && DefaultActiveFrame is { } frameForAll)
+            SetActiveAvatarFrame(frameForAll.Id);
     }
 
     public void SetActiveAvatarFrame(int frameId) => Env.GetCollections().activateItem(frameId);
@@ -104,11 +111,14 @@ public class AvatarFrameManager : IAvatarFrameManager
 
     // ---- on pictures
 
-    public void ApplyFrame(string playerName, AvatarFrameView view) => ApplyFrame(_playerListManager.GetByName(playerName) ?? _friendsManager.GetFriend(playerName), view);
+    public void ApplyFrame(string playerName, AvatarFrameView view)
+        => ApplyFrame(_playerListManager.GetByName(playerName) ?? _friendsManager.GetFriend(playerName), view);
 
     public void ApplyFrame(BasicPlayer? player, AvatarFrameView view)
     {
-        if (player != null) view.SetFrame(player, _playerListActiveItemsManager.GetUserActiveItemByTypeId(player.Id, _playerListActiveItemsManager.CommonAvatarFrameTypeId));
+        if (player != null)
+            view.SetFrame(player,
+                _playerListActiveItemsManager.GetUserActiveItemByTypeId(player.Id, _playerListActiveItemsManager.CommonAvatarFrameTypeId));
         else if (!view.IsFramed) view.SetMembershipFrame(Flags.Normal);
     }
 
@@ -117,7 +127,8 @@ public class AvatarFrameManager : IAvatarFrameManager
     /// <summary>What nobody knows looks like the frame for everybody.</summary>
     public void SetAvatarFrame(long frameId, AvatarFrameView? view)
     {
-        if (frameId > 0 && view != null && _avatarFrameConfig.EnableAvatarFrame) _assetBundleAvatarFrame.GetFrame(GetAvatarFrame(frameId)?.Id ?? 0, view);
+        if (frameId > 0 && view != null && _avatarFrameConfig.EnableAvatarFrame)
+            _assetBundleAvatarFrame.GetFrame(GetAvatarFrame(frameId)?.Id ?? 0, view);
     }
 }
 

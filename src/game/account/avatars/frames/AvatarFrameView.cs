@@ -64,6 +64,8 @@ public static class RankExtensions
 {
     /// <summary>How a player's membership shows on his picture.</summary>
     public static Rank ToRank(this Flags membership) =>
-        membership.HasFlag(Flags.Employee) ? Rank.Employee : membership.HasFlag(Flags.Admin) ? Rank.Admin
-        : membership.HasFlag(Flags.SVip) ? Rank.Super : membership.HasFlag(Flags.Vip) ? Rank.Vip : Rank.Plain;
+        membership.HasFlag(Flags.Employee) ? Rank.Employee
+        : membership.HasFlag(Flags.Admin) ? Rank.Admin
+        : membership.HasFlag(Flags.SVip) ? Rank.Super
+        : membership.HasFlag(Flags.Vip) ? Rank.Vip : Rank.Plain;
 }

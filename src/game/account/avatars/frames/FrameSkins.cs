@@ -35,7 +35,10 @@ static class FrameSkins
     };
 
     /// <summary>Offers each as a view template.</summary>
-    public static void Offer(Func<int, string> path) { foreach (var (id, skin) in skins) Templates.Register(path(id), () => Build(skin)); }
+    public static void Offer(Func<int, string> path)
+    {
+        foreach (var (id, skin) in skins) Templates.Register(path(id), () => Build(skin));
+    }
 
     /// <summary>What stands behind its picture.</summary>
     public static SKColor ToneOf(int id) => skins.GetValueOrDefault(id, skins[101]).Tone;

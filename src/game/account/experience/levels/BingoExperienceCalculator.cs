@@ -6,7 +6,8 @@ using Orb.Common.Client;
 
 namespace Orb.Bingo.Experience;
 
-public class BingoExperienceCalculator(LpsManager lpsManager, CoinsConfig coinsConfig, ExperienceUserConfig _experienceUserConfig) : ExperienceCalculator(lpsManager, coinsConfig), IBingoExperienceCalculator
+public class BingoExperienceCalculator(LpsManager lpsManager, CoinsConfig coinsConfig, ExperienceUserConfig _experienceUserConfig)
+    : ExperienceCalculator(lpsManager, coinsConfig), IBingoExperienceCalculator
 {
     /// <summary>A level that is reached again is celebrated again.</summary>
     public override bool IsLevelUp(sbyte segment, long experience, long gain)
@@ -20,9 +21,11 @@ public class BingoExperienceCalculator(LpsManager lpsManager, CoinsConfig coinsC
     public int GetRoomUnlockLevel(int joinPrice, int unlockLevel, int userLevel, sbyte segment, DaubingMode daubingMode) =>
         AtLeast(daubingMode, GetRoomUnlockLevel(joinPrice, unlockLevel, userLevel, segment));
 
-    public int GetFirstUnlockRoomLevel(int joinPrice, sbyte segment, DaubingMode daubingMode) => AtLeast(daubingMode, GetFirstUnlockRoomLevel(joinPrice, segment));
+    public int GetFirstUnlockRoomLevel(int joinPrice, sbyte segment, DaubingMode daubingMode)
+        => AtLeast(daubingMode, GetFirstUnlockRoomLevel(joinPrice, segment));
 
-    static int AtLeast(DaubingMode daubingMode, int level) => daubingMode == DaubingMode.AutoScratch ? Math.Max(level, Env.GetInt("AUTO_SCRATCH_MIN_LEVEL", 0)) : level;
+    static int AtLeast(DaubingMode daubingMode, int level)
+        => daubingMode == DaubingMode.AutoScratch ? Math.Max(level, Env.GetInt("AUTO_SCRATCH_MIN_LEVEL", 0)) : level;
 }
 
 /// <summary>Orders players by level.</summary>

@@ -22,7 +22,10 @@ public class ExperienceCalculator(LpsManager _lpsManager, CoinsConfig _coinsConf
     public long GetLpsLevelExp(sbyte segment, int level) => _lpsManager.GetLevelExp(segment, level);
 
     public int CalculateLastClaimedLevel(sbyte segment, long experience) =>
-        IsLpsActive(segment) && int.TryParse(GetStatValue?.Invoke(Protocol.STAT_LAST_CLAIMED_LEVEL), CultureInfo.InvariantCulture, out var claimed) ? claimed : CalculateLevel(segment, experience);
+        IsLpsActive(segment) && int.TryParse(GetStatValue?.Invoke(Protocol.STAT_LAST_CLAIMED_LEVEL), CultureInfo.InvariantCulture,
+            out var claimed)
+            ? claimed
+            : CalculateLevel(segment, experience);
 
     public long GetCurrentLevelExperience(sbyte segment, int currentLevel, long experienceTotal) =>
         _lpsManager.ToUnits(segment, experienceTotal) - GetLpsLevelExp(segment, currentLevel);
@@ -41,11 +44,13 @@ public class ExperienceCalculator(LpsManager _lpsManager, CoinsConfig _coinsConf
     public long GetExpToNextLevel(sbyte segment, long experience) =>
         Math.Max(0, GetLpsLevelExp(segment, CalculateLevel(segment, experience) + 1) - _lpsManager.ToUnits(segment, experience));
 
-    public virtual bool IsLevelUp(sbyte segment, long experience, long gain) => gain > 0 && CalculateLevel(segment, experience) > CalculateLevel(segment, experience - gain);
+    public virtual bool IsLevelUp(sbyte segment, long experience, long gain)
+        => gain > 0 && CalculateLevel(segment, experience) > CalculateLevel(segment, experience - gain);
 
     // ---- rooms
 
-    public Level.Settings? GetCurrentLevelSettings(int currency, int playerLevel, sbyte segment) => SettingsOf(GetLevelSettings(segment, playerLevel), currency);
+    public Level.Settings? GetCurrentLevelSettings(int currency, int playerLevel, sbyte segment)
+        => SettingsOf(GetLevelSettings(segment, playerLevel), currency);
 
     public long GetMinStake(sbyte segment, int level) => SettingsOf(GetLevelSettings(segment, level))?.minStake ?? long.MinValue;
     public long GetMaxStake(sbyte segment, int level) => SettingsOf(GetLevelSettings(segment, level))?.maxStake ?? long.MaxValue;
@@ -66,7 +71,8 @@ public class ExperienceCalculator(LpsManager _lpsManager, CoinsConfig _coinsConf
         if (Fits(GetLevelSettings(segment, userLevel), joinPrice) != true)
             return levels.Skip(userLevel).FirstOrDefault(l => Fits(l, joinPrice) == true)?.num ?? unlockLevel;
         for (var i = Math.Min(userLevel, levels.Length) - 1; i >= 1; i--)
-            if (Fits(levels[i - 1], joinPrice) == false) return levels[i].num;
+            if (Fits(levels[i - 1], joinPrice) == false)
+                return levels[i].num;
         return 0;
     }
 
@@ -76,5 +82,6 @@ public class ExperienceCalculator(LpsManager _lpsManager, CoinsConfig _coinsConf
     static Level.Settings? SettingsOf(Level? level, int currency) => level?.settings?.FirstOrDefault(s => s.currency == currency);
 
     /// <summary>Whether players of a level may pay the price; null when the level says nothing of their currency.</summary>
-    bool? Fits(Level? level, long price) => SettingsOf(level) is { } settings ? settings.minStake <= price && price <= settings.maxStake : null;
+    bool? Fits(Level? level, long price)
+        => SettingsOf(level) is { } settings ? settings.minStake <= price && price <= settings.maxStake : null;
 }

@@ -32,11 +32,15 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     WindowLevelUpController? _levelUpWindow;
     bool _forceShowLevelUp, awaitsGift;
 
-    public CurrentUserExperienceWindowManager(IWindowManager windowManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber,
-        ExperienceConfig levelUpConfig, IBingoExperienceCalculator calculator, ICurrentUserExperienceManager experience, ExperienceUserConfig experienceUserConfig, Container container)
+    public CurrentUserExperienceWindowManager(IWindowManager windowManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber,
+        IMessageSubscriber messageSubscriber,
+        ExperienceConfig levelUpConfig, IBingoExperienceCalculator calculator, ICurrentUserExperienceManager experience,
+        ExperienceUserConfig experienceUserConfig, Container container)
     {
-        (_windowManager, _signalSender, _signalSubscriber, _messageSubscriber) = (windowManager, signalSender, signalSubscriber, messageSubscriber);
-        (_levelUpConfig, _calculator, _experience, _experienceUserConfig, this.container) = (levelUpConfig, calculator, experience, experienceUserConfig, container);
+        (_windowManager, _signalSender, _signalSubscriber, _messageSubscriber) =
+            (windowManager, signalSender, signalSubscriber, messageSubscriber);
+        (_levelUpConfig, _calculator, _experience, _experienceUserConfig, this.container) =
+            (levelUpConfig, calculator, experience, experienceUserConfig, container);
         _experience.LevelUp += OnLevelUp;
         _signalSubscriber.Subscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
         _messageSubscriber.Subscribe<SLevelUpGiftClaimed>(OnGiftPaid);
@@ -110,7 +114,8 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
         OnTryToShowLevelUp?.Invoke();
         var (claimed, level, playing) = (_experience.GetLastClaimedLevel(), Level, container.Resolve<ICasinoManager>().GameStarted);
         var (result, landing) = (ResultScreenVisible, LandingScreenVisible);
-        OrbLog.LogWarning(LogType.CurrentUserExperience, $"TryShowLpsLevelUpDialog: {claimed} < {level} && ({result} || {landing} || {_forceShowLevelUp}) && !{playing}");
+        OrbLog.LogWarning(LogType.CurrentUserExperience,
+            $"TryShowLpsLevelUpDialog: {claimed} < {level} && ({result} || {landing} || {_forceShowLevelUp}) && !{playing}");
         if (claimed < level && (result || landing || _forceShowLevelUp) && !playing) Celebrate(claimed + 1);
         else _forceShowLevelUp = false;
     }
@@ -127,9 +132,11 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     {
         if (!HasTable || ResultScreenVisible) return;
         var segment = _experience.GetSegment();
-        if (Level >= _calculator.GetRoomMinLevel(joinPrice, minLevel, segment) && Level <= _calculator.GetRoomMaxLevel(joinPrice, maxLevel, segment)) return;
+        if (Level >= _calculator.GetRoomMinLevel(joinPrice, minLevel, segment)
+            && Level <= _calculator.GetRoomMaxLevel(joinPrice, maxLevel, segment)) return;
         var rooms = container.Resolve<IBingoRoomManager>();
-        if (container.Resolve<IBingoRoomsFilterManager>().GetRecommendedRoom(rooms.GetDaubingMode(rooms.GetCurrentRoom()), null, []) is { } room)
+        if (container.Resolve<IBingoRoomsFilterManager>().GetRecommendedRoom(rooms.GetDaubingMode(rooms.GetCurrentRoom()), null, []) is
+            { } room)
             _windowManager.Open<WindowHigherRoomController>(new WindowHigherRoomParameters { Room = room });
         else OrbLog.LogWarning(LogType.CurrentUserExperience, "There's no available higher room for user");
     }
@@ -172,15 +179,18 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     {
         if (level != claimedLevel || LandingScreenVisible || !_levelUpConfig.EnableRoomUnlockDialog) return;
         var canEnter = container.Resolve<IBingoRoomsFilterManager>().GetFilter<BingoFilterByCanEnter>();
-        var group = container.Resolve<IRoomsGroupManager>().GetRoomGroups(DaubingMode.None).Where(g => g.Rooms is [var first, ..] && UnlockLevel(first) == Level)
-            .OrderByDescending(g => g.Recommended?.Room?.JoinPrice).FirstOrDefault(g => g.Recommended?.Room is { } room && canEnter.Validate(room));
+        var group = container.Resolve<IRoomsGroupManager>().GetRoomGroups(DaubingMode.None)
+            .Where(g => g.Rooms is [var first, ..] && UnlockLevel(first) == Level)
+            .OrderByDescending(g => g.Recommended?.Room?.JoinPrice)
+            .FirstOrDefault(g => g.Recommended?.Room is { } room && canEnter.Validate(room));
         var latest = container.Resolve<IRoomListManager>().LatestUnlockedRooms;
         if (group == null || latest.Contains(group)) return;
         _windowManager.Open<WindowRoomUnlockController>(new WindowRoomUnlockParameters { Room = group.Recommended!.Room! });
         latest.Add(group);
     }
 
-    int UnlockLevel(IBingoRoom room) => _calculator.GetRoomUnlockLevel(room.JoinPrice, room.UnlockLevel, Level, _experience.GetSegment(), DaubingMode.None);
+    int UnlockLevel(IBingoRoom room)
+        => _calculator.GetRoomUnlockLevel(room.JoinPrice, room.UnlockLevel, Level, _experience.GetSegment(), DaubingMode.None);
 }
 
 public class CurrentUserExperienceLevelUpInstaller : Installer

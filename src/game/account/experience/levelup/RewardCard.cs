@@ -72,7 +72,8 @@ public abstract class RewardCardView : Component
         view.anim = look.Node.Add<Animator>();
         view.anim.RealTime = true;
         view.anim.State("Hidden").Fade(look.Node, 0);
-        view.anim.State("rewardCard_show", .4).Fade(look.Node, 1, time: .15).Scale(look.Node, Ease.OutBack, (0, .5f), (.4, 1)).Then("Shown");
+        view.anim.State("rewardCard_show", .4).Fade(look.Node, 1, time: .15).Scale(look.Node, Ease.OutBack, (0, .5f), (.4, 1))
+            .Then("Shown");
         view.anim.State("rewardCard_valueIncrease", .3).Scale(look.Picture, Ease.InOutSine, (.15, 1.12f), (.3, 1)).Loop();
         view.anim.State("Shown");
         view.flight = Kit.Flight(look.Node);
@@ -86,11 +87,13 @@ public abstract class RewardCardView : Component
         look.Title.Text = _texts.GetTextValue(TitleKey);
     }
 
-    [ViewSample(BingoExperienceFactory.Folder + "RewardCardLevelUp"), ViewSample(BingoExperienceFactory.Folder + "RewardCardHourly"), ViewSample(BingoExperienceFactory.Folder + "RewardCardUnlockRoom")]
+    [ViewSample(BingoExperienceFactory.Folder + "RewardCardLevelUp"), ViewSample(BingoExperienceFactory.Folder + "RewardCardHourly"),
+     ViewSample(BingoExperienceFactory.Folder + "RewardCardUnlockRoom")]
     static void Sample(Node node)
     {
         var card = node.Get<RewardCardView>()!;
-        (card.look.Coins.Text, card.look.Title.Text, card.look.More) = ("500", LocalizationManager.Instance.GetTextValue(card.TitleKey), card is RewardCardHourlyView ? "+20" : "");
+        (card.look.Coins.Text, card.look.Title.Text, card.look.More) = ("500", LocalizationManager.Instance.GetTextValue(card.TitleKey),
+            card is RewardCardHourlyView ? "+20" : "");
         card.anim.Play("Shown");
         // In a window the layout has the last word.
         node.Dock(.5f, .5f, 0, 0, node.Width, node.Height);
@@ -158,7 +161,8 @@ public class RewardCardHourlyView : RewardCardView
 public class RewardCardUnlockRoomView : RewardCardView
 {
     [ViewTemplate(BingoExperienceFactory.Folder + "RewardCardUnlockRoom")]
-    static Node Build() => Build<RewardCardUnlockRoomView>(Hue.Hex(0x3F9FDB), static (c, x, y) => Cabin.Draw(c, x, y + 33, .51f, Hue.Hex(0x74BFEA), Hue.Hex(0x205F99), true));
+    static Node Build() => Build<RewardCardUnlockRoomView>(Hue.Hex(0x3F9FDB),
+        static (c, x, y) => Cabin.Draw(c, x, y + 33, .51f, Hue.Hex(0x74BFEA), Hue.Hex(0x205F99), true));
 
     protected override string TitleKey => "LB_REWARD_UNLOCK_ROOM_CARD";
     protected override string Icon => "coin";

@@ -18,13 +18,18 @@ public abstract class RoomOfferParameters : IWindowParameters
 }
 
 public class WindowHigherRoomParameters : RoomOfferParameters;
+
 public class WindowRoomUnlockParameters : RoomOfferParameters;
+
 public class WindowHigherRoomModel : ParameterizedWindowModel<WindowHigherRoomParameters>;
+
 public class WindowRoomUnlockModel : ParameterizedWindowModel<WindowRoomUnlockParameters>;
 
 /// <summary>Offers a room and joins it if the player wants.</summary>
 public abstract class RoomOfferController<TView, TModel, TParameters> : WindowController<TView, TModel>
-    where TView : RoomOfferView<TModel, TParameters> where TModel : ParameterizedWindowModel<TParameters>, new() where TParameters : RoomOfferParameters
+    where TView : RoomOfferView<TModel, TParameters>
+    where TModel : ParameterizedWindowModel<TParameters>, new()
+    where TParameters : RoomOfferParameters
 {
     [Inject] readonly IBingoRoomsFilterManager _roomFilters = null!;
 
@@ -64,7 +69,8 @@ public class WindowRoomUnlockController : RoomOfferController<WindowRoomUnlockVi
 }
 
 /// <summary>The open cabin with its price on a sign.</summary>
-public abstract class RoomOfferView<TModel, TParameters> : WindowView<TModel> where TModel : ParameterizedWindowModel<TParameters>, new() where TParameters : RoomOfferParameters
+public abstract class RoomOfferView<TModel, TParameters> : WindowView<TModel> where TModel : ParameterizedWindowModel<TParameters>, new()
+    where TParameters : RoomOfferParameters
 {
     protected Label txtSubtitle = null!;
     protected Caption txtJoinPrice = null!;
@@ -118,7 +124,8 @@ public class WindowHigherRoomView : RoomOfferView<WindowHigherRoomModel, WindowH
     [ViewTemplate(BingoExperienceFactory.Folder + "HigherRoomWindow")]
     static Node Build() => BuildOffer<WindowHigherRoomView>(420).Node;
 
-    protected override (string, string, string) Texts => ("LB_FORCE_OPEN_ROOM_TITLE", "LB_FORCE_OPEN_ROOM_DESC", "LB_FORCE_OPEN_ROOM_BTN_PLAY");
+    protected override (string, string, string) Texts
+        => ("LB_FORCE_OPEN_ROOM_TITLE", "LB_FORCE_OPEN_ROOM_DESC", "LB_FORCE_OPEN_ROOM_BTN_PLAY");
 
     [ViewSample(BingoExperienceFactory.Folder + "HigherRoomWindow")]
     static void Sample(Node node) => Show(node, new WindowHigherRoomParameters { Room = SampleRoom });
@@ -145,7 +152,10 @@ public class WindowRoomUnlockView : RoomOfferView<WindowRoomUnlockModel, WindowR
         btnLater.Clicked = CloseButtonClickHandler;
     }
 
-    public void ShowClose(bool on) { if (CloseWindowButton != null) CloseWindowButton.Node.Active = on; }
+    public void ShowClose(bool on)
+    {
+        if (CloseWindowButton != null) CloseWindowButton.Node.Active = on;
+    }
 
     [ViewSample(BingoExperienceFactory.Folder + "RoomUnlockWindow")]
     static void Sample(Node node) => Show(node, new WindowRoomUnlockParameters { Room = SampleRoom });

@@ -54,9 +54,11 @@ public class WindowFeatureUnlockView : WindowView<WindowFeatureUnlockModel>
 
         Still Cabins(bool open) => Kit.Piece(stage, open ? "Unlocked" : "Locked", (c, r) =>
         {
-            c.Save(); c.ClipRound(r.Inset(3.5f), 14.5f);
+            c.Save();
+            c.ClipRound(r.Inset(3.5f), 14.5f);
             Stage.Waves(c, r, 34);
-            foreach (var (x, wall, roof) in cabins) Cabin.Draw(c, r.MidX + x, r.Bottom - 18, x == 0 ? 1.06f : .84f, Hue.Hex(wall), Hue.Hex(roof), open);
+            foreach (var (x, wall, roof) in cabins)
+                Cabin.Draw(c, r.MidX + x, r.Bottom - 18, x == 0 ? 1.06f : .84f, Hue.Hex(wall), Hue.Hex(roof), open);
             c.Restore();
         }, 0, ("cabins", open));
     }
@@ -79,5 +81,10 @@ public class WindowFeatureUnlockView : WindowView<WindowFeatureUnlockModel>
     protected override void OnDestroyEvent() => buttonConfirm.Clicked = null;
 
     [ViewSample(BingoExperienceFactory.Folder + "BingoLockedByLevelUnlock")]
-    static void Sample(Node node) => Show(node, new WindowFeatureUnlockParameters { Title = Text("LB_FEATURE_UNLOCKED"), Info = Text("LB_AUTOMATIC_ROOMS_UNLOCKED_INFO"), ButtonConfirmText = Text("LB_FEATURE_SHOW") });
+    static void Sample(Node node) => Show(node,
+        new WindowFeatureUnlockParameters
+        {
+            Title = Text("LB_FEATURE_UNLOCKED"), Info = Text("LB_AUTOMATIC_ROOMS_UNLOCKED_INFO"),
+            ButtonConfirmText = Text("LB_FEATURE_SHOW")
+        });
 }

@@ -75,7 +75,8 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
         view.OnShowEndAction -= OnShowEnd;
         if (State != WindowState.Close) return;
         MarkAsSeen();
-        if (_rooms.GetCurrentRoom() is { } room) _experienceWindowManager.TryShowHigherRoomDialog(_rooms.GetCardPrice(room), room.MaxLevel, room.MinLevel);
+        if (_rooms.GetCurrentRoom() is { } room)
+            _experienceWindowManager.TryShowHigherRoomDialog(_rooms.GetCardPrice(room), room.MaxLevel, room.MinLevel);
     }
 
     // ---- rewards
@@ -84,14 +85,16 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
     {
         foreach (var card in rewardCards) card.DestroyView();
         rewardCards.Clear();
-        rewardCards.AddRange(Rewards().Select(reward => new RewardCard(_factory.CreateRewardCard(reward.Type, view.RewardCardsContainer), reward)));
+        rewardCards.AddRange(Rewards()
+            .Select(reward => new RewardCard(_factory.CreateRewardCard(reward.Type, view.RewardCardsContainer), reward)));
     }
 
     internal IEnumerable<LevelUpReward> Rewards()
     {
         var membership = _membershipManager.CurrentUserMembership;
         var settings = _calculator.GetCurrentLevelSettings(_coinsConfig.BankCurrency, Level, Segment);
-        var gift = membership.HasFlag(Flags.Vip) ? settings?.levelUpGiftVIP : membership.HasFlag(Flags.SVip) ? settings?.levelUpGiftSVIP : settings?.levelUpGift;
+        var gift = membership.HasFlag(Flags.Vip) ? settings?.levelUpGiftVIP :
+            membership.HasFlag(Flags.SVip) ? settings?.levelUpGiftSVIP : settings?.levelUpGift;
         if (gift >= 1) yield return new(LevelUpRewardType.LevelUpGift, gift.Value, 0);
 
         if (OpenedPrices().DefaultIfEmpty().MaxBy(room => room.Value) is { Value: > 0 } dearest) yield return dearest;
@@ -110,12 +113,16 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
             if (group.Rooms is not [var first, ..]) continue;
             var price = _rooms.GetCardPrice(first);
             var opens = _experienceRoomManager.GetRoomUnlockLevel(price, first.UnlockLevel, first.DaubingMode);
-            if (opens == Level && opens == _experienceRoomManager.GetFirstUnlockRoomLevel(price)) yield return new(LevelUpRewardType.UnlockRoomValue, price, before);
+            if (opens == Level && opens == _experienceRoomManager.GetFirstUnlockRoomLevel(price))
+                yield return new(LevelUpRewardType.UnlockRoomValue, price, before);
             before = price;
         }
     }
 
-    long? HourlyGift(int level, int playerType) => _calculator.GetLevelSettings(Segment, level)?.hourlyGifts?.ElementAtOrDefault(playerType) is [var first, ..] ? first.amount : null;
+    long? HourlyGift(int level, int playerType)
+        => _calculator.GetLevelSettings(Segment, level)?.hourlyGifts?.ElementAtOrDefault(playerType) is [var first, ..]
+            ? first.amount
+            : null;
 
     // ---- the show
 
@@ -163,7 +170,9 @@ public class WindowLevelUpController : WindowController<WindowLevelUpView, Windo
         if (_experienceManager.GetLastClaimedLevel() < level) _screenGame.UpdateUserPanelLevel();
         _roomListManager.LatestUnlockedLevels.Add(Level);
         foreach (var room in _roomFilters.FilterForcedAndHidden() ?? [])
-            if (_experienceRoomManager.GetRoomUnlockLevel(_rooms.GetCardPrice(room), room.UnlockLevel, _rooms.GetDaubingMode(room)) == Level) _unlockRoomsManager.SetRoomNotVisited(_rooms.GetCardPrice(room));
+            if (_experienceRoomManager.GetRoomUnlockLevel(_rooms.GetCardPrice(room), room.UnlockLevel, _rooms.GetDaubingMode(room))
+                == Level)
+                _unlockRoomsManager.SetRoomNotVisited(_rooms.GetCardPrice(room));
         _experienceWindowManager.TryShowUnlockDialogs();
         _messageNotifySender.Send(_messageNotifySender.GetMessage<ClaimLevelUpGiftNotify>());
     }

@@ -53,7 +53,11 @@ public class WindowLevelUpView : WindowView<WindowLevelUpModel>
         textYourRewards.Node.Active = RewardCardsContainer.Active = count > 0;
         Look.Node.SizeDelta = new(Width, count > 0 ? Height : Height - RewardsHeight);
         var left = (592 - count * (CardWidth + CardGap) + CardGap) / 2;
-        foreach (var card in RewardCardsContainer.Children.Where(c => !c.Destroyed)) { card.Place(left, 0, CardWidth, 160); left += CardWidth + CardGap; }
+        foreach (var card in RewardCardsContainer.Children.Where(c => !c.Destroyed))
+        {
+            card.Place(left, 0, CardWidth, 160);
+            left += CardWidth + CardGap;
+        }
     }
 
     /// <summary>The ball hits the star.</summary>
@@ -72,7 +76,9 @@ public class WindowLevelUpView : WindowView<WindowLevelUpModel>
         var view = node.Get<WindowLevelUpView>()!;
         Show(node, new WindowLevelUpParameters { Level = 25 });
         string[] cards = ["RewardCardLevelUp", "RewardCardHourly", "RewardCardUnlockRoom"];
-        foreach (var name in cards) Templates.FillSample(BingoExperienceFactory.Folder + name, Templates.Build(BingoExperienceFactory.Folder + name, view.RewardCardsContainer)!);
+        foreach (var name in cards)
+            Templates.FillSample(BingoExperienceFactory.Folder + name,
+                Templates.Build(BingoExperienceFactory.Folder + name, view.RewardCardsContainer)!);
         view.ShowRewards(cards.Length);
         view.OnShowEndAction += () => view.StartRoutine(view.PlayShow());
     }

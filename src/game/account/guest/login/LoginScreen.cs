@@ -45,7 +45,8 @@ public class LoginScreen : SimplePresenter<LoginScreenViewPhone>
         }
     }
 
-    protected override LoginScreenViewPhone CreateView(params object?[] parameters) => Env.GetPrefab<LoginScreenViewPhone>("LoginScreen/LoginScreen")!;
+    protected override LoginScreenViewPhone CreateView(params object?[] parameters)
+        => Env.GetPrefab<LoginScreenViewPhone>("LoginScreen/LoginScreen")!;
 
     void SetUp()
     {

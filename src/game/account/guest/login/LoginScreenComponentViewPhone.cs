@@ -117,5 +117,6 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
     public void Finish() => stall.GetOrAdd<CanvasGroup>().Interactive = false;
 
     /// <summary>Whether the player wants to go to another field without the mouse. The Tab key leads on by itself once a field is chosen.</summary>
-    protected bool WantsField => Node.World!.Input is var keys && (keys.KeyPressed(Key.Up) || keys.KeyPressed(Key.Down) || keys.KeyPressed(Key.Tab) && Selection.Current == null);
+    protected bool WantsField => Node.World!.Input is var keys
+        && (keys.KeyPressed(Key.Up) || keys.KeyPressed(Key.Down) || keys.KeyPressed(Key.Tab) && Selection.Current == null);
 }

@@ -26,7 +26,11 @@ public class LoginViewPhone : LoginScreenComponentViewPhone, ILoginView
         view.hidePassToggle.On = true;
         // Name and password were wrong together.
         view.login.Changed += _ => view.pass.Error("");
-        view.login.Submitted = _ => { if (view.pass.Text == "") view.pass.Focus(); else view.OnPlay?.Invoke(); };
+        view.login.Submitted = _ =>
+        {
+            if (view.pass.Text == "") view.pass.Focus();
+            else view.OnPlay?.Invoke();
+        };
         view.pass.Submitted = _ => view.OnPlay?.Invoke();
         view.play = Kit.Button(stall, "", ButtonHue.Green, () => view.OnPlay?.Invoke(), size: 23, name: "Play").At(28, 206, 374, 60);
         view.back = BackButton(stall, () => view.OnBack?.Invoke(), 278);

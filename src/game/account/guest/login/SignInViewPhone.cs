@@ -25,7 +25,8 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
         view.fbButton = Kit.Button(stall, "", ButtonHue.Blue, () => view.OnFacebook?.Invoke(), size: 18, name: "Facebook");
         view.asButton = Kit.Button(stall, "", ButtonHue.Black, () => view.OnApple?.Invoke(), size: 18, name: "Apple");
         view.policyButton = Kit.Link(stall, "", () => view.OnPolicy?.Invoke(), "Policy");
-        Kit.IconButton(view.Node, "close", ButtonHue.Red, () => view.OnQuit?.Invoke(), round: true, fill: .56f, name: "Quit").At(15, 15, 46, 46);
+        Kit.IconButton(view.Node, "close", ButtonHue.Red, () => view.OnQuit?.Invoke(), round: true, fill: .56f, name: "Quit")
+            .At(15, 15, 46, 46);
         return view.Node;
     }
 
@@ -34,7 +35,11 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
         newUserButton.Node.Active = Service<Bingo.Login.LoginConfig>().EnableOrbRegistration;
         var apple = Service<IAppleSignInManager>();
         asButton.Node.Active = apple.Enabled;
-        asButton.Node.Get<ButtonLook>()!.Colour = (Service<AppleSignInConfig>().AppleSignInButtonIndex == 0 ? ButtonHue.Black : ButtonHue.White) with { Text = apple.ButtonColor };
+        asButton.Node.Get<ButtonLook>()!.Colour =
+            (Service<AppleSignInConfig>().AppleSignInButtonIndex == 0 ? ButtonHue.Black : ButtonHue.White) with
+            {
+                Text = apple.ButtonColor
+            };
         // No button leads nowhere.
         fbButton.Node.Active = Service<IFacebookManager>() is not Inert;
         SetTexts();

@@ -14,7 +14,8 @@ public class NameChecker(ISignalSender _signalSender, HttpConfig _httpConfig, Ne
 {
     public void Check(string name, NameCheckHandler? completed)
     {
-        var query = UIUtils.format(Env.GetString("URL_CHECK_PLAYER_NAME"), "<name>", Uri.EscapeDataString(name), "<lang>", Env.GetString("GAME_LANGUAGE"));
+        var query = UIUtils.format(Env.GetString("URL_CHECK_PLAYER_NAME"), "<name>", Uri.EscapeDataString(name), "<lang>",
+            Env.GetString("GAME_LANGUAGE"));
         var request = _signalSender.GetSignal<NameCheckerRequest>();
         (request.NameUrl, request.OnNameCheckCompleted) = (_httpConfig.MobileBaseUrl + _networkConfig.WebScriptsPath + query, completed);
         _signalSender.Send(request);
@@ -30,7 +31,8 @@ public class NameCheckerRequest : HttpRequestSignal
 }
 
 /// <summary>Fetches the operator's answer: "1", "0:reason", or "0:name:free names".</summary>
-public class NameCheckerProxy(IHttpClient _httpClient, ISignalSubscriber _signalSubscriber, ILocalizationManager _localizationManager) : IInitializable, IDisposable
+public class NameCheckerProxy(IHttpClient _httpClient, ISignalSubscriber _signalSubscriber, ILocalizationManager _localizationManager)
+    : IInitializable, IDisposable
 {
     public void Initialize() => _signalSubscriber.Subscribe<NameCheckerRequest>(NameCheckerRequestHandler);
     public void Dispose() => _signalSubscriber.Unsubscribe<NameCheckerRequest>(NameCheckerRequestHandler);
@@ -60,7 +62,8 @@ public class NameCheckerProxy(IHttpClient _httpClient, ISignalSubscriber _signal
                 completed?.Invoke(true, null, "");
                 break;
             case [_, var name, { Length: > 0 } free, ..]:
-                var error = UIUtils.insert(UIUtils.StripTagsFromBlackList(_localizationManager.GetTextValue("LB_PLAYER_NAME_EXISTS_ERROR")), name, free);
+                var error = UIUtils.insert(UIUtils.StripTagsFromBlackList(_localizationManager.GetTextValue("LB_PLAYER_NAME_EXISTS_ERROR")),
+                    name, free);
                 completed?.Invoke(false, error, free.Split(',')[0]);
                 break;
             case [_, var reason, ..]:

@@ -53,8 +53,10 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     public void GuestRegister(string username, string email, string password, sbyte gender, bool newsletter)
     {
         var message = _notifySender.GetMessage<CGuestRegisterNotify>();
-        (message.NewName, message.Email, message.Password, message.Gender, message.Newsletter) = (username, email, password, gender, newsletter);
-        (message.IngameComParam, message.IngameComPostfix) = (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
+        (message.NewName, message.Email, message.Password, message.Gender, message.Newsletter) =
+            (username, email, password, gender, newsletter);
+        (message.IngameComParam, message.IngameComPostfix) =
+            (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
         _notifySender.Send(message);
     }
 
@@ -64,7 +66,8 @@ public class GuestRegistrationManager : IGuestRegistrationManager
         var message = _notifySender.GetMessage<CFacebookRegisterNotify>();
         (message.NewUserName, message.Logout) = (username, username == "");
         (message.AccessToken, message.InviteRequestIds) = (_facebookManager.Value.UserAccessToken, _facebookManager.Value.InviteRequestIds);
-        (message.IngameComParam, message.IngameComPostfix) = (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
+        (message.IngameComParam, message.IngameComPostfix) =
+            (_inGameComConfig.GetIngamecomParamForLogin(), _inGameComConfig.InGameComUrlPostfix);
         _notifySender.Send(message);
     }
 
@@ -72,7 +75,8 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     {
         if (!m.Success)
         {
-            OrbLog.LogError(LogType.Guest, "Unsuccessful GuestRegister - You were probably banned by e-mail for registering to much guests. Error: " + m.ErrorMessage);
+            OrbLog.LogError(LogType.Guest,
+                "Unsuccessful GuestRegister - You were probably banned by e-mail for registering to much guests. Error: " + m.ErrorMessage);
             return;
         }
         var signal = _signalSender.GetSignal<RegistrationFinishedSignal>();
@@ -102,7 +106,8 @@ public class GuestRegistrationManager : IGuestRegistrationManager
         if (_personalizedDialogSingleShowed || !IsGuest) return;
         if (level == -1) level = _experienceManager.GetLevelExperienceData().Level;
         if (_loginUserConfig.AppLaunchCount.Value < _registrationConfig.PersonalizeLaunchAfterSessions
-            && _userManager.GetDaysSinceRegistration() < _registrationConfig.PersonalizeLaunchAfterDays && level < _registrationConfig.PersonalizeLaunchAfterLevel) return;
+            && _userManager.GetDaysSinceRegistration() < _registrationConfig.PersonalizeLaunchAfterDays
+            && level < _registrationConfig.PersonalizeLaunchAfterLevel) return;
         _personalizedDialogSingleShowed = true;
         ShowRegistrationDialog(logoutOnClose: false);
     }
@@ -120,11 +125,14 @@ public class GuestRegistrationManager : IGuestRegistrationManager
         if (!_registrationConfig.EnableRegistrationDialog || !CanShowDialog) return;
         var parameters = new WindowLoginAbstractParameters { LogoutOnClose = logoutOnClose };
         if (!waits) _registrationController = _windowManager.Open<WindowRegisterController>(parameters);
-        else _windowManager.DeferredOpen<WindowRegisterController>(info => _registrationController = info.Controller as WindowRegisterController, parameters: parameters);
+        else
+            _windowManager.DeferredOpen<WindowRegisterController>(
+                info => _registrationController = info.Controller as WindowRegisterController, parameters: parameters);
     }
 
     public void ShowRegistrationDialogWithUsername() =>
-        _registrationController = _windowManager.Open<WindowRegisterController>(new WindowLoginAbstractParameters { RegisterWithUsername = true });
+        _registrationController =
+            _windowManager.Open<WindowRegisterController>(new WindowLoginAbstractParameters { RegisterWithUsername = true });
 
     public void ResetDialog()
     {

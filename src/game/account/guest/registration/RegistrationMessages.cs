@@ -7,7 +7,8 @@ namespace Orb.Common.Guest.Registration
         public sbyte Gender;
         public bool Newsletter;
 
-        public override void Clear() => (NewName, Email, Password, IngameComParam, IngameComPostfix, Gender, Newsletter) = (null, null, null, null, null, 0, false);
+        public override void Clear() => (NewName, Email, Password, IngameComParam, IngameComPostfix, Gender, Newsletter) =
+            (null, null, null, null, null, 0, false);
     }
 
     public class CGuestRegisterNotifyHandler() : PlatformNotifyHandler<CGuestRegisterNotify, CGuestRegister>(Protocol.C_GUEST_REGISTER)
@@ -26,10 +27,12 @@ namespace Orb.Common.Guest.Registration
         public override void Clear() => (Success, Retry, EncryptedPassword, ErrorMessage) = (false, false, null, null);
     }
 
-    public class SGuestRegisterResultHandler() : PlatformSyncHandler<GuestRegisterResultSync, SGuestRegisterResult>(Protocol.S_GUEST_REGISTER_RESULT)
+    public class SGuestRegisterResultHandler()
+        : PlatformSyncHandler<GuestRegisterResultSync, SGuestRegisterResult>(Protocol.S_GUEST_REGISTER_RESULT)
     {
         protected override void Fill(GuestRegisterResultSync to, SGuestRegisterResult from) =>
-            (to.Success, to.EncryptedPassword, to.Retry, to.ErrorMessage) = (from.success, from.encryptedPassword, from.retry, from.errorMessage);
+            (to.Success, to.EncryptedPassword, to.Retry, to.ErrorMessage) =
+            (from.success, from.encryptedPassword, from.retry, from.errorMessage);
     }
 }
 
@@ -42,10 +45,12 @@ namespace Orb.Common.Facebook
         public bool Logout;
         public sbyte Age;
 
-        public override void Clear() => (NewUserName, AccessToken, IngameComParam, IngameComPostfix, InviteRequestIds, Logout, Age) = (null, null, null, null, null, false, 0);
+        public override void Clear() => (NewUserName, AccessToken, IngameComParam, IngameComPostfix, InviteRequestIds, Logout, Age) =
+            (null, null, null, null, null, false, 0);
     }
 
-    public class FacebookRegisterNotifyHandler() : PlatformNotifyHandler<CFacebookRegisterNotify, CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER)
+    public class FacebookRegisterNotifyHandler()
+        : PlatformNotifyHandler<CFacebookRegisterNotify, CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER)
     {
         protected override void Fill(CFacebookRegister to, CFacebookRegisterNotify from) =>
             (to.newUserName, to.accessToken, to.ingamecomParam, to.ingamecomPostfix, to.logout, to.age, to.inviteRequestIds) =

@@ -24,7 +24,8 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     protected override void OnApplyView(WindowRegisterView view)
     {
         base.OnApplyView(view);
-        view.Offer(mayClose: _patience.IsLeft, facebook: !Inert.Is(_facebookManager), apple: _appleSignInManager.Enabled && _appleSignInConfig.EnableAppleSignInPersonalizeInfoButton);
+        view.Offer(mayClose: _patience.IsLeft, facebook: !Inert.Is(_facebookManager),
+            apple: _appleSignInManager.Enabled && _appleSignInConfig.EnableAppleSignInPersonalizeInfoButton);
         view.OnLoginWithOrbalt += LoginWithOrbalt;
         view.OnLoginWithFacebook += LoginWithFacebook;
         view.OnLoginWithApple += LoginWithApple;

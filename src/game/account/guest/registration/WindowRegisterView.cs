@@ -22,7 +22,8 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
         view.host = Kit.Host(body).At(0, 0, Width - 48, HostLook.Height);
         view.fbButton = Kit.Button(body, "", ButtonHue.Blue, () => view.OnLoginWithFacebook?.Invoke(), name: "Facebook");
         view.or = Kit.Text(body, "", Fonts.Label, Hue.InkSoft, Align.Center, "Or");
-        view.orbButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnLoginWithOrbalt?.Invoke(), icon: "mail", size: 22, name: "Orbalt");
+        view.orbButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnLoginWithOrbalt?.Invoke(), icon: "mail", size: 22,
+            name: "Orbalt");
         view.asButton = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnLoginWithApple?.Invoke(), name: "Apple");
         return view.Node;
     }

@@ -14,7 +14,8 @@ namespace Orb.Common.Guest.Registration;
 
 /// <summary>Base of the windows in which a player gives an e-mail address and a password.</summary>
 [WindowLayer(WindowLayer.Dialog)]
-public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLoginAbstractController<TView> where TView : WindowSignUpWithEmailView
+public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLoginAbstractController<TView>
+    where TView : WindowSignUpWithEmailView
 {
     static readonly TimeSpan patternPatience = TimeSpan.FromSeconds(1);
 
@@ -126,7 +127,8 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
 
     protected abstract void CompleteAction(TView view);
 
-    protected void Register(TView view, string name) => _registrationManager.GuestRegister(name, view.GetEmail(), view.GetPass(), gender: -1, newsletter: false);
+    protected void Register(TView view, string name)
+        => _registrationManager.GuestRegister(name, view.GetEmail(), view.GetPass(), gender: -1, newsletter: false);
 
     void GuestRegisterResult(GuestRegisterResultSync m)
     {
@@ -164,7 +166,8 @@ public class WindowSignUpWithEmailController : WindowSignUpWithEmailControllerGe
         Close();
         WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
-            Title = Text("LB_CONGRATULATIONS"), Content = Text("LB_ACCOUNT_IS_READY_TO_BE_USED"), Buttons = [new() { Label = Text("LB_PLAY_NOW"), Action = PlayOn }],
+            Title = Text("LB_CONGRATULATIONS"), Content = Text("LB_ACCOUNT_IS_READY_TO_BE_USED"),
+            Buttons = [new() { Label = Text("LB_PLAY_NOW"), Action = PlayOn }],
         });
     }
 

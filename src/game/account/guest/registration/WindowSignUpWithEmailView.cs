@@ -85,7 +85,8 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
     void SetTexts()
     {
         (Look.Title, registerInfoText.Text) = (Text("LB_SIGN_UP_WITH_EMAIL"), Text("LB_REGISTER_INFO_TEXT"));
-        (mailInput.Placeholder.Text, passInput.Placeholder.Text, passRepeatInput.Placeholder.Text) = (Text("LB_ENTER_EMAIL"), Text("LB_ENTER_PASSWORD"), Text("LB_REPEAT_PASSWORD"));
+        (mailInput.Placeholder.Text, passInput.Placeholder.Text, passRepeatInput.Placeholder.Text) =
+            (Text("LB_ENTER_EMAIL"), Text("LB_ENTER_PASSWORD"), Text("LB_REPEAT_PASSWORD"));
         if (usernameField != null) usernameField.Placeholder.Text = Text("LB_ENTER_USERNAME");
         playButton.SetText(Text("LB_PLAY_NOW"));
     }
@@ -119,13 +120,15 @@ public class WindowSignUpWithEmailView : WindowView<WindowLoginAbstractModel>
         SetError("");
     }
 
-    public void SetInputFieldType(bool hide) => passInput.Content = passRepeatInput.Content = hide ? InputContent.Password : InputContent.Standard;
+    public void SetInputFieldType(bool hide)
+        => passInput.Content = passRepeatInput.Content = hide ? InputContent.Password : InputContent.Standard;
 
     public void StartWaiting() => SetInteractable(false);
     public void StopWaiting() => SetInteractable(true);
 
     void SetInteractable(bool on) =>
-        mailInput.Interactable = passInput.Interactable = passRepeatInput.Interactable = hidePassToggle.Interactable = termsToggle.Interactable = on;
+        mailInput.Interactable = passInput.Interactable =
+            passRepeatInput.Interactable = hidePassToggle.Interactable = termsToggle.Interactable = on;
 
     public void Reset()
     {

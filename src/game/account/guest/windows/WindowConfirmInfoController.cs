@@ -94,11 +94,12 @@ public class WindowConfirmInfoController : WindowLoginAbstractController<WindowC
         }
         View?.SetError("");
         if (IsIdentity) _registrationManager.FacebookRegister(name);
-        else _currentUserProxy.ChangeName(name, () =>
-        {
-            StopWaiting();
-            Env.GetClient().SaveUserData();
-        });
+        else
+            _currentUserProxy.ChangeName(name, () =>
+            {
+                StopWaiting();
+                Env.GetClient().SaveUserData();
+            });
         Close();
     }
 

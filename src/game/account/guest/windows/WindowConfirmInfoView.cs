@@ -29,7 +29,8 @@ public class WindowConfirmInfoView : WindowView<WindowLoginAbstractModel>
         view.nameField.Submitted = _ => view.OnPlayNowClicked?.Invoke();
         view.termsToggle = Kit.Toggle(body, changed: _ => view.SetError(""), name: "Terms").At(82, 202, 62, 32);
         view.termsText = Kit.Link(body, "", () => view.OnTermsOfUseClicked?.Invoke(), "TermsOfUse").At(152, 202, 200, 32);
-        view.playButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnPlayNowClicked?.Invoke(), size: 23, name: "Play").At(0, 246, 432, 60);
+        view.playButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnPlayNowClicked?.Invoke(), size: 23, name: "Play")
+            .At(0, 246, 432, 60);
         return view.Node;
     }
 

@@ -22,7 +22,8 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
         view.host = Kit.Host(body).At(0, 0, 432, HostLook.Height);
         view.nameText = Kit.Field(body, "", "mail", "Name").At(0, 172, 432, 46);
         view.nameText.Submitted = _ => view.RequestPasswordClick();
-        view.requestButton = Kit.Button(body, "", ButtonHue.Green, view.RequestPasswordClick, size: 23, name: "Request").At(0, 248, 432, 60);
+        view.requestButton = Kit.Button(body, "", ButtonHue.Green, view.RequestPasswordClick, size: 23, name: "Request")
+            .At(0, 248, 432, 60);
         return view.Node;
     }
 
@@ -32,7 +33,8 @@ public class WindowForgotPasswordRequestView : WindowView<WindowLoginAbstractMod
 
     void SetTexts()
     {
-        (Look.Title, host.Text, nameText.Placeholder.Text) = (Text("LB_REQUEST_PASSWORD"), Text("LB_FORGOT_INTRO"), Text("LB_ENTER_USERNAME_OR_EMAIL"));
+        (Look.Title, host.Text, nameText.Placeholder.Text) =
+            (Text("LB_REQUEST_PASSWORD"), Text("LB_FORGOT_INTRO"), Text("LB_ENTER_USERNAME_OR_EMAIL"));
         requestButton.SetText(Text("LB_REQUEST"));
     }
 

@@ -21,7 +21,8 @@ public class WindowLoginAbstractModel : ParameterizedWindowModel<WindowLoginAbst
 
 /// <summary>Base of the windows for guests: they send something and wait for the answer.</summary>
 [WindowLayer(WindowLayer.PopUp)]
-public abstract class WindowLoginAbstractController<TView> : WindowController<TView, WindowLoginAbstractModel> where TView : class, IWindowView
+public abstract class WindowLoginAbstractController<TView> : WindowController<TView, WindowLoginAbstractModel>
+    where TView : class, IWindowView
 {
     [Inject] protected readonly GuestConfig _guestConfig = null!;
     [Inject] protected readonly IUrlManager _urlManager = null!;

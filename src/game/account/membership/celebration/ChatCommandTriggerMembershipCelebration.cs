@@ -5,7 +5,8 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Bingo.CurrentUser.Membership.Celebration;
 
 /// <summary>Employees can look at every celebration.</summary>
-public class ChatCommandTriggerMembershipCelebration(IWindowManager _windowManager, ICurrentUserMembershipManager _membershipManager) : ChatCommandBase
+public class ChatCommandTriggerMembershipCelebration(IWindowManager _windowManager, ICurrentUserMembershipManager _membershipManager)
+    : ChatCommandBase
 {
     const string Help = ". Use n for normal, v for vip and s for svip. i.e => 'tmg n s' will trigger celebration from normal to svip";
 
@@ -31,7 +32,10 @@ public class ChatCommandTriggerMembershipCelebration(IWindowManager _windowManag
             case (Flags.Vip, Flags.Vip): _windowManager.DeferredOpen<WindowMembershipCelebrationVipExtensionController>(); break;
             case (Flags.Vip, Flags.SVip): _windowManager.DeferredOpen<WindowMembershipCelebrationVipToSVipController>(); break;
             case (Flags.SVip, Flags.SVip): _windowManager.DeferredOpen<WindowMembershipCelebrationSVipExtensionController>(); break;
-            default: Messages.Add("Wrong parameters. Can't trigger celebration from svip membership to another one except another svip membership"); break;
+            default:
+                Messages.Add(
+                    "Wrong parameters. Can't trigger celebration from svip membership to another one except another svip membership");
+                break;
         }
     }
 

@@ -28,7 +28,8 @@ public class MembershipCelebrationManager : IMembershipCelebrationManager, IDisp
     readonly IRoundPauses _roundPauses;
     readonly HashSet<Type> celebrated = [];
 
-    public MembershipCelebrationManager(IWindowManager windowManager, ICurrentUserMembershipManager membershipManager, MembershipCelebrationConfig config, IRoundPauses roundPauses)
+    public MembershipCelebrationManager(IWindowManager windowManager, ICurrentUserMembershipManager membershipManager,
+        MembershipCelebrationConfig config, IRoundPauses roundPauses)
     {
         (_windowManager, _membershipManager, _config, _roundPauses) = (windowManager, membershipManager, config, roundPauses);
         _membershipManager.EventNormalStatusUpdated += OnNewMember;

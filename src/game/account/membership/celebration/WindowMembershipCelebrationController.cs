@@ -11,7 +11,8 @@ public class WindowMembershipCelebrationModel : WindowModel;
 
 /// <summary>Shows the player in the frame of his membership, and deals a card for each of its advantages.</summary>
 [WindowLayer(WindowLayer.PopUp)]
-public abstract class WindowMembershipCelebrationController : WindowController<WindowMembershipCelebrationView, WindowMembershipCelebrationModel>
+public abstract class
+    WindowMembershipCelebrationController : WindowController<WindowMembershipCelebrationView, WindowMembershipCelebrationModel>
 {
     [Inject] readonly Orb.Common.CurrentUser.ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
@@ -27,23 +28,36 @@ public abstract class WindowMembershipCelebrationController : WindowController<W
     {
         ShowPlayer(view.Avatar, view.AvatarFrame);
         var (enabled, icons, text) = Membership == Flags.SVip
-            ? (_config.SVipAdvantagesEnabled, _config.SVipAdvantagesIcons, "LB_S_VIP_ADVANTAGE_") : (_config.VipAdvantagesEnabled, _config.VipAdvantagesIcons, "LB_VIP_ADVANTAGE_");
+            ? (_config.SVipAdvantagesEnabled, _config.SVipAdvantagesIcons, "LB_S_VIP_ADVANTAGE_")
+            : (_config.VipAdvantagesEnabled, _config.VipAdvantagesIcons, "LB_VIP_ADVANTAGE_");
         view.Deal([.. enabled.Zip(icons, (advantage, icon) => (icon, _localizationManager.GetTextValue(text + advantage)))]);
     }
 
     void ShowPlayer(AvatarImageSquare avatar, AvatarFrameView avatarFrame)
     {
         _currentUserManager.Me.ApplyAvatar(avatar);
-        if (_activeItemsManager.GetActiveItemByTypeId(_activeItemsManager.CommonAvatarFrameTypeId) is >= 0 and var frame) _avatarFrameManager.SetAvatarFrame(frame, avatarFrame);
+        if (_activeItemsManager.GetActiveItemByTypeId(_activeItemsManager.CommonAvatarFrameTypeId) is >= 0 and var frame)
+            _avatarFrameManager.SetAvatarFrame(frame, avatarFrame);
         _avatarFrameManager.SetMembership(_membershipManager.CurrentUserMembership, avatarFrame, enlarged: false);
     }
 }
 
-public abstract class VipCelebrationController : WindowMembershipCelebrationController { protected override Flags Membership => Flags.Vip; }
-public abstract class SVipCelebrationController : WindowMembershipCelebrationController { protected override Flags Membership => Flags.SVip; }
+public abstract class VipCelebrationController : WindowMembershipCelebrationController
+{
+    protected override Flags Membership => Flags.Vip;
+}
+
+public abstract class SVipCelebrationController : WindowMembershipCelebrationController
+{
+    protected override Flags Membership => Flags.SVip;
+}
 
 public class WindowMembershipCelebrationVipExtensionController : VipCelebrationController;
+
 public class WindowMembershipCelebrationSVipExtensionController : SVipCelebrationController;
+
 public class WindowMembershipCelebrationNormalToVipController : VipCelebrationController;
+
 public class WindowMembershipCelebrationNormalToSVipController : SVipCelebrationController;
+
 public class WindowMembershipCelebrationVipToSVipController : SVipCelebrationController;

@@ -32,7 +32,8 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
     [ViewTemplate(Folder + "MembershipCelebrationNormalToVipDialog"), ViewTemplate(Folder + "MembershipCelebrationVipExtensionDialog")]
     static Node BuildVip() => Build(562, Rank.Vip);
 
-    [ViewTemplate(Folder + "MembershipCelebrationNormalToSVipDialog"), ViewTemplate(Folder + "MembershipCelebrationSVipExtensionDialog"), ViewTemplate(Folder + "MembershipCelebrationVipToSVipDialog")]
+    [ViewTemplate(Folder + "MembershipCelebrationNormalToSVipDialog"), ViewTemplate(Folder + "MembershipCelebrationSVipExtensionDialog"),
+     ViewTemplate(Folder + "MembershipCelebrationVipToSVipDialog")]
     static Node BuildSVip() => Build(690, Rank.Super);
 
     static Node Build(float width, Rank rank)
@@ -40,7 +41,8 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
         var view = Build<WindowMembershipCelebrationView>("", width, Height, close: false, good: true);
         var (body, inner) = (view.Look.Content, width - 48);
         var stage = Kit.Piece(body, "Stage", static (c, r) =>
-            Stage.Draw(c, r, () => Lounge.Curtains(c, r), light: new(r.MidX, r.Top + 124), top: Hue.Hex(0x2B86A8), bottom: Hue.Hex(0x0B2C4A)), 24, "lounge").At(0, 2, inner, StageHeight).Node;
+            Stage.Draw(c, r, () => Lounge.Curtains(c, r), light: new(r.MidX, r.Top + 124), top: Hue.Hex(0x2B86A8),
+                bottom: Hue.Hex(0x0B2C4A)), 24, "lounge").At(0, 2, inner, StageHeight).Node;
         var sky = Kit.Group(stage, "Sky").At(4, 4, inner - 8, StageHeight - 8);
         sky.Add<ClipBox>();
         view.drift = Kit.Drift(Kit.Group(sky, "Top").At(0, -16, inner - 8, 4));
@@ -67,7 +69,8 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
             if (Env.GetPrefab<AdvantageCard>($"{Folder}AdvantageCard_{advantages[i].Icon}", advantageContainer) is not { } card) continue;
             card.SetText(advantages[i].Text);
             var t = i - (advantages.Count - 1) / 2f;
-            (card.Node.AnchorMin, card.Node.AnchorMax, card.Node.AnchoredPosition, card.Node.Rotation) = (new(.5f, 1), new(.5f, 1), new(t * CardStep, -347 - t * t * 6), -t * 4.2f);
+            (card.Node.AnchorMin, card.Node.AnchorMax, card.Node.AnchoredPosition, card.Node.Rotation) =
+                (new(.5f, 1), new(.5f, 1), new(t * CardStep, -347 - t * t * 6), -t * 4.2f);
             cardAnimators.Add(card.Animator);
         }
     }
@@ -92,7 +95,8 @@ public class WindowMembershipCelebrationView : WindowView<WindowMembershipCelebr
     [ViewSample(Folder + "MembershipCelebrationNormalToVipDialog"), ViewSample(Folder + "MembershipCelebrationVipExtensionDialog")]
     static void SampleVip(Node node) => Sample(node, "LB_VIP_ADVANTAGE_", [1, 2, 3, 5]);
 
-    [ViewSample(Folder + "MembershipCelebrationNormalToSVipDialog"), ViewSample(Folder + "MembershipCelebrationSVipExtensionDialog"), ViewSample(Folder + "MembershipCelebrationVipToSVipDialog")]
+    [ViewSample(Folder + "MembershipCelebrationNormalToSVipDialog"), ViewSample(Folder + "MembershipCelebrationSVipExtensionDialog"),
+     ViewSample(Folder + "MembershipCelebrationVipToSVipDialog")]
     static void SampleSVip(Node node) => Sample(node, "LB_S_VIP_ADVANTAGE_", [1, 2, 3, 4, 5]);
 
     static void Sample(Node node, string text, int[] advantages)
@@ -128,13 +132,15 @@ public class AdvantageCard : Component
         card.Animator = node.Add<Animator>();
         card.Animator.RealTime = true;
         card.Animator.State("Hidden").Fade(face, 0);
-        card.Animator.State("Show", .45).Fade(face, 1, time: .15).Scale(face, Ease.OutBack, (0, .4f), (.45, 1)).Move(face, Ease.OutQuad, (0, new Vector2(0, 90)), (.3, Vector2.Zero));
+        card.Animator.State("Show", .45).Fade(face, 1, time: .15).Scale(face, Ease.OutBack, (0, .4f), (.45, 1))
+            .Move(face, Ease.OutQuad, (0, new Vector2(0, 90)), (.3, Vector2.Zero));
         return node;
     }
 
     public void SetText(string text) => label.Text = text;
 
-    [ViewSample(Template + "1"), ViewSample(Template + "2"), ViewSample(Template + "3"), ViewSample(Template + "4"), ViewSample(Template + "5")]
+    [ViewSample(Template + "1"), ViewSample(Template + "2"), ViewSample(Template + "3"), ViewSample(Template + "4"),
+     ViewSample(Template + "5")]
     static void Sample(Node node)
     {
         node.Get<AdvantageCard>()!.SetText(LocalizationManager.Instance.GetTextValue("LB_S_VIP_ADVANTAGE_" + node.Name[^1]));

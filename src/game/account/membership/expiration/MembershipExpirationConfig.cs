@@ -26,7 +26,8 @@ namespace Orb.Bingo.CurrentUser.Membership.Expiration
     public class MembershipExpirationUserConfig : PropertyUserConfig
     {
         /// <summary>In Unix seconds.</summary>
-        [UserConfigProperty("USER_CFG_LAST_MEMBERSHIP_REMINDER_TS", false, false)] public ReactiveProperty<long> LastMembershipReminderTimestamp { get; } = new(0);
+        [UserConfigProperty("USER_CFG_LAST_MEMBERSHIP_REMINDER_TS", false, false)]
+        public ReactiveProperty<long> LastMembershipReminderTimestamp { get; } = new(0);
     }
 }
 

@@ -20,10 +20,12 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
     readonly IRoundPauses _roundPauses;
     readonly HashSet<Type> opened = [];
 
-    protected MembershipExpirationManagerBase(ICurrentUserMembershipManager membershipManager, IWindowManager windowManager, MembershipExpirationConfig config,
+    protected MembershipExpirationManagerBase(ICurrentUserMembershipManager membershipManager, IWindowManager windowManager,
+        MembershipExpirationConfig config,
         MembershipUserConfig membershipUserConfig, MembershipExpirationUserConfig userConfig, IRoundPauses roundPauses)
     {
-        (MembershipManager, _windowManager, _config, _membershipUserConfig, _userConfig, _roundPauses) = (membershipManager, windowManager, config, membershipUserConfig, userConfig, roundPauses);
+        (MembershipManager, _windowManager, _config, _membershipUserConfig, _userConfig, _roundPauses) = (membershipManager, windowManager,
+            config, membershipUserConfig, userConfig, roundPauses);
         MembershipManager.ExpirationDateUpdated += SetupReminderAction;
     }
 
@@ -39,26 +41,35 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
     protected virtual void SetupReminderAction(DateTime expiration)
     {
         var now = Epoch.Device.GetLocalNow().DateTime;
-        var upgrade = Read(_membershipUserConfig.LastMembershipUpgradeTimestamp, nameof(_membershipUserConfig.LastMembershipUpgradeTimestamp)) ?? now;
+        var upgrade = Read(_membershipUserConfig.LastMembershipUpgradeTimestamp,
+            nameof(_membershipUserConfig.LastMembershipUpgradeTimestamp)) ?? now;
         if ((now - upgrade).TotalSeconds < _config.MembershipReminderFreePeriod) return;
-        var reminder = Read(_userConfig.LastMembershipReminderTimestamp, nameof(_userConfig.LastMembershipReminderTimestamp)) ?? DateTime.UnixEpoch;
-        var schedule = Points(MembershipManager.CurrentUserMembership.HasFlag(Flags.SVip) ? _config.SVipReminderSchedule : _config.VipReminderSchedule);
+        var reminder = Read(_userConfig.LastMembershipReminderTimestamp, nameof(_userConfig.LastMembershipReminderTimestamp))
+            ?? DateTime.UnixEpoch;
+        var schedule = Points(MembershipManager.CurrentUserMembership.HasFlag(Flags.SVip)
+            ? _config.SVipReminderSchedule
+            : _config.VipReminderSchedule);
         // Seconds from now, and from the last reminder, to the end.
         var (left, before) = ((expiration - now).TotalSeconds, (expiration - reminder).TotalSeconds);
-        OrbLog.LogWarning(LogType.Membership, "SetupReminder: {0} s left since {1:g}, {2} s since the last one at {3:g}, schedule {4}", left, now, before, reminder, string.Join("; ", schedule));
+        OrbLog.LogWarning(LogType.Membership, "SetupReminder: {0} s left since {1:g}, {2} s since the last one at {3:g}, schedule {4}",
+            left, now, before, reminder, string.Join("; ", schedule));
 
         if (left > 0)
         {
-            if (schedule.Exists(Passed)) Remind<WindowMembershipExpiringController>(new WindowMembershipExpiringParameters { Vip = IsVip, ExpirationTime = UnixTime(expiration) });
+            if (schedule.Exists(Passed))
+                Remind<WindowMembershipExpiringController>(new WindowMembershipExpiringParameters
+                { Vip = IsVip, ExpirationTime = UnixTime(expiration) });
         }
-        else if (schedule is [.., < 0] ? schedule.Exists(point => point <= 0 && Passed(point)) : before > 0) Remind<WindowMembershipExpiredController>(new WindowMembershipExpiredParameters { Vip = IsVip });
+        else if (schedule is [.., < 0] ? schedule.Exists(point => point <= 0 && Passed(point)) : before > 0)
+            Remind<WindowMembershipExpiredController>(new WindowMembershipExpiredParameters { Vip = IsVip });
 
         bool Passed(long point) => left < point && before > point;
     }
 
     /// <summary>Whose membership is over already is no member any more; what he was is still saved.</summary>
     bool IsVip => MembershipManager.CurrentUserMembership.HasFlag(Flags.Vip)
-        || !MembershipManager.CurrentUserMembership.HasFlag(Flags.SVip) && "vip".Equals(_membershipUserConfig.LastMembershipStatus.Value, StringComparison.OrdinalIgnoreCase);
+        || !MembershipManager.CurrentUserMembership.HasFlag(Flags.SVip)
+        && "vip".Equals(_membershipUserConfig.LastMembershipStatus.Value, StringComparison.OrdinalIgnoreCase);
 
     void Remind<T>(IWindowParameters parameters) where T : class, IWindowController, new()
     {
@@ -67,12 +78,17 @@ public abstract class MembershipExpirationManagerBase : IMembershipExpirationMan
         {
             if (opened.Add(typeof(T))) _windowManager.DeferredOpen<T>(parameters: parameters);
             _userConfig.LastMembershipReminderTimestamp.Value = Epoch.Device.GetUtcNow().ToUnixTimeSeconds();
-            OrbLog.LogWarning(LogType.Membership, "Reminded of the membership: {0}, {1}", MembershipManager.CurrentUserMembership, _userConfig.LastMembershipReminderTimestamp.Value);
+            OrbLog.LogWarning(LogType.Membership, "Reminded of the membership: {0}, {1}", MembershipManager.CurrentUserMembership,
+                _userConfig.LastMembershipReminderTimestamp.Value);
         });
     }
 
     static List<long> Points(string schedule) =>
-        [.. schedule.Split(',').Select(point => long.TryParse(point, NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds) ? seconds : (long?)null).OfType<long>()];
+    [
+        .. schedule.Split(',').Select(point
+                => long.TryParse(point, NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds) ? seconds : (long?)null)
+            .OfType<long>()
+    ];
 
     // ---- times
 
@@ -97,7 +113,8 @@ public class MembershipExpirationManagerMobile : MembershipExpirationManagerBase
     readonly OneSignalManager _pushManager;
     readonly OneSignalConfig _pushConfig;
 
-    public MembershipExpirationManagerMobile(ICurrentUserMembershipManager membershipManager, IWindowManager windowManager, MembershipExpirationConfig config, MembershipUserConfig membershipUserConfig,
+    public MembershipExpirationManagerMobile(ICurrentUserMembershipManager membershipManager, IWindowManager windowManager,
+        MembershipExpirationConfig config, MembershipUserConfig membershipUserConfig,
         MembershipExpirationUserConfig userConfig, OneSignalManager pushManager, OneSignalConfig pushConfig, IRoundPauses roundPauses)
         : base(membershipManager, windowManager, config, membershipUserConfig, userConfig, roundPauses)
     {
@@ -115,29 +132,37 @@ public class MembershipExpirationManagerMobile : MembershipExpirationManagerBase
     {
         base.SetupReminderAction(expiration);
         var svip = MembershipManager.CurrentUserMembership.HasFlag(Flags.SVip);
-        var type = svip ? ScheduledNotificationType.SVIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID : ScheduledNotificationType.VIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID;
+        var type = svip
+            ? ScheduledNotificationType.SVIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID
+            : ScheduledNotificationType.VIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID;
         var days = _pushConfig.RemoteScheduleNotification_.GetValueOrDefault((int)type);
         OrbLog.LogWarning(LogType.Membership, "Creation of {0} expires RN for {1:g}, {2} days", svip ? "SVIP" : "VIP", expiration, -days);
         if ((expiration - Epoch.Device.GetLocalNow().DateTime).TotalDays > days)
-            _pushManager.ScheduleNotification(svip ? new SVIPSubscriptionExpiresPushNotification(expiration.AddDays(-days)) : new VIPSubscriptionExpiresPushNotification(expiration.AddDays(-days)));
+            _pushManager.ScheduleNotification(svip
+                ? new SVIPSubscriptionExpiresPushNotification(expiration.AddDays(-days))
+                : new VIPSubscriptionExpiresPushNotification(expiration.AddDays(-days)));
         else _pushManager.CancelNotifications(type);
     }
 
     void CancelNotifications(Flags membership)
     {
-        if (membership.HasFlag(Flags.Vip)) _pushManager.CancelNotifications(ScheduledNotificationType.VIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID);
-        if (membership.HasFlag(Flags.SVip)) _pushManager.CancelNotifications(ScheduledNotificationType.SVIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID);
+        if (membership.HasFlag(Flags.Vip))
+            _pushManager.CancelNotifications(ScheduledNotificationType.VIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID);
+        if (membership.HasFlag(Flags.SVip))
+            _pushManager.CancelNotifications(ScheduledNotificationType.SVIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID);
     }
 }
 
 public class VIPSubscriptionExpiresPushNotification : PushNotification
 {
-    public VIPSubscriptionExpiresPushNotification(DateTime time) : base(ScheduledNotificationType.VIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID) => (Key, DateTime) = ($"vip_{time:yyyyMMddHHmm}", time);
+    public VIPSubscriptionExpiresPushNotification(DateTime time) : base(ScheduledNotificationType.VIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID)
+        => (Key, DateTime) = ($"vip_{time:yyyyMMddHHmm}", time);
 }
 
 public class SVIPSubscriptionExpiresPushNotification : PushNotification
 {
-    public SVIPSubscriptionExpiresPushNotification(DateTime time) : base(ScheduledNotificationType.SVIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID) => (Key, DateTime) = ($"svip_{time:yyyyMMddHHmm}", time);
+    public SVIPSubscriptionExpiresPushNotification(DateTime time) : base(
+        ScheduledNotificationType.SVIP_SUBSCRIPTION_EXPIRES_NOTIFICATION_ID) => (Key, DateTime) = ($"svip_{time:yyyyMMddHHmm}", time);
 }
 
 public class MembershipExpirationInstaller : Installer

@@ -23,13 +23,17 @@ public class WindowMembershipExpiringParameters : ReminderParameters
 }
 
 public class WindowMembershipExpiredParameters : ReminderParameters;
+
 public class WindowMembershipExpiringModel : ParameterizedWindowModel<WindowMembershipExpiringParameters>;
+
 public class WindowMembershipExpiredModel : ParameterizedWindowModel<WindowMembershipExpiredParameters>;
 
 /// <summary>Leads on to the shop, if there is one.</summary>
 [WindowLayer(WindowLayer.PopUp)]
 public abstract class ReminderController<TView, TModel, TParameters> : WindowController<TView, TModel>
-    where TView : ReminderView<TModel, TParameters> where TModel : ParameterizedWindowModel<TParameters>, new() where TParameters : ReminderParameters
+    where TView : ReminderView<TModel, TParameters>
+    where TModel : ParameterizedWindowModel<TParameters>, new()
+    where TParameters : ReminderParameters
 {
     [Inject] readonly IShopManagerBase _shopManager = null!;
 
@@ -44,10 +48,12 @@ public abstract class ReminderController<TView, TModel, TParameters> : WindowCon
 }
 
 /// <summary>The membership ends soon.</summary>
-public class WindowMembershipExpiringController : ReminderController<WindowMembershipExpiringView, WindowMembershipExpiringModel, WindowMembershipExpiringParameters>;
+public class WindowMembershipExpiringController : ReminderController<WindowMembershipExpiringView, WindowMembershipExpiringModel,
+    WindowMembershipExpiringParameters>;
 
 /// <summary>The membership is over.</summary>
-public class WindowMembershipExpiredController : ReminderController<WindowMembershipExpiredView, WindowMembershipExpiredModel, WindowMembershipExpiredParameters>
+public class WindowMembershipExpiredController : ReminderController<WindowMembershipExpiredView, WindowMembershipExpiredModel,
+    WindowMembershipExpiredParameters>
 {
     [Inject] readonly MembershipConfig _config = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
@@ -55,7 +61,9 @@ public class WindowMembershipExpiredController : ReminderController<WindowMember
     protected override void OnApplyView(WindowMembershipExpiredView view)
     {
         base.OnApplyView(view);
-        var (enabled, text) = Model.Parameters.Vip ? (_config.VipReminderAdvantagesEnabled, "LB_VIP_ADVANTAGE_") : (_config.SVipReminderAdvantagesEnabled, "LB_S_VIP_ADVANTAGE_");
+        var (enabled, text) = Model.Parameters.Vip
+            ? (_config.VipReminderAdvantagesEnabled, "LB_VIP_ADVANTAGE_")
+            : (_config.SVipReminderAdvantagesEnabled, "LB_S_VIP_ADVANTAGE_");
         view.List([.. enabled.Select(advantage => _localizationManager.GetTextValue(text + advantage))]);
     }
 
@@ -68,7 +76,8 @@ public class WindowMembershipExpiredController : ReminderController<WindowMember
 }
 
 /// <summary>The badge of the membership on a stage, what there is to say, and the ways on.</summary>
-public abstract class ReminderView<TModel, TParameters> : WindowView<TModel> where TModel : ParameterizedWindowModel<TParameters>, new() where TParameters : ReminderParameters
+public abstract class ReminderView<TModel, TParameters> : WindowView<TModel> where TModel : ParameterizedWindowModel<TParameters>, new()
+    where TParameters : ReminderParameters
 {
     protected const float Width = 412, TextTop = 164;
     const float OfferHeight = 32;
@@ -89,7 +98,8 @@ public abstract class ReminderView<TModel, TParameters> : WindowView<TModel> whe
         view.height = height;
         var body = view.Look.Content;
         var stage = Kit.Piece(body, "Stage", static (c, r) =>
-            Stage.Draw(c, r, () => Lounge.Curtains(c, r), top: Hue.Hex(0x2B86A8), bottom: Hue.Hex(0x0B2C4A)), 24, "lounge").At(0, 0, Width, 150).Node;
+                Stage.Draw(c, r, () => Lounge.Curtains(c, r), top: Hue.Hex(0x2B86A8), bottom: Hue.Hex(0x0B2C4A)), 24, "lounge")
+            .At(0, 0, Width, 150).Node;
         view.vipIcon = Kit.Icon(stage, "vip", shadow: true).Centred(Width / 2, 75, 100).Node;
         view.svipIcon = Kit.Icon(stage, "crown", shadow: true).Centred(Width / 2, 75, 108).Node;
         view.precedingText = Kit.Text(body, "", Fonts.Strong, Hue.Ink).At(0, TextTop, Width, 26);
@@ -145,7 +155,8 @@ public class WindowMembershipExpiringView : ReminderView<WindowMembershipExpirin
     }
 
     [ViewSample("Membership/MembershipExpiringDialog")]
-    static void Sample(Node node) => Show(node, new WindowMembershipExpiringParameters { Vip = true, ExpirationTime = Epoch.Device.GetUtcNow().ToUnixTimeSeconds() + 98_000 });
+    static void Sample(Node node) => Show(node,
+        new WindowMembershipExpiringParameters { Vip = true, ExpirationTime = Epoch.Device.GetUtcNow().ToUnixTimeSeconds() + 98_000 });
 }
 
 public class WindowMembershipExpiredView : ReminderView<WindowMembershipExpiredModel, WindowMembershipExpiredParameters>

@@ -21,18 +21,23 @@ public class AddressPage : CompleteProfileDialogPage
         var row = 0f;
         var title = Text("LB_COMPLETE_PROFILE_COUNTRY", required: true);
         Title(title, 0, row, Column);
-        country = Choice([title, .. countries.Select(p => p.localizedCountryName)], Array.FindIndex(countries, p => p.countryCode == info.countryCode) + 1, 0, row, Column);
+        country = Choice([title, .. countries.Select(p => p.localizedCountryName)],
+            Array.FindIndex(countries, p => p.countryCode == info.countryCode) + 1, 0, row, Column);
         country.Changed += _ => SetFormat();
         region = Field("LB_COMPLETE_PROFILE_REGION", Known(info.province), Right, row, Column, required: false, name: "province");
 
         row += RowHeight;
         street = Field("LB_COMPLETE_PROFILE_STREET", Known(info.street), 0, row, Column, name: "street");
         house = Field("LB_COMPLETE_PROFILE_HOUSE", Known(info.number), Right, row, Half, name: "houseNumber");
-        addition = Field("LB_COMPLETE_PROFILE_ADDITION", Known(info.numberAddition), Right + Half + 8, row, Half, required: false, name: "houseNumberAddition");
+        addition = Field("LB_COMPLETE_PROFILE_ADDITION", Known(info.numberAddition), Right + Half + 8, row, Half, required: false,
+            name: "houseNumberAddition");
 
         row += RowHeight;
         zipCode = Field("LB_COMPLETE_PROFILE_ZIPCODE", Known(info.postalCode), 0, row, Column, name: "zipCode");
-        zipCode.Ended = _ => { if (!ZipFits) zipCode.Error(Text("LB_COMPLETE_PROFILE_ZIPCODE_FORMAT").Replace("{0}", Chosen?.displayRegex)); };
+        zipCode.Ended = _ =>
+        {
+            if (!ZipFits) zipCode.Error(Text("LB_COMPLETE_PROFILE_ZIPCODE_FORMAT").Replace("{0}", Chosen?.displayRegex));
+        };
         city = Field("LB_COMPLETE_PROFILE_CITY", Known(info.city), Right, row, Column, name: "city");
     }
 
@@ -44,7 +49,8 @@ public class AddressPage : CompleteProfileDialogPage
 
     PostalCodeList.PostalCode? Chosen => country.Value > 0 ? countries[country.Value - 1] : null;
     string ZipCode => zipCode.Text.Trim().ToUpperInvariant();
-    bool ZipFits => !fullFormat || ZipCode == "" || Chosen is not { regex: { } pattern } || Regex.IsMatch(ZipCode, pattern, RegexOptions.None, patience);
+    bool ZipFits => !fullFormat || ZipCode == "" || Chosen is not { regex: { } pattern }
+        || Regex.IsMatch(ZipCode, pattern, RegexOptions.None, patience);
 
     void SetFormat()
     {
@@ -54,13 +60,15 @@ public class AddressPage : CompleteProfileDialogPage
         OnChanged();
     }
 
-    public override bool CheckInformation() => Chosen != null && street.Text.Trim() != "" && house.Text.Trim() != "" && ZipCode != "" && ZipFits && city.Text.Trim() != "";
+    public override bool CheckInformation() => Chosen != null && street.Text.Trim() != "" && house.Text.Trim() != "" && ZipCode != ""
+        && ZipFits && city.Text.Trim() != "";
 
     public override Dictionary<string, string?> GetInformation()
     {
         var information = new Dictionary<string, string?>
         {
-            ["country"] = Chosen!.countryCode, ["street"] = street.Text.Trim(), ["houseNumber"] = house.Text.Trim(), ["zipCode"] = ZipCode, ["city"] = city.Text.Trim(), ["method"] = "completeYourProfile",
+            ["country"] = Chosen!.countryCode, ["street"] = street.Text.Trim(), ["houseNumber"] = house.Text.Trim(), ["zipCode"] = ZipCode,
+            ["city"] = city.Text.Trim(), ["method"] = "completeYourProfile",
         };
         if (addition.Text.Trim() is { Length: > 0 } more) information["houseNumberAddition"] = more;
         if (region.Text.Trim() is { Length: > 0 } province) information["province"] = province;

@@ -12,5 +12,7 @@ public class CompleteProfileConfig : Config
 
     /// <summary>Postcodes must look as they do in their country.</summary>
     [Config(Name = "ENABLE_FULL_FORMAT_CHECK_COMPLETE_PROFILE")] public bool ZipCodeCheckFullFormat { get; set; }
-    [Config(Name = "COMPLETE_PROFILE_EVENT_IMAGE_URL")] public string CompleteProfileEventImageUrl { get; set; } = "https://localhost/eventimages/makeawish.png";
+    [Config(Name = "COMPLETE_PROFILE_EVENT_IMAGE_URL")]
+    public string CompleteProfileEventImageUrl { get; set; } =
+        "https://localhost/eventimages/makeawish.png";
 }

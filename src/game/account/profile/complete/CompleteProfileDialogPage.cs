@@ -34,9 +34,11 @@ public abstract class CompleteProfileDialogPage(Node parent, Vector2 size)
     /// <summary>The service writes "false" for nothing.</summary>
     protected static string Known(string? value) => value is null or "false" ? "" : value;
 
-    protected static string Text(string key, bool required = false) => Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key) + (required ? "*" : "");
+    protected static string Text(string key, bool required = false)
+        => Orb.Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key) + (required ? "*" : "");
 
-    protected void Title(string text, float x, float y, float width) => Kit.Text(Node, text, Fonts.Label, Hue.InkSoft, Align.Left, "Title").At(x + 2, y, width, 20);
+    protected void Title(string text, float x, float y, float width)
+        => Kit.Text(Node, text, Fonts.Label, Hue.InkSoft, Align.Left, "Title").At(x + 2, y, width, 20);
 
     protected InputField Field(string text, string value, float x, float y, float width, bool required = true, string name = "")
     {
@@ -48,7 +50,8 @@ public abstract class CompleteProfileDialogPage(Node parent, Vector2 size)
         return field;
     }
 
-    protected DropDown Choice(IEnumerable<string> options, int chosen, float x, float y, float width) => Kit.DropDown(Node, options, Math.Max(0, chosen), _ => OnChanged()).At(x, y + 22, width, 42);
+    protected DropDown Choice(IEnumerable<string> options, int chosen, float x, float y, float width)
+        => Kit.DropDown(Node, options, Math.Max(0, chosen), _ => OnChanged()).At(x, y + 22, width, 42);
 }
 
 /// <summary>The first and the last page only say something.</summary>
@@ -57,7 +60,8 @@ public class WordsPage : CompleteProfileDialogPage
     const float Width = 432;
     readonly HostLook host;
 
-    public WordsPage(Node parent, string words, string art = "puffin") : base(parent, new(Width, HostLook.Height + 6)) => host = Kit.Host(Node, words, art).At(0, 0, Width, HostLook.Height);
+    public WordsPage(Node parent, string words, string art = "puffin") : base(parent, new(Width, HostLook.Height + 6))
+        => host = Kit.Host(Node, words, art).At(0, 0, Width, HostLook.Height);
 
     /// <summary>In place of the host.</summary>
     public void Show(Sprite picture)

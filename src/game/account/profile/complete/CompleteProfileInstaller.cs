@@ -21,7 +21,9 @@ namespace Orb.Common.CompleteProfile
 namespace Orb.Common.CompleteProfile.ChatCommand
 {
     /// <summary>Employees see the form when they want to.</summary>
-    public class ChatCommandTriggerCompleteProfile(ICurrentUserMembershipManager _membershipManager, ICompleteProfileManager _completeProfileManager) : ChatCommandBase
+    public class ChatCommandTriggerCompleteProfile(
+        ICurrentUserMembershipManager _membershipManager,
+        ICompleteProfileManager _completeProfileManager) : ChatCommandBase
     {
         public override IReadOnlyList<string> Commands => ["tcp", "triggerCompleteProfile"];
         public override string HelpDescription => "Display the Complete profile dialog";

@@ -6,7 +6,11 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.CompleteProfile.Mobile;
 
-public class CompleteProfileManagerMobile(CurrentUserProxy _currentUserProxy, CompleteProfileConfig _config, ITutorialManager _tutorialManager, IWindowManager _windowManager) : ICompleteProfileManager
+public class CompleteProfileManagerMobile(
+    CurrentUserProxy _currentUserProxy,
+    CompleteProfileConfig _config,
+    ITutorialManager _tutorialManager,
+    IWindowManager _windowManager) : ICompleteProfileManager
 {
     const string Displayed = "USER_CFG_DISPLAYED_INFORMATION_DIALOGS";
 
@@ -39,13 +43,15 @@ public class CompleteProfileManagerMobile(CurrentUserProxy _currentUserProxy, Co
         Forget();
         if (info.completeYourProfile is not { } ask) return;
         Restore();
-        if (_config.EnableConfirmEmail && (ask.forceEmailVerification || ask.shouldDisplayEmailVerificationDialog && Passed(_lastDisplayedEmail, ask.emailVerificationCooldownInSeconds)))
+        if (_config.EnableConfirmEmail && (ask.forceEmailVerification || ask.shouldDisplayEmailVerificationDialog
+            && Passed(_lastDisplayedEmail, ask.emailVerificationCooldownInSeconds)))
         {
             ShowVerifyEmail(null, -1);
             _lastDisplayedEmail = Now;
             Save();
         }
-        if (_config.EnableCompleteProfile && (ask.forceCompleteProfile || ask.shouldDisplayCompleteProfileDialog && Passed(_lastDisplayedCompleteProfile, ask.completeProfileCooldownInSeconds)))
+        if (_config.EnableCompleteProfile && (ask.forceCompleteProfile || ask.shouldDisplayCompleteProfileDialog
+            && Passed(_lastDisplayedCompleteProfile, ask.completeProfileCooldownInSeconds)))
         {
             ShowCompleteProfile(isEvent: false, openOnTop: false, skipMainParamCheck: false);
             _lastDisplayedCompleteProfile = Now;
@@ -57,19 +63,26 @@ public class CompleteProfileManagerMobile(CurrentUserProxy _currentUserProxy, Co
     static bool Passed(long last, int cooldownSeconds) => last + cooldownSeconds * 1000L < Now;
 
     void Restore() => (_lastDisplayedEmail, _lastDisplayedCompleteProfile) =
-        Env.GetString(Displayed, null)?.Split('|') is [var email, var profile] && long.TryParse(email, out var e) && long.TryParse(profile, out var p) ? (e, p) : (-1, -1);
+        Env.GetString(Displayed, null)?.Split('|') is [var email, var profile] && long.TryParse(email, out var e)
+        && long.TryParse(profile, out var p)
+            ? (e, p)
+            : (-1, -1);
 
     void Save() => Env.SetUserValue(Displayed, $"{_lastDisplayedEmail}|{_lastDisplayedCompleteProfile}");
 
     public void ShowVerifyEmail(string? template, long id)
     {
-        if (MayShow) _windowManager.DeferredOpen<WindowConfirmEmailController>(parameters: new WindowConfirmEmailParameters { EmailVerificationTemplate = template, PrizeId = id });
+        if (MayShow)
+            _windowManager.DeferredOpen<WindowConfirmEmailController>(parameters: new WindowConfirmEmailParameters
+            { EmailVerificationTemplate = template, PrizeId = id });
     }
 
     public void ShowCompleteProfile(bool isEvent, bool openOnTop, bool skipMainParamCheck)
     {
         if (!MayShow || !_config.EnableCompleteProfile && !skipMainParamCheck || _completeProfileController is { IsOpen: true }) return;
         var parameters = new WindowCompleteProfileParameters { IsEvent = isEvent, UserInfo = _currentUserProxy.CurrentUserInfo };
-        _completeProfileController = openOnTop ? _windowManager.Open<WindowCompleteProfileController>(parameters) : _windowManager.DeferredOpen<WindowCompleteProfileController>(parameters: parameters);
+        _completeProfileController = openOnTop
+            ? _windowManager.Open<WindowCompleteProfileController>(parameters)
+            : _windowManager.DeferredOpen<WindowCompleteProfileController>(parameters: parameters);
     }
 }

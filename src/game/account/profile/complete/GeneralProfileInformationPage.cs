@@ -16,7 +16,8 @@ public class GeneralProfileInformationPage : CompleteProfileDialogPage
     readonly DropDown year, shirt;
     readonly Toggle male, female;
 
-    public GeneralProfileInformationPage(Node parent, UsersResponse.UserInfo info, PostalCodeList countries) : base(parent, new(Column * 2 + Gap, RowHeight * 4))
+    public GeneralProfileInformationPage(Node parent, UsersResponse.UserInfo info, PostalCodeList countries) : base(parent,
+        new(Column * 2 + Gap, RowHeight * 4))
     {
         var row = 0f;
         firstName = Field("LB_COMPLETE_PROFILE_FIRST_NAME", Known(info.firstName), 0, row, Column, name: "firstName");
@@ -52,7 +53,8 @@ public class GeneralProfileInformationPage : CompleteProfileDialogPage
         if (phone.Text == "") phone.SetWithoutEvent(code);
         phone.Changed += text => phone.SetWithoutEvent("+" + (text.StartsWith('+') ? text[1..] : text.Replace("+", "")));
         Title(Text("LB_COMPLETE_PROFILE_SHIRT", required: true), Right, row, Column);
-        shirt = Choice([Text("LB_COMPLETE_PROFILE_SHIRT"), .. sizes], Array.IndexOf(sizes, Known(info.shirtSize).ToUpperInvariant()) + 1, Right, row, Column);
+        shirt = Choice([Text("LB_COMPLETE_PROFILE_SHIRT"), .. sizes], Array.IndexOf(sizes, Known(info.shirtSize).ToUpperInvariant()) + 1,
+            Right, row, Column);
 
         Toggle Gender(string icon, string text, bool on, float x)
         {
@@ -77,7 +79,8 @@ public class GeneralProfileInformationPage : CompleteProfileDialogPage
     }
 
     public override bool CheckInformation() =>
-        firstName.Text.Trim() != "" && lastName.Text.Trim() != "" && int.TryParse(day.Text, out var d) && d is >= 1 and <= 31 && int.TryParse(month.Text, out var m) && m is >= 1 and <= 12
+        firstName.Text.Trim() != "" && lastName.Text.Trim() != "" && int.TryParse(day.Text, out var d) && d is >= 1 and <= 31
+        && int.TryParse(month.Text, out var m) && m is >= 1 and <= 12
         && year.Value > 0 && MailAddress.TryCreate(email.Text.Trim(), out _) && male.On != female.On && shirt.Value > 0;
 
     public override Dictionary<string, string?> GetInformation()

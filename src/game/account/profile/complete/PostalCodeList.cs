@@ -28,8 +28,10 @@ public class PostalCodeList
     public static PostalCodeList Load(string language)
     {
         var list = Read<PostalCodeList>("PostalCodeRegex.json");
-        var names = Read<Dictionary<string, Dictionary<string, string>[]>>("CountriesLocalization.json")["countries"].ToDictionary(country => country["countryCode"]);
-        foreach (var entry in list.postalCodes) entry.localizedCountryName = names.GetValueOrDefault(entry.countryCode)?.GetValueOrDefault(language) ?? entry.countryName;
+        var names = Read<Dictionary<string, Dictionary<string, string>[]>>("CountriesLocalization.json")["countries"]
+            .ToDictionary(country => country["countryCode"]);
+        foreach (var entry in list.postalCodes)
+            entry.localizedCountryName = names.GetValueOrDefault(entry.countryCode)?.GetValueOrDefault(language) ?? entry.countryName;
         return list;
     }
 

@@ -17,7 +17,8 @@ public class WindowCompleteProfileParameters : IWindowParameters
 
 public class WindowCompleteProfileModel : ParameterizedWindowModel<WindowCompleteProfileParameters>
 {
-    public PostalCodeList PostalCodeList { get; } = PostalCodeList.Load(LocalizationManager.Instance.CurrentCulture?.TwoLetterISOLanguageName ?? "en");
+    public PostalCodeList PostalCodeList { get; } =
+        PostalCodeList.Load(LocalizationManager.Instance.CurrentCulture?.TwoLetterISOLanguageName ?? "en");
 }
 
 /// <summary>Sends each page when the player goes on. What the server doesn't like is said beside its field.</summary>
@@ -36,7 +37,10 @@ public class WindowCompleteProfileController : WindowController<WindowCompletePr
         view.Completed += _currentUserProxy.CompleteProfile;
         view.Configure(_config.CompleteProfileEnableInputfield, _config.ZipCodeCheckFullFormat);
         if (Model.Parameters.IsEvent)
-            _loaderTextureSystem.Download(_config.CompleteProfileEventImageUrl, picture => { if (picture.Success && View is { } still) still.ShowEventPicture(picture.Data!); });
+            _loaderTextureSystem.Download(_config.CompleteProfileEventImageUrl, picture =>
+            {
+                if (picture.Success && View is { } still) still.ShowEventPicture(picture.Data!);
+            });
     }
 
     protected override void OnCloseView(WindowCompleteProfileView view)
@@ -53,5 +57,6 @@ public class WindowCompleteProfileController : WindowController<WindowCompletePr
         else OnFailed(null);
     }
 
-    void OnFailed(IErrorInfo? error) => View!.HandleErrors(new() { [""] = _localizationManager.GetTextValue("LB_ERROR_DEFAULT_TRY_AGAIN_LATER") });
+    void OnFailed(IErrorInfo? error)
+        => View!.HandleErrors(new() { [""] = _localizationManager.GetTextValue("LB_ERROR_DEFAULT_TRY_AGAIN_LATER") });
 }

@@ -40,7 +40,8 @@ public class WindowCompleteProfileView : WindowView<WindowCompleteProfileModel>
             new WordsPage(Look.Content, Text(isEvent ? "LB_COMPLETE_PROFILE_EVENT_DESC" : "LB_COMPLETE_PROFILE_DESC")),
             new GeneralProfileInformationPage(Look.Content, info, model.PostalCodeList),
             new AddressPage(Look.Content, info, model.PostalCodeList),
-            new WordsPage(Look.Content, Text(isEvent ? "LB_COMPLETE_PROFILE_EVENT_SUCCESS" : "LB_COMPLETE_PROFILE_SUCCESS"), "puffin-cheer"),
+            new WordsPage(Look.Content, Text(isEvent ? "LB_COMPLETE_PROFILE_EVENT_SUCCESS" : "LB_COMPLETE_PROFILE_SUCCESS"),
+                "puffin-cheer"),
         ];
         foreach (var page in pages) page.Changed += Check;
         ShowPage(0);
@@ -98,6 +99,7 @@ public class WindowCompleteProfileView : WindowView<WindowCompleteProfileModel>
         var view = node.Get<WindowCompleteProfileView>()!;
         view.Configure(true, true);
         view.ShowPage(1);
-        view.HandleErrors(new() { ["birthDate"] = "There is no such day.", ["firstName"] = "Please fill this in.", ["x"] = "Please try again later." });
+        view.HandleErrors(new()
+        { ["birthDate"] = "There is no such day.", ["firstName"] = "Please fill this in.", ["x"] = "Please try again later." });
     }
 }

@@ -75,15 +75,20 @@ public class WindowConfirmEmailController : WindowController<WindowConfirmEmailV
         Close();
         WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
-            Title = Text(Model.IsDefault ? "LB_CONFIRM_EMAIL_TITLE" : "LB_EMAIL_SENT_TITLE"), Content = Text(Model.IsDefault ? "LB_CONFIRM_EMAIL_SUCCESS" : "LB_EMAIL_SENT_DESC"), Buttons = [new() { Label = Text("LB_OK") }],
+            Title = Text(Model.IsDefault ? "LB_CONFIRM_EMAIL_TITLE" : "LB_EMAIL_SENT_TITLE"),
+            Content = Text(Model.IsDefault ? "LB_CONFIRM_EMAIL_SUCCESS" : "LB_EMAIL_SENT_DESC"),
+            Buttons = [new() { Label = Text("LB_OK") }],
         });
     }
 
-    void OnAnswer(UserCommonResponse answer) => sent?.TrySetResult(answer.result ? null : answer.error?.Values.FirstOrDefault().ToString() is { Length: > 0 } problem ? problem : Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
+    void OnAnswer(UserCommonResponse answer) => sent?.TrySetResult(answer.result ? null :
+        answer.error?.Values.FirstOrDefault().ToString() is { Length: > 0 } problem ? problem : Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
     void OnFailed(IErrorInfo error) => sent?.TrySetResult(Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER"));
 
     string Text(string key) => _localizationManager.GetTextValue(key);
-    void OpenPolicy() => _urlManager.OpenURL(_httpConfig.OrbaltPolicyUrl.Replace("<lang>", _localizationManager.CurrentCulture?.TwoLetterISOLanguageName));
+    void OpenPolicy()
+        => _urlManager.OpenURL(_httpConfig.OrbaltPolicyUrl.Replace("<lang>",
+            _localizationManager.CurrentCulture?.TwoLetterISOLanguageName));
 }
 
 public class WindowConfirmEmailView : WindowView<WindowConfirmEmailModel>
@@ -110,7 +115,9 @@ public class WindowConfirmEmailView : WindowView<WindowConfirmEmailModel>
         view.inputText.Changed += _ => view.requestButton.Interactable = view.IsEmail;
         view.inputText.Ended = _ => view.CheckEmail();
         view.policyButton = Kit.Link(body, "", () => view.PolicyButtonClicked?.Invoke(), "Policy").At(0, 242, Inner, 36);
-        view.requestButton = Kit.Button(body, "", ButtonHue.Green, () => view.ConfirmEmailButtonClicked?.Invoke(view.Email), size: 23, name: "Request").At(70, 292, Inner - 140, 60);
+        view.requestButton =
+            Kit.Button(body, "", ButtonHue.Green, () => view.ConfirmEmailButtonClicked?.Invoke(view.Email), size: 23, name: "Request")
+                .At(70, 292, Inner - 140, 60);
         return view.Node;
     }
 
@@ -119,13 +126,17 @@ public class WindowConfirmEmailView : WindowView<WindowConfirmEmailModel>
 
     protected override void OnApplyModel(WindowConfirmEmailModel model)
     {
-        (Look.Title, host.Text, inputText.Placeholder.Text) = (Text("LB_CONFIRM_EMAIL_TITLE"), Text(model.IsDefault ? "LB_CONFIRM_EMAIL_DEFAULT_DESC" : "LB_CONFIRM_EMAIL_DESC"), Text("LB_CONFIRM_EMAIL_PLACEHOLDER"));
+        (Look.Title, host.Text, inputText.Placeholder.Text) = (Text("LB_CONFIRM_EMAIL_TITLE"),
+            Text(model.IsDefault ? "LB_CONFIRM_EMAIL_DEFAULT_DESC" : "LB_CONFIRM_EMAIL_DESC"), Text("LB_CONFIRM_EMAIL_PLACEHOLDER"));
         policyButton.SetText(Text(model.IsDefault ? "LB_CONFIRM_EMAIL_DEFAULT_AGREE_TERMS" : "LB_CONFIRM_EMAIL_AGREE_TERMS"));
         requestButton.SetText(Text("LB_CONFIRM"));
         requestButton.Interactable = false;
     }
 
-    protected override void OnStartEvent() { if (!Model.IsDefault) inputText.Focus(); }
+    protected override void OnStartEvent()
+    {
+        if (!Model.IsDefault) inputText.Focus();
+    }
 
     /// <summary>Unless the player was quicker.</summary>
     public void Prefill(string email)

@@ -27,7 +27,9 @@ public class UpdateCurrentUserBookletsSync : PlayerAmountSync
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateCurrentUserBookletsSync>;
+
 public class SPlayerListHandler : PlayerListHandler<UpdateCurrentUserBookletsSync>;
+
 public class SUpdatePlayerRatingHandler : PlayerRatingHandler<UpdateCurrentUserBookletsSync>;
 
 public class CurrentUserBookletsInstaller : Installer

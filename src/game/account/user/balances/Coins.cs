@@ -28,7 +28,9 @@ public class UpdateCurrentUserCoinsSync : PlayerAmountSync
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateCurrentUserCoinsSync>;
+
 public class SPlayerListHandler : PlayerListHandler<UpdateCurrentUserCoinsSync>;
+
 public class SUpdatePlayerRatingHandler : PlayerRatingHandler<UpdateCurrentUserCoinsSync>;
 
 /// <summary>The player has spent coins. Whoever takes them tells.</summary>

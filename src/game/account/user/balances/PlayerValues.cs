@@ -16,7 +16,10 @@ public interface IPlayerRatingSync : IPlayerValueSync
 [HandlesFirst]
 public abstract class AddPlayerHandler<T>() : PlatformSyncHandler<T, SAddPlayer>(Protocol.S_ADD_PLAYER) where T : IPlayerValueSync
 {
-    public override void Handle(SAddPlayer msg) { if (msg.info != null) base.Handle(msg); }
+    public override void Handle(SAddPlayer msg)
+    {
+        if (msg.info != null) base.Handle(msg);
+    }
     protected override void Fill(T to, SAddPlayer from) => to.Take(from.info!);
 }
 
@@ -35,7 +38,8 @@ public abstract class PlayerListHandler<T>() : PlatformSyncHandler<T, SPlayerLis
     }
 }
 
-public abstract class PlayerRatingHandler<T>() : PlatformSyncHandler<T, SUpdatePlayerRating>(Protocol.S_UPDATE_PLAYER_RATING) where T : IPlayerRatingSync
+public abstract class PlayerRatingHandler<T>()
+    : PlatformSyncHandler<T, SUpdatePlayerRating>(Protocol.S_UPDATE_PLAYER_RATING) where T : IPlayerRatingSync
 {
     protected override void Fill(T to, SUpdatePlayerRating from) => to.Take(from);
 }

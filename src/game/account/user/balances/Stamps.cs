@@ -27,7 +27,9 @@ public class UpdateCurrentUserStampsSync : PlayerAmountSync
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateCurrentUserStampsSync>;
+
 public class SPlayerListHandler : PlayerListHandler<UpdateCurrentUserStampsSync>;
+
 public class SUpdatePlayerRatingHandler : PlayerRatingHandler<UpdateCurrentUserStampsSync>;
 
 public class CurrentUserStampsInstaller : Installer

@@ -19,7 +19,8 @@ public class CurrentUserProxy : AccessTokenProxy, IClearable
     /// <summary>Some of their names differ in capitals alone.</summary>
     static readonly JsonSerializerOptions json = new()
     {
-        IncludeFields = true, NumberHandling = JsonNumberHandling.AllowReadingFromString, AllowTrailingCommas = true, Converters = { new TextOrNumber() },
+        IncludeFields = true, NumberHandling = JsonNumberHandling.AllowReadingFromString, AllowTrailingCommas = true,
+        Converters = { new TextOrNumber() },
     };
 
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;
@@ -48,7 +49,8 @@ public class CurrentUserProxy : AccessTokenProxy, IClearable
         if (_currentUserManager.Id < 1) return;
         var parameters = new Map
         {
-            ["lang"] = _localizationManager.CurrentCulture?.TwoLetterISOLanguageName, ["clientVersion"] = BuildConfig.ReleaseInfo, ["gameID"] = Protocol.GAME_ID_BINGO.ToString(),
+            ["lang"] = _localizationManager.CurrentCulture?.TwoLetterISOLanguageName, ["clientVersion"] = BuildConfig.ReleaseInfo,
+            ["gameID"] = Protocol.GAME_ID_BINGO.ToString(),
         };
         GetRequestWithToken<UsersResponse>(Me, parameters, null, TakeUserInfo, Failure(error => UserInfoRequestFail?.Invoke(error)));
     }
@@ -63,7 +65,8 @@ public class CurrentUserProxy : AccessTokenProxy, IClearable
     public void CompleteProfile(IDictionary<string, string?>? fields)
     {
         var parameters = fields == null ? null : new Map(fields) { ["userId"] = _currentUserManager.Id.ToString() };
-        PutRequestWithToken<UserCommonResponse>(Me, parameters, null, response => CompleteProfileRequestSuccess?.Invoke(response), Failure(error => CompleteProfileRequestFail?.Invoke(error)));
+        PutRequestWithToken<UserCommonResponse>(Me, parameters, null, response => CompleteProfileRequestSuccess?.Invoke(response),
+            Failure(error => CompleteProfileRequestFail?.Invoke(error)));
     }
 
     /// <summary>Has a letter sent to an address, so that the player can confirm it.</summary>
@@ -72,20 +75,27 @@ public class CurrentUserProxy : AccessTokenProxy, IClearable
     {
         var parameters = new Map { ["email"] = email };
         if (prizeId >= 0) parameters["extraThemeSetting"] = prizeId.ToString();
-        PostRequestWithToken($"{Me}/emailtemplate/{Uri.EscapeDataString(string.IsNullOrEmpty(template) ? "default" : template)}", parameters, null, EmailVerificationSuccess, EmailVerificationFail);
+        PostRequestWithToken($"{Me}/emailtemplate/{Uri.EscapeDataString(string.IsNullOrEmpty(template) ? "default" : template)}",
+            parameters, null, EmailVerificationSuccess, EmailVerificationFail);
     }
 
     public void GetHistory(int currencyID, int currencyTypeID, int limit, int maxDays)
     {
-        var parameters = new Map { ["currencyID"] = currencyID.ToString(), ["currencyTypeID"] = currencyTypeID.ToString(), ["limit"] = limit.ToString(), ["maxDays"] = maxDays.ToString() };
-        GetRequestWithToken<HistoryResponse>(Me + "/games", parameters, null, response => PlayedGameHistorySuccess?.Invoke(response), Failure(error => PlayedGameHistoryFail?.Invoke(error)));
+        var parameters = new Map
+        {
+            ["currencyID"] = currencyID.ToString(), ["currencyTypeID"] = currencyTypeID.ToString(), ["limit"] = limit.ToString(),
+            ["maxDays"] = maxDays.ToString()
+        };
+        GetRequestWithToken<HistoryResponse>(Me + "/games", parameters, null, response => PlayedGameHistorySuccess?.Invoke(response),
+            Failure(error => PlayedGameHistoryFail?.Invoke(error)));
     }
 
     /// <param name="callback">After the service's answer, whatever it is.</param>
     public void ChangeName(string userName, Action? callback)
     {
         (_newUserName, renameCallback) = (userName, callback);
-        PutRequestWithToken<CurrentUserChangeNameResponse>(Me + "/rename", new Map { ["username"] = userName }, null, OnNameChanged, Failure());
+        PutRequestWithToken<CurrentUserChangeNameResponse>(Me + "/rename", new Map { ["username"] = userName }, null, OnNameChanged,
+            Failure());
     }
 
     void OnNameChanged(CurrentUserChangeNameResponse response)
@@ -99,7 +109,8 @@ public class CurrentUserProxy : AccessTokenProxy, IClearable
     public void TryToChangeName(string userName)
     {
         _newUserName = userName;
-        GetRequestWithToken<CurrentUserChangeNameResponse>(Me + "/rename", new Map { ["username"] = userName }, null, response => LogRename(response.result), Failure());
+        GetRequestWithToken<CurrentUserChangeNameResponse>(Me + "/rename", new Map { ["username"] = userName }, null,
+            response => LogRename(response.result), Failure());
     }
 
     void LogRename(bool success)

@@ -35,7 +35,8 @@ public class LoginOkSync : Message, IMessageSync
 
 public class SLoginOkSyncHandler() : PlatformSyncHandler<LoginOkSync, SLoginOK>(Protocol.S_LOGIN_OK)
 {
-    protected override void Fill(LoginOkSync to, SLoginOK from) => (to.UserId, to.UserNestedBuckets) = (from.uid, [.. from.userNestedBuckets ?? []]);
+    protected override void Fill(LoginOkSync to, SLoginOK from)
+        => (to.UserId, to.UserNestedBuckets) = (from.uid, [.. from.userNestedBuckets ?? []]);
 }
 
 public class CurrentUserNestedBucketsInstaller : Installer

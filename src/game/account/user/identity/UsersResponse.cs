@@ -12,7 +12,8 @@ public class UsersResponse
         /// <summary>Tells whose record it is. The similar one doesn't.</summary>
         public int userID;
         public int userId;
-        public string? name, birthDate, gender, email, firstName, lastName, street, city, phoneNumber, postalCode, number, numberAddition, country, countryCode, province, shirtSize;
+        public string? name, birthDate, gender, email, firstName, lastName, street, city, phoneNumber, postalCode, number, numberAddition,
+            country, countryCode, province, shirtSize;
         public bool subscribedForNewsletter, isBanned, isSilenced, isEmployee;
         public string? ircLanguage;
         public bool forceChangePassword;

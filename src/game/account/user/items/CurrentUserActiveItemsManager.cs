@@ -75,7 +75,8 @@ public class SInventorySync : Message, IMessageSync
 
 public class SInventoryHandler() : PlatformSyncHandler<SInventorySync, SInventory>(Protocol.S_INVENTORY)
 {
-    protected override void Fill(SInventorySync to, SInventory from) => to.ActiveItemsByType = (from.activeItemsByType ?? []).ToDictionary(i => i.Key, i => (long)i.Value);
+    protected override void Fill(SInventorySync to, SInventory from)
+        => to.ActiveItemsByType = (from.activeItemsByType ?? []).ToDictionary(i => i.Key, i => (long)i.Value);
 }
 
 public class SUpdateCurrentUserActiveGameItemsSync : Message, IMessageSync
@@ -84,9 +85,11 @@ public class SUpdateCurrentUserActiveGameItemsSync : Message, IMessageSync
     public List<long> ActiveGameItems = [];
 }
 
-public class SUpdatePlayerActiveGameItemsHandler() : PlatformSyncHandler<SUpdateCurrentUserActiveGameItemsSync, SUpdatePlayerActiveGameItems>(Protocol.S_UPDATE_PLAYER_ACTIVE_GAME_ITEMS)
+public class SUpdatePlayerActiveGameItemsHandler()
+    : PlatformSyncHandler<SUpdateCurrentUserActiveGameItemsSync, SUpdatePlayerActiveGameItems>(Protocol.S_UPDATE_PLAYER_ACTIVE_GAME_ITEMS)
 {
-    protected override void Fill(SUpdateCurrentUserActiveGameItemsSync to, SUpdatePlayerActiveGameItems from) => (to.UserId, to.ActiveGameItems) = (from.uid, [.. from.activeGameItems ?? []]);
+    protected override void Fill(SUpdateCurrentUserActiveGameItemsSync to, SUpdatePlayerActiveGameItems from)
+        => (to.UserId, to.ActiveGameItems) = (from.uid, [.. from.activeGameItems ?? []]);
 }
 
 public class CurrentUserActiveItemsInstaller : Installer

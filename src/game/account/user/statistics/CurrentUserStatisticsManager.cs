@@ -26,10 +26,12 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
     readonly LoginUserConfig _loginUserConfig;
     readonly Dictionary<int, string> statistics = [];
 
-    public CurrentUserStatisticsManager(IMessageSubscriber messageSubscriber, ISignalSender signalSender, ICurrentUserManager currentUserManager,
+    public CurrentUserStatisticsManager(IMessageSubscriber messageSubscriber, ISignalSender signalSender,
+        ICurrentUserManager currentUserManager,
         IMessageNotifySender messageNotifySender, LoginUserConfig loginUserConfig)
     {
-        (_messageSubscriber, _signalSender, _currentUserManager, _messageNotifySender, _loginUserConfig) = (messageSubscriber, signalSender, currentUserManager, messageNotifySender, loginUserConfig);
+        (_messageSubscriber, _signalSender, _currentUserManager, _messageNotifySender, _loginUserConfig) = (messageSubscriber, signalSender,
+            currentUserManager, messageNotifySender, loginUserConfig);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         _messageSubscriber.Subscribe<SStatisticsSync>(OnStatistics);
         _messageSubscriber.Subscribe<SUpdatePlayerRatingSync>(OnRating);
@@ -96,14 +98,21 @@ public class CurrentUserStatisticsManager : ICurrentUserStatisticsManager
         _signalSender.Send(signal);
     }
 
-    int PlayedRounds => int.TryParse(statistics.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS), CultureInfo.InvariantCulture, out var rounds) ? rounds : 0;
+    int PlayedRounds
+        => int.TryParse(statistics.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS), CultureInfo.InvariantCulture, out var rounds)
+            ? rounds
+            : 0;
 
     /// <summary>"Hours:minutes:seconds"; the hours go beyond a day.</summary>
     TimeSpan PlayedTime
     {
         get
         {
-            int[] parts = [.. (statistics.GetValueOrDefault(Protocol.STAT_PLAYED_TIME) ?? "").Split(':').Select(p => int.TryParse(p, CultureInfo.InvariantCulture, out var number) ? number : 0)];
+            int[] parts =
+            [
+                .. (statistics.GetValueOrDefault(Protocol.STAT_PLAYED_TIME) ?? "").Split(':').Select(p
+                    => int.TryParse(p, CultureInfo.InvariantCulture, out var number) ? number : 0)
+            ];
             return parts is [var hours, var minutes, var seconds] ? new(hours, minutes, seconds) : default;
         }
     }

@@ -32,7 +32,8 @@ public class SStatisticsSync : Message, IMessageSync
 
 public class SStatisticsHandler() : PlatformSyncHandler<SStatisticsSync, SStatistics>(Protocol.S_STATISTICS)
 {
-    protected override void Fill(SStatisticsSync to, SStatistics from) => (to.UserId, to.NewVersion, to.Stats) = (from.uid, from.newVersion, from.stats);
+    protected override void Fill(SStatisticsSync to, SStatistics from)
+        => (to.UserId, to.NewVersion, to.Stats) = (from.uid, from.newVersion, from.stats);
 }
 
 public class SUpdatePlayerRatingSync : Message, IMessageSync
@@ -42,7 +43,9 @@ public class SUpdatePlayerRatingSync : Message, IMessageSync
     public long Experience, Balance;
 }
 
-public class SUpdatePlayerRatingHandler() : PlatformSyncHandler<SUpdatePlayerRatingSync, SUpdatePlayerRating>(Protocol.S_UPDATE_PLAYER_RATING)
+public class SUpdatePlayerRatingHandler()
+    : PlatformSyncHandler<SUpdatePlayerRatingSync, SUpdatePlayerRating>(Protocol.S_UPDATE_PLAYER_RATING)
 {
-    protected override void Fill(SUpdatePlayerRatingSync to, SUpdatePlayerRating from) => (to.UserId, to.Rating, to.Experience, to.Balance) = (from.uid, from.rating, from.experience, from.balance);
+    protected override void Fill(SUpdatePlayerRatingSync to, SUpdatePlayerRating from)
+        => (to.UserId, to.Rating, to.Experience, to.Balance) = (from.uid, from.rating, from.experience, from.balance);
 }

@@ -31,9 +31,11 @@ public class AfkStatusManager : IAfkStatusManager, IClearable, IDisposable, ITic
     int _oldPStatus = None;
     string? _manualAfkMessage;
 
-    public AfkStatusManager(IMessageSubscriber messageSubscriber, ICurrentUserStatusManager statusManager, CurrentUserStatusConfig config, ILocalizationManager localizationManager)
+    public AfkStatusManager(IMessageSubscriber messageSubscriber, ICurrentUserStatusManager statusManager, CurrentUserStatusConfig config,
+        ILocalizationManager localizationManager)
     {
-        (_messageSubscriber, currentUserStatusManager, currentUserStatusConfig, _localizationManager) = (messageSubscriber, statusManager, config, localizationManager);
+        (_messageSubscriber, currentUserStatusManager, currentUserStatusConfig, _localizationManager) =
+            (messageSubscriber, statusManager, config, localizationManager);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
 
@@ -52,7 +54,8 @@ public class AfkStatusManager : IAfkStatusManager, IClearable, IDisposable, ITic
             _idleSecondsCount = 0;
             isBack = _oldPStatus != None;
         }
-        else if ((_idleSecondsCount += Clock.RealDelta) >= currentUserStatusConfig.AfkTimeout && (_oldPStatus == None || isBack) && status is not (Protocol.STATUS_AWAY or Protocol.STATUS_INVISIBLE))
+        else if ((_idleSecondsCount += Clock.RealDelta) >= currentUserStatusConfig.AfkTimeout && (_oldPStatus == None || isBack)
+            && status is not (Protocol.STATUS_AWAY or Protocol.STATUS_INVISIBLE))
         {
             (_oldPStatus, isBack) = (status, false);
             currentUserStatusManager.SetCurrentUserPersonalStatus(Protocol.STATUS_AWAY);

@@ -20,7 +20,8 @@ namespace Orb.Bingo.CurrentUser.Status
         readonly IMessageNotifySender _messageNotifySender;
         int _currentUserPersonalStatus = Protocol.STATUS_FREE;
 
-        public CurrentUserStatusManager(ICurrentUserManager currentUserManager, IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender)
+        public CurrentUserStatusManager(ICurrentUserManager currentUserManager, IMessageSubscriber messageSubscriber,
+            IMessageNotifySender messageNotifySender)
         {
             (_currentUserManager, _messageSubscriber, _messageNotifySender) = (currentUserManager, messageSubscriber, messageNotifySender);
             _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
@@ -71,7 +72,11 @@ namespace Orb.Bingo.CurrentUser.Status.Mobile
         void OpenChangeStatusWindow();
     }
 
-    public class CurrentUserStatusManagerMobile(ICurrentUserManager currentUserManager, IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender, IWindowManager _windowManager)
+    public class CurrentUserStatusManagerMobile(
+        ICurrentUserManager currentUserManager,
+        IMessageSubscriber messageSubscriber,
+        IMessageNotifySender messageNotifySender,
+        IWindowManager _windowManager)
         : CurrentUserStatusManager(currentUserManager, messageSubscriber, messageNotifySender), ICurrentUserStatusManagerMobile
     {
         public void OpenChangeStatusWindow() => _windowManager.Open<WindowUserStatusController>();

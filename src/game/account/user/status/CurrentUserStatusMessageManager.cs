@@ -23,9 +23,11 @@ public class CurrentUserStatusMessageManager : ICurrentUserStatusMessageManager,
     readonly IHTMLManager _htmlManager;
     string _statusMessage = "";
 
-    public CurrentUserStatusMessageManager(IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender, ICurrentUserManager currentUserManager, IHTMLManager htmlManager)
+    public CurrentUserStatusMessageManager(IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender,
+        ICurrentUserManager currentUserManager, IHTMLManager htmlManager)
     {
-        (_messageSubscriber, _messageNotifySender, _currentUserManager, _htmlManager) = (messageSubscriber, messageNotifySender, currentUserManager, htmlManager);
+        (_messageSubscriber, _messageNotifySender, _currentUserManager, _htmlManager) =
+            (messageSubscriber, messageNotifySender, currentUserManager, htmlManager);
         _messageSubscriber.Subscribe<UpdateUserStatusMessageSync>(OnMessage);
     }
 
@@ -59,7 +61,8 @@ public class CPersonalStatusMessageNotify : Message, IMessageNotify
     public string? StatusMessage;
 }
 
-public class CPersonalStatusMessageNotifyHandler() : PlatformNotifyHandler<CPersonalStatusMessageNotify, Msg.Str>(Protocol.C_PERSONAL_STATUS_MSG)
+public class CPersonalStatusMessageNotifyHandler()
+    : PlatformNotifyHandler<CPersonalStatusMessageNotify, Msg.Str>(Protocol.C_PERSONAL_STATUS_MSG)
 {
     protected override void Fill(Msg.Str to, CPersonalStatusMessageNotify from) => to.Value = from.StatusMessage;
 }
@@ -74,9 +77,11 @@ public class UpdateUserStatusMessageSync : Message, IPlayerValueSync
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateUserStatusMessageSync>;
 
-public class SUpdatePlayerStatusMsgHandler() : PlatformSyncHandler<UpdateUserStatusMessageSync, SUpdatePlayerStatusMsg>(Protocol.S_UPDATE_PLAYER_STATUS_MSG)
+public class SUpdatePlayerStatusMsgHandler()
+    : PlatformSyncHandler<UpdateUserStatusMessageSync, SUpdatePlayerStatusMsg>(Protocol.S_UPDATE_PLAYER_STATUS_MSG)
 {
-    protected override void Fill(UpdateUserStatusMessageSync to, SUpdatePlayerStatusMsg from) => (to.UserId, to.StatusMessage) = (from.uid, from.statusMsg);
+    protected override void Fill(UpdateUserStatusMessageSync to, SUpdatePlayerStatusMsg from)
+        => (to.UserId, to.StatusMessage) = (from.uid, from.statusMsg);
 }
 
 public class CurrentUserStatusMessageInstaller : Installer

@@ -15,9 +15,11 @@ public class SUpdatePlayerStatusSync : Message, IMessageSync
     public int UserId, Status, PersonalStatus;
 }
 
-public class SUpdatePlayerStatusHandler() : PlatformSyncHandler<SUpdatePlayerStatusSync, SUpdatePlayerStatus>(Protocol.S_UPDATE_PLAYER_STATUS)
+public class SUpdatePlayerStatusHandler()
+    : PlatformSyncHandler<SUpdatePlayerStatusSync, SUpdatePlayerStatus>(Protocol.S_UPDATE_PLAYER_STATUS)
 {
-    protected override void Fill(SUpdatePlayerStatusSync to, SUpdatePlayerStatus from) => (to.UserId, to.Status, to.PersonalStatus) = (from.uid, from.status, from.personalStatus);
+    protected override void Fill(SUpdatePlayerStatusSync to, SUpdatePlayerStatus from)
+        => (to.UserId, to.Status, to.PersonalStatus) = (from.uid, from.status, from.personalStatus);
 }
 
 public class SLoadedSync : Message, IMessageSync

@@ -68,7 +68,11 @@ public class WindowUserStatusView : WindowView<WindowUserStatusModel>
     {
         var ground = Kit.Piece(view.Look.Content, text, static (_, _) => { }).At(0, 2 + index * Step, 332, RowHeight);
         ground.HitTarget = true;
-        Kit.Piece(ground.Node, "Dot", (c, r) => { c.Disc(r.MidX, r.MidY, 10, Hue.Sea900); c.Disc(r.MidX, r.MidY, 8, colour); }, 0, ("status", colour)).Centred(30, RowHeight / 2, 22);
+        Kit.Piece(ground.Node, "Dot", (c, r) =>
+        {
+            c.Disc(r.MidX, r.MidY, 10, Hue.Sea900);
+            c.Disc(r.MidX, r.MidY, 8, colour);
+        }, 0, ("status", colour)).Centred(30, RowHeight / 2, 22);
         Kit.Text(ground.Node, "", Fonts.Strong.At(18), Hue.Ink, Align.Left).Inside(54, 0, 56).Localize(text);
         var check = Kit.Icon(ground.Node, "check");
         check.Node.Dock(1, .5f, -14, 0, 28, 28);
@@ -97,7 +101,11 @@ public class WindowUserStatusView : WindowView<WindowUserStatusModel>
 
     public void InitStatus(int status)
     {
-        foreach (var (toggle, value) in new[] { (online, Protocol.STATUS_FREE), (away, Protocol.STATUS_AWAY), (busy, Protocol.STATUS_BUSY), (invisible, Protocol.STATUS_INVISIBLE) })
+        foreach (var (toggle, value) in new[]
+            {
+                (online, Protocol.STATUS_FREE), (away, Protocol.STATUS_AWAY), (busy, Protocol.STATUS_BUSY),
+                (invisible, Protocol.STATUS_INVISIBLE)
+            })
             toggle.SetWithoutEvent(status == value);
     }
 

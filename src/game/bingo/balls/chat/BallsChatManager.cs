@@ -13,7 +13,8 @@ public class BallsChatManager : IBallsChatManager
     readonly IChatManager _chatManager;
     readonly ILocalizationManager _localizationManager;
 
-    public BallsChatManager(IBallsManager ballsManager, IGameManager gameManager, IChatManager chatManager, ILocalizationManager localizationManager)
+    public BallsChatManager(IBallsManager ballsManager, IGameManager gameManager, IChatManager chatManager,
+        ILocalizationManager localizationManager)
     {
         (_ballsManager, _gameManager, _chatManager, _localizationManager) = (ballsManager, gameManager, chatManager, localizationManager);
         _ballsManager.BallShown += OnBallShown;
@@ -24,7 +25,8 @@ public class BallsChatManager : IBallsChatManager
     void OnBallShown(int number)
     {
         if (number == 0 && _gameManager.BoughtCardsCount.Value > 0)
-            _chatManager.SendAnnouncement(_chatManager.LobbyChannel, ChatAnnouncementType.GAME_EVENT, _localizationManager.GetTextValue("LB_GOLDEN_BALL_CHAT_MSG"));
+            _chatManager.SendAnnouncement(_chatManager.LobbyChannel, ChatAnnouncementType.GAME_EVENT,
+                _localizationManager.GetTextValue("LB_GOLDEN_BALL_CHAT_MSG"));
     }
 }
 

@@ -37,7 +37,11 @@ public class BallOverviewTab : IGamePanelTab
         var view = await _ballsOverviewFactory.CreateBallOverview(ninety, _container);
         var items = await view.CreateItems(parent => _ballsOverviewFactory.CreateBallOverviewItem(ninety, parent));
         // The room may have changed again in the meantime.
-        if (mine != made) { view.Node.Destroy(); return; }
+        if (mine != made)
+        {
+            view.Node.Destroy();
+            return;
+        }
         (_view, Items) = (view, items);
         SetBalls(_ballsManager.PlayedBalls);
     }
@@ -70,16 +74,20 @@ public interface IBallsOverviewFactory
     Task<BallOverviewItem> CreateBallOverviewItem(bool ninety, Node parent);
 }
 
-public class BallsOverviewFactory(Container container, IAddressableManager addressableManager) : FactoryBase(container, addressableManager), IBallsOverviewFactory
+public class BallsOverviewFactory(Container container, IAddressableManager addressableManager)
+    : FactoryBase(container, addressableManager), IBallsOverviewFactory
 {
     protected override string FeatureName => "BallsOverview";
 
-    public Task<BallOverviewTabView> CreateBallOverview(bool ninety, Node parent) => Create<BallOverviewTabView>("BallsOverview", ninety, parent);
-    public Task<BallOverviewItem> CreateBallOverviewItem(bool ninety, Node parent) => Create<BallOverviewItem>("NumberBallOverview", ninety, parent);
+    public Task<BallOverviewTabView> CreateBallOverview(bool ninety, Node parent)
+        => Create<BallOverviewTabView>("BallsOverview", ninety, parent);
+    public Task<BallOverviewItem> CreateBallOverviewItem(bool ninety, Node parent)
+        => Create<BallOverviewItem>("NumberBallOverview", ninety, parent);
 
     async Task<T> Create<T>(string name, bool ninety, Node parent) where T : Component
     {
-        var view = await LoadAssetAsync<T>(name, ninety ? "NinetyBall" : "Classic", "0") ?? throw new InvalidOperationException($"There is no view \"{name}\".");
+        var view = await LoadAssetAsync<T>(name, ninety ? "NinetyBall" : "Classic", "0")
+            ?? throw new InvalidOperationException($"There is no view \"{name}\".");
         view.Node.SetParent(parent);
         return view;
     }
@@ -89,7 +97,8 @@ public class BallsOverviewFactory(Container container, IAddressableManager addre
 public class BallsOverviewFeature(IBallsManager ballsManager, IGameManager gameManager, IBallsOverviewFactory factory) : ISidePanelFeature
 {
     public TabType Tab => TabType.BallOverview;
-    public IGamePanelTab CreateTab(GamePanelHeaderView header, Node container) => new BallOverviewTab(ballsManager, gameManager, factory, container);
+    public IGamePanelTab CreateTab(GamePanelHeaderView header, Node container)
+        => new BallOverviewTab(ballsManager, gameManager, factory, container);
 }
 
 public class BallsOverviewInstaller : Installer

@@ -31,7 +31,8 @@ public sealed class BallOverviewTabView : RectTransformPanel
         return Node;
     }
 
-    void Shelf(float x, float y, float width, float height) => Kit.Piece(Node, "Shelf", static (c, r) => BallRack.Shelf(c, r), 2, "shelf").At(x, y, width, height);
+    void Shelf(float x, float y, float width, float height)
+        => Kit.Piece(Node, "Shelf", static (c, r) => BallRack.Shelf(c, r), 2, "shelf").At(x, y, width, height);
 
     [ViewTemplate("BallsOverview/Classic/0")]
     static Node BuildColumns()
@@ -43,7 +44,8 @@ public sealed class BallOverviewTabView : RectTransformPanel
         {
             var (x, letter) = (column * (width + gap), column);
             view.Shelf(x, 0, width, Height);
-            Kit.Piece(view.Node, "Letter", (c, r) => Ball.Letter(c, r.MidX, r.MidY, r.Width / 2, letter), 2, ("letter ball", letter)).Centred(x + width / 2, head / 2 + 1, 34);
+            Kit.Piece(view.Node, "Letter", (c, r) => Ball.Letter(c, r.MidX, r.MidY, r.Width / 2, letter), 2, ("letter ball", letter))
+                .Centred(x + width / 2, head / 2 + 1, 34);
             for (var row = 0; row < 15; row++) view.places.Add((new(x + Edge, head + row * pitch), column));
         }
         return view.Finish();
@@ -92,7 +94,8 @@ public sealed class BallOverviewTabView : RectTransformPanel
         view.Place(972, 74, Width, Height);
         var tab = view.Get<BallOverviewTabView>()!;
         // What is built at once is there at once.
-        var items = tab.CreateItems(parent => Task.FromResult(Templates.Build("NumberBallOverview/Classic/0", parent)!.Get<BallOverviewItem>()!)).Result;
+        var items = tab.CreateItems(parent
+            => Task.FromResult(Templates.Build("NumberBallOverview/Classic/0", parent)!.Get<BallOverviewItem>()!)).Result;
         foreach (var item in items) item.Mark(item.Number * 7 % 11 < 4 || item.Number == 51);
         tab.HighlightNumber(items[50]);
     }

@@ -64,7 +64,11 @@ public sealed class BallView : RectTransformPanel
         {
             X = x;
             if (rolls) look.Turn = (x - destination) / (MathF.PI * Diameter) * 360;
-        }, destination, seconds).Ease(Ease.Linear).On(Node).OnComplete(() => { _reachedPosition = true; arrived?.Invoke(); });
+        }, destination, seconds).Ease(Ease.Linear).On(Node).OnComplete(() =>
+        {
+            _reachedPosition = true;
+            arrived?.Invoke();
+        });
     }
 
     /// <summary>The player had bet on this ball.</summary>

@@ -15,9 +15,11 @@ public class BallsTubeController : Presenter<BallsTubeView>, IBallsTubeManager, 
     readonly BallsTubeConfig _config;
     int called = -1;
 
-    public BallsTubeController(IBallsManager ballsManager, IResultsScreenManager resultsScreenManager, IBetManager betManager, IGameManager gameManager, IBallsTubeFactory factory, BallsTubeConfig config)
+    public BallsTubeController(IBallsManager ballsManager, IResultsScreenManager resultsScreenManager, IBetManager betManager,
+        IGameManager gameManager, IBallsTubeFactory factory, BallsTubeConfig config)
     {
-        (_ballsManager, _resultsScreenManager, _betManager, _gameManager, _factory, _config) = (ballsManager, resultsScreenManager, betManager, gameManager, factory, config);
+        (_ballsManager, _resultsScreenManager, _betManager, _gameManager, _factory, _config) =
+            (ballsManager, resultsScreenManager, betManager, gameManager, factory, config);
         _ballsManager.BallShown += AddBall;
         _ballsManager.BallsCleared += ClearBalls;
         _ballsManager.AlreadyShownBallsSet += AddLastDrawnBalls;
@@ -48,7 +50,10 @@ public class BallsTubeController : Presenter<BallsTubeView>, IBallsTubeManager, 
         HideTimer();
     }
 
-    void AddLastDrawnBalls(IReadOnlyList<int> balls) { if (_config.DisplayAlreadyShownBallsOnJoin) view?.AddLastDrawnBalls(balls); }
+    void AddLastDrawnBalls(IReadOnlyList<int> balls)
+    {
+        if (_config.DisplayAlreadyShownBallsOnJoin) view?.AddLastDrawnBalls(balls);
+    }
     public void ClearBalls() => view?.Reset();
     void SetBetBall(bool enable) => view?.SetBetBall(enable);
 

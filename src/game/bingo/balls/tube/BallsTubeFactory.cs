@@ -18,7 +18,12 @@ public interface IBallsTubeFactory
     Task<Sprite?> GetBallSprite(int number);
 }
 
-public class BallsTubeFactory(Container container, IAddressableManager addressableManager, BallsTubeConfig config, IBingoRoomManager roomManager, IRuleSetManager ruleSetManager)
+public class BallsTubeFactory(
+    Container container,
+    IAddressableManager addressableManager,
+    BallsTubeConfig config,
+    IBingoRoomManager roomManager,
+    IRuleSetManager ruleSetManager)
     : FactoryBase(container, addressableManager), IBallsTubeFactory
 {
     static readonly string[] columns = ["b", "i", "n", "g", "o"];

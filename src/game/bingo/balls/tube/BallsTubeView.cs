@@ -70,7 +70,8 @@ public sealed class BallsTubeView : RectTransformPanel
     /// <summary>Shows balls that were drawn before; nothing rolls.</summary>
     public void AddLastDrawnBalls(IReadOnlyList<int> numbers)
     {
-        foreach (var number in numbers.TakeLast(BALLS_COUNT_ON_RAIL)) Add(_factory.GetBall(ballsHolder, GetBallRailPosition(LandedBallCount++), number, atRest: true));
+        foreach (var number in numbers.TakeLast(BALLS_COUNT_ON_RAIL))
+            Add(_factory.GetBall(ballsHolder, GetBallRailPosition(LandedBallCount++), number, atRest: true));
     }
 
     public void Reset()
@@ -87,8 +88,16 @@ public sealed class BallsTubeView : RectTransformPanel
     protected override void OnUpdate()
     {
         if (ballsToSpawn.Count == 0) return;
-        if (ballsToSpawn.Count >= TooMany) { Reset(); return; }
-        if (balls.Count > 0 && balls[^1].X >= 0 && Border - balls[^1].X < Offset) { balls[^1].Hurry(); return; }
+        if (ballsToSpawn.Count >= TooMany)
+        {
+            Reset();
+            return;
+        }
+        if (balls.Count > 0 && balls[^1].X >= 0 && Border - balls[^1].X < Offset)
+        {
+            balls[^1].Hurry();
+            return;
+        }
         var place = Math.Min(balls.Count, BALLS_COUNT_ON_RAIL);
         var ball = _factory.GetBall(ballsHolder, Border, ballsToSpawn.Dequeue(), atRest: false);
         Add(ball);
@@ -106,7 +115,9 @@ public sealed class BallsTubeView : RectTransformPanel
     void Land(BallView ball)
     {
         if (++LandedBallCount > BALLS_COUNT_ON_RAIL) PushOut();
-        else for (var i = LandedBallCount - 2; i >= 0; i--) balls[i].Knock((LandedBallCount - 2 - i) * .02);
+        else
+            for (var i = LandedBallCount - 2; i >= 0; i--)
+                balls[i].Knock((LandedBallCount - 2 - i) * .02);
         if (ball != balls[0]) _sounds.PlayGameSound("rolling_ball_stop", 1, 1, int.MaxValue);
         if (FirstBallHasDropped) return;
         FirstBallHasDropped = true;

@@ -1,7 +1,10 @@
 namespace Orb.Bingo.Game.Balls.Tube;
 
 /// <summary>The tube into which the drawn balls roll.</summary>
-public interface IBallsTubeManager { void CreateBallsTubeView(Node container); }
+public interface IBallsTubeManager
+{
+    void CreateBallsTubeView(Node container);
+}
 
 /// <summary>The tube as the game screen drives it: between the balls it shows the countdown.</summary>
 public interface IBallsTubeTimer

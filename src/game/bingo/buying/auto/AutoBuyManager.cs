@@ -32,9 +32,11 @@ public class AutoBuyManager : IAutoBuyManager, IDisposable
     [Inject] readonly IBingoRoomManager _roomsManager = null!;
     [Inject] readonly IBingoRoomsFilterManager _filterManager = null!;
 
-    public AutoBuyManager(IMessageNotifySender messageNotifySender, IMessageSubscriber messageSubscriber, ICurrentUserExperienceWindowManager experienceWindowManager)
+    public AutoBuyManager(IMessageNotifySender messageNotifySender, IMessageSubscriber messageSubscriber,
+        ICurrentUserExperienceWindowManager experienceWindowManager)
     {
-        (_messageNotifySender, _messageSubscriber, _experienceWindowManager) = (messageNotifySender, messageSubscriber, experienceWindowManager);
+        (_messageNotifySender, _messageSubscriber, _experienceWindowManager) =
+            (messageNotifySender, messageSubscriber, experienceWindowManager);
         messageSubscriber.Subscribe<SResetAutoBuySync>(OnReset);
         messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
         experienceWindowManager.OnTryToShowLevelUp += OnTryToShowLevelUp;
@@ -77,6 +79,7 @@ public class AutoBuyManager : IAutoBuyManager, IDisposable
     /// <summary>The room may be none for the new level.</summary>
     void OnTryToShowLevelUp()
     {
-        if (!_filterManager.GetFilter<BingoFilterByAvailableToJoinByLevel>().Validate(_roomsManager.GetCurrentRoom())) AutoBuyEnabled = false;
+        if (!_filterManager.GetFilter<BingoFilterByAvailableToJoinByLevel>().Validate(_roomsManager.GetCurrentRoom()))
+            AutoBuyEnabled = false;
     }
 }

@@ -12,7 +12,10 @@ public class CAutoBuyNotifyHandler() : PlatformNotifyHandler<CAutoBuyNotify, Msg
 }
 
 /// <summary>The server has bought cards for the player. They come one by one, like all others.</summary>
-public class SAutoBoughtSync : Message, IMessageSync { public int Count; }
+public class SAutoBoughtSync : Message, IMessageSync
+{
+    public int Count;
+}
 
 public class SAutoBoughtSyncHandler() : PlatformSyncHandler<SAutoBoughtSync, Msg.Int>(BingoProtocol.S_AUTOBOUGHT)
 {

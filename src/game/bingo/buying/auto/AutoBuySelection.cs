@@ -19,7 +19,9 @@ public class AutoBuySelectionView : RectTransformPanel
     {
         var node = new Node("AutoBuySelection").Stretch();
         var view = node.Add<AutoBuySelectionView>();
-        view._autoBuyGraphic = Kit.IconButton(node, "auto-buy", clicked: () => view.AutoBuyToggleClicked?.Invoke(), fill: .7f, name: "AutoBuy").Node.Get<ButtonLook>()!;
+        view._autoBuyGraphic =
+            Kit.IconButton(node, "auto-buy", clicked: () => view.AutoBuyToggleClicked?.Invoke(), fill: .7f, name: "AutoBuy").Node
+                .Get<ButtonLook>()!;
         view.AutoBuyTooltipContainer = Kit.Group(node, "Menu");
         // Above the cards, which come later in the scene.
         view.AutoBuyTooltipContainer.Add<Canvas>().Sort("Default", 1);
@@ -63,5 +65,10 @@ public class AutoBuySelectionController : IDisposable
 
     void OnAutoBuyChanged(bool on) => _view?.ShowAutoBuy(on);
 
-    void OpenTooltip() => _contextMenuManager.Open(new AutoBuyTooltipParameters { Target = _view!.Node, ViewParent = _view.AutoBuyTooltipContainer, Config = _autoBuyConfig, ExtraOutsideRect = _view.Node }, ref _autoBuyTooltipController);
+    void OpenTooltip()
+        => _contextMenuManager.Open(
+            new AutoBuyTooltipParameters
+            {
+                Target = _view!.Node, ViewParent = _view.AutoBuyTooltipContainer, Config = _autoBuyConfig, ExtraOutsideRect = _view.Node
+            }, ref _autoBuyTooltipController);
 }

@@ -37,7 +37,8 @@ public class AutoBuyTooltipView : ContextMenuViewBase<AutoBuyTooltipModel, AutoB
     {
         var view = Build<AutoBuyTooltipView>(Width, Height);
         var sheet = view.Background;
-        view.buyAllButton = Kit.Button(sheet, "", ButtonHue.Green, () => view.BuyAllClicked?.Invoke(), "card", name: "BuyAll").At(16, 16, Width - 32, 56);
+        view.buyAllButton = Kit.Button(sheet, "", ButtonHue.Green, () => view.BuyAllClicked?.Invoke(), "card", name: "BuyAll")
+            .At(16, 16, Width - 32, 56);
         view.buyAllButton.Caption().Localize("LB_BUY_ALL");
         view.buyAllNotificationGo = Kit.Badge(view.buyAllButton.Node);
         Kit.Piece(sheet, "Line", static (c, r) => c.Round(r, 1, Hue.Paper300), 0, "menu line").At(16, 88, Width - 32, 2);
@@ -45,7 +46,8 @@ public class AutoBuyTooltipView : ContextMenuViewBase<AutoBuyTooltipModel, AutoB
         label.Localize("LB_AUTOBUY");
         view.autoBuyToggle = Kit.Toggle(sheet, changed: on => view.AutoBuyToggled?.Invoke(on)).At(Width - 80, 105, 62, 32);
         view.autoBuyNotificationGo = Kit.Badge(view.autoBuyToggle.Node);
-        Kit.Paragraph(sheet, "", Fonts.Label, Hue.InkSoft, name: "Explanation").At(18, 146, Width - 36, 48).Localize("LB_AUTOBUY_INFO_TEXT");
+        Kit.Paragraph(sheet, "", Fonts.Label, Hue.InkSoft, name: "Explanation").At(18, 146, Width - 36, 48)
+            .Localize("LB_AUTOBUY_INFO_TEXT");
         return view.Node;
     }
 
@@ -100,7 +102,8 @@ public class AutoBuyTooltipController : ContextMenuControllerBase<AutoBuyTooltip
         _autoBuyManager.AutoBuyChanged += view.SetAutoBuy;
         view.SetAutoBuy(_autoBuyManager.AutoBuyEnabled);
         _signalSubscriber.Subscribe<ScreenChangeSignal>(OnScreenChange);
-        _compositeDisposable = [_gameManager.BoughtCardsCount.Subscribe(_ => Count()), _gameManager.MaxCardsPlayerCanHave.Subscribe(_ => Count())];
+        _compositeDisposable =
+            [_gameManager.BoughtCardsCount.Subscribe(_ => Count()), _gameManager.MaxCardsPlayerCanHave.Subscribe(_ => Count())];
 
         void Count()
         {
@@ -124,14 +127,16 @@ public class AutoBuyTooltipController : ContextMenuControllerBase<AutoBuyTooltip
     void OnScreenChange(ScreenChangeSignal signal) => HideView();
 }
 
-public class AutoBuyTooltipFactory(Container container, IBingoResourceManager resourceManager) : ContextMenuFactoryBase(container, resourceManager)
+public class AutoBuyTooltipFactory(Container container, IBingoResourceManager resourceManager)
+    : ContextMenuFactoryBase(container, resourceManager)
 {
     protected override string PrefabPath => "AutoBuyTooltip";
 }
 
 public class AutoBuyTooltipMapper(IContextMenuManager _contextMenuManager, AutoBuyTooltipFactory _factory) : IInitializable
 {
-    public void Initialize() => _contextMenuManager.Register<AutoBuyTooltipController>(parent => _factory.Create<AutoBuyTooltipView>(parent));
+    public void Initialize()
+        => _contextMenuManager.Register<AutoBuyTooltipController>(parent => _factory.Create<AutoBuyTooltipView>(parent));
 }
 
 public class AutoBuyInstaller : Installer

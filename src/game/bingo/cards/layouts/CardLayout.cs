@@ -25,13 +25,17 @@ public abstract class CardLayout : RectTransformPanel, ICardLayout
 
     /// <summary>Sizes everything for so many cards.</summary>
     protected abstract void Arrange(int count);
-    protected override void OnRectChanged() { if (subscription != null) Arrange(places); }
+    protected override void OnRectChanged()
+    {
+        if (subscription != null) Arrange(places);
+    }
 
     public virtual void UpdatePlaces(IReadOnlyList<ICard> cards)
     {
         var open = cards.Count(c => c.State != CardState.HIDDEN);
         foreach (var card in cards)
-            if (card.GetMultiViewPresenter.Views.TryGetValue(ViewType.Regular, out var view)) view.Node.Active = open == 0 || card.State != CardState.HIDDEN;
+            if (card.GetMultiViewPresenter.Views.TryGetValue(ViewType.Regular, out var view))
+                view.Node.Active = open == 0 || card.State != CardState.HIDDEN;
         if (open == 0) open = cards.Count;
         if (open == places) return;
         Arrange(places = open);
@@ -50,7 +54,8 @@ public abstract class CardLayout : RectTransformPanel, ICardLayout
     public virtual void InitCard(ICard card)
     {
         if (card.State == CardState.NONE) card.SetCardState(CardState.BUY, playBounceAnimation: false);
-        else if (card is { Bought: true, State: CardState.AUTO or CardState.MANUAL or CardState.TOGGLE } && card.State != PlayedState) card.SetCardState(PlayedState, playBounceAnimation: false);
+        else if (card is { Bought: true, State: CardState.AUTO or CardState.MANUAL or CardState.TOGGLE } && card.State != PlayedState)
+            card.SetCardState(PlayedState, playBounceAnimation: false);
         card.GetMultiViewPresenter.CreateView(PlaceOf(card), ViewType.Regular);
     }
 
@@ -66,7 +71,8 @@ public abstract class CardLayout : RectTransformPanel, ICardLayout
         Node.Destroy();
     }
 
-    [ViewSample("Common/Classic/GridCardLayout"), ViewSample("Common/Classic/ManualBigCardLayout"), ViewSample("Common/Classic/ScrollCardLayout")]
+    [ViewSample("Common/Classic/GridCardLayout"), ViewSample("Common/Classic/ManualBigCardLayout"),
+     ViewSample("Common/Classic/ScrollCardLayout")]
     static void Classic(Node view) => Sample(view, SampleRound.Cards(6));
 
     [ViewSample("Common/NinetyBall/GridCardLayout"), ViewSample("Common/NinetyBall/ScrollCardLayout")]
@@ -85,7 +91,10 @@ public abstract class CardLayout : RectTransformPanel, ICardLayout
     }
 }
 
-public interface ICardLayoutFactory { CardLayout Create(LayoutType type, bool ninetyBall, Node parent); }
+public interface ICardLayoutFactory
+{
+    CardLayout Create(LayoutType type, bool ninetyBall, Node parent);
+}
 
 /// <summary>Makes layouts from the templates for the device.</summary>
 public class CardLayoutFactory(Container container, IBingoResourceManager resourceManager) : Factory(container), ICardLayoutFactory
@@ -100,7 +109,8 @@ public class CardLayoutFactory(Container container, IBingoResourceManager resour
             LayoutType.Tutorial => "Common/TutorialCardLayout",
             _ => $"Common/{kind}/GridCardLayout",
         };
-        var layout = CreateObject<CardLayout>(resourceManager.GetPrefabPath(name) ?? throw new InvalidOperationException($"There is no layout \"{name}\"."), parent);
+        var layout = CreateObject<CardLayout>(
+            resourceManager.GetPrefabPath(name) ?? throw new InvalidOperationException($"There is no layout \"{name}\"."), parent);
         layout.Init();
         return layout;
     }

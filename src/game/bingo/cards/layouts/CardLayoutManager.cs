@@ -34,7 +34,10 @@ public class CardLayoutAvailableLayoutSignal : Signal
 }
 
 /// <summary>Whether the way to choose one is shown.</summary>
-public class CardLayoutSelectorVisibilitySignal : Signal { public bool Active { get; set; } }
+public class CardLayoutSelectorVisibilitySignal : Signal
+{
+    public bool Active { get; set; }
+}
 
 /// <summary>
 /// Decides how the player's cards are arranged. Who daubs himself can choose, for games of 75 and of 90 balls apart, and finds
@@ -53,9 +56,11 @@ public class CardLayoutManager : ICardLayoutManager
     IReadOnlyList<LayoutType> _availableLayouts = [];
     bool _displayLayoutSelector, _madeForNinetyBall;
 
-    public CardLayoutManager(ISignalSender signalSender, IGameManager gameManager, ICardLayoutFactory factory, IBingoRoomManager roomManager, IRuleSetManager ruleSetManager, CardLayoutConfig config, IRoundSetup roundSetup)
+    public CardLayoutManager(ISignalSender signalSender, IGameManager gameManager, ICardLayoutFactory factory,
+        IBingoRoomManager roomManager, IRuleSetManager ruleSetManager, CardLayoutConfig config, IRoundSetup roundSetup)
     {
-        (_signalSender, _gameManager, _factory, _roomManager, _ruleSetManager, _config) = (signalSender, gameManager, factory, roomManager, ruleSetManager, config);
+        (_signalSender, _gameManager, _factory, _roomManager, _ruleSetManager, _config) =
+            (signalSender, gameManager, factory, roomManager, ruleSetManager, config);
         roundSetup.Add(RoundStep.Layouts, _ =>
         {
             UpdateLayout(CurrentLayoutType);
@@ -71,7 +76,8 @@ public class CardLayoutManager : ICardLayoutManager
     // ---- the choice
 
     string Key => IsNinetyBall ? "CURRENT_MANUAL_CARD_LAYOUT_NINETY_BALL" : "CURRENT_MANUAL_CARD_LAYOUT";
-    LayoutType[] Choice => !IsManual ? [LayoutType.Grid] : IsNinetyBall ? [LayoutType.Grid, LayoutType.Scroll] : [LayoutType.Grid, LayoutType.BigCard, LayoutType.Scroll];
+    LayoutType[] Choice => !IsManual ? [LayoutType.Grid] :
+        IsNinetyBall ? [LayoutType.Grid, LayoutType.Scroll] : [LayoutType.Grid, LayoutType.BigCard, LayoutType.Scroll];
 
     string Default => (IsNinetyBall, LayoutManager.IsTablet) switch
     {
@@ -83,7 +89,9 @@ public class CardLayoutManager : ICardLayoutManager
 
     public LayoutType CurrentLayoutType
     {
-        get => _config.EnableCardLayoutSelection && Offered(Preferences.GetText(Key)) is { } chosen ? chosen : Offered(Default) ?? LayoutType.Grid;
+        get => _config.EnableCardLayoutSelection && Offered(Preferences.GetText(Key)) is { } chosen
+            ? chosen
+            : Offered(Default) ?? LayoutType.Grid;
         set
         {
             if (value != LayoutType.Tutorial)
@@ -96,12 +104,17 @@ public class CardLayoutManager : ICardLayoutManager
         }
     }
 
-    LayoutType? Offered(string name) => Enum.TryParse<LayoutType>(name, ignoreCase: true, out var type) && Choice.Contains(type) ? type : null;
+    LayoutType? Offered(string name)
+        => Enum.TryParse<LayoutType>(name, ignoreCase: true, out var type) && Choice.Contains(type) ? type : null;
 
     public bool DisplayLayoutSelector
     {
         get => _displayLayoutSelector;
-        set { _displayLayoutSelector = value; TellVisibility(); }
+        set
+        {
+            _displayLayoutSelector = value;
+            TellVisibility();
+        }
     }
 
     public void UpdateAvailableLayouts()

@@ -28,7 +28,8 @@ public sealed class GridLayoutColumnsFitter
         {
             var rows = (cards + columns - 1) / columns;
             var cell = (room + new Vector2(Gap)) / new Vector2(columns, rows) - new Vector2(Gap);
-            cell = Vector2.Max(Vector2.Zero, new(MathF.Min(MathF.Min(cell.X, cell.Y / flattest), widest), MathF.Min(cell.Y, MathF.Min(cell.X, widest) * tallest)));
+            cell = Vector2.Max(Vector2.Zero,
+                new(MathF.Min(MathF.Min(cell.X, cell.Y / flattest), widest), MathF.Min(cell.Y, MathF.Min(cell.X, widest) * tallest)));
             // Gaps count against it.
             var covered = cell.X * cell.Y * cards / (columns * rows);
             if (covered <= largest) continue;

@@ -9,7 +9,10 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.Game.CardLayout;
 
 /// <summary>The list of layouts was opened or closed.</summary>
-public class CardLayoutSelectorTooltipActiveSignal : Signal { public bool Active { get; set; } }
+public class CardLayoutSelectorTooltipActiveSignal : Signal
+{
+    public bool Active { get; set; }
+}
 
 public interface ILayoutSelectorFactory
 {
@@ -19,7 +22,10 @@ public interface ILayoutSelectorFactory
 
 public class LayoutSelectorFactory(Container container, CardLayoutConfig config) : Factory(container), ILayoutSelectorFactory
 {
-    public void Create(Node container) { if (config.EnableCardLayoutSelection) CreateObject<LayoutSelectorButton>("game/LayoutSelector", container).Init(); }
+    public void Create(Node container)
+    {
+        if (config.EnableCardLayoutSelection) CreateObject<LayoutSelectorButton>("game/LayoutSelector", container).Init();
+    }
 }
 
 /// <summary>Shows how the cards are laid out, and opens a list of the other ways.</summary>
@@ -30,7 +36,10 @@ public sealed class LayoutSelectorButton : RectTransformPanel
     const float Width = 208, RowHeight = 50, Edge = 8;
 
     static readonly (LayoutType Type, string Icon, string Text)[] layouts =
-        [(LayoutType.Grid, "layout-grid", "LB_CARD_LAYOUT_GRID"), (LayoutType.BigCard, "layout", "LB_CARD_LAYOUT_BIG_CARD"), (LayoutType.Scroll, "layout-scroll", "LB_CARD_LAYOUT_SCROLL")];
+    [
+        (LayoutType.Grid, "layout-grid", "LB_CARD_LAYOUT_GRID"), (LayoutType.BigCard, "layout", "LB_CARD_LAYOUT_BIG_CARD"),
+        (LayoutType.Scroll, "layout-scroll", "LB_CARD_LAYOUT_SCROLL")
+    ];
 
     readonly Dictionary<LayoutType, LayoutSelectorToggle> toggles = [];
     Button button = null!;
@@ -54,7 +63,8 @@ public sealed class LayoutSelectorButton : RectTransformPanel
         outside.OnClickedOutside += () => selector.Open(false);
         foreach (var (type, icon, text) in layouts)
         {
-            var toggle = selector.toggles[type] = Kit.Button<LayoutSelectorToggle>(selector.list, "", ButtonHue.DarkBlue, () => selector.Choose(type), icon, 17, type.ToString());
+            var toggle = selector.toggles[type] = Kit.Button<LayoutSelectorToggle>(selector.list, "", ButtonHue.DarkBlue,
+                () => selector.Choose(type), icon, 17, type.ToString());
             toggle.Caption().Localize(text);
             toggle.Caption().Align = Align.Left;
         }
@@ -66,13 +76,17 @@ public sealed class LayoutSelectorButton : RectTransformPanel
     void Arrange()
     {
         var row = 0;
-        foreach (var toggle in toggles.Values.Where(t => t.Node.Active)) toggle.At(Edge, Edge + row++ * RowHeight, Width - Edge * 2, RowHeight - 4);
+        foreach (var toggle in toggles.Values.Where(t => t.Node.Active))
+            toggle.At(Edge, Edge + row++ * RowHeight, Width - Edge * 2, RowHeight - 4);
         list.Dock(1, 0, 0, -8, Width, Edge * 2 - 4 + row * RowHeight).Pivot = new(1, 1);
     }
 
     public void Init()
     {
-        _signalSubscriber.Subscribe<CardLayoutUpdateSignal>(s => { if (s.Layout != null) Show(s.Layout.Type); });
+        _signalSubscriber.Subscribe<CardLayoutUpdateSignal>(s =>
+        {
+            if (s.Layout != null) Show(s.Layout.Type);
+        });
         _signalSubscriber.Subscribe<CardLayoutSelectorVisibilitySignal>(s => Node.Active = s.Active);
         _signalSubscriber.Subscribe<CardLayoutAvailableLayoutSignal>(s =>
         {
@@ -92,7 +106,8 @@ public sealed class LayoutSelectorButton : RectTransformPanel
     void Show(LayoutType now)
     {
         foreach (var (type, toggle) in toggles) toggle.Chosen = type == now;
-        if (toggles.ContainsKey(now)) button.Node.GetInChildren<PictureLook>(true)!.Source = "icons/" + layouts.First(l => l.Type == now).Icon;
+        if (toggles.ContainsKey(now))
+            button.Node.GetInChildren<PictureLook>(true)!.Source = "icons/" + layouts.First(l => l.Type == now).Icon;
         Open(false);
     }
 

@@ -60,7 +60,10 @@ public sealed class ManualBigCardLayout : CardLayout
         }
     }
 
-    static void Darken(Card.Card card, bool dark) { if (card.Views.GetValueOrDefault(ViewType.Regular) is CardMobileView view) view.SetDarkOverlay(dark); }
+    static void Darken(Card.Card card, bool dark)
+    {
+        if (card.Views.GetValueOrDefault(ViewType.Regular) is CardMobileView view) view.SetDarkOverlay(dark);
+    }
 
     public override void InitCard(ICard card)
     {

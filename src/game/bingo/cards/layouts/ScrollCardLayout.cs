@@ -39,8 +39,10 @@ public sealed class ScrollCardLayout : CardLayout
         layout.snap.OnScreenChanged += layout.OnPageChanged;
 
         layout.rail = new Node("Rail", node);
-        layout.up = Kit.IconButton(layout.rail, "higher", clicked: () => layout.Show(layout.CurrentScrollContainer - 1), round: true, name: "Up");
-        layout.down = Kit.IconButton(layout.rail, "lower", clicked: () => layout.Show(layout.CurrentScrollContainer + 1), round: true, name: "Down");
+        layout.up = Kit.IconButton(layout.rail, "higher", clicked: () => layout.Show(layout.CurrentScrollContainer - 1), round: true,
+            name: "Up");
+        layout.down = Kit.IconButton(layout.rail, "lower", clicked: () => layout.Show(layout.CurrentScrollContainer + 1), round: true,
+            name: "Down");
         return node;
     }
 
@@ -133,7 +135,8 @@ sealed class ScrollLayoutPage
     public ScrollLayoutPage(Node content, Node rail, int number, bool ninetyBall, Action<ScrollLayoutPage> chosen)
     {
         grid = new(new Node("Page" + number, content), ninetyBall);
-        Toggle = Kit.Button<ScrollLayoutToggleView>(rail, $"{number * 2 + 1}–{number * 2 + 2}", ButtonHue.DarkBlue, () => chosen(this), size: 15, name: "Page" + number);
+        Toggle = Kit.Button<ScrollLayoutToggleView>(rail, $"{number * 2 + 1}–{number * 2 + 2}", ButtonHue.DarkBlue, () => chosen(this),
+            size: 15, name: "Page" + number);
         Toggle.Init();
     }
 

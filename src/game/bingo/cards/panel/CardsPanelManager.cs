@@ -69,16 +69,42 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
     public virtual void Initialize()
     {
         _vouchersManager.OnVouchersChanged += UpdateOffers;
-        SignalSubscriber.Subscribe<CardSkin.UpdateCardSkinSignal>(_ => { foreach (var card in _cards) card.UpdateSkin(ViewType.All); });
+        SignalSubscriber.Subscribe<CardSkin.UpdateCardSkinSignal>(_ =>
+        {
+            foreach (var card in _cards) card.UpdateSkin(ViewType.All);
+        });
         SignalSubscriber.Subscribe<CardsBoughtSignal>(_ => _cardBought = true);
-        MessageSubscriber.Subscribe<LockCardSync>(m => { var id = m.Id; WhenMade(() => Find(id)?.Lock()); });
-        MessageSubscriber.Subscribe<UnlockCardSync>(m => { var id = m.Id; WhenMade(() => Find(id)?.Unlock()); });
+        MessageSubscriber.Subscribe<LockCardSync>(m =>
+        {
+            var id = m.Id;
+            WhenMade(() => Find(id)?.Lock());
+        });
+        MessageSubscriber.Subscribe<UnlockCardSync>(m =>
+        {
+            var id = m.Id;
+            WhenMade(() => Find(id)?.Unlock());
+        });
         MessageSubscriber.Subscribe<LockAllCardsSync>(_ => WhenMade(() => _cards.ForEach(c => c.Lock())));
         MessageSubscriber.Subscribe<UnlockAllCardsSync>(_ => WhenMade(() => _cards.ForEach(c => c.Unlock())));
-        MessageSubscriber.Subscribe<SUpdateCardSync>(m => { var update = m.Clone(); WhenMade(() => UpdateCard(update)); });
-        MessageSubscriber.Subscribe<SHighlightPatternSync>(m => { var (id, pattern) = (m.Id, m.Pattern ?? ""); WhenMade(() => HighlightPattern(id, pattern)); });
-        MessageSubscriber.Subscribe<SWinnersSync>(m => { var type = m.Type; WhenMade(() => Winners(type)); });
-        MessageSubscriber.Subscribe<SLoadedSync>(_ => { if (Env.GetClient().StateId == Protocol.STATE_RELOADING) WhenMade(Clear); });
+        MessageSubscriber.Subscribe<SUpdateCardSync>(m =>
+        {
+            var update = m.Clone();
+            WhenMade(() => UpdateCard(update));
+        });
+        MessageSubscriber.Subscribe<SHighlightPatternSync>(m =>
+        {
+            var (id, pattern) = (m.Id, m.Pattern ?? "");
+            WhenMade(() => HighlightPattern(id, pattern));
+        });
+        MessageSubscriber.Subscribe<SWinnersSync>(m =>
+        {
+            var type = m.Type;
+            WhenMade(() => Winners(type));
+        });
+        MessageSubscriber.Subscribe<SLoadedSync>(_ =>
+        {
+            if (Env.GetClient().StateId == Protocol.STATE_RELOADING) WhenMade(Clear);
+        });
         MessageSubscriber.Subscribe<SShoppingSync>(_ => SetBuying(true));
         MessageSubscriber.Subscribe<SStopShoppingSync>(_ => SetBuying(false));
         _roundSetup.Add(RoundStep.Cards, OnRoundConfig);
@@ -104,7 +130,8 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
     }
 
     // While cards are sold they are those of the next round, and some may be bought.
-    public Task SetMode(GameMode gameMode, DaubingMode daubingMode) => BuyingCards && _cards.Count > 0 ? _rebuild : _rebuild = Rebuild(_rebuild, gameMode);
+    public Task SetMode(GameMode gameMode, DaubingMode daubingMode)
+        => BuyingCards && _cards.Count > 0 ? _rebuild : _rebuild = Rebuild(_rebuild, gameMode);
 
     /// <summary>Cards are never made for two rounds at once.</summary>
     async Task Rebuild(Task former, GameMode gameMode)
@@ -125,7 +152,11 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
     /// <summary>What the server tells about cards that are still being made waits for them, in its order.</summary>
     protected void WhenMade(Action change)
     {
-        if (_held.Count == 0 && IsMade) { change(); return; }
+        if (_held.Count == 0 && IsMade)
+        {
+            change();
+            return;
+        }
         _held.Enqueue(change);
         if (_held.Count == 1) TellHeld();
     }
@@ -179,7 +210,10 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
 
     /// <param name="pattern">Row by row; the cards want it by columns.</param>
     void HighlightPattern(int id, string pattern) =>
-        Find(id)?.HighlightPattern([.. Enumerable.Range(0, 5).Select(column => Enumerable.Range(0, 5).Select(row => pattern.ElementAtOrDefault(row * 5 + column) == '1').ToArray())]);
+        Find(id)?.HighlightPattern([
+            .. Enumerable.Range(0, 5).Select(column
+                => Enumerable.Range(0, 5).Select(row => pattern.ElementAtOrDefault(row * 5 + column) == '1').ToArray())
+        ]);
 
     protected virtual void Winners(BingoPrizeType type) { }
 
@@ -198,8 +232,14 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         _messageNotifySender.Send(message);
     }
 
-    public void SetCardsClickable(bool clickable) { foreach (var card in _cards) card.IsCardClickable = clickable; }
-    public void ClearHighlight() { foreach (var card in _cards) card.ClearHighlight(); }
+    public void SetCardsClickable(bool clickable)
+    {
+        foreach (var card in _cards) card.IsCardClickable = clickable;
+    }
+    public void ClearHighlight()
+    {
+        foreach (var card in _cards) card.ClearHighlight();
+    }
 
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<sbyte> cardIds, bool isInTutorial)
     {
@@ -237,12 +277,20 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         }
     }
 
-    public void UpdateFreeCardsLeft() { foreach (var card in _cards) if (card.State == CardState.FREE) card.UpdateFreeCardsLeftText(); }
+    public void UpdateFreeCardsLeft()
+    {
+        foreach (var card in _cards)
+            if (card.State == CardState.FREE)
+                card.UpdateFreeCardsLeftText();
+    }
 
     public bool TryToStartFirstBuyRoundTutorial()
     {
-        TutorialBase.AddObjectToOperate("buyCards", _cards.Where(c => c.State is CardState.BUY or CardState.VOUCHER).SelectMany(c => c.GetMultiViewPresenter.Views.Values).ToArray());
-        return IsVisible && _tutorialManager.StartTutorialByTrigger(TutorialEventBingo.ON_FIRST_BUY_ROUND, TutorialGameModes.NONE_SPECIFIC.Code);
+        TutorialBase.AddObjectToOperate("buyCards",
+            _cards.Where(c => c.State is CardState.BUY or CardState.VOUCHER).SelectMany(c => c.GetMultiViewPresenter.Views.Values)
+                .ToArray());
+        return IsVisible
+            && _tutorialManager.StartTutorialByTrigger(TutorialEventBingo.ON_FIRST_BUY_ROUND, TutorialGameModes.NONE_SPECIFIC.Code);
     }
 
     // ---- as a panel of the game screen

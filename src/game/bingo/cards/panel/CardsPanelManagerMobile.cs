@@ -69,26 +69,30 @@ public class CardsPanelManagerMobile(Container container, ICardLayoutManager _ca
             _currentCardPrefab.CreatePool(gameMode == GameMode.NinetyBall ? 6 : 15);
         }
         object[] arguments = [this, _currentCardPrefab, id];
-        return gameMode == GameMode.NinetyBall ? container.Create<CardMobileNinetyBall>(arguments) : container.Create<CardMobile>(arguments);
+        return gameMode == GameMode.NinetyBall
+            ? container.Create<CardMobileNinetyBall>(arguments)
+            : container.Create<CardMobile>(arguments);
     }
 
     void SetCard(SSetCardSync m) => WhenMade(() =>
     {
         SignalSender.SendEmpty<DaubNumberSignal>();
-        if (Find(m.Id) is { } card) SetCard(card, m.Exp, () =>
-        {
-            card.SetCard(m, IsPatternEnabled);
-            CurrentLayout?.SetCard(card);
-        });
+        if (Find(m.Id) is { } card)
+            SetCard(card, m.Exp, () =>
+            {
+                card.SetCard(m, IsPatternEnabled);
+                CurrentLayout?.SetCard(card);
+            });
     });
 
     void SetCard(SNinetyBallSetCardSync m) => WhenMade(() =>
     {
-        if (Find(m.CardId) is CardMobileNinetyBall card) SetCard(card, m.Exp, () =>
-        {
-            card.SetCard(m);
-            CurrentLayout?.SetCard(card);
-        });
+        if (Find(m.CardId) is CardMobileNinetyBall card)
+            SetCard(card, m.Exp, () =>
+            {
+                card.SetCard(m);
+                CurrentLayout?.SetCard(card);
+            });
     });
 
     protected override void UpdateCard(SUpdateCardSync m)
@@ -102,7 +106,8 @@ public class CardsPanelManagerMobile(Container container, ICardLayoutManager _ca
     /// <summary>What nobody can win any more needn't shine.</summary>
     protected override void Winners(BingoPrizeType type)
     {
-        if (type is BingoPrizeType.Bingo or BingoPrizeType.Pattern or BingoPrizeType.NinetyBall1Line or BingoPrizeType.NinetyBall2Line or BingoPrizeType.NinetyBall3Line) ClearHighlight();
+        if (type is BingoPrizeType.Bingo or BingoPrizeType.Pattern or BingoPrizeType.NinetyBall1Line or BingoPrizeType.NinetyBall2Line
+            or BingoPrizeType.NinetyBall3Line) ClearHighlight();
         if (type == BingoPrizeType.Bingo) SetCardsClickable(false);
     }
 

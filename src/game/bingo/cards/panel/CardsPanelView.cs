@@ -36,8 +36,14 @@ public class CardsPanelView : RectTransformPanel
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
     {
         var running = cards.Select(card => StartRoutine(card.PlayWinAnimation(type, winValue / cards.Count, isInTutorial))).ToArray();
-        try { foreach (var routine in running) yield return routine; }
-        finally { foreach (var routine in running) routine.Stop(); }
+        try
+        {
+            foreach (var routine in running) yield return routine;
+        }
+        finally
+        {
+            foreach (var routine in running) routine.Stop();
+        }
     }
 
     /// <summary>The player's purse, on the screen.</summary>
@@ -52,14 +58,19 @@ public class CardsPanelView : RectTransformPanel
     protected override void OnUpdate()
     {
         if (_cardsPanelManager is not { DoChatCommandRaycast: true } || !Node.World!.Input.ButtonDown(0)) return;
-        OrbLog.LogWarning(LogType.CardPanel, "Object hit with chat command raycast: {0}", string.Join("; ", Node.World.Renderer.Hits(Node.World.Input.Position).Select(g => g.Node.Name)));
+        OrbLog.LogWarning(LogType.CardPanel, "Object hit with chat command raycast: {0}",
+            string.Join("; ", Node.World.Renderer.Hits(Node.World.Input.Position).Select(g => g.Node.Name)));
     }
 
     [ViewSample("CardPanel")]
-    static void Sample(Node view) => Templates.FillSample("Common/Classic/GridCardLayout", Templates.Build("Common/Classic/GridCardLayout", view)!);
+    static void Sample(Node view)
+        => Templates.FillSample("Common/Classic/GridCardLayout", Templates.Build("Common/Classic/GridCardLayout", view)!);
 }
 
-public interface ICardsPanelFactory { CardsPanelView GetCardPanelView(); }
+public interface ICardsPanelFactory
+{
+    CardsPanelView GetCardPanelView();
+}
 
 public class CardsPanelFactory(Container container) : Framework.Core.Factories.Factory(container), ICardsPanelFactory
 {

@@ -27,7 +27,9 @@ public sealed class CardCellCollectionItem : Component
         var node = new Node("CardCellCollectionItem").Stretch();
         var item = node.Add<CardCellCollectionItem>();
         var leaping = Kit.Group(node, "Leap");
-        var rays = Kit.Piece(leaping, "Rays", static (c, r) => Orb.Game.Kit.Recipes.Stage.Beams(c, r.MidX, r.MidY, r.Width * .92f, 14, Hue.Hex(0xFFF0B0).A(.95f)), 40, "find rays").Node;
+        var rays = Kit.Piece(leaping, "Rays",
+            static (c, r) => Orb.Game.Kit.Recipes.Stage.Beams(c, r.MidX, r.MidY, r.Width * .92f, 14, Hue.Hex(0xFFF0B0).A(.95f)), 40,
+            "find rays").Node;
         item.collectionItem = CardCellDauber.Square(leaping, "Item").Add<Picture>();
         (item.collectionItem.KeepAspect, item.collectionItem.WashTone) = (true, Hue.Hex(0xF4FFFC));
         item.number = Kit.Text(node, "", Fonts.Amount.At(27), Hue.Ink, name: "Number");
@@ -37,7 +39,8 @@ public sealed class CardCellCollectionItem : Component
         item.animator = node.Add<Animator>();
         item.animator.State("CardCellCollectionItem_idle");
         foreach (var (name, size) in new[] { ("CardCellCollectionItem_collected", 1.9f), ("CardCellCollectionItem_completed", 2.6f) })
-            item.animator.State(name, size * .7).Active(rays).Active(item.sign).Active(item.number.Node, false).Scale(leaping, Ease.OutBack, (0, 1), (.35, size), (size * .7, size))
+            item.animator.State(name, size * .7).Active(rays).Active(item.sign).Active(item.number.Node, false)
+                .Scale(leaping, Ease.OutBack, (0, 1), (.35, size), (size * .7, size))
                 .Fade(node, Ease.InQuad, (0, 1), (size * .7 - .25, 1), (size * .7, 0));
         return node;
     }
@@ -98,7 +101,8 @@ public sealed class CardCellCollectionItem : Component
         var canvas = view.Parent!;
         var found = Templates.Build("Classic/0/CardCellCollectionItem", CardCellDauber.SampleCell(canvas, 740))!;
         view.SetParent(CardCellDauber.SampleCell(canvas, 520, treasure: true));
-        foreach (var item in (CardCellCollectionItem[])[view.Get<CardCellCollectionItem>()!, found.Get<CardCellCollectionItem>()!]) item.Show(picture => picture.Sprite = Pictures.Get("icons/anchor"), 44);
+        foreach (var item in (CardCellCollectionItem[])[view.Get<CardCellCollectionItem>()!, found.Get<CardCellCollectionItem>()!])
+            item.Show(picture => picture.Sprite = Pictures.Get("icons/anchor"), 44);
         var (shown, text) = (found.Get<CardCellCollectionItem>()!, "3/5");
         (shown.collectText.Text, shown.collectionItem.Wash, shown.sign.Active, shown.number.Node.Active) = (text, 0, true, false);
     }

@@ -27,7 +27,8 @@ public sealed class CardCellDauber : Component
 
     /// <summary>The place of a dauber's picture, and the number that it covers.</summary>
     internal static (Node Dauber, Label Number) Mark(Node cell) =>
-        (Square(cell, "Dauber"), Kit.Text(cell, "", Fonts.Amount.At(27), new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950.A(.42f), EdgeWidth: .8f)));
+        (Square(cell, "Dauber"),
+            Kit.Text(cell, "", Fonts.Amount.At(27), new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950.A(.42f), EdgeWidth: .8f)));
 
     /// <summary>The largest square in the middle of a cell, which a dauber's mark fills.</summary>
     internal static Node Square(Node parent, string name)
@@ -113,5 +114,6 @@ public sealed class CardCellDauber : Component
     }
 
     internal static Node SampleCell(Node canvas, float x, bool treasure = false) =>
-        Kit.Piece(canvas, "Cell", (c, r) => Orb.Game.Kit.Recipes.BingoCard.Field(c, r, r.Width / 54.4f, false, false, treasure: treasure), 3, ("sample cell", treasure)).At(x, 340, 80, 78).Node;
+        Kit.Piece(canvas, "Cell", (c, r) => Orb.Game.Kit.Recipes.BingoCard.Field(c, r, r.Width / 54.4f, false, false, treasure: treasure),
+            3, ("sample cell", treasure)).At(x, 340, 80, 78).Node;
 }

@@ -26,7 +26,10 @@ public sealed class CardCellView : RectTransformPanel, IPointerDown
     }
 
     /// <summary>Who daubs doesn't wait for the finger to rise. Only drawn numbers answer, so a swipe that begins here does no harm.</summary>
-    public void OnPointerDown(PointerEvent e) { if (e.Button == 0 && button.Usable && _presenter?.Scratch() == true) Cue.Give("ui/press"); }
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (e.Button == 0 && button.Usable && _presenter?.Scratch() == true) Cue.Give("ui/press");
+    }
 
     /// <summary>It stays down from the press to the server's word, and takes no other press meanwhile.</summary>
     public void ShowPress()
@@ -76,7 +79,10 @@ public sealed class CardCellView : RectTransformPanel, IPointerDown
     SkiaSharp.SKColor Tone => DauberPictures.Tone(_presenter!.Daubers.ActiveDauber?.Id ?? 0);
 
     /// <summary>The mark swells once.</summary>
-    public void Hop(double delay) { if (_dauber is { Destroyed: false, ActiveAndEnabled: true }) _dauber.Node.Hop(.22f, .3, delay); }
+    public void Hop(double delay)
+    {
+        if (_dauber is { Destroyed: false, ActiveAndEnabled: true }) _dauber.Node.Hop(.22f, .3, delay);
+    }
 
     // ---- a piece of a collection item
 

@@ -27,7 +27,8 @@ public sealed class CardExperienceTrail : RectTransformPanel
         node.Add<Canvas>().Sort("Default", 2900);
         var trail = node.Add<CardExperienceTrail>();
         trail.flyPath = node.Add<ParticleFlyPath>();
-        (trail.flyPath.time, trail.flyPath.easing, trail.flyPath.curveY) = (.9f, Curve.Straight((0, 0), (.3, .12), (1, 1)), Curve.Straight((0, 0), (.35, 60), (1, 0)));
+        (trail.flyPath.time, trail.flyPath.easing, trail.flyPath.curveY) = (.9f, Curve.Straight((0, 0), (.3, .12), (1, 1)),
+            Curve.Straight((0, 0), (.35, 60), (1, 0)));
         trail.particle = node.Add<Particles>();
         var p = trail.particle;
         (p.Shapes, p.Colours) = ([ParticleShapes.Disc], [Hue.Mint, Hue.SunLight, Hue.Paper0]);

@@ -39,7 +39,8 @@ public class CardMobileView : CardView
         bell.Dock(1, 1, 16, 16, 58, 58).Pivot = new(.5f);
         toggleSelector = Kit.Group(body, "Select").Add<Button>();
         toggleSelector.Node.Add<HitArea>();
-        foreach (var node in (Node[])[overlayDarkContainer, chosenFrame, bell, toggleSelector.Node]) (node.Active, node.Index) = (false, ++at);
+        foreach (var node in (Node[])[overlayDarkContainer, chosenFrame, bell, toggleSelector.Node])
+            (node.Active, node.Index) = (false, ++at);
     }
 
     public override void SetCardState(CardState state, bool playBounceAnimation)
@@ -84,7 +85,10 @@ public class CardMobileView : CardView
     void ShowDarkness() => overlayDarkContainer.Active = dark && !look.Almost;
 
     /// <summary>What a press on the small card does.</summary>
-    public void SetupToggle(Action<Card> chosen) => toggleSelector.Clicked = () => { if (CurrentState is CardState.MANUAL or CardState.TOGGLE) chosen(Presenter); };
+    public void SetupToggle(Action<Card> chosen) => toggleSelector.Clicked = () =>
+    {
+        if (CurrentState is CardState.MANUAL or CardState.TOGGLE) chosen(Presenter);
+    };
 
     public override void SetCellsToDaubWarning(bool cellsToDaub)
     {
@@ -108,7 +112,8 @@ public class CardMobileView : CardView
         ShowDarkness();
     }
 
-    protected static string BallsToGo(int rest) => rest == 1 ? Text("LB_1_BALL_TO_GO") : Text("LB_N_BALLS_TO_GO", new KeyValuePair("count", rest.ToString()));
+    protected static string BallsToGo(int rest)
+        => rest == 1 ? Text("LB_1_BALL_TO_GO") : Text("LB_N_BALLS_TO_GO", new KeyValuePair("count", rest.ToString()));
 
     public override void Release()
     {
@@ -131,7 +136,8 @@ public class CardMobileView : CardView
             node.At(30 + i % columns * (width + 24), 50 + i / columns * (height + 40), width, height);
         }
         cards[0].Deal();
-        cards[1].Deal(daubed: cell => cell / cards[1].ColumnCount == 1 && cell % cards[1].ColumnCount != 3).HighlightPattern([.. Enumerable.Range(0, 5).Select(_ => new[] { false, true, false, false, false })]);
+        cards[1].Deal(daubed: cell => cell / cards[1].ColumnCount == 1 && cell % cards[1].ColumnCount != 3)
+            .HighlightPattern([.. Enumerable.Range(0, 5).Select(_ => new[] { false, true, false, false, false })]);
         cards[2].Deal(CardState.TOGGLE).CheckAndApplyGray(Card.REST_INDICATOR_CARD_TO_DAUB);
         cards[3].SetCardState(CardState.BUY, playBounceAnimation: false);
         cards[4].SetCardState(CardState.VOUCHER, playBounceAnimation: false);

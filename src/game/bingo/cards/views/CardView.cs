@@ -71,7 +71,8 @@ public abstract class CardView : RectTransformPanel
         look = Kit.BingoCard(body, columns, rows);
         cells = new CardCellView?[columns * rows];
         for (var i = 0; i < cells.Length; i++)
-            if (columns > 5 || i != cells.Length / 2) cells[i] = CardCellView.Build(look.Cells[i]);
+            if (columns > 5 || i != cells.Length / 2)
+                cells[i] = CardCellView.Build(look.Cells[i]);
         buyFace = Face("Buy").Build(Orb.Game.Kit.CardState.Buy, "-", "0");
         voucherFace = Face("Voucher").Build(Orb.Game.Kit.CardState.Voucher, "x1", "0");
         lockedFace = Face("Locked").Build(Orb.Game.Kit.CardState.Locked, note: "-");
@@ -160,7 +161,10 @@ public abstract class CardView : RectTransformPanel
         SetCardState(CardState.LOCKED, true);
     }
 
-    public void Unlock() { if (CurrentState == CardState.LOCKED) SetCardState(_stateBeforeLock, true); }
+    public void Unlock()
+    {
+        if (CurrentState == CardState.LOCKED) SetCardState(_stateBeforeLock, true);
+    }
 
     public virtual void UpdateWithVouchers(int vouchers) => voucherFace.Text.Text = "x" + vouchers;
 
@@ -187,7 +191,8 @@ public abstract class CardView : RectTransformPanel
     {
         if (skin is not { IsReady: true })
         {
-            OrbLog.LogWarning(LogType.Card, "Can't set {0} => Will keep current skin: {1}", skin == null ? "Null skin" : skin.Name + ": it is not ready!", CurrentSkin);
+            OrbLog.LogWarning(LogType.Card, "Can't set {0} => Will keep current skin: {1}",
+                skin == null ? "Null skin" : skin.Name + ": it is not ready!", CurrentSkin);
             return;
         }
         (look.Skin, CurrentSkin) = (skin.Skin!, skin.Id);
@@ -224,7 +229,10 @@ public abstract class CardView : RectTransformPanel
         _freeCard = null;
     }
 
-    protected override void OnEnable() { if (_unlockFreeCardWhenSeen) StartRoutine(UnlockLater()); }
+    protected override void OnEnable()
+    {
+        if (_unlockFreeCardWhenSeen) StartRoutine(UnlockLater());
+    }
 
     IEnumerator UnlockLater()
     {
@@ -238,7 +246,8 @@ public abstract class CardView : RectTransformPanel
     public void Splash(Node cell, SkiaSharp.SKColor tone) => (splash ??= Kit.Splash(body)).Splash(cell, tone);
 
     /// <summary>Shows a prize over the card; to be run as a routine.</summary>
-    public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<CardCell?> cells, string prize, IVibrationManager vibration)
+    public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<CardCell?> cells, string prize,
+        IVibrationManager vibration)
     {
         ReleaseWin();
         var mark = cardWinAnimation = CardWin.Create(WinAnimationContainer);
@@ -248,7 +257,10 @@ public abstract class CardView : RectTransformPanel
             yield return mark.PlayWinAnimation(type, winValue, cells, prize, vibration);
             stays = mark.Lingers;
         }
-        finally { if (!stays && cardWinAnimation == mark) ReleaseWin(); }
+        finally
+        {
+            if (!stays && cardWinAnimation == mark) ReleaseWin();
+        }
     }
 
     void ReleaseWin()

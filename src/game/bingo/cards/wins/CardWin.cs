@@ -81,11 +81,16 @@ public class CardWin : RectTransformPanel
     public bool Lingers => sign.ActiveAndEnabled;
 
     /// <summary>To be run as a routine. It ends when the next prize may come.</summary>
-    public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<CardCell?> cells, string prize, IVibrationManager vibration)
+    public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<CardCell?> cells, string prize,
+        IVibrationManager vibration)
     {
         if (!ActiveAndEnabled) return Enumerable.Empty<object>().GetEnumerator();
         var isBingo = IsBingo(type);
-        if (HasAnimation(type)) { if (isBingo) vibration.CreateOneShot(); else vibration.CreateWaveform(); }
+        if (HasAnimation(type))
+        {
+            if (isBingo) vibration.CreateOneShot();
+            else vibration.CreateWaveform();
+        }
         return isBingo ? ShowBingo(winValue, cells, prize) : ShowLine(type, winValue, FindWinningCells(type, cells), prize);
     }
 
@@ -110,7 +115,9 @@ public class CardWin : RectTransformPanel
     {
         // Everybody holds his breath.
         var (middle, far) = (new Vector2(cells.Max(c => c?.x ?? 0), cells.Max(c => c?.y ?? 0)) / 2, 0f);
-        foreach (var cell in cells) if (cell != null) far = MathF.Max(far, Vector2.Distance(middle, new(cell.x, cell.y)));
+        foreach (var cell in cells)
+            if (cell != null)
+                far = MathF.Max(far, Vector2.Distance(middle, new(cell.x, cell.y)));
         foreach (var cell in cells) cell?.Hop(Vector2.Distance(middle, new(cell.x, cell.y)) / far * Wave);
         yield return Wait.Seconds(Wave);
 
@@ -135,7 +142,8 @@ public class CardWin : RectTransformPanel
     void Throw(Node from, int coins) => Node.GetInParents<CardPanel.CardsPanelView>()?.SendCoins(from, coins);
 
     // The card itself shows in which direction a diagonal runs.
-    static string Said(string prize) => prize == "" ? "" : Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize.TrimEnd(' ', '\\', '/')));
+    static string Said(string prize)
+        => prize == "" ? "" : Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize.TrimEnd(' ', '\\', '/')));
     static string Amount(long winValue) => winValue < 1 ? "" : Money(winValue);
 
     /// <param name="counting">Seconds in which the coins run up.</param>
@@ -154,7 +162,8 @@ public class CardWin : RectTransformPanel
 
     /// <summary>Other prizes have a name only.</summary>
     protected virtual bool HasAnimation(BingoPrizeType type) =>
-        type is BingoPrizeType.Bingo or BingoPrizeType.ExtraBingo or BingoPrizeType.Pattern or BingoPrizeType.Vertical or BingoPrizeType.Horizontal or BingoPrizeType.DiagonalLR or BingoPrizeType.DiagonalRL;
+        type is BingoPrizeType.Bingo or BingoPrizeType.ExtraBingo or BingoPrizeType.Pattern or BingoPrizeType.Vertical
+            or BingoPrizeType.Horizontal or BingoPrizeType.DiagonalLR or BingoPrizeType.DiagonalRL;
 
     /// <summary>The cells that have decided it, in the order in which they light up.</summary>
     public virtual IReadOnlyList<CardCell> FindWinningCells(BingoPrizeType type, IReadOnlyList<CardCell?> cells) => type switch
@@ -167,12 +176,14 @@ public class CardWin : RectTransformPanel
         _ => [],
     };
 
-    static CardCell?[] Line(IReadOnlyList<CardCell?> cells, int from, int step) => [.. Enumerable.Range(0, 5).Select(i => cells[from + i * step])];
+    static CardCell?[] Line(IReadOnlyList<CardCell?> cells, int from, int step)
+        => [.. Enumerable.Range(0, 5).Select(i => cells[from + i * step])];
 
     static IReadOnlyList<CardCell> FirstFull(Func<int, CardCell?[]> line)
     {
         for (var i = 0; i < 5; i++)
-            if (line(i) is var cells && Array.TrueForAll(cells, c => c is null or { Daubed: true })) return [.. cells.OfType<CardCell>()];
+            if (line(i) is var cells && Array.TrueForAll(cells, c => c is null or { Daubed: true }))
+                return [.. cells.OfType<CardCell>()];
         return [];
     }
 
@@ -185,7 +196,8 @@ public class CardWin : RectTransformPanel
     }
 
     [ViewSample("Classic/0/CardWin")]
-    static void Sample(Node view) => Sample(view, "Classic/0/CardWin", BingoPrizeType.Horizontal, BingoPrizeType.DiagonalLR, BingoPrizeType.Pattern, BingoPrizeType.Bingo);
+    static void Sample(Node view) => Sample(view, "Classic/0/CardWin", BingoPrizeType.Horizontal, BingoPrizeType.DiagonalLR,
+        BingoPrizeType.Pattern, BingoPrizeType.Bingo);
 
     protected static void Sample(Node view, string template, params BingoPrizeType[] types)
     {
@@ -195,7 +207,8 @@ public class CardWin : RectTransformPanel
         for (var i = 0; i < types.Length; i++)
         {
             var card = SampleRound.Cards(i + 1, ninetyBall)[i].Deal();
-            card.CreateView(Kit.Group(canvas, "Card").At(24 + i % columns * (width + 24), 100 + i / columns * (height + 24), width, height), ViewType.Regular);
+            card.CreateView(Kit.Group(canvas, "Card").At(24 + i % columns * (width + 24), 100 + i / columns * (height + 24), width, height),
+                ViewType.Regular);
             var win = i == 0 ? view : Templates.Build(template)!;
             win.SetParent(card.Views[ViewType.Regular].WinAnimationContainer);
             var (mark, prize, coins) = (win.Get<CardWin>()!, texts.GetNonClassicBingoPrizeName(types[i], false), (i + 1) * 3_100_000);
@@ -212,11 +225,19 @@ public class CardWinNinetyBall : CardWin
     static Node Make() => Build<CardWinNinetyBall>(overText: true);
 
     protected override bool IsBingo(BingoPrizeType type) => type == BingoPrizeType.NinetyBall3Line;
-    protected override bool HasAnimation(BingoPrizeType type) => type is BingoPrizeType.NinetyBall1Line or BingoPrizeType.NinetyBall2Line or BingoPrizeType.NinetyBall3Line;
+    protected override bool HasAnimation(BingoPrizeType type)
+        => type is BingoPrizeType.NinetyBall1Line or BingoPrizeType.NinetyBall2Line or BingoPrizeType.NinetyBall3Line;
 
     public override IReadOnlyList<CardCell> FindWinningCells(BingoPrizeType type, IReadOnlyList<CardCell?> cells) =>
-        !HasAnimation(type) ? [] : [.. cells.Chunk(9).Select(row => row.OfType<CardCell>().Where(c => c.Daubed).ToArray()).Where(row => row.Length == 5).SelectMany(row => row)];
+        !HasAnimation(type)
+            ? []
+            :
+            [
+                .. cells.Chunk(9).Select(row => row.OfType<CardCell>().Where(c => c.Daubed).ToArray()).Where(row => row.Length == 5)
+                    .SelectMany(row => row)
+            ];
 
     [ViewSample("CardWin/NinetyBall/0")]
-    static void Sample(Node view) => Sample(view, "CardWin/NinetyBall/0", BingoPrizeType.NinetyBall1Line, BingoPrizeType.NinetyBall2Line, BingoPrizeType.NinetyBall3Line);
+    static void Sample(Node view) => Sample(view, "CardWin/NinetyBall/0", BingoPrizeType.NinetyBall1Line, BingoPrizeType.NinetyBall2Line,
+        BingoPrizeType.NinetyBall3Line);
 }

@@ -14,9 +14,16 @@ public class RoundIntroConfig : Config
     [Config(Name = "ENABLE_ROUND_INTRO")] public bool EnabledRoundIntro { get; set; } = true;
 }
 
-public interface IRoundIntroManager { void HideRoundIntro(); }
+public interface IRoundIntroManager
+{
+    void HideRoundIntro();
+}
 
-public class RoundIntroFactoryMobile(Container container, IAddressableManager addressableManager, IRuleSetManager ruleSetManager, IBingoRoomManager roomManager) : FactoryBase(container, addressableManager)
+public class RoundIntroFactoryMobile(
+    Container container,
+    IAddressableManager addressableManager,
+    IRuleSetManager ruleSetManager,
+    IBingoRoomManager roomManager) : FactoryBase(container, addressableManager)
 {
     protected override string FeatureName => "RoundIntro";
 
@@ -24,7 +31,8 @@ public class RoundIntroFactoryMobile(Container container, IAddressableManager ad
     public async Task<RoundIntroPanel?> LoadIntroScreen(IBingoRoom room, Node container)
     {
         var mode = ruleSetManager.GetGameMode(room.RuleSetId).ToString();
-        var panel = await LoadAssetAsync<RoundIntroPanel>("IntroScreen", mode, roomManager.GetRoomAssetName(room)) ?? await LoadAssetAsync<RoundIntroPanel>("IntroScreen", mode, "0");
+        var panel = await LoadAssetAsync<RoundIntroPanel>("IntroScreen", mode, roomManager.GetRoomAssetName(room))
+            ?? await LoadAssetAsync<RoundIntroPanel>("IntroScreen", mode, "0");
         panel?.Node.SetParent(container);
         return panel;
     }
@@ -45,7 +53,8 @@ public class RoundIntroManager : IRoundIntroManager
     [Inject] readonly IPrizesManager _prizesManager = null!;
     [Inject] readonly IGameModeIconsFactory _gameModeIconsFactory = null!;
 
-    public RoundIntroManager(IGameManager gameManager, IRoundSetup roundSetup, IMessageSubscriber messageSubscriber, IBingoRoomManager roomsManager, IRuleSetManager ruleSetManager, RoundIntroConfig config)
+    public RoundIntroManager(IGameManager gameManager, IRoundSetup roundSetup, IMessageSubscriber messageSubscriber,
+        IBingoRoomManager roomsManager, IRuleSetManager ruleSetManager, RoundIntroConfig config)
     {
         (_roomsManager, _ruleSetManager, _roundIntroConfig) = (roomsManager, ruleSetManager, config);
         gameManager.ShowRoundIntro += () => _ = ShowRoundIntro();
@@ -53,7 +62,10 @@ public class RoundIntroManager : IRoundIntroManager
         messageSubscriber.Subscribe<SYouMakeMoveSync>(_ => HideRoundIntro());
     }
 
-    public void HideRoundIntro() { if (_roundIntroPanel != null) _roundIntroPanel.Node.Active = false; }
+    public void HideRoundIntro()
+    {
+        if (_roundIntroPanel != null) _roundIntroPanel.Node.Active = false;
+    }
 
     async Task SetRound()
     {
@@ -65,15 +77,19 @@ public class RoundIntroManager : IRoundIntroManager
             _roundIntroPanel = null;
         }
         _currentGameMode = mode;
-        if (_roundIntroPanel != null || !_roundIntroConfig.EnabledRoundIntro || _screenGameMobile.Value.View is not ScreenGameMobileView view) return;
+        if (_roundIntroPanel != null || !_roundIntroConfig.EnabledRoundIntro
+            || _screenGameMobile.Value.View is not ScreenGameMobileView view) return;
         _roundIntroPanel = await _roundIntroFactoryMobile.LoadIntroScreen(room, view.RoundIntroContainer);
         HideRoundIntro();
     }
 
     async Task ShowRoundIntro()
     {
-        if (_roomsManager.GetCurrentRoom() is not { } room || _roomsManager.IsClassicRoom(room) || _roundIntroPanel == null || !_roundIntroConfig.EnabledRoundIntro) return;
-        var prize = _currentGameMode == GameMode.NinetyBall ? BingoPrizeType.NinetyBall3Line : _ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId);
+        if (_roomsManager.GetCurrentRoom() is not { } room || _roomsManager.IsClassicRoom(room) || _roundIntroPanel == null
+            || !_roundIntroConfig.EnabledRoundIntro) return;
+        var prize = _currentGameMode == GameMode.NinetyBall
+            ? BingoPrizeType.NinetyBall3Line
+            : _ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId);
         var icon = await _gameModeIconsFactory.LoadRoomListPrizeIcon(room, prize);
         _roundIntroPanel.Init(_prizesLocalizationManager.GetPrizeName(_currentGameMode, prize, isChatAnnouncement: false), icon);
         _prizesManager.HidePanel();

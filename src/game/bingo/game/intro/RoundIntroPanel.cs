@@ -63,6 +63,8 @@ public class RoundIntroPanel : Component
     static void Sample(Node view, BingoPrizeType prize)
     {
         view.Place(12, 76, 940, 66);
-        view.Get<RoundIntroPanel>()!.Init(new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(prize, false), Pictures.Get("icons/" + PrizeIcons.Of(prize)));
+        view.Get<RoundIntroPanel>()!.Init(
+            new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(prize, false),
+            Pictures.Get("icons/" + PrizeIcons.Of(prize)));
     }
 }

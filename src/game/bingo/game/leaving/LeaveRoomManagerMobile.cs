@@ -35,7 +35,11 @@ public class LeaveRoomManagerMobile : ILeaveRoomManagerMobile
             Buttons =
             [
                 new() { Label = _localizationManager.GetTextValue("LB_RESUME_GAME") },
-                new() { Label = _localizationManager.GetTextValue("LB_GO_TO_ROOM_LIST"), Color = ConfirmationButtonColor.Red, Action = LeaveRoomTriggered },
+                new()
+                {
+                    Label = _localizationManager.GetTextValue("LB_GO_TO_ROOM_LIST"), Color = ConfirmationButtonColor.Red,
+                    Action = LeaveRoomTriggered
+                },
             ],
         });
     }
@@ -43,7 +47,8 @@ public class LeaveRoomManagerMobile : ILeaveRoomManagerMobile
 
 public class LeaveRoomFactory(Container container, IBingoResourceManager resources) : Factory(container)
 {
-    public LeaveRoomButtonView CreateLeaveRoomButton(Node parent) => CreateObject<LeaveRoomButtonView>(resources.GetPrefabPath("Prefabs/mobile/LeaveRoomButton")!, parent);
+    public LeaveRoomButtonView CreateLeaveRoomButton(Node parent)
+        => CreateObject<LeaveRoomButtonView>(resources.GetPrefabPath("Prefabs/mobile/LeaveRoomButton")!, parent);
 }
 
 public class LeaveRoomButtonView : Component

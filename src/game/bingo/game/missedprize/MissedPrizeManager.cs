@@ -53,13 +53,15 @@ public class MissedPrizeManager : IMissedPrizeManager
 
     void ShowWinners(SWinnersSync m)
     {
-        if (!_missedPrizeConfig.EnableMissedPrizeNotification || _gameManager.DaubingMode.Value != DaubingMode.Manual || m.Type is BingoPrizeType.None or BingoPrizeType.Bingo) return;
+        if (!_missedPrizeConfig.EnableMissedPrizeNotification || _gameManager.DaubingMode.Value != DaubingMode.Manual
+            || m.Type is BingoPrizeType.None or BingoPrizeType.Bingo) return;
         if (!m.Winners.Exists(w => _currentUserManager.IsCurrentPlayer(w.Name))) _winPatterns.Add(m.Type);
     }
 
     void Scratched(CScratchNotify m)
     {
-        if (!_missedPrizeConfig.EnableMissedPrizeNotification || _winPatterns.Count == 0 || _cardsPanelManager.Cards.FirstOrDefault(c => c.Id == m.CardId) is not { } card) return;
+        if (!_missedPrizeConfig.EnableMissedPrizeNotification || _winPatterns.Count == 0
+            || _cardsPanelManager.Cards.FirstOrDefault(c => c.Id == m.CardId) is not { } card) return;
         var missed = _winPatterns.FindIndex(type => IsComplete(type, card.Cells, m.X, m.Y));
         if (missed < 0) return;
         var signal = _signalSender.GetSignal<MissedPrizeSignal>();
@@ -75,7 +77,8 @@ public class MissedPrizeManager : IMissedPrizeManager
         bool Daubed(CardCell? cell) => cell == null || cell.Daubed || (cell.x, cell.y) == (row, column);
         bool All(Func<int, int> index) => Enumerable.Range(0, Side).All(i => Daubed(cells[index(i)]));
         bool AnyLine(Func<int, int, int> index) => Enumerable.Range(0, Side).Any(line => All(i => index(line, i)));
-        bool Rows(int count) => cells.Chunk(NinetyBallColumns).Count(r => r.Count(c => c is { number: > 0 } && Daubed(c)) == NumbersInRow) >= count;
+        bool Rows(int count) => cells.Chunk(NinetyBallColumns).Count(r => r.Count(c => c is { number: > 0 } && Daubed(c)) == NumbersInRow)
+            >= count;
 
         return type switch
         {

@@ -81,5 +81,6 @@ public class WaitingPanelView : RectTransformPanel
     }
 
     [ViewSample("game/WaitingPanel")]
-    static void Sample(Node view) => view.Get<WaitingPanelView>()!.SetTexts(Text("LB_WAITING_FOR_NEXT_ROUND_TITLE"), Text("LB_WAITING_FOR_NEXT_ROUND_MESSAGE"));
+    static void Sample(Node view)
+        => view.Get<WaitingPanelView>()!.SetTexts(Text("LB_WAITING_FOR_NEXT_ROUND_TITLE"), Text("LB_WAITING_FOR_NEXT_ROUND_MESSAGE"));
 }

@@ -44,7 +44,8 @@ public abstract partial class ScreenGameBase
     public virtual bool IsWinAnimationCurrentlyPlaying => WinAnimationsQueue.Count > 0;
 
     /// <summary>Without a pause between the rounds, the results come over the new round's sale.</summary>
-    public virtual bool IsWaitingForResultScreen => ResultScreenWaitingRoutine is { Running: true } && Env.GetInt("NEXT_ROUND_COOLDOWN", 10) == 0;
+    public virtual bool IsWaitingForResultScreen
+        => ResultScreenWaitingRoutine is { Running: true } && Env.GetInt("NEXT_ROUND_COOLDOWN", 10) == 0;
 
     /// <summary>The round is over and its prizes are shown.</summary>
     public virtual bool IsResultScreenVisible => false;
@@ -70,7 +71,8 @@ public abstract partial class ScreenGameBase
     void Winners(SWinnersSync m)
     {
         if (_gameManagerConfig.EnablePrizeExplanationAfterFirstPrize && !_gameUserConfig.WonFirstPrize.Value
-            && _experienceManager.GetLevelExperienceData().Level <= _gameManager.ExplanationPrizeLevel) _gameUserConfig.WonFirstPrize.Value = true;
+            && _experienceManager.GetLevelExperienceData().Level <= _gameManager.ExplanationPrizeLevel)
+            _gameUserConfig.WonFirstPrize.Value = true;
         if (m.Winners.Find(w => _currentUserManager.IsCurrentPlayer(w.Name)) is not { } own) return;
         WinAnimationsQueue.TryAdd(m.Type, own.CoinsWon);
         if (CurrentWinRoutine is not { Running: true }) CurrentWinRoutine = Env.StartCoroutine(PlayWinAnimations());
@@ -83,8 +85,10 @@ public abstract partial class ScreenGameBase
         while (WinAnimationsQueue.Count > 0)
         {
             var (type, coins) = WinAnimationsQueue.GetAt(0);
-            if (WinAnimationsQueue.Count == 1) _bingoSounds.PlayAnnouncementWin(true, type, _superBingoManager.IsSuperBingoRound, _gameManager.GameMode.Value);
-            yield return _cardsPanelManager.PlayWinAnimation(type, coins, [.. roundLotteryCards.Where(c => c.Type == type).Select(c => c.Id)], isInTutorial: false);
+            if (WinAnimationsQueue.Count == 1)
+                _bingoSounds.PlayAnnouncementWin(true, type, _superBingoManager.IsSuperBingoRound, _gameManager.GameMode.Value);
+            yield return _cardsPanelManager.PlayWinAnimation(type, coins,
+                [.. roundLotteryCards.Where(c => c.Type == type).Select(c => c.Id)], isInTutorial: false);
             roundLotteryCards.RemoveAll(c => c.Type == type);
             WinAnimationsQueue.Remove(type);
         }
@@ -156,8 +160,9 @@ public abstract partial class ScreenGameBase
     /// <summary>Notices and windows about what the round has brought.</summary>
     void TellOfRound(SRoundResultSync result)
     {
-        if (result.IsCardRecordingEnabled) Delay.Call(3, () => _chatManager.SendAnnouncement(_chatManager.LobbyChannel, ChatAnnouncementType.NOTICE,
-            Env.GetString("LB_CARDS_COLLECTED_NOTICE").Replace("<cards>", $"{Env.GetInt("CARDS_COLLECTED", 0)}")));
+        if (result.IsCardRecordingEnabled)
+            Delay.Call(3, () => _chatManager.SendAnnouncement(_chatManager.LobbyChannel, ChatAnnouncementType.NOTICE,
+                Env.GetString("LB_CARDS_COLLECTED_NOTICE").Replace("<cards>", $"{Env.GetInt("CARDS_COLLECTED", 0)}")));
         if (Env.GetClient().PersonalRoundResultMsg is { VoucherEarned: true } own)
         {
             var signal = _signalSender.GetSignal<VouchersRewardClaimedSignal>();
@@ -167,15 +172,19 @@ public abstract partial class ScreenGameBase
         _collectionsManager.TryToShowCollectionDialogShare();
         var wins = Own(result).Select(e => (int)e.place).ToArray();
         if (wins.Length > 0 && _shareConfig.EnableWinDialog)
-            _windowManager.DeferredOpen<WindowShareController>(enableBlocker: false, parameters: new WindowShareParameters { DialogType = DialogType.Win, Type = wins.Min() });
-        if (_ballsManager.IsBallShown(0)) _windowManager.DeferredOpen<WindowShareController>(parameters: new WindowShareParameters { DialogType = DialogType.GoldenBall });
+            _windowManager.DeferredOpen<WindowShareController>(enableBlocker: false,
+                parameters: new WindowShareParameters { DialogType = DialogType.Win, Type = wins.Min() });
+        if (_ballsManager.IsBallShown(0))
+            _windowManager.DeferredOpen<WindowShareController>(parameters: new WindowShareParameters
+            { DialogType = DialogType.GoldenBall });
         _membershipManager.CheckMembershipSubscription();
         _ = _bingoPartyManager.ShowNextRoundIsPartyBingoWindow();
     }
 
     IEnumerable<SRoundResult.Entry> Own(SRoundResultSync result) => result.Players.Where(e => _currentUserManager.IsCurrentPlayer(e.name));
 
-    bool HaveIWon(SRoundResultSync result) => Own(result).Sum(e => e.gainMoney) >= (Env.GetBoolean("ENABLE_ROUND_FOR_RESULTSCREEN") ? SmallestWin : 1);
+    bool HaveIWon(SRoundResultSync result)
+        => Own(result).Sum(e => e.gainMoney) >= (Env.GetBoolean("ENABLE_ROUND_FOR_RESULTSCREEN") ? SmallestWin : 1);
 
     IEnumerator ShowResultScreenRoutine(SRoundResultSync result)
     {
@@ -197,8 +206,10 @@ public abstract partial class ScreenGameBase
     {
         var (own, first) = (Own(result).FirstOrDefault(), !_gameUserConfig.FirstRoundFinishedAlready.Value);
         var signal = _signalSender.GetSignal<EndOfRoundSignal>();
-        (signal.FirstTime, signal.CardPrice, signal.BoughtCardsCount) = (first, _gameManager.BingoCardPrice.Value, _gameManager.BoughtCardsCount.Value);
-        (signal.CurrentPlayerPlayed, signal.CurrentPlayerWon) = (own != null, own != null && (result.Money ? own.gainMoney > 0 : own.place == 0));
+        (signal.FirstTime, signal.CardPrice, signal.BoughtCardsCount) =
+            (first, _gameManager.BingoCardPrice.Value, _gameManager.BoughtCardsCount.Value);
+        (signal.CurrentPlayerPlayed, signal.CurrentPlayerWon) =
+            (own != null, own != null && (result.Money ? own.gainMoney > 0 : own.place == 0));
         (signal.RoundTime, signal.PlayersCount) = (result.RoundTime, result.TotalPlayers);
         _signalSender.Send(signal);
         _gameUserConfig.FirstRoundFinishedAlready.Value = true;

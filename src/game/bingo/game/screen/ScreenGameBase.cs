@@ -204,7 +204,9 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
         if (panel.Background != currentPanelBackground)
         {
             currentPanelBackground = panel.Background;
-            var folder = string.IsNullOrEmpty(panel.DefaultThemeBackgroundPath) ? DEFAULT_BACKGROUND_PATH : panel.DefaultThemeBackgroundPath;
+            var folder = string.IsNullOrEmpty(panel.DefaultThemeBackgroundPath)
+                ? DEFAULT_BACKGROUND_PATH
+                : panel.DefaultThemeBackgroundPath;
             panel.UpdateBackground(panel.Background, folder, _gameManagerConfig.EnableRoomThemeLoad);
             panel.UpdateAnimations(panel.Animation, _gameManagerConfig.EnableRoomThemeLoad);
         }

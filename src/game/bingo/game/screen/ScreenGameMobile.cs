@@ -82,10 +82,14 @@ public class ScreenGameMobile : ScreenGameBase
         _autoBuySelectionController.Init(Templates.Build("game/AutoBuySelection", look.AutoBuyContainer)!.Get<AutoBuySelectionView>()!);
         look.SidePanel.Fill(_container.All<ISidePanelFeature>());
         // A stream of the room belongs to the chat.
-        look.SidePanel.TabChanged += (on, tab) => { if (on) _hostedLiveStreamManager.SetupAppearance(tab is TabType.MainChat or TabType.SecondaryChat); };
+        look.SidePanel.TabChanged += (on, tab) =>
+        {
+            if (on) _hostedLiveStreamManager.SetupAppearance(tab is TabType.MainChat or TabType.SecondaryChat);
+        };
         look.PlayerBar.Init();
         look.PlayerBar.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);
-        _gameManager.BingoCardPrice.CombineLatest(_gameManager.DaubingMode, (price, mode) => (price, mode)).Subscribe(room => look.ShowRoom(room.price, room.mode));
+        _gameManager.BingoCardPrice.CombineLatest(_gameManager.DaubingMode, (price, mode) => (price, mode))
+            .Subscribe(room => look.ShowRoom(room.price, room.mode));
         // The player may go from room to room without leaving the screen.
         _roundSetup.Add(RoundStep.Layouts, _ => prizesPort == _roomManager.CurrentPort ? Task.CompletedTask : LayOutPrizes());
         _messageSubscriber.Subscribe<SSetCardSync>(_ => SetCard());
@@ -137,7 +141,10 @@ public class ScreenGameMobile : ScreenGameBase
         ContentPane.ShowScreenLobby();
     }
 
-    public override void SetLoadingScreenVisibility(bool visible) { if (loadingScreen != null) loadingScreen.Active = visible; }
+    public override void SetLoadingScreenVisibility(bool visible)
+    {
+        if (loadingScreen != null) loadingScreen.Active = visible;
+    }
 
     public override Vector2 CoinsFlightPoint => Middle(Look.PlayerBar.Coin);
     public override Vector2 HourlyGiftPoint => CoinsFlightPoint;
@@ -159,7 +166,8 @@ public class ScreenGameMobile : ScreenGameBase
     /// <summary>A card has come: it must be seen, unless the round is over.</summary>
     void SetCard()
     {
-        if (Env.GetClient().StateId is Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_YOU_MOVE) ShowComponentPanel(_cardsPanelManager);
+        if (Env.GetClient().StateId is Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_YOU_MOVE)
+            ShowComponentPanel(_cardsPanelManager);
     }
 
     public override void ShowWaitingForPlayersPanel()
@@ -179,7 +187,8 @@ public class ScreenGameMobile : ScreenGameBase
         RoundReset();
     }
 
-    public override void SetSBLimitIntoExplanationDialog() => _superBingoManager.SetExplanationMessage(_superBingoManager.GetExplanationMessageWithLimit());
+    public override void SetSBLimitIntoExplanationDialog()
+        => _superBingoManager.SetExplanationMessage(_superBingoManager.GetExplanationMessageWithLimit());
 
     public override void ShowShoppingPanel()
     {

@@ -62,7 +62,10 @@ public class ScreenGameMobileView : GamePanelBaseView
     public void ShowRoom(int cardPrice, DaubingMode mode)
     {
         price.Text = CoinsExtensions.MoneyToString(cardPrice);
-        daubing.Text = LocalizationManager.Instance.GetTextValue(mode == DaubingMode.AutoScratch ? "LB_ROOMLIST_AUTO_HEADER" : "LB_ROOMLIST_MANU_HEADER");
+        daubing.Text =
+            LocalizationManager.Instance.GetTextValue(mode == DaubingMode.AutoScratch
+                ? "LB_ROOMLIST_AUTO_HEADER"
+                : "LB_ROOMLIST_MANU_HEADER");
     }
 
     /// <summary>Takes a panel that also covers the place of the prizes.</summary>
@@ -77,7 +80,8 @@ public class ScreenGameMobileView : GamePanelBaseView
         var node = new Node("LoadingScreen").Stretch();
         Kit.Dim(node);
         HoppingLetters.Build(node);
-        Kit.Text(node, "", Fonts.Title, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3)).At(267, 430, 800, 40).Localize("LB_RECEIVING_ROOM_INFO");
+        Kit.Text(node, "", Fonts.Title, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3)).At(267, 430, 800, 40)
+            .Localize("LB_RECEIVING_ROOM_INFO");
         return node;
     }
 
@@ -89,9 +93,15 @@ public class ScreenGameMobileView : GamePanelBaseView
         view.ShowRoom(1_000_000, DaubingMode.Manual);
         view.PlayerBar.Node.GetInChildren<PillLook>()!.Text = "47,950";
         (view.PlayerBar.Node.GetInChildren<LevelLook>()!.Level, view.PlayerBar.Node.GetInChildren<LevelLook>()!.Bar.Value) = (24, .6f);
-        foreach (var (template, place) in new[] { ("Prefabs/mobile/LeaveRoomButton", view.LeaveRoomContainer), ("game/AutoBuySelection", view.AutoBuyContainer), ("game/LayoutSelector", view.LayoutSelectorContainer) })
+        foreach (var (template, place) in new[]
+            {
+                ("Prefabs/mobile/LeaveRoomButton", view.LeaveRoomContainer), ("game/AutoBuySelection", view.AutoBuyContainer),
+                ("game/LayoutSelector", view.LayoutSelectorContainer)
+            })
             Templates.Build(template, place);
-        foreach (var (template, place) in new[] { ("Classic/0/PrizePanel_Manual", view.PrizesContainer), ("Common/Classic/GridCardLayout", view.CardsContainer) }) Fill(template, place).Stretch();
+        foreach (var (template, place) in new[]
+            { ("Classic/0/PrizePanel_Manual", view.PrizesContainer), ("Common/Classic/GridCardLayout", view.CardsContainer) })
+            Fill(template, place).Stretch();
         var tube = Templates.Build("BallTube", view.TubeContainer)!;
         SampleRound.Services().InjectTree(tube);
         tube.Get<Balls.Tube.BallsTubeView>()!.AddLastDrawnBalls([12, 63, 0, 38, 51]);

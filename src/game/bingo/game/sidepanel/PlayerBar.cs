@@ -36,7 +36,8 @@ public class PlayerBar : Component
         var bar = node.Add<PlayerBar>();
         bar.coins = Kit.Pill(node, "coin", "", () => bar._shopManager.ShowShop(ShopTab.Coins), name: "Coins").At(4, 6, 172, 36);
         bar.balance = bar.coins.Node.Add<BingoCoinBalance>();
-        (bar.balance.txtCoins, bar.balance.coin, bar.balance.followTime, bar.balance.followDelay, bar.balance.ForceRemoveCents) = (bar.coins.Label, bar.coins.Picture, .9f, .6f, true);
+        (bar.balance.txtCoins, bar.balance.coin, bar.balance.followTime, bar.balance.followDelay, bar.balance.ForceRemoveCents) =
+            (bar.coins.Label, bar.coins.Picture, .9f, .6f, true);
         bar.level = Kit.Level(node, 1, 0).At(208, 13, 92, 22);
         bar.menu = Kit.IconButton(node, "menu", clicked: () => bar.MenuClicked?.Invoke(), name: "menu").At(311, 1, 48, 48);
         bar.notificationBadge = Kit.Badge(bar.menu.Node);

@@ -74,7 +74,8 @@ public class WindowAddCardsView : WindowView<WindowAddCardsModel>
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowAddCardsModel model) => Look.Title = LocalizationManager.Instance.GetTextValue("LB_BUY_CARDS");
+    protected override void OnApplyModel(WindowAddCardsModel model)
+        => Look.Title = LocalizationManager.Instance.GetTextValue("LB_BUY_CARDS");
 
     public void SetChoices(int most)
     {

@@ -30,7 +30,8 @@ public class WindowExplanationWinnersView : WindowView<WindowExplanationWinnersM
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowExplanationWinnersModel model) => Look.Title = LocalizationManager.Instance.GetTextValue("LB_RESULT_DIALOG_TITLE");
+    protected override void OnApplyModel(WindowExplanationWinnersModel model)
+        => Look.Title = LocalizationManager.Instance.GetTextValue("LB_RESULT_DIALOG_TITLE");
 
     [ViewSample("dialogs/explanation/ExplanationWinnersDialog")]
     static void Sample(Node node) => Show(node);

@@ -25,7 +25,11 @@ public class AssetBundleDaubers : AssetBundleBase, IAssetBundleDaubers
 
     public void GetDaubersAtlas(DauberSize size, Action<SpriteAtlas?> callback)
     {
-        if (!_config.Enable) { callback(null); return; }
+        if (!_config.Enable)
+        {
+            callback(null);
+            return;
+        }
         BundleName = Bundle;
         LoadAsset<SpriteAtlas>((atlas, _) => callback(atlas), "daubers" + size);
     }

@@ -46,13 +46,15 @@ static class DauberPictures
     public static IWare Ware(int id) => stamps.GetValueOrDefault(id, coral);
 
     /// <summary>For every dauber without a picture of its own.</summary>
-    public static Sprite Default { get; } = new("daubers_default", Side, Side, static c => BingoCard.Daub(c, Side / 2, Side / 2 - 1, Side * .475f, Red));
+    public static Sprite Default { get; } = new("daubers_default", Side, Side,
+        static c => BingoCard.Daub(c, Side / 2, Side / 2 - 1, Side * .475f, Red));
 
     /// <summary>Offers them as the atlases of a bundle. Drawings fit every size.</summary>
     public static void Offer(string bundleName)
     {
         Sprite[] sprites = [.. stamps.Keys.Select(Mark)];
-        foreach (var size in (string[])["Small", "Medium", "Big"]) BuiltInBundles.Add(bundleName, new SpriteAtlas("daubers" + size, sprites));
+        foreach (var size in (string[])["Small", "Medium", "Big"])
+            BuiltInBundles.Add(bundleName, new SpriteAtlas("daubers" + size, sprites));
     }
 
     public static Sprite Mark(int id) => stamps.TryGetValue(id, out var stamp)

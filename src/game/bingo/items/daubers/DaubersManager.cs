@@ -110,9 +110,17 @@ public class DaubersManager : ItemsOfType<Dauber>, IDaubersManager
 
     public void SetDauberImage(int id, Node image, DauberSize size)
     {
-        if (size == DauberSize.None) size = image.Height switch { 0 => DauberSize.Medium, >= BigFrom => DauberSize.Big, >= MediumFrom => DauberSize.Medium, _ => DauberSize.Small };
+        if (size == DauberSize.None)
+            size = image.Height switch
+            {
+                0 => DauberSize.Medium,
+                >= BigFrom => DauberSize.Big,
+                >= MediumFrom => DauberSize.Medium,
+                _ => DauberSize.Small
+            };
         if (atlases.Count == 0) _ = PreSetImages();
-        image.GetOrAdd<Picture>().Sprite = atlases.GetValueOrDefault(size)?.Find($"daubers_{Math.Abs((long)id):000}") ?? DauberPictures.Default;
+        image.GetOrAdd<Picture>().Sprite =
+            atlases.GetValueOrDefault(size)?.Find($"daubers_{Math.Abs((long)id):000}") ?? DauberPictures.Default;
         image.Active = true;
     }
 }

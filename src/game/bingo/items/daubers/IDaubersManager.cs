@@ -43,7 +43,7 @@ public interface IDaubersManager : IClearable
     /// <summary>Asks the server to make it the active one.</summary>
     void SetActiveDauber(int dauberId);
     IDauber? GetDauber(long dauberId);
-    
+
     /// <summary>Shows it in this place, perhaps a moment later.</summary>
     void SetDauberImage(int id, Node image, DauberSize size);
 }

@@ -39,16 +39,30 @@ public class AssetBundleCardSkin : AssetBundleBase, IAssetBundleCardSkin
     {
         var id = CurrentSkin;
         // The player may have chosen another one in the meantime.
-        Load(id, skin => { if (view.Exists() && id == CurrentSkin) view.SetSkinPrefab(skin); });
+        Load(id, skin =>
+        {
+            if (view.Exists() && id == CurrentSkin) view.SetSkinPrefab(skin);
+        });
     }
 
     public void LoadSkin(int skinId, Node container) =>
-        Load(skinId, skin => { if (container.Exists()) skin.Node.Clone(container).Get<CardSkinView>()!.GenerateDummyCells(); });
+        Load(skinId, skin =>
+        {
+            if (container.Exists()) skin.Node.Clone(container).Get<CardSkinView>()!.GenerateDummyCells();
+        });
 
     void Load(int skinId, Action<CardSkinView> apply)
     {
-        if (_skins.TryGetValue(skinId, out var skin)) { apply(skin); return; }
-        if (_delayedActions.TryGetValue(skinId, out var waiting)) { waiting.Add(apply); return; }
+        if (_skins.TryGetValue(skinId, out var skin))
+        {
+            apply(skin);
+            return;
+        }
+        if (_delayedActions.TryGetValue(skinId, out var waiting))
+        {
+            waiting.Add(apply);
+            return;
+        }
         _delayedActions[skinId] = [apply];
         BundleName = CARD_SKIN_PREFIX + skinId;
         LoadAsset<CardSkinView>((loaded, _) => Arrived(skinId, loaded), "skin");
@@ -56,7 +70,11 @@ public class AssetBundleCardSkin : AssetBundleBase, IAssetBundleCardSkin
 
     void Arrived(int skinId, CardSkinView? skin)
     {
-        if (skin is { IsReady: true }) { Keep(skinId, skin); return; }
+        if (skin is { IsReady: true })
+        {
+            Keep(skinId, skin);
+            return;
+        }
         if (skinId == _config.DefaultCardSkinId)
         {
             OrbLog.LogError(LogType.CardSkin, "Default Skin is not available: " + skinId);
@@ -71,7 +89,9 @@ public class AssetBundleCardSkin : AssetBundleBase, IAssetBundleCardSkin
     void Keep(int skinId, CardSkinView skin)
     {
         _skins[skinId] = skin;
-        if (_delayedActions.Remove(skinId, out var waiting)) foreach (var apply in waiting) World.Tell(apply, skin, this);
+        if (_delayedActions.Remove(skinId, out var waiting))
+            foreach (var apply in waiting)
+                World.Tell(apply, skin, this);
     }
 
     public override async Task Preload()

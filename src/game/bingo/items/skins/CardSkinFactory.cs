@@ -13,10 +13,12 @@ public interface ICardSkinFactory
 
 public class CardSkinFactory : FactoryBase, ICardSkinFactory
 {
-    public CardSkinFactory(Container container, IAddressableManager addressableManager) : base(container, addressableManager) => CardSkinTemplates.OfferPreviews();
+    public CardSkinFactory(Container container, IAddressableManager addressableManager) : base(container, addressableManager)
+        => CardSkinTemplates.OfferPreviews();
 
     protected override string FeatureName => "CardSkinsPreview";
 
     public async Task<Sprite?> GetCardSkinPreview(int id, CardSkinPreviewSize size) =>
-        await LoadSpriteFromAtlasAsync(size == CardSkinPreviewSize.Big ? "previewsBig" : "previewsSmall", "cardSkin_" + id, "CardSkins") ?? Pictures.Get("icons/picture");
+        await LoadSpriteFromAtlasAsync(size == CardSkinPreviewSize.Big ? "previewsBig" : "previewsSmall", "cardSkin_" + id, "CardSkins")
+        ?? Pictures.Get("icons/picture");
 }

@@ -9,7 +9,8 @@ static class CardSkinTemplates
 {
     const string Feature = "CardSkinsPreview", Label = "CardSkins";
 
-    static readonly SKColor Red = Hue.Hex(0xCB352C), Blue = Hue.Hex(0x1E78E0), Pink = Hue.Hex(0xD93A86), Violet = Hue.Hex(0x7A55C7), Teal = Hue.Hex(0x16889C), Gold = Hue.Hex(0xD08A10);
+    static readonly SKColor Red = Hue.Hex(0xCB352C), Blue = Hue.Hex(0x1E78E0), Pink = Hue.Hex(0xD93A86), Violet = Hue.Hex(0x7A55C7),
+        Teal = Hue.Hex(0x16889C), Gold = Hue.Hex(0xD08A10);
 
     /// <summary>For servers that name no default.</summary>
     static readonly Orb.Game.Kit.CardSkin lagoon = new(Hue.Hex(0x5CCBD6), Hue.Hex(0x2490A8), Hue.Hex(0x1A6F89), Red);
@@ -45,13 +46,24 @@ static class CardSkinTemplates
     public static SKColor ToneOf(int id) => skins.GetValueOrDefault(id, lagoon).Tone;
 
     /// <summary>Offers each as a view template.</summary>
-    public static void Offer(Func<int, string> path) { foreach (var (id, skin) in skins) Templates.Register(path(id), () => Build(id, skin)); }
+    public static void Offer(Func<int, string> path)
+    {
+        foreach (var (id, skin) in skins) Templates.Register(path(id), () => Build(id, skin));
+    }
 
     /// <summary>Offers their pictures for shop and windows. Drawings fit every size.</summary>
     public static void OfferPreviews()
     {
-        Sprite[] previews = [.. skins.Select(s => new Sprite($"cardSkin_{s.Key}", 150, 111, c => { c.Translate(75, 55.5f); new SkinWare(s.Value).Show(c); }))];
-        foreach (var atlas in (string[])["previewsSmall", "previewsBig"]) BuiltInContent.Add(Feature, new SpriteAtlas(atlas, previews), Label);
+        Sprite[] previews =
+        [
+            .. skins.Select(s => new Sprite($"cardSkin_{s.Key}", 150, 111, c =>
+            {
+                c.Translate(75, 55.5f);
+                new SkinWare(s.Value).Show(c);
+            }))
+        ];
+        foreach (var atlas in (string[])["previewsSmall", "previewsBig"])
+            BuiltInContent.Add(Feature, new SpriteAtlas(atlas, previews), Label);
     }
 
     public static Node Build(int id) => Build(id, skins[id]);

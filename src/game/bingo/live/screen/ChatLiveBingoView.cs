@@ -27,9 +27,12 @@ public class ChatLiveBingoView : ChatViewBase, IChatLiveBingoView
         view.Build();
         view.SetTop(Header);
         var head = Kit.Piece(parent, "Header", static (c, r) => c.Round(r, 15, Hue.Sea600, Hue.Sea700), 0, "live chat").Node;
-        (head.AnchorMin, head.AnchorMax, head.Pivot, head.AnchoredPosition, head.SizeDelta) = (new(0, 1), new(1, 1), new(.5f, 1), new(0, -1), new(-2, Header - 2));
-        Kit.Caption(head, "chat", "", Fonts.Heading.At(19), Hue.Cream, Align.Left, 30, 8, "Title").Inside(12, 0, 50).Localize("LB_LIVEBINGO_CHAT");
-        Kit.IconButton(head, "close", ButtonHue.Red, close, round: true, fill: .56f, name: "CloseChat").Node.Dock(1, .5f, -6, 0, 34, 34).Add<EscapeKey>();
+        (head.AnchorMin, head.AnchorMax, head.Pivot, head.AnchoredPosition, head.SizeDelta) =
+            (new(0, 1), new(1, 1), new(.5f, 1), new(0, -1), new(-2, Header - 2));
+        Kit.Caption(head, "chat", "", Fonts.Heading.At(19), Hue.Cream, Align.Left, 30, 8, "Title").Inside(12, 0, 50)
+            .Localize("LB_LIVEBINGO_CHAT");
+        Kit.IconButton(head, "close", ButtonHue.Red, close, round: true, fill: .56f, name: "CloseChat").Node.Dock(1, .5f, -6, 0, 34, 34)
+            .Add<EscapeKey>();
         return view;
     }
 

@@ -93,7 +93,9 @@ public class LiveCardPanelView : RectTransformPanel
     {
         if (owned) return;
         late = tooLate;
-        claimButton = late ? card.Offer(CardState.Locked, Text("LB_LIVEBINGO_TOO_LATE"), note: Text("LB_LIVEBINGO_NEXT_TIME")) : card.Offer(CardState.Free, Text("LB_LIVEBINGO_YOUR_CARD"), Text("LB_LIVEBINGO_CLAIM"), clicked: Claim);
+        claimButton = late
+            ? card.Offer(CardState.Locked, Text("LB_LIVEBINGO_TOO_LATE"), note: Text("LB_LIVEBINGO_NEXT_TIME"))
+            : card.Offer(CardState.Free, Text("LB_LIVEBINGO_YOUR_CARD"), Text("LB_LIVEBINGO_CLAIM"), clicked: Claim);
     }
 
     void Claim()
@@ -102,7 +104,10 @@ public class LiveCardPanelView : RectTransformPanel
         _liveBingoManager.ClaimCard();
     }
 
-    void FreeClaimButton() { if (claimButton.Exists()) claimButton!.Interactable = true; }
+    void FreeClaimButton()
+    {
+        if (claimButton.Exists()) claimButton!.Interactable = true;
+    }
 
     // ---- the card
 
@@ -110,7 +115,8 @@ public class LiveCardPanelView : RectTransformPanel
     {
         var numbers = new int[card.Cells.Count];
         for (var i = 0; i < numbers.Length; i++)
-            if (i != Centre && (rows.ElementAtOrDefault(i / Columns)?.ElementAtOrDefault(i % Columns) is not { } text || !int.TryParse(text, CultureInfo.InvariantCulture, out numbers[i])))
+            if (i != Centre && (rows.ElementAtOrDefault(i / Columns)?.ElementAtOrDefault(i % Columns) is not { } text
+                || !int.TryParse(text, CultureInfo.InvariantCulture, out numbers[i])))
             {
                 OrbLog.LogError(LogType.LiveBingo, "Card parsing error!");
                 FreeClaimButton();
@@ -174,7 +180,8 @@ public class LiveCardPanelView : RectTransformPanel
         SetPattern(pattern);
         BuildCard(rows);
         foreach (var cell in card.Cells)
-            if (cell.Number > 0 && balls.Contains(cell.Number)) cell.State = CellState.Daubed;
+            if (cell.Number > 0 && balls.Contains(cell.Number))
+                cell.State = CellState.Daubed;
         var tube = Kit.Tube(tubeHolder);
         foreach (var (i, ball) in balls.TakeLast(5).Index()) Kit.Ball(tube.Find("Balls")!, ball, i == 4).Centred(34 + i * 59, 33, 50);
     }
@@ -185,13 +192,25 @@ static class LivePrizes
 {
     public static PrizeInfo? Of(PrizeData? prizes, string name) => name switch
     {
-        "bingo" => prizes?.bingo, "pattern" => prizes?.pattern, "diagonalLR" => prizes?.diagonalLR, "diagonalRL" => prizes?.diagonalRL,
-        "horizontal" => prizes?.horizontal, "vertical" => prizes?.vertical, "goldenBall" => prizes?.goldenBall, _ => null,
+        "bingo" => prizes?.bingo,
+        "pattern" => prizes?.pattern,
+        "diagonalLR" => prizes?.diagonalLR,
+        "diagonalRL" => prizes?.diagonalRL,
+        "horizontal" => prizes?.horizontal,
+        "vertical" => prizes?.vertical,
+        "goldenBall" => prizes?.goldenBall,
+        _ => null,
     };
 
     public static string Text(string name) => LocalizationManager.Instance.GetTextValue(name switch
     {
-        "bingo" => "LB_BINGO", "pattern" => "LB_PATTERN", "diagonalLR" => "LB_DIAGONAL_LR", "diagonalRL" => "LB_DIAGONAL_RL", "horizontal" => "LB_HORIZONTAL", "vertical" => "LB_VERTICAL", _ => "LB_GOLDEN_BALL",
+        "bingo" => "LB_BINGO",
+        "pattern" => "LB_PATTERN",
+        "diagonalLR" => "LB_DIAGONAL_LR",
+        "diagonalRL" => "LB_DIAGONAL_RL",
+        "horizontal" => "LB_HORIZONTAL",
+        "vertical" => "LB_VERTICAL",
+        _ => "LB_GOLDEN_BALL",
     });
 
     /// <summary>These amounts are whole coins.</summary>

@@ -17,10 +17,12 @@ public class LiveNotificationView : RectTransformPanel
     {
         var node = new Node("Notices", parent);
         var view = node.Add<LiveNotificationView>();
-        view.backgroundImage = Kit.Piece(node, "Ground", static (c, r) => Orb.Game.Kit.Recipes.LiveStage.Notices(c, r), 22, "live notices").Node;
+        view.backgroundImage = Kit.Piece(node, "Ground", static (c, r) => Orb.Game.Kit.Recipes.LiveStage.Notices(c, r), 22, "live notices")
+            .Node;
         Kit.Icon(view.backgroundImage, "report", shadow: true).Centred(58, 58, 70);
         view.scrollRect = ScrollView.On(new Node("Scroll", view.backgroundImage).Stretch(112, 20, 18, 20));
-        view.scrollRect.Content = new Node("Content", view.scrollRect.Node) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default };
+        view.scrollRect.Content = new Node("Content", view.scrollRect.Node)
+        { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default };
         view.contentLabel = Kit.Paragraph(view.scrollRect.Content, "", Fonts.Body.At(19), Hue.CreamSoft, name: "Said");
         (view.contentLabel.Rich, view.contentLabel.Upright) = (true, Upright.Middle);
         view.backgroundImage.Active = false;
@@ -49,7 +51,8 @@ public class LiveNotificationView : RectTransformPanel
         backgroundImage.Active = notices.Length > 0;
         var colour = Hue.SunLight.ToString()[3..];
         contentLabel.Text = string.Join("<br>", notices.Select((text, i) =>
-            $"<font=\"Extra\"><color=#{colour}>{Host}:</color></font> " + (i == notices.Length - 1 ? $"<font=\"Extra\"><color=#FFFFFF>{text}</color></font>" : text)));
+            $"<font=\"Extra\"><color=#{colour}>{Host}:</color></font> "
+            + (i == notices.Length - 1 ? $"<font=\"Extra\"><color=#FFFFFF>{text}</color></font>" : text)));
         var content = scrollRect.Content!;
         content.Height = Math.Max(scrollRect.Node.Height, contentLabel.PreferredSize(Math.Max(100, scrollRect.Node.Width)).Y);
         Tween.Kill(content);

@@ -26,10 +26,12 @@ public class LiveScreen : Presenter<LiveScreenBaseView>, ILiveScreen, IDisposabl
     double _stalledAmount;
     string? channel, preview;
 
-    public LiveScreen(ILiveBingoManager liveBingoManager, IWindowManager windowManager, IChatManager chatManager, LiveBingoConfig liveBingoConfig, LoaderTextureSystem loaderTextureSystem,
+    public LiveScreen(ILiveBingoManager liveBingoManager, IWindowManager windowManager, IChatManager chatManager,
+        LiveBingoConfig liveBingoConfig, LoaderTextureSystem loaderTextureSystem,
         Lazy<ContentPane> contentPane, Container container)
     {
-        (_liveBingoManager, _windowManager, _chatManager, _liveBingoConfig) = (liveBingoManager, windowManager, chatManager, liveBingoConfig);
+        (_liveBingoManager, _windowManager, _chatManager, _liveBingoConfig) =
+            (liveBingoManager, windowManager, chatManager, liveBingoConfig);
         (_loaderTextureSystem, _contentPane, _container) = (loaderTextureSystem, contentPane, container);
         _liveBingoManager.OnLeave += LeaveLiveBingo;
         _liveBingoManager.OnMutedUpdated += OnSoundSettingUpdate;
@@ -74,7 +76,10 @@ public class LiveScreen : Presenter<LiveScreenBaseView>, ILiveScreen, IDisposabl
         _chatManager.LeaveLiveBingo();
     }
 
-    void LeaveLiveBingo() { if (IsVisible) view!.Hide(); }
+    void LeaveLiveBingo()
+    {
+        if (IsVisible) view!.Hide();
+    }
     public void Leave() => _contentPane.Value.ShowScreenPrevious();
     public void ShowMenu() => _windowManager.Open<LiveBingoMenuController>();
 
@@ -82,12 +87,18 @@ public class LiveScreen : Presenter<LiveScreenBaseView>, ILiveScreen, IDisposabl
     void Take(LiveBingoResponse response)
     {
         if (!view.Exists() || response.settings is not { } settings) return;
-        if (settings.chatIRCChannel is { Length: > 0 } chat && chat != channel) _chatManager.SetLiveBingoChatView(view!.ChatView, channel = chat);
+        if (settings.chatIRCChannel is { Length: > 0 } chat && chat != channel)
+            _chatManager.SetLiveBingoChatView(view!.ChatView, channel = chat);
         if (settings.streamPreviewImageURL is { Length: > 0 } address && address != preview)
-            _loaderTextureSystem.Download(Secure(preview = address), result => { if (view.Exists() && address == preview) view!.SetLiveStreamPreview(result.Data); }, useCache: false);
+            _loaderTextureSystem.Download(Secure(preview = address), result =>
+            {
+                if (view.Exists() && address == preview) view!.SetLiveStreamPreview(result.Data);
+            }, useCache: false);
     }
 
-    static string Secure(string address) => address.StartsWith("https://", StringComparison.Ordinal) ? address : "https://" + (address.StartsWith("http://", StringComparison.Ordinal) ? address[7..] : address);
+    static string Secure(string address) => address.StartsWith("https://", StringComparison.Ordinal)
+        ? address
+        : "https://" + (address.StartsWith("http://", StringComparison.Ordinal) ? address[7..] : address);
 
     // ---- the stream
 
@@ -131,7 +142,16 @@ public class LiveScreen : Presenter<LiveScreenBaseView>, ILiveScreen, IDisposabl
     }
 
     /// <summary>Jumps to what happens now.</summary>
-    public void Refresh() { if (view.Exists()) view!.RefreshStream(); }
-    void ReloadStream() { if (IsVisible) view!.ReloadStream(); }
-    void OnSoundSettingUpdate(bool muted) { if (view.Exists()) view!.SetMuted(muted); }
+    public void Refresh()
+    {
+        if (view.Exists()) view!.RefreshStream();
+    }
+    void ReloadStream()
+    {
+        if (IsVisible) view!.ReloadStream();
+    }
+    void OnSoundSettingUpdate(bool muted)
+    {
+        if (view.Exists()) view!.SetMuted(muted);
+    }
 }

@@ -38,7 +38,8 @@ public class LiveScreenBaseView : RectTransformPanel
         view.streamPreviewImage.Node.Active = false;
 
         var sign = Kit.Sign(node, "Title", bolts: false).At(12, 10, 246, 56);
-        Kit.Caption(sign, "live", "", Fonts.Title.At(27), new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950), Align.Left, 44).Inside(14, 0, 12).Localize("LB_LIVEBINGO_MENU_TITLE");
+        Kit.Caption(sign, "live", "", Fonts.Title.At(27), new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950), Align.Left, 44)
+            .Inside(14, 0, 12).Localize("LB_LIVEBINGO_MENU_TITLE");
         view.winnerslist = LiveWinnersListView.Build(node).At(12, 78, 246, 534);
         view.notifications = LiveNotificationView.Build(node).At(12, 624, 976, 116);
         view.cardpanel = LiveCardPanelView.Build(node).At(Right, 10, RightWidth, 380);
@@ -46,7 +47,8 @@ public class LiveScreenBaseView : RectTransformPanel
 
         view.chatRectTransform = Kit.Group(node, "Chat").At(Right, ChatTop, RightWidth, ChatHeight);
         view.chatLiveBingoView = ChatLiveBingoView.Build(view.chatRectTransform, () => view.SetFullScreen(true));
-        view.miniChat = view.chatLiveBingoView.BuildMini(node, () => view.SetFullScreen(false)).At(Right, ChatTop + ChatHeight - MiniHeight, RightWidth, MiniHeight);
+        view.miniChat = view.chatLiveBingoView.BuildMini(node, () => view.SetFullScreen(false))
+            .At(Right, ChatTop + ChatHeight - MiniHeight, RightWidth, MiniHeight);
         return node;
     }
 
@@ -74,7 +76,10 @@ public class LiveScreenBaseView : RectTransformPanel
     IReadOnlyList<int> Balls => LiveBalls.Parse(_liveBingoManager.LiveBingoResponse?.liveEventData?.balls);
     void ShowBalls(string[] balls) => player.Show(LiveBalls.Parse(balls), isNew: true);
 
-    public void Show() { if (_liveBingoManager.LiveBingoResponse?.settings?.status is { } status) TryToShowLiveStream(status); }
+    public void Show()
+    {
+        if (_liveBingoManager.LiveBingoResponse?.settings?.status is { } status) TryToShowLiveStream(status);
+    }
 
     /// <summary>Back to where the player came from.</summary>
     public void Hide()
@@ -99,7 +104,8 @@ public class LiveScreenBaseView : RectTransformPanel
                 break;
             case "live" or "started":
                 streamPreviewImage.Node.Active = false;
-                if (Node.ActiveInTree && !player.IsPlaying && _liveBingoManager.LiveBingoResponse?.settings?.streamURL is { } address) InitLiveStream(address);
+                if (Node.ActiveInTree && !player.IsPlaying && _liveBingoManager.LiveBingoResponse?.settings?.streamURL is { } address)
+                    InitLiveStream(address);
                 break;
         }
     }
@@ -126,7 +132,8 @@ public class LiveScreenBaseView : RectTransformPanel
     public void SetLiveStreamPreview(Sprite? picture)
     {
         streamPreviewImage.Sprite = picture;
-        if (_liveBingoManager.LiveBingoResponse?.settings?.status is "precountdown" or "countdown") streamPreviewImage.Node.Active = picture != null;
+        if (_liveBingoManager.LiveBingoResponse?.settings?.status is "precountdown" or "countdown")
+            streamPreviewImage.Node.Active = picture != null;
     }
 
     // ---- the chat beside it, or only its last lines over the picture
@@ -159,12 +166,23 @@ public class LiveScreenBaseView : RectTransformPanel
         PrizeInfo Coins(int coins) => new() { type = "playmoney", quantity = coins };
         int[] balls = [12, 63, 15, 61, 5, 54, 65, 32, 0, 35, 60, 37, 31, 49, 0];
         view.player.Show(balls, isNew: false);
-        view.cardpanel.Show([["1", "23", "35", "49", "73"], ["15", "17", "32", "52", "63"], ["5", "29", "", "46", "65"], ["3", "19", "41", "54", "61"], ["8", "22", "33", "47", "74"]], [1, 3, 5, 7, 9, 10, 13, 15, 17, 21], balls);
-        view.winnerslist.Show(new() { bingo = Coins(25_000), pattern = Coins(10_000), diagonalLR = Coins(2_500), diagonalRL = Coins(2_500), horizontal = Coins(1_500), vertical = Coins(1_500), goldenBall = new() { type = "surprise", drawMax = 3 } });
+        view.cardpanel.Show(
+        [
+            ["1", "23", "35", "49", "73"], ["15", "17", "32", "52", "63"], ["5", "29", "", "46", "65"], ["3", "19", "41", "54", "61"],
+            ["8", "22", "33", "47", "74"]
+        ], [1, 3, 5, 7, 9, 10, 13, 15, 17, 21], balls);
+        view.winnerslist.Show(new()
+        {
+            bingo = Coins(25_000), pattern = Coins(10_000), diagonalLR = Coins(2_500), diagonalRL = Coins(2_500), horizontal = Coins(1_500),
+            vertical = Coins(1_500), goldenBall = new() { type = "surprise", drawMax = 3 }
+        });
         view.winnerslist.UpdateClaimed(["diagonalRL", "horizontal"]);
         view.winnerslist.UpdateGoldenBalls(["G", "5", "G"]);
-        view.notifications.Show(["Welcome to the show! Have you got your card?", "Wim wins the row. Well done!", "A golden ball! 1 more and the surprise opens."]);
-        view.chatLiveBingoView.Sample(LocalizationManager.Instance.GetTextValue("LB_CHAT_WELCOME_ROOM").Replace("<room>", "Live"), ("Tessa", "Good evening everyone"), ("Marlene", "47, please!"));
+        view.notifications.Show([
+            "Welcome to the show! Have you got your card?", "Wim wins the row. Well done!", "A golden ball! 1 more and the surprise opens."
+        ]);
+        view.chatLiveBingoView.Sample(LocalizationManager.Instance.GetTextValue("LB_CHAT_WELCOME_ROOM").Replace("<room>", "Live"),
+            ("Tessa", "Good evening everyone"), ("Marlene", "47, please!"));
         view.miniChat.Active = false;
     }
 }

@@ -8,7 +8,10 @@ public class LiveWinnersListView : RectTransformPanel
 {
     const float Height = 69, Gap = 8.5f;
     static readonly (string Name, string Icon)[] prizes =
-        [("bingo", "prize-bingo"), ("pattern", "prize-pattern"), ("diagonalLR", "prize-down"), ("diagonalRL", "prize-up"), ("horizontal", "prize-row"), ("vertical", "prize-column"), ("goldenBall", "")];
+    [
+        ("bingo", "prize-bingo"), ("pattern", "prize-pattern"), ("diagonalLR", "prize-down"), ("diagonalRL", "prize-up"),
+        ("horizontal", "prize-row"), ("vertical", "prize-column"), ("goldenBall", "")
+    ];
 
     readonly Dictionary<string, LiveWinnersListItemView> items = [];
     [NotCopied] ILiveBingoManager _liveBingoManager = null!;
@@ -16,7 +19,8 @@ public class LiveWinnersListView : RectTransformPanel
     public static LiveWinnersListView Build(Node parent)
     {
         var view = new Node("Prizes", parent).Add<LiveWinnersListView>();
-        foreach (var (i, (name, icon)) in prizes.Index()) view.items[name] = LiveWinnersListItemView.Build(view.Node, icon, main: i == 0).At(0, i * (Height + Gap), 246, Height);
+        foreach (var (i, (name, icon)) in prizes.Index())
+            view.items[name] = LiveWinnersListItemView.Build(view.Node, icon, main: i == 0).At(0, i * (Height + Gap), 246, Height);
         return view;
     }
 
@@ -57,7 +61,8 @@ public class LiveWinnersListView : RectTransformPanel
     public void UpdateClaimed(string[] won)
     {
         foreach (var (name, item) in items)
-            if (name != "goldenBall") item.Claimed = won.Contains(name);
+            if (name != "goldenBall")
+                item.Claimed = won.Contains(name);
     }
 
     public void UpdateGoldenBalls(string[] balls) => items["goldenBall"].SetDrawn(balls.Count(b => b == LiveBalls.Golden));
@@ -127,7 +132,9 @@ public class LiveWinnersListItemView : RectTransformPanel
         if (gone) prizeIconImage.Node.Active = false;
         picture.Node.GetOrAdd<CanvasGroup>().Alpha = gone ? .55f : 1;
         titleLabel.Text = _prizeName + (_drawMax == 0 ? "" : $" ({_drawn}/{_drawMax})");
-        (titleLabel.Style, titleLabel.Ink) = (withAmount ? Fonts.Label : Fonts.Strong.At(_drawMax == 0 ? 17 : 16), withAmount && !golden ? Hue.InkSoft : ink);
-        if (withAmount) titleLabel.At(68, 8, 168, 21); else titleLabel.At(66, 0, 134, 69);
+        (titleLabel.Style, titleLabel.Ink) = (withAmount ? Fonts.Label : Fonts.Strong.At(_drawMax == 0 ? 17 : 16),
+            withAmount && !golden ? Hue.InkSoft : ink);
+        if (withAmount) titleLabel.At(68, 8, 168, 21);
+        else titleLabel.At(66, 0, 134, 69);
     }
 }

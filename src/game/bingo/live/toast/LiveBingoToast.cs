@@ -46,7 +46,10 @@ public class LiveBingoToastManager : ILiveBingoToastManager
 
     void StoreLiveBingoCallToActionAPI(LiveBingoResponse response) => _liveBingoButtonAction ??= new() { openLiveBingo = "true" };
     void StoreLiveBingoCallToActionCM(LiveBingoFeature feature) => _liveBingoButtonAction ??= feature.CallToAction?.buttonAction;
-    void OnLiveBingoStatusChanged(string status) { if (status == "started") ShowLiveBingoStartedToast(); }
+    void OnLiveBingoStatusChanged(string status)
+    {
+        if (status == "started") ShowLiveBingoStartedToast();
+    }
 
     void ShowLiveBingoStartedToast()
     {
@@ -65,7 +68,8 @@ public class LiveBingoStartedToastOpenData(ButtonAction callToAction) : ToastOpe
 
 public class LiveBingoStartedToastView : ToastView<ToastModel<LiveBingoStartedToastOpenData>, LiveBingoStartedToastOpenData>;
 
-public class LiveBingoStartedToastController : ToastController<LiveBingoStartedToastView, ToastModel<LiveBingoStartedToastOpenData>, LiveBingoStartedToastOpenData>
+public class LiveBingoStartedToastController : ToastController<LiveBingoStartedToastView, ToastModel<LiveBingoStartedToastOpenData>,
+    LiveBingoStartedToastOpenData>
 {
     [Inject] readonly LiveBingoToastConfig _config = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
@@ -77,7 +81,8 @@ public class LiveBingoStartedToastController : ToastController<LiveBingoStartedT
         Model.Icon.Value = Pictures.Get("icons/live");
         Model.TitleText.Value = _localizationManager.GetTextValue("LB_LIVEBINGO_NOTIFICATION_TITLE");
         Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_LIVEBINGO_NOTIFICATION_DEFAULT_MESSAGE");
-        (Model.GreenButtonEnabled.Value, Model.GreenButtonText.Value) = (true, _localizationManager.GetTextValue("LB_LIVEBINGO_NOTIFICATION_WATCH_BUTTON_TEXT"));
+        (Model.GreenButtonEnabled.Value, Model.GreenButtonText.Value) =
+            (true, _localizationManager.GetTextValue("LB_LIVEBINGO_NOTIFICATION_WATCH_BUTTON_TEXT"));
         base.OnApplyView(view);
     }
 

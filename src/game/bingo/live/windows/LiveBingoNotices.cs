@@ -52,7 +52,8 @@ public class LiveBingoLeaveView : WindowView<LiveBingoLeaveModel>
         question.Localize("LB_LIVEBINGO_CONFIRMLEAVE");
         var stay = Kit.Button(body, "", ButtonHue.Green, () => view.OnStayButtonClicked?.Invoke(), name: "Stay").At(0, 156, 205, 54);
         stay.Caption().Localize("LB_LIVEBINGO_STAY");
-        Kit.Button(body, "", ButtonHue.Red, () => view.OnLeaveButtonClicked?.Invoke(), name: "LeaveNow").At(217, 156, 205, 54).Caption().Localize("LB_LIVEBINGO_LEAVE");
+        Kit.Button(body, "", ButtonHue.Red, () => view.OnLeaveButtonClicked?.Invoke(), name: "LeaveNow").At(217, 156, 205, 54).Caption()
+            .Localize("LB_LIVEBINGO_LEAVE");
         view.CloseWindowButton = stay;
         return view.Node;
     }

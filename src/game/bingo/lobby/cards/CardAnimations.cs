@@ -43,7 +43,8 @@ static class CardAnimations
         card.State(ANIM_LOBBY_CARD_UNLOCK, 1.7).OnEnter(_ => hut.Open())
             .Turn(hut.Padlock, Ease.InOutSine, (0, 0), (.08, 12), (.2, -12), (.32, 12), (.44, -9), (.54, 0), (.85, 0), (1.3, 38))
             .Scale(hut.Padlock, Ease.OutBack, (0, 1), (.3, 1.15f), (.6, 1.15f), (.75, 1.3f), (.85, 1.15f))
-            .Move(hut.Shackle, Ease.OutBack, (.56, hut.Shackle.AnchoredPosition), (.72, hut.Shackle.AnchoredPosition + new System.Numerics.Vector2(0, 9)))
+            .Move(hut.Shackle, Ease.OutBack, (.56, hut.Shackle.AnchoredPosition),
+                (.72, hut.Shackle.AnchoredPosition + new System.Numerics.Vector2(0, 9)))
             .Turn(hut.Shackle, Ease.OutBack, (.56, 0), (.74, -14))
             .Move(hut.Padlock, Ease.InQuad, (.85, from), (1.35, from + new System.Numerics.Vector2(26, -150)))
             .Fade(hut.Padlock, Ease.InQuad, (1.05, 1), (1.35, 0))

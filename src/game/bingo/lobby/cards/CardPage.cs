@@ -12,7 +12,8 @@ static class CardPage
 {
     const string Card = "RoomListCarouselCard", Mode = "RoomListCarouselModeCard/";
 
-    [ViewTemplate("lobby/cards"), ViewTemplate("lobby/cards/closed"), ViewTemplate("lobby/cards/locked"), ViewTemplate("lobby/cards/kinds"), ViewTemplate("lobby/cards/modes")]
+    [ViewTemplate("lobby/cards"), ViewTemplate("lobby/cards/closed"), ViewTemplate("lobby/cards/locked"), ViewTemplate("lobby/cards/kinds"),
+     ViewTemplate("lobby/cards/modes")]
     static Node Build()
     {
         var page = new Node("Cards").Stretch();
@@ -64,9 +65,14 @@ static class CardPage
     [ViewSample("lobby/cards/kinds")]
     static void Kinds(Node page)
     {
-        foreach (var (mode, path, price) in new[] { (GameMode.NinetyBall, "", 50), (GameMode.SinglePrize, "/SinglePrize/0", 100), (GameMode.Turbo, "/Turbo/0", 250), (GameMode.Turbo, "/Turbo/0", 500) })
+        foreach (var (mode, path, price) in new[]
+            {
+                (GameMode.NinetyBall, "", 50), (GameMode.SinglePrize, "/SinglePrize/0", 100), (GameMode.Turbo, "/Turbo/0", 250),
+                (GameMode.Turbo, "/Turbo/0", 500)
+            })
         {
-            var view = Add(page, price, State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND, path: path == "" ? "Carousel/Card/" + Card : Card + path);
+            var view = Add(page, price, State.BUYROUND, ANIM_LOBBY_CARD_STATE_BUY_ROUND,
+                path: path == "" ? "Carousel/Card/" + Card : Card + path);
             view.SetTheme(CardThemes.Of(price * 10_000, mode));
             view.UpdateSuperBingoVisibility(false, price == 500);
             view.EnableModeLogo(true);
@@ -79,7 +85,8 @@ static class CardPage
     [ViewSample("lobby/cards/modes")]
     static void Modes(Node page)
     {
-        foreach (var mode in new[] { GameMode.Turbo, GameMode.SinglePrize, GameMode.NinetyBall, GameMode.Millionaire }) Place(page, $"{Mode}{mode}/0");
+        foreach (var mode in new[] { GameMode.Turbo, GameMode.SinglePrize, GameMode.NinetyBall, GameMode.Millionaire })
+            Place(page, $"{Mode}{mode}/0");
     }
 
     static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
@@ -101,13 +108,15 @@ static class CardPage
         {
             var card = Templates.Build("Carousel/Card/" + Card)!;
             strip.AddCard(card);
-            Fill(card.Get<CarouselCardView>()!, price, price > 1000 ? State.NOT_ENOUGH_COINS : State.BUYROUND, price > 1000 ? ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS : ANIM_LOBBY_CARD_STATE_BUY_ROUND);
+            Fill(card.Get<CarouselCardView>()!, price, price > 1000 ? State.NOT_ENOUGH_COINS : State.BUYROUND,
+                price > 1000 ? ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS : ANIM_LOBBY_CARD_STATE_BUY_ROUND);
         }
         strip.Arrange();
         strip.Deal();
     }
 
-    [ViewSample("Carousel/Card/RoomListCarouselModeCard"), ViewSample(Mode + "Turbo/0"), ViewSample(Mode + "SinglePrize/0"), ViewSample(Mode + "NinetyBall/0"), ViewSample(Mode + "Millionaire/0")]
+    [ViewSample("Carousel/Card/RoomListCarouselModeCard"), ViewSample(Mode + "Turbo/0"), ViewSample(Mode + "SinglePrize/0"),
+     ViewSample(Mode + "NinetyBall/0"), ViewSample(Mode + "Millionaire/0")]
     static void FillMode(Node card)
     {
         var view = card.Get<CarouselCardView>()!;
@@ -117,7 +126,8 @@ static class CardPage
         card.Place(551, 130, House.Width, House.Height);
     }
 
-    static CarouselCardView Add(Node page, int price, State state, string animation, string time = "", string path = "Carousel/Card/" + Card)
+    static CarouselCardView Add(Node page, int price, State state, string animation, string time = "",
+        string path = "Carousel/Card/" + Card)
     {
         var view = Place(page, path);
         Fill(view, price, state, animation);

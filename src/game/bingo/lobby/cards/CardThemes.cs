@@ -26,7 +26,8 @@ public static class CardThemes
     public static HutTheme Of(GameMode mode) => byMode.GetValueOrDefault(mode, HutTheme.Mint);
 
     /// <summary>Rooms of other modes show them through their windows.</summary>
-    public static HutTheme Of(int price, GameMode mode) => byMode.TryGetValue(mode, out var theme) ? Of(price) with { Art = theme.Art } : Of(price);
+    public static HutTheme Of(int price, GameMode mode)
+        => byMode.TryGetValue(mode, out var theme) ? Of(price) with { Art = theme.Art } : Of(price);
 
     public static HutTheme Of(int price) => byPrice.Last(t => price >= t.From * Coin || t.From == 0).Theme;
 }

@@ -90,7 +90,8 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
 
     void ShowPrice() => CardView!.SetPrice(CoinsExtensions.MoneyToString(JoinPrice));
 
-    void ShowVouchers() => CardView!.SetBingoLabel(Number(_vouchersManager.GetNumOfVouchers(_roomManager.GetDaubingMode(FirstRoom!), JoinPrice)));
+    void ShowVouchers()
+        => CardView!.SetBingoLabel(Number(_vouchersManager.GetNumOfVouchers(_roomManager.GetDaubingMode(FirstRoom!), JoinPrice)));
 
     void OnCoinRoomLockedChanged() => UpdateCard("");
 
@@ -111,10 +112,14 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         if (CardView is not { Node.ActiveInTree: true }) return;
         var room = RecommendedRoom;
         CardView.SetPlayers(Number(_roomsGroup.Rooms.Sum(r => r.Players)));
-        CardView.SetFriends(string.IsNullOrEmpty(friends) ? Number(_roomsGroup.Rooms.Sum(r => _friendsOnlineManager.GetFriendsInRoom(r.Port).Count)) : friends);
+        CardView.SetFriends(string.IsNullOrEmpty(friends)
+            ? Number(_roomsGroup.Rooms.Sum(r => _friendsOnlineManager.GetFriendsInRoom(r.Port).Count))
+            : friends);
         if (Port.Value != room.Port) Port.Value = room.Port;
-        CardView.SetVideoIcon(_interstitialsConfig.JoinButtonInterstitialIconEnabled && _interstitialsManager.CanShowInterstitial(room, roomJoin: true));
-        CardView.SetSuperBingoSlider($"{CoinsExtensions.MoneyToString(room.Jackpot)}/{CoinsExtensions.MoneyToString(room.JackpotLimit)}", room.JackpotFill);
+        CardView.SetVideoIcon(_interstitialsConfig.JoinButtonInterstitialIconEnabled
+            && _interstitialsManager.CanShowInterstitial(room, roomJoin: true));
+        CardView.SetSuperBingoSlider($"{CoinsExtensions.MoneyToString(room.Jackpot)}/{CoinsExtensions.MoneyToString(room.JackpotLimit)}",
+            room.JackpotFill);
 
         var state = GetRoomStateToSet();
         if (state == currentState)
@@ -128,7 +133,8 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         // The rest of an earlier countdown says nothing about the next round.
         if (state != RoomState.BUYROUND) time = 0;
         CardView.SetBarText(state);
-        if (state != RoomState.LOCKED_LPS && !_filterManager.GetFilter<BingoFilterByAvailableToJoinByLevel>().Validate(room)) currentState = RoomState.LOCKED;
+        if (state != RoomState.LOCKED_LPS && !_filterManager.GetFilter<BingoFilterByAvailableToJoinByLevel>().Validate(room))
+            currentState = RoomState.LOCKED;
         UpdateCardState();
     }
 
@@ -138,10 +144,12 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         var state = _roomsGroup.Recommended?.CurrentRoomState ?? RoomState.NONE;
         if (rooms.TrueForAll(room => room.Maintenance)) state = RoomState.MAINTENANCE;
         else if (NonePasses<BingoFilterByCanEnter>() && _filterManager.GetFilter<BingoFilterByAvailableToJoinByPrice>().Validate(first))
-            state = NonePasses<BingoFilterByTooManyCoins>() ? RoomState.TOO_MANY_COINS : NonePasses<BingoFilterByNotEnoughCoins>() ? RoomState.NOT_ENOUGH_COINS : RoomState.SVIP_ONLY;
+            state = NonePasses<BingoFilterByTooManyCoins>() ? RoomState.TOO_MANY_COINS :
+                NonePasses<BingoFilterByNotEnoughCoins>() ? RoomState.NOT_ENOUGH_COINS : RoomState.SVIP_ONLY;
 
         var level = UnlockLevel;
-        if (!unlocked && (_experienceManager.GetLastClaimedLevel() < level || _roomListManager.LatestUnlockedLevels.Contains(level))) return RoomState.LOCKED_LPS;
+        if (!unlocked && (_experienceManager.GetLastClaimedLevel() < level || _roomListManager.LatestUnlockedLevels.Contains(level)))
+            return RoomState.LOCKED_LPS;
         return state == RoomState.BUYROUND && HoursTimer ? RoomState.BUYROUND_TIMER : state;
 
         bool NonePasses<TFilter>() where TFilter : class, IFilter<IBingoRoom>
@@ -153,7 +161,8 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
 
     int UnlockLevel => _experienceRoomManager.GetRoomUnlockLevel(JoinPrice, FirstRoom!.UnlockLevel, _roomManager.GetDaubingMode(FirstRoom));
 
-    bool HoursTimer => _roomListConfig.EnableCardsTimerMinValue && (time == 0 ? _roomsGroup.Recommended?.Time ?? 0 : time) >= _roomListConfig.CardsTimerMinValue;
+    bool HoursTimer => _roomListConfig.EnableCardsTimerMinValue
+        && (time == 0 ? _roomsGroup.Recommended?.Time ?? 0 : time) >= _roomListConfig.CardsTimerMinValue;
 
     void UpdateCardState()
     {
@@ -167,7 +176,10 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
             case RoomState.LOCKED: Show(ANIM_LOBBY_CARD_STATE_LOCKED); break;
             case RoomState.TOO_MANY_COINS: Show(ANIM_LOBBY_CARD_STATE_TOO_MANY_COINS); break;
             case RoomState.NOT_ENOUGH_COINS: Show(ANIM_LOBBY_CARD_STATE_NOT_ENOUGH_COINS); break;
-            case RoomState.SVIP_ONLY: Show(_roomsGroup.Rooms.TrueForAll(room => room.IsFull) ? ANIM_LOBBY_CARD_STATE_FULL : ANIM_LOBBY_CARD_STATE_SVIP_ONLY); break;
+            case RoomState.SVIP_ONLY:
+                Show(_roomsGroup.Rooms.TrueForAll(room => room.IsFull)
+                    ? ANIM_LOBBY_CARD_STATE_FULL
+                    : ANIM_LOBBY_CARD_STATE_SVIP_ONLY); break;
             case RoomState.MAINTENANCE: Show(ANIM_LOBBY_CARD_STATE_MAINTENANCE); break;
             case RoomState.LOCKED_LPS:
                 // Automatic rooms may open later than others of their price.
@@ -230,7 +242,7 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
     protected void OnButtonInfoPressed()
     {
         if (_roomInfoExplanationController?.IsOpen == true) return;
-        _roomInfoExplanationController = _windowManager.Open<WindowRoomInfoExplanationController>(new WindowRoomInfoExplanationParameters 
+        _roomInfoExplanationController = _windowManager.Open<WindowRoomInfoExplanationController>(new WindowRoomInfoExplanationParameters
         {
             JoinPrice = JoinPrice, Type = FirstRoom!.Type, GameMode = _ruleSetManager.GetGameMode(FirstRoom.RuleSetId),
         });
@@ -256,7 +268,9 @@ public class CarouselCardController<TView>(TView view, RoomsGroup group) : ICaro
         _roomsGroup.OnRoomStateChanged += UpdateCard;
         unlocked = true;
         ShowPrice();
-        CardView!.SetBingoLabel(string.IsNullOrEmpty(vouchers) ? Number(_vouchersManager.GetNumOfVouchers(_gameManager.DaubingMode.CurrentValue, JoinPrice)) : vouchers);
+        CardView!.SetBingoLabel(string.IsNullOrEmpty(vouchers)
+            ? Number(_vouchersManager.GetNumOfVouchers(_gameManager.DaubingMode.CurrentValue, JoinPrice))
+            : vouchers);
         currentState = roomState;
         UpdateCard(friends);
     }

@@ -9,9 +9,11 @@ using Orb.Framework.Core.Signals;
 namespace Orb.Bingo.RoomList.Mobile;
 
 /// <summary>Each game mode and theme can have a view of its own; without one, a card gets the default view.</summary>
-public class CarouselCardFactory(Container container, IAddressableManager addressableManager, IGameModeIconsFactory _gameModeIconsFactory) : FactoryBase(container, addressableManager), ICarouselCardFactory
+public class CarouselCardFactory(Container container, IAddressableManager addressableManager, IGameModeIconsFactory _gameModeIconsFactory)
+    : FactoryBase(container, addressableManager), ICarouselCardFactory
 {
-    const string CARD_BASE_PATH = "Carousel/Card/", Card = "RoomListCarouselCard", ModeCard = "RoomListCarouselModeCard", DefaultTheme = "0";
+    const string CARD_BASE_PATH = "Carousel/Card/", Card = "RoomListCarouselCard", ModeCard = "RoomListCarouselModeCard",
+        DefaultTheme = "0";
 
     [Inject] readonly RoomListCarouselConfig _roomListCarouselConfig = null!;
     [Inject] readonly IBingoResourceManager _bingoResourceManager = null!;
@@ -32,7 +34,8 @@ public class CarouselCardFactory(Container container, IAddressableManager addres
     (GameMode Mode, string AssetId) KindOf(RoomsGroup group)
     {
         var room = group.Recommended?.Room ?? group.Rooms[0];
-        return (_ruleSetManager.GetGameMode(room.RuleSetId), _roomListCarouselConfig.EnableCarouselThemeLoad ? _roomManager.GetRoomAssetName(room) : DefaultTheme);
+        return (_ruleSetManager.GetGameMode(room.RuleSetId),
+            _roomListCarouselConfig.EnableCarouselThemeLoad ? _roomManager.GetRoomAssetName(room) : DefaultTheme);
     }
 
     public Task<ICarouselCardController> LoadCarouselCard(RoomsGroup roomsGroup)
@@ -50,14 +53,16 @@ public class CarouselCardFactory(Container container, IAddressableManager addres
     {
         var (mode, assetId) = KindOf(modeRoomGroup);
         return mode is GameMode.Millionaire or GameMode.Turbo or GameMode.SinglePrize or GameMode.NinetyBall
-            ? CreateCarouselModeCard(modeRoomGroup, mode, assetId) : CreateBaseCard(modeRoomGroup, GameMode.Unknown, "");
+            ? CreateCarouselModeCard(modeRoomGroup, mode, assetId)
+            : CreateBaseCard(modeRoomGroup, GameMode.Unknown, "");
     }
 
     async Task<ICarouselCardController> CreateBaseCard(RoomsGroup group, GameMode gameMode, string assetId) =>
         Finish(new CarouselCardController<CarouselCardView>(await View<CarouselCardView>(Card, gameMode, assetId), group));
 
     async Task<ICarouselCardController> CreateCarouselModeCard(ModeRoomGroup group, GameMode gameMode, string assetId) =>
-        Finish(new ModeCardController(await View<ModeCardView>(ModeCard, gameMode, assetId), group, _signalSender, _roomListCarouselConfig));
+        Finish(new ModeCardController(await View<ModeCardView>(ModeCard, gameMode, assetId), group, _signalSender,
+            _roomListCarouselConfig));
 
     async Task<ICarouselCardController> CreateSinglePrizeCard(RoomsGroup group, string assetId)
     {
@@ -74,7 +79,8 @@ public class CarouselCardFactory(Container container, IAddressableManager addres
         var template = gameMode == GameMode.Unknown || assetId == "" ? null : await LoadAssetAsync<TView>(name, $"{gameMode}", assetId);
         if (template != null) return template.Node.Clone().Get<TView>()!;
         var path = CARD_BASE_PATH + name;
-        var node = Templates.Build(_bingoResourceManager.GetPrefabPath(path) ?? path) ?? throw new InvalidOperationException($"Couldn't find {path} object");
+        var node = Templates.Build(_bingoResourceManager.GetPrefabPath(path) ?? path)
+            ?? throw new InvalidOperationException($"Couldn't find {path} object");
         DiContainer.InjectTree(node);
         return node.Get<TView>()!;
     }

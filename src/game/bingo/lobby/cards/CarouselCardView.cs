@@ -134,10 +134,18 @@ public class CarouselCardView : RectTransformPanel
         Say();
     }
 
-    public void SetStarFromText(string text) { starFrom = text; Say(); }
+    public void SetStarFromText(string text)
+    {
+        starFrom = text;
+        Say();
+    }
 
     /// <summary>"0" for no upper limit.</summary>
-    public void SetStarToText(string text) { starTo = text; Say(); }
+    public void SetStarToText(string text)
+    {
+        starTo = text;
+        Say();
+    }
 
     void Say() => Hut.Text = anim.Current.Name switch
     {
@@ -156,7 +164,10 @@ public class CarouselCardView : RectTransformPanel
         Say();
     }
 
-    public void PlayBarAnimation(string name) { if (barAnim.Node.ActiveInTree && barAnim.Current.Name != name) barAnim.Play(name, 0); }
+    public void PlayBarAnimation(string name)
+    {
+        if (barAnim.Node.ActiveInTree && barAnim.Current.Name != name) barAnim.Play(name, 0);
+    }
     public void EnableCardAnimator(bool enabled) => anim.Enabled = enabled;
 
     public void StartTimer()

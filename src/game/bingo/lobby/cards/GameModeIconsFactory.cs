@@ -14,7 +14,11 @@ public interface IGameModeIconsFactory
     Task<Sprite?> LoadRoomListPrizeIcon(IBingoRoom room, BingoPrizeType prizeType);
 }
 
-public class GameModeIconsFactory(Container container, IAddressableManager addressableManager, IBingoRoomManager _roomManager, IRuleSetManager _ruleSetManager)
+public class GameModeIconsFactory(
+    Container container,
+    IAddressableManager addressableManager,
+    IBingoRoomManager _roomManager,
+    IRuleSetManager _ruleSetManager)
     : FactoryBase(container, addressableManager), IGameModeIconsFactory
 {
     const string Feature = "GameModeIcons", Atlas = "Icons";
@@ -24,13 +28,15 @@ public class GameModeIconsFactory(Container container, IAddressableManager addre
         var icons = new Dictionary<string, string>
         {
             ["icon_manualcard_small"] = "dauber", ["icon_autocard_small"] = "respin",
-            [nameof(GameMode.Millionaire)] = "crown", [nameof(GameMode.Turbo)] = "bolt", [nameof(GameMode.SinglePrize)] = "trophy", [nameof(GameMode.Party)] = "team", [nameof(GameMode.NinetyBall)] = "ball",
+            [nameof(GameMode.Millionaire)] = "crown", [nameof(GameMode.Turbo)] = "bolt", [nameof(GameMode.SinglePrize)] = "trophy",
+            [nameof(GameMode.Party)] = "team", [nameof(GameMode.NinetyBall)] = "ball",
         };
         foreach (var (prize, icon) in new[]
-        {
-            (BingoPrizeType.Bingo, "bingo"), (BingoPrizeType.Pattern, "pattern"), (BingoPrizeType.Vertical, "column"), (BingoPrizeType.Horizontal, "row"),
-            (BingoPrizeType.DiagonalLR, "down"), (BingoPrizeType.DiagonalRL, "up"), (BingoPrizeType.DiagonalX, "pattern"),
-        }) icons[$"{GameMode.SinglePrize}{prize}"] = "prize-" + icon;
+            {
+                (BingoPrizeType.Bingo, "bingo"), (BingoPrizeType.Pattern, "pattern"), (BingoPrizeType.Vertical, "column"),
+                (BingoPrizeType.Horizontal, "row"),
+                (BingoPrizeType.DiagonalLR, "down"), (BingoPrizeType.DiagonalRL, "up"), (BingoPrizeType.DiagonalX, "pattern"),
+            }) icons[$"{GameMode.SinglePrize}{prize}"] = "prize-" + icon;
         BuiltInContent.Add(Feature, new SpriteAtlas(Atlas, icons.Keys, name => Pictures.Get("icons/" + icons[name])));
     }
 
@@ -40,5 +46,6 @@ public class GameModeIconsFactory(Container container, IAddressableManager addre
         ? _roomManager.GetDaubingMode(room) == DaubingMode.Manual ? "icon_manualcard_small" : "icon_autocard_small"
         : $"{_ruleSetManager.GetGameMode(room.RuleSetId)}");
 
-    public Task<Sprite?> LoadRoomListPrizeIcon(IBingoRoom room, BingoPrizeType prizeType) => LoadSpriteFromAtlasAsync(Atlas, $"{_ruleSetManager.GetGameMode(room.RuleSetId)}{prizeType}");
+    public Task<Sprite?> LoadRoomListPrizeIcon(IBingoRoom room, BingoPrizeType prizeType)
+        => LoadSpriteFromAtlasAsync(Atlas, $"{_ruleSetManager.GetGameMode(room.RuleSetId)}{prizeType}");
 }

@@ -35,7 +35,8 @@ public class ModeCardView : CarouselCardView
     static Node Build(HutTheme theme, string icon, string name)
     {
         var hut = Build<ModeCardView>().Hut;
-        (hut.Theme, hut.HasPot, hut.Badge.Source, hut.Price.Icon, hut.Price.Style) = (theme, false, "icons/" + icon, "", Fonts.Title.At(24));
+        (hut.Theme, hut.HasPot, hut.Badge.Source, hut.Price.Icon, hut.Price.Style) =
+            (theme, false, "icons/" + icon, "", Fonts.Title.At(24));
         if (name != "") hut.Price.Localize(name);
         return hut.Node;
     }
@@ -55,7 +56,11 @@ public class ModeCardView : CarouselCardView
     public void EnableFriendsContainer(bool enabled) => Hut.Show(Hut.Friends, enabled);
 }
 
-public class ModeCardController(ModeCardView view, ModeRoomGroup _roomsGroup, ISignalSender _signalSender, RoomListCarouselConfig _carouselConfig) : CarouselCardController<ModeCardView>(view, _roomsGroup)
+public class ModeCardController(
+    ModeCardView view,
+    ModeRoomGroup _roomsGroup,
+    ISignalSender _signalSender,
+    RoomListCarouselConfig _carouselConfig) : CarouselCardController<ModeCardView>(view, _roomsGroup)
 {
     /// <summary>The card stays as it is: a mode has no state of its own.</summary>
     public override void Init()

@@ -36,13 +36,18 @@ public class SinglePrizeCarouselCardView : CarouselCardView
     public void SetPrize(Sprite? sprite, string text) => (prizeIcon.Sprite, prizeName.Text) = (sprite, text);
 }
 
-public class SinglePrizeCarouselCardController(SinglePrizeCarouselCardView view, RoomsGroup group, Sprite? _prizeSprite, BingoPrizeType _prizeType) : CarouselCardController<SinglePrizeCarouselCardView>(view, group)
+public class SinglePrizeCarouselCardController(
+    SinglePrizeCarouselCardView view,
+    RoomsGroup group,
+    Sprite? _prizeSprite,
+    BingoPrizeType _prizeType) : CarouselCardController<SinglePrizeCarouselCardView>(view, group)
 {
     [Inject] readonly PrizesLocalizationManager _prizesLocalizationManager = null!;
 
     public override void Init()
     {
         base.Init();
-        CardView!.SetPrize(_prizeSprite, _prizesLocalizationManager.GetPrizeName(GameMode.SinglePrize, _prizeType, isChatAnnouncement: false));
+        CardView!.SetPrize(_prizeSprite,
+            _prizesLocalizationManager.GetPrizeName(GameMode.SinglePrize, _prizeType, isChatAnnouncement: false));
     }
 }

@@ -78,7 +78,11 @@ public class CardStrip : ScrollView
     {
         base.OnLateUpdate();
         var place = Place;
-        if (Dragging || Moving || place != former || Node.World!.Input.ButtonHeld(0)) { (former, resting) = (place, 0); return; }
+        if (Dragging || Moving || place != former || Node.World!.Input.ButtonHeld(0))
+        {
+            (former, resting) = (place, 0);
+            return;
+        }
         if (resting > Rest) return;
         if ((resting += Clock.RealDelta) > Rest && MathF.Abs(Nearest(place) - place) > .5f) Go(Nearest(place), .4);
     }

@@ -14,9 +14,16 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Bingo.RoomList.Mobile;
 
 /// <summary>The cards of one tab, or of one game mode, side by side. It remembers for each tab where the player left it.</summary>
-public class CarouselScrollController(CarouselScrollView carouselScrollView, IBingoRoomsFilterManager _bingoRoomsFilterManager, ICurrentUserMembershipManager _currentUserMembershipManager,
-    IBingoRoomManager _roomManager, ICarouselCardFactory _carouselCardFactory, IRoomsGroupManager _roomsGroupManager, ICurrentUserExperienceRoomManager _currentUserExperienceRoomManager,
-    IRoomListManager _roomListManager, RoomListCarouselConfig _config) : IDisposable
+public class CarouselScrollController(
+    CarouselScrollView carouselScrollView,
+    IBingoRoomsFilterManager _bingoRoomsFilterManager,
+    ICurrentUserMembershipManager _currentUserMembershipManager,
+    IBingoRoomManager _roomManager,
+    ICarouselCardFactory _carouselCardFactory,
+    IRoomsGroupManager _roomsGroupManager,
+    ICurrentUserExperienceRoomManager _currentUserExperienceRoomManager,
+    IRoomListManager _roomListManager,
+    RoomListCarouselConfig _config) : IDisposable
 {
     /// <summary>Fewer cards stand in the middle.</summary>
     const int FullRow = 5;
@@ -58,7 +65,10 @@ public class CarouselScrollController(CarouselScrollView carouselScrollView, IBi
         if (!_roomsGroupManager.GetRoomGroups(CurrentTab).Where(HasCard).SequenceEqual(shown)) Show(CurrentTab);
     }
 
-    void SavePosition() { if (complete) _scrollPositionByTab[CurrentTab] = carouselScrollView.Scroll.HorizontalPosition; }
+    void SavePosition()
+    {
+        if (complete) _scrollPositionByTab[CurrentTab] = carouselScrollView.Scroll.HorizontalPosition;
+    }
 
     /// <summary>The newest showing wins; an older one that is still waiting for its cards throws them away.</summary>
     async Task Show(List<Group> groups)
@@ -71,7 +81,11 @@ public class CarouselScrollController(CarouselScrollView carouselScrollView, IBi
             foreach (var group in shown.ToArray())
             {
                 var card = await GetCard(group);
-                if (mine != showing) { card?.Dispose(); return; }
+                if (mine != showing)
+                {
+                    card?.Dispose();
+                    return;
+                }
                 if (card?.RoomListViewObject is not { } node) continue;
                 _roomListCards.Add(card);
                 carouselScrollView.AddCard(node);
@@ -89,16 +103,27 @@ public class CarouselScrollController(CarouselScrollView carouselScrollView, IBi
     /// <summary>One broken card doesn't take the others with it.</summary>
     async Task<ICarouselCardController?> GetCard(Group group)
     {
-        try { return group is ModeRoomGroup mode ? await _carouselCardFactory.LoadModeManiaCarouselCard(mode) : await _carouselCardFactory.LoadCarouselCard(group); }
-        catch (Exception e) { OrbLog.LogException(e); return null; }
+        try
+        {
+            return group is ModeRoomGroup mode
+                ? await _carouselCardFactory.LoadModeManiaCarouselCard(mode)
+                : await _carouselCardFactory.LoadCarouselCard(group);
+        }
+        catch (Exception e)
+        {
+            OrbLog.LogException(e);
+            return null;
+        }
     }
 
     bool HasCard(Group group)
     {
         if (_currentUserMembershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) return true;
         // The manager reuses its list for each answer.
-        var visible = Pick(_bingoRoomsFilterManager.GetFilter<FilterByVisible<IBingoRoom>>(new FilterByVisibleData(true)), _bingoRoomsFilterManager.GetFilter<BingoFilterByAvailableToJoinMaintenance>());
-        if (visible.Count > 0 && (_config.EnableFreerollAlwaysVisible || visible.Exists(room => _roomManager.GetCardPrice(room) != 0))) return true;
+        var visible = Pick(_bingoRoomsFilterManager.GetFilter<FilterByVisible<IBingoRoom>>(new FilterByVisibleData(true)),
+            _bingoRoomsFilterManager.GetFilter<BingoFilterByAvailableToJoinMaintenance>());
+        if (visible.Count > 0
+            && (_config.EnableFreerollAlwaysVisible || visible.Exists(room => _roomManager.GetCardPrice(room) != 0))) return true;
         return Pick(_bingoRoomsFilterManager.GetFilter<FilterByMaintenance<IBingoRoom>>(new FilterByMaintenanceData(true))).Count > 0
             || Pick(_bingoRoomsFilterManager.GetFilter<BingoFilterByCanEnter>()).Count > 0;
 
@@ -112,16 +137,22 @@ public class CarouselScrollController(CarouselScrollView carouselScrollView, IBi
         UpdateLiveStreamHostBadges();
     }
 
-    public void UpdateLiveStreamHostBadges() { foreach (var card in _roomListCards) card.UpdateLiveStreamHostBadge(); }
+    public void UpdateLiveStreamHostBadges()
+    {
+        foreach (var card in _roomListCards) card.UpdateLiveStreamHostBadge();
+    }
 
     // ---- finding and moving
 
     /// <summary>The first card that costs at least so much, or -1.</summary>
-    public int GetIndexOfCardWithValue(int cardValue) => _roomListCards.FindIndex(card => _roomManager.GetCardPrice(card.RecommendedRoom) >= cardValue);
+    public int GetIndexOfCardWithValue(int cardValue)
+        => _roomListCards.FindIndex(card => _roomManager.GetCardPrice(card.RecommendedRoom) >= cardValue);
 
     /// <summary>Where the content must stand to have a card in the middle; an index past the end means the last one.</summary>
     public Vector2 GetScrollContentPosForIndex(int index) =>
-        _roomListCards.Count == 0 ? carouselScrollView.ScrollPosition : carouselScrollView.GetScrollContentPosForIndex(_roomListCards[Math.Min(index, _roomListCards.Count - 1)].RoomListViewObject!);
+        _roomListCards.Count == 0
+            ? carouselScrollView.ScrollPosition
+            : carouselScrollView.GetScrollContentPosForIndex(_roomListCards[Math.Min(index, _roomListCards.Count - 1)].RoomListViewObject!);
 
     public IEnumerator MoveScrollToCard(int cardValue)
     {
@@ -138,8 +169,10 @@ public class CarouselScrollController(CarouselScrollView carouselScrollView, IBi
         {
             if (card.FirstRoom is not { } room || _roomListManager.LatestUnlockedLevels.Count == 0) continue;
             var price = _roomManager.GetCardPrice(room);
-            var roomLevel = _currentUserExperienceRoomManager.GetRoomUnlockLevel(price, room.UnlockLevel, _roomManager.GetDaubingMode(room));
-            if (roomLevel != _currentUserExperienceRoomManager.GetFirstUnlockRoomLevel(price) || roomLevel != _roomListManager.LatestUnlockedLevels[0]) continue;
+            var roomLevel =
+                _currentUserExperienceRoomManager.GetRoomUnlockLevel(price, room.UnlockLevel, _roomManager.GetDaubingMode(room));
+            if (roomLevel != _currentUserExperienceRoomManager.GetFirstUnlockRoomLevel(price)
+                || roomLevel != _roomListManager.LatestUnlockedLevels[0]) continue;
             var index = _roomListCards.IndexOf(card);
             if (index < 0) yield break;
             yield return MoveScrollToPosition(index);

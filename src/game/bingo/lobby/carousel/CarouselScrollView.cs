@@ -28,7 +28,8 @@ public class CarouselScrollView : RectTransformPanel, IDisposable
         // Roofs and shadows reach over the cards.
         window.Add<ClipBox>().Pad(0, -12, 0, -12);
         window.Add<HitArea>();
-        var content = new Node("Content", window) { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), SizeDelta = default };
+        var content = new Node("Content", window)
+        { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), SizeDelta = default };
         var row = content.Add<RowLayout>();
         (row.Spacing, row.Padding, row.ChildAlignment) = (Gap, new(43, 43, 0, 0), Alignment.Left);
         content.Add<FitContent>().Width = Fit.Preferred;
@@ -91,7 +92,11 @@ public class CarouselScrollView : RectTransformPanel, IDisposable
         foreach (var place in scroll.Content!.Children)
         {
             var holder = place.Children[0];
-            if (!scroll.Viewport.WorldBounds.Overlaps(place.WorldBounds)) { holder.Get<CanvasGroup>()!.Alpha = 1; continue; }
+            if (!scroll.Viewport.WorldBounds.Overlaps(place.WorldBounds))
+            {
+                holder.Get<CanvasGroup>()!.Alpha = 1;
+                continue;
+            }
             var delay = late++ * DealDelay;
             holder.FadeTo(1, DealTime / 2).Delay(delay).RealTime();
             holder.AnchoredPosition = new(0, -36);
@@ -127,5 +132,8 @@ public class CarouselScrollView : RectTransformPanel, IDisposable
         while (scroll.Moving) yield return null;
     }
 
-    public void Dispose() { if (!Destroyed) Node.Destroy(); }
+    public void Dispose()
+    {
+        if (!Destroyed) Node.Destroy();
+    }
 }

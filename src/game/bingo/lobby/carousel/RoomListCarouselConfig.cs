@@ -11,5 +11,6 @@ public class RoomListCarouselConfig : Config
     [Config(Name = "ENABLE_MODE_ROOM_GROUP_INFO_BUTTON")] public bool EnableModeRoomGroupInfoButton { get; set; }
 
     /// <summary>The lobby's background while the rooms of a game mode are shown.</summary>
-    [Config(Name = "RULE_SET_GROUP_BACKGROUND_ASSET_NAME_", AggregateByPrefix = true)] public Dictionary<int, int> RuleSetGroupBackgroundAssets { get; set; } = [];
+    [Config(Name = "RULE_SET_GROUP_BACKGROUND_ASSET_NAME_", AggregateByPrefix = true)]
+    public Dictionary<int, int> RuleSetGroupBackgroundAssets { get; set; } = [];
 }

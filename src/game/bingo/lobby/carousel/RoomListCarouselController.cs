@@ -36,12 +36,16 @@ public class RoomListCarouselController : IDisposable
     /// <summary>The player has left the rooms of a game mode.</summary>
     public event Action<RoomListTab>? ClickBackButton;
 
-    public RoomListCarouselController(RoomListCarouselView view, IRegionManager regionManager, ICurrentUserExperienceManager currentUserExperienceManager, IRoomListManager roomListManager,
-        ContentPane contentPane, ITutorialManager tutorialManager, ICarouselScrollFactory carouselScrollFactory, ISignalSubscriber signalSubscriber,
+    public RoomListCarouselController(RoomListCarouselView view, IRegionManager regionManager,
+        ICurrentUserExperienceManager currentUserExperienceManager, IRoomListManager roomListManager,
+        ContentPane contentPane, ITutorialManager tutorialManager, ICarouselScrollFactory carouselScrollFactory,
+        ISignalSubscriber signalSubscriber,
         IWindowManager windowManager, FavoriteRoomsConfig favoriteRoomsConfig)
     {
-        (_roomListCarouselView, _regionManager, _currentUserExperienceManager, _roomListManager) = (view, regionManager, currentUserExperienceManager, roomListManager);
-        (_contentPane, _tutorialManager, _carouselScrollFactory, _signalSubscriber, _windowManager) = (contentPane, tutorialManager, carouselScrollFactory, signalSubscriber, windowManager);
+        (_roomListCarouselView, _regionManager, _currentUserExperienceManager, _roomListManager) =
+            (view, regionManager, currentUserExperienceManager, roomListManager);
+        (_contentPane, _tutorialManager, _carouselScrollFactory, _signalSubscriber, _windowManager) = (contentPane, tutorialManager,
+            carouselScrollFactory, signalSubscriber, windowManager);
 
         AddTabContent(roomListManager.CurrentCarouselTab);
         regionManager.OnRegionRoomsUpdated += OnRegionRoomsUpdated;
@@ -50,7 +54,8 @@ public class RoomListCarouselController : IDisposable
         view.BackButtonClicked += OnBackButtonClicked;
         signalSubscriber.Subscribe<ModeCarouselShowCardsSignal>(ShowModeManiaSelectedCards);
         TutorialBase.AddObjectToOperate("panelRoomlist", this);
-        if (favoriteRoomsConfig.EnableFavorites) view.ShowFavorites(); else view.HideFavorites();
+        if (favoriteRoomsConfig.EnableFavorites) view.ShowFavorites();
+        else view.HideFavorites();
         roomListManager.RoomListTabChanged += OnRoomListWindowTabChanged;
     }
 
@@ -114,7 +119,9 @@ public class RoomListCarouselController : IDisposable
 
     /// <summary>The favourites have no cards: those that were here stay.</summary>
     public void SetCurrentTab() =>
-        SetTab(_roomListManager.CurrentRoomListTab == RoomListTab.Favorites && Scroll.CurrentTab != RoomListTab.None ? Scroll.CurrentTab : _roomListManager.CurrentCarouselTab);
+        SetTab(_roomListManager.CurrentRoomListTab == RoomListTab.Favorites && Scroll.CurrentTab != RoomListTab.None
+            ? Scroll.CurrentTab
+            : _roomListManager.CurrentCarouselTab);
 
     void OnRegionRoomsUpdated()
     {
@@ -165,9 +172,11 @@ public class RoomListCarouselController : IDisposable
     {
         if (_roomListManager.LatestUnlockedLevels.Count == 0) yield break;
         // Behind the windows about the new level nobody would see it.
-        for (var free = 0d; free < AfterWindows; free = _windowManager.GetActiveWindow() == null ? free + Clock.RealDelta : 0) yield return null;
+        for (var free = 0d; free < AfterWindows; free = _windowManager.GetActiveWindow() == null ? free + Clock.RealDelta : 0)
+            yield return null;
         if (disposed || unlocking is { Running: true } || _roomListManager.LatestUnlockedLevels.Count == 0) yield break;
-        if (_currentUserExperienceManager.GetLevelExperienceData().Level != _currentUserExperienceManager.GetLastClaimedLevel() || !_contentPane.IsLandingScreenVisible) yield break;
+        if (_currentUserExperienceManager.GetLevelExperienceData().Level != _currentUserExperienceManager.GetLastClaimedLevel()
+            || !_contentPane.IsLandingScreenVisible) yield break;
 
         var input = World.Current.Input;
         input.Enabled = false;

@@ -39,8 +39,11 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
         view._roomListToggleItem = RoomListToggleItem.Build(view.toggleAuto);
 
         view._backButtonContainer = new Node("Back", node).Dock(.5f, 1, -71, -14, 676, 46);
-        view.modeManiaBackButton = Kit.Button(view._backButtonContainer, "", ButtonHue.DarkBlue, icon: "back", size: 17, name: "BackToModes").At(0, 0, 182, 46);
-        view.modeTitle = Kit.Text(Kit.Sea(view._backButtonContainer, "Mode", 23, .95f).At(192, 0, 484, 46), "", Fonts.Subtitle, Hue.SunLight).Inside(20, 0, 20);
+        view.modeManiaBackButton =
+            Kit.Button(view._backButtonContainer, "", ButtonHue.DarkBlue, icon: "back", size: 17, name: "BackToModes").At(0, 0, 182, 46);
+        view.modeTitle =
+            Kit.Text(Kit.Sea(view._backButtonContainer, "Mode", 23, .95f).At(192, 0, 484, 46), "", Fonts.Subtitle, Hue.SunLight)
+                .Inside(20, 0, 20);
         return node;
     }
 
@@ -65,7 +68,10 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
     void ToggleAutoChangedHandler(bool on) => Choose(on, RoomListTab.Auto);
     void ToggleModeManiaChangedHandler(bool on) => Choose(on, RoomListTab.ModeMania);
     void ToggleNinetyBallChangedHandler(bool on) => Choose(on, RoomListTab.NinetyBall);
-    void Choose(bool on, RoomListTab tab) { if (on) ToggleChanged?.Invoke(tab); }
+    void Choose(bool on, RoomListTab tab)
+    {
+        if (on) ToggleChanged?.Invoke(tab);
+    }
 
     /// <summary>Moves the tabs without telling anybody.</summary>
     public void SetTab(RoomListTab tab)
@@ -82,7 +88,14 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
     public void ShowBackContainer(GameMode gameMode)
     {
         (_modeButtonsContainer.Active, _backButtonContainer.Active) = (false, true);
-        modeTitle.Text = Text(gameMode switch { GameMode.Millionaire => "LB_MODE_MILLIONAIRE", GameMode.Turbo => "LB_MODE_TURBO", GameMode.SinglePrize => "LB_MODE_SINGLE_PRIZE", GameMode.NinetyBall => "LB_NINETY_BALL", _ => "LB_MODE_MANIA" });
+        modeTitle.Text = Text(gameMode switch
+        {
+            GameMode.Millionaire => "LB_MODE_MILLIONAIRE",
+            GameMode.Turbo => "LB_MODE_TURBO",
+            GameMode.SinglePrize => "LB_MODE_SINGLE_PRIZE",
+            GameMode.NinetyBall => "LB_NINETY_BALL",
+            _ => "LB_MODE_MANIA"
+        });
     }
 
     public void ShowFavorites() => toggleFavorites.Clicked += FavoritesClicked;
@@ -91,7 +104,10 @@ public class RoomListCarouselView : RectTransformPanel, IDisposable
 
     public IEnumerator UnlockToggleAuto() => _roomListToggleItem.UnlockToggleAuto();
 
-    public void Dispose() { if (!Destroyed) Node.Destroy(); }
+    public void Dispose()
+    {
+        if (!Destroyed) Node.Destroy();
+    }
 
     [ViewSample("Carousel/RoomListCarousel")]
     static void Sample(Node node)

@@ -9,7 +9,8 @@ namespace Orb.Bingo.RoomList.Mobile;
 /// <summary>The tab of the automatic rooms, with a padlock until the player's level opens it.</summary>
 public class RoomListToggleItem : Component
 {
-    const string TOGGLE_AUTO_LOCKED = "toggleAuto_locked", TOGGLE_AUTO_LOCKED_STYLE2 = "toggleAuto_locked_style2", TOGGLE_AUTO_UNLOCKED = "toggleAuto_unlocked", TOGGLE_AUTO_UNLOCKING = "toggleAuto_unlocking";
+    const string TOGGLE_AUTO_LOCKED = "toggleAuto_locked", TOGGLE_AUTO_LOCKED_STYLE2 = "toggleAuto_locked_style2",
+        TOGGLE_AUTO_UNLOCKED = "toggleAuto_unlocked", TOGGLE_AUTO_UNLOCKING = "toggleAuto_unlocking";
 
     public Animator unlockAnimator = null!;
     public Label unlockLvlAuto = null!;
@@ -39,8 +40,10 @@ public class RoomListToggleItem : Component
         look.State(TOGGLE_AUTO_UNLOCKED).Active(padlock, false);
         look.State(TOGGLE_AUTO_LOCKED).Fade(text, .7f).Move(text, up);
         look.State(TOGGLE_AUTO_LOCKED_STYLE2).Fade(text, .7f).Move(text, up).Active(level.Node, false);
-        look.State(TOGGLE_AUTO_UNLOCKING, .9).Scale(icon, Ease.OutBack, (0, 1), (.35, 1.7f), (.6, 1.7f), (.9, .2f)).Turn(icon, Ease.Linear, (0, 0), (.1, 14), (.2, -14), (.3, 0))
-            .Fade(level.Node, 0, time: .2).Fade(padlock, Ease.Linear, (0, 1), (.6, 1), (.9, 0)).Fade(text, Ease.Linear, (0, .7f), (.6, .7f), (.9, 1)).Move(text, Ease.OutQuad, (0, up), (.6, up), (.9, default));
+        look.State(TOGGLE_AUTO_UNLOCKING, .9).Scale(icon, Ease.OutBack, (0, 1), (.35, 1.7f), (.6, 1.7f), (.9, .2f))
+            .Turn(icon, Ease.Linear, (0, 0), (.1, 14), (.2, -14), (.3, 0))
+            .Fade(level.Node, 0, time: .2).Fade(padlock, Ease.Linear, (0, 1), (.6, 1), (.9, 0))
+            .Fade(text, Ease.Linear, (0, .7f), (.6, .7f), (.9, 1)).Move(text, Ease.OutQuad, (0, up), (.6, up), (.9, default));
         return item;
     }
 
@@ -52,7 +55,8 @@ public class RoomListToggleItem : Component
         if (_config == null) return;
         lockButtonAutomatic.Enabled = false;
         var level = _config.AutoScratchMinLevel;
-        if (_experienceManager.GetLastClaimedLevel() < level || !shown && _roomListManager.LatestUnlockedLevels.Contains(level)) LockToggleAuto(TOGGLE_AUTO_LOCKED);
+        if (_experienceManager.GetLastClaimedLevel() < level || !shown && _roomListManager.LatestUnlockedLevels.Contains(level))
+            LockToggleAuto(TOGGLE_AUTO_LOCKED);
         else if (_unlockRoomsManager.IsAutomaticRoomsLocked)
         {
             LockToggleAuto(TOGGLE_AUTO_LOCKED_STYLE2);

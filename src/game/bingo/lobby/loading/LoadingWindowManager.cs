@@ -21,7 +21,11 @@ public class LoadingWindowManager : ILoadingWindowManager
     public LoadingWindowManager(IWindowManager windowManager, ISignalSubscriber signals)
     {
         _windowManager = windowManager;
-        signals.Subscribe<GameLoadedSignal>(_ => { loaded = true; deadline = Clock.RealNow + AfterLoading; });
+        signals.Subscribe<GameLoadedSignal>(_ =>
+        {
+            loaded = true;
+            deadline = Clock.RealNow + AfterLoading;
+        });
     }
 
     public bool IsWindowOpened => _loadingWindowController != null && !closing;
@@ -75,7 +79,8 @@ public class LoadingWindowManager : ILoadingWindowManager
 
     /// <summary>It would take a notice that lies on it along, unread: first the player closes that one.</summary>
     bool IsBelowAnother(LoadingWindowController controller) =>
-        controller.State != WindowState.Minimize && _windowManager.GetActiveWindow(controller.Layer!) is { } top && top.Data.Layer.Order > controller.Layer!.Order;
+        controller.State != WindowState.Minimize && _windowManager.GetActiveWindow(controller.Layer!) is { } top
+        && top.Data.Layer.Order > controller.Layer!.Order;
 
     void News() => (loaded, deadline) = (false, Clock.RealNow + Patience);
 
@@ -89,7 +94,9 @@ public class LoadingWindowManager : ILoadingWindowManager
             if (closing || Clock.RealNow < deadline) continue;
             if (loaded) TryToCloseWindow();
             // A window above it already asks or explains something.
-            else if (_windowManager.GetActiveWindow()?.Controller == controller) Notice.Force("LB_ERROR_DEFAULT_TITLE", Features.Text("LB_LOADING_TAKES_LONG"), Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Env.GetClient().Reload));
+            else if (_windowManager.GetActiveWindow()?.Controller == controller)
+                Notice.Force("LB_ERROR_DEFAULT_TITLE", Features.Text("LB_LOADING_TAKES_LONG"),
+                    Notice.Button("LB_CONNECTION_PROBLEM_TRY_AGAIN", Env.GetClient().Reload));
             News();
         }
     }

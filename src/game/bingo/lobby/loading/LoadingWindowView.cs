@@ -26,10 +26,13 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
         view.eventBg = Kit.Group(node, "Event").Add<Picture>();
         view.eventBg.Node.Active = false;
         view.logo = Sign(node).Node;
-        view.fakeStatus = Kit.Text(node, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), name: "Hint").At(367, 566, 600, 30);
+        view.fakeStatus = Kit.Text(node, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), name: "Hint")
+            .At(367, 566, 600, 30);
         view.progressBar = Kit.Loading(node).At(427, 606, 480, 38);
-        view.status = Kit.Text(node, "", Fonts.Label, new Ink(Hue.Sea200, Edge: Hue.Sea950, EdgeWidth: 2), name: "Status").At(367, 654, 600, 26);
-        view.copyright = Kit.Text(node, "", Fonts.Small, new Ink(Hue.CreamSoft, Edge: Hue.Sea950, EdgeWidth: 2), name: "Copyright").At(367, 716, 600, 22);
+        view.status = Kit.Text(node, "", Fonts.Label, new Ink(Hue.Sea200, Edge: Hue.Sea950, EdgeWidth: 2), name: "Status")
+            .At(367, 654, 600, 26);
+        view.copyright = Kit.Text(node, "", Fonts.Small, new Ink(Hue.CreamSoft, Edge: Hue.Sea950, EdgeWidth: 2), name: "Copyright")
+            .At(367, 716, 600, 22);
 
         var motion = node.Add<Animator>().Flag("Open", on: "Open", off: "Closed");
         motion.RealTime = true;
@@ -84,17 +87,25 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
 
     protected override void OnApplyModel(LoadingWindowModel model) => SetupCopyright();
 
-    public void SetupCopyright() => copyright.Text = Text("LB_COPYRIGHT").Replace("<year>", DateTime.Now.Year.ToString(CultureInfo.InvariantCulture));
+    public void SetupCopyright()
+        => copyright.Text = Text("LB_COPYRIGHT").Replace("<year>", DateTime.Now.Year.ToString(CultureInfo.InvariantCulture));
     public void SetLoadingText(string text) => status.Text = text;
 
     public void SetLoadingProgress(int percent)
     {
         var (from, to) = (progressBar.Value, percent / 100f);
         Tween.Kill(progressBar);
-        if (to > from && Node.ActiveInTree) Tween.To(() => progressBar.Value, v => progressBar.Value = v, to, .35).RealTime().On(progressBar);
+        if (to > from && Node.ActiveInTree)
+            Tween.To(() => progressBar.Value, v => progressBar.Value = v, to, .35).RealTime().On(progressBar);
         else progressBar.Value = to;
         if (fakeStatus == null || percent < 0) return;
-        fakeStatus.Text = Text(percent switch { < 25 => "LB_LOAD_INFO_0", < 55 => "LB_LOAD_INFO_25", < 85 => "LB_LOAD_INFO_50", _ => "LB_LOAD_INFO_75" });
+        fakeStatus.Text = Text(percent switch
+        {
+            < 25 => "LB_LOAD_INFO_0",
+            < 55 => "LB_LOAD_INFO_25",
+            < 85 => "LB_LOAD_INFO_50",
+            _ => "LB_LOAD_INFO_75"
+        });
     }
     [ViewSample("PreloadPanel/PreloadPanel")]
     static void Sample(Node node)

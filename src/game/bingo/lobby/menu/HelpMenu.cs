@@ -58,7 +58,11 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
     protected override void OnStartEvent()
     {
         var y = 0f;
-        foreach (var way in list.Children.Where(w => w.Active)) { way.At(0, y, Width, ButtonHeight); y += ButtonHeight + Gap; }
+        foreach (var way in list.Children.Where(w => w.Active))
+        {
+            way.At(0, y, Width, ButtonHeight);
+            y += ButtonHeight + Gap;
+        }
         Look.Node.SizeDelta = new(Width + 48, y - Gap + 92);
     }
 
@@ -94,9 +98,21 @@ public class WindowHelpMenuController : WindowController<WindowHelpMenuView, Win
         view.ShowBugReport(support && _helpshiftConfig.EnableBugReport);
         view.ShowFaq(_helpshiftMainConfig.EnableHelpshiftFaq && _helpshiftMainConfig.EnableHelpshift);
 
-        view.ReturnAction += () => { Close(); _mainMenuManager.ShowMainMenu(); };
-        view.CallAdminAction += () => { Close(); _callAdminManager.CallAdmin(); };
-        view.HowToPlayAction += () => { _helpManager.ShowDialog(0); Close(); };
+        view.ReturnAction += () =>
+        {
+            Close();
+            _mainMenuManager.ShowMainMenu();
+        };
+        view.CallAdminAction += () =>
+        {
+            Close();
+            _callAdminManager.CallAdmin();
+        };
+        view.HowToPlayAction += () =>
+        {
+            _helpManager.ShowDialog(0);
+            Close();
+        };
         view.FAQAction += () => _helpshiftManager.ShowFAQs(null);
         view.ContactAction += OnContact;
         view.BugReportAction += _bingoSupportManager.SendConsoleLog;
@@ -104,7 +120,8 @@ public class WindowHelpMenuController : WindowController<WindowHelpMenuView, Win
 
     void OnContact()
     {
-        if (_helpshiftMainConfig.EnableHelpshift && _helpshiftConfig.EnableHelpshiftContactUs) _helpshiftManager.ShowConversation("DefaultConversationConfig");
+        if (_helpshiftMainConfig.EnableHelpshift && _helpshiftConfig.EnableHelpshiftContactUs)
+            _helpshiftManager.ShowConversation("DefaultConversationConfig");
         else _bingoSupportManager.SendConsoleLog();
     }
 

@@ -28,7 +28,8 @@ public class WindowSettingsMenuView : WindowView<WindowSettingsMenuModel>
         var view = Build<WindowSettingsMenuView>("", Width + 48, 400);
         view.rows = Kit.Group(view.Look.Content, "Rows");
         view.soundCheckBox = Row(view.rows, "sound-on", "Sound", on => view.SoundToggled?.Invoke(on));
-        view.announcementCheckBox = Row(view.rows, "ball", "LB_SOUND_CONTROL_ANNOUNCEMENT_SOUNDS", on => view.AnnouncementToggled?.Invoke(on));
+        view.announcementCheckBox =
+            Row(view.rows, "ball", "LB_SOUND_CONTROL_ANNOUNCEMENT_SOUNDS", on => view.AnnouncementToggled?.Invoke(on));
         view.hapticCheckBox = Row(view.rows, "bell", "LB_HAPTIC", on => view.HapticToggled?.Invoke(on));
         view.logoutButton = Kit.Button(view.Look.Content, "", ButtonHue.Red, () => view.LogoutClicked?.Invoke(), "leave");
         view.logoutButton.Caption().Localize("LB_LOGOUT");
@@ -56,7 +57,11 @@ public class WindowSettingsMenuView : WindowView<WindowSettingsMenuModel>
     void Arrange()
     {
         var y = 0f;
-        foreach (var row in rows.Children.Where(r => r.Active)) { row.At(0, y, Width, RowHeight); y += RowHeight + Gap; }
+        foreach (var row in rows.Children.Where(r => r.Active))
+        {
+            row.At(0, y, Width, RowHeight);
+            y += RowHeight + Gap;
+        }
         y += Gap;
         returnButton.At(0, y, Width / 2 - 6, 52);
         logoutButton.At(Width / 2 + 6, y, Width / 2 - 6, 52);
@@ -92,7 +97,11 @@ public class WindowSettingsMenuController : WindowController<WindowSettingsMenuV
         view.SetAnnouncements(!_soundManager.AnnouncementMuted);
         view.SetVibrationButtonEnabled(_vibrationManager.HapticsButtonEnabled);
 
-        view.ReturnClicked += () => { Close(); _mainMenuManager.ShowMainMenu(); };
+        view.ReturnClicked += () =>
+        {
+            Close();
+            _mainMenuManager.ShowMainMenu();
+        };
         view.SoundToggled += on =>
         {
             (_soundManager.SfxMuted, _soundManager.MusicMuted) = (!on, !on);

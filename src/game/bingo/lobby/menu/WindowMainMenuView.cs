@@ -6,7 +6,11 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.MainMenu;
 
-public class WindowMainMenuParameters : IWindowParameters { public bool IsQuickMenu { get; set; } }
+public class WindowMainMenuParameters : IWindowParameters
+{
+    public bool IsQuickMenu { get; set; }
+}
+
 public class WindowMainMenuModel : ParameterizedWindowModel<WindowMainMenuParameters>;
 
 public class WindowMainMenuConfig : Config
@@ -24,7 +28,8 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
     Node grid = null!;
     Button leaveRoomButton = null!;
 
-    MenuTile helpButton = null!, inventoryButton = null!, collectionButton = null!, friendButton = null!, clanButton = null!, settingsButton = null!;
+    MenuTile helpButton = null!, inventoryButton = null!, collectionButton = null!, friendButton = null!, clanButton = null!,
+        settingsButton = null!;
 
     public event Action? HelpAction, InventoryAction, FriendAction, ClanAction, SettingsAction, LeaveRoomAction, QuitAction;
     public CollectionsButtonView CollectionsButtonView { get; private set; } = null!;
@@ -94,7 +99,8 @@ public class WindowMainMenuView : WindowView<WindowMainMenuModel>
         {
             var inRow = Math.Min(columns, tiles.Length - i / columns * columns);
             var left = (width - inRow * (MenuTile.Width + Gap) + Gap) / 2;
-            tiles[i].At(left + i % columns * (MenuTile.Width + Gap), i / columns * (MenuTile.Height + Gap), MenuTile.Width, MenuTile.Height);
+            tiles[i].At(left + i % columns * (MenuTile.Width + Gap), i / columns * (MenuTile.Height + Gap), MenuTile.Width,
+                MenuTile.Height);
         }
         var height = rows * (MenuTile.Height + Gap) - Gap;
         leaveRoomButton.At(0, height + Gap + 4, width, LeaveHeight);

@@ -24,7 +24,8 @@ public class WindowRoomInfoExplanationController : WindowController<WindowRoomIn
 {
     [Inject] readonly RoomListConfig _roomListConfig = null!;
 
-    protected override void OnApplyView(WindowRoomInfoExplanationView view) => view.ShowParts(Model.Parameters.Type, _roomListConfig.EnableIconExtraTime, _roomListConfig.EnableIconExtraWinner);
+    protected override void OnApplyView(WindowRoomInfoExplanationView view) => view.ShowParts(Model.Parameters.Type,
+        _roomListConfig.EnableIconExtraTime, _roomListConfig.EnableIconExtraWinner);
 }
 
 public class WindowRoomInfoExplanationView : WindowView<WindowRoomInfoExplanationModel>

@@ -27,7 +27,8 @@ public class RoomListControllerMobile : ListController<BingoRoomWrapper, RoomLis
         foreach (var room in rooms)
         {
             var mask = GetMaskType(room);
-            var block = GetBlockInfo(roomManager.GetCardPrice(room), mask, room.RuleSetId, roomManager.GetDaubingMode(room), roomManager.GetSortingWeight(room));
+            var block = GetBlockInfo(roomManager.GetCardPrice(room), mask, room.RuleSetId, roomManager.GetDaubingMode(room),
+                roomManager.GetSortingWeight(room));
             block.Header ??= new(room, BingoRoomWrapper.Type.Header, mask, updatable: true);
             block.Folding ??= new(room, BingoRoomWrapper.Type.Folding, mask, updatable: false);
             block.Items.add(new(room, BingoRoomWrapper.Type.Item, mask, updatable: true));
@@ -75,7 +76,8 @@ public class RoomListControllerMobile : ListController<BingoRoomWrapper, RoomLis
         Clear();
     }
 
-    public static MaskType GetMaskType(IBingoRoom room) => room.IsDoubleBingo ? MaskType.Double : room.IsTripleBingo ? MaskType.Triple : MaskType.Normal;
+    public static MaskType GetMaskType(IBingoRoom room)
+        => room.IsDoubleBingo ? MaskType.Double : room.IsTripleBingo ? MaskType.Triple : MaskType.Normal;
 
     RoomListBlockInfo GetBlockInfo(int price, MaskType type, int ruleSetId, DaubingMode daubingMode, int sortWeight)
     {
@@ -106,14 +108,16 @@ public class RoomComparator : IComparer<RoomListBlockInfo>
 /// <summary>Lends the views of headers and rooms.</summary>
 public class RoomListDynamicStorageMobile(IRoomListFactoryMobile _factory) : IDynamicStorage<RoomListItemView, BingoRoomWrapper>
 {
-    readonly ComponentExpandablePool<RoomListItemView> _roomListRowPool = new(_factory.CreateRoomListRowView), _roomListHeaderPool = new(_factory.CreateRoomListHeaderView);
+    readonly ComponentExpandablePool<RoomListItemView> _roomListRowPool = new(_factory.CreateRoomListRowView),
+        _roomListHeaderPool = new(_factory.CreateRoomListHeaderView);
 
     /// <summary>Tells how large rows are.</summary>
     RoomListItemView? _roomListRow;
 
     public RoomListItemView Get(BingoRoomWrapper model) => (model.IsHeader ? _roomListHeaderPool : _roomListRowPool).Get()!;
     public void Put(RoomListItemView item) => (item is RoomListHeaderView ? _roomListHeaderPool : _roomListRowPool).Put(item);
-    public Dictionary<System.Type, Node> GetItemsTransforms() => new() { [typeof(BingoRoomWrapper)] = (_roomListRow ??= _roomListRowPool.Get()!).Node };
+    public Dictionary<System.Type, Node> GetItemsTransforms()
+        => new() { [typeof(BingoRoomWrapper)] = (_roomListRow ??= _roomListRowPool.Get()!).Node };
     public void PutItemsTransforms(Dictionary<System.Type, Node> transforms) { }
 
     public void ClearItemsPool()

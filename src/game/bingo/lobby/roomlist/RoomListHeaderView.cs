@@ -42,7 +42,8 @@ public class RoomListHeaderView : RoomListItemView
         Kit.Sea(node, "Ground", 12, 1).Inside(0, 4, 0, 2);
         var content = Kit.Group(node, "Content");
         row.canvasGroup = content.Add<CanvasGroup>();
-        row.labelCost = Kit.Caption(content, "coin", "", Fonts.Amount.At(25), Hue.SunLight, Align.Left, 34, 6, "Cost").At(14, 4, 150, Height - 6);
+        row.labelCost = Kit.Caption(content, "coin", "", Fonts.Amount.At(25), Hue.SunLight, Align.Left, 34, 6, "Cost")
+            .At(14, 4, 150, Height - 6);
         row.daubingModeIcon = Kit.Icon(content, "dauber", name: "Daubing").At(224, 13, 32, 32);
         row.modeIconImage = Kit.Icon(content, "", name: "Mode").At(264, 13, 32, 32);
         row.prizeIconImage = Kit.Icon(content, "", name: "Prize").At(306, 13, 32, 32);

@@ -22,7 +22,8 @@ public abstract class RoomListItemView : ListItemView<BingoRoomWrapper, RoomList
     internal static bool IsOpen(IBingoRoom room)
     {
         var filters = Container.Root.Resolve<IBingoRoomsFilterManager>();
-        return filters.GetFilter<BingoFilterByAvailableToJoinAutomatic>().Validate(room) && filters.GetFilter<BingoFilterByAvailableToJoinByPrice>().Validate(room);
+        return filters.GetFilter<BingoFilterByAvailableToJoinAutomatic>().Validate(room)
+            && filters.GetFilter<BingoFilterByAvailableToJoinByPrice>().Validate(room);
     }
 
     protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
@@ -62,7 +63,8 @@ public class RoomListRowView : RoomListItemView
         row._favoriteButtonView = FavoriteButtonView.Build(content);
         row._favoriteButtonView.At(8, 7, 42, 42);
         row.labelName = Kit.Text(content, "", Fonts.Heading.At(19), Hue.Ink, Align.Left, "Name").At(60, 0, 290, Height);
-        row.labelPlayers = Kit.Caption(content, "players", "", Fonts.Strong, Hue.Ink, Align.Left, 30, name: "Players").At(370, 0, 100, Height);
+        row.labelPlayers = Kit.Caption(content, "players", "", Fonts.Strong, Hue.Ink, Align.Left, 30, name: "Players")
+            .At(370, 0, 100, Height);
         row.labelBuddy = Kit.Caption(content, "friends", "", Fonts.Strong, Hue.Ink, Align.Left, 30, name: "Friends").At(490, 0, 90, Height);
         row.iconVideoAd = Kit.Icon(content, "video", name: "Video").At(622, 12, 32, 32).Node;
         row.buttonJoin = Kit.Button(node, "", ButtonHue.Green, size: 17, name: "Join").At(676, 6, 166, 44);
@@ -78,15 +80,18 @@ public class RoomListRowView : RoomListItemView
         buttonJoin.Clicked = Enter;
         if (_favoriteRoomsConfig.EnableFavorites) _favoriteButtonView.SetFavorite(_favoriteRoomsManager.IsFavorite(_room.Port));
         else _favoriteButtonView.DisableButton();
-        Describe(_room.Name ?? "", _room.Players, _friendsOnlineManager.GetFriendsInRoom(_room.Port).Count, model.IsHighlighting, model.IsCurrentRoom());
-        iconVideoAd.Active = _interstitialsConfig.JoinButtonInterstitialIconEnabled && _interstitialsManager?.CanShowInterstitial(_room, roomJoin: true) == true;
+        Describe(_room.Name ?? "", _room.Players, _friendsOnlineManager.GetFriendsInRoom(_room.Port).Count, model.IsHighlighting,
+            model.IsCurrentRoom());
+        iconVideoAd.Active = _interstitialsConfig.JoinButtonInterstitialIconEnabled
+            && _interstitialsManager?.CanShowInterstitial(_room, roomJoin: true) == true;
         ShowWay();
     }
 
     /// <summary>Whoever can't enter learns why.</summary>
     void Enter()
     {
-        if (IsOpen(_room) || !_unlockRoomsManager.TryShowLockedDialog(_room)) _filterManager.JoinRoom(_room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+        if (IsOpen(_room) || !_unlockRoomsManager.TryShowLockedDialog(_room))
+            _filterManager.JoinRoom(_room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
     }
 
     void Describe(string name, int players, int friends, bool odd, bool current)

@@ -44,7 +44,7 @@ public class RoomListWindowController : WindowController<RoomListWindowView, Roo
 
     protected override void OnPrepareModel(RoomListWindowModel model) =>
         (model.Parameters.EnableModeManiaTab, model.Parameters.EnableNinetyBallTab, model.Parameters.EnableFavorites)
-            = (_roomListConfig.EnableModeManiaTab, _roomListConfig.EnableNinetyBallTab, _favoriteRoomsConfig.EnableFavorites);
+        = (_roomListConfig.EnableModeManiaTab, _roomListConfig.EnableNinetyBallTab, _favoriteRoomsConfig.EnableFavorites);
 
     protected override void OnApplyView(RoomListWindowView view)
     {
@@ -94,7 +94,9 @@ public class RoomListWindowController : WindowController<RoomListWindowView, Roo
             RoomListTab.Favorites => _filterManager.GetFilter<BingoFilterFavorites>(),
             RoomListTab.ModeMania => _filterModeMania,
             RoomListTab.NinetyBall => _filterNinetyBalls,
-            _ => _filterManager.GetFilter<BingoFilterByDaubingMode>(new FilterByDaubingModeData(tab == RoomListTab.Auto ? DaubingMode.AutoScratch : DaubingMode.Manual, IncludeAllGameModes: false)),
+            _ => _filterManager.GetFilter<BingoFilterByDaubingMode>(
+                new FilterByDaubingModeData(tab == RoomListTab.Auto ? DaubingMode.AutoScratch : DaubingMode.Manual,
+                    IncludeAllGameModes: false)),
         };
         var passed = _filterManager.GetRoomsByRegion(filter);
         view.UpdateNoFavoriteRoom(tab == RoomListTab.Favorites && passed.Count == 0);

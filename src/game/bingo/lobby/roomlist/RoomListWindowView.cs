@@ -38,7 +38,8 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
             return tab;
         }
         (view.toggleManual, view.toggleAuto) = (Tab("LB_MANUAL"), Tab("LB_AUTO"));
-        (view.toggleModeMania, view.toggleNinetyBall, view.toggleFavorites) = (Tab("LB_MODE_MANIA"), Tab("LB_NINETY_BALL"), Tab("LB_FAVORITES", "star"));
+        (view.toggleModeMania, view.toggleNinetyBall, view.toggleFavorites) =
+            (Tab("LB_MODE_MANIA"), Tab("LB_NINETY_BALL"), Tab("LB_FAVORITES", "star"));
 
         view.roomListToggleItem = RoomListToggleItem.Build(view.toggleAuto);
 
@@ -53,7 +54,8 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         hint.Upright = Upright.Middle;
         hint.Localize("LB_NO_FAVORITE_ROOM");
 
-        view.buttonLanguage = Kit.BareButton<Button>(body, ButtonHue.DarkBlue, () => view.LanguageClicked?.Invoke(), "Language").At(0, Height - Foot, 340, Foot);
+        view.buttonLanguage = Kit.BareButton<Button>(body, ButtonHue.DarkBlue, () => view.LanguageClicked?.Invoke(), "Language")
+            .At(0, Height - Foot, 340, Foot);
         var face = view.buttonLanguage.Node.Get<ButtonLook>()!.Face;
         view.buttonLanguageImage = Kit.Piece(face, "Flag", static (_, _) => { });
         view.buttonLanguageImage.Node.Dock(0, .5f, 14, 0, 42, 28);
@@ -62,9 +64,12 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         view.buttonLanguageCount = Kit.Text(face, "", Fonts.Strong, Hue.Cream, Align.Left, "Players");
         view.buttonLanguageCount.Node.Dock(1, .5f, -10, 0, 52, 28);
 
-        view.buttonRoomListSuper = Kit.Button(body, "", ButtonHue.Orange, () => view.SuperRoomListClicked?.Invoke(), "chest", 18, "SuperBingo").At(Width - 300, Height - Foot, 300, Foot);
+        view.buttonRoomListSuper =
+            Kit.Button(body, "", ButtonHue.Orange, () => view.SuperRoomListClicked?.Invoke(), "chest", 18, "SuperBingo")
+                .At(Width - 300, Height - Foot, 300, Foot);
         view.buttonRoomListSuper.Caption().Inside(12, 0, 76).Localize("LB_INFO_TITLE_TOOLTIP_SUPERBINGO_ROOMLIST");
-        view.superBingoFill = Kit.Text(view.buttonRoomListSuper.Node.Get<ButtonLook>()!.Face, "", Fonts.Button, ButtonHue.Orange.Text, Align.Right, "Fill").Inside(200, 0, 16);
+        view.superBingoFill = Kit.Text(view.buttonRoomListSuper.Node.Get<ButtonLook>()!.Face, "", Fonts.Button, ButtonHue.Orange.Text,
+            Align.Right, "Fill").Inside(200, 0, 16);
         return view.Node;
     }
 
@@ -86,7 +91,10 @@ public class RoomListWindowView : WindowView<RoomListWindowModel>
         if (enabled) toggle.Changed += on => TabToggleValueChanged(tab, on);
     }
 
-    void TabToggleValueChanged(RoomListTab tab, bool isPressed) { if (isPressed) OnTabToggleChanged?.Invoke(tab); }
+    void TabToggleValueChanged(RoomListTab tab, bool isPressed)
+    {
+        if (isPressed) OnTabToggleChanged?.Invoke(tab);
+    }
 
     /// <summary>Moves the tabs without telling anybody.</summary>
     public virtual void SetTab(RoomListTab tab)

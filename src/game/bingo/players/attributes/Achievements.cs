@@ -36,7 +36,8 @@ public class PlayerListAchievementsManager : IPlayerListAchievementsManager
     public event Action<string?, long>? ShowCaseChanged;
 
     public IReadOnlyList<int>? GetShowCase(int userId) => showCases.TryGetValue(userId, out var text) ? ShowCase.Parse(text) : null;
-    public IEnumerable<AchievementProgressModel?> GetAchievementProgress(int userId) => achievements.GetValueOrDefault(userId)?.Values.Select(a => a.Progress) ?? [];
+    public IEnumerable<AchievementProgressModel?> GetAchievementProgress(int userId)
+        => achievements.GetValueOrDefault(userId)?.Values.Select(a => a.Progress) ?? [];
 
     public void Clear()
     {

@@ -21,9 +21,11 @@ public interface IPlayerListActiveItemsManager
     long GetUserActiveItemByTypeId(int userId, int typeId);
 }
 
-public class PlayerListActiveItemsManager : PlayerAttribute<SUpdatePlayerActiveGameItemsSync, Dictionary<int, long>>, IPlayerListActiveItemsManager
+public class PlayerListActiveItemsManager : PlayerAttribute<SUpdatePlayerActiveGameItemsSync, Dictionary<int, long>>,
+    IPlayerListActiveItemsManager
 {
-    public PlayerListActiveItemsManager(IMessageSubscriber messageSubscriber) : base(messageSubscriber) => MessageSubscriber.Subscribe<SRemovePlayerSync>(OnPlayerRemoved);
+    public PlayerListActiveItemsManager(IMessageSubscriber messageSubscriber) : base(messageSubscriber)
+        => MessageSubscriber.Subscribe<SRemovePlayerSync>(OnPlayerRemoved);
 
     public event Action<int, int, long>? PlayerActiveItemUpdatedEvent;
 
@@ -47,7 +49,8 @@ public class PlayerListActiveItemsManager : PlayerAttribute<SUpdatePlayerActiveG
         if (!Knows(id, out var inUse)) Store(id, inUse = []);
         foreach (var item in m.ActiveGameItems)
         {
-            if (Env.GetCollections().GetItemType((int)item) is not (> 0 and var type) || inUse.GetValueOrDefault(type, -1) == item) continue;
+            if (Env.GetCollections().GetItemType((int)item) is not (> 0 and var type)
+                || inUse.GetValueOrDefault(type, -1) == item) continue;
             inUse[type] = item;
             PlayerActiveItemUpdatedEvent?.Invoke(id, type, item);
         }
@@ -65,11 +68,14 @@ public class SUpdatePlayerActiveGameItemsSync : Message, IPlayerValueSync, ITrac
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<SUpdatePlayerActiveGameItemsSync>;
+
 public class SPlayerListHandler : PlayerListHandler<SUpdatePlayerActiveGameItemsSync>;
 
-public class SUpdatePlayerActiveGameItemsHandler() : PlatformSyncHandler<SUpdatePlayerActiveGameItemsSync, SUpdatePlayerActiveGameItems>(Protocol.S_UPDATE_PLAYER_ACTIVE_GAME_ITEMS)
+public class SUpdatePlayerActiveGameItemsHandler()
+    : PlatformSyncHandler<SUpdatePlayerActiveGameItemsSync, SUpdatePlayerActiveGameItems>(Protocol.S_UPDATE_PLAYER_ACTIVE_GAME_ITEMS)
 {
-    protected override void Fill(SUpdatePlayerActiveGameItemsSync to, SUpdatePlayerActiveGameItems from) => (to.UserId, to.ActiveGameItems) = ((int)from.uid, from.activeGameItems ?? []);
+    protected override void Fill(SUpdatePlayerActiveGameItemsSync to, SUpdatePlayerActiveGameItems from)
+        => (to.UserId, to.ActiveGameItems) = ((int)from.uid, from.activeGameItems ?? []);
 }
 
 public class PlayerListActiveItemsInstaller : Installer

@@ -12,7 +12,8 @@ public interface IPlayerListClanManager
     PlayerListClan GetPlayerClan(int userId);
 }
 
-public class PlayerListClanManager(IMessageSubscriber messageSubscriber) : PlayerAttribute<UpdateUserClanSync, PlayerListClan>(messageSubscriber), IPlayerListClanManager
+public class PlayerListClanManager(IMessageSubscriber messageSubscriber)
+    : PlayerAttribute<UpdateUserClanSync, PlayerListClan>(messageSubscriber), IPlayerListClanManager
 {
     public event Action<int, PlayerListClan>? PlayerClanChanged;
     public PlayerListClan GetPlayerClan(int userId) => Of(userId);
@@ -31,10 +32,12 @@ public class UpdateUserClanSync : Message, IPlayerValueSync, ITraceLogSignal
     public string? ClanName;
     public sbyte ClanAvatarId;
 
-    public void Take(SPlayerList.Entry player) => (UserId, ClanId, ClanName, ClanAvatarId) = (player.uid, player.clanId, player.clanName, player.clanAvatarId);
+    public void Take(SPlayerList.Entry player)
+        => (UserId, ClanId, ClanName, ClanAvatarId) = (player.uid, player.clanId, player.clanName, player.clanAvatarId);
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateUserClanSync>;
+
 public class SPlayerListHandler : PlayerListHandler<UpdateUserClanSync>;
 
 public class SUpdatePlayerClanHandler() : PlatformSyncHandler<UpdateUserClanSync, SUpdatePlayerClan>(Protocol.S_UPDATE_PLAYER_CLAN)

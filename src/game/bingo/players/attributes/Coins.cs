@@ -12,7 +12,8 @@ public interface IPlayerListCoinsManager
     long GetPlayerCoins(int userId);
 }
 
-public class PlayerListCoinsManager(IMessageSubscriber messageSubscriber) : PlayerAttribute<UpdateUserCoinsSync, long>(messageSubscriber), IPlayerListCoinsManager
+public class PlayerListCoinsManager(IMessageSubscriber messageSubscriber)
+    : PlayerAttribute<UpdateUserCoinsSync, long>(messageSubscriber), IPlayerListCoinsManager
 {
     public event Action<int, long>? PlayerCoinsAmountChanged;
     public long GetPlayerCoins(int userId) => Of(userId);
@@ -35,8 +36,11 @@ public class UpdateUserCoinsSync : Message, IPlayerRatingSync, IPlayerNewsSync, 
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateUserCoinsSync>;
+
 public class SPlayerListHandler : PlayerListHandler<UpdateUserCoinsSync>;
+
 public class SUpdatePlayerRatingHandler : PlayerRatingHandler<UpdateUserCoinsSync>;
+
 public class SUpdatePlayersHandler : PlayerNewsHandler<UpdateUserCoinsSync>;
 
 public class PlayerListCoinsInstaller : Installer

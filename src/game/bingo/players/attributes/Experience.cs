@@ -17,13 +17,16 @@ public interface IPlayerListExperienceManager
 public readonly record struct PlayerExperienceInternal(sbyte LevelProgressionSegment, long ExperienceTotal);
 
 public class PlayerListExperienceManager(IMessageSubscriber messageSubscriber, IExperienceCalculator _experienceCalculator)
-    : PlayerAttribute<UpdatePlayerExperienceSync, (PlayerExperienceInternal Told, LevelExperienceData Level)>(messageSubscriber), IPlayerListExperienceManager
+    : PlayerAttribute<UpdatePlayerExperienceSync, (PlayerExperienceInternal Told, LevelExperienceData Level)>(messageSubscriber),
+        IPlayerListExperienceManager
 {
     public event Action<long, LevelExperienceData>? PlayerExperienceChanged;
 
     public LevelExperienceData GetLevelExperienceData(long userId) => Of((int)userId).Level;
     public int GetPercentToNextLevel(long userId) =>
-        Knows((int)userId, out var player) ? _experienceCalculator.GetPercentToNextLevel(player.Told.LevelProgressionSegment, player.Told.ExperienceTotal) : 0;
+        Knows((int)userId, out var player)
+            ? _experienceCalculator.GetPercentToNextLevel(player.Told.LevelProgressionSegment, player.Told.ExperienceTotal)
+            : 0;
 
     protected override void OnMessage(UpdatePlayerExperienceSync m)
     {
@@ -33,7 +36,8 @@ public class PlayerListExperienceManager(IMessageSubscriber messageSubscriber, I
         var told = new PlayerExperienceInternal(segment, total);
         if (known && told == player.Told) return;
         var number = _experienceCalculator.CalculateLevel(segment, total);
-        var level = new LevelExperienceData(number, _experienceCalculator.GetCurrentLevelExperience(segment, number, total), _experienceCalculator.GetNextLevelExperience(segment, number, total));
+        var level = new LevelExperienceData(number, _experienceCalculator.GetCurrentLevelExperience(segment, number, total),
+            _experienceCalculator.GetNextLevelExperience(segment, number, total));
         Store(id, (told, level));
         PlayerExperienceChanged?.Invoke(id, level);
     }
@@ -49,14 +53,18 @@ public class UpdatePlayerExperienceSync : Message, IPlayerRatingSync, IPlayerNew
 
     public override void Clear() => LevelProgressionSegment = NoSegment;
 
-    public void Take(SPlayerList.Entry player) => (UserId, ExperienceTotal, LevelProgressionSegment) = (player.uid, player.exp, player.levelProgressionSegment);
+    public void Take(SPlayerList.Entry player)
+        => (UserId, ExperienceTotal, LevelProgressionSegment) = (player.uid, player.exp, player.levelProgressionSegment);
     public void Take(SUpdatePlayerRating rating) => (UserId, ExperienceTotal) = (rating.uid, rating.experience);
     public void Take(SUpdatePlayers.User player) => (UserId, ExperienceTotal) = (player.uid, player.experience);
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdatePlayerExperienceSync>;
+
 public class SPlayerListHandler : PlayerListHandler<UpdatePlayerExperienceSync>;
+
 public class SUpdatePlayerRatingHandler : PlayerRatingHandler<UpdatePlayerExperienceSync>;
+
 public class SUpdatePlayersSyncHandler : PlayerNewsHandler<UpdatePlayerExperienceSync>;
 
 public class PlayerListExperienceInstaller : Installer

@@ -10,7 +10,8 @@ public interface IPlayerListMembershipManager
     Flags GetUserMembership(int userId);
 }
 
-public class PlayerListMembershipManager(IMessageSubscriber messageSubscriber) : PlayerAttribute<SUpdatePlayerMembershipSync, Flags>(messageSubscriber), IPlayerListMembershipManager
+public class PlayerListMembershipManager(IMessageSubscriber messageSubscriber)
+    : PlayerAttribute<SUpdatePlayerMembershipSync, Flags>(messageSubscriber), IPlayerListMembershipManager
 {
     public event Action<int, Flags>? UserMembershipChanged;
     public Flags GetUserMembership(int userId) => Of(userId);
@@ -38,16 +39,20 @@ public class SUpdatePlayerMembershipSync : Message, IPlayerValueSync
     public override void Clear() => Untold = Flags.None;
 
     public void Take(SPlayerList.Entry player) => (UserId, Membership) = (player.uid, (player.guest ? Flags.Guest : Flags.Normal)
-        | (player.vip ? Flags.Vip : 0) | (player.svip ? Flags.SVip : 0) | (player.admin ? Flags.Admin : 0) | (player.employee ? Flags.Employee : 0));
+        | (player.vip ? Flags.Vip : 0) | (player.svip ? Flags.SVip : 0) | (player.admin ? Flags.Admin : 0)
+        | (player.employee ? Flags.Employee : 0));
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<SUpdatePlayerMembershipSync>;
+
 public class SPlayerListHandler : PlayerListHandler<SUpdatePlayerMembershipSync>;
 
-public class SUpdatePlayerMembershipHandler() : PlatformSyncHandler<SUpdatePlayerMembershipSync, SUpdatePlayerVIPStatus>(Protocol.S_UPDATE_PLAYER_VIP_STATUS)
+public class SUpdatePlayerMembershipHandler()
+    : PlatformSyncHandler<SUpdatePlayerMembershipSync, SUpdatePlayerVIPStatus>(Protocol.S_UPDATE_PLAYER_VIP_STATUS)
 {
     protected override void Fill(SUpdatePlayerMembershipSync to, SUpdatePlayerVIPStatus from) =>
-        (to.UserId, to.Membership, to.Untold) = (from.uid, Flags.Normal | (from.vip ? Flags.Vip : 0) | (from.svip ? Flags.SVip : 0), Flags.Guest | Flags.Admin | Flags.Employee);
+        (to.UserId, to.Membership, to.Untold) = (from.uid, Flags.Normal | (from.vip ? Flags.Vip : 0) | (from.svip ? Flags.SVip : 0),
+            Flags.Guest | Flags.Admin | Flags.Employee);
 }
 
 public class PlayerListMembershipInstaller : Installer

@@ -22,7 +22,8 @@ public class PlayerListStatisticsManager : PlayerAttribute<SStatisticsSync, IRea
     readonly IPlayerListManager _playerListManager;
     readonly ILocalizationManager _localizationManager;
 
-    public PlayerListStatisticsManager(IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender, IPlayerListManager playerListManager, ILocalizationManager localizationManager)
+    public PlayerListStatisticsManager(IMessageSubscriber messageSubscriber, IMessageNotifySender messageNotifySender,
+        IPlayerListManager playerListManager, ILocalizationManager localizationManager)
         : base(messageSubscriber)
     {
         (_messageNotifySender, _playerListManager, _localizationManager) = (messageNotifySender, playerListManager, localizationManager);

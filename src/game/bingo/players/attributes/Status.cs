@@ -15,7 +15,8 @@ public interface IPlayerListStatusManager
     bool IsStatusDauber(int status);
 }
 
-public class PlayerListStatusManager(IMessageSubscriber messageSubscriber) : PlayerAttribute<SUpdatePlayerStatusSync, int>(messageSubscriber), IPlayerListStatusManager
+public class PlayerListStatusManager(IMessageSubscriber messageSubscriber)
+    : PlayerAttribute<SUpdatePlayerStatusSync, int>(messageSubscriber), IPlayerListStatusManager
 {
     public event Action<int, int>? UserStatusChanged;
     public int GetUserStatus(int userId) => Of(userId);
@@ -42,12 +43,16 @@ public class SUpdatePlayerStatusSync : Message, IPlayerNewsSync, ITraceLogSignal
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<SUpdatePlayerStatusSync>;
+
 public class SPlayerListHandler : PlayerListHandler<SUpdatePlayerStatusSync>;
+
 public class SUpdatePlayersHandler : PlayerNewsHandler<SUpdatePlayerStatusSync>;
 
-public class SUpdatePlayerStatusHandler() : PlatformSyncHandler<SUpdatePlayerStatusSync, SUpdatePlayerStatus>(Protocol.S_UPDATE_PLAYER_STATUS)
+public class SUpdatePlayerStatusHandler()
+    : PlatformSyncHandler<SUpdatePlayerStatusSync, SUpdatePlayerStatus>(Protocol.S_UPDATE_PLAYER_STATUS)
 {
-    protected override void Fill(SUpdatePlayerStatusSync to, SUpdatePlayerStatus from) => (to.UserId, to.Status, to.PersonalStatus) = (from.uid, from.status, from.personalStatus);
+    protected override void Fill(SUpdatePlayerStatusSync to, SUpdatePlayerStatus from)
+        => (to.UserId, to.Status, to.PersonalStatus) = (from.uid, from.status, from.personalStatus);
 }
 
 public class PlayerListStatusInstaller : Installer

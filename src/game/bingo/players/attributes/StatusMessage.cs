@@ -14,18 +14,24 @@ public interface IPlayerListStatusMessageManager
     string GetPlayerStatusMessage(int userId);
 }
 
-public class PlayerListStatusMessageManager(IMessageSubscriber messageSubscriber, IHTMLManager _htmlManager, ILocalizationManager _localizationManager)
+public class PlayerListStatusMessageManager(
+    IMessageSubscriber messageSubscriber,
+    IHTMLManager _htmlManager,
+    ILocalizationManager _localizationManager)
     : PlayerAttribute<UpdateUserStatusMessageSync, string>(messageSubscriber), IPlayerListStatusMessageManager
 {
     public event Action<int, string>? PlayerStatusMessageChanged;
 
     public string GetPlayerStatusMessage(int userId) =>
-        Knows(userId, out var text) ? _htmlManager.DecodeSpecialCharacters(text) : _localizationManager.GetTextValue("LB_DEFAULT_PERSONAL_MSG");
+        Knows(userId, out var text)
+            ? _htmlManager.DecodeSpecialCharacters(text)
+            : _localizationManager.GetTextValue("LB_DEFAULT_PERSONAL_MSG");
 
     protected override void OnMessage(UpdateUserStatusMessageSync m)
     {
         var (id, text) = (m.UserId, m.StatusMessage);
-        if (!string.IsNullOrEmpty(text) && Changed(id, text)) PlayerStatusMessageChanged?.Invoke(id, _htmlManager.DecodeSpecialCharacters(text));
+        if (!string.IsNullOrEmpty(text) && Changed(id, text))
+            PlayerStatusMessageChanged?.Invoke(id, _htmlManager.DecodeSpecialCharacters(text));
     }
 }
 
@@ -40,11 +46,14 @@ public class UpdateUserStatusMessageSync : Message, IPlayerValueSync, ITraceLogS
 }
 
 public class SAddPlayerHandler : AddPlayerHandler<UpdateUserStatusMessageSync>;
+
 public class SPlayerListHandler : PlayerListHandler<UpdateUserStatusMessageSync>;
 
-public class SUpdatePlayerStatusMsgHandler() : PlatformSyncHandler<UpdateUserStatusMessageSync, SUpdatePlayerStatusMsg>(Protocol.S_UPDATE_PLAYER_STATUS_MSG)
+public class SUpdatePlayerStatusMsgHandler()
+    : PlatformSyncHandler<UpdateUserStatusMessageSync, SUpdatePlayerStatusMsg>(Protocol.S_UPDATE_PLAYER_STATUS_MSG)
 {
-    protected override void Fill(UpdateUserStatusMessageSync to, SUpdatePlayerStatusMsg from) => (to.UserId, to.StatusMessage) = (from.uid, from.statusMsg);
+    protected override void Fill(UpdateUserStatusMessageSync to, SUpdatePlayerStatusMsg from)
+        => (to.UserId, to.StatusMessage) = (from.uid, from.statusMsg);
 }
 
 public class PlayerListStatusMessageInstaller : Installer

@@ -40,7 +40,8 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
     /// <summary>Shows what is, and what becomes of it.</summary>
     public void Follow()
     {
-        Init(new PoolWrapper<PlayerListItemView, PlayerListItemModel>(new ComponentExpandablePool<PlayerListItemView>(PlayerListItemView.Build)));
+        Init(new PoolWrapper<PlayerListItemView, PlayerListItemModel>(
+            new ComponentExpandablePool<PlayerListItemView>(PlayerListItemView.Build)));
         _playerListManager.PlayerListUpdated += Synchronise;
         _playerListManager.PlayerListCleared += OnPlayerListCleared;
         _playerListManager.PlayerAdded += OnPlayerAdded;
@@ -89,7 +90,8 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
         model.UpdateClanData(_playerListClanManager.GetPlayerClan(player.Id));
         model.UpdateCoinData(_playerListCoinsManager.GetPlayerCoins(player.Id));
         model.UpdateMembershipData(_playerListMembershipManager.GetUserMembership(player.Id));
-        model.UpdateAvatarFrame(_playerListActiveItemsManager.GetUserActiveItemByTypeId(player.Id, _playerListActiveItemsManager.CommonAvatarFrameTypeId));
+        model.UpdateAvatarFrame(
+            _playerListActiveItemsManager.GetUserActiveItemByTypeId(player.Id, _playerListActiveItemsManager.CommonAvatarFrameTypeId));
         _players.Add(model);
     }
 
@@ -124,8 +126,10 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
         view.At(974, 221, 340, 423);
         PlayerListItemView[] rows =
         [
-            PlayerListItemView.Sample(1, "Captain_Bo", 4_812_500_000, "Harbour Lights", Flags.SVip), PlayerListItemView.Sample(2, "Marlene", 479_500_000, "Harbour Lights", Flags.Vip),
-            PlayerListItemView.Sample(3, "Tessa", 126_400_000, "Night Owls"), PlayerListItemView.Sample(4, "Jonas", 88_000_000), PlayerListItemView.Sample(5, "Emma", 61_200_000, "Night Owls"),
+            PlayerListItemView.Sample(1, "Captain_Bo", 4_812_500_000, "Harbour Lights", Flags.SVip),
+            PlayerListItemView.Sample(2, "Marlene", 479_500_000, "Harbour Lights", Flags.Vip),
+            PlayerListItemView.Sample(3, "Tessa", 126_400_000, "Night Owls"), PlayerListItemView.Sample(4, "Jonas", 88_000_000),
+            PlayerListItemView.Sample(5, "Emma", 61_200_000, "Night Owls"),
             PlayerListItemView.Sample(6, "Wim", 12_750_000),
         ];
         var content = view.Get<PlayerListController>()!.ScrollRect.Content!;

@@ -50,7 +50,8 @@ public class PlayerListItemView : ListItemView<PlayerListItemModel, PlayerListIt
         subscriptions = Disposable.Combine(
             model.CoinsCount.Subscribe(coins => playerCoins.Text = CoinsExtensions.MoneyToString(coins)),
             model.ClanName.CombineLatest(model.ClanId, (name, id) => id > 0 ? name ?? "" : "").Subscribe(UpdateClan),
-            model.Membership.CombineLatest(model.AvatarFrameId, (membership, frame) => (membership, frame)).Subscribe(look => UpdateLook(look.membership, look.frame)));
+            model.Membership.CombineLatest(model.AvatarFrameId, (membership, frame) => (membership, frame))
+                .Subscribe(look => UpdateLook(look.membership, look.frame)));
     }
 
     public override bool CanSelect => true;
@@ -80,7 +81,8 @@ public class PlayerListItemView : ListItemView<PlayerListItemModel, PlayerListIt
     {
         var row = Build();
         var model = new PlayerListItemModel(new(place, name));
-        (model.CoinsCount.Value, model.ClanId.Value, model.ClanName.Value, model.Membership.Value) = (coins, clan == "" ? 0 : 1, clan, membership);
+        (model.CoinsCount.Value, model.ClanId.Value, model.ClanName.Value, model.Membership.Value) =
+            (coins, clan == "" ? 0 : 1, clan, membership);
         row.Init(model);
         row.avatar.PlayerName = name;
         return row;

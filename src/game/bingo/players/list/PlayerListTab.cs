@@ -19,7 +19,8 @@ public class PlayerListTab(Container diContainer) : Factory(diContainer), ISideP
         {
             container.DestroyChildren();
             if (!enabled) return;
-            var (me, players, room) = (Add<ProfileTabView>(ProfileTabView.Template), Add<PlayerListController>(PlayerListController.Template), Add<RoomInfoTabView>(RoomInfoTabView.Template));
+            var (me, players, room) = (Add<ProfileTabView>(ProfileTabView.Template),
+                Add<PlayerListController>(PlayerListController.Template), Add<RoomInfoTabView>(RoomInfoTabView.Template));
             me.Node.At(10, 14, 340, 134);
             players.Node.Inside(10, 157, 10, 98);
             room.Node.Dock(.5f, 0, 0, 10, 340, 80);

@@ -28,7 +28,8 @@ public class ProfileTabView : Component
     public const string Template = "PlayerProfile";
 
     /// <summary>What one sees of the status: free, away, busy, invisible.</summary>
-    static readonly (string Icon, ButtonHue Hue)[] statuses = [("check", ButtonHue.Green), ("clock", ButtonHue.Orange), ("minus", ButtonHue.Red), ("eye-off", ButtonHue.Gray)];
+    static readonly (string Icon, ButtonHue Hue)[] statuses =
+        [("check", ButtonHue.Green), ("clock", ButtonHue.Orange), ("minus", ButtonHue.Red), ("eye-off", ButtonHue.Gray)];
 
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
@@ -63,7 +64,8 @@ public class ProfileTabView : Component
         Kit.Paper(node, "Ground");
         var look = Kit.Avatar(node, "").At(12, 10, 70, 70);
         look.HitTarget = true;
-        (view.avatar, view.avatarFrame, view.avatarButton) = (look.Node.Add<AvatarImageSquare>(), look.Node.Add<AvatarFrameView>(), look.Node.Add<Button>());
+        (view.avatar, view.avatarFrame, view.avatarButton) =
+            (look.Node.Add<AvatarImageSquare>(), look.Node.Add<AvatarFrameView>(), look.Node.Add<Button>());
         view.statusButton = Kit.IconButton(node, "check", ButtonHue.Green, round: true, fill: .74f, name: "Status").Centred(80, 74, 28);
         var star = Kit.Piece(node, "Level", static (c, r) => Orb.Game.Kit.Recipes.Header.LevelStar(c, r), 3, "level").Node;
         star.Dock(1, 1, -6, -8, 58, 58);
@@ -77,7 +79,8 @@ public class ProfileTabView : Component
         view.coins = Kit.Pill(node, "coin", "", () => view._shopManager.ShowShop(ShopTab.Coins), 17, "Coins").At(12, 92, 146, 32);
         view.bingoCoinBalance = view.coins.Node.Add<BingoCoinBalance>();
         (view.bingoCoinBalance.txtCoins, view.bingoCoinBalance.ForceRemoveCents) = (view.coins.Label, true);
-        view.playerVoucherBalance = Kit.Caption(node, "ticket", "x0", Fonts.Strong, Hue.Ink, Align.Left, 30, 4, "Vouchers").At(165, 92, 64, 32);
+        view.playerVoucherBalance =
+            Kit.Caption(node, "ticket", "x0", Fonts.Strong, Hue.Ink, Align.Left, 30, 4, "Vouchers").At(165, 92, 64, 32);
         view.giftTimer = Kit.Caption(node, "gift", "", Fonts.Strong.At(15), Hue.Ink, Align.Left, 28, 4, "Next gift").At(231, 92, 104, 32);
         return node;
     }
@@ -130,7 +133,8 @@ public class ProfileTabView : Component
         me.ApplyAvatar(avatar);
         me.ApplyIcon(specIcon);
         SetMembership(_currentUserMembershipManager.CurrentUserMembership);
-        avatarFrame.SetAvatarFrame(_currentUserActiveItemsManager.GetActiveItemByTypeId(_currentUserActiveItemsManager.CommonAvatarFrameTypeId));
+        avatarFrame.SetAvatarFrame(
+            _currentUserActiveItemsManager.GetActiveItemByTypeId(_currentUserActiveItemsManager.CommonAvatarFrameTypeId));
         playerName.Text = me.Name;
         bingoCoinBalance.SetCoins(_currentUserCoinsManager.GetCoins());
         OnLevelUp(_currentUserExperienceManager.GetLevelExperienceData().Level);
@@ -138,13 +142,19 @@ public class ProfileTabView : Component
     }
 
     void SetMembership(Flags membership) => avatarFrame.SetMembershipFrame(membership);
-    void OnActiveItem(int type, long item) { if (type == _currentUserActiveItemsManager.CommonAvatarFrameTypeId) avatarFrame.SetAvatarFrame(item); }
+    void OnActiveItem(int type, long item)
+    {
+        if (type == _currentUserActiveItemsManager.CommonAvatarFrameTypeId) avatarFrame.SetAvatarFrame(item);
+    }
     void OnLevelUp(int level) => playerLevel.Text = level.ToString();
     void OnJoined(SJoinSuccessfulSync m) => UpdateVouchersAmount();
-    void UpdateVouchersAmount() => playerVoucherBalance.Text = "x" + _vouchersManager.GetNumOfVouchers(_gameManager.DaubingMode?.Value ?? DaubingMode.None, _gameManager.BingoCardPrice?.Value ?? 0);
+    void UpdateVouchersAmount() => playerVoucherBalance.Text =
+        "x" + _vouchersManager.GetNumOfVouchers(_gameManager.DaubingMode?.Value ?? DaubingMode.None,
+            _gameManager.BingoCardPrice?.Value ?? 0);
 
     /// <summary>Guests get no gifts: there is no time to tell.</summary>
-    void SetGiftTime(string hours, string minutes, string seconds) => (giftTimer.Text, giftTimer.Node.Active) = ($"{hours}:{minutes}:{seconds}", char.IsDigit(hours, 0) && !Inert.Is(_hourlyGiftManager));
+    void SetGiftTime(string hours, string minutes, string seconds) => (giftTimer.Text, giftTimer.Node.Active) =
+        ($"{hours}:{minutes}:{seconds}", char.IsDigit(hours, 0) && !Inert.Is(_hourlyGiftManager));
 
     void OnClan(int id, PlayerListClan clan)
     {
@@ -156,7 +166,8 @@ public class ProfileTabView : Component
 
     void SetStatusIcon(int status)
     {
-        var (icon, hue) = statuses[status is >= Protocol.STATUS_AWAY and <= Protocol.STATUS_INVISIBLE ? status - Protocol.STATUS_AWAY + 1 : 0];
+        var (icon, hue) =
+            statuses[status is >= Protocol.STATUS_AWAY and <= Protocol.STATUS_INVISIBLE ? status - Protocol.STATUS_AWAY + 1 : 0];
         statusButton.Node.Get<ButtonLook>()!.Colour = hue;
         statusButton.Node.GetInChildren<PictureLook>()!.Source = "icons/" + icon;
     }
@@ -165,7 +176,8 @@ public class ProfileTabView : Component
     static void Sample(Node node)
     {
         var view = node.Get<ProfileTabView>()!;
-        (view.avatar.PlayerName, view.playerName.Text, view.playerLevel.Text, view.clanInfo.Text) = ("Marlene", "Marlene", "24", "Harbour Lights");
+        (view.avatar.PlayerName, view.playerName.Text, view.playerLevel.Text, view.clanInfo.Text) =
+            ("Marlene", "Marlene", "24", "Harbour Lights");
         view.avatarFrame.SetMembershipFrame(Flags.Vip);
         view.specIcon.ApplyMembership(Flags.Vip);
         (view.coins.Text, view.playerVoucherBalance.Text, view.giftTimer.Text) = ("47,950", "x2", "0:24:04");

@@ -36,7 +36,11 @@ public class RoomInfoTabView : Component
     {
         var node = new Node("RoomInfo") { SizeDelta = new(340, 80) };
         var view = node.Add<RoomInfoTabView>();
-        Kit.Piece(node, "Ground", static (c, r) => { c.Round(r, 12, Hue.Hex(0x0A2636)); c.Rim(r, 12, 1.5f, Hue.Sea400.A(.5f), Hue.Sea400.A(.2f)); }, 0, "room");
+        Kit.Piece(node, "Ground", static (c, r) =>
+        {
+            c.Round(r, 12, Hue.Hex(0x0A2636));
+            c.Rim(r, 12, 1.5f, Hue.Sea400.A(.5f), Hue.Sea400.A(.2f));
+        }, 0, "room");
         var head = view._head = Kit.Group(node, "Head").At(0, 0, 340, 42);
         view._roomNameText = Kit.Text(head, "", Fonts.Subtitle.At(21), Hue.Cream, Align.Left, "Name").Inside(14, 8, 134, 4);
         view._playersText = Kit.Caption(head, "players", "", Fonts.Strong, Hue.Cream, Align.Right, 27, 4, "Players");
@@ -46,7 +50,8 @@ public class RoomInfoTabView : Component
         view._superBingoContainer = Kit.Group(node, "Jackpot").Inside(0, 42);
         Kit.Icon(view._superBingoContainer, "chest").At(11, 1, 30, 30);
         view._superBingoSlider = Kit.Bar(view._superBingoContainer, 0, textSize: 14).Inside(46, 4, 48, 10);
-        view._superBingoExplanationBtn = Kit.IconButton(view._superBingoContainer, "info", clicked: view.ShowSuperBingo, round: true, fill: .78f, name: "About the jackpot");
+        view._superBingoExplanationBtn = Kit.IconButton(view._superBingoContainer, "info", clicked: view.ShowSuperBingo, round: true,
+            fill: .78f, name: "About the jackpot");
         view._superBingoExplanationBtn.Node.Dock(1, 1, -8, -1, 32, 32);
         return node;
     }
@@ -72,7 +77,10 @@ public class RoomInfoTabView : Component
     protected override void OnDestroy() => leave?.Invoke();
 
     void SetOnlinePlayers(int count) => _playersText.Text = count.ToString();
-    void OnRoomJoined(RoomJoinedSignal signal) { if (signal.Room is IBingoRoom joined) Enter(joined); }
+    void OnRoomJoined(RoomJoinedSignal signal)
+    {
+        if (signal.Room is IBingoRoom joined) Enter(joined);
+    }
 
     void Enter(IBingoRoom now)
     {
@@ -99,7 +107,8 @@ public class RoomInfoTabView : Component
     static void Sample(Node node)
     {
         var view = node.Get<RoomInfoTabView>()!;
-        (view._roomNameText.Text, view._playersText.Text, view._superBingoSlider.Value, view._superBingoSlider.Text) = ("Sandbank", "226", .74f, "18,400/25,000");
+        (view._roomNameText.Text, view._playersText.Text, view._superBingoSlider.Value, view._superBingoSlider.Text) =
+            ("Sandbank", "226", .74f, "18,400/25,000");
         view._favoriteButtonView.SetFavorite(true);
     }
 }

@@ -9,7 +9,8 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.PlayerList.ContextMenu.Mobile;
 
-public class PlayerContextMenuController : ContextMenuControllerBase<PlayerContextMenuView, PlayerContextMenuModel, PlayerContextMenuParameters>
+public class PlayerContextMenuController : ContextMenuControllerBase<PlayerContextMenuView, PlayerContextMenuModel,
+    PlayerContextMenuParameters>
 {
     [Inject] readonly IWindowManager _windowManager = null!;
     [Inject] readonly IIgnoreManager _ignoreManager = null!;

@@ -38,12 +38,17 @@ public class PlayerContextMenuParameters : ContextMenuParametersBase
     public ActionType Type { get; init; }
 }
 
-public class PlayerContextMenuManager(ICurrentUserManager _currentUserManager, IPlayerListManager _playerListManager, PlayerContextMenuConfig _config, IContextMenuManager _contextMenuManager,
+public class PlayerContextMenuManager(
+    ICurrentUserManager _currentUserManager,
+    IPlayerListManager _playerListManager,
+    PlayerContextMenuConfig _config,
+    IContextMenuManager _contextMenuManager,
     IChatManager _chatManager) : IPlayerContextMenuManager
 {
     PlayerContextMenuController? _playerContextMenuController;
 
-    public void ShowPlayerContextMenu(BasicPlayer player, Node target) => ShowPlayerContextMenu(player.Name, target, PlayerContextMenuParameters.ActionType.PlayerList, player.Id);
+    public void ShowPlayerContextMenu(BasicPlayer player, Node target)
+        => ShowPlayerContextMenu(player.Name, target, PlayerContextMenuParameters.ActionType.PlayerList, player.Id);
 
     public void ShowPlayerContextMenu(string userName, Node target, PlayerContextMenuParameters.ActionType type, int userId)
     {
@@ -57,7 +62,8 @@ public class PlayerContextMenuManager(ICurrentUserManager _currentUserManager, I
             ReportButtonEnabled = _config.PlayerActionReportEnabled && other,
             IgnoreButtonEnabled = _config.PlayerActionIgnoreEnabled && other,
         };
-        if (parameters is { ProfileButtonEnabled: false, MessageButtonEnabled: false, ReportButtonEnabled: false, IgnoreButtonEnabled: false }) return;
+        if (parameters is
+            { ProfileButtonEnabled: false, MessageButtonEnabled: false, ReportButtonEnabled: false, IgnoreButtonEnabled: false }) return;
         _contextMenuManager.Open(parameters, ref _playerContextMenuController);
     }
 }

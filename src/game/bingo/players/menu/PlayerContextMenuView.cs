@@ -61,7 +61,9 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
     public void SetIgnored(bool ignored)
     {
         var caption = ignoreButton.Node.GetInChildren<Caption>(true)!;
-        (caption.Text, caption.Icon) = (LocalizationManager.Instance.GetTextValue(ignored ? "LB_PLAYER_ACTION_UNIGNORE" : "LB_PLAYER_ACTION_IGNORE"), ignored ? "eye" : "ignore");
+        (caption.Text, caption.Icon) = (
+            LocalizationManager.Instance.GetTextValue(ignored ? "LB_PLAYER_ACTION_UNIGNORE" : "LB_PLAYER_ACTION_IGNORE"),
+            ignored ? "eye" : "ignore");
     }
 
     /// <summary>Only what can be done with this player.</summary>
@@ -105,7 +107,8 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
             // The menu hangs below the row; near the lower edge it stands above, and in between it is centred.
             x = target.Right - Margin - size.X;
             var room = middle - screen.Bottom - Margin;
-            y = room < size.Y / 2 ? middle - RowHeight / 2 - Edge : room >= size.Y * .75f ? middle + RowHeight / 2 + Edge - size.Y : middle - size.Y / 2;
+            y = room < size.Y / 2 ? middle - RowHeight / 2 - Edge :
+                room >= size.Y * .75f ? middle + RowHeight / 2 + Edge - size.Y : middle - size.Y / 2;
         }
         y = Math.Clamp(y, screen.Bottom + Margin, Math.Max(screen.Bottom + Margin, screen.Top - Margin - size.Y));
         Node.LocalPosition = new Vector2(x, y) + size * Node.Pivot;
@@ -116,7 +119,9 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
     protected override void OnLateUpdate()
     {
         if (Model?.Parameters is not { Type: PlayerContextMenuParameters.ActionType.Chat } parameters) return;
-        var height = parameters.Target.Exists() ? (Area(parameters.Target).Bottom + Area(parameters.Target).Top) / 2 - (Node.LocalPosition.Y - Node.Size.Y * Node.Pivot.Y) : float.NaN;
+        var height = parameters.Target.Exists()
+            ? (Area(parameters.Target).Bottom + Area(parameters.Target).Top) / 2 - (Node.LocalPosition.Y - Node.Size.Y * Node.Pivot.Y)
+            : float.NaN;
         if (height != tip) PointAt(height);
     }
 
@@ -132,12 +137,21 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
         }, 30);
     }
 
-    Node Canvas { get { var node = Node; while (node.Parent != null && node.Get<CanvasRoot>() == null) node = node.Parent; return node; } }
+    Node Canvas
+    {
+        get
+        {
+            var node = Node;
+            while (node.Parent != null && node.Get<CanvasRoot>() == null) node = node.Parent;
+            return node;
+        }
+    }
 
     /// <summary>A node's rectangle as the menu's parent sees it.</summary>
     Box Area(Node node)
     {
-        var (low, high) = (Node.Parent!.ToLocal(node.ToWorld(new(node.Rect.Left, node.Rect.Bottom))), Node.Parent.ToLocal(node.ToWorld(new(node.Rect.Right, node.Rect.Top))));
+        var (low, high) = (Node.Parent!.ToLocal(node.ToWorld(new(node.Rect.Left, node.Rect.Bottom))),
+            Node.Parent.ToLocal(node.ToWorld(new(node.Rect.Right, node.Rect.Top))));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
@@ -153,13 +167,20 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
     {
         var view = node.Get<PlayerContextMenuView>()!;
         view.SetIgnored(false);
-        view.Arrange(new() { Target = node, ViewParent = node.Parent!, ProfileButtonEnabled = true, MessageButtonEnabled = true, ReportButtonEnabled = true, IgnoreButtonEnabled = true });
+        view.Arrange(new()
+        {
+            Target = node, ViewParent = node.Parent!, ProfileButtonEnabled = true, MessageButtonEnabled = true, ReportButtonEnabled = true,
+            IgnoreButtonEnabled = true
+        });
         view.PointAt(node.Size.Y - RowHeight / 2);
         view.Animator!.Set("Open", true);
     }
 }
 
-public class PlayerContextMenuFactory(Container container, IBingoResourceManager bingoResourceManager, IContextMenuManager _contextMenuManager)
+public class PlayerContextMenuFactory(
+    Container container,
+    IBingoResourceManager bingoResourceManager,
+    IContextMenuManager _contextMenuManager)
     : ContextMenuFactoryBase(container, bingoResourceManager), IInitializable
 {
     protected override string PrefabPath => PlayerContextMenuView.Template;

@@ -45,26 +45,33 @@ public class BasicPlayerComparator(IPlayerOrder table, bool ascending) : Abstrac
     protected override int CompareColumn(BasicPlayer a, BasicPlayer b) => 0;
 }
 
-public class BalanceComparator(IPlayerOrder table, bool ascending, IPlayerListStatusManager status, IPlayerListCoinsManager coins) : AbstractColumnComparator(table, ascending)
+public class BalanceComparator(IPlayerOrder table, bool ascending, IPlayerListStatusManager status, IPlayerListCoinsManager coins)
+    : AbstractColumnComparator(table, ascending)
 {
     protected override int CompareColumn(BasicPlayer a, BasicPlayer b) => coins.GetPlayerCoins(a.Id).CompareTo(coins.GetPlayerCoins(b.Id));
-    protected override int CompareRest(BasicPlayer a, BasicPlayer b) => status.GetUserStatus(a.Id) - status.GetUserStatus(b.Id) is not 0 and var order ? order : ByName(a, b);
+    protected override int CompareRest(BasicPlayer a, BasicPlayer b)
+        => status.GetUserStatus(a.Id) - status.GetUserStatus(b.Id) is not 0 and var order ? order : ByName(a, b);
 }
 
-public class NameComparator(IPlayerOrder table, bool ascending, IPlayerListStatusManager status, IPlayerListCoinsManager coins) : AbstractColumnComparator(table, ascending)
+public class NameComparator(IPlayerOrder table, bool ascending, IPlayerListStatusManager status, IPlayerListCoinsManager coins)
+    : AbstractColumnComparator(table, ascending)
 {
     protected override int CompareColumn(BasicPlayer a, BasicPlayer b) => ByName(a, b);
     protected override int CompareRest(BasicPlayer a, BasicPlayer b) =>
-        coins.GetPlayerCoins(a.Id).CompareTo(coins.GetPlayerCoins(b.Id)) is not 0 and var order ? order : status.GetUserStatus(a.Id) - status.GetUserStatus(b.Id);
+        coins.GetPlayerCoins(a.Id).CompareTo(coins.GetPlayerCoins(b.Id)) is not 0 and var order
+            ? order
+            : status.GetUserStatus(a.Id) - status.GetUserStatus(b.Id);
 }
 
-public class StatusComparator(IPlayerOrder table, bool ascending, IPlayerListStatusManager status) : AbstractColumnComparator(table, ascending)
+public class StatusComparator(IPlayerOrder table, bool ascending, IPlayerListStatusManager status)
+    : AbstractColumnComparator(table, ascending)
 {
     protected override int CompareColumn(BasicPlayer a, BasicPlayer b) => status.GetUserStatus(a.Id) - status.GetUserStatus(b.Id);
     protected override int CompareRest(BasicPlayer a, BasicPlayer b) => Table.CompareBalanceAndName(a, b);
 }
 
-public class LevelCompareManager(IPlayerOrder table, bool ascending, IPlayerListExperienceManager experience) : AbstractColumnComparator(table, ascending)
+public class LevelCompareManager(IPlayerOrder table, bool ascending, IPlayerListExperienceManager experience)
+    : AbstractColumnComparator(table, ascending)
 {
     protected override int CompareColumn(BasicPlayer a, BasicPlayer b) => Level(a) - Level(b);
     protected override int CompareRest(BasicPlayer a, BasicPlayer b) => Table.CompareBalanceAndName(a, b);

@@ -10,7 +10,8 @@ public class FriendTableItemPlayerInfoView : Component
     public IAvatarImage? avatar;
     public SpecIconImage? specIcon;
     public UTimer? avatarTimer;
-    public Label? nameLabel, levelLabel, challengeButtonLabel, joinRoomButtonLabel, joinGameButtonLabel, inviteButtonLabel, playerGameLabel, playerStatusLabel, socialInviteLabel;
+    public Label? nameLabel, levelLabel, challengeButtonLabel, joinRoomButtonLabel, joinGameButtonLabel, inviteButtonLabel, playerGameLabel,
+        playerStatusLabel, socialInviteLabel;
     public Picture? levelIcon;
     public Button? avatarButton, challengeButton, joinRoomButton, joinGameButton, addButton, inviteButton, acceptButton, cancelButton;
     public Node? playerBotContainer, pendingButtonContainer, playerGameContainer, playerStatusContainer, socialInviteContainer;
@@ -18,7 +19,8 @@ public class FriendTableItemPlayerInfoView : Component
 
     public void hideAll()
     {
-        Show(false, specIcon?.Node, levelIcon?.Node, levelLabel?.Node, challengeButton?.Node, joinRoomButton?.Node, joinGameButton?.Node, addButton?.Node, inviteButton?.Node);
+        Show(false, specIcon?.Node, levelIcon?.Node, levelLabel?.Node, challengeButton?.Node, joinRoomButton?.Node, joinGameButton?.Node,
+            addButton?.Node, inviteButton?.Node);
         Show(false, pendingButtonContainer, playerGameContainer, playerStatusContainer, socialInviteContainer);
     }
 
@@ -41,5 +43,10 @@ public class FriendTableItemPlayerInfoView : Component
         Show(false, playerBotContainer);
     }
 
-    static void Show(bool on, params ReadOnlySpan<Node?> parts) { foreach (var part in parts) if (part != null) part.Active = on; }
+    static void Show(bool on, params ReadOnlySpan<Node?> parts)
+    {
+        foreach (var part in parts)
+            if (part != null)
+                part.Active = on;
+    }
 }

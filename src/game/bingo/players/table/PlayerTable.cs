@@ -29,8 +29,10 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
     int oldGameId = -1, playersNumber = -1;
     string oldRoomName = "";
 
-    public PlayerTable(ICurrentUserManager currentUser, IFriendsManager friends, IFriendsOnlineManager friendsOnline, PlayerFactory players, IPlayerListStatusManager status,
-        IPlayerListManager list, IPlayerListExperienceManager experience, IPlayerListCoinsManager coins) : base(currentUser, friends, friendsOnline, players, status, coins)
+    public PlayerTable(ICurrentUserManager currentUser, IFriendsManager friends, IFriendsOnlineManager friendsOnline, PlayerFactory players,
+        IPlayerListStatusManager status,
+        IPlayerListManager list, IPlayerListExperienceManager experience, IPlayerListCoinsManager coins) : base(currentUser, friends,
+        friendsOnline, players, status, coins)
     {
         (PlayerListStatusManager, PlayerListExperienceManager, PlayerListCoinsManager) = (status, experience, coins);
         IngameSeparator = Separator(1, "LB_IN_GAME");
@@ -59,9 +61,11 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
 
     IPlayerTableView TableView => (IPlayerTableView)view!;
 
-    protected override CachedScrollListView CreateView(params object?[] parameters) => LayoutManager.IsTablet ? PlayerTableViewTablet.Create() : PlayerTableViewPhone.Create();
+    protected override CachedScrollListView CreateView(params object?[] parameters)
+        => LayoutManager.IsTablet ? PlayerTableViewTablet.Create() : PlayerTableViewPhone.Create();
 
-    protected override IComparer CreateComparator(params object?[] parameters) => new BalanceComparator(this, false, (IPlayerListStatusManager)parameters[4]!, (IPlayerListCoinsManager)parameters[5]!);
+    protected override IComparer CreateComparator(params object?[] parameters) => new BalanceComparator(this, false,
+        (IPlayerListStatusManager)parameters[4]!, (IPlayerListCoinsManager)parameters[5]!);
 
     public void SetVisible(bool visible) => view!.Node.Active = visible;
     public void SetPlayersFilter(string mask) => UpdateData(mask, p => p.Name);
@@ -95,7 +99,8 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
         var changed = game != oldGameId;
         oldGameId = game;
         var headings = 0;
-        foreach (var (heading, visible) in new[] { (IngameSeparator, shown), (SnoopersSeparator, shown), (InlobbySeparator, shown && inlobbySeparatorVisible) })
+        foreach (var (heading, visible) in new[]
+            { (IngameSeparator, shown), (SnoopersSeparator, shown), (InlobbySeparator, shown && inlobbySeparatorVisible) })
         {
             if (visible) headings++;
             if (Processor.IsKnownPrototype(heading) == visible) continue;
@@ -114,7 +119,8 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
 
     // ---- order
 
-    public virtual int CompareBasic(BasicPlayer player1, BasicPlayer player2) => Group(player1) - Group(player2) is not 0 and var order ? order : CompareStatus(player1, player2);
+    public virtual int CompareBasic(BasicPlayer player1, BasicPlayer player2)
+        => Group(player1) - Group(player2) is not 0 and var order ? order : CompareStatus(player1, player2);
 
     /// <summary>A heading's number is one below that of its group.</summary>
     int Group(BasicPlayer player)
@@ -129,10 +135,17 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
     /// <summary>Staff first, then members, guests last.</summary>
     public static int CompareStatus(BasicPlayer player1, BasicPlayer player2) => Rank(player2) - Rank(player1);
 
-    static int Rank(BasicPlayer p) => p.IsEmployee ? 7 : p.IsAdmin ? 6 : p.IsSVip ? p.IsAspirant ? 4 : 5 : p.IsVip ? p.IsAspirant ? 2 : 3 : p.IsGuest ? 0 : 1;
+    static int Rank(BasicPlayer p) => p.IsEmployee ? 7 :
+        p.IsAdmin ? 6 :
+        p.IsSVip ? p.IsAspirant ? 4 : 5 :
+        p.IsVip ? p.IsAspirant ? 2 : 3 :
+        p.IsGuest ? 0 : 1;
 
     public int CompareBalanceAndName(BasicPlayer player1, BasicPlayer player2) =>
-        PlayerListCoinsManager.GetPlayerCoins(player1.Id).CompareTo(PlayerListCoinsManager.GetPlayerCoins(player2.Id)) is not 0 and var order ? order : AbstractColumnComparator.ByName(player1, player2);
+        PlayerListCoinsManager.GetPlayerCoins(player1.Id).CompareTo(PlayerListCoinsManager.GetPlayerCoins(player2.Id)) is not 0
+            and var order
+            ? order
+            : AbstractColumnComparator.ByName(player1, player2);
 
     // ---- for the rows
 
@@ -144,7 +157,8 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
     public void ToggleBuddy(BasicPlayer player)
     {
         if (FriendsManager is not { } friends) return;
-        if (friends.GetFriend(player.Id) != null && friends.IsOutgoingFriendInvite(player.Id)) friends.CancelOutgoingFriendInvite(player.Id);
+        if (friends.GetFriend(player.Id) != null && friends.IsOutgoingFriendInvite(player.Id))
+            friends.CancelOutgoingFriendInvite(player.Id);
         else if (friends.IsFriend(player.Id)) friends.RemoveFriend(player.Id);
         else friends.AddFriend(player.Id);
     }

@@ -33,7 +33,11 @@ public abstract class PlayerTableItemView : CachedScrollItemView
         row.avatarButton.Node.Add<HitArea>();
         var look = Kit.Avatar(row.avatarButton.Node, "", shadow: false).Node;
         (row.avatar, row.avatarFrame) = (look.Add<AvatarImageSquare>(), look.Add<AvatarFrameView>());
-        var facts = new Node("Facts", node) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(-62 - right, Height), AnchoredPosition = new((62 - right) / 2, 0) };
+        var facts = new Node("Facts", node)
+        {
+            AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = new(-62 - right, Height),
+            AnchoredPosition = new((62 - right) / 2, 0)
+        };
         row.playerName = Kit.Text(facts, "", Fonts.Strong, Hue.Cream, Align.Left, "Name").Inside(0, 6, 0, 28);
         row.levelValue = Kit.Caption(facts, "star", "", Fonts.Label, Hue.CreamSoft, Align.Left, 18, 4, "Level").At(0, 30, 64, 22);
         row.playerCoins = Kit.Caption(facts, "coin", "", Fonts.Label, Hue.SunLight, Align.Left, 18, 4, "Coins").Inside(66, 30, 0, 6);
@@ -44,7 +48,10 @@ public abstract class PlayerTableItemView : CachedScrollItemView
     {
         base.Init(item, parent);
         Table = parent.GetPresenter<PlayerTable>();
-        avatarButton.Clicked = () => { if (Player != null) Table.ShowPlayerProfile(Player); };
+        avatarButton.Clicked = () =>
+        {
+            if (Player != null) Table.ShowPlayerProfile(Player);
+        };
     }
 
     public override void UpdateInfo(object item)
@@ -90,12 +97,19 @@ public class PlayerTableItemViewPhone : PlayerTableItemView
     }
 
     static Sprite Icon(string name, string icon) => new(name, 24, 24, c => c.Icon(icon, 12, 12, 24));
-    static Sprite Dot(string name, uint colour) => new(name, 24, 24, c => { c.Disc(12, 12, 8, Hue.Paper0); c.Disc(12, 12, 6, Hue.Hex(colour)); });
+    static Sprite Dot(string name, uint colour) => new(name, 24, 24, c =>
+    {
+        c.Disc(12, 12, 8, Hue.Paper0);
+        c.Disc(12, 12, 6, Hue.Hex(colour));
+    });
 
     public override void Init(object item, CachedScrollListView parent)
     {
         base.Init(item, parent);
-        chatButton.Clicked = () => { if (Player != null) Table.StartChat(Player); };
+        chatButton.Clicked = () =>
+        {
+            if (Player != null) Table.StartChat(Player);
+        };
     }
 
     public override void UpdateInfo(object item)
@@ -103,16 +117,18 @@ public class PlayerTableItemViewPhone : PlayerTableItemView
         base.UpdateInfo(item);
         if (Player == null) return;
         chatButton.Node.Active = !Table.IsCurrentPlayer(Player);
-        statusOnlineImage.SetSpriteWithPartialName(Table.IsIgnoring(Player) ? "ignored" : Table.PlayerListStatusManager.GetUserStatus(Player.Id) switch
-        {
-            Protocol.STATUS_SNOOPER => "snoop",
-            Protocol.STATUS_PLAYING => "playing",
-            Protocol.STATUS_PRACTISING => "practising",
-            Protocol.STATUS_AWAY => "away",
-            Protocol.STATUS_BUSY => "busy",
-            Protocol.STATUS_INVISIBLE => "invisible",
-            _ => "normal",
-        });
+        statusOnlineImage.SetSpriteWithPartialName(Table.IsIgnoring(Player)
+            ? "ignored"
+            : Table.PlayerListStatusManager.GetUserStatus(Player.Id) switch
+            {
+                Protocol.STATUS_SNOOPER => "snoop",
+                Protocol.STATUS_PLAYING => "playing",
+                Protocol.STATUS_PRACTISING => "practising",
+                Protocol.STATUS_AWAY => "away",
+                Protocol.STATUS_BUSY => "busy",
+                Protocol.STATUS_INVISIBLE => "invisible",
+                _ => "normal",
+            });
     }
 }
 
@@ -135,7 +151,11 @@ public class PlayerTableItemViewTablet : PlayerTableItemView
         var row = Build<PlayerTableItemViewTablet>(node, 54);
         row.menuButton = Kit.IconButton(node, "menu", name: "Menu");
         row.menuButton.Node.Dock(1, 1, -8, -8, 42, 42);
-        row.menu = new Node("Actions", node) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(-16, 42), AnchoredPosition = new(0, 8), Active = false };
+        row.menu = new Node("Actions", node)
+        {
+            AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), SizeDelta = new(-16, 42), AnchoredPosition = new(0, 8),
+            Active = false
+        };
         row.profile = Action(0, "profile", ButtonHue.Blue, "Profile");
         row.addBuddy = Action(1, "plus", ButtonHue.Green, "Add friend");
         row.removeBuddy = Action(1, "minus", ButtonHue.Red, "Remove friend");
@@ -147,7 +167,8 @@ public class PlayerTableItemViewTablet : PlayerTableItemView
         Button Action(int place, string icon, ButtonHue hue, string name)
         {
             var button = Kit.Button(row.menu, "", hue, icon: icon, size: 26, name: name);
-            (button.Node.AnchorMin, button.Node.AnchorMax, button.Node.SizeDelta) = (new(place / 4f, 0), new((place + 1) / 4f, 1), new(-6, 0));
+            (button.Node.AnchorMin, button.Node.AnchorMax, button.Node.SizeDelta) =
+                (new(place / 4f, 0), new((place + 1) / 4f, 1), new(-6, 0));
             return button;
         }
     }
@@ -185,7 +206,9 @@ public class PlayerTableItemViewTablet : PlayerTableItemView
 
     void ToggleMenu()
     {
-        foreach (var row in parent.VisibleViews.Values.OfType<PlayerTableItemViewTablet>()) if (row != this) row.ShowMenu(false);
+        foreach (var row in parent.VisibleViews.Values.OfType<PlayerTableItemViewTablet>())
+            if (row != this)
+                row.ShowMenu(false);
         ShowMenu(!menu.Active);
         parent.UpdateVisible();
     }

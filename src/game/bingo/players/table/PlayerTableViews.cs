@@ -21,7 +21,9 @@ public class PlayerTableViewPhone : CachedScrollListView, IPlayerTableView
 
     public static PlayerTableViewPhone Create() => Env.GetPrefab<PlayerTableViewPhone>(Template, onlyLoad: true)!;
 
-    public override string GetItemPrefabPath(object item) => GetPresenter<PlayerTable>().IsSeparator(item) ? PlayerTableSeparator.Template : PlayerTableItemViewPhone.Template;
+    public override string GetItemPrefabPath(object item) => GetPresenter<PlayerTable>().IsSeparator(item)
+        ? PlayerTableSeparator.Template
+        : PlayerTableItemViewPhone.Template;
 }
 
 /// <summary>The table of players on a tablet, whose rows open a menu.</summary>
@@ -37,10 +39,15 @@ public class PlayerTableViewTablet : CachedScrollListView, IPlayerTableView
 
     public static PlayerTableViewTablet Create() => Env.GetPrefab<PlayerTableViewTablet>(Template, onlyLoad: true)!;
 
-    public override string GetItemPrefabPath(object item) => GetPresenter<PlayerTable>().IsSeparator(item) ? PlayerTableSeparator.Template : PlayerTableItemViewTablet.Template;
+    public override string GetItemPrefabPath(object item) => GetPresenter<PlayerTable>().IsSeparator(item)
+        ? PlayerTableSeparator.Template
+        : PlayerTableItemViewTablet.Template;
 
     public void SetPlayersCountComponent(IText label) => playersCountComponent = label;
-    public void SetRoomNameAndPlayersNumber(int playerNumber, string roomName) { if (playersCountComponent != null) playersCountComponent.Text = $"{playerNumber}"; }
+    public void SetRoomNameAndPlayersNumber(int playerNumber, string roomName)
+    {
+        if (playersCountComponent != null) playersCountComponent.Text = $"{playerNumber}";
+    }
 }
 
 /// <summary>The heading of a group of players.</summary>

@@ -63,7 +63,8 @@ public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedSc
         UpdateData();
     }
 
-    bool Matches(T item) => filterMask == "" || filterPredicate?.Invoke(item).StartsWith(filterMask, StringComparison.CurrentCultureIgnoreCase) == true;
+    bool Matches(T item) => filterMask == ""
+        || filterPredicate?.Invoke(item).StartsWith(filterMask, StringComparison.CurrentCultureIgnoreCase) == true;
 
     public virtual void itemChanged(Item? item) => itemChanged(item as T, true);
 
@@ -74,7 +75,8 @@ public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedSc
         var wanted = accepted && IsItemVisible(item);
         if (wanted && Matches(item) && dataSource?.get(item.getId()) != null)
         {
-            if (shown) Refresh(item); else AddItem(item, repaint);
+            if (shown) Refresh(item);
+            else AddItem(item, repaint);
         }
         else if (shown) RemoveItem(item, repaint);
         else if (accepted && !wanted && repaint) UpdateSeparators(false);

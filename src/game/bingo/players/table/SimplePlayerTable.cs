@@ -51,7 +51,10 @@ public abstract class SimplePlayerTable<T> : SimpleItemTable<T> where T : BasicP
     }
 
     void UpdateFriendCount(int amount) => UpdateData();
-    void UpdateFriendOnlineStatus(int userId, OnlineInformation information) { if (dataSource?.get(userId) != null) UpdateData(); }
+    void UpdateFriendOnlineStatus(int userId, OnlineInformation information)
+    {
+        if (dataSource?.get(userId) != null) UpdateData();
+    }
 
     public virtual void ShowPlayerProfile(BasicPlayer player) => ProfileManager?.Show(player);
 }

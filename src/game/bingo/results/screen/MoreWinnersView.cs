@@ -50,7 +50,8 @@ public class MoreWinnersView : RectTransformPanel
 
     public void Show(BingoPrizeType type, string name, IReadOnlyList<WinnerPlayer> players)
     {
-        (prizeIcon.Source, prizeName.Text, coins.Text) = ("icons/" + PrizeIcons.Of(type), name, CoinsExtensions.MoneyToString(players.Sum(p => p.WinBalance)));
+        (prizeIcon.Source, prizeName.Text, coins.Text) = ("icons/" + PrizeIcons.Of(type), name,
+            CoinsExtensions.MoneyToString(players.Sum(p => p.WinBalance)));
         var most = Env.GetInt("MAX_SHOWING_WINNERS_RESULT_SCREEN", Most);
         foreach (var row in rows) pool.Put(row);
         rows.Clear();
@@ -77,7 +78,8 @@ public class MoreWinnersView : RectTransformPanel
         string[] names = ["Emma", "Felix", "Wim", "Marlene", "Captain_Bo", "Tessa", "Jonas", "Lena", "Otis"];
         Kit.Paper(view.Parent!, "Board").At(376, 148, 573, 588).Index = view.Index;
         view.At(394, 166, 537, 552);
-        view.Get<MoreWinnersView>()!.Show(BingoPrizeType.DiagonalRL, Text("LB_DIAGONAL"), [.. names.Select((name, i) => new WinnerPlayer(name, 600_000, i % 3 == 1 ? "Harbour Lights" : "", name == "Marlene"))]);
+        view.Get<MoreWinnersView>()!.Show(BingoPrizeType.DiagonalRL, Text("LB_DIAGONAL"),
+            [.. names.Select((name, i) => new WinnerPlayer(name, 600_000, i % 3 == 1 ? "Harbour Lights" : "", name == "Marlene"))]);
     }
 }
 
@@ -106,6 +108,7 @@ public class WinnerPlayerView : RectTransformPanel
     {
         ground.Row(index, own: player.YouWon);
         face.Show(player.Name);
-        (name.Text, clan.Text, clan.Node.Active, coins.Text) = (player.Name, player.Clan, player.Clan != "", CoinsExtensions.MoneyToString(player.WinBalance));
+        (name.Text, clan.Text, clan.Node.Active, coins.Text) = (player.Name, player.Clan, player.Clan != "",
+            CoinsExtensions.MoneyToString(player.WinBalance));
     }
 }

@@ -16,10 +16,15 @@ public static class PrizeRows
         ],
         SRuleSets.NinetyBallRuleSet r =>
         [
-            .. Where(r.threeLinesPrizeEnabled, BingoPrizeType.NinetyBall3Line), .. Where(r.twoLinesPrizeEnabled, BingoPrizeType.NinetyBall2Line),
+            .. Where(r.threeLinesPrizeEnabled, BingoPrizeType.NinetyBall3Line),
+            .. Where(r.twoLinesPrizeEnabled, BingoPrizeType.NinetyBall2Line),
             .. Where(r.oneLinePrizeEnabled, BingoPrizeType.NinetyBall1Line),
         ],
-        null => [BingoPrizeType.Bingo, BingoPrizeType.Pattern, BingoPrizeType.DiagonalLR, BingoPrizeType.DiagonalRL, BingoPrizeType.Vertical, BingoPrizeType.Horizontal],
+        null =>
+        [
+            BingoPrizeType.Bingo, BingoPrizeType.Pattern, BingoPrizeType.DiagonalLR, BingoPrizeType.DiagonalRL, BingoPrizeType.Vertical,
+            BingoPrizeType.Horizontal
+        ],
         _ => [],
     };
 

@@ -23,7 +23,8 @@ public class ResultCardsPanelView : RectTransformPanel
         var node = new Node("Cards").Stretch();
         var view = node.Add<ResultCardsPanelView>();
         var strip = Kit.Sign(node, "LastBalls", 16, bolts: false);
-        (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.SizeDelta, strip.AnchoredPosition) = (new(0, 1), new(1, 1), new(.5f, 1), new(0, 62), default);
+        (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.SizeDelta, strip.AnchoredPosition) =
+            (new(0, 1), new(1, 1), new(.5f, 1), new(0, 62), default);
         Kit.Text(strip, "", Fonts.Heading, Hue.Cream, Align.Left, "Title").Inside(20, 0, 500).Localize("LB_LAST_DRAWN_NUMBERS");
         view.lastBalls = Kit.Group(strip, "Balls");
         view.lastBalls.Dock(1, .5f, -12, 0, LAST_BALLS_COUNT * BallStep, 60);
@@ -64,10 +65,14 @@ public class ResultCardsPanelView : RectTransformPanel
     {
         if (views.Count == 0) return;
         var (area, ratio) = (cards.Size, views[0].Size is { X: > 0, Y: > 0 } size ? size.X / size.Y : 1);
-        var (columns, height) = Enumerable.Range(1, views.Count).Select(n => (n, Math.Min((area.X - Gap * (n - 1)) / n / ratio, (area.Y - Gap * (Rows(n) - 1)) / Rows(n)))).MaxBy(fit => fit.Item2);
+        var (columns, height) = Enumerable.Range(1, views.Count)
+            .Select(n => (n, Math.Min((area.X - Gap * (n - 1)) / n / ratio, (area.Y - Gap * (Rows(n) - 1)) / Rows(n))))
+            .MaxBy(fit => fit.Item2);
         var width = height * ratio;
-        float left = (area.X - (width + Gap) * Math.Min(columns, views.Count) + Gap) / 2, top = (area.Y - (height + Gap) * Rows(columns) + Gap) / 2;
-        for (var i = 0; i < views.Count; i++) views[i].Place(left + i % columns * (width + Gap), top + i / columns * (height + Gap), width, height);
+        float left = (area.X - (width + Gap) * Math.Min(columns, views.Count) + Gap) / 2,
+            top = (area.Y - (height + Gap) * Rows(columns) + Gap) / 2;
+        for (var i = 0; i < views.Count; i++)
+            views[i].Place(left + i % columns * (width + Gap), top + i / columns * (height + Gap), width, height);
 
         int Rows(int n) => (views.Count + n - 1) / n;
     }

@@ -37,7 +37,8 @@ public class ResultScreenMobile : ResultScreenBase
     {
         var made = Templates.Build("resultscreen/ResultScreen")!.Get<ResultScreenMobileView>()!;
         made.ResultsPanel.SuperBingoExplanationEnabled = _config.EnableSuperBingoExplanation;
-        made.ResultsPanel.SuperBingoExplanationClicked += () => _superBingoManager.OpenExplanationWindow(_superBingoManager.GetExplanationMessageWithLimit());
+        made.ResultsPanel.SuperBingoExplanationClicked += ()
+            => _superBingoManager.OpenExplanationWindow(_superBingoManager.GetExplanationMessageWithLimit());
         _roomManager.RoomListUpdated += ShowJackpot;
         return made;
     }
@@ -46,7 +47,8 @@ public class ResultScreenMobile : ResultScreenBase
     {
         ShowJackpot();
         Look.CardsPanel.Show(_cardsPanelManager.GetBoughtCards(), _ballsManager.PlayedBalls, _ballsTubeFactory);
-        Look.ResultsPanel.Show(result, PrizeRows.Of(_ruleSetManager.GetRuleSet(_roomManager.GetCurrentRoom().RuleSetId)), _currentUserManager.Name ?? "");
+        Look.ResultsPanel.Show(result, PrizeRows.Of(_ruleSetManager.GetRuleSet(_roomManager.GetCurrentRoom().RuleSetId)),
+            _currentUserManager.Name ?? "");
     }
 
     public override void Hide()

@@ -43,7 +43,9 @@ public class ResultScreenMobileView : RectTransformPanel
         view.ShowPage(0);
         return node;
 
-        void Turner(string icon, int way) => Kit.IconButton(board, icon, ButtonHue.Orange, () => view.ShowPage(view.page + way), round: true, name: icon).Node.Dock(.5f, 1, way * (TitleWidth / 2 + 30), 13, 44, 44);
+        void Turner(string icon, int way)
+            => Kit.IconButton(board, icon, ButtonHue.Orange, () => view.ShowPage(view.page + way), round: true, name: icon).Node
+                .Dock(.5f, 1, way * (TitleWidth / 2 + 30), 13, 44, 44);
     }
 
     void ShowPage(int next)

@@ -61,9 +61,11 @@ public class ResultsPanelView : RectTransformPanel
     {
         superBingoContainer = Kit.Sign(node, "SuperBingo", 16, bolts: false);
         Kit.Icon(superBingoContainer, "chest", shadow: true).Centred(38, PotHeight / 2, 52);
-        Kit.Text(superBingoContainer, "", Fonts.Strong, Hue.Cream, Align.Left, "Title").Inside(76, 9, 66, 35).Localize("LB_SUPER_BINGO_JACKPOT");
+        Kit.Text(superBingoContainer, "", Fonts.Strong, Hue.Cream, Align.Left, "Title").Inside(76, 9, 66, 35)
+            .Localize("LB_SUPER_BINGO_JACKPOT");
         superBingoSlider = Kit.Bar(superBingoContainer, 0, textSize: 14).Inside(76, 34, 66, 9);
-        superBingoExplanationButton = Kit.IconButton(superBingoContainer, "info", clicked: () => SuperBingoExplanationClicked?.Invoke(), round: true, fill: .8f, name: "Explanation");
+        superBingoExplanationButton = Kit.IconButton(superBingoContainer, "info", clicked: () => SuperBingoExplanationClicked?.Invoke(),
+            round: true, fill: .8f, name: "Explanation");
         superBingoExplanationButton.Node.Dock(1, .5f, -16, 0, 40, 40);
     }
 
@@ -81,14 +83,20 @@ public class ResultsPanelView : RectTransformPanel
     public void ShowJackpot(long jackpot, long limit)
     {
         superBingoContainer.Active = limit > 0;
-        if (limit > 0) (superBingoSlider.Value, superBingoSlider.Text) = ((float)((double)jackpot / limit), CoinsExtensions.MoneyToString(jackpot) + "/" + CoinsExtensions.MoneyToString(limit));
+        if (limit > 0)
+            (superBingoSlider.Value, superBingoSlider.Text) = ((float)((double)jackpot / limit),
+                CoinsExtensions.MoneyToString(jackpot) + "/" + CoinsExtensions.MoneyToString(limit));
         Arrange();
     }
 
     public void Show(SRoundResultSync result, IReadOnlyList<BingoPrizeType> prizes, string me, bool animate = true)
     {
         var time = TimeSpan.FromSeconds(result.RoundTime);
-        string[] values = [result.Balls.ToString(), $"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}", result.TotalPlayers.ToString(), result.Cards.ToString(), result.Scratched.ToString()];
+        string[] values =
+        [
+            result.Balls.ToString(), $"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}", result.TotalPlayers.ToString(),
+            result.Cards.ToString(), result.Scratched.ToString()
+        ];
         for (var i = 0; i < values.Length; i++) summary[i].Text = values[i];
 
         WinnersPanel.Show(result, prizes, me);
@@ -104,12 +112,14 @@ public class ResultsPanelView : RectTransformPanel
         }
         var types = wins.Select(w => PrizeRows.Of(w.place)).ToList();
         var best = prizes.Where(types.Contains).Append(types[0]).First();
-        (triumph.Word, triumph.Said) = (new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(best, false) + "!", Text("LB_YOU_WON"));
+        (triumph.Word, triumph.Said) = (
+            new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(best, false) + "!", Text("LB_YOU_WON"));
         var coins = wins.Sum(w => w.gainMoney);
         triumph.Coins = CoinsExtensions.MoneyToString(coins);
         if (!animate) return;
         triumph.Play();
-        Tween.To(() => 0L, won => triumph.Coins = CoinsExtensions.MoneyToString(won), coins, best == BingoPrizeType.Bingo ? BingoCountUp : CountUp).Ease(Ease.OutCubic).On(triumph.Node);
+        Tween.To(() => 0L, won => triumph.Coins = CoinsExtensions.MoneyToString(won), coins,
+            best == BingoPrizeType.Bingo ? BingoCountUp : CountUp).Ease(Ease.OutCubic).On(triumph.Node);
     }
 
     [ViewSample("resultscreen/ResultsPanel")]
@@ -132,14 +142,17 @@ public class ResultsPanelView : RectTransformPanel
     {
         get
         {
-            SRoundResult.Entry Won(short place, string name, int coins, string? clan = null) => new() { place = place, name = name, gainMoney = coins * 10_000L, clanName = clan, clanAvatarId = (sbyte)(clan == null ? -1 : 1) };
+            SRoundResult.Entry Won(short place, string name, int coins, string? clan = null) => new()
+            { place = place, name = name, gainMoney = coins * 10_000L, clanName = clan, clanAvatarId = (sbyte)(clan == null ? -1 : 1) };
             return new()
             {
                 Balls = 58, RoundTime = 232, TotalPlayers = 226, Cards = 6, Scratched = 104,
                 Players =
                 [
-                    Won(1, "Marlene", 1240, "Harbour Lights"), Won(2, "Captain_Bo", 360, "Harbour Lights"), Won(64, "Marlene", 180, "Harbour Lights"),
-                    Won(128, "Emma", 60), Won(128, "Felix", 60), Won(128, "Wim", 60), Won(8, "Tessa", 120, "Harbour Lights"), Won(4, "Jonas", 120),
+                    Won(1, "Marlene", 1240, "Harbour Lights"), Won(2, "Captain_Bo", 360, "Harbour Lights"),
+                    Won(64, "Marlene", 180, "Harbour Lights"),
+                    Won(128, "Emma", 60), Won(128, "Felix", 60), Won(128, "Wim", 60), Won(8, "Tessa", 120, "Harbour Lights"),
+                    Won(4, "Jonas", 120),
                 ],
             };
         }

@@ -60,7 +60,11 @@ public class WinnersPanelPhoneView : RectTransformPanel
         if (prizes.Count == 0) return;
         var height = Math.Min(MaxHeight, (list.Size.Y - Gap * (prizes.Count - 1)) / prizes.Count);
         var y = 0f;
-        foreach (var row in prizes.Values) { row.Node.Place(0, y, list.Size.X, height); y += height + Gap; }
+        foreach (var row in prizes.Values)
+        {
+            row.Node.Place(0, y, list.Size.X, height);
+            y += height + Gap;
+        }
     }
 
     /// <summary>A winner of a prize that the round doesn't have is left out.</summary>
@@ -75,7 +79,8 @@ public class WinnersPanelPhoneView : RectTransformPanel
     public void Show(SRoundResultSync result, IReadOnlyList<BingoPrizeType> types, string me)
     {
         SetConfig(types);
-        foreach (var p in result.Players) AddPlayer(PrizeRows.Of(p.place), new(p.name ?? "", p.gainMoney, p.clanAvatarId < 0 ? "" : p.clanName ?? "", p.name == me));
+        foreach (var p in result.Players)
+            AddPlayer(PrizeRows.Of(p.place), new(p.name ?? "", p.gainMoney, p.clanAvatarId < 0 ? "" : p.clanName ?? "", p.name == me));
     }
 
     void ShowMoreWinners(BingoPrizeType type)
@@ -114,7 +119,8 @@ public class WinnersPrizePhoneView : RectTransformPanel
         view.button = node.Add<Button>();
         view.button.Clicked += () => view.ShowWinners?.Invoke(type);
         Kit.Icon(node, PrizeIcons.Of(type)).Node.Dock(0, .5f, 11, 0, 46, 46);
-        view.name = Kit.Text(node, new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(type, false), Fonts.Heading.At(19), Hue.Ink, Align.Left, "Name");
+        view.name = Kit.Text(node, new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(type, false),
+            Fonts.Heading.At(19), Hue.Ink, Align.Left, "Name");
         view.name.Node.Dock(0, .5f, 66, 0, view.Middle - 96, 30);
         view.winner = Kit.Group(node, "Winner");
         view.avatars = Kit.Group(view.winner, "Avatars");

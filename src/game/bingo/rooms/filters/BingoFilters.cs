@@ -13,19 +13,29 @@ namespace Orb.Bingo.Filter;
 
 public enum LogType { Filter = 0 }
 
-public record BingoFilterByRecommendedRoomData(IReadOnlyList<long>? JoinPrices, DaubingMode DaubingMode) : FilterByRecommendedRoomData(JoinPrices);
+public record BingoFilterByRecommendedRoomData(IReadOnlyList<long>? JoinPrices, DaubingMode DaubingMode)
+    : FilterByRecommendedRoomData(JoinPrices);
+
 public record FilterByDaubingModeData(DaubingMode DaubingMode, bool IncludeAllGameModes) : IFilterData;
 
 /// <summary>Card prices whose rooms don't take part in super bingo.</summary>
 public record SuperBingoDisabledRoomsFilterData(IReadOnlyList<int> AutoRoomToRemove, IReadOnlyList<int> ManualRoomToRemove) : IFilterData;
 
-public class BingoFilterByCanEnter(IReadOnlyList<IRoomJoinValidator<IBingoRoom>> validators, ICurrentUserMembershipManager membership, IRoomsManager<IBingoRoom> rooms)
+public class BingoFilterByCanEnter(
+    IReadOnlyList<IRoomJoinValidator<IBingoRoom>> validators,
+    ICurrentUserMembershipManager membership,
+    IRoomsManager<IBingoRoom> rooms)
     : FilterByCanEnter<IBingoRoom>(validators, membership, rooms);
 
-public class BingoFilterByEnoughPlayersToStart(ISignalSubscriber signals, RoomConfig config) : FilterByEnoughPlayersToStart<IBingoRoom>(signals, config);
+public class BingoFilterByEnoughPlayersToStart(ISignalSubscriber signals, RoomConfig config)
+    : FilterByEnoughPlayersToStart<IBingoRoom>(signals, config);
+
 public class BingoFilterByRegionLanguage(IRegionManager region) : FilterByRegionLanguage<IBingoRoom>(region);
 
-public class BingoFilterByNoRestrictions(IRoomsManager<IBingoRoom> rooms, ICurrentUserMembershipManager membership, BingoFilterByRoomVipSvipOnly members)
+public class BingoFilterByNoRestrictions(
+    IRoomsManager<IBingoRoom> rooms,
+    ICurrentUserMembershipManager membership,
+    BingoFilterByRoomVipSvipOnly members)
     : FilterByNoRestrictions<IBingoRoom>(rooms, membership)
 {
     public int Order { get; set; } = 12;
@@ -39,7 +49,8 @@ public class BingoFilterByDaubingMode(IBingoRoomManager rooms) : FilterBase<Filt
         && rooms.GetDaubingMode(room!) == FilterData.DaubingMode && (FilterData.IncludeAllGameModes || rooms.IsClassicRoom(room!));
 }
 
-public class BingoFilterByRecommendedRoom(BingoFilterByCanEnter canEnter, FilterByPrice<IBingoRoom> price, BingoFilterByDaubingMode daubing) : FilterByRecommendedRoom<IBingoRoom>(canEnter, price)
+public class BingoFilterByRecommendedRoom(BingoFilterByCanEnter canEnter, FilterByPrice<IBingoRoom> price, BingoFilterByDaubingMode daubing)
+    : FilterByRecommendedRoom<IBingoRoom>(canEnter, price)
 {
     public override bool Validate(IBingoRoom? room)
     {
@@ -58,20 +69,25 @@ public class BingoFilterBySuperBingoJackpot(IBingoRoomManager rooms) : FilterBas
 public class FilterSuperBingoDisabledRooms(IBingoRoomManager rooms) : FilterBase<SuperBingoDisabledRoomsFilterData, IBingoRoom>
 {
     public override bool Validate(IBingoRoom? room) => base.Validate(room)
-        && !(rooms.GetDaubingMode(room!) == DaubingMode.AutoScratch ? FilterData!.AutoRoomToRemove : FilterData!.ManualRoomToRemove).Contains(rooms.GetCardPrice(room!));
+        && !(rooms.GetDaubingMode(room!) == DaubingMode.AutoScratch ? FilterData!.AutoRoomToRemove : FilterData!.ManualRoomToRemove)
+            .Contains(rooms.GetCardPrice(room!));
 }
 
-public class BingoFilterFavorites(IFavoriteRoomsManager favorites, RoomListConfig config, IBingoRoomManager rooms) : FilterBase<RoomFilterBaseData, IBingoRoom>
+public class BingoFilterFavorites(IFavoriteRoomsManager favorites, RoomListConfig config, IBingoRoomManager rooms)
+    : FilterBase<RoomFilterBaseData, IBingoRoom>
 {
-    public override bool Validate(IBingoRoom? room) => base.Validate(room) && favorites.IsFavorite(room!.Port) && (config.EnableModeManiaTab || rooms.IsClassicRoom(room));
+    public override bool Validate(IBingoRoom? room) => base.Validate(room) && favorites.IsFavorite(room!.Port)
+        && (config.EnableModeManiaTab || rooms.IsClassicRoom(room));
 }
 
 public class BingoFilterModeMania(IBingoRoomManager rooms, IRuleSetManager rules) : FilterBase<RoomFilterBaseData, IBingoRoom>
 {
-    public override bool Validate(IBingoRoom? room) => base.Validate(room) && !rooms.IsClassicRoom(room!) && rules.GetGameMode(room!.RuleSetId) != GameMode.Unknown;
+    public override bool Validate(IBingoRoom? room)
+        => base.Validate(room) && !rooms.IsClassicRoom(room!) && rules.GetGameMode(room!.RuleSetId) != GameMode.Unknown;
 }
 
 public class BingoFilterNinetyBalls(IBingoRoomManager rooms, IRuleSetManager rules) : FilterBase<RoomFilterBaseData, IBingoRoom>
 {
-    public override bool Validate(IBingoRoom? room) => base.Validate(room) && !rooms.IsClassicRoom(room!) && rules.GetGameMode(room!.RuleSetId) == GameMode.NinetyBall;
+    public override bool Validate(IBingoRoom? room) => base.Validate(room) && !rooms.IsClassicRoom(room!)
+        && rules.GetGameMode(room!.RuleSetId) == GameMode.NinetyBall;
 }

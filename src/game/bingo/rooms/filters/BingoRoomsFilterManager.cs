@@ -14,30 +14,39 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
 {
     readonly IRegionManager regionManager;
 
-    public BingoRoomsFilterManager(Container container, ISignalSubscriber signalSubscriber, ISignalSender signalSender, IBingoRoomManager rooms, IRegionManager regionManager,
+    public BingoRoomsFilterManager(Container container, ISignalSubscriber signalSubscriber, ISignalSender signalSender,
+        IBingoRoomManager rooms, IRegionManager regionManager,
         IBingoUnlockRoomsManager unlocking) : base(container, signalSubscriber, signalSender, rooms)
     {
         this.regionManager = regionManager;
-        regionManager.OnRegionChanged += region => regionManager.UpdateRegionRooms(GetList(null, GetFilter<BingoFilterByRegionLanguage>(new FilterByRegionLanguageData([region]))));
-        unlocking.OnAutomaticRoomsUnlockConfirmed += () => _ = JoinAutomaticRoom([rooms.GetCardPrice(rooms.GetCurrentRoom())]) || JoinAutomaticRoom(null);
+        regionManager.OnRegionChanged += region
+            => regionManager.UpdateRegionRooms(GetList(null,
+                GetFilter<BingoFilterByRegionLanguage>(new FilterByRegionLanguageData([region]))));
+        unlocking.OnAutomaticRoomsUnlockConfirmed += ()
+            => _ = JoinAutomaticRoom([rooms.GetCardPrice(rooms.GetCurrentRoom())]) || JoinAutomaticRoom(null);
         unlocking.OnCoinRoomUnlockConfirmed += price => JoinRecommendedRoom(needToSwitchRoom: false, [price]);
     }
 
     bool JoinAutomaticRoom(IReadOnlyList<long>? prices) => JoinRecommendedRoom(DaubingMode.AutoScratch, needToSwitchRoom: false, prices);
 
-    public List<IBingoRoom> GetRoomsByRegion(params IFilter<IBingoRoom>[] filters) => GetList(FilterForcedAndHidden(regionManager.DataByRegionLanguage.Values), filters);
+    public List<IBingoRoom> GetRoomsByRegion(params IFilter<IBingoRoom>[] filters)
+        => GetList(FilterForcedAndHidden(regionManager.DataByRegionLanguage.Values), filters);
 
-    public override IBingoRoom? GetRecommendedRoom(IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices) => GetRecommendedRoom(DaubingMode.None, rooms, prices);
-    public override bool JoinRecommendedRoom(bool needToSwitchRoom, IReadOnlyList<long>? prices) => JoinRecommendedRoom(DaubingMode.None, needToSwitchRoom, prices);
+    public override IBingoRoom? GetRecommendedRoom(IReadOnlyList<IBingoRoom>? rooms, IReadOnlyList<long>? prices)
+        => GetRecommendedRoom(DaubingMode.None, rooms, prices);
+    public override bool JoinRecommendedRoom(bool needToSwitchRoom, IReadOnlyList<long>? prices)
+        => JoinRecommendedRoom(DaubingMode.None, needToSwitchRoom, prices);
 
     /// <summary>False when there is none for these prices: nobody wants to land in a room for others. Whoever may enter none of them learns why.</summary>
     public bool JoinRecommendedRoom(DaubingMode daubingMode, bool needToSwitchRoom, IReadOnlyList<long>? prices) =>
-        (GetRecommendedRoom(daubingMode, null, prices) ?? GetClosedRoom(prices)) is { } room && JoinRoom(room, needToSwitchRoom, hideGlassPane: true, callBackOnFalse: true);
+        (GetRecommendedRoom(daubingMode, null, prices) ?? GetClosedRoom(prices)) is { } room
+        && JoinRoom(room, needToSwitchRoom, hideGlassPane: true, callBackOnFalse: true);
 
     IBingoRoom? GetClosedRoom(IReadOnlyList<long>? prices)
     {
         if (prices is not { Count: > 0 }) return null;
-        var (rooms, canEnter) = (Pick(null, GetFilter<FilterByPrice<IBingoRoom>>(new FilterByPriceData(prices))), GetFilter<BingoFilterByCanEnter>());
+        var (rooms, canEnter) = (Pick(null, GetFilter<FilterByPrice<IBingoRoom>>(new FilterByPriceData(prices))),
+            GetFilter<BingoFilterByCanEnter>());
         return rooms.Exists(canEnter.Validate) ? null : rooms.FirstOrDefault();
     }
 
@@ -46,7 +55,8 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
         var fitting = Pick(rooms, GetFilter<BingoFilterByRecommendedRoom>(new BingoFilterByRecommendedRoomData(prices, daubingMode)));
         // Rather a room that plays at once, and rather one where the player's language is spoken.
         if (Pick(fitting, GetFilter<BingoFilterByEnoughPlayersToStart>()) is { Count: > 0 } busy) fitting = busy;
-        if (Pick(fitting, GetFilter<BingoFilterByRegionLanguage>(new FilterByRegionLanguageData([regionManager.RegionLanguage]))) is { Count: > 0 } regional) fitting = regional;
+        if (Pick(fitting, GetFilter<BingoFilterByRegionLanguage>(new FilterByRegionLanguageData([regionManager.RegionLanguage]))) is
+            { Count: > 0 } regional) fitting = regional;
         if (fitting.Count == 0)
         {
             OrbLog.LogWarning(OrbLogType.RoomsFilter, $"There's no recommended room for {daubingMode} {string.Join("; ", prices ?? [])}");

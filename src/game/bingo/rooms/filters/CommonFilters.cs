@@ -12,11 +12,17 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Common.Filter;
 
 public record FilterByFullData(bool Full) : IFilterData;
+
 public record FilterByLanguageData(string? Language) : IFilterData;
+
 public record FilterByMaintenanceData(bool Maintenance) : IFilterData;
+
 public record FilterByPriceData(IReadOnlyList<long> JoinPrices) : IFilterData;
+
 public record FilterByRecommendedRoomData(IReadOnlyList<long>? JoinPrices) : IFilterData;
+
 public record FilterByRegionLanguageData(IReadOnlyList<string>? Regions) : IFilterData;
+
 public record FilterByVisibleData(bool Visible) : IFilterData;
 
 public class FilterByFull<TRoom> : FilterBase<FilterByFullData, TRoom> where TRoom : class, IRoom
@@ -66,7 +72,8 @@ public class FilterByShoppingStarted<TRoom> : FilterBase<RoomFilterBaseData, TRo
 /// <summary>The rooms of certain regions, or else of the player's.</summary>
 public class FilterByRegionLanguage<TRoom>(IRegionManager region) : FilterBase<FilterByRegionLanguageData, TRoom> where TRoom : class, IRoom
 {
-    public override bool Validate(TRoom? room) => (FilterData?.Regions ?? [region.RegionLanguage]).Any(r => room!.VisibleRegionLanguages.Contains(r));
+    public override bool Validate(TRoom? room)
+        => (FilterData?.Regions ?? [region.RegionLanguage]).Any(r => room!.VisibleRegionLanguages.Contains(r));
 }
 
 public class FilterByAvailableToJoinByLevel<TRoom>(ICurrentUserExperienceManager experience, ICurrentUserExperienceRoomManager levels)
@@ -92,12 +99,15 @@ public class FilterByAvailableToJoinVisible<TRoom>(RoomConfig config, ICurrentUs
 }
 
 /// <summary>The best members always find a place.</summary>
-public class FilterByBlockedByIsFull<TRoom>(ICurrentUserMembershipManager membership) : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
+public class FilterByBlockedByIsFull<TRoom>(ICurrentUserMembershipManager membership)
+    : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
 {
-    public override bool Validate(TRoom? room) => base.Validate(room) && (!room!.IsFull || membership.CurrentUserMembership.HasFlag(Flags.SVip));
+    public override bool Validate(TRoom? room)
+        => base.Validate(room) && (!room!.IsFull || membership.CurrentUserMembership.HasFlag(Flags.SVip));
 }
 
-public class FilterByRoomVipSvipOnly<TRoom>(IRoomsManager<TRoom> rooms, ICurrentUserMembershipManager membership) : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
+public class FilterByRoomVipSvipOnly<TRoom>(IRoomsManager<TRoom> rooms, ICurrentUserMembershipManager membership)
+    : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
 {
     public override bool Validate(TRoom? room) => base.Validate(room)
         && (!rooms.IsRoomSVipOnly(room!) || Is(Flags.SVip)) && (!rooms.IsRoomVipOnly(room!) || Is(Flags.SVip) || Is(Flags.Vip));
@@ -105,31 +115,41 @@ public class FilterByRoomVipSvipOnly<TRoom>(IRoomsManager<TRoom> rooms, ICurrent
     bool Is(Flags flag) => membership.CurrentUserMembership.HasFlag(flag);
 }
 
-public class FilterByNotEnoughCoins<TRoom>(ICurrentUserCoinsManager coins, ISavingsManager savings) : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
+public class FilterByNotEnoughCoins<TRoom>(ICurrentUserCoinsManager coins, ISavingsManager savings)
+    : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
 {
-    public override bool Validate(TRoom? room) => base.Validate(room) && (room!.MinBalance == -1 || coins.GetCoins() + savings.SavingBalance >= room.MinBalance);
+    public override bool Validate(TRoom? room)
+        => base.Validate(room) && (room!.MinBalance == -1 || coins.GetCoins() + savings.SavingBalance >= room.MinBalance);
 }
 
 /// <summary>Rich players are kept out of the rooms for beginners.</summary>
-public class FilterByTooManyCoins<TRoom>(ICurrentUserCoinsManager coins, ISavingsManager savings) : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
+public class FilterByTooManyCoins<TRoom>(ICurrentUserCoinsManager coins, ISavingsManager savings)
+    : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
 {
-    public override bool Validate(TRoom? room) => base.Validate(room) && (room!.MaxBalance < 1 || coins.GetCoins() + savings.SavingBalance <= room.MaxBalance);
+    public override bool Validate(TRoom? room)
+        => base.Validate(room) && (room!.MaxBalance < 1 || coins.GetCoins() + savings.SavingBalance <= room.MaxBalance);
 }
 
 /// <summary>Rooms that the player may enter whatever the join validators say.</summary>
-public class FilterByNoRestrictions<TRoom>(IRoomsManager<TRoom> rooms, ICurrentUserMembershipManager membership) : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
+public class FilterByNoRestrictions<TRoom>(IRoomsManager<TRoom> rooms, ICurrentUserMembershipManager membership)
+    : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
 {
-    public override bool Validate(TRoom? room) => membership.CurrentUserMembership.HasFlag(Flags.Admin) || Configuration.ForcedServer && rooms.IsCurrentRoom(room);
+    public override bool Validate(TRoom? room) => membership.CurrentUserMembership.HasFlag(Flags.Admin)
+        || Configuration.ForcedServer && rooms.IsCurrentRoom(room);
 }
 
 /// <summary>Whether the player could enter now. Nothing is shown.</summary>
-public class FilterByCanEnter<TRoom>(IReadOnlyList<IRoomJoinValidator<TRoom>> validators, ICurrentUserMembershipManager membership, IRoomsManager<TRoom> rooms)
+public class FilterByCanEnter<TRoom>(
+    IReadOnlyList<IRoomJoinValidator<TRoom>> validators,
+    ICurrentUserMembershipManager membership,
+    IRoomsManager<TRoom> rooms)
     : FilterBase<RoomFilterBaseData, TRoom> where TRoom : class, IRoom
 {
     readonly IRoomJoinValidator<TRoom>[] validators = [.. validators.Where(v => !v.OnlyDelays).OrderBy(v => v.Order)];
 
     public override bool Validate(TRoom? room) => room!.Mode != FilterByModePlay<TRoom>.NoPlay
-        && (membership.CurrentUserMembership.HasFlag(Flags.Admin) || room.Port == rooms.CurrentPort || validators.All(v => v.Validate(room, callBackOnFalse: false, needToSwitchRoom: false)));
+        && (membership.CurrentUserMembership.HasFlag(Flags.Admin) || room.Port == rooms.CurrentPort
+            || validators.All(v => v.Validate(room, callBackOnFalse: false, needToSwitchRoom: false)));
 }
 
 /// <summary>The round will start when the player joins.</summary>
@@ -147,13 +167,16 @@ public class FilterByEnoughPlayersToStart<TRoom> : FilterBase<RoomFilterBaseData
     public override bool Validate(TRoom? room)
     {
         if (!base.Validate(room)) return false;
-        var needed = currentPort > 0 && currentPort == room!.Port ? config.MinimumPlayersToStartGame : RoomConfig.DEFAULT_MIN_PLAYERS_TO_START;
+        var needed = currentPort > 0 && currentPort == room!.Port
+            ? config.MinimumPlayersToStartGame
+            : RoomConfig.DEFAULT_MIN_PLAYERS_TO_START;
         return room!.Players >= needed - 1;
     }
 }
 
 /// <summary>Rooms that the player can enter, of certain card prices if any are given.</summary>
-public class FilterByRecommendedRoom<TRoom>(FilterByCanEnter<TRoom> canEnter, FilterByPrice<TRoom> price) : FilterBase<FilterByRecommendedRoomData, TRoom> where TRoom : class, IRoom
+public class FilterByRecommendedRoom<TRoom>(FilterByCanEnter<TRoom> canEnter, FilterByPrice<TRoom> price)
+    : FilterBase<FilterByRecommendedRoomData, TRoom> where TRoom : class, IRoom
 {
     public override bool Validate(TRoom? room) => base.Validate(room) && IsOfPrice(room!) && canEnter.Validate(room);
 

@@ -23,7 +23,10 @@ public abstract class FilterBase<TData, TRoom> : IFilter<TRoom> where TData : cl
 {
     protected TData? FilterData { get; private set; }
 
-    public void UpdateData(IFilterData? data) { if (data != null) FilterData = data as TData; }
+    public void UpdateData(IFilterData? data)
+    {
+        if (data != null) FilterData = data as TData;
+    }
 
     public virtual bool Validate(TRoom? room) => room != null;
 }

@@ -12,33 +12,48 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Filter;
 
-public class BingoFilterByAvailableToJoinByLevel(ICurrentUserExperienceManager experience, ICurrentUserExperienceRoomManager levels, IExperienceCalculator calculator,
-    IBingoUnlockRoomsManager unlocking, IBingoRoomManager rooms, IWindowManager windows) : FilterByAvailableToJoinByLevel<IBingoRoom>(experience, levels), IRoomJoinValidator<IBingoRoom>
+public class BingoFilterByAvailableToJoinByLevel(
+    ICurrentUserExperienceManager experience,
+    ICurrentUserExperienceRoomManager levels,
+    IExperienceCalculator calculator,
+    IBingoUnlockRoomsManager unlocking,
+    IBingoRoomManager rooms,
+    IWindowManager windows) : FilterByAvailableToJoinByLevel<IBingoRoom>(experience, levels), IRoomJoinValidator<IBingoRoom>
 {
     readonly ICurrentUserExperienceManager experience = experience;
 
     public int Order { get; set; } = 3;
 
-    public override bool Validate(IBingoRoom? room) => calculator.IsLpsActive(experience.GetSegment()) ? unlocking.CanJoinByPrice(rooms.GetCardPrice(room!)) : base.Validate(room);
+    public override bool Validate(IBingoRoom? room) => calculator.IsLpsActive(experience.GetSegment())
+        ? unlocking.CanJoinByPrice(rooms.GetCardPrice(room!))
+        : base.Validate(room);
 
-    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) => Validate(room) || this.Refuse(callBackOnFalse, () =>
+    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) => Validate(room) || this.Refuse(callBackOnFalse, ()
+        =>
         windows.Open<WindowRoomLockedController>(new WindowRoomLockedParameters { Room = room!, NeedToSwitchRoom = needToSwitchRoom }));
 }
 
-public class BingoFilterByAvailableToJoinMaintenance(RoomConfig config) : FilterByAvailableToJoinMaintenance<IBingoRoom>(config), IRoomJoinValidator<IBingoRoom>
+public class BingoFilterByAvailableToJoinMaintenance(RoomConfig config)
+    : FilterByAvailableToJoinMaintenance<IBingoRoom>(config), IRoomJoinValidator<IBingoRoom>
 {
     public int Order { get; set; } = 4;
-    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) => Validate(room) || this.Refuse(callBackOnFalse, Refusal.Maintenance);
+    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom)
+        => Validate(room) || this.Refuse(callBackOnFalse, Refusal.Maintenance);
 }
 
-public class BingoFilterByAvailableToJoinVisible(RoomConfig config, ICurrentUserMembershipManager membership, IRoomsManager<IBingoRoom> rooms)
+public class BingoFilterByAvailableToJoinVisible(
+    RoomConfig config,
+    ICurrentUserMembershipManager membership,
+    IRoomsManager<IBingoRoom> rooms)
     : FilterByAvailableToJoinVisible<IBingoRoom>(config, membership, rooms), IRoomJoinValidator<IBingoRoom>
 {
     public int Order { get; set; } = 5;
-    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) => Validate(room) || this.Refuse(callBackOnFalse, Refusal.Closed);
+    public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom)
+        => Validate(room) || this.Refuse(callBackOnFalse, Refusal.Closed);
 }
 
-public class BingoFilterByBlockedByIsFull(ICurrentUserMembershipManager membership, IBingoRoomManager rooms) : FilterByBlockedByIsFull<IBingoRoom>(membership), IRoomJoinValidator<IBingoRoom>
+public class BingoFilterByBlockedByIsFull(ICurrentUserMembershipManager membership, IBingoRoomManager rooms)
+    : FilterByBlockedByIsFull<IBingoRoom>(membership), IRoomJoinValidator<IBingoRoom>
 {
     public int Order { get; set; } = 6;
 
@@ -48,7 +63,8 @@ public class BingoFilterByBlockedByIsFull(ICurrentUserMembershipManager membersh
 }
 
 /// <summary>Marks rooms that the player can't afford; it keeps nobody out.</summary>
-public class BingoFilterByNotEnoughCoins(ICurrentUserCoinsManager coins, ISavingsManager savings, IBingoRoomManager rooms) : FilterByNotEnoughCoins<IBingoRoom>(coins, savings)
+public class BingoFilterByNotEnoughCoins(ICurrentUserCoinsManager coins, ISavingsManager savings, IBingoRoomManager rooms)
+    : FilterByNotEnoughCoins<IBingoRoom>(coins, savings)
 {
     public int Order { get; set; } = 8;
 
@@ -60,7 +76,8 @@ public class BingoFilterByNotEnoughCoins(ICurrentUserCoinsManager coins, ISaving
     }
 }
 
-public class BingoFilterByTooManyCoins(ICurrentUserCoinsManager coins, ISavingsManager savings, IBingoRoomManager rooms) : FilterByTooManyCoins<IBingoRoom>(coins, savings), IRoomJoinValidator<IBingoRoom>
+public class BingoFilterByTooManyCoins(ICurrentUserCoinsManager coins, ISavingsManager savings, IBingoRoomManager rooms)
+    : FilterByTooManyCoins<IBingoRoom>(coins, savings), IRoomJoinValidator<IBingoRoom>
 {
     readonly ICurrentUserCoinsManager coins = coins;
 
@@ -69,7 +86,10 @@ public class BingoFilterByTooManyCoins(ICurrentUserCoinsManager coins, ISavingsM
     public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom)
     {
         var price = room == null ? -1 : rooms.GetCardPrice(room);
-        if (price == 0) OrbLog.Log(LogType.Filter, LogLevel.Debug, "User clicked to join 0 room, userTotalBalance: {0}, maxBalance: {1}, callbackOnFalse: {2}, roomIsFull: {3}", coins.GetCoins(), room!.MaxBalance, callBackOnFalse, room.IsFull);
+        if (price == 0)
+            OrbLog.Log(LogType.Filter, LogLevel.Debug,
+                "User clicked to join 0 room, userTotalBalance: {0}, maxBalance: {1}, callbackOnFalse: {2}, roomIsFull: {3}",
+                coins.GetCoins(), room!.MaxBalance, callBackOnFalse, room.IsFull);
         return Validate(room) || this.Refuse(callBackOnFalse, () => Refusal.TooManyCoins(room!, price));
     }
 }
@@ -80,10 +100,13 @@ public class BingoFilterBySingleBingo : FilterBase<RoomFilterBaseData, IBingoRoo
     public int Order { get; set; } = 10;
 
     public bool Validate(IBingoRoom? room, bool callBackOnFalse, bool needToSwitchRoom) =>
-        !Validate(room) ? this.Refuse(callBackOnFalse, detail: " Second path") : !room!.IsDoubleBingo && !room.IsTripleBingo || this.Refuse(callBackOnFalse, Refusal.Closed, " First path");
+        !Validate(room)
+            ? this.Refuse(callBackOnFalse, detail: " Second path")
+            : !room!.IsDoubleBingo && !room.IsTripleBingo || this.Refuse(callBackOnFalse, Refusal.Closed, " First path");
 }
 
-public class BingoFilterByRoomVipSvipOnly(IBingoRoomManager rooms, ICurrentUserMembershipManager membership) : FilterByRoomVipSvipOnly<IBingoRoom>(rooms, membership), IRoomJoinValidator<IBingoRoom>
+public class BingoFilterByRoomVipSvipOnly(IBingoRoomManager rooms, ICurrentUserMembershipManager membership)
+    : FilterByRoomVipSvipOnly<IBingoRoom>(rooms, membership), IRoomJoinValidator<IBingoRoom>
 {
     readonly IBingoRoomManager rooms = rooms;
 

@@ -13,7 +13,8 @@ public abstract class RoomsFilterManager<TRoom> : IRoomsFilterManager<TRoom> whe
     readonly Dictionary<Type, IFilter<TRoom>> _filters = [];
     IRoomJoinValidator<TRoom>[]? _joinRoomValidators;
 
-    protected RoomsFilterManager(Container container, ISignalSubscriber signalSubscriber, ISignalSender signalSender, IRoomsManager<TRoom> roomsManager)
+    protected RoomsFilterManager(Container container, ISignalSubscriber signalSubscriber, ISignalSender signalSender,
+        IRoomsManager<TRoom> roomsManager)
     {
         (_container, _signalSender, _roomsManager) = (container, signalSender, roomsManager);
         signalSubscriber.Subscribe<JoinRoomSignal>(JoinRoom);
@@ -21,7 +22,8 @@ public abstract class RoomsFilterManager<TRoom> : IRoomsFilterManager<TRoom> whe
 
     public TFilter GetFilter<TFilter>(IFilterData? data = null) where TFilter : class, IFilter<TRoom>
     {
-        if (!_filters.TryGetValue(typeof(TFilter), out var filter)) _filters[typeof(TFilter)] = filter = _container.TryResolve<TFilter>() ?? _container.Create<TFilter>();
+        if (!_filters.TryGetValue(typeof(TFilter), out var filter))
+            _filters[typeof(TFilter)] = filter = _container.TryResolve<TFilter>() ?? _container.Create<TFilter>();
         filter.UpdateData(data);
         return (TFilter)filter;
     }
@@ -34,26 +36,31 @@ public abstract class RoomsFilterManager<TRoom> : IRoomsFilterManager<TRoom> whe
         if (rooms == _cachedList) rooms = _cachedList.ToArray();
         _cachedList.Clear();
         foreach (var room in rooms)
-            if (IsValid(room, filters)) _cachedList.Add(room);
+            if (IsValid(room, filters))
+                _cachedList.Add(room);
         return _cachedList;
     }
 
     static bool IsValid(TRoom room, IFilter<TRoom>[] filters)
     {
         foreach (var filter in filters)
-            if (!filter.Validate(room)) return false;
+            if (!filter.Validate(room))
+                return false;
         return true;
     }
 
-    List<TRoom>? GetNewList(IEnumerable<TRoom> rooms, params IFilter<TRoom>[] filters) => GetList(rooms, filters) is { Count: > 0 } list ? [.. list] : null;
+    List<TRoom>? GetNewList(IEnumerable<TRoom> rooms, params IFilter<TRoom>[] filters)
+        => GetList(rooms, filters) is { Count: > 0 } list ? [.. list] : null;
 
     public virtual List<TRoom>? FilterForcedAndHidden(IEnumerable<TRoom>? rooms = null)
     {
         rooms ??= _roomsManager.DataValues;
-        return GetNewList(rooms, GetFilter<FilterByForced<TRoom>>()) ?? GetNewList(rooms, GetFilter<FilterByAvailableToJoinVisible<TRoom>>());
+        return GetNewList(rooms, GetFilter<FilterByForced<TRoom>>())
+            ?? GetNewList(rooms, GetFilter<FilterByAvailableToJoinVisible<TRoom>>());
     }
 
-    public int GetPlayersCountByRegion(string? language) => GetList(null, GetFilter<FilterByLanguage<TRoom>>(new FilterByLanguageData(language))).Sum(room => room.Players);
+    public int GetPlayersCountByRegion(string? language)
+        => GetList(null, GetFilter<FilterByLanguage<TRoom>>(new FilterByLanguageData(language))).Sum(room => room.Players);
 
     // ---- joining
 
@@ -67,17 +74,20 @@ public abstract class RoomsFilterManager<TRoom> : IRoomsFilterManager<TRoom> whe
     {
         room ??= GetRecommendedRoom(null, []);
         if (room == null) return false;
-        if (_roomsManager.GetCardPrice(room) == 0) OrbLog.Log(OrbLogType.RoomsFilter, LogLevel.Info, "[RoomsFilterManager] Trying to enter free room");
+        if (_roomsManager.GetCardPrice(room) == 0)
+            OrbLog.Log(OrbLogType.RoomsFilter, LogLevel.Info, "[RoomsFilterManager] Trying to enter free room");
         if (!GetFilter<FilterByNoRestrictions<TRoom>>().Validate(room))
         {
             _joinRoomValidators ??= [.. _container.All<IRoomJoinValidator<TRoom>>().OrderBy(v => v.Order)];
-            if (!_joinRoomValidators.All(v => v.Validate(room, callBackOnFalse, needToSwitchRoom))) return needToSwitchRoom && JoinOther(room, hideGlassPane);
+            if (!_joinRoomValidators.All(v => v.Validate(room, callBackOnFalse, needToSwitchRoom)))
+                return needToSwitchRoom && JoinOther(room, hideGlassPane);
         }
         return _roomsManager.JoinRoom(room, hideGlassPane);
     }
 
     bool JoinOther(TRoom refused, bool hideGlassPane) =>
-        GetList(null, GetFilter<FilterByRecommendedRoom<TRoom>>()).Find(room => room != refused) is { } other && JoinRoom(other, needToSwitchRoom: false, hideGlassPane, callBackOnFalse: true);
+        GetList(null, GetFilter<FilterByRecommendedRoom<TRoom>>()).Find(room => room != refused) is { } other
+        && JoinRoom(other, needToSwitchRoom: false, hideGlassPane, callBackOnFalse: true);
 
     public void JoinRoom(JoinRoomSignal signal)
     {

@@ -27,7 +27,8 @@ public class WindowRoomLockedController : WindowController<WindowRoomLockedView,
     protected override void OnApplyView(WindowRoomLockedView view)
     {
         var (room, level) = (Model.Parameters.Room, _currentUserExperienceManager.GetLevelExperienceData().Level);
-        var (lowest, highest) = (_currentUserExperienceRoomManager.GetRoomMinLevel(room.JoinPrice, room.MinLevel), _currentUserExperienceRoomManager.GetRoomMaxLevel(room.JoinPrice, room.MaxLevel));
+        var (lowest, highest) = (_currentUserExperienceRoomManager.GetRoomMinLevel(room.JoinPrice, room.MinLevel),
+            _currentUserExperienceRoomManager.GetRoomMaxLevel(room.JoinPrice, room.MaxLevel));
         view.Explain(level, lowest, highest, CoinsExtensions.MoneyToString(room.JoinPrice), Model.Parameters.NeedToSwitchRoom);
     }
 }
@@ -53,7 +54,8 @@ public class WindowRoomLockedView : WindowView<WindowRoomLockedModel>
     public void Explain(int level, int lowest, int highest, string price, bool switched)
     {
         var reason = level < lowest ? Text("LB_INFO_TEXT_BLOCK_ROOM").Replace("<level>", $"{lowest}").Replace("<price>", price)
-            : highest >= 1 && level > highest ? Text("LB_INFO_TEXT_LEVELS_BLOCK_ROOM").Replace("<level_from>", $"{lowest}").Replace("<level_to>", $"{highest}").Replace("<price>", price)
+            : highest >= 1 && level > highest ? Text("LB_INFO_TEXT_LEVELS_BLOCK_ROOM").Replace("<level_from>", $"{lowest}")
+                .Replace("<level_to>", $"{highest}").Replace("<price>", price)
             : Text("LB_ROOM_LOCKED");
         about.Text = switched ? $"{reason} {Text("LB_YOU_WILL_BE_SWITCHED")}" : reason;
         Look.Title = Text("LB_LOCKED");

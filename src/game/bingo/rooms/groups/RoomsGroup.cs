@@ -26,7 +26,11 @@ public class RoomsGroup
     public void SetRecommendedRoom(IBingoRoom? room, RoomState state, int time, int idle = 5)
     {
         var offered = new RecommendedRoom(room, state, time);
-        if (Recommended is not { } now) { Set(offered); return; }
+        if (Recommended is not { } now)
+        {
+            Set(offered);
+            return;
+        }
         switch (now.CurrentRoomState)
         {
             case RoomState.ROUND_COMING_SOON:

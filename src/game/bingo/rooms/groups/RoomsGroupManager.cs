@@ -29,10 +29,12 @@ public class RoomsGroupManager : IRoomsGroupManager
     /// <summary>Every group by its kind and card price. Cards keep their groups while the lists are made anew.</summary>
     readonly Dictionary<(bool Classic, int Kind, int Price), RoomsGroup> known = [];
 
-    public RoomsGroupManager(IBingoRoomManager roomManager, ICurrentUserMembershipManager membershipManager, IBingoRoomsFilterManager filterManager, IRuleSetManager ruleSetManager,
+    public RoomsGroupManager(IBingoRoomManager roomManager, ICurrentUserMembershipManager membershipManager,
+        IBingoRoomsFilterManager filterManager, IRuleSetManager ruleSetManager,
         IFriendsOnlineManager friendsOnlineManager, BingoRoomConfig config, TimerPool timerPool)
     {
-        (this.roomManager, this.membershipManager, this.filterManager, this.ruleSetManager) = (roomManager, membershipManager, filterManager, ruleSetManager);
+        (this.roomManager, this.membershipManager, this.filterManager, this.ruleSetManager) =
+            (roomManager, membershipManager, filterManager, ruleSetManager);
         (this.friendsOnlineManager, this.config, this.timerPool) = (friendsOnlineManager, config, timerPool);
         updater = timerPool.Get();
         updater.TimeLeftUpdatedEvent += EachSecond;
@@ -68,7 +70,11 @@ public class RoomsGroupManager : IRoomsGroupManager
             RoomListTab.Manual => List(byDaubingMode, DaubingMode.Manual),
             RoomListTab.Auto => List(byDaubingMode, DaubingMode.AutoScratch),
             RoomListTab.ModeMania => [.. byGameMode.Where(mode => mode.Value.Count > 0).Select(mode => Summary(mode.Key, mode.Value))],
-            RoomListTab.NinetyBall => [.. ruleSetManager.GetRuleSetIdsByGameMode(GameMode.NinetyBall).SelectMany(id => byRuleSet.GetValueOrDefault(id) ?? []).Order(new SortRoomGroupsByCardPrice())],
+            RoomListTab.NinetyBall =>
+            [
+                .. ruleSetManager.GetRuleSetIdsByGameMode(GameMode.NinetyBall).SelectMany(id => byRuleSet.GetValueOrDefault(id) ?? [])
+                    .Order(new SortRoomGroupsByCardPrice())
+            ],
             _ => [.. byRuleSet.Values.SelectMany(list => list)]
         };
     }
@@ -76,7 +82,11 @@ public class RoomsGroupManager : IRoomsGroupManager
     ModeRoomGroup Summary(GameMode gameMode, List<RoomsGroup> groups)
     {
         IBingoRoom[] rooms = [.. groups.SelectMany(g => g.Rooms)];
-        var mode = new ModeRoomGroup { GameMode = gameMode, AllPlayers = rooms.Sum(r => r.Players), Friends = rooms.Sum(r => friendsOnlineManager.GetFriendsInRoom(r.Port).Count) };
+        var mode = new ModeRoomGroup
+        {
+            GameMode = gameMode, AllPlayers = rooms.Sum(r => r.Players),
+            Friends = rooms.Sum(r => friendsOnlineManager.GetFriendsInRoom(r.Port).Count)
+        };
         var room = groups[0].Recommended!.Room!;
         mode.Rooms.Add(room);
         mode.SetRecommendedRoom(room, RoomState.NONE, 0);
@@ -131,12 +141,15 @@ public class RoomsGroupManager : IRoomsGroupManager
         if (known.Count == 0) return;
         IFilter<IBingoRoom>[] open =
         [
-            filterManager.GetFilter<FilterByShoppingStarted<IBingoRoom>>(), filterManager.GetFilter<FilterByVisible<IBingoRoom>>(new FilterByVisibleData(true)),
-            filterManager.GetFilter<FilterByMaintenance<IBingoRoom>>(new FilterByMaintenanceData(false)), filterManager.GetFilter<FilterByFull<IBingoRoom>>(new FilterByFullData(false))
+            filterManager.GetFilter<FilterByShoppingStarted<IBingoRoom>>(),
+            filterManager.GetFilter<FilterByVisible<IBingoRoom>>(new FilterByVisibleData(true)),
+            filterManager.GetFilter<FilterByMaintenance<IBingoRoom>>(new FilterByMaintenanceData(false)),
+            filterManager.GetFilter<FilterByFull<IBingoRoom>>(new FilterByFullData(false))
         ];
         IFilter<IBingoRoom>[] lively = [.. open, filterManager.GetFilter<BingoFilterByEnoughPlayersToStart>()];
         RoomsGroup[] listed = [.. Lists.SelectMany(list => list)];
-        foreach (var group in listed.Concat(known.Values.Except(listed).Where(g => g.IsWatched)).ToArray()) FilterRecommendedRoom(group, open, lively);
+        foreach (var group in listed.Concat(known.Values.Except(listed).Where(g => g.IsWatched)).ToArray())
+            FilterRecommendedRoom(group, open, lively);
     }
 
     void FilterRecommendedRoom(RoomsGroup group, IFilter<IBingoRoom>[] open, IFilter<IBingoRoom>[] lively)
@@ -154,7 +167,9 @@ public class RoomsGroupManager : IRoomsGroupManager
         foreach (var room in candidates)
         {
             var (buying, next) = (room.TimeWhenBuyRoundEnds - now, room.NextRoundStartTime - now);
-            offer = buying > 0 ? (room, RoomState.BUYROUND, buying) : (room, RoomState.BUYROUND_IN, next >= 1 ? next : buying + room.TimeApproximateRound);
+            offer = buying > 0
+                ? (room, RoomState.BUYROUND, buying)
+                : (room, RoomState.BUYROUND_IN, next >= 1 ? next : buying + room.TimeApproximateRound);
             if (offer.Time >= 1) break;
         }
         group.SetRecommendedRoom(offer.Room, offer.State, offer.Time, config.IdleInRoundStarted);

@@ -46,7 +46,10 @@ public class BingoRoomWrapper : Orb.Common.Client.data.list.Item
 
     void OnRoomChanged(IRoom _) => Tell();
     void Tell() => listener?.itemChanged(this);
-    public void addListener(ItemListener? added) { if (added != null && !ItemEventMulticaster.contains(listener, added)) listener = ItemEventMulticaster.add(listener, added); }
+    public void addListener(ItemListener? added)
+    {
+        if (added != null && !ItemEventMulticaster.contains(listener, added)) listener = ItemEventMulticaster.add(listener, added);
+    }
     public void removeListener(ItemListener? removed) => listener = ItemEventMulticaster.remove(listener, removed);
 
     public long getId() => _room.Port;
@@ -85,11 +88,13 @@ public class BingoRoomWrapper : Orb.Common.Client.data.list.Item
     public bool ShowExtraWinnerIcon() => (_room.Type & ExtraWinner) != 0;
     public bool ShowExtraCardsIcon() => rooms.IsExtraCards(_room);
 
-    public bool IsGlobal(string language) => !string.IsNullOrEmpty(_room.VisibleLanguages) && _room.VisibleLanguages.Contains(language, StringComparison.Ordinal);
+    public bool IsGlobal(string language) => !string.IsNullOrEmpty(_room.VisibleLanguages)
+        && _room.VisibleLanguages.Contains(language, StringComparison.Ordinal);
 
     public bool IsVisible(string language, bool isAdmin) =>
         (isAdmin || rooms.IsRoomVisible(_room)) && (_room.Lang == language || IsGlobal(language)) && IsShown(_maskType);
 
     /// <summary>Double and triple bingo may have lists of their own.</summary>
-    internal static bool IsShown(MaskType mask) => mask == MaskType.Normal || !Env.GetBoolean("ENABLE_SEPARATE_DOUBLE_BINGO_ROOMLIST", false);
+    internal static bool IsShown(MaskType mask)
+        => mask == MaskType.Normal || !Env.GetBoolean("ENABLE_SEPARATE_DOUBLE_BINGO_ROOMLIST", false);
 }

@@ -30,17 +30,22 @@ public class RoomListManager(IBingoRoomManager roomManager) : IRoomListManager, 
     public RoomListTab CurrentRoomListTab
     {
         get => currentTab == RoomListTab.None ? currentTab = TabOfCurrentRoom : currentTab;
-        set { if (value != RoomListTab.None) currentTab = value; }
+        set
+        {
+            if (value != RoomListTab.None) currentTab = value;
+        }
     }
 
-    public RoomListTab CurrentCarouselTab => currentTab is RoomListTab.None or RoomListTab.Favorites ? currentTab = TabOfCurrentRoom : currentTab;
+    public RoomListTab CurrentCarouselTab
+        => currentTab is RoomListTab.None or RoomListTab.Favorites ? currentTab = TabOfCurrentRoom : currentTab;
 
     RoomListTab TabOfCurrentRoom
     {
         get
         {
             var room = roomManager.GetCurrentRoom();
-            return !roomManager.IsClassicRoom(room) ? RoomListTab.ModeMania : roomManager.GetDaubingMode(room) == DaubingMode.Manual ? RoomListTab.Manual : RoomListTab.Auto;
+            return !roomManager.IsClassicRoom(room) ? RoomListTab.ModeMania :
+                roomManager.GetDaubingMode(room) == DaubingMode.Manual ? RoomListTab.Manual : RoomListTab.Auto;
         }
     }
 

@@ -72,7 +72,8 @@ public class RowRoomTabletBase : Component
             button.Node.Active = false;
             return button;
         }
-        (row.buttonEnter, row.buttonFull, row.buttonMaintenance, row.buttonInvisible) = (Way("", ButtonHue.Green), Way("players", ButtonHue.Gray), Way("settings", ButtonHue.Gray), Way("eye-off", ButtonHue.Gray));
+        (row.buttonEnter, row.buttonFull, row.buttonMaintenance, row.buttonInvisible) = (Way("", ButtonHue.Green),
+            Way("players", ButtonHue.Gray), Way("settings", ButtonHue.Gray), Way("eye-off", ButtonHue.Gray));
         return node;
     }
 
@@ -81,7 +82,10 @@ public class RowRoomTabletBase : Component
     public void Init(IBingoRoom room, IRoomsManager<IBingoRoom> roomsManager)
     {
         var open = Container.Root.Resolve<BingoFilterByCanEnter>().Validate(room);
-        Show(room, !roomsManager.IsRoomVisible(room) ? buttonInvisible : room.Maintenance ? buttonMaintenance : room.PlayersLimitReached ? buttonFull : buttonEnter, open);
+        Show(room,
+            !roomsManager.IsRoomVisible(room) ? buttonInvisible :
+            room.Maintenance ? buttonMaintenance :
+            room.PlayersLimitReached ? buttonFull : buttonEnter, open);
     }
 
     void Show(IRoom shown, Button way, bool open)

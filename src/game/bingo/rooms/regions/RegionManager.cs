@@ -17,12 +17,15 @@ public class RegionConfig : Config
     [Config(Name = "ENABLE_REGIONS")] public bool Enabled { get; set; } = true;
 
     /// <summary>Languages with the countries whose players begin there.</summary>
-    [Config(Name = "REGIONS")] public string Regions { get; set; } = "en:ca,au,gb,ie,us;nl:nl,be;es:ar,cl,co,es,ve,bo,ec,pe,uy,ad;fr:fr;it:it;pt:br,pt;de:at,ch,de";
+    [Config(Name = "REGIONS")]
+    public string Regions { get; set; } =
+        "en:ca,au,gb,ie,us;nl:nl,be;es:ar,cl,co,es,ve,bo,ec,pe,uy,ad;fr:fr;it:it;pt:br,pt;de:at,ch,de";
 }
 
 public class RegionUserConfig : PropertyUserConfig
 {
-    [UserConfigProperty("USER_CFG_SELECTED_REGION_LANGUAGE", false, false)] public ReactiveProperty<string> SelectedRegionLanguage { get; } = new("");
+    [UserConfigProperty("USER_CFG_SELECTED_REGION_LANGUAGE", false, false)]
+    public ReactiveProperty<string> SelectedRegionLanguage { get; } = new("");
 }
 
 public class RegionManager : IRegionManager
@@ -38,9 +41,11 @@ public class RegionManager : IRegionManager
     readonly Dictionary<int, IBingoRoom> rooms = [];
     string? _regionLanguage;
 
-    public RegionManager(RegionConfig config, RegionUserConfig userConfig, ILocalizationManager localizationManager, IWindowManager windowManager)
+    public RegionManager(RegionConfig config, RegionUserConfig userConfig, ILocalizationManager localizationManager,
+        IWindowManager windowManager)
     {
-        (this.config, this.userConfig, this.localizationManager, this.windowManager) = (config, userConfig, localizationManager, windowManager);
+        (this.config, this.userConfig, this.localizationManager, this.windowManager) =
+            (config, userConfig, localizationManager, windowManager);
         userConfig.SelectedRegionLanguage.Skip(1).Subscribe(Follow);
     }
 
@@ -72,11 +77,15 @@ public class RegionManager : IRegionManager
 
     string WorkOut()
     {
-        if (!config.Enabled) return Env.IsWebOrWindows ? Env.GetString("GAME_LANGUAGE") : localizationManager.CurrentCulture?.TwoLetterISOLanguageName ?? "en";
+        if (!config.Enabled)
+            return Env.IsWebOrWindows
+                ? Env.GetString("GAME_LANGUAGE")
+                : localizationManager.CurrentCulture?.TwoLetterISOLanguageName ?? "en";
         if (userConfig.SelectedRegionLanguage.Value is { Length: > 0 } chosen) return chosen;
         var country = Env.GetString("USER_GEOIP_LOCATION").ToLowerInvariant();
         foreach (var region in config.Regions.ToLowerInvariant().Split(';'))
-            if (region.Split(':') is [var language, var countries, ..] && countries.Contains(country, StringComparison.Ordinal)) return language;
+            if (region.Split(':') is [var language, var countries, ..] && countries.Contains(country, StringComparison.Ordinal))
+                return language;
         return LANG_INTERNATIONAL;
     }
 
@@ -84,11 +93,13 @@ public class RegionManager : IRegionManager
     {
         if (list.Full) rooms.Clear();
         foreach (var port in list.GetPorts())
-            if (_roomsManager.GetRoom(port) is { } room && Belongs(room)) rooms[port] = room;
+            if (_roomsManager.GetRoom(port) is { } room && Belongs(room))
+                rooms[port] = room;
         foreach (var port in list.Deleted ?? []) rooms.Remove(port);
     }
 
-    bool Belongs(IBingoRoom room) => room.Lang == RegionLanguage || room.VisibleLanguages?.Contains(RegionLanguage, StringComparison.Ordinal) == true;
+    bool Belongs(IBingoRoom room)
+        => room.Lang == RegionLanguage || room.VisibleLanguages?.Contains(RegionLanguage, StringComparison.Ordinal) == true;
 
     public void UpdateRegionRooms(IReadOnlyList<IBingoRoom> regionRooms)
     {

@@ -57,7 +57,10 @@ public class WindowRegionSelectorView : WindowView<WindowRegionSelectorModel>
     {
         Look.Title = Text("LB_REGION");
         selectButton.SetText(Text("LB_SELECT"));
-        selectButton.Clicked += () => { if (_regions.Find(r => r.Selected) is { } chosen) RegionSelectClick?.Invoke(chosen.Language); };
+        selectButton.Clicked += () =>
+        {
+            if (_regions.Find(r => r.Selected) is { } chosen) RegionSelectClick?.Invoke(chosen.Language);
+        };
         UpdateSelectButton();
     }
 
@@ -77,7 +80,8 @@ public class WindowRegionSelectorView : WindowView<WindowRegionSelectorModel>
     {
         Show(node);
         var view = node.Get<WindowRegionSelectorView>()!;
-        foreach (var (language, players) in new[] { ("en", 1284), ("de", 642), ("nl", 311), ("es", 205), ("fr", 188), ("it", 97), ("pt", 64), ("international", 2040) })
+        foreach (var (language, players) in new[]
+            { ("en", 1284), ("de", 642), ("nl", 311), ("es", 205), ("fr", 188), ("it", 97), ("pt", 64), ("international", 2040) })
             view.AddRegion(language, players, language == "de");
     }
 }
@@ -129,7 +133,8 @@ public class RegionListElementView : Component
 
     void Light(Selectable control)
     {
-        var (own, even, hover) = (toggle.On, Node.Index % 2 == 0, control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected);
+        var (own, even, hover) = (toggle.On, Node.Index % 2 == 0,
+            control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected);
         ground.Show((c, r) =>
         {
             Panel.Row(c, r, even, own: own);

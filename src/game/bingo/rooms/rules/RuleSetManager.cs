@@ -43,7 +43,8 @@ public class RuleSetManager : IRuleSetManager
         return Enum.IsDefined((GameMode)rules.groupId) ? (GameMode)rules.groupId : GameMode.Unknown;
     }
 
-    public SRuleSets.Group? GetRuleSetGroup(int ruleSetId) => GetRuleSet(ruleSetId) is { } rules ? groups.Find(g => g.groupId == rules.groupId) : null;
+    public SRuleSets.Group? GetRuleSetGroup(int ruleSetId)
+        => GetRuleSet(ruleSetId) is { } rules ? groups.Find(g => g.groupId == rules.groupId) : null;
 
     public BingoPrizeType GetSinglePrizeBingoPrizeType(int ruleSetId) => (GetRuleSet(ruleSetId) as SRuleSets.ClassicBingoRuleSet) switch
     {
@@ -57,7 +58,12 @@ public class RuleSetManager : IRuleSetManager
         _ => BingoPrizeType.None
     };
 
-    public bool IsPatternEnabled(int ruleSetId) => GetRuleSet(ruleSetId) switch { null => true, SRuleSets.ClassicBingoRuleSet classic => classic.patternEnabled, _ => false };
+    public bool IsPatternEnabled(int ruleSetId) => GetRuleSet(ruleSetId) switch
+    {
+        null => true,
+        SRuleSets.ClassicBingoRuleSet classic => classic.patternEnabled,
+        _ => false
+    };
     public List<int> GetRuleSetIdsByGameMode(GameMode gameMode) => [.. ruleSets.Keys.Where(id => GetGameMode(id) == gameMode)];
 
     public void Dispose() => messageSubscriber.Unsubscribe<SRuleSetsSync>(Take);

@@ -44,16 +44,19 @@ namespace Orb.Bingo.UnlockRooms
         readonly IWindowManager windows;
         Dictionary<int, int>? lockedRoomsByPrice;
 
-        public BingoUnlockRoomsManager(UnlockRoomsConfig config, ICurrentUserExperienceManager experience, ICurrentUserManager currentUser, ILocalizationManager texts,
+        public BingoUnlockRoomsManager(UnlockRoomsConfig config, ICurrentUserExperienceManager experience, ICurrentUserManager currentUser,
+            ILocalizationManager texts,
             Lazy<IBingoRoomManager> rooms, IWindowManager windows, ISignalSubscriber signals)
         {
-            (this.config, this.experience, this.currentUser, this.texts, this.rooms, this.windows) = (config, experience, currentUser, texts, rooms, windows);
+            (this.config, this.experience, this.currentUser, this.texts, this.rooms, this.windows) =
+                (config, experience, currentUser, texts, rooms, windows);
             signals.Subscribe<ShowUnlockDialogSignal>(_ => TryShowUnlockCoinRoomDialog());
             signals.Subscribe<ShowUnlockDialogSignal>(_ => TryShowUnlockAutomaticRoomsDialog());
         }
 
         public event Action<int>? OnCoinRoomUnlockConfirmed;
-        public event Action? OnCoinRoomsUnlocked, OnCoinRoomsLocked, OnAutomaticRoomsUnlockConfirmed, OnAutomaticRoomsUnlocked, OnAutomaticRoomsLocked;
+        public event Action? OnCoinRoomsUnlocked, OnCoinRoomsLocked, OnAutomaticRoomsUnlockConfirmed, OnAutomaticRoomsUnlocked,
+            OnAutomaticRoomsLocked;
 
         int Level => experience.GetLevelExperienceData().Level;
 
@@ -71,17 +74,21 @@ namespace Orb.Bingo.UnlockRooms
         {
             var (locks, never) = (new Dictionary<int, int>(), config.ExcludedToLockCoinRooms.Split(','));
             foreach (var entry in config.RoomValueXUnlockLevel.Split(';'))
-                if (entry.Split(':') is [var price, var level, ..] && Number(price) is not 0 and var p && Number(level) is > 1 and var l && !never.Contains($"{p}")) locks.TryAdd(p, l);
+                if (entry.Split(':') is [var price, var level, ..] && Number(price) is not 0 and var p && Number(level) is > 1 and var l
+                    && !never.Contains($"{p}"))
+                    locks.TryAdd(p, l);
             return locks;
         }
 
-        static int Number(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        static int Number(string text)
+            => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
         public bool CanJoinByPrice(int cardPrice) => !LockedRoomsByPrice.TryGetValue(cardPrice, out var level) || Level >= level;
 
         public void ShowCoinRoomLockedDialog(int cardPrice, bool roomSwitched) => Explain(
             Text("LB_ROOM_VALUE_X_COINS").Replace("<joinPrice>", CoinsExtensions.MoneyToString(cardPrice)),
-            Text("LB_ROOM_VALUE_X_UNLOCKED_AT").Replace("<level>", Strong($"{Text("LB_LEVEL_TEXT")} {LockedRoomsByPrice.GetValueOrDefault(cardPrice)}")),
+            Text("LB_ROOM_VALUE_X_UNLOCKED_AT").Replace("<level>",
+                Strong($"{Text("LB_LEVEL_TEXT")} {LockedRoomsByPrice.GetValueOrDefault(cardPrice)}")),
             roomSwitched ? "LB_ROOMS_SWITCHED_TO_AVAILABLE" : null);
 
         public void TryShowUnlockCoinRoomDialog()
@@ -90,7 +97,8 @@ namespace Orb.Bingo.UnlockRooms
             if (experience.GetLastClaimedLevel() < Level) return;
             var opened = LockedRoomsByPrice.Where(p => p.Value == Level).Select(p => p.Key).DefaultIfEmpty().Max();
             if (opened == 0) return;
-            Announce(Text("LB_ROOM_VALUE_X_UNLOCKED_INFO").Replace("<joinPrice>", Strong(CoinsExtensions.MoneyToString(opened))), "OnConfirmCoinRoomUnlock", () => OnCoinRoomUnlockConfirmed?.Invoke(opened));
+            Announce(Text("LB_ROOM_VALUE_X_UNLOCKED_INFO").Replace("<joinPrice>", Strong(CoinsExtensions.MoneyToString(opened))),
+                "OnConfirmCoinRoomUnlock", () => OnCoinRoomUnlockConfirmed?.Invoke(opened));
             OnCoinRoomsUnlocked?.Invoke();
         }
 
@@ -100,13 +108,15 @@ namespace Orb.Bingo.UnlockRooms
 
         public void ShowAutomaticRoomsLockedDialog(bool roomSwitched) => Explain(
             Text("LB_AUTOMATIC_ROOMS"),
-            Text("LB_FEATURE_UNLOCKED_AT").Replace("<level>", Strong($"{config.AutomaticRoomsUnlockLevel}")).Replace("<feature>", Strong(Text("LB_AUTOMATIC_ROOMS"))),
+            Text("LB_FEATURE_UNLOCKED_AT").Replace("<level>", Strong($"{config.AutomaticRoomsUnlockLevel}"))
+                .Replace("<feature>", Strong(Text("LB_AUTOMATIC_ROOMS"))),
             roomSwitched ? "LB_AUTOMATIC_ROOMS_SWITCHED_TO_MANUAL" : null);
 
         public void TryShowUnlockAutomaticRoomsDialog()
         {
             if (!config.AutomaticRoomsLockEnabled || experience.GetLastClaimedLevel() != config.AutomaticRoomsUnlockLevel) return;
-            Announce(Text("LB_AUTOMATIC_ROOMS_UNLOCKED_INFO"), "OnConfirmAutomaticRoomsUnlock", () => OnAutomaticRoomsUnlockConfirmed?.Invoke());
+            Announce(Text("LB_AUTOMATIC_ROOMS_UNLOCKED_INFO"), "OnConfirmAutomaticRoomsUnlock",
+                () => OnAutomaticRoomsUnlockConfirmed?.Invoke());
             OnAutomaticRoomsUnlocked?.Invoke();
         }
 
@@ -114,7 +124,8 @@ namespace Orb.Bingo.UnlockRooms
         {
             var price = rooms.Value.GetCardPrice(room);
             if (!CanJoinByPrice(price)) ShowCoinRoomLockedDialog(price, roomSwitched: false);
-            else if (IsAutomaticRoomsLocked && rooms.Value.GetDaubingMode(room) == DaubingMode.AutoScratch) ShowAutomaticRoomsLockedDialog(roomSwitched: false);
+            else if (IsAutomaticRoomsLocked && rooms.Value.GetDaubingMode(room) == DaubingMode.AutoScratch)
+                ShowAutomaticRoomsLockedDialog(roomSwitched: false);
             else return false;
             return true;
         }
@@ -124,20 +135,23 @@ namespace Orb.Bingo.UnlockRooms
         string Text(string key) => texts.GetTextValue(key);
         static string Strong(string text) => $"<b>{text}</b>";
 
-        void Explain(string title, string info, string? switched) => windows.Open<WindowFeatureUnlockDialogController>(new WindowFeatureUnlockParameters
-        {
-            Title = title, Info = switched == null ? info : $"{info} {Text(switched)}", ButtonConfirmText = Text("LB_ROOMS_LOCKED_DIALOG_BUTTON_OK"), IsUnlock = false, ShowClose = switched == null,
-        });
-
-        void Announce(string info, string confirmed, Action confirm) => windows.DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters
-        {
-            Title = Text("LB_FEATURE_UNLOCKED"), Info = info, ButtonConfirmText = Text("LB_FEATURE_SHOW"),
-            OnConfirm = () =>
+        void Explain(string title, string info, string? switched) => windows.Open<WindowFeatureUnlockDialogController>(
+            new WindowFeatureUnlockParameters
             {
-                OrbLog.Log(LogType.Locked, LogLevel.Debug, confirmed);
-                confirm();
-            },
-        });
+                Title = title, Info = switched == null ? info : $"{info} {Text(switched)}",
+                ButtonConfirmText = Text("LB_ROOMS_LOCKED_DIALOG_BUTTON_OK"), IsUnlock = false, ShowClose = switched == null,
+            });
+
+        void Announce(string info, string confirmed, Action confirm) => windows.DeferredOpen<WindowFeatureUnlockPopupController>(
+            parameters: new WindowFeatureUnlockParameters
+            {
+                Title = Text("LB_FEATURE_UNLOCKED"), Info = info, ButtonConfirmText = Text("LB_FEATURE_SHOW"),
+                OnConfirm = () =>
+                {
+                    OrbLog.Log(LogType.Locked, LogLevel.Debug, confirmed);
+                    confirm();
+                },
+            });
 
         // ---- new rooms
 
@@ -157,7 +171,10 @@ namespace Orb.Bingo.UnlockRooms
             if (prices.Remove(cardPrice)) NotVisitedRoomsByPrice = prices;
         }
 
-        public void SetRoomNotVisited(int cardPrice) { if (IsRoomVisited(cardPrice)) NotVisitedRoomsByPrice = [.. NotVisitedRoomsByPrice, cardPrice]; }
+        public void SetRoomNotVisited(int cardPrice)
+        {
+            if (IsRoomVisited(cardPrice)) NotVisitedRoomsByPrice = [.. NotVisitedRoomsByPrice, cardPrice];
+        }
     }
 
     public class BingoUnlockRoomsInstaller : Installer

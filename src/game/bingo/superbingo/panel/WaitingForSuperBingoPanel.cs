@@ -24,7 +24,8 @@ public abstract class WaitingForSuperBingoPanelBase : Presenter<WaitingForSuperB
     SWaitForRoomsSync? last;
     Tween? updater;
 
-    protected WaitingForSuperBingoPanelBase(ISuperBingoManager superBingoManager, IMessageSubscriber messageSubscriber, IBingoRoomManager roomManager)
+    protected WaitingForSuperBingoPanelBase(ISuperBingoManager superBingoManager, IMessageSubscriber messageSubscriber,
+        IBingoRoomManager roomManager)
     {
         (_superBingoManager, _messageSubscriber, _roomManager) = (superBingoManager, messageSubscriber, roomManager);
         view = CreateView();
@@ -80,11 +81,15 @@ public abstract class WaitingForSuperBingoPanelBase : Presenter<WaitingForSuperB
         var speed = rooms.Select(r => r.BallSpeed).Append(_roomManager.GetCurrentRoom().BallSpeed).Max();
         var minutes = (last.TimeToWait + speed * Balls / 1000 - (int)Epoch.Current - Offset) / 60;
         view!.SetRooms(status);
-        view.SetFacts(rooms.Sum(r => r.Players).ToString(CultureInfo.InvariantCulture), Math.Max(1, minutes), last.Rooms.Length - status.Count(ready => !ready), last.Rooms.Length);
+        view.SetFacts(rooms.Sum(r => r.Players).ToString(CultureInfo.InvariantCulture), Math.Max(1, minutes),
+            last.Rooms.Length - status.Count(ready => !ready), last.Rooms.Length);
     }
 }
 
-public class WaitingForSuperBingoPanelMobile(ISuperBingoManager superBingoManager, IMessageSubscriber messageSubscriber, IBingoRoomManager roomManager)
+public class WaitingForSuperBingoPanelMobile(
+    ISuperBingoManager superBingoManager,
+    IMessageSubscriber messageSubscriber,
+    IBingoRoomManager roomManager)
     : WaitingForSuperBingoPanelBase(superBingoManager, messageSubscriber, roomManager)
 {
     protected override WaitingForSuperBingoPanelBaseView CreateView()

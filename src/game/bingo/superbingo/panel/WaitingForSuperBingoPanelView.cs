@@ -41,9 +41,15 @@ public class WaitingForSuperBingoPanelMobileView : WaitingForSuperBingoPanelBase
         var title = view.txtBubbleText = Kit.Title(node, LocalizationManager.Instance.GetTextValue("LB_WFSBROUND_TITLE"), 620, 320);
         title.Node.Parent!.AnchoredPosition = new(0, -18);
 
-        var pot = Kit.Piece(node, "Pot", static (c, r) => { c.Glow(r, 22, 3, 30, Hue.Sun.A(.85f)); Orb.Game.Kit.Recipes.Panel.Sign(c, r, 22, false); }, 60, "super pot").At(310, 390, 320, 84).Node;
-        view.txtPotValue = Kit.Caption(pot, "coin", "", Fonts.Amount.At(54), Hue.SunLight, iconSize: 56, gap: 10, name: "Value").Inside(14, 0, 14);
-        view.btnInfo = Kit.IconButton(node, "info", clicked: () => view.InfoClicked?.Invoke(), round: true, fill: .78f, name: "Explanation").At(611, 373, 42, 42);
+        var pot = Kit.Piece(node, "Pot", static (c, r) =>
+        {
+            c.Glow(r, 22, 3, 30, Hue.Sun.A(.85f));
+            Orb.Game.Kit.Recipes.Panel.Sign(c, r, 22, false);
+        }, 60, "super pot").At(310, 390, 320, 84).Node;
+        view.txtPotValue = Kit.Caption(pot, "coin", "", Fonts.Amount.At(54), Hue.SunLight, iconSize: 56, gap: 10, name: "Value")
+            .Inside(14, 0, 14);
+        view.btnInfo = Kit.IconButton(node, "info", clicked: () => view.InfoClicked?.Invoke(), round: true, fill: .78f, name: "Explanation")
+            .At(611, 373, 42, 42);
 
         // Whoever presses anything but another question has read enough.
         var blocker = view.hideTipsRaycastBlock = Kit.Group(node, "HideTips");
@@ -54,7 +60,8 @@ public class WaitingForSuperBingoPanelMobileView : WaitingForSuperBingoPanelBase
         view.txtWaitingTime = view.Fact(0, "clock", "LB_SUPERBINGO_WAITING_TIME", "LB_SB_TOOLTIP_WAIT_TIME");
         view.txtPlayersJoinedAmount = view.Fact(1, "players", "LB_SUPERBINGO_PLAYERS", "LB_SB_TOOLTIP_PARTICIPATE");
         view.txtRoomsJoinedAmount = view.Fact(2, "home", "LB_SUPERBINGO_ROOMS_READY", "LB_SB_TOOLTIP_ROOMS_READY");
-        Kit.Text(node, "", Fonts.Strong, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), name: "WaitingInfo").At(28, 596, 884, 42).Localize("LB_SUPERBINGO_INFO_HINT");
+        Kit.Text(node, "", Fonts.Strong, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), name: "WaitingInfo").At(28, 596, 884, 42)
+            .Localize("LB_SUPERBINGO_INFO_HINT");
         return node;
     }
 
@@ -75,7 +82,8 @@ public class WaitingForSuperBingoPanelMobileView : WaitingForSuperBingoPanelBase
         motion.State(ANIM_TIP_IDLE_OUT).Fade(tip, 0).Active(tip.Children[0], false);
         motion.State(ANIM_TIP_IN, .18).Active(tip.Children[0]).Fade(tip, 1).Scale(tip, Ease.OutBack, (0, .9f), (.18, 1));
         motion.State(ANIM_TIP_OUT, .12).Fade(tip, 0).Active(tip.Children[0], false, .12);
-        Kit.IconButton(paper, "help", clicked: () => ShowTip(motion), round: true, fill: .78f, name: "Help").Centred(FactWidth - 24, 25, 32);
+        Kit.IconButton(paper, "help", clicked: () => ShowTip(motion), round: true, fill: .78f, name: "Help")
+            .Centred(FactWidth - 24, 25, 32);
         return value;
     }
 

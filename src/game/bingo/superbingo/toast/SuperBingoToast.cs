@@ -40,10 +40,12 @@ public class SuperBingoToastManager : ISuperBingoToastManager
     /// <summary>When each group of equal rooms has called, in Unix seconds.</summary>
     readonly Dictionary<string, long> shownGroups = [];
 
-    public SuperBingoToastManager(IToastManager toastManager, ISignalSubscriber signalSubscriber, SuperBingoToastConfig config, SuperBingoUserConfig userConfig, IBingoRoomManager roomsManager,
+    public SuperBingoToastManager(IToastManager toastManager, ISignalSubscriber signalSubscriber, SuperBingoToastConfig config,
+        SuperBingoUserConfig userConfig, IBingoRoomManager roomsManager,
         IBingoRoomsFilterManager filterManager)
     {
-        (_toastManager, _signalSubscriber, _config, _userConfig, _roomsManager, _filterManager) = (toastManager, signalSubscriber, config, userConfig, roomsManager, filterManager);
+        (_toastManager, _signalSubscriber, _config, _userConfig, _roomsManager, _filterManager) =
+            (toastManager, signalSubscriber, config, userConfig, roomsManager, filterManager);
         _signalSubscriber.Subscribe<SuperBingoNotifySignal>(OnNotify);
     }
 
@@ -61,9 +63,11 @@ public class SuperBingoToastManager : ISuperBingoToastManager
     bool Calls(IBingoRoom room)
     {
         var current = _roomsManager.GetCurrentRoom();
-        return !_userConfig.HideSBNotification.Value && Epoch.Current >= shownGroups.GetValueOrDefault(GroupOf(room)) + room.ShoppingSeconds && _config.EnableSBNotify
+        return !_userConfig.HideSBNotification.Value && Epoch.Current >= shownGroups.GetValueOrDefault(GroupOf(room)) + room.ShoppingSeconds
+            && _config.EnableSBNotify
             && room is { SuperBingoRound: true, ShoppingTimeLeft: > 0 } && Speaks(room, Env.GetString("GAME_LANGUAGE"))
-            && room.JoinPrice > current.JoinPrice && room.Mode == current.Mode && _filterManager.GetFilter<BingoFilterByCanEnter>().Validate(room) && !_config.SBNotifyIgnore.Contains(room.JoinPrice);
+            && room.JoinPrice > current.JoinPrice && room.Mode == current.Mode
+            && _filterManager.GetFilter<BingoFilterByCanEnter>().Validate(room) && !_config.SBNotifyIgnore.Contains(room.JoinPrice);
     }
 
     static bool Speaks(IBingoRoom room, string language) => room.Lang == language || room.VisibleLanguages?.Contains(language) == true;
@@ -76,7 +80,8 @@ public class SuperBingoStartsToastOpenData(IBingoRoom room) : ToastOpenData
 
 public class SuperBingoStartsToastView : ToastView<ToastModel<SuperBingoStartsToastOpenData>, SuperBingoStartsToastOpenData>;
 
-public class SuperBingoStartsToastController : ToastController<SuperBingoStartsToastView, ToastModel<SuperBingoStartsToastOpenData>, SuperBingoStartsToastOpenData>
+public class SuperBingoStartsToastController : ToastController<SuperBingoStartsToastView, ToastModel<SuperBingoStartsToastOpenData>,
+    SuperBingoStartsToastOpenData>
 {
     [Inject] readonly SuperBingoToastConfig _config = null!;
     [Inject] readonly ISignalSender _signalSender = null!;

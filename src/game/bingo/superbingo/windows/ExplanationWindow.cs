@@ -11,7 +11,8 @@ public class WindowSuperBingoExplanationController : WindowController<WindowSupe
 {
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
 
-    protected override void OnApplyView(WindowSuperBingoExplanationView view) => SetMessage(_superBingoManager.GetExplanationMessageWithLimit());
+    protected override void OnApplyView(WindowSuperBingoExplanationView view)
+        => SetMessage(_superBingoManager.GetExplanationMessageWithLimit());
     public void SetMessage(string? message) => View?.SetMessage(message ?? "");
 }
 
@@ -36,6 +37,7 @@ public class WindowSuperBingoExplanationView : WindowView<WindowSuperBingoExplan
     static void Sample(Node node)
     {
         Show(node);
-        node.Get<WindowSuperBingoExplanationView>()!.SetMessage(Text("LB_INFO_TEXT_TOOLTIP_RIGHT", new Orb.Framework.Localization.Core.KeyValuePair("sbLimit", "25,000")));
+        node.Get<WindowSuperBingoExplanationView>()!.SetMessage(Text("LB_INFO_TEXT_TOOLTIP_RIGHT",
+            new Orb.Framework.Localization.Core.KeyValuePair("sbLimit", "25,000")));
     }
 }

@@ -42,12 +42,17 @@ public class WindowSuperBingoControllerMobile : WindowController<RoomListWindowS
         // Rows follow their rooms by themselves, and nothing moves while the player chooses.
         if (shown.SetEquals(rooms.Select(r => r.Port))) return;
         shown = [.. rooms.Select(r => r.Port)];
-        view.RoomListController.Show(Groups(DaubingMode.Manual, _config.HiddenSuperBingoRoomManual).Concat(Groups(DaubingMode.AutoScratch, _config.HiddenSuperBingoRoomAuto))
-            .Select(group => (Header: group.Find(_roomsManager.IsRoomVisible) ?? group[0], Rooms: group)).OrderByDescending(g => g.Header.JackpotFill)
-            .Select(g => (g.Header, g.Rooms.OrderByDescending(r => r.Players).ThenBy(r => r.Name, StringComparer.InvariantCulture).AsEnumerable())));
+        view.RoomListController.Show(Groups(DaubingMode.Manual, _config.HiddenSuperBingoRoomManual)
+            .Concat(Groups(DaubingMode.AutoScratch, _config.HiddenSuperBingoRoomAuto))
+            .Select(group => (Header: group.Find(_roomsManager.IsRoomVisible) ?? group[0], Rooms: group))
+            .OrderByDescending(g => g.Header.JackpotFill)
+            .Select(g => (g.Header,
+                g.Rooms.OrderByDescending(r => r.Players).ThenBy(r => r.Name, StringComparer.InvariantCulture).AsEnumerable())));
 
         List<List<IBingoRoom>> Groups(DaubingMode mode, List<int> hidden) =>
-            _roomsManager.GroupRoomsByStake([.. rooms.Where(r => _roomsManager.GetDaubingMode(r) == mode && !hidden.Contains(_roomsManager.GetCardPrice(r)))]);
+            _roomsManager.GroupRoomsByStake([
+                .. rooms.Where(r => _roomsManager.GetDaubingMode(r) == mode && !hidden.Contains(_roomsManager.GetCardPrice(r)))
+            ]);
     }
 }
 
@@ -72,8 +77,10 @@ public class RoomListWindowSuperBingoViewMobile : WindowView<RoomListWindowModel
         view.RoomListController = Kit.Group(body, "Rooms").Inside(12, 0, 6, Foot + 14).Add<RoomListControllerMobile>();
         view.RoomListController.ScrollRect = Kit.ScrollWindow<ScrollView>(view.RoomListController.Node);
         view.RoomListController.Spacing = 5;
-        Kit.Text(body, "", Fonts.Strong, Hue.InkSoft, Align.Left, "Hint").At(14, Height - Foot, Width - 240, Foot).Localize("LB_INFO_TEXT_TOOLTIP_SUPERBINGO_ROOMLIST");
-        view.buttonInfo = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnShowInfo?.Invoke(), "info", 18, "Info").At(Width - 200, Height - Foot, 200, Foot);
+        Kit.Text(body, "", Fonts.Strong, Hue.InkSoft, Align.Left, "Hint").At(14, Height - Foot, Width - 240, Foot)
+            .Localize("LB_INFO_TEXT_TOOLTIP_SUPERBINGO_ROOMLIST");
+        view.buttonInfo = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnShowInfo?.Invoke(), "info", 18, "Info")
+            .At(Width - 200, Height - Foot, 200, Foot);
         view.buttonInfo.Caption().Localize("LB_SUPERBINGO_HOW");
         return view.Node;
     }

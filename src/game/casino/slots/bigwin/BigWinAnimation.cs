@@ -1,4 +1,5 @@
 using Orb.Common.Util;
+
 namespace Orb.Bingo.Casino.Slots;
 
 /// <summary>Celebrates the largest wins of a machine.</summary>
@@ -9,5 +10,8 @@ public class BigWinAnimation : Presenter<BigWinAnimationView>
     public BigWinAnimationView? GetView() => view;
 
     /// <param name="winType">0 big, 1 super, 2 mega.</param>
-    public void PlayAnimation(int winType, long winnings, Action completed) { if (view.Exists() && winType is >= 0 and <= 2) view.PlayAnimation(winType, winnings, completed); }
+    public void PlayAnimation(int winType, long winnings, Action completed)
+    {
+        if (view.Exists() && winType is >= 0 and <= 2) view.PlayAnimation(winType, winnings, completed);
+    }
 }

@@ -18,8 +18,10 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
     public Caption? winText;
     public Button skipBtn = null!;
     public CanvasGroup fadeCanvasGroup = null!;
-    public float bigWinAnimationDuration = 5, superWinAnimationDuration = 5, megaWinAnimationDuration = 5, durationFadeIn = 1, durationFadeOut = 1, fadeOutDelay = 1, startAudioDelay = .5f;
-    public Ease fadeInEase = Ease.Linear, fadeOutEase = Ease.Linear, bigWinTextEase = Ease.Linear, superWinTextEase = Ease.Linear, megaWinTextEase = Ease.Linear;
+    public float bigWinAnimationDuration = 5, superWinAnimationDuration = 5, megaWinAnimationDuration = 5, durationFadeIn = 1,
+        durationFadeOut = 1, fadeOutDelay = 1, startAudioDelay = .5f;
+    public Ease fadeInEase = Ease.Linear, fadeOutEase = Ease.Linear, bigWinTextEase = Ease.Linear, superWinTextEase = Ease.Linear,
+        megaWinTextEase = Ease.Linear;
     public AudioClip? startAudio, loopAudio, endAudio, ambientAudio;
 
     Animator anim = null!;
@@ -40,7 +42,8 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
         skipBtn.Clicked += Skip;
     }
 
-    public float GetAnimationDuration(int tier) => tier switch { 0 => bigWinAnimationDuration, 1 => superWinAnimationDuration, _ => megaWinAnimationDuration };
+    public float GetAnimationDuration(int tier)
+        => tier switch { 0 => bigWinAnimationDuration, 1 => superWinAnimationDuration, _ => megaWinAnimationDuration };
 
     public void PlayAnimation(int tier, long amount, Action completed)
     {
@@ -111,18 +114,22 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
         Show(winnings);
     }
 
-    void FadeOut(double delay) => _fadeOutTween = fadeCanvasGroup.FadeTo(0, durationFadeOut).Ease(fadeOutEase).Tag(ANIM_BIGWIN).Delay(delay).OnStart(() => _isFadingOut = true).OnComplete(() =>
-    {
-        (_isFadingOut, _fadeOutTween) = (false, null);
-        var then = completionCallback;
-        completionCallback = null;
-        Node.Active = false;
-        then?.Invoke();
-    });
+    void FadeOut(double delay) => _fadeOutTween = fadeCanvasGroup.FadeTo(0, durationFadeOut).Ease(fadeOutEase).Tag(ANIM_BIGWIN).Delay(delay)
+        .OnStart(() => _isFadingOut = true).OnComplete(() =>
+        {
+            (_isFadingOut, _fadeOutTween) = (false, null);
+            var then = completionCallback;
+            completionCallback = null;
+            Node.Active = false;
+            then?.Invoke();
+        });
 
     // ---- music
 
-    static void PlayAudioIn(AudioGroup group, AudioClip? clip, float volume, int loops) { if (clip != null) SlotsAnimations.SoundManager.PlayGroupSound(group, clip, volume, loops, 1); }
+    static void PlayAudioIn(AudioGroup group, AudioClip? clip, float volume, int loops)
+    {
+        if (clip != null) SlotsAnimations.SoundManager.PlayGroupSound(group, clip, volume, loops, 1);
+    }
 
     void PlayAudio(bool ending)
     {
@@ -151,7 +158,8 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
         else
         {
             PlayAudioIn(AudioGroup.MusicSlotBigWinStarting, startAudio, 1, 1);
-            startTween = TweenMax.delayedCall(startAudio.Length, () => PlayAudioIn(AudioGroup.MusicSlotBigWinStarting, loopAudio, 1, 999)).Tag(ANIM_BIGWIN);
+            startTween = TweenMax.delayedCall(startAudio.Length, () => PlayAudioIn(AudioGroup.MusicSlotBigWinStarting, loopAudio, 1, 999))
+                .Tag(ANIM_BIGWIN);
         }
         if (ambientAudio != null) sounds.PlayGroupSound(AudioGroup.SfxSlotBigWin, "sfx_win_coin_lp", .4f, 999, 1);
     }

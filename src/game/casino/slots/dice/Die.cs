@@ -36,5 +36,6 @@ public sealed class Die : Component
         Node.ScaleTo(1, .95).From(new(1.5f)).Ease(Ease.OutCubic);
     }
 
-    void Face(int face) => look.Show((c, r) => Recipes.Dice.Draw(c, r.MidX, r.MidY, size * .62f, face, 24), size * .2f, ("slot die", face, size));
+    void Face(int face) => look.Show((c, r) => Recipes.Dice.Draw(c, r.MidX, r.MidY, size * .62f, face, 24), size * .2f,
+        ("slot die", face, size));
 }

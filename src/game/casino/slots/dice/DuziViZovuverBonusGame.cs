@@ -23,11 +23,20 @@ public sealed class DuziViZovuverBonusGameView : AbstractSlotsBonusGameView
     const string ANIM = "Anim", CloseAnimationTrigger = "end";
     const int Dice = 5;
 
-    public sealed class PrizeText { public Label text = null!; public Caption amount = null!; }
+    public sealed class PrizeText
+    {
+        public Label text = null!;
+        public Caption amount = null!;
+    }
 
-    static readonly string[] titles = ["LB_QUORL_DICE", "LB_4_OF_KIND", "LB_LARGE_STRAIGHT", "LB_SMALL_STRAIGHT", "LB_FULL_HOUSE", "LB_3_OF_KIND", "LB_2_OF_KIND", "LB_CHANCE"];
+    static readonly string[] titles =
+    [
+        "LB_QUORL_DICE", "LB_4_OF_KIND", "LB_LARGE_STRAIGHT", "LB_SMALL_STRAIGHT", "LB_FULL_HOUSE", "LB_3_OF_KIND", "LB_2_OF_KIND",
+        "LB_CHANCE"
+    ];
 
-    public PrizeText quorlDicePrize = null!, fourOfKindPrize = null!, largeStraightPrize = null!, smallStraightPrize = null!, fullHousePrize = null!, threeOfKindPrize = null!, twoOfKindPrize = null!, chancePrize = null!;
+    public PrizeText quorlDicePrize = null!, fourOfKindPrize = null!, largeStraightPrize = null!, smallStraightPrize = null!,
+        fullHousePrize = null!, threeOfKindPrize = null!, twoOfKindPrize = null!, chancePrize = null!;
     public Node bonusSpinAnimationEnter = null!;
     public CanvasGroup framePrizeList = null!;
     public Die dice = null!;
@@ -43,13 +52,21 @@ public sealed class DuziViZovuverBonusGameView : AbstractSlotsBonusGameView
         var window = SlotTheme.Window;
         var table = view.bonusSpinAnimationEnter = Kit.Group(node, "Table").At(window.Left, window.Top, window.Width, window.Height);
         Kit.Piece(table, "Felt", static (c, r) => c.Round(r, 17, Hue.Hex(0x23A08C), Hue.Hex(0x0A4448)), 0, "dice felt").HitTarget = true;
-        view.bonusLabel = Kit.Text(table, "", Fonts.Display, new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Sea950, EdgeWidth: 4), name: "Title").At(0, 44, window.Width, 64);
-        view.bonusSymbols = [.. Enumerable.Range(0, Dice).Select(i => Kit.Group(table, $"Place{i}").At(window.Width / 2 + (i - 2) * 156 - 60, 200 + (i % 2) * 46, 120, 120))];
+        view.bonusLabel =
+            Kit.Text(table, "", Fonts.Display, new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Sea950, EdgeWidth: 4),
+                name: "Title").At(0, 44, window.Width, 64);
+        view.bonusSymbols =
+        [
+            .. Enumerable.Range(0, Dice).Select(i
+                => Kit.Group(table, $"Place{i}").At(window.Width / 2 + (i - 2) * 156 - 60, 200 + (i % 2) * 46, 120, 120))
+        ];
         view.dice = Die.Build(120);
 
-        view.framePrizeList = Kit.Sea(node, "Prizes", 22, 1).At(SlotTheme.PanelLeft, SlotTheme.PanelTop, SlotTheme.PanelWidth, SlotTheme.PanelHeight).Add<CanvasGroup>();
+        view.framePrizeList = Kit.Sea(node, "Prizes", 22, 1)
+            .At(SlotTheme.PanelLeft, SlotTheme.PanelTop, SlotTheme.PanelWidth, SlotTheme.PanelHeight).Add<CanvasGroup>();
         var rows = Enumerable.Range(0, titles.Length).Select(i => Row(view.framePrizeList.Node, i)).ToArray();
-        (view.quorlDicePrize, view.fourOfKindPrize, view.largeStraightPrize, view.smallStraightPrize) = (rows[0], rows[1], rows[2], rows[3]);
+        (view.quorlDicePrize, view.fourOfKindPrize, view.largeStraightPrize, view.smallStraightPrize) =
+            (rows[0], rows[1], rows[2], rows[3]);
         (view.fullHousePrize, view.threeOfKindPrize, view.twoOfKindPrize, view.chancePrize) = (rows[4], rows[5], rows[6], rows[7]);
         view._animator = node.Add<Animator>();
         view._animator.State("waiting");
@@ -69,7 +86,11 @@ public sealed class DuziViZovuverBonusGameView : AbstractSlotsBonusGameView
 
     protected override void InitializeViewImpl()
     {
-        prizes = [quorlDicePrize, fourOfKindPrize, largeStraightPrize, smallStraightPrize, fullHousePrize, threeOfKindPrize, twoOfKindPrize, chancePrize];
+        prizes =
+        [
+            quorlDicePrize, fourOfKindPrize, largeStraightPrize, smallStraightPrize, fullHousePrize, threeOfKindPrize, twoOfKindPrize,
+            chancePrize
+        ];
         for (var i = 0; i < prizes.Length; i++) prizes[i].text.Text = Text(titles[i]);
         foreach (var place in bonusSymbols)
         {
@@ -103,11 +124,17 @@ public sealed class DuziViZovuverBonusGameView : AbstractSlotsBonusGameView
     public override void setBonus(int selected, long[] values)
     {
         for (var i = 0; i < values.Length - 1 && i < prizes.Length; i++) prizes[i].amount.Text = CoinsExtensions.MoneyToString(values[i]);
-        TweenMax.delayedCall(1, () => { if (!Destroyed) Roll(values[^1]); });
+        TweenMax.delayedCall(1, () =>
+        {
+            if (!Destroyed) Roll(values[^1]);
+        });
         TweenMax.delayedCall(5, () =>
         {
             if (Destroyed) return;
-            SlotsAnimations.bonuspickerResult(selected, () => { if (!Destroyed) SlotsAnimations.bonuspickerExit(abstractSlotMachinePresenter.exitBonusMode); });
+            SlotsAnimations.bonuspickerResult(selected, () =>
+            {
+                if (!Destroyed) SlotsAnimations.bonuspickerExit(abstractSlotMachinePresenter.exitBonusMode);
+            });
         });
     }
 
@@ -137,11 +164,12 @@ public sealed class DuziViZovuverBonusGameView : AbstractSlotsBonusGameView
         SlotsAnimations.Fade(AudioGroup.MusicSlotBonus, 0, 2, stop: true);
         SlotsAnimations.Fade(AudioGroup.MusicSlotMain, 1, 2, 2);
         foreach (var die in dices) die.Node.Active = false;
-        foreach (var prize in prizes) foreach (var part in (Component[])[prize.text, prize.amount])
-        {
-            Tween.Kill(part.Node);
-            part.Node.GetOrAdd<CanvasGroup>().Alpha = 1;
-        }
+        foreach (var prize in prizes)
+            foreach (var part in (Component[])[prize.text, prize.amount])
+            {
+                Tween.Kill(part.Node);
+                part.Node.GetOrAdd<CanvasGroup>().Alpha = 1;
+            }
     }
 
     void OnEndAnimationFinished() => bonusSpinAnimationEnter.Active = framePrizeList.Node.Active = false;

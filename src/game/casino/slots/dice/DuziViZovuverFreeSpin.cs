@@ -30,15 +30,22 @@ public sealed class DuziViZovuverFreeSpinView : AbstractSlotsFreeSpinView
         var view = node.Add<DuziViZovuverFreeSpinView>();
         var window = SlotTheme.Window;
         view.freeSpinAnimation = Kit.Group(node, "Announcement").At(window.Left, window.Top, window.Width, window.Height);
-        Kit.Piece(view.freeSpinAnimation, "Felt", static (c, r) => c.Round(r, 17, Hue.Hex(0x8E1A3C), Hue.Hex(0xE2463A)), 0, "free spins felt").HitTarget = true;
-        Kit.Text(view.freeSpinAnimation, "", Fonts.Display.At(56), new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Sea950, EdgeWidth: 5), name: "Title").At(0, 60, window.Width, 76).Localize("LB_SLOTS_FREE_SPINS");
-        view.freeSpinDices = [.. Enumerable.Range(0, 2).Select(i =>
-        {
-            var die = Die.Build(190);
-            die.Node.SetParent(Kit.Group(view.freeSpinAnimation, $"Place{i}").At(window.Width / 2 - 220 + i * 250, 210, 190, 190));
-            die.Node.Active = false;
-            return die;
-        })];
+        Kit.Piece(view.freeSpinAnimation, "Felt", static (c, r) => c.Round(r, 17, Hue.Hex(0x8E1A3C), Hue.Hex(0xE2463A)), 0,
+            "free spins felt").HitTarget = true;
+        Kit.Text(view.freeSpinAnimation, "", Fonts.Display.At(56),
+                new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Sea950, EdgeWidth: 5), name: "Title")
+            .At(0, 60, window.Width, 76)
+            .Localize("LB_SLOTS_FREE_SPINS");
+        view.freeSpinDices =
+        [
+            .. Enumerable.Range(0, 2).Select(i =>
+            {
+                var die = Die.Build(190);
+                die.Node.SetParent(Kit.Group(view.freeSpinAnimation, $"Place{i}").At(window.Width / 2 - 220 + i * 250, 210, 190, 190));
+                die.Node.Active = false;
+                return die;
+            })
+        ];
         view.freespinsTitle = Title(node, "FreeSpins", 232, out view.freeSpinLabel);
         view.multiplierTitle = Title(node, "Multiplier", 716, out view.multiplierTitleText!);
         return node;
@@ -87,8 +94,14 @@ public sealed class DuziViZovuverFreeSpinView : AbstractSlotsFreeSpinView
     {
         InFreeSpin = true;
         freeSpinAnimation!.Active = true;
-        TweenMax.delayedCall(5, () => { if (!Destroyed && InFreeSpin) freespinsTitle.Active = true; });
-        TweenMax.delayedCall(6.5, () => { if (!Destroyed) freeSpinAnimation.Active = false; });
+        TweenMax.delayedCall(5, () =>
+        {
+            if (!Destroyed && InFreeSpin) freespinsTitle.Active = true;
+        });
+        TweenMax.delayedCall(6.5, () =>
+        {
+            if (!Destroyed) freeSpinAnimation.Active = false;
+        });
         SlotsAnimations.Fade(AudioGroup.MusicSlotMainNormal, 0, 4);
         SlotsAnimations.Fade(AudioGroup.MusicSlotMainFreeSpins, 1, 4);
         SlotsAnimations.PlayLater(0, AudioGroup.MusicSlotMainFreeSpins, "mus_orbalt_slots_free_spin_BGM", .6f, 999);

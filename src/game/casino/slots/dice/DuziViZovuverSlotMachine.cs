@@ -16,7 +16,8 @@ public sealed class DuziViZovuverSlotMachine : AbstractSlotMachine
     readonly IWindowManager windows;
     int lastFreeSpinsMultiplier = -1;
 
-    public DuziViZovuverSlotMachine(SSlotsConfig configuration, ControlPanel panel, Slots game, ICurrentUserCoinsManager coins, ISlotsFactory factory, SlotsConfig config, IWindowManager windows)
+    public DuziViZovuverSlotMachine(SSlotsConfig configuration, ControlPanel panel, Slots game, ICurrentUserCoinsManager coins,
+        ISlotsFactory factory, SlotsConfig config, IWindowManager windows)
         : base(configuration, panel, game, coins, factory, config)
     {
         this.windows = windows;
@@ -39,7 +40,8 @@ public sealed class DuziViZovuverSlotMachine : AbstractSlotMachine
         BigWin = Package.CreateBigWinOverlay(view.Content);
     }
 
-    public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters) => windows.Open<DuziViZovuverPayTableController>(parameters);
+    public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters)
+        => windows.Open<DuziViZovuverPayTableController>(parameters);
     protected override Sprite? GetSymbolImage(int id) => view!.GetSprite($"symbols_duzivizovuver_{id:00}");
 
     public override void onReelStop(int reel)
@@ -54,11 +56,14 @@ public sealed class DuziViZovuverSlotMachine : AbstractSlotMachine
         for (var reel = 0; reel <= lastReel; reel++)
         {
             var strip = getCurrentReelSet()[reel]!;
-            for (var row = 0; row < VisibleSymbolCount; row++) if (strip[(stop[reel] + row) % strip.Length] == cfg.freeSpinSymbol) count++;
+            for (var row = 0; row < VisibleSymbolCount; row++)
+                if (strip[(stop[reel] + row) % strip.Length] == cfg.freeSpinSymbol)
+                    count++;
         }
         if (count <= 2 || count == lastFreeSpinsMultiplier) return;
         lastFreeSpinsMultiplier = count;
-        ((DuziViZovuverFreeSpinView)FreeSpin!.View!).showFreeSpinsMultiplier($"{LocalizationManager.Instance.GetTextValue("LB_MULTIPLIER")}: {count}x");
+        ((DuziViZovuverFreeSpinView)FreeSpin!.View!).showFreeSpinsMultiplier(
+            $"{LocalizationManager.Instance.GetTextValue("LB_MULTIPLIER")}: {count}x");
     }
 
     public override void finishMove()

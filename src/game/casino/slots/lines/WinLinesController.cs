@@ -44,14 +44,22 @@ public sealed class WinLinesController
     public string GetWinLineIndex(int line) => PayLine.Key(reelsCount, visibleSymbolCount, line);
     public void SetAlphaWinAmount(float alpha) => canvas!.AmountAlpha = alpha;
 
-    float Alpha { get => canvas is { Destroyed: false } c ? c.Alpha : 0; set { if (canvas is { Destroyed: false } c) c.Alpha = c.AmountAlpha = value; } }
+    float Alpha
+    {
+        get => canvas is { Destroyed: false } c ? c.Alpha : 0;
+        set
+        {
+            if (canvas is { Destroyed: false } c) c.Alpha = c.AmountAlpha = value;
+        }
+    }
 
     public Tween ShowWinLine(int line, string amount, Action? completed, int colorIndex)
     {
         Alpha = 1;
         canvas!.Amount = amount;
         var drawn = new Node($"WinLine_{line}", canvas.Lines).Stretch().Add<WinLine>();
-        (drawn.Points, drawn.Thickness, drawn.Tone) = (Points(PayLine.GetPatternForLine(GetWinLineIndex(line))!), _lineSize, Tone(colorIndex));
+        (drawn.Points, drawn.Thickness, drawn.Tone) =
+            (Points(PayLine.GetPatternForLine(GetWinLineIndex(line))!), _lineSize, Tone(colorIndex));
         drawn.Node.Index = 0;
         lines.Add(drawn);
         return Tween.To(() => Alpha, v => Alpha = v, 0, Fading).Delay(Math.Max(0, Shown - DELAY * colorIndex)).OnComplete(() =>
@@ -120,7 +128,15 @@ public sealed class WinLine : LineStrip
     SKColor tone;
 
     public WinLine() => Kept = true;
-    public SKColor Tone { get => tone; set { tone = value; Repaint(); } }
+    public SKColor Tone
+    {
+        get => tone;
+        set
+        {
+            tone = value;
+            Repaint();
+        }
+    }
     protected override void Stroke(SKCanvas canvas, SKPath path) => Reels.Line(canvas, path, tone);
     protected override float Bleed => 30;
     protected override SKRect Extent(SKSize size) => SKRect.Inflate(base.Extent(size), 14, 14);
@@ -166,6 +182,7 @@ public sealed class WinLineCanvas : RectTransformPanel
         var view = node.Get<WinLineCanvas>()!;
         view.Amount = "250";
         var line = Kit.Group(view.Lines, "Line").Add<WinLine>();
-        (line.Points, line.Thickness, line.Tone) = ([new(0, 270), new(200, 270), new(450, 90), new(700, 270), new(900, 270)], 16, Reels.LineTones[0]);
+        (line.Points, line.Thickness, line.Tone) =
+            ([new(0, 270), new(200, 270), new(450, 90), new(700, 270), new(900, 270)], 16, Reels.LineTones[0]);
     }
 }

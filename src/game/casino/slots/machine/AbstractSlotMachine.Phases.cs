@@ -21,7 +21,10 @@ public abstract partial class AbstractSlotMachine
         get
         {
             var (s, percentage) = (SlotsSettings.Instance, WinPercentage);
-            return percentage >= s.getBigWinCriterion(SlotID) ? 4 : percentage >= s.getHighWinCriterion(SlotID) ? 3 : percentage >= s.getMediumWinCriterion(SlotID) ? 2 : percentage >= s.getSmallWinCriterion(SlotID) ? 1 : 0;
+            return percentage >= s.getBigWinCriterion(SlotID) ? 4 :
+                percentage >= s.getHighWinCriterion(SlotID) ? 3 :
+                percentage >= s.getMediumWinCriterion(SlotID) ? 2 :
+                percentage >= s.getSmallWinCriterion(SlotID) ? 1 : 0;
         }
     }
 
@@ -47,9 +50,13 @@ public abstract partial class AbstractSlotMachine
         foreach (var rows in move.winSymbol!)
             for (var reel = 0; reel < rows!.Length; reel++)
                 // A symbol ends its dance when its reel is told to; here it is only waited for.
-                if (rows[reel] >= 0 && reelNormal[reel].View!.showAnimation(rows[reel]) is { } dance) phase.Insert(0, Tween.Call(dance.Remaining));
+                if (rows[reel] >= 0 && reelNormal[reel].View!.showAnimation(rows[reel]) is { } dance)
+                    phase.Insert(0, Tween.Call(dance.Remaining));
         var type = WinType;
-        phase.Insert(0, SlotsAnimations.showAllWinLines([.. move.winLine.Select(l => (int)l)], Money(move.winnings), type, () => { if (move.winnings > 0 && type <= 3) SetLastWin(); }));
+        phase.Insert(0, SlotsAnimations.showAllWinLines([.. move.winLine.Select(l => (int)l)], Money(move.winnings), type, () =>
+        {
+            if (move.winnings > 0 && type <= 3) SetLastWin();
+        }));
     }
 
     protected void checkWin()
@@ -64,7 +71,9 @@ public abstract partial class AbstractSlotMachine
     protected void showBigWin(long winnings, Action then)
     {
         if (destroyed) return;
-        var type = BigWin == null || winnings == 0 ? -1 : _slotsConfig.GetSpecialWinType(casinoGame.getSubType(), winnings, cfg.bets!.Max());
+        var type = BigWin == null || winnings == 0
+            ? -1
+            : _slotsConfig.GetSpecialWinType(casinoGame.getSubType(), winnings, cfg.bets!.Max());
         if (type < 0)
         {
             // Large for its bet, but not large enough to be celebrated.
@@ -98,11 +107,15 @@ public abstract partial class AbstractSlotMachine
             return;
         }
         var rows = move.winSymbol![n]!;
-        for (var reel = 0; reel < rows.Length; reel++) if (rows[reel] >= 0) reelNormal[reel].View!.showWinSymbol(rows[reel]);
+        for (var reel = 0; reel < rows.Length; reel++)
+            if (rows[reel] >= 0)
+                reelNormal[reel].View!.showWinSymbol(rows[reel]);
         tween = SlotsAnimations.winlineShow(move.winLine[n], Money(move.winLineWinnings![n]), () =>
         {
             if (destroyed) return;
-            for (var reel = 0; reel < rows.Length; reel++) if (rows[reel] >= 0) reelNormal[reel].View!.hideWinSymbol(rows[reel]);
+            for (var reel = 0; reel < rows.Length; reel++)
+                if (rows[reel] >= 0)
+                    reelNormal[reel].View!.hideWinSymbol(rows[reel]);
             tween = null;
             showWinLine(n + 1);
         });
@@ -132,7 +145,9 @@ public abstract partial class AbstractSlotMachine
         LockBets();
         setEnabledSpinButton(false);
         BonusGame!.View!.setBonusMode(true);
-        if (AutoMoveBonusGame) bonusModeTimer = TweenMax.delayedCall(automove ? PatienceForPickInAutoMode : PatienceForPick, () => selectBonus(Random.Shared.Next(getPickerLength())));
+        if (AutoMoveBonusGame)
+            bonusModeTimer = TweenMax.delayedCall(automove ? PatienceForPickInAutoMode : PatienceForPick,
+                () => selectBonus(Random.Shared.Next(getPickerLength())));
     }
 
     public void selectBonus(int index)
@@ -200,5 +215,8 @@ public abstract partial class AbstractSlotMachine
         if (!destroyed) showBigWin(freeModeWinnings, finishMove);
     }
 
-    protected virtual void showFreeSpinsRetrigger() { if (freeMode && currentMove!.freeSpins >= freeSpins) FreeSpin!.View!.setFreeSpins(currentMove.freeSpins); }
+    protected virtual void showFreeSpinsRetrigger()
+    {
+        if (freeMode && currentMove!.freeSpins >= freeSpins) FreeSpin!.View!.setFreeSpins(currentMove.freeSpins);
+    }
 }

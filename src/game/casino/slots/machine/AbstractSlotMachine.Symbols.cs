@@ -55,8 +55,13 @@ public abstract partial class AbstractSlotMachine
     public void LockAllSymbolsWithIndex(int symbol)
     {
         foreach (var reel in reelNormal)
-            for (var row = 0; row < VisibleSymbolCount; row++) if (reel.getTile(row) == symbol) reel.View!.lockSymbol(row);
+            for (var row = 0; row < VisibleSymbolCount; row++)
+                if (reel.getTile(row) == symbol)
+                    reel.View!.lockSymbol(row);
     }
 
-    public void UnlockAllSymbols() { foreach (var reel in reelNormal) reel.View!.unlockSymbols(); }
+    public void UnlockAllSymbols()
+    {
+        foreach (var reel in reelNormal) reel.View!.unlockSymbols();
+    }
 }

@@ -31,9 +31,11 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
     protected long freeModeWinnings;
     protected int freeSpins, lockBonusSymbolIndex = -1, lockFreeSpinSymbolIndex = -1;
 
-    protected AbstractSlotMachine(SSlotsConfig configuration, ControlPanel panel, Slots game, ICurrentUserCoinsManager coins, ISlotsFactory factory, SlotsConfig config)
+    protected AbstractSlotMachine(SSlotsConfig configuration, ControlPanel panel, Slots game, ICurrentUserCoinsManager coins,
+        ISlotsFactory factory, SlotsConfig config)
     {
-        (cfg, controlPanel, casinoGame, CurrentUserCoinsManager, Factory, _slotsConfig) = (configuration, panel, game, coins, factory, config);
+        (cfg, controlPanel, casinoGame, CurrentUserCoinsManager, Factory, _slotsConfig) =
+            (configuration, panel, game, coins, factory, config);
         casinoGame.ShowGameEvent += Reset;
         BlurMaterials = [.. getCurrentReelSet().Select(_ => new MotionBlur())];
         view = CreateViewFromResources(configuration);
@@ -59,7 +61,9 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
             view!.addReel(i, reel);
             reelNormal.Add(reel);
         }
-        foreach (var reel in reelNormal) reel.InitializeView(view!.getReelAnimationLayer(reel.Index), view.PreserveSymbolsAspectRatio, BlurMaterials[reel.Index], view.SymbolSpacing);
+        foreach (var reel in reelNormal)
+            reel.InitializeView(view!.getReelAnimationLayer(reel.Index), view.PreserveSymbolsAspectRatio, BlurMaterials[reel.Index],
+                view.SymbolSpacing);
     }
 
     // ---- what a machine is made of
@@ -146,7 +150,8 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
     void SetAnimationData(bool auto)
     {
         var id = casinoGame.getSubType();
-        SlotsAnimations.SetData((auto ? _slotsConfig.AutoSpinReelAnimationDurations : _slotsConfig.ReelAnimationDurations)[id], _slotsConfig.GetReelAnimationDurationBasePercentage(id),
+        SlotsAnimations.SetData((auto ? _slotsConfig.AutoSpinReelAnimationDurations : _slotsConfig.ReelAnimationDurations)[id],
+            _slotsConfig.GetReelAnimationDurationBasePercentage(id),
             _slotsConfig.ReelAnimationDurationAdditionAnticipation[id], auto ? view!.AutoSpeed : view!.Speed, view.MaxBlur);
     }
 
@@ -203,12 +208,16 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
         if (automove || skipped) spinButtonPressed();
     }
 
-    int SpecialSymbol(int reel) => currentMove!.specialSymbol![reel] is >= 0 and var row ? getCurrentReelSet()[reel]![(currentMove.stop![reel] + row) % getCurrentReelSet()[reel]!.Length] : -1;
+    int SpecialSymbol(int reel) => currentMove!.specialSymbol![reel] is >= 0 and var row
+        ? getCurrentReelSet()[reel]![(currentMove.stop![reel] + row) % getCurrentReelSet()[reel]!.Length]
+        : -1;
 
     void checkTriggers()
     {
         triggers = new int[maxTileID];
-        for (var reel = 0; reel < ReelCount; reel++) if (SpecialSymbol(reel) is >= 0 and var symbol) triggers[symbol]++;
+        for (var reel = 0; reel < ReelCount; reel++)
+            if (SpecialSymbol(reel) is >= 0 and var symbol)
+                triggers[symbol]++;
     }
 
     void spin()
@@ -220,7 +229,8 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
         {
             var anticipation = currentMove!.anticipation![reel.Index];
             sum += SlotsAnimations.getRelativeSpinLength(reel.Index) + (anticipation ? SlotsAnimations.getAnticipationLength() : 0);
-            reel.spin(currentMove.stop![reel.Index], anticipation ? sum - SlotsAnimations.getAnticipationLength() / 2 : sum, anticipation, waiting);
+            reel.spin(currentMove.stop![reel.Index], anticipation ? sum - SlotsAnimations.getAnticipationLength() / 2 : sum, anticipation,
+                waiting);
             if (anticipation) waiting++;
         }
     }
@@ -235,7 +245,8 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
         if (reel + 1 < ReelCount && waits[reel + 1] && !reelStopped[reel + 1] && !skipReelAnimation)
         {
             reelNormal[reel + 1].View!.showAnticipationAnim();
-            if (move.specialSymbol![reel] >= 0) setSpecialSymbolsActive(2, reel + 1, null, SpecialSymbol(reel), false, true, ReelView.ReelAnimationState.ANTICIPATION);
+            if (move.specialSymbol![reel] >= 0)
+                setSpecialSymbolsActive(2, reel + 1, null, SpecialSymbol(reel), false, true, ReelView.ReelAnimationState.ANTICIPATION);
         }
         if (Array.TrueForAll(reelStopped, s => s))
         {
@@ -244,12 +255,14 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
             showFreeSpinsRetrigger();
             postSpinActions();
         }
-        else if (reel >= 1 && waits[reel - 1] && !waits.Skip(reel).Any(w => w)) setSpecialSymbolsActive(3, ReelCount, null, -1, false, true, ReelView.ReelAnimationState.ANTICIPATION);
+        else if (reel >= 1 && waits[reel - 1] && !waits.Skip(reel).Any(w => w))
+            setSpecialSymbolsActive(3, ReelCount, null, -1, false, true, ReelView.ReelAnimationState.ANTICIPATION);
     }
 
     /// <summary>Bonus and free-spin symbols come forward when there are enough of their kind, and step back otherwise.</summary>
     /// <param name="symbol">-1 for all kinds.</param>
-    protected void setSpecialSymbolsActive(int minimum, int reels, Action? callback, int symbol, bool enterMode, bool animate, ReelView.ReelAnimationState state)
+    protected void setSpecialSymbolsActive(int minimum, int reels, Action? callback, int symbol, bool enterMode, bool animate,
+        ReelView.ReelAnimationState state)
     {
         tween = null;
         if (destroyed) return;
@@ -257,7 +270,8 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
         for (var reel = 0; reel < reels && reel < currentMove!.specialSymbol!.Length; reel++)
         {
             if (SpecialSymbol(reel) is not (>= 0 and var id) || symbol != -1 && symbol != id) continue;
-            if (reelNormal[reel].View!.setActive(currentMove.specialSymbol[reel], triggers[id] >= minimum, null, enterMode, animate, state) is not { } shown) continue;
+            if (reelNormal[reel].View!.setActive(currentMove.specialSymbol[reel], triggers[id] >= minimum, null, enterMode, animate, state)
+                is not { } shown) continue;
             sequence ??= Phase(callback);
             sequence.Insert(0, shown);
         }
@@ -269,11 +283,12 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
     Sequence Phase(Action? then)
     {
         var phase = new Sequence();
-        if (then != null) tween = phase.OnComplete(() =>
-        {
-            tween = null;
-            then();
-        });
+        if (then != null)
+            tween = phase.OnComplete(() =>
+            {
+                tween = null;
+                then();
+            });
         return phase;
     }
 
@@ -321,7 +336,10 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
     }
 
     /// <summary>The player doesn't wait for the end of the show. His win shall not wait either.</summary>
-    public virtual void CloseMove() { if (currentMove != null) casinoGame.AddMsg(new Msg(Finished)); }
+    public virtual void CloseMove()
+    {
+        if (currentMove != null) casinoGame.AddMsg(new Msg(Finished));
+    }
 
     public void ClearMove() => currentMove = null;
 

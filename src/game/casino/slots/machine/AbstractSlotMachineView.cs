@@ -74,7 +74,8 @@ public abstract class AbstractSlotMachineView : RectTransformPanel
     {
         var node = reel.View!.Node;
         node.SetParent(reelsNormal[index]);
-        (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta, node.AnchoredPosition) = (new(0, .5f), new(1, .5f), new(.5f), new(0, GetHeight(index)), default);
+        (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta, node.AnchoredPosition) =
+            (new(0, .5f), new(1, .5f), new(.5f), new(0, GetHeight(index)), default);
     }
 
     public Node? getReelAnimationLayer(int index) => reelsActive?[index];
@@ -97,8 +98,14 @@ public abstract class AbstractSlotMachineView : RectTransformPanel
         if (winLights != null) winLights.Active = false;
     }
 
-    public void StartTransitionAnimations(ImageTransition.TransitionImages kind) { foreach (var t in imageTransitions) t.TransitionTo(kind); }
-    public void StopTransitionAnimations() { foreach (var t in imageTransitions) t.TransitionBack(); }
+    public void StartTransitionAnimations(ImageTransition.TransitionImages kind)
+    {
+        foreach (var t in imageTransitions) t.TransitionTo(kind);
+    }
+    public void StopTransitionAnimations()
+    {
+        foreach (var t in imageTransitions) t.TransitionBack();
+    }
 
     public Node GetSparkle()
     {
@@ -123,7 +130,8 @@ public abstract class AbstractSlotMachineView : RectTransformPanel
         for (var i = 0; i < view.reelsNormal.Length * rows; i++)
         {
             var (reel, high) = (view.reelsNormal[i / rows], view.GetHeight(0) / rows);
-            new Node("Symbol", reel).Place(0, i % rows * high, view.GetWidth(0), high).Add<Picture>().Sprite = view.sprites[i * 4 % view.sprites.Length];
+            new Node("Symbol", reel).Place(0, i % rows * high, view.GetWidth(0), high).Add<Picture>().Sprite =
+                view.sprites[i * 4 % view.sprites.Length];
         }
     }
 

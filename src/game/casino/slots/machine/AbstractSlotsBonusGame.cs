@@ -27,7 +27,9 @@ public abstract class AbstractSlotsBonusGameView : RectTransformPanel
     {
         abstractSlotMachinePresenter = machine;
         SetBonusLabelActive(false);
-        foreach (var symbol in bonusSymbols) if (ButtonOf(symbol) is { } button) button.Interactable = false;
+        foreach (var symbol in bonusSymbols)
+            if (ButtonOf(symbol) is { } button)
+                button.Interactable = false;
         InitializeViewImpl();
     }
 
@@ -42,7 +44,10 @@ public abstract class AbstractSlotsBonusGameView : RectTransformPanel
             SlotsAnimations.bonuspickerExit(null, abstractSlotMachinePresenter.getPickerType());
             return;
         }
-        SlotsAnimations.bonuspickerEnter(() => { for (var i = 0; i < abstractSlotMachinePresenter.getPickerLength() && !Destroyed; i++) createBonusButton(i); }, abstractSlotMachinePresenter.getPickerType());
+        SlotsAnimations.bonuspickerEnter(() =>
+        {
+            for (var i = 0; i < abstractSlotMachinePresenter.getPickerLength() && !Destroyed; i++) createBonusButton(i);
+        }, abstractSlotMachinePresenter.getPickerType());
         if (bonusLabel != null) bonusLabel.Text = getPickerText();
     }
 
@@ -57,14 +62,19 @@ public abstract class AbstractSlotsBonusGameView : RectTransformPanel
     public virtual void setBonus(int selected, long[] values)
     {
         var type = abstractSlotMachinePresenter.getPickerType();
-        SlotsAnimations.bonuspickerResult(selected, () => SlotsAnimations.bonuspickerExit(abstractSlotMachinePresenter.exitBonusMode, type), type);
+        SlotsAnimations.bonuspickerResult(selected, () => SlotsAnimations.bonuspickerExit(abstractSlotMachinePresenter.exitBonusMode, type),
+            type);
         if (bonusLabel != null) bonusLabel.Text = getPickerText();
         for (var i = 0; i < abstractSlotMachinePresenter.getPickerLength(); i++)
-            if (bonusSymbols[i].Find("coin/bonus/text")?.Get<Label>() is { } text) text.Text = CoinsExtensions.MoneyToString(values[i]);
+            if (bonusSymbols[i].Find("coin/bonus/text")?.Get<Label>() is { } text)
+                text.Text = CoinsExtensions.MoneyToString(values[i]);
         ButtonOf(bonusSymbols[selected])!.Clicked = null;
     }
 
-    protected void SetBonusLabelActive(bool on) { if (bonusLabel != null) bonusLabel.Node.Active = on; }
+    protected void SetBonusLabelActive(bool on)
+    {
+        if (bonusLabel != null) bonusLabel.Node.Active = on;
+    }
     protected virtual string getPickerText() => Text("LB_SLOTS_PICK_ONE");
 
     public virtual void ModeBonuspickerEnter()

@@ -39,7 +39,10 @@ public abstract class AbstractSlotsFreeSpinView : RectTransformPanel
     }
 
     public void setFreeSpins(int count) => SetText(freeSpinLabel, Text("LB_FREE_SPINS_LEFT").Replace(AMOUNT, $"{count}"));
-    protected static void SetText(Label? text, string message) { if (text != null) text.Text = message; }
+    protected static void SetText(Label? text, string message)
+    {
+        if (text != null) text.Text = message;
+    }
 
     public virtual void ModeFreespinsEnter() => presenter.View!.StartTransitionAnimations(ImageTransition.TransitionImages.FreeSpin);
     public virtual void ModeFreespinsExit() => presenter.View!.StopTransitionAnimations();

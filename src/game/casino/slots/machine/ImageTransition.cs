@@ -12,7 +12,12 @@ public class ImageTransition : RectTransformPanel
     public float _tweenDuration = 1;
     readonly List<Tween> fades = [];
 
-    protected override void OnWake() { foreach (var image in (Graphic?[])[_freeSpinImage, _bonusImage]) if (image != null) image.Alpha = 0; }
+    protected override void OnWake()
+    {
+        foreach (var image in (Graphic?[])[_freeSpinImage, _bonusImage])
+            if (image != null)
+                image.Alpha = 0;
+    }
 
     public void TransitionTo(TransitionImages kind)
     {
@@ -36,5 +41,8 @@ public class ImageTransition : RectTransformPanel
         fades.Clear();
     }
 
-    void Fade(Graphic? image, float alpha) { if (image != null) fades.Add(image.FadeTo(alpha, _tweenDuration).Ease(Ease.Linear)); }
+    void Fade(Graphic? image, float alpha)
+    {
+        if (image != null) fades.Add(image.FadeTo(alpha, _tweenDuration).Ease(Ease.Linear));
+    }
 }

@@ -25,7 +25,8 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
 
     // ---- symbols
 
-    Sprite Picture(int id, float part) => new($"{Image}{id:00}", Width, Cell, c => Draw(c, id, Width / 2f, Cell / 2f, Math.Min(Width, Cell) * part));
+    Sprite Picture(int id, float part)
+        => new($"{Image}{id:00}", Width, Cell, c => Draw(c, id, Width / 2f, Cell / 2f, Math.Min(Width, Cell) * part));
 
     public void Draw(SKCanvas c, int id, float x, float y, float size)
     {
@@ -63,7 +64,8 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
     {
         var node = Kit.Group(symbol, name);
         Kit.Piece(node, "Light", static (c, r) => Cabinets.Lit(c, r), 0, "reel lit");
-        var face = Kit.Piece(node, "Symbol", (c, r) => Draw(c, id, r.MidX, r.MidY, Math.Min(r.Width, r.Height) * part), 12, (SlotId, id, part, "lit"));
+        var face = Kit.Piece(node, "Symbol", (c, r) => Draw(c, id, r.MidX, r.MidY, Math.Min(r.Width, r.Height) * part), 12,
+            (SlotId, id, part, "lit"));
         node.Active = false;
         return face.Node;
     }
@@ -76,17 +78,25 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
         var view = node.Add<T>();
         (view.PreserveSymbolsAspectRatio, view.useActiveReel, view.maxBlur) = (true, true, 18);
         view.sprites = [.. Symbols.Select((_, id) => Picture(id, .76f))];
-        view.slotMachineReferences = new(Enumerable.Range(0, Symbols.Length).ToDictionary(id => $"symbol_slot{SlotId}_{id:00}", id => (Func<Node>)(() => Template(id))));
+        view.slotMachineReferences = new(Enumerable.Range(0, Symbols.Length)
+            .ToDictionary(id => $"symbol_slot{SlotId}_{id:00}", id => (Func<Node>)(() => Template(id))));
 
-        Kit.Piece(node, "Cabinet", static (c, r) => Cabinets.Cabinet(c, r, false), 40, "cabinet").At(cabinet.Left, cabinet.Top, cabinet.Width, cabinet.Height);
+        Kit.Piece(node, "Cabinet", static (c, r) => Cabinets.Cabinet(c, r, false), 40, "cabinet")
+            .At(cabinet.Left, cabinet.Top, cabinet.Width, cabinet.Height);
         view.winLights = Kit.Group(node, "Bulbs").At(cabinet.Left, cabinet.Top, cabinet.Width, cabinet.Height);
         view.winLights.Add<BulbsLook>().Show(static (c, r, run) => BingoCard.Bulbs(c, r, 1.5f, run), "cabinet bulbs");
         view.winLights.Active = false;
-        Kit.Piece(node, "Strips", (c, r) => { for (var i = 0; i < Reels; i++) Cabinets.Strip(c, Cabinets.Reel(r, i, Reels)); }, 0, ("strips", Reels)).At(Window.Left, Window.Top, Window.Width, Window.Height);
+        Kit.Piece(node, "Strips", (c, r) =>
+        {
+            for (var i = 0; i < Reels; i++) Cabinets.Strip(c, Cabinets.Reel(r, i, Reels));
+        }, 0, ("strips", Reels)).At(Window.Left, Window.Top, Window.Width, Window.Height);
 
         view.reelsContainer = Place(Kit.Group(node, "Reels"));
         view.reelsNormal = [.. Enumerable.Range(0, Reels).Select(i => Strip(view.reelsContainer, i))];
-        view.darkOverlay = Kit.Piece(node, "Dark", (c, r) => { for (var i = 0; i < Reels; i++) c.Round(Cabinets.Reel(r, i, Reels), 12, Cabinets.Dark); }, 0, ("dark", Reels)).At(Window.Left, Window.Top, Window.Width, Window.Height);
+        view.darkOverlay = Kit.Piece(node, "Dark", (c, r) =>
+        {
+            for (var i = 0; i < Reels; i++) c.Round(Cabinets.Reel(r, i, Reels), 12, Cabinets.Dark);
+        }, 0, ("dark", Reels)).At(Window.Left, Window.Top, Window.Width, Window.Height);
         view.darkOverlay.Alpha = 0;
         // In the middle: both ends have their own piece, for between them nothing needs to be drawn.
         Kit.Piece(node, "Top", Ends(false), 0, ("bend", Reels, false)).At(Window.Left, Window.Top + 6, Window.Width, 34);
@@ -141,7 +151,8 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
     {
         var sparkle = new Node("sparkle") { SizeDelta = new(2, 2) }.Add<Particles>();
         (sparkle.Shapes, sparkle.Colours) = ([ParticleShapes.Disc], [Hue.Paper0, Hue.SunLight]);
-        (sparkle.Rate, sparkle.Lifetime, sparkle.Speed, sparkle.Size, sparkle.Radius, sparkle.Growth) = (14, (.4f, .8f), (20, 70), (4, 9), (30, 70), .2f);
+        (sparkle.Rate, sparkle.Lifetime, sparkle.Speed, sparkle.Size, sparkle.Radius, sparkle.Growth) =
+            (14, (.4f, .8f), (20, 70), (4, 9), (30, 70), .2f);
         return sparkle.Node;
     }
 
@@ -156,7 +167,8 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
             var row = Kit.Row(panel, i, high - 4, dark: true, name: $"Prize{i}").At(14, top + i * high, PanelWidth - 28, high - 4).Node;
             var id = i;
             Kit.Piece(row, "Symbol", (c, r) => Draw(c, id, r.MidX, r.MidY, r.Height), 6, (SlotId, id, "small")).At(12, 3, 46, 45);
-            Kit.Text(row, "", Fonts.Strong, Hue.SunLight, Align.Right, "Pays").At(70, 0, PanelWidth - 28 - 84, high - 4).Localize($"{Prizes}{i + 1}");
+            Kit.Text(row, "", Fonts.Strong, Hue.SunLight, Align.Right, "Pays").At(70, 0, PanelWidth - 28 - 84, high - 4)
+                .Localize($"{Prizes}{i + 1}");
         }
     }
 }

@@ -6,7 +6,14 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Bingo.Casino.Slots;
 
 /// <summary>The plain machine: three reels, and as many lines as the player wants to pay for.</summary>
-public sealed class MiniSlotMachine(SSlotsConfig configuration, ControlPanel panel, Slots game, ICurrentUserCoinsManager coins, ISlotsFactory factory, SlotsConfig config, IWindowManager windows)
+public sealed class MiniSlotMachine(
+    SSlotsConfig configuration,
+    ControlPanel panel,
+    Slots game,
+    ICurrentUserCoinsManager coins,
+    ISlotsFactory factory,
+    SlotsConfig config,
+    IWindowManager windows)
     : AbstractSlotMachine(configuration, panel, game, coins, factory, config)
 {
     public override bool UseLines => true;
@@ -19,7 +26,8 @@ public sealed class MiniSlotMachine(SSlotsConfig configuration, ControlPanel pan
         return made;
     }
 
-    public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters) => windows.Open<MiniSlotPayTableController>(parameters);
+    public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters)
+        => windows.Open<MiniSlotPayTableController>(parameters);
     protected override Sprite? GetSymbolImage(int id) => view!.GetSprite($"symbols_classicslot_{id:00}");
 
     long Stake => controlPanel.GetBet() * controlPanel.GetLines();

@@ -21,9 +21,11 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
     int betIndex, betMaxIndex, lines, linesMin, linesMax;
     bool betLocked, betDoubled, useLines;
 
-    public ControlPanel(Slots game, ISlotsFactory factory, ICasinoManager casinoManager, ICurrentUserManager user, ISoundManager soundManager, CasinoUserConfig userConfig, CasinoConfig config) : base(factory)
+    public ControlPanel(Slots game, ISlotsFactory factory, ICasinoManager casinoManager, ICurrentUserManager user,
+        ISoundManager soundManager, CasinoUserConfig userConfig, CasinoConfig config) : base(factory)
     {
-        (this.game, this.casinoManager, this.soundManager, this.userConfig, this.config) = (game, casinoManager, soundManager, userConfig, config);
+        (this.game, this.casinoManager, this.soundManager, this.userConfig, this.config) =
+            (game, casinoManager, soundManager, userConfig, config);
         view!.Wire(this);
         user.AddListener(this);
     }
@@ -64,7 +66,8 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
     {
         betMaxIndex = GetMaxAllowedBetIndex();
         var stored = userConfig.CurrentBet.Value;
-        if (userConfig.HasCurrentBet && Math.Abs(stored) <= betMaxIndex) (betIndex, betDoubled) = (Math.Abs(stored), stored < 0 && MayDouble);
+        if (userConfig.HasCurrentBet && Math.Abs(stored) <= betMaxIndex)
+            (betIndex, betDoubled) = (Math.Abs(stored), stored < 0 && MayDouble);
         else if (config.HasNewUserDefaultBet) betIndex = GetBetIndex(config.NewUserDefaultBet * 10_000L);
         betIndex = Math.Clamp(betIndex, betMinIndex, betMaxIndex);
         ApplyBet();
@@ -161,7 +164,10 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
         UpdateTotal();
     }
 
-    void UpdateTotal() { if (useLines) view!.SetTotalAmount(CoinsExtensions.MoneyToString(GetBet() * lines)); }
+    void UpdateTotal()
+    {
+        if (useLines) view!.SetTotalAmount(CoinsExtensions.MoneyToString(GetBet() * lines));
+    }
 
     public void LinesDec() => ChangeLines(-1);
     public void LineInc() => ChangeLines(1);
@@ -203,5 +209,12 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
     public void itemChanged(Orb.Common.Client.data.list.Item? item) => UpdateBets();
 }
 
-public class ControlPanelMinigame(Slots game, ISlotsFactory factory, ICasinoManager casinoManager, ICurrentUserManager user, ISoundManager soundManager, CasinoUserConfig userConfig, CasinoConfig config)
+public class ControlPanelMinigame(
+    Slots game,
+    ISlotsFactory factory,
+    ICasinoManager casinoManager,
+    ICurrentUserManager user,
+    ISoundManager soundManager,
+    CasinoUserConfig userConfig,
+    CasinoConfig config)
     : ControlPanel(game, factory, casinoManager, user, soundManager, userConfig, config);

@@ -9,7 +9,10 @@ public sealed class ActivateAutoButton : Component, IPointerHold
 {
     public event Action? onAutoActivated;
     public void Activate() => onAutoActivated?.Invoke();
-    public void OnPointerHold(PointerEvent e) { if (Get<Button>() is { Interactable: true }) Activate(); }
+    public void OnPointerHold(PointerEvent e)
+    {
+        if (Get<Button>() is { Interactable: true }) Activate();
+    }
 }
 
 public class ControlPanelView : RectTransformPanel
@@ -77,13 +80,25 @@ public class ControlPanelView : RectTransformPanel
     }
 
     public void SetBet(string text) => betAmount.Text = text;
-    public void SetLines(string text) { if (linesAmount != null) linesAmount.Text = text; }
-    public void SetTotalAmount(string text) { if (totalBetAmount != null) totalBetAmount.Text = text; }
-    public void SetUseLines(bool on) { if (linesContainer != null) linesContainer.Active = on; }
+    public void SetLines(string text)
+    {
+        if (linesAmount != null) linesAmount.Text = text;
+    }
+    public void SetTotalAmount(string text)
+    {
+        if (totalBetAmount != null) totalBetAmount.Text = text;
+    }
+    public void SetUseLines(bool on)
+    {
+        if (linesContainer != null) linesContainer.Active = on;
+    }
     public void SetEnabledSpinButton(bool on) => spin.Interactable = spinAuto.Interactable = on;
     public void SetEnabledDecBet(bool on) => betDec.Interactable = on;
     public void SetEnabledIncBet(bool on) => betInc.Interactable = on;
-    public void SetEnabledMaxBetButton(bool on) { if (betMax != null) betMax.Interactable = on; }
+    public void SetEnabledMaxBetButton(bool on)
+    {
+        if (betMax != null) betMax.Interactable = on;
+    }
     public void SetEnabledDecLines(bool on) => linesDec.Interactable = on;
     public void SetEnabledIncLines(bool on) => linesInc.Interactable = on;
 

@@ -26,12 +26,15 @@ public class WindowSlotPaytableView : WindowView<WindowSlotPaytableModel>
         var view = Build<WindowSlotPaytableView>(" ", Width + 48, Height + 176);
         view.title = title;
         var body = view.Look.Content;
-        view.pages = [.. makers.Select((make, i) =>
-        {
-            var page = make(Kit.Group(body, $"Page{i}").At(0, 0, Width, Height));
-            page.Node.Active = false;
-            return page;
-        })];
+        view.pages =
+        [
+            .. makers.Select((make, i) =>
+            {
+                var page = make(Kit.Group(body, $"Page{i}").At(0, 0, Width, Height));
+                page.Node.Active = false;
+                return page;
+            })
+        ];
         view.toggles = makers.Length < 2 ? [] : [.. makers.Select((_, i) => Dot(body, Width / 2 - (makers.Length - 1) * 13 + i * 26))];
         view.leftButton = Kit.IconButton(body, "back", name: "Previous").At(0, Height + 34, 52, 52);
         view.rightButton = Kit.IconButton(body, "next", name: "Next").At(Width - 52, Height + 34, 52, 52);
@@ -78,9 +81,18 @@ public class WindowSlotPaytableView : WindowView<WindowSlotPaytableModel>
         for (var i = 0; i < toggles.Length; i++) toggles[i].SetWithoutEvent(i == page);
     }
 
-    public void SetText(int page) { if (page < pages.Length) pages[page].SetText(LocalizationManager.Instance); }
-    public void SetEnabledLeftArrow(bool on) { if (leftButton != null) leftButton.Interactable = on; }
-    public void SetEnabledRightArrow(bool on) { if (rightButton != null) rightButton.Interactable = on; }
+    public void SetText(int page)
+    {
+        if (page < pages.Length) pages[page].SetText(LocalizationManager.Instance);
+    }
+    public void SetEnabledLeftArrow(bool on)
+    {
+        if (leftButton != null) leftButton.Interactable = on;
+    }
+    public void SetEnabledRightArrow(bool on)
+    {
+        if (rightButton != null) rightButton.Interactable = on;
+    }
 
     /// <summary>Its pages can be turned.</summary>
     [ViewSample("Slots/paytables/paytable_slot14"), ViewSample("SlotsDuziViZovuver/PayTable"), ViewSample("SlotsZuvoDude/PayTable")]

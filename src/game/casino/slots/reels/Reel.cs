@@ -1,4 +1,5 @@
 using Orb.Common.Util;
+
 namespace Orb.Bingo.Casino.Slots;
 
 /// <summary>
@@ -27,7 +28,10 @@ public sealed class Reel : Presenter<ReelView>
     int Wrap(int position) => (position % tiles.Length + tiles.Length) % tiles.Length;
 
     /// <summary>The rows around the stop, and one more above and below them.</summary>
-    void AddWindow() { for (var i = -1; i <= numOfVisibleSymbols; i++) Add(Wrap(pos + i)); }
+    void AddWindow()
+    {
+        for (var i = -1; i <= numOfVisibleSymbols; i++) Add(Wrap(pos + i));
+    }
 
     void Add(int position)
     {
@@ -74,14 +78,21 @@ public sealed class Reel : Presenter<ReelView>
         view.spin(anticipation, anticipationIndex);
     }
 
-    void Debug(string what, IEnumerable<int> positions) { if (machine.Config.PrintSpinDebugInfo) OrbLog.Log(LogType.Casino, LogLevel.Debug, "{0}.spin: {1} = {2}", _index, what, string.Join(",", positions)); }
+    void Debug(string what, IEnumerable<int> positions)
+    {
+        if (machine.Config.PrintSpinDebugInfo)
+            OrbLog.Log(LogType.Casino, LogLevel.Debug, "{0}.spin: {1} = {2}", _index, what, string.Join(",", positions));
+    }
 
     /// <summary>So many positions that lie between the old place and the new one, backwards, and no two alike beside each other if possible.</summary>
     List<int> Way(int stop, int count)
     {
         Debug("tiles", tiles.Select(t => (int)t));
         var start = Wrap(workingTiles[0] - 1);
-        if (tilesChanged && tiles.Length > 1) do start = Random.Shared.Next(tiles.Length); while (start == workingTiles[0]);
+        if (tilesChanged && tiles.Length > 1)
+            do
+                start = Random.Shared.Next(tiles.Length);
+            while (start == workingTiles[0]);
         tilesChanged = false;
         var source = new List<int>();
         for (var at = start; at != stop || source.Count < count; at = Wrap(at - 1)) source.Add(at);

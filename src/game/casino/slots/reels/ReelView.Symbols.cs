@@ -10,7 +10,8 @@ public sealed partial class ReelView
 
     static readonly Dictionary<ReelAnimationState, string> triggers = new()
     {
-        [ReelAnimationState.EMPTY] = "", [ReelAnimationState.FREEZE] = "freeze", [ReelAnimationState.IDLE] = "idle", [ReelAnimationState.WIN] = "win",
+        [ReelAnimationState.EMPTY] = "", [ReelAnimationState.FREEZE] = "freeze", [ReelAnimationState.IDLE] = "idle",
+        [ReelAnimationState.WIN] = "win",
         [ReelAnimationState.ANTICIPATION] = "anticipation", [ReelAnimationState.TRANSITION] = "transition",
     };
 
@@ -22,7 +23,11 @@ public sealed partial class ReelView
         activeSymbolTween = new Tween?[numOfVisibleSymbols];
         for (var row = 0; row < numOfVisibleSymbols; row++)
         {
-            if (lockedSymbols?[row] is { } held) { activeSymbols.Add(held); continue; }
+            if (lockedSymbols?[row] is { } held)
+            {
+                activeSymbols.Add(held);
+                continue;
+            }
             var symbol = presenter.getSymbol(workingSymbols[row + 1]);
             symbol.SetParent(symbolsContainer);
             Place(symbol, row * symbolHeight);
@@ -33,13 +38,17 @@ public sealed partial class ReelView
 
     void Trigger(Node symbol, ReelAnimationState state)
     {
-        if (!symbol.Destroyed && triggers[state] != "" && presenter.Config.IsSlotsSymbolAnimationEnabled(presenter.SlotID)) symbol.All<Animator>().FirstOrDefault()?.Trigger(triggers[state]);
+        if (!symbol.Destroyed && triggers[state] != "" && presenter.Config.IsSlotsSymbolAnimationEnabled(presenter.SlotID))
+            symbol.All<Animator>().FirstOrDefault()?.Trigger(triggers[state]);
     }
 
     public void TriggerTileAnimation(int row, ReelAnimationState state) => Trigger(activeSymbols[row], state);
 
     /// <summary>It keeps its place on the screen.</summary>
-    void Lift(Node symbol) { if (animationLayer != null && symbol.Parent != animationLayer) symbol.SetParent(animationLayer, true); }
+    void Lift(Node symbol)
+    {
+        if (animationLayer != null && symbol.Parent != animationLayer) symbol.SetParent(animationLayer, true);
+    }
 
     void Return(Node symbol)
     {

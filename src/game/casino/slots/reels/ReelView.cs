@@ -27,7 +27,8 @@ public sealed partial class ReelView : RectTransformPanel
         (numOfVisibleSymbols, animationLayer, presenter, material, spacing) = (rows, layer, reel, blur, gap);
         (symbolWidth, symbolHeight) = (reel.getSymbolWidth(), gap + reel.getSymbolHeight());
         Node.Height = reel.getReelHeight();
-        if (Node.Height < rows * symbolHeight) Node.AnchoredPosition += new System.Numerics.Vector2(0, (rows * symbolHeight - Node.Height) / 2);
+        if (Node.Height < rows * symbolHeight)
+            Node.AnchoredPosition += new System.Numerics.Vector2(0, (rows * symbolHeight - Node.Height) / 2);
         anticipationAnim = reel.createAnticipationMC();
         symbolsContainer = new Node("symbols", Node).Stretch();
         canvasDataImages = [.. Enumerable.Range(0, rows + 2).Select(_ => SpinSymbol(preserveAspect))];
@@ -65,7 +66,8 @@ public sealed partial class ReelView : RectTransformPanel
             float visible = numOfVisibleSymbols * symbolHeight;
             for (int i = 0; i < workingSymbols.Count && p + i * symbolHeight <= visible; i++) Draw(i, p + i * symbolHeight);
             for (int i = workingSymbols.Count - 1, above = 1; i >= 0 && p - above * symbolHeight > -symbolHeight; i--, above++)
-                if (p - above * symbolHeight <= visible) Draw(i, p - above * symbolHeight);
+                if (p - above * symbolHeight <= visible)
+                    Draw(i, p - above * symbolHeight);
         }
         for (; used < canvasDataImages.Length; used++) canvasDataImages[used].Node.Active = false;
 
@@ -104,8 +106,11 @@ public sealed partial class ReelView : RectTransformPanel
         var start = tweenTarget.position;
         positionEnd = start + symbolHeight * (workingSymbols.Count - numOfVisibleSymbols - 2) + spacing / 2;
         tween = (anticipation
-            ? SlotsAnimations.anticipationSpinReel(tweenTarget, presenter.Index, presenter.ReelCount, anticipationIndex, start, positionEnd, symbolHeight, onComplete)
-            : SlotsAnimations.spinReel(tweenTarget, presenter.Index, presenter.ReelCount, start, positionEnd, symbolHeight, onComplete)).OnStep(Step).On(Node);
+                ? SlotsAnimations.anticipationSpinReel(tweenTarget, presenter.Index, presenter.ReelCount, anticipationIndex, start,
+                    positionEnd,
+                    symbolHeight, onComplete)
+                : SlotsAnimations.spinReel(tweenTarget, presenter.Index, presenter.ReelCount, start, positionEnd, symbolHeight, onComplete))
+            .OnStep(Step).On(Node);
     }
 
     void Step() => render(true);
@@ -122,7 +127,11 @@ public sealed partial class ReelView : RectTransformPanel
     /// <summary>Stops soon, where it would have stopped anyway.</summary>
     public void forceStop()
     {
-        if (tween == null) { stopAnimation(); return; }
+        if (tween == null)
+        {
+            stopAnimation();
+            return;
+        }
         if (forced || tween is not Sequence running) return;
         OrbLog.Log(LogType.Casino, LogLevel.Debug, "[SlotMachine] [Reel]  {0} - force stop", presenter.Index);
         forced = ignoreEvents = true;

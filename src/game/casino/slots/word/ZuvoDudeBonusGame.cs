@@ -75,7 +75,9 @@ public sealed class ZuvoDudeBonusGame : AbstractSlotsBonusGame
 
     public void RestoreBonusGame(SSlotsRestoreMove02 move)
     {
-        List<int> opened = [.. move.picked!.Index().Where(p => p.Item).Select(p => p.Index)], found = [.. move.variantCount!.SelectMany((count, kind) => Enumerable.Repeat(kind, count))];
+        List<int> opened =
+                [.. move.picked!.Index().Where(p => p.Item).Select(p => p.Index)],
+            found = [.. move.variantCount!.SelectMany((count, kind) => Enumerable.Repeat(kind, count))];
         for (var i = opened.Count - 1; i >= 0; i--)
         {
             var drawer = opened[i];

@@ -37,23 +37,27 @@ public sealed class ZuvoDudeBonusGameView : AbstractSlotsBonusGameView
         view.eggs = [.. made.Select(d => d.Egg)];
         view.drawersAnimators = [.. made.Select(d => d.Motion)];
 
-        var panel = Kit.Sea(view.container.Node, "Prizes", 22, 1).At(SlotTheme.PanelLeft, SlotTheme.PanelTop, SlotTheme.PanelWidth, SlotTheme.PanelHeight);
+        var panel = Kit.Sea(view.container.Node, "Prizes", 22, 1)
+            .At(SlotTheme.PanelLeft, SlotTheme.PanelTop, SlotTheme.PanelWidth, SlotTheme.PanelHeight);
         view.bonusLabel = Kit.Text(panel, "", Fonts.Subtitle, Hue.Cream, name: "Title").At(12, 20, SlotTheme.PanelWidth - 24, 34);
         view.marks = new Still[Kinds * 3];
         var prizes = new Caption[Kinds];
         for (var kind = 0; kind < Kinds; kind++)
         {
             // The best prize stands on top.
-            var row = Kit.Row(panel, kind, 150, dark: true, name: $"Kind{kind}").At(14, 74 + (Kinds - 1 - kind) * 160, SlotTheme.PanelWidth - 28, 150).Node;
+            var row = Kit.Row(panel, kind, 150, dark: true, name: $"Kind{kind}")
+                .At(14, 74 + (Kinds - 1 - kind) * 160, SlotTheme.PanelWidth - 28, 150).Node;
             prizes[kind] = Kit.Caption(row, "coin", "", Fonts.Amount, Hue.SunLight, name: "Prize").At(10, 8, SlotTheme.PanelWidth - 48, 44);
-            for (var i = 0; i < 3; i++) view.marks[kind * 3 + i] = Kit.Piece(row, $"Mark{i}", static (_, _) => { }).At(46 + i * 84, 58, 72, 84);
+            for (var i = 0; i < 3; i++)
+                view.marks[kind * 3 + i] = Kit.Piece(row, $"Mark{i}", static (_, _) => { }).At(46 + i * 84, 58, 72, 84);
         }
         (view.brownPrize, view.whitePrize, view.goldPrize) = (prizes[0], prizes[1], prizes[2]);
 
         view.prizeContainer = Kit.Sign(house, "Won", 22, bolts: false).At(window.Width / 2 - 240, window.Height / 2 - 70, 480, 140);
         view.prizeEgg = Kit.Piece(view.prizeContainer, "Egg", static (_, _) => { }).At(26, 20, 86, 100);
         view.prizeLabel = Kit.Text(view.prizeContainer, "", Fonts.Subtitle, Hue.Cream, name: "Title").At(130, 16, 330, 34);
-        view.prizeValue = Kit.Caption(view.prizeContainer, "coin", "", Fonts.Amount.At(46), Hue.SunLight, iconSize: 50, name: "Value").At(130, 52, 330, 70);
+        view.prizeValue = Kit.Caption(view.prizeContainer, "coin", "", Fonts.Amount.At(46), Hue.SunLight, iconSize: 50, name: "Value")
+            .At(130, 52, 330, 70);
         return node;
     }
 
@@ -97,10 +101,14 @@ public sealed class ZuvoDudeBonusGameView : AbstractSlotsBonusGameView
         container.Node.Active = prizeContainer.Active = false;
     }
 
-    public void UpdateMarks(int kind, int count) { for (var i = 0; i < 3; i++) Egg(marks[kind * 3 + i], kind, i < count); }
+    public void UpdateMarks(int kind, int count)
+    {
+        for (var i = 0; i < 3; i++) Egg(marks[kind * 3 + i], kind, i < count);
+    }
 
     public void UpdatePrizes(long brown, long white, long gold) =>
-        (brownPrize.Text, whitePrize.Text, goldPrize.Text) = (CoinsExtensions.MoneyToAbbreviatedString(brown, 2, true), CoinsExtensions.MoneyToAbbreviatedString(white, 2, true), CoinsExtensions.MoneyToAbbreviatedString(gold, 2, true));
+        (brownPrize.Text, whitePrize.Text, goldPrize.Text) = (CoinsExtensions.MoneyToAbbreviatedString(brown, 2, true),
+            CoinsExtensions.MoneyToAbbreviatedString(white, 2, true), CoinsExtensions.MoneyToAbbreviatedString(gold, 2, true));
 
     public void OpenDrawer(int drawer, int kind, bool withSound)
     {
@@ -139,7 +147,10 @@ public sealed class ZuvoDudeBonusGameView : AbstractSlotsBonusGameView
         prizeContainer.Active = true;
         prizeContainer.Dock(.5f, .5f, 0, SlotTheme.Window.Height);
         prizeContainer.MoveYTo(0, enterAnimTime).Ease(Ease.OutBounce);
-        TweenMax.delayedCall(enterAnimTime, () => { if (!Destroyed) SlotsAnimations.bonuspickerExit(abstractSlotMachinePresenter.exitBonusMode); });
+        TweenMax.delayedCall(enterAnimTime, () =>
+        {
+            if (!Destroyed) SlotsAnimations.bonuspickerExit(abstractSlotMachinePresenter.exitBonusMode);
+        });
     }
 
     public override void ModeBonusPickerExit()

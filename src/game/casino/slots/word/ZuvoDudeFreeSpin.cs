@@ -28,7 +28,9 @@ public sealed class ZuvoDudeFreeSpinView : AbstractSlotsFreeSpinView
         var view = node.Add<ZuvoDudeFreeSpinView>();
         var window = SlotTheme.Window;
         view.freespinsTitle = Kit.Group(node, "Announcement").At(window.Left, window.MidY - 50, window.Width, 100);
-        Kit.Text(view.freespinsTitle, "", Fonts.Display.At(68), new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x7A1220), EdgeWidth: 5, Drop: 5, DropColor: Hue.Sea950), name: "Title").Localize("LB_SLOTS_FREE_SPINS");
+        Kit.Text(view.freespinsTitle, "", Fonts.Display.At(68),
+            new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x7A1220), EdgeWidth: 5, Drop: 5, DropColor: Hue.Sea950),
+            name: "Title").Localize("LB_SLOTS_FREE_SPINS");
         view.freeSpinsLabelContainer = DuziViZovuverFreeSpinView.Title(node, "FreeSpins", 474, out view.freeSpinLabel);
         return node;
     }
@@ -43,9 +45,15 @@ public sealed class ZuvoDudeFreeSpinView : AbstractSlotsFreeSpinView
     {
         Node.Active = freespinsTitle.Active = true;
         freespinsTitle.ScaleTo(1, titleAnimationDuration).From(new(.2f)).Ease(Ease.OutElastic);
-        TweenMax.delayedCall(titleAnimationDuration, () => { if (!Destroyed) freeSpinsLabelContainer.Active = true; });
+        TweenMax.delayedCall(titleAnimationDuration, () =>
+        {
+            if (!Destroyed) freeSpinsLabelContainer.Active = true;
+        });
         // It may not hide the reels for which it calls.
-        TweenMax.delayedCall(titleAnimationDuration + .8, () => { if (!Destroyed) freespinsTitle.Active = false; });
+        TweenMax.delayedCall(titleAnimationDuration + .8, () =>
+        {
+            if (!Destroyed) freespinsTitle.Active = false;
+        });
         SlotsAnimations.Fade(AudioGroup.MusicSlotMain, 0, 4);
         SlotsAnimations.Fade(AudioGroup.MusicSlotMainFreeSpins, 1, 4);
         SlotsAnimations.Play(AudioGroup.MusicSlotMainFreeSpins, "mus_zuvodude_bg_freespins_lp", .6f, 999, 1);

@@ -7,7 +7,8 @@ public sealed class ZuvoDudePayTableController : WindowSlotPayTableController
 {
     [ViewTemplate("SlotsZuvoDude/PayTable")]
     static Node Build() => WindowSlotPaytableView.Build("LB_ZUVO_DUDE_MINI_TITLE",
-        ZuvoDudePaytableBonusGamePageView.Build, ZuvoDudePaytableBonusSymbolPageView.Build, ZuvoDudePaytableFreeSpinPageView.Build, ZuvoDudePaytablePrizesPageView.Build, SlotsPaytablePayLinesPageView.With(5, 20));
+        ZuvoDudePaytableBonusGamePageView.Build, ZuvoDudePaytableBonusSymbolPageView.Build, ZuvoDudePaytableFreeSpinPageView.Build,
+        ZuvoDudePaytablePrizesPageView.Build, SlotsPaytablePayLinesPageView.With(5, 20));
 }
 
 /// <summary>A picture with a title and what is to be said about it.</summary>
@@ -30,19 +31,22 @@ public sealed class ZuvoDudePaytableBonusGamePageView : ZuvoDudeStoryPageView
 {
     internal static PayTablePageView Build(Node node) => Build<ZuvoDudePaytableBonusGamePageView>(node, 9);
     public override void SetText(ILocalizationManager localization) =>
-        (title.Text, words.Text) = (localization.GetTextValue("LB_GUIDE_ZUVO_DUDE_RELOADED_SCREEN_1_TITLE"), Clean(localization, "LB_GUIDE_ZUVO_DUDE_RELOADED_SCREEN_1_DESC"));
+        (title.Text, words.Text) = (localization.GetTextValue("LB_GUIDE_ZUVO_DUDE_RELOADED_SCREEN_1_TITLE"),
+            Clean(localization, "LB_GUIDE_ZUVO_DUDE_RELOADED_SCREEN_1_DESC"));
 }
 
 public sealed class ZuvoDudePaytableFreeSpinPageView : ZuvoDudeStoryPageView
 {
     internal static PayTablePageView Build(Node node) => Build<ZuvoDudePaytableFreeSpinPageView>(node, 10);
     public override void SetText(ILocalizationManager localization) =>
-        (title.Text, words.Text) = (localization.GetTextValue("LB_GUIDE_ZUVO_DUDE_SCREEN_3_TITLE_2"), Clean(localization, "LB_GUIDE_ZUVO_DUDE_SCREEN_3_DESC_2"));
+        (title.Text, words.Text) = (localization.GetTextValue("LB_GUIDE_ZUVO_DUDE_SCREEN_3_TITLE_2"),
+            Clean(localization, "LB_GUIDE_ZUVO_DUDE_SCREEN_3_DESC_2"));
 }
 
 public sealed class ZuvoDudePaytableBonusSymbolPageView : PayTablePageView
 {
-    static readonly string[] stems = ["LB_GUIDE_ZUVO_DUDE_SCREEN_2_{0}_1", "LB_GUIDE_ZUVO_DUDE_SCREEN_2_{0}_2", "LB_GUIDE_ZUVO_DUDE_RELOADED_SCREEN_2_{0}_3"];
+    static readonly string[] stems =
+        ["LB_GUIDE_ZUVO_DUDE_SCREEN_2_{0}_1", "LB_GUIDE_ZUVO_DUDE_SCREEN_2_{0}_2", "LB_GUIDE_ZUVO_DUDE_RELOADED_SCREEN_2_{0}_3"];
     (Label Title, Label Words)[] parts = [];
 
     internal static PayTablePageView Build(Node node)
@@ -55,7 +59,8 @@ public sealed class ZuvoDudePaytableBonusSymbolPageView : PayTablePageView
     public override void SetText(ILocalizationManager localization)
     {
         foreach (var ((title, words), stem) in parts.Zip(stems))
-            (title.Text, words.Text) = (localization.GetTextValue(string.Format(stem, "TITLE")), Clean(localization, string.Format(stem, "DESC")));
+            (title.Text, words.Text) = (localization.GetTextValue(string.Format(stem, "TITLE")),
+                Clean(localization, string.Format(stem, "DESC")));
     }
 }
 

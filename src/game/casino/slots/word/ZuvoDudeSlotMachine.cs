@@ -6,7 +6,14 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Bingo.Casino.Slots;
 
 /// <summary>The machine of the hen house. In its bonus game the player looks for eggs in nine drawers.</summary>
-public sealed class ZuvoDudeSlotMachine(SSlotsConfig configuration, ControlPanel panel, Slots game, ICurrentUserCoinsManager coins, ISlotsFactory factory, SlotsConfig config, IWindowManager windows)
+public sealed class ZuvoDudeSlotMachine(
+    SSlotsConfig configuration,
+    ControlPanel panel,
+    Slots game,
+    ICurrentUserCoinsManager coins,
+    ISlotsFactory factory,
+    SlotsConfig config,
+    IWindowManager windows)
     : AbstractSlotMachine(configuration, panel, game, coins, factory, config)
 {
     static ZuvoDudeFactory Package => Features.Service<ZuvoDudeFactory>();
@@ -28,7 +35,8 @@ public sealed class ZuvoDudeSlotMachine(SSlotsConfig configuration, ControlPanel
         BigWin = Package.CreateBigWinOverlay(view.Content);
     }
 
-    public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters) => windows.Open<ZuvoDudePayTableController>(parameters);
+    public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters)
+        => windows.Open<ZuvoDudePayTableController>(parameters);
     protected override Sprite? GetSymbolImage(int id) => view!.GetSprite($"symbols_zuvodude_{id:00}");
 
     public override void setBonus(SSlotsBonus bonus)

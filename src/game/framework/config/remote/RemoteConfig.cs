@@ -7,6 +7,7 @@ using R3;
 namespace Orb.Framework.RemoteConfig.Core;
 
 public enum LogType { RemoteConfig = 0 }
+
 public enum LastFetchStatus { Success = 0, Failure = 1, Pending = 2 }
 
 /// <summary>Where a value comes from: nowhere, the operator, or the client's own defaults.</summary>

@@ -26,7 +26,9 @@ public class RemoteConfigFile
         var now = Epoch.Device.GetUtcNow();
         if (fetchedAt + cacheExpiration > now) return;
         LastFetchStatus = LastFetchStatus.Failure;
-        var values = File.Exists(Location) ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(await File.ReadAllTextAsync(Location)) : null;
+        var values = File.Exists(Location)
+            ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(await File.ReadAllTextAsync(Location))
+            : null;
         fetched = values?.ToDictionary(v => v.Key, IConfigValue (v) => new ConfigValue(v.Value.ToString(), ValueSource.RemoteValue)) ?? [];
         (fetchedAt, LastFetchStatus) = (now, LastFetchStatus.Success);
     }
@@ -39,7 +41,8 @@ public class RemoteConfigFile
     }
 
     public void SetDefaults(IReadOnlyDictionary<string, object> values) =>
-        defaults = values.ToDictionary(v => v.Key, IConfigValue (v) => new ConfigValue(Convert.ToString(v.Value, CultureInfo.InvariantCulture) ?? "", ValueSource.DefaultValue));
+        defaults = values.ToDictionary(v => v.Key,
+            IConfigValue (v) => new ConfigValue(Convert.ToString(v.Value, CultureInfo.InvariantCulture) ?? "", ValueSource.DefaultValue));
 
     public IEnumerable<string> Keys => defaults.Keys.Union(active.Keys);
     public IConfigValue GetValue(string key) => active.GetValueOrDefault(key) ?? defaults.GetValueOrDefault(key) ?? absent;

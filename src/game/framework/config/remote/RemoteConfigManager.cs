@@ -7,7 +7,8 @@ using R3;
 namespace Orb.RemoteConfig
 {
     /// <summary>Fetches the operator's settings; a message to all clients can say that they are stale.</summary>
-    public class FirebaseRemoteConfigManager(IFirebaseManager _firebaseManager, ICloudMessaging? _cloudMessaging = null) : IRemoteConfigManager, IInitializable, IDisposable
+    public class FirebaseRemoteConfigManager(IFirebaseManager _firebaseManager, ICloudMessaging? _cloudMessaging = null)
+        : IRemoteConfigManager, IInitializable, IDisposable
     {
         const string Topic = "PUSH_RC", ConfigStateKey = "CONFIG_STATE", ConfigStaleState = "STALE";
 
@@ -20,7 +21,10 @@ namespace Orb.RemoteConfig
         public void Initialize()
         {
             if (_cloudMessaging == null) return;
-            _compositeDisposable.Add(_cloudMessaging.Initialized.Subscribe(ready => { if (ready == true) _ = OnCloudMessagingInitialized(_cloudMessaging); }));
+            _compositeDisposable.Add(_cloudMessaging.Initialized.Subscribe(ready =>
+            {
+                if (ready == true) _ = OnCloudMessagingInitialized(_cloudMessaging);
+            }));
         }
 
         public void Dispose()
@@ -72,7 +76,11 @@ namespace Orb.RemoteConfig
         async Task OnCloudMessagingInitialized(ICloudMessaging messaging)
         {
             try { await messaging.SubscribeAsync(Topic); }
-            catch (Exception e) { OrbLog.LogException(e); return; }
+            catch (Exception e)
+            {
+                OrbLog.LogException(e);
+                return;
+            }
             messaging.MessageReceived += OnCloudMessageReceived;
         }
 

@@ -16,7 +16,8 @@ namespace Orb.Framework.UserConfig.Core.Models
         readonly Dictionary<string, long> _userConfigLastModified = [];
 
         public void UpdateLastModifiedTimestamp(string key, long timestamp) => _userConfigLastModified[key] = timestamp;
-        public bool TryGetLastModifiedTimestampByKey(string key, out long timestamp) => _userConfigLastModified.TryGetValue(key, out timestamp);
+        public bool TryGetLastModifiedTimestampByKey(string key, out long timestamp)
+            => _userConfigLastModified.TryGetValue(key, out timestamp);
         public void Clear() => _userConfigLastModified.Clear();
     }
 }

@@ -40,9 +40,11 @@ namespace Orb.Framework.UserConfig.ObjectBased.Config
         readonly string _key = typeof(T).Name;
         T _data = new();
 
-        public ObjectUserConfig(IMessageSubscriber messageSubscriber, ISignalSubscriber signalSubscriber, IUserConfigModel userConfigModel, IUserConfigMessageTransmitter userConfigMessageTransmitter)
+        public ObjectUserConfig(IMessageSubscriber messageSubscriber, ISignalSubscriber signalSubscriber, IUserConfigModel userConfigModel,
+            IUserConfigMessageTransmitter userConfigMessageTransmitter)
         {
-            (_messageSubscriber, _signalSubscriber, _userConfigModel, _userConfigMessageTransmitter) = (messageSubscriber, signalSubscriber, userConfigModel, userConfigMessageTransmitter);
+            (_messageSubscriber, _signalSubscriber, _userConfigModel, _userConfigMessageTransmitter) = (messageSubscriber, signalSubscriber,
+                userConfigModel, userConfigMessageTransmitter);
             _messageSubscriber.Subscribe<UserConfigSync>(OnUserConfigSync);
             _messageSubscriber.Subscribe<ParamSync>(OnParamSync);
             _signalSubscriber.Subscribe<UserConfigReadFromLocalStorageSignal>(OnUserConfigReadFromLocalStorageSignal);
@@ -53,7 +55,11 @@ namespace Orb.Framework.UserConfig.ObjectBased.Config
         public T Data
         {
             get => _data;
-            private set { _data = value; DataUpdatedEvent?.Invoke(value); }
+            private set
+            {
+                _data = value;
+                DataUpdatedEvent?.Invoke(value);
+            }
         }
 
         public void Set(T data)

@@ -46,7 +46,8 @@ namespace Orb.Framework.UserConfig.PropertyBased.Config
                 }
                 var parameters = new SubscribeParameters(property.GetValue(this), attribute.Name, attribute.IsCommon);
                 foreach (var subscriber in _subscribers)
-                    if (subscriber.TrySubscribeOnPropertySetter(parameters, _compositeDisposable)) break;
+                    if (subscriber.TrySubscribeOnPropertySetter(parameters, _compositeDisposable))
+                        break;
             }
         }
 

@@ -27,7 +27,9 @@ namespace Orb.Framework.UserConfig.Core.Delivery.ConnectionStrategy
         readonly CompositeDisposable _compositeDisposable = [];
 
         public bool IsConnected { get; set; }
-        public void Initialize() => _compositeDisposable.Add(_sharedLoginModel.State.Subscribe(state => IsConnected = state == LoginState.SignedInGameServerIdle));
+        public void Initialize()
+            => _compositeDisposable.Add(
+                _sharedLoginModel.State.Subscribe(state => IsConnected = state == LoginState.SignedInGameServerIdle));
         public void Dispose() => _compositeDisposable.Dispose();
     }
 }
@@ -45,7 +47,8 @@ namespace Orb.Framework.UserConfig.Core.Serializers
     {
         const char TimestampSeparator = '|';
 
-        public string Serialize(string? value, long timestamp) => string.Create(CultureInfo.InvariantCulture, $"{value.NullIfWhiteSpace()}{TimestampSeparator}{timestamp}{TimestampSeparator}");
+        public string Serialize(string? value, long timestamp) => string.Create(CultureInfo.InvariantCulture,
+            $"{value.NullIfWhiteSpace()}{TimestampSeparator}{timestamp}{TimestampSeparator}");
 
         public bool TryDeserialize(string paramValue, out string value, out long timestamp)
         {
@@ -64,8 +67,13 @@ namespace Orb.Framework.UserConfig.Core.Serializers
 namespace Orb.Framework.UserConfig.Core.Delivery
 {
     /// <summary>Keeps changes until the player is connected, also between runs, and then sends one in each frame.</summary>
-    public class UserConfigMessageTransmitter(IConnectionStrategy _connectionStrategy, IMessageNotifySender _notifySender, ISignalSender _signalSender,
-        IUserConfigModel _userConfigModel, IUserConfigValueSerializer _userConfigValueSerializer) : IUserConfigMessageTransmitter, IInitializable, IDisposable, ITickable, IApplicationPauseHandler, IClearable
+    public class UserConfigMessageTransmitter(
+        IConnectionStrategy _connectionStrategy,
+        IMessageNotifySender _notifySender,
+        ISignalSender _signalSender,
+        IUserConfigModel _userConfigModel,
+        IUserConfigValueSerializer _userConfigValueSerializer) : IUserConfigMessageTransmitter, IInitializable, IDisposable, ITickable,
+        IApplicationPauseHandler, IClearable
     {
         readonly string _filePath = DataFolder.Of("UserConfigQueue");
         readonly Queue<UserConfigDto> _messageQueue = [];
@@ -102,7 +110,8 @@ namespace Orb.Framework.UserConfig.Core.Delivery
             // A later change of the same setting is waiting.
             if (_userConfigModel.TryGetLastModifiedTimestampByKey(dto.Key!, out var latest) && latest > dto.LastUpdatedTimestamp) return;
             var message = _notifySender.GetMessage<UserConfigNotify>();
-            (message.Key, message.Value, message.IsCommon) = (dto.Key.NullIfWhiteSpace(), _userConfigValueSerializer.Serialize(dto.Value, dto.LastUpdatedTimestamp), dto.IsCommon);
+            (message.Key, message.Value, message.IsCommon) = (dto.Key.NullIfWhiteSpace(),
+                _userConfigValueSerializer.Serialize(dto.Value, dto.LastUpdatedTimestamp), dto.IsCommon);
             _notifySender.Send(message);
         }
 

@@ -48,7 +48,8 @@ namespace Orb.Framework.UserConfig.PropertyBased.Subscribers
         public virtual bool TrySubscribeOnPropertySetter(SubscribeParameters parameters, CompositeDisposable compositeDisposable)
         {
             if (parameters.PropertyObject is not ReactiveProperty<T> property) return false;
-            compositeDisposable.Add(property.Skip(1).Subscribe(value => SubscribeOnPropertySetter(parameters.PropertyKey, value, parameters.IsCommonProperty)));
+            compositeDisposable.Add(property.Skip(1)
+                .Subscribe(value => SubscribeOnPropertySetter(parameters.PropertyKey, value, parameters.IsCommonProperty)));
             return true;
         }
 
@@ -59,20 +60,47 @@ namespace Orb.Framework.UserConfig.PropertyBased.Subscribers
         {
             if (!_subscriberEnabled) return;
             _userConfigModel.UpdateLastModifiedTimestamp(key, Epoch.Current);
-            _userConfigMessageTransmitter.Enqueue(new() { Key = key, Value = ConvertValueToString(value), LastUpdatedTimestamp = Epoch.Current, IsCommon = isCommonProperty });
+            _userConfigMessageTransmitter.Enqueue(new()
+            { Key = key, Value = ConvertValueToString(value), LastUpdatedTimestamp = Epoch.Current, IsCommon = isCommonProperty });
         }
 
         void OnClientLoadedSignal(ClientLoadedSignal signal) => _subscriberEnabled = true;
         void OnUserConfigResettingStartedSignal(UserConfigResettingStartedSignal signal) => _subscriberEnabled = false;
     }
 
-    public class BooleanSubscriber : Subscriber<bool> { protected override string ConvertValueToString(bool value) => value.ToString(); }
-    public class IntSubscriber : Subscriber<int> { protected override string ConvertValueToString(int value) => value.ToString(CultureInfo.InvariantCulture); }
-    public class LongSubscriber : Subscriber<long> { protected override string ConvertValueToString(long value) => value.ToString(CultureInfo.InvariantCulture); }
-    public class FloatSubscriber : Subscriber<float> { protected override string ConvertValueToString(float value) => value.ToString(CultureInfo.InvariantCulture); }
-    public class DoubleSubscriber : Subscriber<double> { protected override string ConvertValueToString(double value) => value.ToString(CultureInfo.InvariantCulture); }
-    public class StringSubscriber : Subscriber<string> { protected override string? ConvertValueToString(string value) => value; }
+    public class BooleanSubscriber : Subscriber<bool>
+    {
+        protected override string ConvertValueToString(bool value) => value.ToString();
+    }
+
+    public class IntSubscriber : Subscriber<int>
+    {
+        protected override string ConvertValueToString(int value) => value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public class LongSubscriber : Subscriber<long>
+    {
+        protected override string ConvertValueToString(long value) => value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public class FloatSubscriber : Subscriber<float>
+    {
+        protected override string ConvertValueToString(float value) => value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public class DoubleSubscriber : Subscriber<double>
+    {
+        protected override string ConvertValueToString(double value) => value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public class StringSubscriber : Subscriber<string>
+    {
+        protected override string? ConvertValueToString(string value) => value;
+    }
 
     /// <summary>For any other type.</summary>
-    public class JsonSubscriber<T> : Subscriber<T> { protected override string ConvertValueToString(T value) => JsonSerializer.Serialize(value); }
+    public class JsonSubscriber<T> : Subscriber<T>
+    {
+        protected override string ConvertValueToString(T value) => JsonSerializer.Serialize(value);
+    }
 }

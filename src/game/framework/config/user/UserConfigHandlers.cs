@@ -17,13 +17,18 @@ namespace Orb.Framework.UserConfig.Core.Network.Messages
     {
         public bool IsCommon;
 
-        public override void Clear() { base.Clear(); IsCommon = false; }
+        public override void Clear()
+        {
+            base.Clear();
+            IsCommon = false;
+        }
     }
 
     /// <summary>One of the player's settings as the server has kept it.</summary>
     public class UserConfigSync : UserConfig, IMessageSync;
 
     public class EndUserConfigsSync : EmptyMessageSync;
+
     public class LoadedSync : EmptyMessageSync;
 }
 
@@ -61,6 +66,7 @@ namespace Orb.Framework.UserConfig.Core.Network.Handlers
 
     public class UserConfigNotifyHandler() : PlatformNotifyHandler<UserConfigNotify, CSetUserValue>(Protocol.C_SET_USER_VALUE)
     {
-        protected override void Fill(CSetUserValue to, UserConfigNotify from) => (to.key, to.value, to.common) = (from.Key, from.Value, from.IsCommon);
+        protected override void Fill(CSetUserValue to, UserConfigNotify from)
+            => (to.key, to.value, to.common) = (from.Key, from.Value, from.IsCommon);
     }
 }

@@ -20,7 +20,8 @@ public class UserConfigInstaller : Installer
             Container.Bind(type);
             foreach (var property in PropertyAccessor.Of(type))
                 if (!IsReactiveProperty(property.Type))
-                    OrbLog.LogError(LogType.UserConfig, $"{type.FullName}.{property.Name} has an unsupported type: UserConfigPropertyAttribute can only be applied to ReactiveProperty");
+                    OrbLog.LogError(LogType.UserConfig,
+                        $"{type.FullName}.{property.Name} has an unsupported type: UserConfigPropertyAttribute can only be applied to ReactiveProperty");
                 else if (served.Add(property.Type.GenericTypeArguments[0])) BindGenericType(property.Type.GenericTypeArguments[0]);
         }
         foreach (var type in SettingsClasses.Of<ISubscriber>()) Container.Bind(type);

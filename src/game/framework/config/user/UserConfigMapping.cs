@@ -36,8 +36,10 @@ public class UserConfigFactory : IUserConfigFactory, IInitializable
             {
                 var key = property.Attribute.Name;
                 var handler = _typeHandlers.FirstOrDefault(h => !h.IsAggregator && h.IsValid(property.Type));
-                if (property.Attribute.AggregateByPrefix) OrbLog.LogWarning(LogType.UserConfig, "Key: '{0}': Aggregated parameters not implemented in User Config", key);
-                else if (handler == null) OrbLog.LogError(LogType.UserConfig, "key {0} No type handler. For type {1}", key, property.Type.FullName);
+                if (property.Attribute.AggregateByPrefix)
+                    OrbLog.LogWarning(LogType.UserConfig, "Key: '{0}': Aggregated parameters not implemented in User Config", key);
+                else if (handler == null)
+                    OrbLog.LogError(LogType.UserConfig, "key {0} No type handler. For type {1}", key, property.Type.FullName);
                 else if (_propertyInfos.TryGetValue(key, out var list)) list.Add(new(property, handler, config));
                 else _propertyInfos[key] = [new(property, handler, config)];
             }
@@ -77,7 +79,8 @@ public class UserConfigListener : IInitializable, IDisposable
 
     void OnUserConfigSync(UserConfigSync message) => _configMapper.Process(message.Key!, message.Value);
     void OnParamSync(ParamSync message) => _configMapper.Process(message.Key, message.Value);
-    void OnUserConfigReadFromLocalStorageSignal(UserConfigReadFromLocalStorageSignal signal) => _configMapper.Process(signal.Key, signal.Value);
+    void OnUserConfigReadFromLocalStorageSignal(UserConfigReadFromLocalStorageSignal signal)
+        => _configMapper.Process(signal.Key, signal.Value);
 }
 
 /// <summary>For observable values of a type without a parser.</summary>
@@ -90,14 +93,20 @@ public class ReactiveJsonTypeHandler<T>(IParserFactory parserFactory) : TypeHand
         try
         {
             if (property.GetValue(holder) is ReactiveProperty<T> reactive) reactive.Value = JsonSerializer.Deserialize<T>(paramValue)!;
-            else OrbLog.LogError(LogType.UserConfig, $"{property.Name} in {holder.GetType().FullName} is not a reactive property of {typeof(T)}");
+            else
+                OrbLog.LogError(LogType.UserConfig,
+                    $"{property.Name} in {holder.GetType().FullName} is not a reactive property of {typeof(T)}");
         }
-        catch (JsonException e) { OrbLog.LogError(LogType.UserConfig, "Key = {0}. Failed to parse as {1}: {2}", key, typeof(T), e.Message); }
+        catch (JsonException e)
+        {
+            OrbLog.LogError(LogType.UserConfig, "Key = {0}. Failed to parse as {1}: {2}", key, typeof(T), e.Message);
+        }
     }
 
     public override void Reset(string key, PropertyAccessor property, object holder, object? sourceProperty)
     {
-        if (property.GetValue(holder) is ReactiveProperty<T> reactive && sourceProperty is ReactiveProperty<T> source) reactive.Value = source.Value;
+        if (property.GetValue(holder) is ReactiveProperty<T> reactive && sourceProperty is ReactiveProperty<T> source)
+            reactive.Value = source.Value;
     }
 }
 

@@ -11,7 +11,8 @@ public interface ILogEvent
     IReadOnlyDictionary<string, string> ExtraData { get; }
 }
 
-public record LogEvent(CommonLogType CommonType, string CustomType, string Message, IReadOnlyDictionary<string, string> ExtraData) : ILogEvent;
+public record LogEvent(CommonLogType CommonType, string CustomType, string Message, IReadOnlyDictionary<string, string> ExtraData)
+    : ILogEvent;
 
 public static class LogEventExtensions
 {
@@ -25,10 +26,12 @@ public static class LogEventExtensions
     /// <summary>The encoded form, cut to a number of bytes.</summary>
     public static byte[] ToUrlEncodedContent(this ILogEvent e, int sizeLimit)
     {
-        var content = Encoding.UTF8.GetBytes(string.Join('&', e.ToWwwForm().Select(f => WebUtility.UrlEncode(f.Key) + "=" + WebUtility.UrlEncode(f.Value))));
+        var content = Encoding.UTF8.GetBytes(string.Join('&',
+            e.ToWwwForm().Select(f => WebUtility.UrlEncode(f.Key) + "=" + WebUtility.UrlEncode(f.Value))));
         if (content.Length <= sizeLimit) return content;
         Array.Resize(ref content, sizeLimit);
-        if (TruncatedPostfixRawData.Length * 10 < sizeLimit) TruncatedPostfixRawData.CopyTo(content, sizeLimit - TruncatedPostfixRawData.Length);
+        if (TruncatedPostfixRawData.Length * 10 < sizeLimit)
+            TruncatedPostfixRawData.CopyTo(content, sizeLimit - TruncatedPostfixRawData.Length);
         return content;
     }
 }

@@ -43,7 +43,12 @@ public class LogglyStrategy : ILogStrategy
     public void LogException(Exception? exception, object? context, string format)
     {
         if (exception == null) return;
-        var name = context switch { Node node when node.Exists() => node.Name, Component component when component.Exists() => component.Name, _ => null };
+        var name = context switch
+        {
+            Node node when node.Exists() => node.Name,
+            Component component when component.Exists() => component.Name,
+            _ => null
+        };
         SendLog(CommonLogType.Exception, null, $"{(name == null ? "" : "Context: " + name)} Exception: {exception}");
     }
 

@@ -42,9 +42,12 @@ public class Sender : ISender
     public Sender(ILogglyConfig logglyConfig)
     {
         if (string.IsNullOrWhiteSpace(logglyConfig.Token)) throw new ArgumentException("Token is null or empty", nameof(logglyConfig));
-        if (string.IsNullOrEmpty(logglyConfig.SingleEventEndpoint)) throw new ArgumentException("Url is null or empty", nameof(logglyConfig));
+        if (string.IsNullOrEmpty(logglyConfig.SingleEventEndpoint))
+            throw new ArgumentException("Url is null or empty", nameof(logglyConfig));
         _logglyConfig = logglyConfig;
-        _tags = logglyConfig.Tags == null ? "client" : string.Join(',', logglyConfig.Tags.Select(t => t.Trim()).Where(t => t != "").Distinct());
+        _tags = logglyConfig.Tags == null
+            ? "client"
+            : string.Join(',', logglyConfig.Tags.Select(t => t.Trim()).Where(t => t != "").Distinct());
     }
 
     public void SetLimits(int maxEventSize, int batchSplitThreshold)
@@ -52,7 +55,8 @@ public class Sender : ISender
         if (maxEventSize < 1) throw new ArgumentException("Event size must be > 0", nameof(maxEventSize));
         if (maxEventSize > LogglyMaxEventSize) throw new ArgumentException("The maximum allowed event size is 1MB", nameof(maxEventSize));
         if (batchSplitThreshold < 0) throw new ArgumentException("Batch split threshold can't be negative", nameof(batchSplitThreshold));
-        if (maxEventSize + (long)batchSplitThreshold - 1 > LogglyMaxBatchSize) throw new ArgumentException("Batch split threshold is too big", nameof(batchSplitThreshold));
+        if (maxEventSize + (long)batchSplitThreshold - 1 > LogglyMaxBatchSize)
+            throw new ArgumentException("Batch split threshold is too big", nameof(batchSplitThreshold));
         (_maxEventSize, _batchSplitThreshold) = (maxEventSize, batchSplitThreshold);
     }
 

@@ -42,7 +42,8 @@ public abstract class TriggeredWithContextSendingStrategy(ISender _sender, int p
     }
 }
 
-public class ErrorTriggeredWithContextSendingStrategy(ISender sender, int preEventCount, int postEventCount) : TriggeredWithContextSendingStrategy(sender, preEventCount, postEventCount)
+public class ErrorTriggeredWithContextSendingStrategy(ISender sender, int preEventCount, int postEventCount)
+    : TriggeredWithContextSendingStrategy(sender, preEventCount, postEventCount)
 {
     protected override bool IsTriggered(ILogEvent logEvent) => logEvent.CommonType is CommonLogType.Error or CommonLogType.Exception;
 }

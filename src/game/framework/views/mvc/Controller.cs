@@ -42,7 +42,10 @@ public class Controller<TView, TModel> : IController where TView : class, IView 
     protected virtual void OnCloseView(TView view) { }
 }
 
-public interface IControllerFactory { TController CreateController<TController>() where TController : new(); }
+public interface IControllerFactory
+{
+    TController CreateController<TController>() where TController : new();
+}
 
 public class ControllerFactory : IControllerFactory
 {
@@ -63,5 +66,6 @@ public interface IViewManager
 
     /// <param name="parent">Without one the view lies on the main canvas.</param>
     /// <param name="done">Called once the view is there, which may take a while.</param>
-    TController Open<TController>(IParameters? parameters, Node? parent = null, Action<TController>? done = null) where TController : IController, new();
+    TController Open<TController>(IParameters? parameters, Node? parent = null, Action<TController>? done = null)
+        where TController : IController, new();
 }

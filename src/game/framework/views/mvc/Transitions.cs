@@ -42,6 +42,10 @@ public class DefaultTransitionController : ITransitionController
     {
         _transitionHandler?.OnHideBegin();
         IDisposable? wait = null;
-        wait = World.Current.On(Phase.PreLate, () => { wait?.Dispose(); _transitionHandler?.OnHideEnd(); });
+        wait = World.Current.On(Phase.PreLate, () =>
+        {
+            wait?.Dispose();
+            _transitionHandler?.OnHideEnd();
+        });
     }
 }

@@ -8,9 +8,11 @@ public class ViewManager(IControllerFactory _controllerFactory, IWindowManagerFa
 {
     readonly Dictionary<Type, Action<Node, IParameters?, Action<IView>>> creators = [];
 
-    public void Register<TController>(Action<Node, IParameters?, Action<IView>> create) where TController : IController, new() => creators[typeof(TController)] = create;
+    public void Register<TController>(Action<Node, IParameters?, Action<IView>> create) where TController : IController, new()
+        => creators[typeof(TController)] = create;
 
-    public TController Open<TController>(IParameters? parameters, Node? parent = null, Action<TController>? done = null) where TController : IController, new()
+    public TController Open<TController>(IParameters? parameters, Node? parent = null, Action<TController>? done = null)
+        where TController : IController, new()
     {
         var controller = _controllerFactory.CreateController<TController>();
         creators[typeof(TController)](parent.Exists() ? parent : _windowManagerFactory.GetMainCanvas().Node, parameters, view =>

@@ -39,12 +39,15 @@ public class AccessTokenHelperProxy : RestProxy
     void Fetch()
     {
         var (asked, user) = (Now, _webAuthInfo.UserId);
-        var parameters = new Dictionary<string, string?> { ["environment"] = "frontend", ["userId"] = user.ToString(), ["password"] = _webAuthInfo.Password };
-        if (_remoteConfigManager?.Initialized.CurrentValue == true && _remoteConfigManager.GetValue(RenewCacheKey).BooleanValue) parameters["RENEWCACHE"] = "1";
+        var parameters = new Dictionary<string, string?>
+        { ["environment"] = "frontend", ["userId"] = user.ToString(), ["password"] = _webAuthInfo.Password };
+        if (_remoteConfigManager?.Initialized.CurrentValue == true && _remoteConfigManager.GetValue(RenewCacheKey).BooleanValue)
+            parameters["RENEWCACHE"] = "1";
         PostRequest<AccessTokenResponseDto>("accesstokens", parameters, null, answer =>
         {
             if (user != _webAuthInfo.UserId) Fetch(); // It is for a player who has left meanwhile.
-            else if (string.IsNullOrEmpty(answer.AccessToken)) OnFailed(new ErrorInfo(ErrorType.Api, answer.Error ?? "The answer has no access token."));
+            else if (string.IsNullOrEmpty(answer.AccessToken))
+                OnFailed(new ErrorInfo(ErrorType.Api, answer.Error ?? "The answer has no access token."));
             else OnFetched(answer.AccessToken, answer.ExpireIn, asked);
         }, OnFailed);
     }

@@ -26,33 +26,40 @@ public abstract class AccessTokenProxy : RestProxy
     protected void GetRequestWithToken(string path, Map? parameters, Map? headers, Action? success, Action<IErrorInfo>? failure) =>
         RequestWithToken(fail => GetRequest(path, parameters, headers, success, fail), parameters, failure);
 
-    protected void GetRequestWithToken<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
+    protected void GetRequestWithToken<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
         RequestWithToken(fail => GetRequest(path, parameters, headers, success, fail), parameters, failure);
 
     protected void PostRequestWithToken(string path, Map? parameters, Map? headers, Action? success, Action<IErrorInfo>? failure) =>
         RequestWithToken(fail => PostRequest(path, parameters, headers, success, fail), parameters, failure);
 
-    protected void PostRequestWithToken<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
+    protected void PostRequestWithToken<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
         RequestWithToken(fail => PostRequest(path, parameters, headers, success, fail), parameters, failure);
 
-    protected void PostRequestWithToken(List<FormPart> parameters, Map? headers, string path, Action? success, Action<IErrorInfo>? failure) =>
+    protected void PostRequestWithToken(List<FormPart> parameters, Map? headers, string path, Action? success, Action<IErrorInfo>? failure)
+        =>
+            RequestWithToken(fail => PostRequest(path, parameters, headers, success, fail), parameters, failure);
+
+    protected void PostRequestWithToken<TResponse>(List<FormPart> parameters, Map? headers, string path, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
         RequestWithToken(fail => PostRequest(path, parameters, headers, success, fail), parameters, failure);
 
-    protected void PostRequestWithToken<TResponse>(List<FormPart> parameters, Map? headers, string path, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
-        RequestWithToken(fail => PostRequest(path, parameters, headers, success, fail), parameters, failure);
-
-    protected void PutRequestWithToken<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
+    protected void PutRequestWithToken<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
         RequestWithToken(fail => PutRequest(path, parameters, headers, success, fail), parameters, failure);
 
     protected void DeleteRequestWithToken(string path, Map? parameters, Map? headers, Action? success, Action<IErrorInfo>? failure) =>
         RequestWithToken(fail => DeleteRequest(path, parameters, headers, success, fail), parameters, failure);
 
-    protected void DeleteRequestWithToken<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse?>? success, Action<IErrorInfo>? failure) =>
+    protected void DeleteRequestWithToken<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse?>? success,
+        Action<IErrorInfo>? failure) =>
         RequestWithToken(fail => DeleteRequest(path, parameters, headers, success, fail), parameters, failure);
 
     /// <summary>An answer that can't be read is often the page of a gate that wants a token.</summary>
     protected static bool IsTokenError(IErrorInfo error) =>
-        error.Type == ErrorType.Data || error.HttpStatusCode == TokenInvalidCode || error.Code is AccessTokenInvalidCode or AccessTokenNoAccessCode;
+        error.Type == ErrorType.Data || error.HttpStatusCode == TokenInvalidCode
+        || error.Code is AccessTokenInvalidCode or AccessTokenNoAccessCode;
 
     /// <param name="request">Sends the call; it is told whom to tell of a failure.</param>
     async void RequestWithToken(Action<Action<IErrorInfo>?> request, object? parameters, Action<IErrorInfo>? failure)

@@ -23,6 +23,7 @@ namespace Orb.Framework.HttpClient.Rest.Data
 namespace Orb.Framework.HttpClient.Signals
 {
     public class AccessTokenRequestSignal : HttpRequestSignal;
+
     public class AccessTokenResponseSignal : HttpResponseSignal;
 
     public class AccessTokenUpdatedSignal : Signal
@@ -81,7 +82,8 @@ namespace Orb.Framework.HttpClient.Rest.Services
         public bool TryLoadAccessToken()
         {
             var stored = _accessTokenData;
-            if (stored.UserId != _webAuthInfo.UserId || string.IsNullOrEmpty(stored.AccessToken) || stored.ExpirationDate < Epoch.Device.GetUtcNow().ToUnixTimeMilliseconds()) return false;
+            if (stored.UserId != _webAuthInfo.UserId || string.IsNullOrEmpty(stored.AccessToken)
+                || stored.ExpirationDate < Epoch.Device.GetUtcNow().ToUnixTimeMilliseconds()) return false;
             _webAuthInfo.AccessToken = stored.AccessToken;
             return true;
         }
@@ -105,7 +107,8 @@ namespace Orb.Framework.HttpClient.Rest.Services
 
         public void SaveAccessToken(string token, long expirationDate)
         {
-            (_accessTokenData.AccessToken, _accessTokenData.ExpirationDate, _accessTokenData.UserId) = (token, expirationDate, _webAuthInfo.UserId);
+            (_accessTokenData.AccessToken, _accessTokenData.ExpirationDate, _accessTokenData.UserId) =
+                (token, expirationDate, _webAuthInfo.UserId);
             _persistenceDataService.Save(_accessTokenData);
             _webAuthInfo.AccessToken = token;
         }

@@ -21,7 +21,8 @@ public record ErrorInfo(ErrorType Type, int Code, string? Message, long HttpStat
 {
     public ErrorInfo(ErrorType type, string? message) : this(type, 0, message, 0) { }
 
-    public override string ToString() => $"{nameof(Type)}: {Type} {nameof(Code)}: {Code} {nameof(Message)}: {Message} {nameof(HttpStatusCode)}: {HttpStatusCode}";
+    public override string ToString()
+        => $"{nameof(Type)}: {Type} {nameof(Code)}: {Code} {nameof(Message)}: {Message} {nameof(HttpStatusCode)}: {HttpStatusCode}";
 }
 
 /// <summary>How services explain errors.</summary>
@@ -59,11 +60,13 @@ public class MultiTypeErrorMessageJsonConverter : JsonConverter<ErrorMessage>
         var value = document.RootElement;
         return value.ValueKind switch
         {
-            JsonValueKind.Object => new() { UserInputErrorMessages = value.EnumerateObject().ToDictionary(m => m.Name, m => m.Value.ToString()) },
+            JsonValueKind.Object => new()
+            { UserInputErrorMessages = value.EnumerateObject().ToDictionary(m => m.Name, m => m.Value.ToString()) },
             JsonValueKind.String => new() { ApiErrorMessage = value.GetString() },
             _ => null,
         };
     }
 
-    public override void Write(Utf8JsonWriter writer, ErrorMessage value, JsonSerializerOptions options) => throw new NotImplementedException();
+    public override void Write(Utf8JsonWriter writer, ErrorMessage value, JsonSerializerOptions options)
+        => throw new NotImplementedException();
 }

@@ -4,6 +4,7 @@ using Orb.Framework.HttpClient.Rest;
 namespace Orb.Framework.HttpClient.Signals;
 
 public interface IHttpSignal : ISignal;
+
 public interface IHttpRequestSignal : IHttpSignal;
 
 public interface IHttpResponseSignal : IHttpSignal

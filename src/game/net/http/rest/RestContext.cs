@@ -5,7 +5,10 @@ using Map = System.Collections.Generic.IDictionary<string, string?>;
 namespace Orb.Framework.HttpClient.Rest.Modifiers
 {
     /// <summary>Has the last word about the headers of every call.</summary>
-    public interface IRestHeadersModifier { void ModifyHeaders(Map headers); }
+    public interface IRestHeadersModifier
+    {
+        void ModifyHeaders(Map headers);
+    }
 }
 
 namespace Orb.Framework.HttpClient.Rest
@@ -14,7 +17,9 @@ namespace Orb.Framework.HttpClient.Rest
     public static class RestModel
     {
         public enum Devices { Unknown = 0, Ios = 1, Android = 2, WindowsPhone = 3, Desktop = 4, Uwp = 5, Amazon = 6, Udp = 7 }
+
         public enum DeviceTypes { Tablet = 0, Phone = 1, Browser = 2 }
+
         public enum ClientTechnologies { Webgl = 0, Native = 1 }
 
         public static Devices DeviceSystem => Devices.Android;
@@ -25,9 +30,15 @@ namespace Orb.Framework.HttpClient.Rest
     }
 
     /// <summary>Where the services are. Calls that are under way keep the address that they began with.</summary>
-    public interface IRestConfig { Uri Host { get; set; } }
+    public interface IRestConfig
+    {
+        Uri Host { get; set; }
+    }
 
-    public class RestConfig(Uri host) : IRestConfig { public Uri Host { get; set; } = host; }
+    public class RestConfig(Uri host) : IRestConfig
+    {
+        public Uri Host { get; set; } = host;
+    }
 
     public static class ContextHeaders
     {
@@ -36,7 +47,8 @@ namespace Orb.Framework.HttpClient.Rest
         {
             var all = new Dictionary<string, string?>(StringComparer.OrdinalIgnoreCase);
             if (headers != null)
-                foreach (var (name, value) in headers) all[name] = value;
+                foreach (var (name, value) in headers)
+                    all[name] = value;
             all["Orb-Context-GameID"] = player.GameId.ToString();
             all["Orb-Context-ClientVersion"] = Device.Current.Version;
             all["Orb-Context-ClientTechnology"] = Lower(RestModel.ClientTechnology);

@@ -34,30 +34,39 @@ public abstract class RestProxy : IRestProxy
 
     protected Uri Url => Helpers.Combine(_restConfig.Host, RootRoute);
     protected virtual Uri GetUrl(string path) => Helpers.Combine(Url, path);
-    protected virtual TResponse GetResponse<TResponse>(string? text) => _serializer.Deserialize<TResponse>(text ?? throw new ArgumentNullException(nameof(text)));
-    protected virtual void AddHeaders(ref Map? headers) => headers = ContextHeaders.Add(headers, _webAuthInfo, _sessionInfo, RestHeadersModifier);
+    protected virtual TResponse GetResponse<TResponse>(string? text)
+        => _serializer.Deserialize<TResponse>(text ?? throw new ArgumentNullException(nameof(text)));
+    protected virtual void AddHeaders(ref Map? headers)
+        => headers = ContextHeaders.Add(headers, _webAuthInfo, _sessionInfo, RestHeadersModifier);
 
     // ---- calls; the plain ones don't look at the answer
 
     protected void GetRequest(string path, Map? parameters, Map? headers, Action? success, Action<IErrorInfo>? failure) =>
-        Send(plainGet, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Get(uri, parameters, all, ok, fail), success, failure);
+        Send(plainGet, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Get(uri, parameters, all, ok, fail), success,
+            failure);
 
-    protected void GetRequest<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
+    protected void GetRequest<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
         Send(get, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Get(uri, parameters, all, ok, fail), success, failure);
 
     protected void PostRequest(string path, Map? parameters, Map? headers, Action? success, Action<IErrorInfo>? failure) =>
-        Send(plainPost, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Post(uri, parameters, all, ok, fail), success, failure);
+        Send(plainPost, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Post(uri, parameters, all, ok, fail), success,
+            failure);
 
-    protected void PostRequest<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
+    protected void PostRequest<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
         Send(post, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Post(uri, parameters, all, ok, fail), success, failure);
 
     protected void PostRequest(string path, List<FormPart> parameters, Map? headers, Action? success, Action<IErrorInfo>? failure) =>
-        Send(plainPost, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Post(uri, parameters, all, ok, fail), success, failure);
+        Send(plainPost, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Post(uri, parameters, all, ok, fail), success,
+            failure);
 
-    protected void PostRequest<TResponse>(string path, List<FormPart> parameters, Map? headers, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
+    protected void PostRequest<TResponse>(string path, List<FormPart> parameters, Map? headers, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
         Send(post, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Post(uri, parameters, all, ok, fail), success, failure);
 
-    protected void PutRequest<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
+    protected void PutRequest<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
         Send(put, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Put(uri, parameters, all, ok, fail), success, failure);
 
     protected void PutRequest<TResponse>(string path, string data, Map? headers, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
@@ -67,11 +76,14 @@ public abstract class RestProxy : IRestProxy
         Send(put, path, data, headers, (uri, all, ok, fail) => _httpClient.Put(uri, data, all, ok, fail), success, failure);
 
     protected void DeleteRequest(string path, Map? parameters, Map? headers, Action? success, Action<IErrorInfo>? failure) =>
-        Send(plainDelete, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Delete(uri, parameters, all, ok, fail), success, failure);
+        Send(plainDelete, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Delete(uri, parameters, all, ok, fail), success,
+            failure);
 
     /// <summary>An answer without any text succeeds without a result.</summary>
-    protected void DeleteRequest<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse?>? success, Action<IErrorInfo>? failure) =>
-        Send(delete, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Delete(uri, parameters, all, ok, fail), success, failure);
+    protected void DeleteRequest<TResponse>(string path, Map? parameters, Map? headers, Action<TResponse?>? success,
+        Action<IErrorInfo>? failure) =>
+        Send(delete, path, parameters, headers, (uri, all, ok, fail) => _httpClient.Delete(uri, parameters, all, ok, fail), success,
+            failure);
 
     // ---- what all calls share
 
@@ -92,10 +104,13 @@ public abstract class RestProxy : IRestProxy
     void Send(Lines lines, string path, object? data, Map? headers, Start start, Action? success, Action<IErrorInfo>? failure) =>
         Send(lines, path, data, headers, start, _ => true, _ => success?.Invoke(), failure);
 
-    void Send<TResponse>(Lines lines, string path, object? data, Map? headers, Start start, Action<TResponse>? success, Action<IErrorInfo>? failure) =>
-        Send(lines, path, data, headers, start, text => lines == delete && string.IsNullOrEmpty(text) ? default! : GetResponse<TResponse>(text), success, failure);
+    void Send<TResponse>(Lines lines, string path, object? data, Map? headers, Start start, Action<TResponse>? success,
+        Action<IErrorInfo>? failure) =>
+        Send(lines, path, data, headers, start,
+            text => lines == delete && string.IsNullOrEmpty(text) ? default! : GetResponse<TResponse>(text), success, failure);
 
-    void Send<TResponse>(Lines lines, string path, object? data, Map? headers, Start start, Func<string?, TResponse> read, Action<TResponse>? success, Action<IErrorInfo>? failure)
+    void Send<TResponse>(Lines lines, string path, object? data, Map? headers, Start start, Func<string?, TResponse> read,
+        Action<TResponse>? success, Action<IErrorInfo>? failure)
     {
         var uri = GetUrl(path);
         AddHeaders(ref headers);
@@ -105,7 +120,8 @@ public abstract class RestProxy : IRestProxy
             TResponse result;
             try
             {
-                Log(LogType.RestResponses, lines.Success, uri, () => lines == delete || lines == plainDelete ? LoggedText.Body(response.GetText() ?? "") : response);
+                Log(LogType.RestResponses, lines.Success, uri,
+                    () => lines == delete || lines == plainDelete ? LoggedText.Body(response.GetText() ?? "") : response);
                 result = read(response.GetText());
             }
             catch (Exception e)
@@ -125,7 +141,8 @@ public abstract class RestProxy : IRestProxy
 
     static void Log(LogType type, string format, Uri uri, Func<object?> detail)
     {
-        if (OrbLog.IsLogIncluded(type, LogLevel.Debug)) OrbLog.Log(type, format, LoggedText.Address(uri.AbsoluteUri), format.Contains("{1}") ? detail() : null);
+        if (OrbLog.IsLogIncluded(type, LogLevel.Debug))
+            OrbLog.Log(type, format, LoggedText.Address(uri.AbsoluteUri), format.Contains("{1}") ? detail() : null);
     }
 
     static object ParametersToString(object? data, Map? headers)
@@ -144,12 +161,14 @@ public abstract class RestProxy : IRestProxy
     /// <summary>The server's own explanation, if there is one, else how the request ended.</summary>
     protected ErrorInfo GetErrorInfo(IErrorResponse response)
     {
-        var error = new ErrorInfo(response.IsHttpError ? ErrorType.Http : response.IsNetworkError ? ErrorType.Network : ErrorType.Unknown, 0, response.Error, response.StatusCode);
+        var error = new ErrorInfo(response.IsHttpError ? ErrorType.Http : response.IsNetworkError ? ErrorType.Network : ErrorType.Unknown,
+            0, response.Error, response.StatusCode);
         var text = response.GetText();
         if (string.IsNullOrWhiteSpace(text)) return error;
         try
         {
-            if (Read<ApiErrorResponse>().Data is { } data) return error with { Type = ErrorType.Api, Code = data.Code, Message = data.Message };
+            if (Read<ApiErrorResponse>().Data is { } data)
+                return error with { Type = ErrorType.Api, Code = data.Code, Message = data.Message };
             return error with { Type = ErrorType.Api, Message = Read<ApiErrorResponseDeprecated>().Error };
         }
         catch (Exception e)

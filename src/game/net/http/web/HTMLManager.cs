@@ -16,8 +16,10 @@ public interface IHTMLManager
 public class HTMLManager : IHTMLManager
 {
     // The ampersand comes first here and last there, or escaped entities would change.
-    public string EncodeSpecialCharacters(string text) => text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;").Replace("\"", "&quot;");
-    public string DecodeSpecialCharacters(string? text) => text?.Replace("&lt;", "<").Replace("&gt;", ">").Replace("&quot;", "\"").Replace("&amp;", "&") ?? "";
+    public string EncodeSpecialCharacters(string text)
+        => text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;").Replace("\"", "&quot;");
+    public string DecodeSpecialCharacters(string? text)
+        => text?.Replace("&lt;", "<").Replace("&gt;", ">").Replace("&quot;", "\"").Replace("&amp;", "&") ?? "";
 
     public string RemoveHtmlTags(string text)
     {

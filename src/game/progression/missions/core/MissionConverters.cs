@@ -35,7 +35,10 @@ public class MissionDataConverterModel
 }
 
 /// <summary>One step of the conversion. A kind of group can have a converter of its own; the one for Unknown serves all others.</summary>
-public interface IConverter { MissionsGroupType ConverterMissionGroupType { get; } }
+public interface IConverter
+{
+    MissionsGroupType ConverterMissionGroupType { get; }
+}
 
 public interface IGroupConverter : IConverter
 {
@@ -43,11 +46,21 @@ public interface IGroupConverter : IConverter
     IMissionGroupData GetMissionGroupData(List<IMissionGroupData> groups, MissionDataConverterModel model);
 }
 
-public interface IMissionConverter : IConverter { void FillMissionGroupData(Slot slot, MissionDataConverterModel model); }
-public interface IRewardConverter : IConverter { void FillMissionRewardFields(IMissionData mission, MissionDataConverterModel model); }
+public interface IMissionConverter : IConverter
+{
+    void FillMissionGroupData(Slot slot, MissionDataConverterModel model);
+}
+
+public interface IRewardConverter : IConverter
+{
+    void FillMissionRewardFields(IMissionData mission, MissionDataConverterModel model);
+}
 
 /// <summary>Adds what a mission pays.</summary>
-public interface IMissionRewardsFiller { void FillRewards(IMissionData mission, Mission template, MissionReward? reward); }
+public interface IMissionRewardsFiller
+{
+    void FillRewards(IMissionData mission, Mission template, MissionReward? reward);
+}
 
 /// <summary>Finds the texts of missions by their numbers.</summary>
 public interface ILocalizationKeyProvider
@@ -64,7 +77,8 @@ public class MissionDataConverterFacade(IConverterHolder _converterHolder) : IMi
         var result = new List<IMissionGroupData>();
         var model = new MissionDataConverterModel
         {
-            Missions = sync.missions ?? [], MissionDatas = sync.missionData ?? [], Rewards = sync.rewards ?? [], RewardDataList = sync.rewardData ?? [],
+            Missions = sync.missions ?? [], MissionDatas = sync.missionData ?? [], Rewards = sync.rewards ?? [],
+            RewardDataList = sync.rewardData ?? [],
         };
         foreach (var phase in sync.groupPhaseData ?? [])
         {
@@ -74,7 +88,8 @@ public class MissionDataConverterFacade(IConverterHolder _converterHolder) : IMi
                 continue;
             }
             Begin(model, phase, group, result);
-            foreach (var slot in sync.groupData.Where(s => s.groupPhaseLogId == phase.id)) _converterHolder.GetMissionConverter(model.GroupType).FillMissionGroupData(slot, model);
+            foreach (var slot in sync.groupData.Where(s => s.groupPhaseLogId == phase.id))
+                _converterHolder.GetMissionConverter(model.GroupType).FillMissionGroupData(slot, model);
         }
         OrbLog.Log(LogType.MissionsCore, "[MISSIONS] MissionDataConverter.ConvertMissionsSync() result groups {0}",
             string.Join(';', result.Select(g => $"id:{g.GroupId} type:{g.GroupType} mission_count:{g.MissionDataList.Count}")));
@@ -83,7 +98,8 @@ public class MissionDataConverterFacade(IConverterHolder _converterHolder) : IMi
 
     public IMissionGroupData ConvertMissionInfoSync(SMissionInfo sync)
     {
-        var model = new MissionDataConverterModel { Missions = sync.missions ?? [], MissionDatas = sync.missionData ?? [], Rewards = sync.rewards ?? [] };
+        var model = new MissionDataConverterModel
+        { Missions = sync.missions ?? [], MissionDatas = sync.missionData ?? [], Rewards = sync.rewards ?? [] };
         Begin(model, sync.groupPhaseData!, sync.group!, []);
         _converterHolder.GetMissionConverter(model.GroupType).FillMissionGroupData(sync.groupData!, model);
         return model.ClientGroupData;
@@ -95,7 +111,8 @@ public class MissionDataConverterFacade(IConverterHolder _converterHolder) : IMi
         model.ClientGroupData = _converterHolder.GetGroupConverter(model.GroupType).GetMissionGroupData(groups, model);
     }
 
-    public static MissionsGroupType ConvertGroupType(int type) => Enum.IsDefined((MissionsGroupType)type) ? (MissionsGroupType)type : MissionsGroupType.Unknown;
+    public static MissionsGroupType ConvertGroupType(int type)
+        => Enum.IsDefined((MissionsGroupType)type) ? (MissionsGroupType)type : MissionsGroupType.Unknown;
 }
 
 /// <summary>Knows who converts which kind of group.</summary>
@@ -115,20 +132,27 @@ public class ConverterHolder(Container _container) : IConverterHolder
     T Get<T>(MissionsGroupType type) where T : IConverter
     {
         var all = _container.All<T>();
-        return all.FirstOrDefault(c => c.ConverterMissionGroupType == type) ?? all.First(c => c.ConverterMissionGroupType == MissionsGroupType.Unknown);
+        return all.FirstOrDefault(c => c.ConverterMissionGroupType == type)
+            ?? all.First(c => c.ConverterMissionGroupType == MissionsGroupType.Unknown);
     }
 }
 
-public abstract class Converter : IConverter { public virtual MissionsGroupType ConverterMissionGroupType => MissionsGroupType.Unknown; }
+public abstract class Converter : IConverter
+{
+    public virtual MissionsGroupType ConverterMissionGroupType => MissionsGroupType.Unknown;
+}
 
 public class GroupConverter : Converter, IGroupConverter
 {
     public IMissionGroupData GetMissionGroupData(List<IMissionGroupData> groups, MissionDataConverterModel model)
     {
         var phase = model.PhaseData;
-        if (groups.Find(g => g.GroupId == phase.groupId) is not { } group) groups.Add(group = new MissionGroupData(phase.groupId, model.GroupType, phase.endDate));
-        (group.MissionAlreadySkippedCount, group.MaxMissionSkipCount) = (phase.missionsSkipped, model.ServerGroup.maxSkippedMissionsPerPhase);
-        (group.MinActiveMissionsAtOnce, group.MaxActiveMissionsAtOnce) = (model.ServerGroup.minActiveMissions, model.ServerGroup.maxActiveMissions);
+        if (groups.Find(g => g.GroupId == phase.groupId) is not { } group)
+            groups.Add(group = new MissionGroupData(phase.groupId, model.GroupType, phase.endDate));
+        (group.MissionAlreadySkippedCount, group.MaxMissionSkipCount) =
+            (phase.missionsSkipped, model.ServerGroup.maxSkippedMissionsPerPhase);
+        (group.MinActiveMissionsAtOnce, group.MaxActiveMissionsAtOnce) =
+            (model.ServerGroup.minActiveMissions, model.ServerGroup.maxActiveMissions);
         group.SetPeriod(DateTimeOffset.FromUnixTimeSeconds(phase.startDate), DateTimeOffset.FromUnixTimeSeconds(phase.endDate));
         return group;
     }
@@ -150,7 +174,11 @@ public class MissionConverter(IConverterHolder _converterHolder, ILocalizationKe
         }
         (model.MissionData, model.Mission) = (instance, template);
         model.SubMissions = [.. (template.submissions ?? []).Select(id => model.Missions.Find(m => m.id == id)).OfType<Mission>()];
-        model.SubMissionDatas = [.. model.SubMissions.SelectMany(s => model.MissionDatas.Where(d => d.missionId == s.id && d.mainMissionLogId == instance.mainMissionLogId))];
+        model.SubMissionDatas =
+        [
+            .. model.SubMissions.SelectMany(s
+                => model.MissionDatas.Where(d => d.missionId == s.id && d.mainMissionLogId == instance.mainMissionLogId))
+        ];
         if (model.SubMissions.Count == 0 || model.SubMissionDatas.Count == 0)
         {
             OrbLog.LogError(LogType.MissionsCore, "Mission {0} has nothing to do", slot.missionId);
@@ -172,15 +200,18 @@ public class MissionConverter(IConverterHolder _converterHolder, ILocalizationKe
         (mission.MinStake, mission.MaxStake) = (template.minStake, template.maxStake);
         mission.Objective = (int)part.targetValue;
         mission.Progress.OnNext((int)done.value);
-        (mission.NameKey, mission.DescriptionKey) = (_keyProvider.GetMissionNameKey(template.name), _keyProvider.GetMissionDescriptionKey(template.description));
+        (mission.NameKey, mission.DescriptionKey) = (_keyProvider.GetMissionNameKey(template.name),
+            _keyProvider.GetMissionDescriptionKey(template.description));
         mission.IsDeleteAllowed = mission.DeleteAvailable.Value = template.canBeSkipped;
     }
 
-    protected virtual void SetIdentifier(MissionData mission, MissionDataConverterModel model) => mission.Identifier = model.MissionData.mainMissionLogId;
+    protected virtual void SetIdentifier(MissionData mission, MissionDataConverterModel model)
+        => mission.Identifier = model.MissionData.mainMissionLogId;
 }
 
 /// <summary>The server names missions of teams by two numbers.</summary>
-public class TeamsMissionConverter(MissionsGroupType _type, IConverterHolder converterHolder, ILocalizationKeyProvider keyProvider) : MissionConverter(converterHolder, keyProvider)
+public class TeamsMissionConverter(MissionsGroupType _type, IConverterHolder converterHolder, ILocalizationKeyProvider keyProvider)
+    : MissionConverter(converterHolder, keyProvider)
 {
     public override MissionsGroupType ConverterMissionGroupType => _type;
 
@@ -202,7 +233,9 @@ public class RewardConverter(IMissionRewardsFiller _missionRewardsFiller) : Conv
             (reward, template, instance) = (ofPart, model.SubMissions[0], model.SubMissionDatas[0]);
         mission.RewardExpirationTime = template.rewardExpirationTime;
         _missionRewardsFiller.FillRewards(mission, template, reward);
-        if (model.RewardDataList?.Find(r => r != null && r.mainMissionLogId == instance.mainMissionLogId && (r.missionId == 0 || r.missionId == instance.missionId)) is { } waits)
+        if (model.RewardDataList?.Find(r
+                => r != null && r.mainMissionLogId == instance.mainMissionLogId
+                && (r.missionId == 0 || r.missionId == instance.missionId)) is { } waits)
             (mission.RewardId.Value, mission.RewardExpirationDate) = (waits.id, waits.expirationDate);
         mission.IsCollected.Value = mission.IsCompleted.CurrentValue && mission.RewardId.Value == 0;
     }
@@ -216,7 +249,8 @@ public class MissionDataConverterInstaller : Installer
         Container.Bind<ConverterHolder>();
         Container.Bind<GroupConverter>();
         Container.Bind<MissionConverter>();
-        foreach (var type in new[] { MissionsGroupType.Team, MissionsGroupType.TeamDaily }) Container.Bind<TeamsMissionConverter>().With(type);
+        foreach (var type in new[] { MissionsGroupType.Team, MissionsGroupType.TeamDaily })
+            Container.Bind<TeamsMissionConverter>().With(type);
         Container.Bind<RewardConverter>();
     }
 }

@@ -11,13 +11,15 @@ public enum MissionState { None = 0, Start = 1, InProcess = 2, Completed = 3, Wa
 /// <summary>How the server answered the wish for a reward; Undefined is a number without a name.</summary>
 public enum MissionClaimRewardResult : sbyte
 {
-    Undefined = -128, Success = 0, UnknownReward = 1, UnknownRewardType = 2, RewardExpired = 3, RewardNotAvailable = 4, InternalError = 5, OutOfStock = 6,
+    Undefined = -128, Success = 0, UnknownReward = 1, UnknownRewardType = 2, RewardExpired = 3, RewardNotAvailable = 4, InternalError = 5,
+    OutOfStock = 6,
 }
 
 /// <summary>How the server answered the wish to give a mission up.</summary>
 public enum MissionGiveUpResult : sbyte
 {
-    Undefined = -128, Success = 0, InternalError = 1, UnknownMission = 10, NotAllowed = 11, AlreadyRequested = 12, MaxSkipAttemptsReached = 13, NotEnoughMoney = 14,
+    Undefined = -128, Success = 0, InternalError = 1, UnknownMission = 10, NotAllowed = 11, AlreadyRequested = 12,
+    MaxSkipAttemptsReached = 13, NotEnoughMoney = 14,
 }
 
 /// <summary>One mission of the player, or of his team. Windows follow its observable values.</summary>
@@ -109,7 +111,8 @@ public class MissionData : IMissionData, IDisposable
 
     public float GetProgress() => (float)Progress.Value / Objective;
     public bool IsMissionFinishedOrCompleted() => (MissionState)Status is MissionState.Completed or MissionState.Collected;
-    public long GetContribution(long memberId) => Contributions.GetValueOrDefault(memberId) + SubMissionDatas.Sum(m => m.GetContribution(memberId));
+    public long GetContribution(long memberId)
+        => Contributions.GetValueOrDefault(memberId) + SubMissionDatas.Sum(m => m.GetContribution(memberId));
     public void Dispose() => progress.Dispose();
 }
 

@@ -53,7 +53,8 @@ public class MissionGroupData(long groupId, MissionsGroupType groupType, long up
     {
         MissionDataList.Add(mission);
         var end = mission.EndOfLifeTimestamp.Value;
-        if (!mission.IsCompleted.CurrentValue && (UpdateTimestamp == 0 || UpdateTimestamp < Epoch.Current || end < UpdateTimestamp)) UpdateTimestamp = end;
+        if (!mission.IsCompleted.CurrentValue && (UpdateTimestamp == 0 || UpdateTimestamp < Epoch.Current || end < UpdateTimestamp))
+            UpdateTimestamp = end;
         else if (MissionDataList.TrueForAll(m => m.IsCompleted.CurrentValue)) UpdateTimestamp = MissionDataList.GetUpdateTimestamp();
     }
 
@@ -95,8 +96,9 @@ public static class MissionExtensions
     public static long GetUpdateTimestamp(this IEnumerable<IMissionGroupData> groups) =>
         groups.Select(g => g.EndDate.ToUnixTimeSeconds()).Where(t => t > Epoch.Current).DefaultIfEmpty().Min();
 
-    public static IMissionGroupData? GetGroupWithSoughtMission(this IEnumerable<IMissionGroupData> groups, Func<IMissionData, bool> sought) =>
-        groups.FirstOrDefault(g => g.MissionDataList.Any(sought));
+    public static IMissionGroupData? GetGroupWithSoughtMission(this IEnumerable<IMissionGroupData> groups, Func<IMissionData, bool> sought)
+        =>
+            groups.FirstOrDefault(g => g.MissionDataList.Any(sought));
 
     /// <summary>In each group the missions go before their parts.</summary>
     public static IMissionData? GetMissionDataByPredicate(this IEnumerable<IMissionGroupData> groups, Func<IMissionData, bool> sought) =>

@@ -33,9 +33,19 @@ public class MissionUpdateSync : Message, IMessageSync
 
     public override void Clear() => UpdatedMissionList.Clear();
 
-    public record UpdatedMission(long MainMissionIdentifier, long MissionId, long Progress, sbyte Action, sbyte TargetType, long TargetId, long ValueChange, int RemainingTime)
+    public record UpdatedMission(
+        long MainMissionIdentifier,
+        long MissionId,
+        long Progress,
+        sbyte Action,
+        sbyte TargetType,
+        long TargetId,
+        long ValueChange,
+        int RemainingTime)
     {
-        public UpdatedMission(ServerUpdate u) : this(u.mainMissionLogId, u.missionId, u.value, u.action, u.targetType, u.targetId, u.valueChange, u.remainingTime) { }
+        public UpdatedMission(ServerUpdate u) : this(u.mainMissionLogId, u.missionId, u.value, u.action, u.targetType, u.targetId,
+            u.valueChange, u.remainingTime)
+        { }
     }
 }
 
@@ -52,7 +62,8 @@ public class MissionClaimRewardSync : Message, IMessageSync
     public MissionClaimRewardResult StatusCode;
     public long MissionIdentifier, MissionId;
 
-    public override void Clear() => (StatusCode, MissionIdentifier, MissionId) = (MissionClaimRewardResult.Undefined, long.MinValue, long.MinValue);
+    public override void Clear()
+        => (StatusCode, MissionIdentifier, MissionId) = (MissionClaimRewardResult.Undefined, long.MinValue, long.MinValue);
 }
 
 public class MissionGiveUpSync : Message, IMessageSync
@@ -84,11 +95,15 @@ public class MissionGiveUpNotify : Message, IMessageNotify
 
 public class LoginOkSyncHandler() : PlatformSyncHandler<LoginOkSync, SLoginOK>(Protocol.S_LOGIN_OK);
 
-public class MissionsSyncHandler(IMissionDataConverterFacade? converter = null) : PlatformSyncHandler<MissionsSync, SMissions>(Protocol.S_MISSIONS)
+public class MissionsSyncHandler(IMissionDataConverterFacade? converter = null)
+    : PlatformSyncHandler<MissionsSync, SMissions>(Protocol.S_MISSIONS)
 {
     internal const long GlobalMissionsGameId = 0;
 
-    public override void Handle(SMissions msg) { if (converter != null) base.Handle(msg); }
+    public override void Handle(SMissions msg)
+    {
+        if (converter != null) base.Handle(msg);
+    }
 
     protected override void Fill(MissionsSync to, SMissions from)
     {
@@ -97,13 +112,18 @@ public class MissionsSyncHandler(IMissionDataConverterFacade? converter = null) 
     }
 }
 
-public class MissionInfoSyncHandler(IMissionDataConverterFacade? converter = null) : PlatformSyncHandler<MissionInfoSync, SMissionInfo>(Protocol.S_MISSION_INFO)
+public class MissionInfoSyncHandler(IMissionDataConverterFacade? converter = null)
+    : PlatformSyncHandler<MissionInfoSync, SMissionInfo>(Protocol.S_MISSION_INFO)
 {
-    public override void Handle(SMissionInfo msg) { if (converter != null) base.Handle(msg); }
+    public override void Handle(SMissionInfo msg)
+    {
+        if (converter != null) base.Handle(msg);
+    }
 
     protected override void Fill(MissionInfoSync to, SMissionInfo from)
     {
-        if (from.group is { } group && group.gameId != MissionsSyncHandler.GlobalMissionsGameId) to.MissionGroupData = converter!.ConvertMissionInfoSync(from);
+        if (from.group is { } group && group.gameId != MissionsSyncHandler.GlobalMissionsGameId)
+            to.MissionGroupData = converter!.ConvertMissionInfoSync(from);
     }
 }
 
@@ -115,19 +135,25 @@ public class MissionUpdateSyncHandler() : PlatformSyncHandler<MissionUpdateSync,
     }
 }
 
-public class MissionRewardGainedSyncHandlers() : PlatformSyncHandler<MissionRewardGainedSync, SMissionRewardGained>(Protocol.S_MISSION_REWARD_GAINED)
+public class MissionRewardGainedSyncHandlers()
+    : PlatformSyncHandler<MissionRewardGainedSync, SMissionRewardGained>(Protocol.S_MISSION_REWARD_GAINED)
 {
-    public override void Handle(SMissionRewardGained msg) { if (msg.reward != null) base.Handle(msg); }
+    public override void Handle(SMissionRewardGained msg)
+    {
+        if (msg.reward != null) base.Handle(msg);
+    }
 
     protected override void Fill(MissionRewardGainedSync to, SMissionRewardGained from)
     {
         var reward = from.reward!;
         (to.Id, to.TargetType, to.TargetId, to.MissionId) = (reward.id, reward.targetType, reward.targetId, reward.missionId);
-        (to.MainMissionLogId, to.RewardId, to.RewardValue, to.ExpirationDate) = (reward.mainMissionLogId, reward.rewardId, reward.rewardValue, reward.expirationDate);
+        (to.MainMissionLogId, to.RewardId, to.RewardValue, to.ExpirationDate) =
+            (reward.mainMissionLogId, reward.rewardId, reward.rewardValue, reward.expirationDate);
     }
 }
 
-public class MissionClaimRewardSyncHandler() : PlatformSyncHandler<MissionClaimRewardSync, SMissionClaimReward>(Protocol.S_MISSION_CLAIM_REWARD)
+public class MissionClaimRewardSyncHandler()
+    : PlatformSyncHandler<MissionClaimRewardSync, SMissionClaimReward>(Protocol.S_MISSION_CLAIM_REWARD)
 {
     protected override void Fill(MissionClaimRewardSync to, SMissionClaimReward from)
     {
@@ -139,12 +165,14 @@ public class MissionClaimRewardSyncHandler() : PlatformSyncHandler<MissionClaimR
 public class MissionGiveUpSyncHandler() : PlatformSyncHandler<MissionGiveUpSync, SMissionGiveUp>(Protocol.S_MISSION_GIVE_UP)
 {
     protected override void Fill(MissionGiveUpSync to, SMissionGiveUp from) =>
-        (to.StatusCode, to.MissionIdentifier) = (ResultCodeConverter.ConvertToResultEnum<MissionGiveUpResult>(from.statusCode), from.formerMissionLogId);
+        (to.StatusCode, to.MissionIdentifier) = (ResultCodeConverter.ConvertToResultEnum<MissionGiveUpResult>(from.statusCode),
+            from.formerMissionLogId);
 }
 
 public class ClaimRewardNotifyHandler() : PlatformNotifyHandler<ClaimRewardNotify, CMissionClaimReward>(Protocol.C_MISSION_CLAIM_REWARD)
 {
-    protected override void Fill(CMissionClaimReward to, ClaimRewardNotify from) => (to.rewardLogId, to.globalMissionReward) = (from.RewardLogId, from.GlobalMissionReward);
+    protected override void Fill(CMissionClaimReward to, ClaimRewardNotify from)
+        => (to.rewardLogId, to.globalMissionReward) = (from.RewardLogId, from.GlobalMissionReward);
 }
 
 public class MissionGiveUpNotifyHandler() : PlatformNotifyHandler<MissionGiveUpNotify, CMissionGiveUp>(Protocol.C_MISSION_GIVE_UP)

@@ -36,7 +36,7 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
     public abstract MissionsGroupType ServiceType { get; }
     List<IMissionGroupData> Groups => ServiceModel.MissionGroupDataList;
 
-        /// <summary>The missions of the model are others, or in another state. Everybody else hears of it afterwards.</summary>
+    /// <summary>The missions of the model are others, or in another state. Everybody else hears of it afterwards.</summary>
     protected virtual void OnMissionGroupsUpdated() { }
 
     // ---- what players want
@@ -83,10 +83,14 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
 
     /// <summary>Missions of teams are known by their template, all others by the player's own number.</summary>
     bool Matches(IMissionData mission, UpdatedMission update) =>
-        ServiceType is MissionsGroupType.Team or MissionsGroupType.Clan ? mission.MissionId == update.MissionId : mission.Identifier == update.MainMissionIdentifier;
+        ServiceType is MissionsGroupType.Team or MissionsGroupType.Clan
+            ? mission.MissionId == update.MissionId
+            : mission.Identifier == update.MainMissionIdentifier;
 
     bool Matches(IMissionData mission, long identifier, long missionId) =>
-        ServiceType == MissionsGroupType.Team ? mission.MainMissionIdentifier == identifier && mission.MissionId == missionId : mission.Identifier == identifier;
+        ServiceType == MissionsGroupType.Team
+            ? mission.MainMissionIdentifier == identifier && mission.MissionId == missionId
+            : mission.Identifier == identifier;
 
     void OnMissions(MissionsSync message)
     {
@@ -101,7 +105,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
         foreach (var group in mine)
         {
             AddMissionGroup(group);
-            if (ServiceModel.UpdateMissionsTimestamp.Value is var next && (next == 0 || next > group.UpdateTimestamp)) ServiceModel.UpdateMissionsTimestamp.Value = group.UpdateTimestamp;
+            if (ServiceModel.UpdateMissionsTimestamp.Value is var next && (next == 0 || next > group.UpdateTimestamp))
+                ServiceModel.UpdateMissionsTimestamp.Value = group.UpdateTimestamp;
             foreach (var mission in group.MissionDataList.Where(m => m.RewardExpirationDate > 0)) WatchReward(mission);
         }
         if (mine.Count > 0) MissionGroupsUpdated();
@@ -120,7 +125,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
         }
         var old = Groups[place];
         if (ServiceType != MissionsGroupType.Clan)
-            foreach (var mission in old.MissionDataList.FindAll(m => m.IsCompleted.CurrentValue && m.IsCollected.Value)) RemoveMission(mission);
+            foreach (var mission in old.MissionDataList.FindAll(m => m.IsCompleted.CurrentValue && m.IsCollected.Value))
+                RemoveMission(mission);
         group.MissionDataList.AddRange(old.MissionDataList);
         old.ForceExpire();
         Groups[place] = group;
@@ -206,7 +212,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
     {
         if (message.StatusCode == MissionClaimRewardResult.Success)
             foreach (var group in Groups.ToArray())
-                foreach (var mission in group.MissionDataList.FindAll(m => Matches(m, message.MissionIdentifier, message.MissionId))) Collect(mission, group);
+                foreach (var mission in group.MissionDataList.FindAll(m => Matches(m, message.MissionIdentifier, message.MissionId)))
+                    Collect(mission, group);
         else
         {
             var refused = SignalSender.GetSignal<MissionClaimRefusedSignal>();
@@ -223,7 +230,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
         (signal.MissionsGroupType, signal.MissionData) = (ServiceType, mission);
         // Enough others go on.
         if (group.MissionDataList.Count > group.MaxActiveMissionsAtOnce
-            && group.MissionDataList.Count(m => m != mission && !m.IsCompleted.CurrentValue && !m.IsCollected.Value) >= group.MaxActiveMissionsAtOnce)
+            && group.MissionDataList.Count(m => m != mission && !m.IsCompleted.CurrentValue && !m.IsCollected.Value)
+            >= group.MaxActiveMissionsAtOnce)
         {
             RemoveMission(mission);
             signal.IsNeedToDelete = true;
@@ -233,7 +241,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
 
     void OnRewardGained(MissionRewardGainedSync message)
     {
-        foreach (var mission in Groups.Concat(_cachedNewMissionGroups).SelectMany(g => g.MissionDataList).Where(m => Matches(m, message.MainMissionLogId, message.MissionId)))
+        foreach (var mission in Groups.Concat(_cachedNewMissionGroups).SelectMany(g => g.MissionDataList)
+            .Where(m => Matches(m, message.MainMissionLogId, message.MissionId)))
         {
             mission.RewardId.Value = message.Id;
             if (message.ExpirationDate < 1) continue;
@@ -263,7 +272,9 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
     {
         foreach (var group in Groups.ToArray())
         {
-            foreach (var mission in group.MissionDataList.FindAll(m => m.Identifier == identifier && m.RewardExpirationDate > 0 && m.RewardExpirationDate <= Epoch.Current)) RemoveMission(mission);
+            foreach (var mission in group.MissionDataList.FindAll(m
+                => m.Identifier == identifier && m.RewardExpirationDate > 0 && m.RewardExpirationDate <= Epoch.Current))
+                RemoveMission(mission);
             if (group.MissionDataList.Count == 0) Groups.Remove(group);
         }
         Count();
@@ -282,13 +293,15 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
     {
         if (Groups.Count == 0) return;
         var open = Groups.SelectMany(g => g.MissionDataList).Where(m => !m.IsCompleted.CurrentValue).ToArray();
-        ServiceModel.UpdateMissionsTimestamp.Value = open.Length == 0 ? Groups.GetUpdateTimestamp() : open.Min(m => m.EndOfLifeTimestamp.Value);
+        ServiceModel.UpdateMissionsTimestamp.Value =
+            open.Length == 0 ? Groups.GetUpdateTimestamp() : open.Min(m => m.EndOfLifeTimestamp.Value);
     }
 
     void MissionGroupsUpdated()
     {
         foreach (var group in Groups)
-            foreach (var mission in group.MissionDataList) mission.DeleteAvailable.Value = group.MissionAlreadySkippedCount < group.MaxMissionSkipCount && mission.IsDeleteAllowed;
+            foreach (var mission in group.MissionDataList)
+                mission.DeleteAvailable.Value = group.MissionAlreadySkippedCount < group.MaxMissionSkipCount && mission.IsDeleteAllowed;
         OnMissionGroupsUpdated();
         var signal = SignalSender.GetSignal<MissionGroupsUpdatedSignal>();
         (signal.MissionsGroupType, signal.MissionGroupsData) = (ServiceType, Groups);

@@ -17,7 +17,10 @@ public interface IMissionServiceModel
 }
 
 /// <summary>For the service alone.</summary>
-public interface IMissionServiceMutableModel { void UpdateUnclaimedRewardCount(); }
+public interface IMissionServiceMutableModel
+{
+    void UpdateUnclaimedRewardCount();
+}
 
 public abstract class MissionServiceModel : IMissionServiceModel, IMissionServiceMutableModel, IClearable, IDisposable
 {
@@ -52,7 +55,12 @@ public class MissionsConfig : Config
     /// <summary>The switch for all kinds of missions.</summary>
     public ReactiveProperty<bool> IsMissionsEnabled { get; } = new();
 
-    [Config(Name = "ENABLE_MISSIONS")] public bool IsMissionsEnabledConfig { get => IsMissionsEnabled.Value; set => IsMissionsEnabled.Value = value; }
+    [Config(Name = "ENABLE_MISSIONS")]
+    public bool IsMissionsEnabledConfig
+    {
+        get => IsMissionsEnabled.Value;
+        set => IsMissionsEnabled.Value = value;
+    }
     [Config(Name = "MISSION_GIVE_UP_DEFAULT_PRICE")] public long MissionGiveUpDefaultPrice { get; set; }
 
     public List<long> MissionGiveUpPriceList { get; } = [];
@@ -66,7 +74,8 @@ public class MissionsConfig : Config
         {
             MissionGiveUpPriceList.Clear();
             if (string.IsNullOrEmpty(value)) return;
-            foreach (var price in value.Split(';')) MissionGiveUpPriceList.Add(int.Parse(price, NumberStyles.Integer, CultureInfo.InvariantCulture));
+            foreach (var price in value.Split(';'))
+                MissionGiveUpPriceList.Add(int.Parse(price, NumberStyles.Integer, CultureInfo.InvariantCulture));
         }
     }
 }

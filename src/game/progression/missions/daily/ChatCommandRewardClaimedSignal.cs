@@ -10,7 +10,8 @@ using MissionRewardData = Orb.Framework.Missions.Core.MissionRewardData;
 namespace Orb.Bingo.Missions.Daily.ChatCommand;
 
 /// <summary>Staff see what a player sees who takes a reward.</summary>
-public class ChatCommandRewardClaimedSignal(ISignalSender _signalSender) : Orb.Common.Chat.Command.ChatCommand(["rc", "rewardClaimed"], ["/rc {typeId}", "/rewardClaimed {typeId}"],
+public class ChatCommandRewardClaimedSignal(ISignalSender _signalSender) : Orb.Common.Chat.Command.ChatCommand(["rc", "rewardClaimed"],
+    ["/rc {typeId}", "/rewardClaimed {typeId}"],
     "Shows missions reward window with temporary data.", Flags.Admin)
 {
     protected override void Run(string[] words)

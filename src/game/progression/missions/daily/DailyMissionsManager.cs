@@ -16,10 +16,15 @@ using R3;
 namespace Orb.Framework.Missions.Daily
 {
     public interface IDailyMissionServiceModel : IMissionServiceModel;
+
     public class DailyMissionServiceModel : MissionServiceModel, IDailyMissionServiceModel;
+
     public interface IDailyMissionService : IMissionService;
 
-    public class DailyMissionService : MissionService<IDailyMissionServiceModel>, IDailyMissionService { public override MissionsGroupType ServiceType => MissionsGroupType.Daily; }
+    public class DailyMissionService : MissionService<IDailyMissionServiceModel>, IDailyMissionService
+    {
+        public override MissionsGroupType ServiceType => MissionsGroupType.Daily;
+    }
 }
 
 namespace Orb.Framework.Missions.Daily.UI
@@ -66,7 +71,8 @@ namespace Orb.Bingo.Missions.Daily
         readonly ISignalSubscriber _signalSubscriber;
         readonly ISignalSender _signalSender;
 
-        public DailyMissionsManager(DailyMissionsConfig config, DailyMissionsUserConfig userConfig, ISignalSubscriber signalSubscriber, ISignalSender signalSender)
+        public DailyMissionsManager(DailyMissionsConfig config, DailyMissionsUserConfig userConfig, ISignalSubscriber signalSubscriber,
+            ISignalSender signalSender)
         {
             (_config, _userConfig, _signalSubscriber, _signalSender) = (config, userConfig, signalSubscriber, signalSender);
             signalSubscriber.Subscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
@@ -75,7 +81,8 @@ namespace Orb.Bingo.Missions.Daily
         public void Dispose() => _signalSubscriber.Unsubscribe<MissionRewardClaimedSignal>(OnRewardClaimed);
 
         protected override IWindowController? GetNewMissionsPopUpController() => WindowManager.Open<DailyMissionsPopupController>();
-        protected override IWindowController? GetNewGiveUpPopupController(GiveUpPopupParameters parameters) => WindowManager.Open<GiveUpDailyPopupController>(parameters);
+        protected override IWindowController? GetNewGiveUpPopupController(GiveUpPopupParameters parameters)
+            => WindowManager.Open<GiveUpDailyPopupController>(parameters);
 
         public void OpenDailyMissionsPopUp()
         {
@@ -99,7 +106,9 @@ namespace Orb.Bingo.Missions.Daily
                     stamps.StampsCount = reward.Amount;
                     _signalSender.Send(stamps);
                 }
-                else WindowManager.DeferredOpen<DailyMissionsRewardClaimWindowController>(parameters: new DailyMissionsRewardClaimWindowParameters { RewardData = reward });
+                else
+                    WindowManager.DeferredOpen<DailyMissionsRewardClaimWindowController>(
+                        parameters: new DailyMissionsRewardClaimWindowParameters { RewardData = reward });
         }
     }
 }

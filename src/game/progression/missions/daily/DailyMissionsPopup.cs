@@ -99,7 +99,8 @@ public class DailyMissionsPopupView : MissionsPopUpView<DailyMissionsPopupModel>
         bar.Add<RowLayout>().Spacing = 20;
         view.coins = Kit.Pill(bar, "coin", "", static () => { }, name: "Coins").At(0, 0, 168, 36);
         view.booklets = Kit.Pill(bar, "booklet", "", static () => { }, name: "Booklets").At(0, 0, 124, 36);
-        view.help = Kit.IconButton(body, "help", ButtonHue.DarkBlue, round: true, fill: .74f, name: "Help").At(Left + ListWidth - 44, -2, 42, 42);
+        view.help = Kit.IconButton(body, "help", ButtonHue.DarkBlue, round: true, fill: .74f, name: "Help")
+            .At(Left + ListWidth - 44, -2, 42, 42);
         view.MissionItemsParent = MissionList.Build(body, Left, 50, ListWidth, ListHeight);
         return view.Node;
     }
@@ -169,11 +170,16 @@ public class DailyMissionListItem : MissionListItemView
     [ViewTemplate("MissionsPersonalListItem")]
     static Node Build() => Build<DailyMissionListItem>();
 
-    protected override (string, string, string) Words => ("LB_PERSONAL_MISSIONS_COMPLETED", "LB_PERSONAL_MISSION_NEXT_AVAILABLE_TITLE", "LB_PERSONAL_MISSIONS_MISSION_PROGRESS");
-    protected override KeyValuePair[] Arguments(IMissionData mission) => [new("minStake", CoinsExtensions.MoneyToString(mission.MinStake)), new("targetValue", mission.Objective.ToString())];
+    protected override (string, string, string) Words => ("LB_PERSONAL_MISSIONS_COMPLETED", "LB_PERSONAL_MISSION_NEXT_AVAILABLE_TITLE",
+        "LB_PERSONAL_MISSIONS_MISSION_PROGRESS");
+    protected override KeyValuePair[] Arguments(IMissionData mission) =>
+    [
+        new("minStake", CoinsExtensions.MoneyToString(mission.MinStake)), new("targetValue", mission.Objective.ToString())
+    ];
 }
 
-public class DailyMissionItemManager(IControllerFactory controllerFactory, IWindowManagerFactory windowManagerFactory) : ViewManager(controllerFactory, windowManagerFactory), IMissionListItemManager
+public class DailyMissionItemManager(IControllerFactory controllerFactory, IWindowManagerFactory windowManagerFactory)
+    : ViewManager(controllerFactory, windowManagerFactory), IMissionListItemManager
 {
     public IMissionListItemController OpenMissionItem(Node parent, IItemData data) => Open<DailyMissionListItemController>(data, parent);
 }

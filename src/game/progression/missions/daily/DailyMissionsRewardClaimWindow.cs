@@ -16,12 +16,17 @@ using Type = com.orbalt.common.nio.cmd.data.MissionReward.Type;
 
 namespace Orb.Bingo.Missions.Daily;
 
-public class DailyMissionsRewardClaimWindowParameters : IWindowParameters { public required IMissionRewardData RewardData { get; init; } }
+public class DailyMissionsRewardClaimWindowParameters : IWindowParameters
+{
+    public required IMissionRewardData RewardData { get; init; }
+}
+
 public class DailyMissionsRewardClaimWindowModel : ParameterizedWindowModel<DailyMissionsRewardClaimWindowParameters>;
 
 /// <summary>Hands over the reward of a mission, and leads to where it can be used.</summary>
 [WindowLayer(WindowLayer.Dialog)]
-public class DailyMissionsRewardClaimWindowController : WindowController<DailyMissionsRewardClaimWindowView, DailyMissionsRewardClaimWindowModel>
+public class DailyMissionsRewardClaimWindowController : WindowController<DailyMissionsRewardClaimWindowView,
+    DailyMissionsRewardClaimWindowModel>
 {
     [Inject] readonly IGameItemsShopManager _gameItemsShopManager = null!;
     [Inject] readonly IBingoRoomsFilterManager _roomsFilterManager = null!;
@@ -78,9 +83,12 @@ public class DailyMissionsRewardClaimWindowView : WindowView<DailyMissionsReward
         var view = Build<DailyMissionsRewardClaimWindowView>("", Width + 48, 470, close: false, good: true);
         var body = view.Look.Content;
         view.stage = Kit.Stage(body).At(0, 0, Width, 184);
-        view.multiplier = Kit.Text(body, "", Fonts.Display.At(42), new Ink(SKColors.White, Edge: Hue.Hex(0x9C1F20), EdgeWidth: 4, Drop: 3), Align.Right, "Multiplier").At(Width - 152, 122, 140, 50);
+        view.multiplier =
+            Kit.Text(body, "", Fonts.Display.At(42), new Ink(SKColors.White, Edge: Hue.Hex(0x9C1F20), EdgeWidth: 4, Drop: 3), Align.Right,
+                "Multiplier").At(Width - 152, 122, 140, 50);
         view.confetti = Kit.Confetti(view.stage);
-        Kit.Text(body, "", Fonts.Heading, Hue.Ink, name: "Subtitle").At(0, 196, Width, 28).Localize("LB_PERSONAL_MISSION_REWARD_CLAIMED_SUBTITLE");
+        Kit.Text(body, "", Fonts.Heading, Hue.Ink, name: "Subtitle").At(0, 196, Width, 28)
+            .Localize("LB_PERSONAL_MISSION_REWARD_CLAIMED_SUBTITLE");
         view.rewardDescription = Kit.Paragraph(body, "", Fonts.Body, Hue.InkSoft, Align.Center, "Description").At(8, 228, Width - 16, 48);
         view.green = Kit.Button(body, "", ButtonHue.Green, size: 22, name: "Use");
         view.blue = Kit.Button(body, "", ButtonHue.Blue, size: 18, name: "Later");
@@ -106,7 +114,9 @@ public class DailyMissionsRewardClaimWindowView : WindowView<DailyMissionsReward
         {
             Type.coins => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_COINS", amount),
             Type.item => Words("LB_PERSONAL_MISSION_REWARD_CLAIMED_DAUBER", amount),
-            Type.voucher => Words(reward.Amount == 1 ? "LB_PERSONAL_MISSION_REWARD_CLAIMED_VOUCHER" : "LB_PERSONAL_MISSION_REWARD_CLAIMED_VOUCHERS", reward.Amount.ToString()).Replace(RewardValue, CoinsExtensions.MoneyToString(price)),
+            Type.voucher => Words(
+                reward.Amount == 1 ? "LB_PERSONAL_MISSION_REWARD_CLAIMED_VOUCHER" : "LB_PERSONAL_MISSION_REWARD_CLAIMED_VOUCHERS",
+                reward.Amount.ToString()).Replace(RewardValue, CoinsExtensions.MoneyToString(price)),
             _ => amount,
         };
         Action? use = type switch

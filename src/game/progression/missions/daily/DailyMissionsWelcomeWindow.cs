@@ -30,7 +30,8 @@ public class DailyMissionsWelcomeWindowView : WindowView<DailyMissionsWelcomeWin
     const double Pause = .7;
     static readonly (string Icon, string Text)[] said =
     [
-        ("missions", "LB_PERSONAL_MISSION_WELCOME_DIALOG_STEP1_DESCRIPTION"), ("dauber", "LB_PERSONAL_MISSION_WELCOME_DIALOG_STEP2_DESCRIPTION"),
+        ("missions", "LB_PERSONAL_MISSION_WELCOME_DIALOG_STEP1_DESCRIPTION"),
+        ("dauber", "LB_PERSONAL_MISSION_WELCOME_DIALOG_STEP2_DESCRIPTION"),
         ("gift", "LB_PERSONAL_MISSION_WELCOME_DIALOG_STEP3_DESCRIPTION"),
     ];
 

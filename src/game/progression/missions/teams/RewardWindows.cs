@@ -16,14 +16,17 @@ public class RewardWindowParameters : IWindowParameters
     public int MilestoneObjective => Milestone.CumulativeObjective;
 
     /// <summary>A way with goals in each state, to look at.</summary>
-    internal static IReadOnlyList<IMilestone> Samples() => [.. Enumerable.Range(0, 4).Select(i =>
-    {
-        var mission = new MissionData { Identifier = i, Objective = 500 };
-        mission.RewardList.Add(new MissionRewardData(MissionReward.Type.coins, 0, 0, (i + 1) * 2_500_000, ""));
-        if (i % 2 == 1) mission.RewardList.Add(new MissionRewardData(MissionReward.Type.voucher, 0, 0, 2, "1000000"));
-        (mission.Progress.Value, mission.IsCollected.Value) = (i < 2 ? 500 : 1, i == 0);
-        return new Milestone(i, mission, i * 500);
-    })];
+    internal static IReadOnlyList<IMilestone> Samples() =>
+    [
+        .. Enumerable.Range(0, 4).Select(i =>
+        {
+            var mission = new MissionData { Identifier = i, Objective = 500 };
+            mission.RewardList.Add(new MissionRewardData(MissionReward.Type.coins, 0, 0, (i + 1) * 2_500_000, ""));
+            if (i % 2 == 1) mission.RewardList.Add(new MissionRewardData(MissionReward.Type.voucher, 0, 0, 2, "1000000"));
+            (mission.Progress.Value, mission.IsCollected.Value) = (i < 2 ? 500 : 1, i == 0);
+            return new Milestone(i, mission, i * 500);
+        })
+    ];
 }
 
 public class RewardWindowModel : ParameterizedWindowModel<RewardWindowParameters>;
@@ -77,7 +80,8 @@ public class RewardView : Component
         {
             var item = Kit.Group(Node, "Reward").At(left + i * Side, 0, Side, Node.Height);
             RewardPictures.Show(Kit.Group(item, "Picture").Place((Side - 96) / 2, 18, 96, 96), rewards[i], daubers);
-            Kit.Text(item, RewardPictures.Amount(rewards[i], daubers), Fonts.Amount.At(27), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), name: "Amount").At(0, 122, Side, 36);
+            Kit.Text(item, RewardPictures.Amount(rewards[i], daubers), Fonts.Amount.At(27),
+                new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), name: "Amount").At(0, 122, Side, 36);
         }
     }
 }
@@ -106,7 +110,9 @@ public abstract class RewardWindowView : WindowView<RewardWindowModel>
     protected override void OnApplyModel(RewardWindowModel model)
     {
         Look.Title = Text(Keys.Title);
-        words.Text = Text(Keys.Words, new Framework.Localization.Core.KeyValuePair("points", model.Parameters?.MilestoneObjective.ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture)));
+        words.Text = Text(Keys.Words,
+            new Framework.Localization.Core.KeyValuePair("points",
+                model.Parameters?.MilestoneObjective.ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture)));
         button.SetText(Text(Keys.Button));
     }
 

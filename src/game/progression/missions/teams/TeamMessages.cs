@@ -39,12 +39,16 @@ public class JoinTeamNotifyHandler() : PlatformNotifyHandler<JoinTeamNotify, CMi
 
 public class JoinTeamSyncHandler() : PlatformSyncHandler<JoinTeamSync, SMissionTeamJoin>(Protocol.S_MISSION_TEAM_JOIN)
 {
-    protected override void Fill(JoinTeamSync to, SMissionTeamJoin from) => (to.Status, to.TeamId) = ((JoinTeamStatus)from.statusCode, from.teamId);
+    protected override void Fill(JoinTeamSync to, SMissionTeamJoin from)
+        => (to.Status, to.TeamId) = ((JoinTeamStatus)from.statusCode, from.teamId);
 }
 
 public class PlayerTeamSyncHandler() : PlatformSyncHandler<PlayerTeamSync, SMissions>(Protocol.S_MISSIONS)
 {
-    public override void Handle(SMissions msg) { if (msg.gameId != 0) base.Handle(msg); }
+    public override void Handle(SMissions msg)
+    {
+        if (msg.gameId != 0) base.Handle(msg);
+    }
     protected override void Fill(PlayerTeamSync to, SMissions from) => to.TeamId = from.teamId;
 }
 

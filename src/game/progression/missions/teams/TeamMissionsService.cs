@@ -11,11 +11,17 @@ public class TeamMissionsConfig : Config
 {
     public ReactiveProperty<bool> IsTeamMissionsEnabled { get; } = new();
 
-    [Config(Name = "ENABLE_TEAMS")] public bool IsTeamMissionsEnabledConfig { get => IsTeamMissionsEnabled.Value; set => IsTeamMissionsEnabled.Value = value; }
+    [Config(Name = "ENABLE_TEAMS")]
+    public bool IsTeamMissionsEnabledConfig
+    {
+        get => IsTeamMissionsEnabled.Value;
+        set => IsTeamMissionsEnabled.Value = value;
+    }
 
     /// <summary>The teams that there are.</summary>
     [Config(Name = "MISSION_ALLOWED_TEAMS")] public string AllowedTeamsText { get; set; } = "";
-    public IEnumerable<long> AllowedTeams => AllowedTeamsText.Split(',').Select(t => long.TryParse(t, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : (long?)null).OfType<long>();
+    public IEnumerable<long> AllowedTeams => AllowedTeamsText.Split(',')
+        .Select(t => long.TryParse(t, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : (long?)null).OfType<long>();
 
     [Config(Name = "LB_TEAM_", AggregateByPrefix = true)] public Dictionary<int, string> TeamNames { get; set; } = [];
 
@@ -28,7 +34,10 @@ public record Team(long Id);
 /// <param name="Team">Null when the team isn't known.</param>
 public record TeamStanding(Team? Team, int Position, long Points);
 
-public class TeamStandings(IEnumerable<TeamStanding> teams) { public IReadOnlyList<TeamStanding> Teams { get; } = [.. teams]; }
+public class TeamStandings(IEnumerable<TeamStanding> teams)
+{
+    public IReadOnlyList<TeamStanding> Teams { get; } = [.. teams];
+}
 
 // ---- the team
 
@@ -91,11 +100,14 @@ public class TeamMissionsService : ITeamMissionsService, IDisposable
     readonly IMessageSubscriber _messageSubscriber;
     readonly IMessageNotifySender _messageSender;
 
-    public TeamMissionsService(TeamMissionServiceModel model, ITeamProgressMissionServiceModel progress, MissionsConfig missionsConfig, TeamMissionsConfig config, IMessageSubscriber messageSubscriber, IMessageNotifySender messageSender)
+    public TeamMissionsService(TeamMissionServiceModel model, ITeamProgressMissionServiceModel progress, MissionsConfig missionsConfig,
+        TeamMissionsConfig config, IMessageSubscriber messageSubscriber, IMessageNotifySender messageSender)
     {
         (_model, _messageSubscriber, _messageSender) = (model, messageSubscriber, messageSender);
         FeatureEnabled = missionsConfig.IsMissionsEnabled
-            .CombineLatest(config.IsTeamMissionsEnabled, progress.IsActive, model.PlayerTeam, static (missionsEnabled, teamsEnabled, timerEnabled, playerTeam) => missionsEnabled && teamsEnabled && (timerEnabled || playerTeam == null))
+            .CombineLatest(config.IsTeamMissionsEnabled, progress.IsActive, model.PlayerTeam,
+                static (missionsEnabled, teamsEnabled, timerEnabled, playerTeam)
+                    => missionsEnabled && teamsEnabled && (timerEnabled || playerTeam == null))
             .ToReadOnlyReactiveProperty();
         messageSubscriber.Subscribe<PlayerTeamSync>(OnPlayerTeam);
         messageSubscriber.Subscribe<JoinTeamSync>(OnJoined);
@@ -112,7 +124,10 @@ public class TeamMissionsService : ITeamMissionsService, IDisposable
     }
 
     void OnPlayerTeam(PlayerTeamSync message) => _model.SetPlayerTeam(message.TeamId);
-    void OnJoined(JoinTeamSync message) { if (message.Success) _model.SetPlayerTeam(message.TeamId); }
+    void OnJoined(JoinTeamSync message)
+    {
+        if (message.Success) _model.SetPlayerTeam(message.TeamId);
+    }
     void OnStandings(TeamStandingsSync message) => _model.UpdateTeamStandings(message.PointsByTeam);
 
     public void Dispose()
@@ -210,7 +225,8 @@ public class TeamProgressMissionServiceModel : MissionServiceModel, ITeamProgres
 
 public interface ITeamProgressMissionService : IMissionService;
 
-public class TeamProgressMissionService(TeamProgressMissionServiceModel _model) : MissionService<ITeamProgressMissionServiceModel>, ITeamProgressMissionService
+public class TeamProgressMissionService(TeamProgressMissionServiceModel _model)
+    : MissionService<ITeamProgressMissionServiceModel>, ITeamProgressMissionService
 {
     public override MissionsGroupType ServiceType => MissionsGroupType.Team;
 
@@ -224,7 +240,12 @@ public class TeamProgressMissionService(TeamProgressMissionServiceModel _model) 
 // ---- the player's own missions for his team
 
 public interface IPlayerMissionServiceModel : IMissionServiceModel;
+
 public class PlayerMissionServiceModel : MissionServiceModel, IPlayerMissionServiceModel;
+
 public interface IPlayerMissionService : IMissionService;
 
-public class PlayerMissionService : MissionService<IPlayerMissionServiceModel>, IPlayerMissionService { public override MissionsGroupType ServiceType => MissionsGroupType.TeamDaily; }
+public class PlayerMissionService : MissionService<IPlayerMissionServiceModel>, IPlayerMissionService
+{
+    public override MissionsGroupType ServiceType => MissionsGroupType.TeamDaily;
+}

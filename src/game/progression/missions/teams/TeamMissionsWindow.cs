@@ -37,11 +37,13 @@ public class TeamMissionsWindowController : MissionsPopUpController<TeamMissions
         way.ClaimButtonClicked += ClaimReward;
         ShowWay(view);
         SignalSubscriber.Subscribe<MissionGroupsUpdatedSignal>(OnWayUpdated);
-        subscriptions.Add(_progress.UnclaimedRewardCount.Subscribe(_ => way.Praise(_config.NeedToShowLabelWhenAllClaimed && _progress.Milestones.All(m => m.MissionData.IsCollected.Value))));
+        subscriptions.Add(_progress.UnclaimedRewardCount.Subscribe(_
+            => way.Praise(_config.NeedToShowLabelWhenAllClaimed && _progress.Milestones.All(m => m.MissionData.IsCollected.Value))));
         subscriptions.Add(_progress.EndTimestamp.Subscribe(view.EventTimer.InitTimer));
         subscriptions.Add(_progress.IsActive.Where(runs => !runs).Subscribe(_ => Close()));
         subscriptions.Add(_teams.PlayerTeam.Subscribe(id => view.SetTeam(_teams.Teams.FirstOrDefault(t => t.Id == id), _names)));
-        subscriptions.Add(_teams.Standings.Subscribe(standings => view.ShowStandings(standings?.Teams ?? [], _teams.PlayerTeam.CurrentValue, _names)));
+        subscriptions.Add(_teams.Standings.Subscribe(standings
+            => view.ShowStandings(standings?.Teams ?? [], _teams.PlayerTeam.CurrentValue, _names)));
     }
 
     protected override void OnCloseView(TeamMissionsWindowView view)
@@ -53,7 +55,10 @@ public class TeamMissionsWindowController : MissionsPopUpController<TeamMissions
         view.Progress.ClaimButtonClicked -= ClaimReward;
     }
 
-    void OnWayUpdated(MissionGroupsUpdatedSignal signal) { if (signal.MissionsGroupType == MissionsGroupType.Team && View is { } view) ShowWay(view); }
+    void OnWayUpdated(MissionGroupsUpdatedSignal signal)
+    {
+        if (signal.MissionsGroupType == MissionsGroupType.Team && View is { } view) ShowWay(view);
+    }
 
     void ShowWay(TeamMissionsWindowView view)
     {
@@ -61,8 +66,10 @@ public class TeamMissionsWindowController : MissionsPopUpController<TeamMissions
         view.Progress.Show(_progress.Milestones, _progress.TeamPoints.CurrentValue, _daubersManager);
     }
 
-    void ShowReward(IMilestone milestone) => WindowManager.Open<RewardInfoWindowController>(new RewardWindowParameters { Milestone = milestone });
-    void ClaimReward(IMilestone milestone) => WindowManager.Open<RewardClaimWindowController>(new RewardWindowParameters { Milestone = milestone });
+    void ShowReward(IMilestone milestone)
+        => WindowManager.Open<RewardInfoWindowController>(new RewardWindowParameters { Milestone = milestone });
+    void ClaimReward(IMilestone milestone)
+        => WindowManager.Open<RewardClaimWindowController>(new RewardWindowParameters { Milestone = milestone });
 }
 
 public class TeamMissionsWindowModel : MissionsPopUpModel;
@@ -99,7 +106,8 @@ public class TeamMissionsWindowView : MissionsPopUpView<TeamMissionsWindowModel>
         var board = Kit.Paper(body, "Standings").At(0, Top, 232, 246);
         Kit.Text(board, "", Fonts.Heading.At(19), Hue.Ink, name: "Title").At(10, 8, 212, 30).Localize("LB_TEAMS_STANDINGS");
         view.rows = Kit.Group(board, "Rows").At(8, 44, 216, 194);
-        var tip = Kit.Piece(body, "Tip", static (c, r) => c.Round(r, 14, Hue.Sea600, Hue.Sea700), 0, "team tip").At(0, Top + 256, 232, 156).Node;
+        var tip = Kit.Piece(body, "Tip", static (c, r) => c.Round(r, 14, Hue.Sea600, Hue.Sea700), 0, "team tip").At(0, Top + 256, 232, 156)
+            .Node;
         Kit.Icon(tip, "info").Centred(30, 78, 32);
         var words = Kit.Paragraph(tip, "", Fonts.Label, Hue.Cream).At(54, 12, 168, 132);
         words.Upright = Upright.Middle;
@@ -110,7 +118,8 @@ public class TeamMissionsWindowView : MissionsPopUpView<TeamMissionsWindowModel>
 
     protected override void OnApplyModel(TeamMissionsWindowModel model) => Look.Title = Text("LB_TEAMS_MISSIONS_TITLE");
 
-    public void SetPoints(long amount) => points.Text = Text("LB_TEAMS_POINTS", new KeyValuePair("points", amount.ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture)));
+    public void SetPoints(long amount) => points.Text = Text("LB_TEAMS_POINTS",
+        new KeyValuePair("points", amount.ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture)));
 
     public void SetTeam(Team? own, TeamNameProvider names)
     {
@@ -171,7 +180,8 @@ public class TeamProgressView : Component
             }
         }
         for (var i = 0; i < items.Count; i++) items[i].UpdateItemData(milestones[i], daubers);
-        course.Value = milestones.Sum(m => Math.Clamp((float)(points - m.CumulativeObjective + m.Objective) / Math.Max(1, m.Objective), 0, 1));
+        course.Value = milestones.Sum(m
+            => Math.Clamp((float)(points - m.CumulativeObjective + m.Objective) / Math.Max(1, m.Objective), 0, 1));
     }
 
     /// <summary>Every reward is taken.</summary>
@@ -180,7 +190,8 @@ public class TeamProgressView : Component
         if (on && praise == null)
         {
             var sign = Kit.Sign(Node, "Praise").At(330, 20, 400, 48);
-            praise = Kit.Text(sign, LocalizationManager.Instance.GetTextValue("LB_TEAMS_LABEL_WHEN_ALL_CLAIMED"), Fonts.Strong, Hue.Cream).Inside(26, 0, 26);
+            praise = Kit.Text(sign, LocalizationManager.Instance.GetTextValue("LB_TEAMS_LABEL_WHEN_ALL_CLAIMED"), Fonts.Strong, Hue.Cream)
+                .Inside(26, 0, 26);
         }
         if (praise != null) praise.Node.Parent!.Active = on;
         foreach (var item in items) item.Node.Active = !on;
@@ -204,11 +215,15 @@ public class TeamProgressMilestoneItem : Component
     public TeamProgressMilestoneItem Build()
     {
         buoy = Kit.Buoy(Node, false).At(Width / 2 - 26, 84, 52, 54);
-        info = Kit.Button(Node, "", ButtonHue.DarkBlue, () => InfoButtonClicked?.Invoke(Data), "coin", 16, "Info").At(8, 22, Width - 16, 40);
+        info = Kit.Button(Node, "", ButtonHue.DarkBlue, () => InfoButtonClicked?.Invoke(Data), "coin", 16, "Info")
+            .At(8, 22, Width - 16, 40);
         pay = info.Caption();
-        claim = Kit.Button(Node, LocalizationManager.Instance.GetTextValue("LB_CLAIM"), ButtonHue.Green, () => ClaimButtonClicked?.Invoke(Data), size: 17, name: "Claim").At(4, 18, Width - 8, 46);
-        claimed = Kit.Caption(Kit.Well(Node, "Claimed", 12, Hue.Hex(0x0A5C28)).At(16, 26, Width - 32, 32), "check", "", Fonts.Strong, Hue.Cream);
-        objective = Kit.Text(Kit.Well(Node, "Objective", 11, Hue.Sea950.A(.8f)).At(Width / 2 - 36, 143, 72, 22), "", Fonts.Small.At(14), Hue.Cream).Inside(5, 0, 5);
+        claim = Kit.Button(Node, LocalizationManager.Instance.GetTextValue("LB_CLAIM"), ButtonHue.Green,
+            () => ClaimButtonClicked?.Invoke(Data), size: 17, name: "Claim").At(4, 18, Width - 8, 46);
+        claimed = Kit.Caption(Kit.Well(Node, "Claimed", 12, Hue.Hex(0x0A5C28)).At(16, 26, Width - 32, 32), "check", "", Fonts.Strong,
+            Hue.Cream);
+        objective = Kit.Text(Kit.Well(Node, "Objective", 11, Hue.Sea950.A(.8f)).At(Width / 2 - 36, 143, 72, 22), "", Fonts.Small.At(14),
+            Hue.Cream).Inside(5, 0, 5);
         return this;
     }
 
@@ -249,15 +264,18 @@ public class TeamMissionListItem : MissionListItemView
     [ViewTemplate("Missions/MissionsTeamListItem")]
     static Node Build() => Build<TeamMissionListItem>();
 
-    protected override (string, string, string) Words => ("LB_TEAMS_MISSIONS_COMPLETED", "LB_PERSONAL_MISSION_NEXT_AVAILABLE_TITLE", "LB_TEAMS_MISSIONS_MISSION_PROGRESS");
+    protected override (string, string, string) Words => ("LB_TEAMS_MISSIONS_COMPLETED", "LB_PERSONAL_MISSION_NEXT_AVAILABLE_TITLE",
+        "LB_TEAMS_MISSIONS_MISSION_PROGRESS");
 
     protected override KeyValuePair[] Arguments(IMissionData mission) =>
     [
-        new("minStake", CoinsExtensions.MoneyToString(mission.MinStake)), new("maxStake", CoinsExtensions.MoneyToString(mission.MaxStake)), new("targetValue", mission.Objective.ToString()),
+        new("minStake", CoinsExtensions.MoneyToString(mission.MinStake)), new("maxStake", CoinsExtensions.MoneyToString(mission.MaxStake)),
+        new("targetValue", mission.Objective.ToString()),
     ];
 }
 
-public class TeamMissionListItemManager(IControllerFactory controllerFactory, IWindowManagerFactory windowManagerFactory) : ViewManager(controllerFactory, windowManagerFactory), IMissionListItemManager
+public class TeamMissionListItemManager(IControllerFactory controllerFactory, IWindowManagerFactory windowManagerFactory)
+    : ViewManager(controllerFactory, windowManagerFactory), IMissionListItemManager
 {
     public IMissionListItemController OpenMissionItem(Node parent, IItemData data) => Open<TeamMissionListItemController>(data, parent);
 }

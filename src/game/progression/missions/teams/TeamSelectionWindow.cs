@@ -55,7 +55,10 @@ public class TeamSelectionWindowController : WindowController<TeamSelectionWindo
             return;
         }
         View!.Interactable = false;
-        CallLater(Patience, () => { if (View is { } view) view.Interactable = true; });
+        CallLater(Patience, () =>
+        {
+            if (View is { } view) view.Interactable = true;
+        });
         _service.JoinTeam(team.Id);
     }
 
@@ -102,7 +105,10 @@ public class TeamSelectionWindowView : WindowView<TeamSelectionWindowModel>
     {
         Look.Title = Text("LB_TEAMS_SELECT_TEAM_TITLE");
         confirm.SetText(Text("LB_TEAMS_SELECT_TEAM_CONFIRM"));
-        confirm.Clicked = () => { if (group.Active is { } chosen) TeamConfirmed?.Invoke(choices[chosen]); };
+        confirm.Clicked = () =>
+        {
+            if (group.Active is { } chosen) TeamConfirmed?.Invoke(choices[chosen]);
+        };
     }
 
     public void ShowTeams(IReadOnlyList<Team> teams, TeamNameProvider names, bool random)
@@ -118,7 +124,10 @@ public class TeamSelectionWindowView : WindowView<TeamSelectionWindowModel>
         if (team != null) Kit.Crest(toggle.Node, TeamNameProvider.BadgeOf(team)).Centred(CardWidth / 2, 88, 128);
         else Kit.Icon(toggle.Node, "dice", shadow: true).Centred(CardWidth / 2, 88, 104);
         Kit.Text(toggle.Node, name, Fonts.Heading, Hue.Ink, name: "Name").At(8, 166, CardWidth - 16, 32);
-        toggle.Changed += on => { if (on) (confirm.Interactable, group.AllowOff) = (true, false); };
+        toggle.Changed += on =>
+        {
+            if (on) (confirm.Interactable, group.AllowOff) = (true, false);
+        };
         choices[toggle] = team;
     }
 

@@ -51,10 +51,13 @@ public class TeamsManager : ITeamsManager, IDisposable
     readonly IRoundPauses _roundPauses;
     bool greeted;
 
-    public TeamsManager(IWindowManager windowManager, TeamsConfig config, ICurrentUserExperienceManager experienceManager, ITeamMissionsService service, ITeamMissionServiceModel model,
-        IPlayerMissionServiceModel playerMissions, ITeamProgressMissionServiceModel progress, IMessageSubscriber messageSubscriber, IRoundPauses roundPauses)
+    public TeamsManager(IWindowManager windowManager, TeamsConfig config, ICurrentUserExperienceManager experienceManager,
+        ITeamMissionsService service, ITeamMissionServiceModel model,
+        IPlayerMissionServiceModel playerMissions, ITeamProgressMissionServiceModel progress, IMessageSubscriber messageSubscriber,
+        IRoundPauses roundPauses)
     {
-        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _roundPauses) = (windowManager, config, experienceManager, service, model, messageSubscriber, roundPauses);
+        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _roundPauses) = (windowManager, config,
+            experienceManager, service, model, messageSubscriber, roundPauses);
         missions = [playerMissions, progress];
         messageSubscriber.Subscribe<JoinTeamSync>(OnJoined);
         messageSubscriber.Subscribe<PlayerTeamSync>(OnPlayerTeam);
@@ -63,14 +66,17 @@ public class TeamsManager : ITeamsManager, IDisposable
     int Level => _experienceManager.GetLevelExperienceData().Level;
     public bool IsLockedByLevel => Level < _config.UnlockLevel;
     public bool IsTeamSelected => _model.PlayerTeam.CurrentValue != null;
-    public bool IsTeamMission(long missionId) => missions.Any(m => m.MissionGroupDataList.GetMissionDataByPredicate(mission => mission.MissionId == missionId) != null);
+    public bool IsTeamMission(long missionId) => missions.Any(m
+        => m.MissionGroupDataList.GetMissionDataByPredicate(mission => mission.MissionId == missionId) != null);
 
     public void OpenTeamsWindow()
     {
         if (IsLockedByLevel)
         {
             var texts = LocalizationManager.Instance;
-            Notice.Open("LB_TEAMS_MISSIONS_TITLE", texts.GetTextValue("LB_FEATURE_UNLOCKED_AT", new("feature", texts.GetTextValue("LB_TEAMS_FEATURE")), new("level", _config.UnlockLevel.ToString())), 260, Notice.Ok());
+            Notice.Open("LB_TEAMS_MISSIONS_TITLE",
+                texts.GetTextValue("LB_FEATURE_UNLOCKED_AT", new("feature", texts.GetTextValue("LB_TEAMS_FEATURE")),
+                    new("level", _config.UnlockLevel.ToString())), 260, Notice.Ok());
         }
         else if (IsTeamSelected) _windowManager.DeferredOpen<TeamMissionsWindowController>();
         else _windowManager.DeferredOpen<TeamSelectionWindowController>();

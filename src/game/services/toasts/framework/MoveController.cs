@@ -54,7 +54,8 @@ public abstract class MoveController : Component, IMoveController
     }
 
     public void Close() => Move(GetClosedPosition(), ChangeOrderAnimDuration, OnCloseFinish);
-    public void SetOrder(int order, float totalOffset) => Move(GetOrderPosition(order, totalOffset), ChangeOrderAnimDuration, OnChangeOrderFinish);
+    public void SetOrder(int order, float totalOffset)
+        => Move(GetOrderPosition(order, totalOffset), ChangeOrderAnimDuration, OnChangeOrderFinish);
     public void Reset() => Move(reference, ChangeActiveAnimDuration, OnDragFinish);
     public void Stop() => move?.Kill();
 
@@ -87,5 +88,6 @@ public class DefaultMoveController : MoveController
 
     protected override Vector2 GetOpenedPosition() => OpenedPosition;
     protected override Vector2 GetClosedPosition() => new(OpenedPosition.X + ChangeActiveDelta, Node.AnchoredPosition.Y);
-    protected override Vector2 GetOrderPosition(int order, float totalOffset) => new(OpenedPosition.X, OpenedPosition.Y - totalOffset - HeightPadding * order);
+    protected override Vector2 GetOrderPosition(int order, float totalOffset)
+        => new(OpenedPosition.X, OpenedPosition.Y - totalOffset - HeightPadding * order);
 }

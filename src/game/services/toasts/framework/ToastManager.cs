@@ -16,7 +16,8 @@ namespace Orb.Framework.ToastNotifications.Managers
         int MaxToastCount { get; set; }
 
         /// <param name="createMethod">Makes the view below a node and hands it over.</param>
-        void RegisterToast<TController, TOpenData>(Action<Node, Action<IToastView?>> createMethod) where TController : class, IToastController, new() where TOpenData : IToastOpenData;
+        void RegisterToast<TController, TOpenData>(Action<Node, Action<IToastView?>> createMethod)
+            where TController : class, IToastController, new() where TOpenData : IToastOpenData;
         void OpenToast<TOpenData>(TOpenData inputData) where TOpenData : IToastOpenData;
         void CloseToasts();
 
@@ -35,7 +36,8 @@ namespace Orb.Framework.ToastNotifications.Managers
 
         public int MaxToastCount { get; set; } = 1;
 
-        public void RegisterToast<TController, TOpenData>(Action<Node, Action<IToastView?>> createMethod) where TController : class, IToastController, new() where TOpenData : IToastOpenData
+        public void RegisterToast<TController, TOpenData>(Action<Node, Action<IToastView?>> createMethod)
+            where TController : class, IToastController, new() where TOpenData : IToastOpenData
         {
             _viewManager.RegisterView<TOpenData>(createMethod);
             _controllerManager.RegisterController<TController, TOpenData>();
@@ -83,7 +85,8 @@ namespace Orb.Framework.ToastNotifications.Managers
 
         void Create<TOpenData>(TOpenData inputData) where TOpenData : IToastOpenData
         {
-            if (_controllerManager.CreateController<TOpenData>() is { } controller) _viewManager.CreateView(controller, inputData, OnOpened);
+            if (_controllerManager.CreateController<TOpenData>() is { } controller)
+                _viewManager.CreateView(controller, inputData, OnOpened);
             else creating = false;
         }
 

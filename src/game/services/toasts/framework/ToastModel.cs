@@ -42,7 +42,10 @@ public class ToastModel<TOpenData> : IToastModel where TOpenData : IToastOpenDat
     public virtual bool IsImmortal
     {
         get => LifeTime <= 0;
-        set { if (value != IsImmortal) LifeTime = value ? 0 : DefaultLifetime; }
+        set
+        {
+            if (value != IsImmortal) LifeTime = value ? 0 : DefaultLifetime;
+        }
     }
 
     public virtual void SetInputData(TOpenData openData)

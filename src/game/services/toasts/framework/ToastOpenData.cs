@@ -36,7 +36,10 @@ namespace Orb.Framework.ToastNotifications.ExternalData
         public float? Lifetime { get; set; }
     }
 
-    public abstract class OneButtonToastOpenData(Action? buttonClickEvent, Action<IToastController>? clickEvent = null, IToastPriority? priority = null) : ToastOpenData(clickEvent, priority)
+    public abstract class OneButtonToastOpenData(
+        Action? buttonClickEvent,
+        Action<IToastController>? clickEvent = null,
+        IToastPriority? priority = null) : ToastOpenData(clickEvent, priority)
     {
         public Action? ButtonClickEvent => buttonClickEvent;
     }

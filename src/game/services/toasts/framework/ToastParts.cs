@@ -16,7 +16,9 @@ public class ToastControllerManager(IToastControllerFactory _factory) : IToastCo
 {
     readonly Dictionary<Type, Type> controllers = [];
 
-    public void RegisterController<TController, TOpenData>() where TController : class, IToastController, new() where TOpenData : IToastOpenData => controllers[typeof(TOpenData)] = typeof(TController);
+    public void RegisterController<TController, TOpenData>()
+        where TController : class, IToastController, new() where TOpenData : IToastOpenData
+        => controllers[typeof(TOpenData)] = typeof(TController);
 
     public IToastController? CreateController<TOpenData>() where TOpenData : IToastOpenData
     {
@@ -41,7 +43,8 @@ public interface IToastViewManager
     /// <summary>Where notices are made; by default among the windows.</summary>
     Node? Parent { get; set; }
     void RegisterView<TOpenData>(Action<Node, Action<IToastView?>> createMethod) where TOpenData : IToastOpenData;
-    void CreateView<TOpenData>(IToastController controller, TOpenData openData, Action<IToastController> opened) where TOpenData : IToastOpenData;
+    void CreateView<TOpenData>(IToastController controller, TOpenData openData, Action<IToastController> opened)
+        where TOpenData : IToastOpenData;
 }
 
 public class ToastViewManager(IWindowManagerFactory _windowManagerFactory) : IToastViewManager
@@ -50,9 +53,11 @@ public class ToastViewManager(IWindowManagerFactory _windowManagerFactory) : ITo
 
     public Node? Parent { get; set; }
 
-    public void RegisterView<TOpenData>(Action<Node, Action<IToastView?>> createMethod) where TOpenData : IToastOpenData => creators[typeof(TOpenData)] = createMethod;
+    public void RegisterView<TOpenData>(Action<Node, Action<IToastView?>> createMethod) where TOpenData : IToastOpenData
+        => creators[typeof(TOpenData)] = createMethod;
 
-    public void CreateView<TOpenData>(IToastController controller, TOpenData openData, Action<IToastController> opened) where TOpenData : IToastOpenData =>
+    public void CreateView<TOpenData>(IToastController controller, TOpenData openData, Action<IToastController> opened)
+        where TOpenData : IToastOpenData =>
         creators[typeof(TOpenData)](Parent.Exists() ? Parent : _windowManagerFactory.GetMainCanvas().Node, view =>
         {
             if (view == null) throw new NullReferenceException($"Couldn't create View: {controller.GetType().Name}");

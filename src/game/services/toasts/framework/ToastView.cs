@@ -99,7 +99,8 @@ public abstract class ToastView<TModel> : Component, IToastView where TModel : c
 
     protected virtual IEnumerator PrepareForOpening()
     {
-        do yield return null; while (!Destroyed && Height < 1);
+        do yield return null;
+        while (!Destroyed && Height < 1);
         if (Model.State.Value == ToastState.PreparationForOpening) PreparedForOpeningEvent?.Invoke();
     }
 

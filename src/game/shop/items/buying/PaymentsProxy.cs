@@ -30,8 +30,10 @@ public class PaymentsProxy : AccessTokenProxy
         }
         var form = new Dictionary<string, string?>
         {
-            ["userID"] = WebAuthInfo.UserId.ToString(CultureInfo.InvariantCulture), ["price"] = request.Price.ToString(CultureInfo.InvariantCulture),
-            ["priceID"] = request.PriceId.ToString(CultureInfo.InvariantCulture), ["currency"] = request.Currency, ["receipt"] = request.Receipt, ["productID"] = request.ProductID,
+            ["userID"] = WebAuthInfo.UserId.ToString(CultureInfo.InvariantCulture),
+            ["price"] = request.Price.ToString(CultureInfo.InvariantCulture),
+            ["priceID"] = request.PriceId.ToString(CultureInfo.InvariantCulture), ["currency"] = request.Currency,
+            ["receipt"] = request.Receipt, ["productID"] = request.ProductID,
             ["channel"] = ChannelPayment, ["gameShopBundleID"] = request.GameShopBundleID.ToString(CultureInfo.InvariantCulture),
         };
         // The signal is used again before the answer comes.

@@ -7,7 +7,10 @@ using Orb.Framework.Shop.Messages;
 namespace Orb.Framework.Shop.IAP.PlatformStoreParameters
 {
     /// <summary>How the server numbers this program's store.</summary>
-    public static class PlatformStoreId { public const short Value = 2; }
+    public static class PlatformStoreId
+    {
+        public const short Value = 2;
+    }
 }
 
 namespace Orb.Framework.Shop.IAP
@@ -38,17 +41,24 @@ namespace Orb.Framework.Shop
         public void Initialize() => messageSubscriber.Subscribe<GameShopProductsSync>(OnProducts);
         public void Dispose() => messageSubscriber.Unsubscribe<GameShopProductsSync>(OnProducts);
 
-        void OnProducts(GameShopProductsSync m) { if (m.RealmoneyPrices != null) tiers = [.. m.RealmoneyPrices]; }
+        void OnProducts(GameShopProductsSync m)
+        {
+            if (m.RealmoneyPrices != null) tiers = [.. m.RealmoneyPrices];
+        }
 
         public bool TryResolvePrice(IBundle? bundle, out IPrice? price) =>
-            (price = bundle.HasRealMoneyPrice() ? bundle!.Prices.FirstOrDefault(p => Tier(p) != null) : bundle?.Prices.FirstOrDefault()) != null;
+            (price = bundle.HasRealMoneyPrice() ? bundle!.Prices.FirstOrDefault(p => Tier(p) != null) : bundle?.Prices.FirstOrDefault())
+            != null;
 
         public bool TryGetStoreProductId(IBundle? bundle, out string? storeProductId) =>
             (storeProductId = TryResolvePrice(bundle, out var price) ? Tier(price!)?.externalProduct : null) != null;
 
-        public bool SellsBundles(string? storeProductId) => tiers?.Exists(t => t.store == PlatformStoreId.Value && t.externalProduct == storeProductId) == true;
+        public bool SellsBundles(string? storeProductId)
+            => tiers?.Exists(t => t.store == PlatformStoreId.Value && t.externalProduct == storeProductId) == true;
 
         GameShopPriceTier? Tier(IPrice price) =>
-            price.Items.FirstOrDefault(i => i.Type == MerchandiseType.RealMoney) is { } money ? tiers?.Find(t => t.id == money.ExternalItemId && t.store == PlatformStoreId.Value) : null;
+            price.Items.FirstOrDefault(i => i.Type == MerchandiseType.RealMoney) is { } money
+                ? tiers?.Find(t => t.id == money.ExternalItemId && t.store == PlatformStoreId.Value)
+                : null;
     }
 }

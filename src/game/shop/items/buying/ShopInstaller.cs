@@ -8,7 +8,8 @@ using Orb.Framework.Shop.Rest;
 namespace Orb.Framework.Shop.IAP
 {
     /// <summary>Tells the store with each catalogue what pays for bundles.</summary>
-    public class PurchasingInitializer(Lazy<IPurchaseService> purchaseService, IMessageSubscriber messageSubscriber) : IInitializable, IDisposable
+    public class PurchasingInitializer(Lazy<IPurchaseService> purchaseService, IMessageSubscriber messageSubscriber)
+        : IInitializable, IDisposable
     {
         public void Initialize() => messageSubscriber.Subscribe<GameShopProductsSync>(OnProducts);
         public void Dispose() => messageSubscriber.Unsubscribe<GameShopProductsSync>(OnProducts);
@@ -16,9 +17,11 @@ namespace Orb.Framework.Shop.IAP
         void OnProducts(GameShopProductsSync m)
         {
             if (m.RealmoneyPrices is not { } tiers) return;
-            ProductDefinition[] products = [.. tiers.Where(t => t.store == PlatformStoreId.Value).Select(t => new ProductDefinition(t.externalProduct ?? ""))];
+            ProductDefinition[] products =
+                [.. tiers.Where(t => t.store == PlatformStoreId.Value).Select(t => new ProductDefinition(t.externalProduct ?? ""))];
             // The coins shop registers all products, its own as well; a shorter list mustn't take their place.
-            if (purchaseService.Value.Products is not { } known || products.Any(p => !known.Any(k => k.Definition.Id == p.Id))) purchaseService.Value.Initialize(products);
+            if (purchaseService.Value.Products is not { } known || products.Any(p => !known.Any(k => k.Definition.Id == p.Id)))
+                purchaseService.Value.Initialize(products);
         }
     }
 }

@@ -31,8 +31,16 @@ public interface IShopService
 /// a token, the game server hands out the bundle for it, and only then the store's purchase is closed. Until that moment the store tells of it
 /// again at each start, and the rest of the way is gone anew.
 /// </summary>
-public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubscriber messageSubscriber, ShopModelConverter converter, Lazy<IPurchaseService> purchaseService,
-    IShopModel shopModel, ISignalSender signalSender, ISignalSubscriber signalSubscriber, IPriceResolver priceResolver, ISharedLoginModel sharedLoginModel)
+public class ShopService(
+    IMessageNotifySender messageNotifySender,
+    IMessageSubscriber messageSubscriber,
+    ShopModelConverter converter,
+    Lazy<IPurchaseService> purchaseService,
+    IShopModel shopModel,
+    ISignalSender signalSender,
+    ISignalSubscriber signalSubscriber,
+    IPriceResolver priceResolver,
+    ISharedLoginModel sharedLoginModel)
     : IShopService, IPurchaseHandler, IClearable, IInitializable, IDisposable
 {
     /// <summary>A purchase for real money on its way.</summary>
@@ -118,8 +126,11 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
 
     T? Find<T>(long id) where T : class, IShopEntity
     {
-        if (!shopModel.TryGetEntity(id, out var entity)) OrbLog.LogError(ShopLogType.InputData, "Unable to find shop entity with id {0}", id);
-        else if (entity is not T) OrbLog.LogError(ShopLogType.InputData, "Entity with id {0} it's not a {1} but a {2}", id, typeof(T).Name, entity!.GetType().Name);
+        if (!shopModel.TryGetEntity(id, out var entity))
+            OrbLog.LogError(ShopLogType.InputData, "Unable to find shop entity with id {0}", id);
+        else if (entity is not T)
+            OrbLog.LogError(ShopLogType.InputData, "Entity with id {0} it's not a {1} but a {2}", id, typeof(T).Name,
+                entity!.GetType().Name);
         return entity as T;
     }
 
@@ -131,13 +142,21 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
 
     public void Buy(IBundle bundle, IPrice price, long source, string? location, DeliveryType deliveryType)
     {
-        if (!price.IsRealMoneyPrice()) { Notify(bundle, price, source, location, deliveryType, null); return; }
+        if (!price.IsRealMoneyPrice())
+        {
+            Notify(bundle, price, source, location, deliveryType, null);
+            return;
+        }
         if (!priceResolver.TryGetStoreProductId(bundle, out var storeProductId))
         {
             OrbLog.LogError(ShopLogType.InputData, "The store doesn't sell the bundle {0}", bundle.Id);
             return;
         }
-        Begin(new() { Bundle = bundle, Price = price, StoreProductId = storeProductId!, Source = source, Location = location, DeliveryType = deliveryType });
+        Begin(new()
+        {
+            Bundle = bundle, Price = price, StoreProductId = storeProductId!, Source = source, Location = location,
+            DeliveryType = deliveryType
+        });
         purchaseService.Value.Purchase(storeProductId!);
     }
 
@@ -153,7 +172,8 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     void Notify(IBundle bundle, IPrice price, long source, string? location, DeliveryType deliveryType, string? paymentToken)
     {
         var notify = messageNotifySender.GetMessage<GameShopBuyNotify>();
-        (notify.ProductId, notify.PriceId, notify.PaymentToken, notify.Source, notify.Location, notify.DeliveryType) = (bundle.Id, price.Id, paymentToken, source, location, deliveryType);
+        (notify.ProductId, notify.PriceId, notify.PaymentToken, notify.Source, notify.Location, notify.DeliveryType) =
+            (bundle.Id, price.Id, paymentToken, source, location, deliveryType);
         messageNotifySender.Send(notify);
     }
 
@@ -167,7 +187,8 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     void OnGameShopBuySync(GameShopBuySync m)
     {
         if (m.Success) converter.Update(null, m.Products, null);
-        if (!shopModel.TryGetEntity<IBundle>(m.ProductId, out var bundle)) OrbLog.LogError(ShopLogType.Purchasing, "{0}: Unable to find bundle with id {1}", nameof(OnGameShopBuySync), m.ProductId);
+        if (!shopModel.TryGetEntity<IBundle>(m.ProductId, out var bundle))
+            OrbLog.LogError(ShopLogType.Purchasing, "{0}: Unable to find bundle with id {1}", nameof(OnGameShopBuySync), m.ProductId);
         if (buys.Find(b => b.PaymentToken != null && b.Bundle.Id == m.ProductId && b.Price.Id == m.PriceId) is { } paid)
         {
             buys.Remove(paid);
@@ -175,7 +196,8 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
             if (m.Success) purchaseService.Value.Complete(paid.StoreProductId);
         }
         var signal = signalSender.GetSignal<BuyCompleteSignal>();
-        (signal.Success, signal.ProductId, signal.PriceId, signal.Source, signal.Products, signal.ErrorInfo) = (m.Success, m.ProductId, m.PriceId, m.Source, m.Products, m.ErrorInfo);
+        (signal.Success, signal.ProductId, signal.PriceId, signal.Source, signal.Products, signal.ErrorInfo) =
+            (m.Success, m.ProductId, m.PriceId, m.Source, m.Products, m.ErrorInfo);
         signalSender.Send(signal);
     }
 
@@ -193,7 +215,10 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     bool IsOurs(IProduct? product) => priceResolver.SellsBundles(product?.Definition.Id);
     static void Log(string text) => OrbLog.Log(ShopLogType.Purchasing, text);
 
-    public void PurchaseStarted(IProduct product) { if (IsOurs(product)) Log("IAP: purchase started"); }
+    public void PurchaseStarted(IProduct product)
+    {
+        if (IsOurs(product)) Log("IAP: purchase started");
+    }
     public void PurchaseVerification(bool success, string transactionId) { }
 
     public void PurchaseProcessed(IProduct? product, string receipt, string transactionId)
@@ -227,7 +252,8 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
     void Ask(BuyInfo paid)
     {
         var (request, metadata) = (signalSender.GetSignal<PaymentRequest>(), paid.Product!.ProductMetadata);
-        (request.ProductID, request.GameShopBundleID, request.Receipt, request.PriceId) = (paid.Product.Definition.Id, paid.Bundle.Id, paid.Receipt, paid.Price.Id);
+        (request.ProductID, request.GameShopBundleID, request.Receipt, request.PriceId) =
+            (paid.Product.Definition.Id, paid.Bundle.Id, paid.Receipt, paid.Price.Id);
         (request.Price, request.Currency) = ((int)(metadata?.LocalizedPrice ?? 0), metadata?.IsoCurrencyCode ?? "");
         requests.Enqueue(request);
         SendRequests(sharedLoginModel.State.Value);
@@ -242,7 +268,8 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         if (!IsOurs(product)) return;
         Log("IAP: purchase completed");
         var signal = signalSender.GetSignal<IapPurchaseCompleteSignal>();
-        (signal.ProductId, signal.Currency, signal.Revenue) = (product.Definition.Id, product.ProductMetadata?.IsoCurrencyCode, (float)(product.ProductMetadata?.LocalizedPrice ?? 0));
+        (signal.ProductId, signal.Currency, signal.Revenue) = (product.Definition.Id, product.ProductMetadata?.IsoCurrencyCode,
+            (float)(product.ProductMetadata?.LocalizedPrice ?? 0));
         signalSender.Send(signal);
     }
 
@@ -270,7 +297,11 @@ public class ShopService(IMessageNotifySender messageNotifySender, IMessageSubsc
         {
             OrbLog.LogError(ShopLogType.Purchasing, "IAP failed: {0}", response.ErrorInfo);
             // The player has paid: as long as only the way is broken, he is waited for.
-            if (response.ErrorInfo?.Type == ErrorType.Network && buy is { Product: not null, PaymentToken: null }) Delay.Call(Retry, () => { if (buys.Contains(buy) && buy.PaymentToken == null) Ask(buy); });
+            if (response.ErrorInfo?.Type == ErrorType.Network && buy is { Product: not null, PaymentToken: null })
+                Delay.Call(Retry, () =>
+                {
+                    if (buys.Contains(buy) && buy.PaymentToken == null) Ask(buy);
+                });
             else Fail(buy, response.ErrorInfo?.Code ?? 0, response.ErrorInfo?.Message ?? "");
         }
         else if (buy != null)

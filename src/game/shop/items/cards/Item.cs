@@ -21,7 +21,10 @@ public interface IItem : IDisposable
     void Refresh();
 }
 
-public interface IItemFactory<out TItem> where TItem : IItem { TItem CreateItem(IBundle bundle, IItemsSubCategory subCategory); }
+public interface IItemFactory<out TItem> where TItem : IItem
+{
+    TItem CreateItem(IBundle bundle, IItemsSubCategory subCategory);
+}
 
 public abstract class Item<TView> : IItem where TView : ItemView
 {
@@ -89,7 +92,10 @@ public abstract class Item<TView> : IItem where TView : ItemView
         Follow(false);
     }
 
-    public void Refresh() { if (View != null) Init(); }
+    public void Refresh()
+    {
+        if (View != null) Init();
+    }
 
     protected virtual void Init()
     {
@@ -99,8 +105,16 @@ public abstract class Item<TView> : IItem where TView : ItemView
         ShowPicture(view);
         if (GlobalEventManager is { Enabled: true, GlobalEventFactory: { } pictures })
         {
-            if (model.ItemType == RibbonType.Booster) pictures.GetEventCurrencySprite(s => { if (View == view) view.SetBoosterIcon(s); });
-            if (model.ItemType == RibbonType.Event) pictures.GetEventSprite(s => { if (View == view) view.SetEventIcon(s); }, inHeader: false);
+            if (model.ItemType == RibbonType.Booster)
+                pictures.GetEventCurrencySprite(s =>
+                {
+                    if (View == view) view.SetBoosterIcon(s);
+                });
+            if (model.ItemType == RibbonType.Event)
+                pictures.GetEventSprite(s =>
+                {
+                    if (View == view) view.SetEventIcon(s);
+                }, inHeader: false);
         }
         _fullCardClickEvent = model.ItemMode switch
         {
@@ -144,7 +158,8 @@ public abstract class Item<TView> : IItem where TView : ItemView
     }
 
     /// <summary>The card has one button for all currencies.</summary>
-    void ButtonBuy(long playMoneyType) => GameItemsShopManager.BuyBundle(Bundle, Bundle.GetPriceValue(playMoneyType) < 0 ? Bundle.Currency() : playMoneyType);
+    void ButtonBuy(long playMoneyType)
+        => GameItemsShopManager.BuyBundle(Bundle, Bundle.GetPriceValue(playMoneyType) < 0 ? Bundle.Currency() : playMoneyType);
     void ButtonClaim() => GameItemsShopManager.BuyBundle(Bundle);
 
     void ButtonOpenDetailedView()
@@ -154,7 +169,10 @@ public abstract class Item<TView> : IItem where TView : ItemView
     }
 
     void ButtonBuyVip() => ShopManager.ShowShop(ShopTab.Membership);
-    void ButtonCollection() { if (GetItem() is { } item) CollectionManager.ShowCollectionInventory(-1, null, item.Data.id); }
+    void ButtonCollection()
+    {
+        if (GetItem() is { } item) CollectionManager.ShowCollectionInventory(-1, null, item.Data.id);
+    }
 
     void OnBuyComplete(BuyCompleteSignal signal)
     {

@@ -44,7 +44,8 @@ public abstract class ItemView : RectTransformPanel
         switch (Model?.ItemMode)
         {
             case ShopItemMode.BUY or ShopItemMode.BUY_FOR_VIP or ShopItemMode.BUY_FOR_SVIP: OnBuyAction?.Invoke(PlayMoneyType.Coins); break;
-            case ShopItemMode.SELECT or ShopItemMode.SELECT_FOR_VIP or ShopItemMode.SELECT_FOR_SVIP or ShopItemMode.INVITE: OnSelectAction?.Invoke(); break;
+            case ShopItemMode.SELECT or ShopItemMode.SELECT_FOR_VIP or ShopItemMode.SELECT_FOR_SVIP or ShopItemMode.INVITE:
+                OnSelectAction?.Invoke(); break;
             case ShopItemMode.CLAIM: OnClaimAction?.Invoke(); break;
             case ShopItemMode.LOCKED_BY_LEVEL: OnLockedAction?.Invoke(); break;
             case ShopItemMode.LOCKED_BY_VIP or ShopItemMode.LOCKED_BY_SVIP: OnVipAction?.Invoke(); break;
@@ -76,9 +77,12 @@ public abstract class ItemView : RectTransformPanel
     internal static readonly ItemModel[] Samples =
     [
         new() { Title = "Marina", ItemMode = ShopItemMode.BUY }, new() { Title = "Corona", ItemMode = ShopItemMode.ACTIVE },
-        new() { Title = "Fiesta", ItemMode = ShopItemMode.SELECT }, new() { Title = "Aurora", ItemMode = ShopItemMode.CLAIM, ItemType = RibbonType.Event },
-        new() { Title = "Lido", ItemMode = ShopItemMode.LOCKED_BY_LEVEL, Level = 12 }, new() { Title = "Gala", ItemMode = ShopItemMode.LOCKED_BY_VIP, ItemType = RibbonType.Vip },
-        new() { Title = "Tango", ItemMode = ShopItemMode.LOCKED_BY_COLLECTION, ItemType = RibbonType.Collection }, new() { Title = "Bravo", ItemMode = ShopItemMode.INVITE, ItemType = RibbonType.Booster },
+        new() { Title = "Fiesta", ItemMode = ShopItemMode.SELECT },
+        new() { Title = "Aurora", ItemMode = ShopItemMode.CLAIM, ItemType = RibbonType.Event },
+        new() { Title = "Lido", ItemMode = ShopItemMode.LOCKED_BY_LEVEL, Level = 12 },
+        new() { Title = "Gala", ItemMode = ShopItemMode.LOCKED_BY_VIP, ItemType = RibbonType.Vip },
+        new() { Title = "Tango", ItemMode = ShopItemMode.LOCKED_BY_COLLECTION, ItemType = RibbonType.Collection },
+        new() { Title = "Bravo", ItemMode = ShopItemMode.INVITE, ItemType = RibbonType.Booster },
     ];
 
     /// <param name="number">Among the samples.</param>
@@ -119,7 +123,8 @@ static class ItemModes
             ShopItemMode.LOCKED_BY_COLLECTION => ("LB_UNLOCK_ITEM", ButtonHue.Blue, ""),
             _ => ("LB_GAME_ITEMS_SHOP_CARD_BUTTON_BUY", ButtonHue.Green, ""),
         };
-        return (LocalizationManager.Instance.GetTextValue(key, new Framework.Localization.Core.KeyValuePair("level", $"{model.Level}")), hue, icon);
+        return (LocalizationManager.Instance.GetTextValue(key, new Framework.Localization.Core.KeyValuePair("level", $"{model.Level}")),
+            hue, icon);
     }
 }
 

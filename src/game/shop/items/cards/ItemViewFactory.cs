@@ -17,7 +17,9 @@ public class MonoExpandablePool<T>(Func<T> creator) : ComponentExpandablePool<T>
 {
     public override void Clear()
     {
-        foreach (var item in Container) if (item.Exists()) item.Node.Destroy();
+        foreach (var item in Container)
+            if (item.Exists())
+                item.Node.Destroy();
         base.Clear();
     }
 }
@@ -39,17 +41,35 @@ public abstract class ItemViewFactory<TView> : Factory, IItemViewFactory<TView> 
     {
         TView view;
         // A closed window has taken its cards along.
-        do view = pool.Get()!; while (!view.Exists());
+        do view = pool.Get()!;
+        while (!view.Exists());
         view.Node.SetParent(parent);
         (view.Node.Scale, view.Node.AnchoredPosition) = (new(1), default);
         return view;
     }
 
-    public void RecycleItemView(TView view) { if (view.Exists()) pool.Put(view); }
+    public void RecycleItemView(TView view)
+    {
+        if (view.Exists()) pool.Put(view);
+    }
     public void ClearPool() => pool.Clear();
     public ItemViewHolder CreateItemViewHolder(Node parent) => new Node("Holder", parent).Add<ItemViewHolder>();
 }
 
-public class DauberItemViewFactory(Container container, IBingoResourceManager resources) : ItemViewFactory<DauberItemView>(container, resources) { protected override string ItemPrefabPath => "Daubers/DauberItem"; }
-public class CardSkinItemViewFactory(Container container, IBingoResourceManager resources) : ItemViewFactory<CardSkinItemView>(container, resources) { protected override string ItemPrefabPath => "CardSkins/CardSkinItem"; }
-public class AvatarFrameItemViewFactory(Container container, IBingoResourceManager resources) : ItemViewFactory<AvatarFrameItemView>(container, resources) { protected override string ItemPrefabPath => "AvatarFrames/AvatarFrameItem"; }
+public class DauberItemViewFactory(Container container, IBingoResourceManager resources)
+    : ItemViewFactory<DauberItemView>(container, resources)
+{
+    protected override string ItemPrefabPath => "Daubers/DauberItem";
+}
+
+public class CardSkinItemViewFactory(Container container, IBingoResourceManager resources)
+    : ItemViewFactory<CardSkinItemView>(container, resources)
+{
+    protected override string ItemPrefabPath => "CardSkins/CardSkinItem";
+}
+
+public class AvatarFrameItemViewFactory(Container container, IBingoResourceManager resources)
+    : ItemViewFactory<AvatarFrameItemView>(container, resources)
+{
+    protected override string ItemPrefabPath => "AvatarFrames/AvatarFrameItem";
+}

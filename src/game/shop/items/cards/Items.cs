@@ -14,11 +14,15 @@ public class DauberItem : Item<DauberItemView>
     public DauberItem(IBundle bundle, IItemsSubCategory subCategory, IDaubersManager daubersManager) : base(bundle, subCategory)
     {
         (_daubersManager, dauber) = (daubersManager, daubersManager.GetDauber(CurrentShopItem?.ExternalItemId ?? 0));
-        if (dauber == null) OrbLog.LogError(LogType.GameItemShopDauber, "No dauber found in bundle {0} {1}", bundle.Id, CurrentShopItem?.ExternalItemId);
+        if (dauber == null)
+            OrbLog.LogError(LogType.GameItemShopDauber, "No dauber found in bundle {0} {1}", bundle.Id, CurrentShopItem?.ExternalItemId);
     }
 
     protected override IGameItemExt? GetItem() => dauber?.DauberGameItem;
-    protected override void ButtonSelect() { if (dauber != null) _daubersManager.SetActiveDauber(dauber.Id); }
+    protected override void ButtonSelect()
+    {
+        if (dauber != null) _daubersManager.SetActiveDauber(dauber.Id);
+    }
     protected override void ShowPicture(DauberItemView view) => view.SetIconDauber(dauber!.Id);
 
     protected override void Follow(bool on)
@@ -27,7 +31,10 @@ public class DauberItem : Item<DauberItemView>
         if (on) _daubersManager.OnActiveDauberChanged += OnChange;
     }
 
-    void OnChange(IDauber? from, IDauber to) { if (dauber != null && (from?.Id == dauber.Id || to.Id == dauber.Id)) Init(); }
+    void OnChange(IDauber? from, IDauber to)
+    {
+        if (dauber != null && (from?.Id == dauber.Id || to.Id == dauber.Id)) Init();
+    }
 }
 
 public class CardSkinItem : Item<CardSkinItemView>
@@ -36,14 +43,21 @@ public class CardSkinItem : Item<CardSkinItemView>
     readonly ICardSkinFactory _cardSkinFactory;
     readonly ICardSkin? skin;
 
-    public CardSkinItem(IBundle bundle, IItemsSubCategory subCategory, ICardSkinsManager cardSkinsManager, ICardSkinFactory cardSkinFactory) : base(bundle, subCategory)
+    public CardSkinItem(IBundle bundle, IItemsSubCategory subCategory, ICardSkinsManager cardSkinsManager, ICardSkinFactory cardSkinFactory)
+        : base(bundle, subCategory)
     {
-        (_cardSkinsManager, _cardSkinFactory, skin) = (cardSkinsManager, cardSkinFactory, cardSkinsManager.GetCardSkin(CurrentShopItem?.ExternalItemId ?? 0));
-        if (skin == null) OrbLog.LogError(LogType.GameItemShopCardSkins, "No cardSkin found in bundle {0} {1}", bundle.Id, CurrentShopItem?.ExternalItemId);
+        (_cardSkinsManager, _cardSkinFactory, skin) = (cardSkinsManager, cardSkinFactory,
+            cardSkinsManager.GetCardSkin(CurrentShopItem?.ExternalItemId ?? 0));
+        if (skin == null)
+            OrbLog.LogError(LogType.GameItemShopCardSkins, "No cardSkin found in bundle {0} {1}", bundle.Id,
+                CurrentShopItem?.ExternalItemId);
     }
 
     protected override IGameItemExt? GetItem() => skin?.CardSkinGameItem;
-    protected override void ButtonSelect() { if (skin != null) _cardSkinsManager.SetActiveCardSkin(skin.Id); }
+    protected override void ButtonSelect()
+    {
+        if (skin != null) _cardSkinsManager.SetActiveCardSkin(skin.Id);
+    }
 
     protected override async void ShowPicture(CardSkinItemView view)
     {
@@ -58,7 +72,10 @@ public class CardSkinItem : Item<CardSkinItemView>
         else _signalSubscriber.Unsubscribe<UpdateCardSkinSignal>(OnChange);
     }
 
-    void OnChange(UpdateCardSkinSignal signal) { if (skin != null && (signal.FromCardSkin?.Id == skin.Id || signal.ToCardSkin?.Id == skin.Id)) Init(); }
+    void OnChange(UpdateCardSkinSignal signal)
+    {
+        if (skin != null && (signal.FromCardSkin?.Id == skin.Id || signal.ToCardSkin?.Id == skin.Id)) Init();
+    }
 }
 
 public class AvatarFrameItem : Item<AvatarFrameItemView>
@@ -66,14 +83,20 @@ public class AvatarFrameItem : Item<AvatarFrameItemView>
     readonly IAvatarFrameManager _avatarFrameManager;
     readonly IAvatarFrame? frame;
 
-    public AvatarFrameItem(IBundle bundle, IItemsSubCategory subCategory, IAvatarFrameManager avatarFrameManager) : base(bundle, subCategory)
+    public AvatarFrameItem(IBundle bundle, IItemsSubCategory subCategory, IAvatarFrameManager avatarFrameManager) : base(bundle,
+        subCategory)
     {
         (_avatarFrameManager, frame) = (avatarFrameManager, avatarFrameManager.GetAvatarFrame(CurrentShopItem?.ExternalItemId ?? 0));
-        if (frame == null) OrbLog.LogError(LogType.GameItemShopAvatarFrame, "No avatarFrame found in bundle {0} {1}", bundle.Id, CurrentShopItem?.ExternalItemId);
+        if (frame == null)
+            OrbLog.LogError(LogType.GameItemShopAvatarFrame, "No avatarFrame found in bundle {0} {1}", bundle.Id,
+                CurrentShopItem?.ExternalItemId);
     }
 
     protected override IGameItemExt? GetItem() => frame?.AvatarFrameGameItem;
-    protected override void ButtonSelect() { if (frame != null) _avatarFrameManager.SetActiveAvatarFrame(frame.Id); }
+    protected override void ButtonSelect()
+    {
+        if (frame != null) _avatarFrameManager.SetActiveAvatarFrame(frame.Id);
+    }
     protected override void ShowPicture(AvatarFrameItemView view) => view.Show(frame!.Id);
 
     protected override void Follow(bool on)
@@ -82,13 +105,30 @@ public class AvatarFrameItem : Item<AvatarFrameItemView>
         else _signalSubscriber.Unsubscribe<UpdateAvatarFrameSignal>(OnChange);
     }
 
-    void OnChange(UpdateAvatarFrameSignal signal) { if (frame != null && (signal.FromAvatarFrame?.Id == frame.Id || signal.ToAvatarFrame?.Id == frame.Id)) Init(); }
+    void OnChange(UpdateAvatarFrameSignal signal)
+    {
+        if (frame != null && (signal.FromAvatarFrame?.Id == frame.Id || signal.ToAvatarFrame?.Id == frame.Id)) Init();
+    }
 }
 
 public interface IDauberItemFactory : IItemFactory<DauberItem>;
+
 public interface ICardSkinItemFactory : IItemFactory<CardSkinItem>;
+
 public interface IAvatarFrameItemFactory : IItemFactory<AvatarFrameItem>;
 
-public class DauberItemFactory(Container container) : IDauberItemFactory { public DauberItem CreateItem(IBundle bundle, IItemsSubCategory subCategory) => container.Create<DauberItem>(bundle, subCategory); }
-public class CardSkinItemFactory(Container container) : ICardSkinItemFactory { public CardSkinItem CreateItem(IBundle bundle, IItemsSubCategory subCategory) => container.Create<CardSkinItem>(bundle, subCategory); }
-public class AvatarFrameItemFactory(Container container) : IAvatarFrameItemFactory { public AvatarFrameItem CreateItem(IBundle bundle, IItemsSubCategory subCategory) => container.Create<AvatarFrameItem>(bundle, subCategory); }
+public class DauberItemFactory(Container container) : IDauberItemFactory
+{
+    public DauberItem CreateItem(IBundle bundle, IItemsSubCategory subCategory) => container.Create<DauberItem>(bundle, subCategory);
+}
+
+public class CardSkinItemFactory(Container container) : ICardSkinItemFactory
+{
+    public CardSkinItem CreateItem(IBundle bundle, IItemsSubCategory subCategory) => container.Create<CardSkinItem>(bundle, subCategory);
+}
+
+public class AvatarFrameItemFactory(Container container) : IAvatarFrameItemFactory
+{
+    public AvatarFrameItem CreateItem(IBundle bundle, IItemsSubCategory subCategory)
+        => container.Create<AvatarFrameItem>(bundle, subCategory);
+}

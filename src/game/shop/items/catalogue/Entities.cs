@@ -26,11 +26,21 @@ public interface IVisualEntity
 }
 
 /// <summary>Smaller weights come first.</summary>
-public interface ISortableEntity { int SortWeight { get; set; } }
-public interface ITaggedEntity { ITag[]? Tags { get; set; } }
+public interface ISortableEntity
+{
+    int SortWeight { get; set; }
+}
+
+public interface ITaggedEntity
+{
+    ITag[]? Tags { get; set; }
+}
 
 /// <summary>Not for everybody.</summary>
-public interface IConstrainableEntity { SGameShopProducts.Constraint?[]? Constraints { get; set; } }
+public interface IConstrainableEntity
+{
+    SGameShopProducts.Constraint?[]? Constraints { get; set; }
+}
 
 public interface ITag : ISortableEntity
 {
@@ -38,7 +48,10 @@ public interface ITag : ISortableEntity
     string? Value { get; }
 }
 
-public interface IRoot : IShopEntity { IEnumerable<ICategory> Categories { get; } }
+public interface IRoot : IShopEntity
+{
+    IEnumerable<ICategory> Categories { get; }
+}
 
 public interface ICategory : IShopEntity, INamedEntity, IVisualEntity, ISortableEntity, ITaggedEntity, IConstrainableEntity
 {
@@ -74,7 +87,10 @@ public interface IPrice : IShopEntity, IConstrainableEntity, ISortableEntity
     IEnumerable<IRequirement> Requirements { get; }
 }
 
-public interface IRequirement : IShopEntity, IBundleContentItem, IConstrainableEntity, ISortableEntity { long OriginalAmount { get; set; } }
+public interface IRequirement : IShopEntity, IBundleContentItem, IConstrainableEntity, ISortableEntity
+{
+    long OriginalAmount { get; set; }
+}
 
 public abstract class ShopEntity(long id) : IShopEntity
 {
@@ -85,10 +101,14 @@ public abstract class ShopEntity(long id) : IShopEntity
     protected IEnumerable<T> Sorted<T>() where T : ISortableEntity => Children.OfType<T>().OrderBy(c => c.SortWeight);
 }
 
-public class Root() : ShopEntity(-1), IRoot { public IEnumerable<ICategory> Categories => Children.OfType<ICategory>(); }
+public class Root() : ShopEntity(-1), IRoot
+{
+    public IEnumerable<ICategory> Categories => Children.OfType<ICategory>();
+}
 
 /// <summary>What categories and bundles have in common.</summary>
-public abstract class DescribedEntity(long id) : ShopEntity(id), INamedEntity, IVisualEntity, ISortableEntity, ITaggedEntity, IConstrainableEntity
+public abstract class DescribedEntity(long id)
+    : ShopEntity(id), INamedEntity, IVisualEntity, ISortableEntity, ITaggedEntity, IConstrainableEntity
 {
     public string? NameKey { get; set; }
     public string? DescriptionKey { get; set; }
@@ -115,7 +135,8 @@ public class Bundle(long id) : DescribedEntity(id), IBundle
     public IEnumerable<IPrice> Prices => Sorted<IPrice>();
     public IEnumerable<IItem> Items => Content(this).OrderBy(i => i.SortWeight);
 
-    static IEnumerable<IItem> Content(IShopEntity bundle) => bundle.Children.OfType<IItem>().Concat(bundle.Children.OfType<IBundle>().SelectMany(Content));
+    static IEnumerable<IItem> Content(IShopEntity bundle)
+        => bundle.Children.OfType<IItem>().Concat(bundle.Children.OfType<IBundle>().SelectMany(Content));
 }
 
 public class Price(long id) : ShopEntity(id), IPrice
@@ -138,8 +159,13 @@ public abstract class AmountEntity(long id) : ShopEntity(id), IBundleContentItem
 }
 
 public class Item(long id) : AmountEntity(id), IItem;
+
 public class Requirement(long id) : AmountEntity(id), IRequirement;
-public record Tag(int Type, string? Value, int SortWeight) : ITag { public int SortWeight { get; set; } = SortWeight; }
+
+public record Tag(int Type, string? Value, int SortWeight) : ITag
+{
+    public int SortWeight { get; set; } = SortWeight;
+}
 
 /// <summary>Of a kind that this client doesn't know.</summary>
 public class UnknownProduct(long id) : ShopEntity(id), Unknown.IUnknownProduct;

@@ -53,10 +53,12 @@ namespace Orb.Framework.Shop.Messages.Handlers
 {
     public class GameShopProductsSyncHandler() : PlatformSyncHandler<GameShopProductsSync, SGameShopProducts>(Protocol.S_GAME_SHOP_PRODUCTS)
     {
-        protected override void Fill(GameShopProductsSync to, SGameShopProducts from) => (to.RootCategories, to.Products, to.RealmoneyPrices) = (from.rootCategories, from.products, from.realmoneyPrices);
+        protected override void Fill(GameShopProductsSync to, SGameShopProducts from)
+            => (to.RootCategories, to.Products, to.RealmoneyPrices) = (from.rootCategories, from.products, from.realmoneyPrices);
     }
 
-    public class GameShopUpdateSyncHandler(ShopModelConverter converter) : PlatformSyncHandler<GameShopUpdateSync, SGameShopUpdate>(Protocol.S_GAME_SHOP_UPDATE)
+    public class GameShopUpdateSyncHandler(ShopModelConverter converter)
+        : PlatformSyncHandler<GameShopUpdateSync, SGameShopUpdate>(Protocol.S_GAME_SHOP_UPDATE)
     {
         protected override void Fill(GameShopUpdateSync to, SGameShopUpdate from)
         {
@@ -70,19 +72,22 @@ namespace Orb.Framework.Shop.Messages.Handlers
     public class GameShopBuyNotifyHandler() : PlatformNotifyHandler<GameShopBuyNotify, CGameShopBuy>(Protocol.C_GAME_SHOP_BUY)
     {
         protected override void Fill(CGameShopBuy to, GameShopBuyNotify from) =>
-            (to.productId, to.priceId, to.paymentToken, to.source, to.location, to.deliveryType) = (from.ProductId, from.PriceId, from.PaymentToken, from.Source, from.Location, from.DeliveryType);
+            (to.productId, to.priceId, to.paymentToken, to.source, to.location, to.deliveryType) = (from.ProductId, from.PriceId,
+                from.PaymentToken, from.Source, from.Location, from.DeliveryType);
     }
 
     public class GameShopBuySyncHandler() : PlatformSyncHandler<GameShopBuySync, SGameShopBuy>(Protocol.S_GAME_SHOP_BUY)
     {
         static readonly string[] errors =
         [
-            "", "NOT_AVAILABLE_PRODUCT", "ILLEGAL_OPERATION", "ILLEGAL_PRODUCT", "ILLEGAL_PRICE", "NOT_AVAILABLE_PRICE", "UNSUPPORTED_PRICE", "EMPTY_PRICE", "UNSUPPORTED_CURRENCY", "NOT_ENOUGH_MONEY", "INTERNAL_ERROR",
+            "", "NOT_AVAILABLE_PRODUCT", "ILLEGAL_OPERATION", "ILLEGAL_PRODUCT", "ILLEGAL_PRICE", "NOT_AVAILABLE_PRICE",
+            "UNSUPPORTED_PRICE", "EMPTY_PRICE", "UNSUPPORTED_CURRENCY", "NOT_ENOUGH_MONEY", "INTERNAL_ERROR",
         ];
 
         protected override void Fill(GameShopBuySync to, SGameShopBuy from)
         {
-            (to.Success, to.ProductId, to.PriceId, to.Source, to.Products) = (from.reason == 0, from.productId, from.priceId, from.source, from.products);
+            (to.Success, to.ProductId, to.PriceId, to.Source, to.Products) =
+                (from.reason == 0, from.productId, from.priceId, from.source, from.products);
             to.ErrorInfo = to.Success ? null : new(from.reason, errors.ElementAtOrDefault(from.reason) ?? "");
         }
     }

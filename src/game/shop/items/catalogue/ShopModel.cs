@@ -29,7 +29,8 @@ public class ShopModel(IShopConfig config) : IShopModel
     public ICategory? InGameShopCategory { get; private set; }
 
     public bool TryGetEntity(long id, out IShopEntity? entity) => (entity = entities?.GetValueOrDefault(id)) != null;
-    public bool TryGetEntity<T>(long id, out T? entity) where T : class, IShopEntity => (entity = entities?.GetValueOrDefault(id) as T) != null;
+    public bool TryGetEntity<T>(long id, out T? entity) where T : class, IShopEntity
+        => (entity = entities?.GetValueOrDefault(id) as T) != null;
 
     public void Init(IRoot root, IReadOnlyDictionary<long, IShopEntity> all)
     {

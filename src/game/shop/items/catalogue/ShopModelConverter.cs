@@ -7,8 +7,13 @@ using Product = com.orbalt.common.nio.cmd.SGameShopProducts.Product;
 namespace Orb.Framework.Shop.Data.Localization
 {
     /// <summary>Makes the key of a text from the number under which the server knows it.</summary>
-    public interface ILocalizationKeyResolver<in TId> { bool Resolve(IShopEntity entity, TId keyId, out string key); }
+    public interface ILocalizationKeyResolver<in TId>
+    {
+        bool Resolve(IShopEntity entity, TId keyId, out string key);
+    }
+
     public interface INameKeyResolver : ILocalizationKeyResolver<long>;
+
     public interface IDescriptionKeyResolver : ILocalizationKeyResolver<long>;
 }
 
@@ -46,7 +51,8 @@ namespace Orb.Framework.Shop.Data.Conversion
         }
 
         /// <summary>One product that the server forgot costs nobody the others.</summary>
-        static void Miss(long id, long parent) => OrbLog.LogWarning(ShopLogType.DataConversion, "There is no product {0}, which {1} names", id, parent);
+        static void Miss(long id, long parent)
+            => OrbLog.LogWarning(ShopLogType.DataConversion, "There is no product {0}, which {1} names", id, parent);
 
         /// <summary>Products that were added are seen as soon as an updated one names them.</summary>
         public void Update(IReadOnlyList<Product>? added, IReadOnlyList<Product>? updated, long[]? removed)
@@ -64,7 +70,11 @@ namespace Orb.Framework.Shop.Data.Conversion
             foreach (var product in fresh) Relink(product);
             foreach (var product in (added ?? []).Except(fresh).Concat(updated ?? []))
             {
-                if (!entities.TryGetValue(product.id, out var entity)) { Miss(product.id, 0); continue; }
+                if (!entities.TryGetValue(product.id, out var entity))
+                {
+                    Miss(product.id, 0);
+                    continue;
+                }
                 products[product.id] = product;
                 factory.UpdateEntity(entity, product);
                 Relink(product);
@@ -113,13 +123,17 @@ namespace Orb.Framework.Shop.Data.Conversion
             switch (type)
             {
                 case ProductType.Category: return CreateCategory(product);
-                case ProductType.Merchandise: return subtype == (int)MerchandiseType.Container ? CreateBundle(product) : CreateItem(product);
+                case ProductType.Merchandise:
+                    return subtype == (int)MerchandiseType.Container ? CreateBundle(product) : CreateItem(product);
                 case ProductType.Price:
-                    if (subtype != (int)MerchandiseType.Container) OrbLog.LogError(ShopLogType.DataConversion, "Gameshop price with id {0} not marked as container, client doesn't support simple prices", product.id);
+                    if (subtype != (int)MerchandiseType.Container)
+                        OrbLog.LogError(ShopLogType.DataConversion,
+                            "Gameshop price with id {0} not marked as container, client doesn't support simple prices", product.id);
                     return CreatePrice(product);
                 case ProductType.Requirement: return CreateRequirement(product);
                 default:
-                    OrbLog.LogError(ShopLogType.DataConversion, "Unexpected product type in game shop product {{ id: {0}, type: {1}, subtype: {2} }}", product.id, type, subtype);
+                    OrbLog.LogError(ShopLogType.DataConversion,
+                        "Unexpected product type in game shop product {{ id: {0}, type: {1}, subtype: {2} }}", product.id, type, subtype);
                     return CreateUnknownProduct(product);
             }
         }
@@ -133,13 +147,16 @@ namespace Orb.Framework.Shop.Data.Conversion
         /// <summary>The entity stays of its kind.</summary>
         public void UpdateEntity(IShopEntity entity, Product product)
         {
-            if (entity is not (ICategory or IBundle or AmountEntity or IPrice)) throw new ArgumentException($"{entity.GetType().Name} entity type is unsupported");
+            if (entity is not (ICategory or IBundle or AmountEntity or IPrice))
+                throw new ArgumentException($"{entity.GetType().Name} entity type is unsupported");
             if (product.info is not { } info) return;
             if (entity is DescribedEntity d)
             {
                 d.NameKey = Key(_nameKeyResolver, entity, info.name);
                 d.DescriptionKey = Key(_descriptionKeyResolver, entity, info.description);
-                d.Tags = info.tags == null ? null : [.. info.tags.OrderBy(t => t.sortWeight).Select(t => new Entities.Tag(t.type, t.value, t.sortWeight))];
+                d.Tags = info.tags == null
+                    ? null
+                    : [.. info.tags.OrderBy(t => t.sortWeight).Select(t => new Entities.Tag(t.type, t.value, t.sortWeight))];
                 (d.BackgroundId, d.IconId, d.ViewType, d.AssetBundleId) = (info.background, info.icon, info.viewType, info.assetBundleId);
             }
             ((ISortableEntity)entity).SortWeight = info.sortWeight;
@@ -149,8 +166,12 @@ namespace Orb.Framework.Shop.Data.Conversion
                 case ICategory category: category.Type = info.subtype; break;
                 case IBundle bundle: (bundle.PurchaseLimit, bundle.Lifetime) = (product.purchaseLimit, product.lifetime); break;
                 case AmountEntity item:
-                    item.Type = info.subtype >= 0 && info.subtype <= highestMerchandise ? (MerchandiseType)info.subtype : MerchandiseType.Unknown;
-                    if (item.Type != (MerchandiseType)info.subtype) OrbLog.LogError(ShopLogType.DataConversion, "Merchandise type not defined {0} in product {1}", info.subtype, product.id);
+                    item.Type = info.subtype >= 0 && info.subtype <= highestMerchandise
+                        ? (MerchandiseType)info.subtype
+                        : MerchandiseType.Unknown;
+                    if (item.Type != (MerchandiseType)info.subtype)
+                        OrbLog.LogError(ShopLogType.DataConversion, "Merchandise type not defined {0} in product {1}", info.subtype,
+                            product.id);
                     (item.ExternalItemId, item.Amount, item.OriginalAmount) = (info.externalProductId, info.value, info.originalValue);
                     break;
             }

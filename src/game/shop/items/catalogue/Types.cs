@@ -4,8 +4,10 @@ namespace Orb.Framework.Inventory
     public enum MerchandiseType
     {
         Unknown = 0, Container = 1, PlayMoney = 2, RealMoney = 3, GameItem = 4, CollectableComponent = 5, Voucher = 6, Membership = 7,
-        PurchaseProgression = 8, DailyProgression = 9, LevelProgression = 10, Chest = 11, Mission = 12, Experience = 13, RandomCollectableComponent = 14,
-        RandomGameItem = 15, MissionPoints = 16, NpcFriendshipExp = 17, WheelOfFortuneSpin = 18, CustomizationGroup = 19, Achievement = 20, Statistic = 21,
+        PurchaseProgression = 8, DailyProgression = 9, LevelProgression = 10, Chest = 11, Mission = 12, Experience = 13,
+        RandomCollectableComponent = 14,
+        RandomGameItem = 15, MissionPoints = 16, NpcFriendshipExp = 17, WheelOfFortuneSpin = 18, CustomizationGroup = 19, Achievement = 20,
+        Statistic = 21,
     }
 
     public interface IBundleContentItem
@@ -26,14 +28,23 @@ namespace Orb.Framework.Shop
 namespace Orb.Framework.Shop.Data.Raw
 {
     /// <summary>How the server sorts its products.</summary>
-    public static class ProductType { public const int Category = 1, Merchandise = 2, Price = 3, Requirement = 4; }
+    public static class ProductType
+    {
+        public const int Category = 1, Merchandise = 2, Price = 3, Requirement = 4;
+    }
 
-    public static class CategoryType { public const int GameShop = 1, Stakes = 2, Gifts = 3, Rewards = 4, Achievements = 5; }
+    public static class CategoryType
+    {
+        public const int GameShop = 1, Stakes = 2, Gifts = 3, Rewards = 4, Achievements = 5;
+    }
 }
 
 namespace Orb.Framework.Shop.Data.Entities.Types
 {
-    public static class PlayMoneyType { public const long Coins = 2, Energy = 5, Gems = 6, Tokens = 7, Stamp = 8, Booklet = 9; }
+    public static class PlayMoneyType
+    {
+        public const long Coins = 2, Energy = 5, Gems = 6, Tokens = 7, Stamp = 8, Booklet = 9;
+    }
 }
 
 namespace Orb.Framework.Shop.Data.Entities
@@ -49,7 +60,13 @@ namespace Orb.Framework.Shop.Data.Configuration
         int InGameShopCategoryType { get; }
     }
 
-    public class ShopConfig : IShopConfig { public int InGameShopCategoryType { get; set; } }
+    public class ShopConfig : IShopConfig
+    {
+        public int InGameShopCategoryType { get; set; }
+    }
 }
 
-namespace Orb.Framework.Shop.Data.Entities.Unknown { public interface IUnknownProduct : IShopEntity; }
+namespace Orb.Framework.Shop.Data.Entities.Unknown
+{
+    public interface IUnknownProduct : IShopEntity;
+}

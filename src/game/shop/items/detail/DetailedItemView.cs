@@ -47,8 +47,10 @@ public class DetailedItemView : RectTransformPanel
         view.info.Upright = Upright.Middle;
         view.action = Kit.Button(node, "", size: 24, clicked: view.Press, name: "Action");
         view.inUse = Kit.Caption(node, "check", "", Fonts.Heading.At(24), ButtonHue.Orange.Text, iconSize: 34, name: "In use");
-        view.coins = Kit.Button(node, "", ButtonHue.Green, () => view.OnBuyAction?.Invoke(PlayMoneyType.Coins), "coin", 26, "Buy with coins");
-        view.booklets = Kit.Button(node, "", ButtonHue.Blue, () => view.OnBuyAction?.Invoke(PlayMoneyType.Booklet), "booklet", 26, "Buy with booklets");
+        view.coins = Kit.Button(node, "", ButtonHue.Green, () => view.OnBuyAction?.Invoke(PlayMoneyType.Coins), "coin", 26,
+            "Buy with coins");
+        view.booklets = Kit.Button(node, "", ButtonHue.Blue, () => view.OnBuyAction?.Invoke(PlayMoneyType.Booklet), "booklet", 26,
+            "Buy with booklets");
         view.money = Kit.Button(node, "", ButtonHue.Green, () => view.OnBuyAction?.Invoke(RealMoney), size: 26, name: "Buy with money");
         view.coinsSale = Sale(view.coins);
         view.bookletsSale = Sale(view.booklets);
@@ -61,7 +63,8 @@ public class DetailedItemView : RectTransformPanel
     {
         switch (model.ItemMode)
         {
-            case ShopItemMode.SELECT or ShopItemMode.SELECT_FOR_VIP or ShopItemMode.SELECT_FOR_SVIP or ShopItemMode.INVITE: OnSelectAction?.Invoke(); break;
+            case ShopItemMode.SELECT or ShopItemMode.SELECT_FOR_VIP or ShopItemMode.SELECT_FOR_SVIP or ShopItemMode.INVITE:
+                OnSelectAction?.Invoke(); break;
             case ShopItemMode.CLAIM: OnClaimAction?.Invoke(); break;
             case ShopItemMode.LOCKED_BY_VIP or ShopItemMode.LOCKED_BY_SVIP: OnVipAction?.Invoke(); break;
             case ShopItemMode.LOCKED_BY_COLLECTION: OnCollectionAction?.Invoke(); break;
@@ -122,8 +125,16 @@ public class DetailedItemView : RectTransformPanel
     }
 
     /// <summary>Pictures of the present event; without one the ribbon and the line below keep their own.</summary>
-    public void SetBoosterIcon(Sprite? sprite) { boosterIcon = sprite; DressEvent(); }
-    public void SetEventIcon(Sprite? sprite) { eventIcon = sprite; DressEvent(); }
+    public void SetBoosterIcon(Sprite? sprite)
+    {
+        boosterIcon = sprite;
+        DressEvent();
+    }
+    public void SetEventIcon(Sprite? sprite)
+    {
+        eventIcon = sprite;
+        DressEvent();
+    }
 
     void DressEvent()
     {

@@ -61,17 +61,29 @@ public abstract class DetailedItemBase<TThing>(ShopCategoryManager categoryManag
     {
         if (!View.Exists() || Thing is not { } thing || CurrentBundle is not { } bundle || GetItem(thing) is not { } item) return;
         var (view, model) = (View, _shopItemModeManager.Describe(new DetailedItemModel(), bundle, item));
-        (model.InfoLabel, model.BookletPriceBeforeSale) = (_shopItemModeManager.GetInfoLabel(bundle, item, TypeLabel), bundle.GetBookletOriginalPriceValue());
-        if (_priceResolver.TryGetStoreProductId(bundle, out var product)) model.MoneyPrice = _purchaseService.Products?.FirstOrDefault(p => p.Definition.Id == product)?.ProductMetadata?.LocalizedPriceString ?? "";
+        (model.InfoLabel, model.BookletPriceBeforeSale) = (_shopItemModeManager.GetInfoLabel(bundle, item, TypeLabel),
+            bundle.GetBookletOriginalPriceValue());
+        if (_priceResolver.TryGetStoreProductId(bundle, out var product))
+            model.MoneyPrice = _purchaseService.Products?.FirstOrDefault(p => p.Definition.Id == product)?.ProductMetadata
+                ?.LocalizedPriceString ?? "";
         view.ApplyModel(model);
         ShowPicture(view, thing);
         if (_globalEventManager is not { Enabled: true, GlobalEventFactory: { } pictures }) return;
-        pictures.GetEventCurrencySprite(s => { if (View == view) view.SetBoosterIcon(s); });
-        pictures.GetEventSprite(s => { if (View == view) view.SetEventIcon(s); }, inHeader: false);
+        pictures.GetEventCurrencySprite(s =>
+        {
+            if (View == view) view.SetBoosterIcon(s);
+        });
+        pictures.GetEventSprite(s =>
+        {
+            if (View == view) view.SetEventIcon(s);
+        }, inHeader: false);
     }
 
     void OpenMembership() => _shopManager.ShowShop(ShopTab.Membership);
-    void OpenCollection() { if (Thing is { } thing && GetItem(thing) is { } item) _collectionsManager.ShowCollectionInventory(-1, null, item.Data.id); }
+    void OpenCollection()
+    {
+        if (Thing is { } thing && GetItem(thing) is { } item) _collectionsManager.ShowCollectionInventory(-1, null, item.Data.id);
+    }
 
     /// <summary>Another kind is shown, or the window has closed.</summary>
     public void Dispose()
@@ -85,7 +97,8 @@ public abstract class DetailedItemBase<TThing>(ShopCategoryManager categoryManag
     }
 }
 
-public class DetailedItemDauber(DaubersShopCategoryManager categoryManager, IDaubersManager daubersManager) : DetailedItemBase<IDauber>(categoryManager)
+public class DetailedItemDauber(DaubersShopCategoryManager categoryManager, IDaubersManager daubersManager)
+    : DetailedItemBase<IDauber>(categoryManager)
 {
     protected override string TypeLabel => "LB_INV_DETAILED_VIEW_DAUBER_SHOP";
     protected override IGameItemExt? GetItem(IDauber thing) => thing.DauberGameItem;
@@ -101,7 +114,11 @@ public class DetailedItemDauber(DaubersShopCategoryManager categoryManager, IDau
     void OnChange(IDauber? from, IDauber to) => Refresh();
 }
 
-public class DetailedItemCardSkin(CardSkinsShopCategoryManager categoryManager, ICardSkinsManager cardSkinsManager, ICardSkinFactory cardSkinFactory, ISignalSubscriber signalSubscriber) : DetailedItemBase<ICardSkin>(categoryManager)
+public class DetailedItemCardSkin(
+    CardSkinsShopCategoryManager categoryManager,
+    ICardSkinsManager cardSkinsManager,
+    ICardSkinFactory cardSkinFactory,
+    ISignalSubscriber signalSubscriber) : DetailedItemBase<ICardSkin>(categoryManager)
 {
     protected override string TypeLabel => "LB_INV_DETAILED_VIEW_CARD_SKIN";
     protected override IGameItemExt? GetItem(ICardSkin thing) => thing.CardSkinGameItem;
@@ -122,12 +139,16 @@ public class DetailedItemCardSkin(CardSkinsShopCategoryManager categoryManager, 
     void OnChange(UpdateCardSkinSignal signal) => Refresh();
 }
 
-public class DetailedItemAvatarFrame(AvatarFramesShopCategoryManager categoryManager, IAvatarFrameManager avatarFrameManager, ISignalSubscriber signalSubscriber) : DetailedItemBase<IAvatarFrame>(categoryManager)
+public class DetailedItemAvatarFrame(
+    AvatarFramesShopCategoryManager categoryManager,
+    IAvatarFrameManager avatarFrameManager,
+    ISignalSubscriber signalSubscriber) : DetailedItemBase<IAvatarFrame>(categoryManager)
 {
     protected override string TypeLabel => "LB_INV_DETAILED_VIEW_AVATAR_FRAME";
     protected override IGameItemExt? GetItem(IAvatarFrame thing) => thing.AvatarFrameGameItem;
     protected override void ButtonSelect() => avatarFrameManager.SetActiveAvatarFrame(Thing!.Id);
-    protected override void ShowPicture(DetailedItemView view, IAvatarFrame thing) => view.Tile.ShowFrame(view.Avatar, thing.Id, extraSize: true);
+    protected override void ShowPicture(DetailedItemView view, IAvatarFrame thing)
+        => view.Tile.ShowFrame(view.Avatar, thing.Id, extraSize: true);
 
     protected override void Follow(bool on)
     {

@@ -11,7 +11,11 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.GameItemsShop;
 
-public class WindowDetailedParameters : IWindowParameters { public IBundle? Bundle { get; set; } }
+public class WindowDetailedParameters : IWindowParameters
+{
+    public IBundle? Bundle { get; set; }
+}
+
 public class WindowDetailedModel : ParameterizedWindowModel<WindowDetailedParameters>;
 
 /// <summary>One item of the shop seen closely, beside the shelves. Arrows lead to its neighbours.</summary>
@@ -93,8 +97,14 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
 
     void ShowNextItem() => SetBundle(_currentItem?.GetNextBundle());
     void ShowPreviousItem() => SetBundle(_currentItem?.GetPreviousBundle());
-    void BuyCurrentBundle(long playMoneyType) { if (shown != null) _gameItemsShopManager.BuyBundle(shown, playMoneyType); }
-    void ClaimCurrentBundle() { if (shown != null) _gameItemsShopManager.BuyBundle(shown); }
+    void BuyCurrentBundle(long playMoneyType)
+    {
+        if (shown != null) _gameItemsShopManager.BuyBundle(shown, playMoneyType);
+    }
+    void ClaimCurrentBundle()
+    {
+        if (shown != null) _gameItemsShopManager.BuyBundle(shown);
+    }
 
     void OpenCoins() => _shopManager.ShowShop(ShopTab.Coins);
 
@@ -123,8 +133,10 @@ public class WindowDetailedView : WindowView<WindowDetailedModel>
         var view = Build<WindowDetailedView>("", 376, 634);
         view.Look.Node.Place(944, 104, 376, 634);
         var body = view.Look.Content;
-        view.coins = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnClickCoinsButton?.Invoke(), "coin", name: "Coins").At(0, 0, 196, 46);
-        view.booklets = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnClickBookletsButton?.Invoke(), "booklet", name: "Booklets").At(210, 0, 118, 46);
+        view.coins = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnClickCoinsButton?.Invoke(), "coin", name: "Coins")
+            .At(0, 0, 196, 46);
+        view.booklets = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnClickBookletsButton?.Invoke(), "booklet", name: "Booklets")
+            .At(210, 0, 118, 46);
         view.Item = DetailedItemView.Build(body);
         view.Item.Node.Place(0, 62, 328, 482);
         Kit.IconButton(body, "back", ButtonHue.Orange, () => view.OnLeftClick?.Invoke(), round: true, name: "Previous").Centred(4, 201, 44);
@@ -147,8 +159,10 @@ public class WindowDetailedView : WindowView<WindowDetailedModel>
         view.SetBookletsBalance(7);
         view.Item.ApplyModel(new()
         {
-            ItemMode = ShopItemMode.BUY_FOR_VIP, ItemType = RibbonType.Vip, CoinsPrice = 5_000_000, CoinsPriceBeforeSale = 6_250_000, BookletPrice = 2,
-            InfoLabel = Text("LB_INV_DETAILED_VIEW_VIP_ACCESS_ITEM", new Framework.Localization.Core.KeyValuePair("gameitemtype", Text("LB_INV_DETAILED_VIEW_DAUBER_SHOP"))),
+            ItemMode = ShopItemMode.BUY_FOR_VIP, ItemType = RibbonType.Vip, CoinsPrice = 5_000_000, CoinsPriceBeforeSale = 6_250_000,
+            BookletPrice = 2,
+            InfoLabel = Text("LB_INV_DETAILED_VIEW_VIP_ACCESS_ITEM",
+                new Framework.Localization.Core.KeyValuePair("gameitemtype", Text("LB_INV_DETAILED_VIEW_DAUBER_SHOP"))),
         });
         view.Item.Tile.ShowDauber(20);
     }

@@ -2,7 +2,10 @@ using Orb.Framework.Configs.Configs;
 
 namespace Orb.Bingo.GameItemsShop;
 
-public enum LogType { GameItemShop = 0, GameItemShopDauber = 1, GameItemShopCollection = 2, GameItemShopCardSkins = 3, GameItemShopAvatarFrame = 4 }
+public enum LogType
+{
+    GameItemShop = 0, GameItemShopDauber = 1, GameItemShopCollection = 2, GameItemShopCardSkins = 3, GameItemShopAvatarFrame = 4
+}
 
 public class GameItemsShopConfig : Config
 {

@@ -64,23 +64,38 @@ public abstract class ShopCategoryManager
     }
 }
 
-public class DaubersShopCategoryManager(IShopModel shopModel, IShopService shopService, ISignalSubscriber signalSubscriber, IDaubersManager daubersManager) : ShopCategoryManager(shopModel, shopService, signalSubscriber)
+public class DaubersShopCategoryManager(
+    IShopModel shopModel,
+    IShopService shopService,
+    ISignalSubscriber signalSubscriber,
+    IDaubersManager daubersManager) : ShopCategoryManager(shopModel, shopService, signalSubscriber)
 {
     protected override int Type => 200300;
     public IBundle? GetBundleByDauberId(int id) => Find(id, "DaubersShopCategory is null! Cant find dauber {0}");
-    public IDauber? GetDauberByItem(ShopItem item) => item.Type == MerchandiseType.GameItem ? daubersManager.GetDauber(item.ExternalItemId) : null;
+    public IDauber? GetDauberByItem(ShopItem item)
+        => item.Type == MerchandiseType.GameItem ? daubersManager.GetDauber(item.ExternalItemId) : null;
 }
 
-public class CardSkinsShopCategoryManager(IShopModel shopModel, IShopService shopService, ISignalSubscriber signalSubscriber, ICardSkinsManager cardSkinsManager) : ShopCategoryManager(shopModel, shopService, signalSubscriber)
+public class CardSkinsShopCategoryManager(
+    IShopModel shopModel,
+    IShopService shopService,
+    ISignalSubscriber signalSubscriber,
+    ICardSkinsManager cardSkinsManager) : ShopCategoryManager(shopModel, shopService, signalSubscriber)
 {
     protected override int Type => 200200;
     public IBundle? GetBundleByCardSkinId(int id) => Find(id, "CardSkinsShopCategory is null! Cant find cardSkin {0}");
-    public ICardSkin? GetCardSkinByItem(ShopItem item) => item.Type == MerchandiseType.GameItem ? cardSkinsManager.GetCardSkin(item.ExternalItemId) : null;
+    public ICardSkin? GetCardSkinByItem(ShopItem item)
+        => item.Type == MerchandiseType.GameItem ? cardSkinsManager.GetCardSkin(item.ExternalItemId) : null;
 }
 
-public class AvatarFramesShopCategoryManager(IShopModel shopModel, IShopService shopService, ISignalSubscriber signalSubscriber, IAvatarFrameManager avatarFrameManager) : ShopCategoryManager(shopModel, shopService, signalSubscriber)
+public class AvatarFramesShopCategoryManager(
+    IShopModel shopModel,
+    IShopService shopService,
+    ISignalSubscriber signalSubscriber,
+    IAvatarFrameManager avatarFrameManager) : ShopCategoryManager(shopModel, shopService, signalSubscriber)
 {
     protected override int Type => 200100;
     public IBundle? GetBundleByAvatarFrameId(int id) => Find(id, "AvatarFramesShopCategory is null! Cant find avatarFrame {0}");
-    public IAvatarFrame? GetAvatarFrameByItem(ShopItem item) => item.Type == MerchandiseType.GameItem ? avatarFrameManager.GetAvatarFrame(item.ExternalItemId) : null;
+    public IAvatarFrame? GetAvatarFrameByItem(ShopItem item)
+        => item.Type == MerchandiseType.GameItem ? avatarFrameManager.GetAvatarFrame(item.ExternalItemId) : null;
 }

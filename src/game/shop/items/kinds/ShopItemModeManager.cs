@@ -47,8 +47,12 @@ public class DetailedItemModel : ItemModel
     public string MoneyPrice { get; set; } = "";
 }
 
-public class ShopItemModeManager(ICollectionsManager collectionsManager, ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager,
-    IGameItemsManager gameItemsManager, ILocalizationManager localizationManager)
+public class ShopItemModeManager(
+    ICollectionsManager collectionsManager,
+    ICurrentUserMembershipManager membershipManager,
+    ICurrentUserExperienceManager experienceManager,
+    IGameItemsManager gameItemsManager,
+    ILocalizationManager localizationManager)
 {
     const int Vip = 1, SVip = 2;
 
@@ -73,7 +77,8 @@ public class ShopItemModeManager(ICollectionsManager collectionsManager, ICurren
             if (!membership.HasFlag(Flags.SVip)) return ShopItemMode.LOCKED_BY_SVIP;
             buy = ShopItemMode.BUY_FOR_SVIP;
         }
-        else if (bundle.IsCollectionReward() && collectionsManager.GetCollectionByRewardItemId(item.Data.id) is { Completed: false }) return ShopItemMode.LOCKED_BY_COLLECTION;
+        else if (bundle.IsCollectionReward() && collectionsManager.GetCollectionByRewardItemId(item.Data.id) is { Completed: false })
+            return ShopItemMode.LOCKED_BY_COLLECTION;
         else buy = ShopItemMode.BUY;
         if (gameItemsManager.IsItemOwned(item.Data.id)) return buy - Owned;
         return bundle.GetCoinsPriceValue() == 0 ? ShopItemMode.CLAIM : buy;
@@ -102,7 +107,10 @@ public class ShopItemModeManager(ICollectionsManager collectionsManager, ICurren
             RibbonType.SVip => "LB_INV_DETAILED_VIEW_SVIP_ACCESS_ITEM",
             _ => null,
         };
-        return key == null ? "" : localizationManager.GetTextValue(key, new Framework.Localization.Core.KeyValuePair("gameitemtype", localizationManager.GetTextValue(typeLabelKey)));
+        return key == null
+            ? ""
+            : localizationManager.GetTextValue(key,
+                new Framework.Localization.Core.KeyValuePair("gameitemtype", localizationManager.GetTextValue(typeLabelKey)));
     }
 
     /// <summary>Fills in what cards and close views have in common.</summary>
@@ -110,7 +118,8 @@ public class ShopItemModeManager(ICollectionsManager collectionsManager, ICurren
     {
         model.Title = localizationManager.GetTextValue("LB_" + item.Data.name);
         (model.ItemType, model.ItemMode) = (GetItemType(bundle, item), GetItemMode(bundle, item));
-        (model.CoinsPrice, model.BookletPrice, model.CoinsPriceBeforeSale) = (bundle.GetCoinsPriceValue(), bundle.GetBookletPriceValue(), bundle.GetCoinsOriginalPriceValue());
+        (model.CoinsPrice, model.BookletPrice, model.CoinsPriceBeforeSale) = (bundle.GetCoinsPriceValue(), bundle.GetBookletPriceValue(),
+            bundle.GetCoinsOriginalPriceValue());
         model.Level = bundle.GetRequiredLevelRange().Min ?? 0;
         return model;
     }

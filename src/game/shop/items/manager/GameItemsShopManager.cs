@@ -64,11 +64,15 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
     /// <summary>Bundles that were ordered, and whose outcome is still to come.</summary>
     readonly List<long> _purchasingBundles = [];
 
-    public GameItemsShopManager(IGameItemsManager gameItemsManager, IDaubersManager daubersManager, ICardSkinsManager cardSkinsManager, IAvatarFrameManager avatarFrameManager, IWindowManager windowManager,
-        ISignalSubscriber signalSubscriber, ISignalSender signalSender, IMessageSubscriber messageSubscriber, IShopService shopService, IShopModel shopModel, GameItemsShopConfig gameItemsShopConfig, DetailedViewConfig detailedConfig)
+    public GameItemsShopManager(IGameItemsManager gameItemsManager, IDaubersManager daubersManager, ICardSkinsManager cardSkinsManager,
+        IAvatarFrameManager avatarFrameManager, IWindowManager windowManager,
+        ISignalSubscriber signalSubscriber, ISignalSender signalSender, IMessageSubscriber messageSubscriber, IShopService shopService,
+        IShopModel shopModel, GameItemsShopConfig gameItemsShopConfig, DetailedViewConfig detailedConfig)
     {
-        (_gameItemsManager, _daubersManager, _cardSkinsManager, _avatarFrameManager, _windowManager) = (gameItemsManager, daubersManager, cardSkinsManager, avatarFrameManager, windowManager);
-        (_signalSubscriber, _signalSender, _messageSubscriber, _shopService, _shopModel) = (signalSubscriber, signalSender, messageSubscriber, shopService, shopModel);
+        (_gameItemsManager, _daubersManager, _cardSkinsManager, _avatarFrameManager, _windowManager) = (gameItemsManager, daubersManager,
+            cardSkinsManager, avatarFrameManager, windowManager);
+        (_signalSubscriber, _signalSender, _messageSubscriber, _shopService, _shopModel) =
+            (signalSubscriber, signalSender, messageSubscriber, shopService, shopModel);
         (_gameItemsShopConfig, _detailedConfig) = (gameItemsShopConfig, detailedConfig);
         _daubersManager.ShowDaubersEvent += ShowDaubers;
         _signalSubscriber.Subscribe<ShowUnlockDialogSignal>(TryShowUnlockDialog);
@@ -94,23 +98,32 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
     bool SkinsLocked => IsLockedByLevel || _daubersManager.IsLockedByLevel;
 
     void ShowDaubers() => ShowShopDauber(null);
-    public void ShowShopDauber(int? id) => Show(IsLockedByLevel, new(ItemsCategoryType.Dauber) { DauberId = id }, id, _daubersShopCategoryManager.GetBundleByDauberId);
+    public void ShowShopDauber(int? id) => Show(IsLockedByLevel, new(ItemsCategoryType.Dauber) { DauberId = id }, id,
+        _daubersShopCategoryManager.GetBundleByDauberId);
     public void ShowShopDaubersCategory(int? id) => Show(IsLockedByLevel, new(ItemsCategoryType.Dauber) { DauberCategoryId = id });
-    public void ShowShopCardSkin(int? id) => Show(SkinsLocked, new(ItemsCategoryType.CardSkin) { CardSkinId = id }, id, _cardSkinsShopCategoryManager.GetBundleByCardSkinId);
+    public void ShowShopCardSkin(int? id) => Show(SkinsLocked, new(ItemsCategoryType.CardSkin) { CardSkinId = id }, id,
+        _cardSkinsShopCategoryManager.GetBundleByCardSkinId);
     public void ShowCardSkinsShopCategory(int? id) => Show(SkinsLocked, new(ItemsCategoryType.CardSkin) { CardSkinCategoryId = id });
-    public void ShowShopAvatarFrame(int? id) => Show(_daubersManager.IsLockedByLevel, new(ItemsCategoryType.AvatarFrame) { AvatarFrameId = id }, id, _avatarFramesShopCategoryManager.GetBundleByAvatarFrameId);
-    public void ShowShopAvatarFramesCategory(int? id) => Show(_daubersManager.IsLockedByLevel, new(ItemsCategoryType.AvatarFrame) { AvatarFrameCategoryId = id });
+    public void ShowShopAvatarFrame(int? id) => Show(_daubersManager.IsLockedByLevel,
+        new(ItemsCategoryType.AvatarFrame) { AvatarFrameId = id }, id, _avatarFramesShopCategoryManager.GetBundleByAvatarFrameId);
+    public void ShowShopAvatarFramesCategory(int? id) => Show(_daubersManager.IsLockedByLevel,
+        new(ItemsCategoryType.AvatarFrame) { AvatarFrameCategoryId = id });
 
     void Show(bool locked, WindowGameItemsShopParameters parameters, int? item = null, Func<int, IBundle?>? find = null)
     {
-        if (locked) { ShowLockedDialog(); return; }
+        if (locked)
+        {
+            ShowLockedDialog();
+            return;
+        }
         if (_windowManager.GetActiveWindow()?.Controller is WindowGameItemsShopController open) open.Close();
         _gameItemsShopController = _windowManager.Open<WindowGameItemsShopController>(parameters, enableBlocker: false);
         if (item != null && _detailedConfig.DetailedViewEnabled && find!(item.Value) is { } bundle) OpenDetailedView(bundle);
     }
 
     public void DeferredOpenShop(IWindowParameters? parameters = null) =>
-        _windowManager.DeferredOpen<WindowGameItemsShopController>(info => _gameItemsShopController = info.Controller as WindowGameItemsShopController, parameters: parameters);
+        _windowManager.DeferredOpen<WindowGameItemsShopController>(
+            info => _gameItemsShopController = info.Controller as WindowGameItemsShopController, parameters: parameters);
 
     public void OpenDetailedView(IBundle bundle)
     {
@@ -119,26 +132,34 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
         if (!bundle.IsSingleItem()) BuyBundle(bundle, bundle.Currency());
         else if (_detailedViewController is { IsOpen: true } open) open.SetBundle(bundle);
         // The shelves beside it stay lit: another item can be taken from them.
-        else _detailedViewController = _windowManager.Open<WindowDetailedController>(new WindowDetailedParameters { Bundle = bundle }, enableBlocker: false);
+        else
+            _detailedViewController =
+                _windowManager.Open<WindowDetailedController>(new WindowDetailedParameters { Bundle = bundle }, enableBlocker: false);
     }
 
-    void CloseDetailedView() { if (_detailedViewController is { IsOpen: true } open) open.Close(); }
+    void CloseDetailedView()
+    {
+        if (_detailedViewController is { IsOpen: true } open) open.Close();
+    }
 
     static string Strong(string text) => $"<b>{text}</b>";
 
-    void ShowLockedDialog() => _windowManager.DeferredOpen<WindowFeatureUnlockDialogController>(parameters: new WindowFeatureUnlockParameters
-    {
-        Title = Text("LB_INVENTORY_TITLE"), ButtonConfirmText = Text("LB_OK"), IsUnlock = false,
-        Info = Text("LB_FEATURE_UNLOCKED_AT", new KeyValuePair("level", Strong($"{_gameItemsShopConfig.UnlockLevel}")), new KeyValuePair("feature", Strong(Text("LB_THE_INVENTORY"))))
-            .Replace(Text("LB_LEVEL_TEXT"), Strong(Text("LB_LEVEL_TEXT"))),
-    });
+    void ShowLockedDialog() => _windowManager.DeferredOpen<WindowFeatureUnlockDialogController>(
+        parameters: new WindowFeatureUnlockParameters
+        {
+            Title = Text("LB_INVENTORY_TITLE"), ButtonConfirmText = Text("LB_OK"), IsUnlock = false,
+            Info = Text("LB_FEATURE_UNLOCKED_AT", new KeyValuePair("level", Strong($"{_gameItemsShopConfig.UnlockLevel}")),
+                    new KeyValuePair("feature", Strong(Text("LB_THE_INVENTORY"))))
+                .Replace(Text("LB_LEVEL_TEXT"), Strong(Text("LB_LEVEL_TEXT"))),
+        });
 
     void TryShowUnlockDialog(ShowUnlockDialogSignal signal)
     {
         if (!IsLockEnable || _currentUserExperienceManager.GetLastClaimedLevel() < _gameItemsShopConfig.UnlockLevel) return;
         _windowManager.DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters
         {
-            Title = Text("LB_FEATURE_UNLOCKED"), Info = Text("LB_INVENTORY_UNLOCKED_INFO"), ButtonConfirmText = Text("LB_FEATURE_SHOW"), OnConfirm = ShowDaubers,
+            Title = Text("LB_FEATURE_UNLOCKED"), Info = Text("LB_INVENTORY_UNLOCKED_INFO"), ButtonConfirmText = Text("LB_FEATURE_SHOW"),
+            OnConfirm = ShowDaubers,
         });
     }
 
@@ -159,7 +180,11 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
             if (bundle.HasRealMoneyPrice()) BuyForMoney(bundle);
             return;
         }
-        if (booklets && _currentUserBookletsManager.GetBooklets() < amount) { ShowNotEnoughBooklets(); return; }
+        if (booklets && _currentUserBookletsManager.GetBooklets() < amount)
+        {
+            ShowNotEnoughBooklets();
+            return;
+        }
         if (playMoneyType == PlayMoneyType.Coins && _currentUserCoinsManager.GetCoins() < amount)
         {
             // First, for it would take along what lies on it.
@@ -167,12 +192,21 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
             _shopManager.ShowShopOutOfMoney(null, null);
             return;
         }
-        if (amount == 0) { Order(bundle, playMoneyType); return; }
+        if (amount == 0)
+        {
+            Order(bundle, playMoneyType);
+            return;
+        }
 
         var pending = _purchasingBundles.Contains(bundle.Id);
         var name = new KeyValuePair("item_name", Text(bundle.NameKey ?? ""));
-        Notice.Open(null, booklets ? Text(amount == 1 ? "LB_WANT_TO_BUY_WITH_BOOKLET" : "LB_WANT_TO_BUY_WITH_BOOKLETS", name, new KeyValuePair("booklets", $"{amount}")) : Text("LB_WANT_TO_BUY_WITH_COINS", name, new KeyValuePair("coins", CoinsExtensions.MoneyToString(amount))), Wide,
-            Notice.Button(pending ? "LB_BUY_NOW" : "LB_BUY", () => Order(bundle, playMoneyType), pending ? ConfirmationButtonColor.Gray : ConfirmationButtonColor.Green),
+        Notice.Open(null,
+            booklets
+                ? Text(amount == 1 ? "LB_WANT_TO_BUY_WITH_BOOKLET" : "LB_WANT_TO_BUY_WITH_BOOKLETS", name,
+                    new KeyValuePair("booklets", $"{amount}"))
+                : Text("LB_WANT_TO_BUY_WITH_COINS", name, new KeyValuePair("coins", CoinsExtensions.MoneyToString(amount))), Wide,
+            Notice.Button(pending ? "LB_BUY_NOW" : "LB_BUY", () => Order(bundle, playMoneyType),
+                pending ? ConfirmationButtonColor.Gray : ConfirmationButtonColor.Green),
             Notice.Button("LB_CANCEL", null, ConfirmationButtonColor.Blue));
     }
 
@@ -203,10 +237,13 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
     }
 
     /// <summary>Nothing in it would be new.</summary>
-    bool IsBundleOwned(IBundle bundle) => bundle.Items.Where(i => i.Type == MerchandiseType.GameItem).All(i => !IsKnown(i.ExternalItemId) || _gameItemsManager.IsItemOwned((int)i.ExternalItemId));
-    bool IsKnown(long id) => _daubersManager.GetDauber(id) != null || _avatarFrameManager.GetAvatarFrame(id) != null || _cardSkinsManager.GetCardSkin(id) != null;
+    bool IsBundleOwned(IBundle bundle) => bundle.Items.Where(i => i.Type == MerchandiseType.GameItem)
+        .All(i => !IsKnown(i.ExternalItemId) || _gameItemsManager.IsItemOwned((int)i.ExternalItemId));
+    bool IsKnown(long id) => _daubersManager.GetDauber(id) != null || _avatarFrameManager.GetAvatarFrame(id) != null
+        || _cardSkinsManager.GetCardSkin(id) != null;
 
-    void ShowNotEnoughBooklets() => Notice.Open(null, Text("LB_INVENTORY_NOT_ENOUGH", new KeyValuePair("currency_name", Text("LB_BOOKLETS"))), Wide,
+    void ShowNotEnoughBooklets() => Notice.Open(null,
+        Text("LB_INVENTORY_NOT_ENOUGH", new KeyValuePair("currency_name", Text("LB_BOOKLETS"))), Wide,
         Notice.Button("LB_INVENTORY_VIEW_BOOKLETS", () =>
         {
             CloseDetailedView();
@@ -220,7 +257,8 @@ public class GameItemsShopManager : IGameItemsShopManager, IDisposable
         var ordered = _purchasingBundles.Remove(signal.ProductId);
         if (signal.ErrorInfo is { ErrorCode: not 0 } error)
         {
-            var text = string.Format("Error purchasing bundle {0}. ErrorCode: {1}. ErrorMessage: {2}", signal.ProductId, error.ErrorCode, error.ErrorMessage);
+            var text = string.Format("Error purchasing bundle {0}. ErrorCode: {1}. ErrorMessage: {2}", signal.ProductId, error.ErrorCode,
+                error.ErrorMessage);
             // What the game buys by itself is no matter for the player.
             if (ordered) Notice.Open(null, text, 260, Notice.Ok());
             else OrbLog.LogWarning(LogType.GameItemShop, text);

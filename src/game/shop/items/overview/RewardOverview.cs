@@ -8,8 +8,15 @@ using Orb.Game.Kit;
 namespace Orb.Framework.Inventory
 {
     /// <summary>What somebody gets.</summary>
-    public interface IBundleContent { IReadOnlyList<IBundleContentItem>? Items { get; set; } }
-    public class BundleContent : IBundleContent { public IReadOnlyList<IBundleContentItem>? Items { get; set; } }
+    public interface IBundleContent
+    {
+        IReadOnlyList<IBundleContentItem>? Items { get; set; }
+    }
+
+    public class BundleContent : IBundleContent
+    {
+        public IReadOnlyList<IBundleContentItem>? Items { get; set; }
+    }
 
     public class BundleContentItem : IBundleContentItem
     {
@@ -39,7 +46,11 @@ namespace Orb.Framework.Inventory.UI
 
 namespace Orb.Framework.Inventory.UI.RewardOverview
 {
-    public class RewardOverviewWindowParameters(IBundleContent bundleContent) : IWindowParameters { public IBundleContent BundleContent => bundleContent; }
+    public class RewardOverviewWindowParameters(IBundleContent bundleContent) : IWindowParameters
+    {
+        public IBundleContent BundleContent => bundleContent;
+    }
+
     public class RewardOverviewWindowModel : ParameterizedWindowModel<RewardOverviewWindowParameters>;
 
     /// <summary>Lists the content of a bundle as rewards.</summary>
@@ -53,9 +64,13 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
     /// <summary>Views from content that may have to be fetched first.</summary>
     public class RewardOverviewWindowFactory(Container container, IResourceManager resourceManager) : Factory(container)
     {
-        public const string RewardOverviewWindowKey = "Inventory/RewardOverview.prefab", RewardOverviewWindowItemKey = "Inventory/ItemRewardOverview.prefab";
+        public const string RewardOverviewWindowKey = "Inventory/RewardOverview.prefab",
+            RewardOverviewWindowItemKey = "Inventory/ItemRewardOverview.prefab";
 
-        public async void CreateWindow(Node parent, Action<IWindowView> ready) { if (await Load<RewardOverviewWindowView>(RewardOverviewWindowKey, parent) is { } view) ready(view); }
+        public async void CreateWindow(Node parent, Action<IWindowView> ready)
+        {
+            if (await Load<RewardOverviewWindowView>(RewardOverviewWindowKey, parent) is { } view) ready(view);
+        }
 
         public async Task<RewardOverviewWindowItem?> CreateItem(IBundleContentItem content, Node parent)
         {
@@ -98,7 +113,8 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
         {
             Show(node);
             foreach (var name in new[] { "Aurora", "Marina", "Corona" })
-                Templates.Build(RewardOverviewWindowFactory.RewardOverviewWindowItemKey, node.Get<RewardOverviewWindowView>()!.container)!.Get<RewardOverviewWindowItem>()!.ItemName.Text = name;
+                Templates.Build(RewardOverviewWindowFactory.RewardOverviewWindowItemKey, node.Get<RewardOverviewWindowView>()!.container)!
+                    .Get<RewardOverviewWindowItem>()!.ItemName.Text = name;
         }
 
         /// <summary>One after the other, in the order of the content.</summary>
@@ -109,7 +125,11 @@ namespace Orb.Framework.Inventory.UI.RewardOverview
             {
                 if (_factory == null || await _factory.CreateItem(content, container) is not { } item) return;
                 // Shown anew, or closed, while an entry was on its way.
-                if (mine != Items || !Node.Exists()) { item.Node.Destroy(); return; }
+                if (mine != Items || !Node.Exists())
+                {
+                    item.Node.Destroy();
+                    return;
+                }
                 mine.Add(item);
                 OnRewardItemCreated(item);
             }

@@ -22,7 +22,10 @@ public interface IItemsCategory : IDisposable
     void Reveal(long bundleId);
 }
 
-public class ItemsCategoryModel { public List<IItemsSubCategory> SubCategories { get; } = []; }
+public class ItemsCategoryModel
+{
+    public List<IItemsSubCategory> SubCategories { get; } = [];
+}
 
 public abstract class ItemsCategory : IItemsCategory
 {
@@ -31,7 +34,8 @@ public abstract class ItemsCategory : IItemsCategory
     readonly ItemsSubCategoryViewFactory SubCategoryViewFactory;
     bool gone;
 
-    protected ItemsCategory(WindowGameItemsShopController windowController, ItemsSubCategoryViewFactory subCategoryViewFactory, ItemsCategoryView view, ICategory? shopCategory, bool enabled)
+    protected ItemsCategory(WindowGameItemsShopController windowController, ItemsSubCategoryViewFactory subCategoryViewFactory,
+        ItemsCategoryView view, ICategory? shopCategory, bool enabled)
     {
         (WindowController, SubCategoryViewFactory, View) = (windowController, subCategoryViewFactory, view);
         view.Node.Active = false;
@@ -39,7 +43,8 @@ public abstract class ItemsCategory : IItemsCategory
         view.ToggleCategoryClicked += Select;
         view.OnScrollValueChange += OnScroll;
         view.SubCategoryToggleManager.ToggleSubCategoryClicked += OnSubCategoryToggleClick;
-        foreach (var section in shopCategory?.Subcategories.Where(s => s.IsCategoryVisible()) ?? []) Model.SubCategories.Add(CreateSubCategory(section));
+        foreach (var section in shopCategory?.Subcategories.Where(s => s.IsCategoryVisible()) ?? [])
+            Model.SubCategories.Add(CreateSubCategory(section));
         view.EnableTabToggle(enabled);
     }
 
@@ -56,7 +61,10 @@ public abstract class ItemsCategory : IItemsCategory
         _ = View.SubCategoryToggleManager.Init(Model.SubCategories, SubCategoryViewFactory);
         foreach (var section in Model.SubCategories) section.Show();
         // The shelves have their places from the next frame on.
-        Env.StartCoroutine(UIUtils.SkipFrameDeliberatelyCoroutine(() => { if (!gone) View.ForceUpdateScrollValue(); }));
+        Env.StartCoroutine(UIUtils.SkipFrameDeliberatelyCoroutine(() =>
+        {
+            if (!gone) View.ForceUpdateScrollValue();
+        }));
     }
 
     public void Hide()
@@ -65,24 +73,34 @@ public abstract class ItemsCategory : IItemsCategory
         foreach (var section in Model.SubCategories) section.Hide();
     }
 
-    public void Refresh() { foreach (var section in Model.SubCategories) section.Refresh(); }
-    public void OnScroll(ScrollView scroll) { foreach (var section in Model.SubCategories) section.OnScroll(scroll); }
+    public void Refresh()
+    {
+        foreach (var section in Model.SubCategories) section.Refresh();
+    }
+    public void OnScroll(ScrollView scroll)
+    {
+        foreach (var section in Model.SubCategories) section.OnScroll(scroll);
+    }
 
     public void CenterOnItemByBundleId(long bundleId, bool instant)
     {
-        if (Model.SubCategories.Select(s => s.GetItemToCenterByBundleId(bundleId)).FirstOrDefault(h => h != null) is { } holder) View.SetScrollToItem(holder, 0, instant);
+        if (Model.SubCategories.Select(s => s.GetItemToCenterByBundleId(bundleId)).FirstOrDefault(h => h != null) is { } holder)
+            View.SetScrollToItem(holder, 0, instant);
         else OrbLog.LogWarning(LogType.GameItemShop, "Could not find item to center {0}", bundleId);
     }
 
     public void Reveal(long bundleId)
     {
-        if (Model.SubCategories.Select(s => s.GetItemToCenterByBundleId(bundleId)).FirstOrDefault(h => h != null) is { } holder) View.Reveal(holder);
+        if (Model.SubCategories.Select(s => s.GetItemToCenterByBundleId(bundleId)).FirstOrDefault(h => h != null) is
+            { } holder) View.Reveal(holder);
     }
 
     public void CenterOnSubCategoryById(long subCategoryId, bool instant)
     {
-        if (Model.SubCategories.Find(s => s.ShopSubCategory.Id == subCategoryId) is not { } section) OrbLog.LogWarning(LogType.GameItemShop, "Category with id {0} was not found", subCategoryId);
-        else if (section.GetItemToCenterByBundleId(0) is not { } first) OrbLog.LogWarning(LogType.GameItemShop, "No items found in Category id {0}", subCategoryId);
+        if (Model.SubCategories.Find(s => s.ShopSubCategory.Id == subCategoryId) is not { } section)
+            OrbLog.LogWarning(LogType.GameItemShop, "Category with id {0} was not found", subCategoryId);
+        else if (section.GetItemToCenterByBundleId(0) is not { } first)
+            OrbLog.LogWarning(LogType.GameItemShop, "No items found in Category id {0}", subCategoryId);
         else View.SetScrollToItem(first, .1f, instant);
     }
 
@@ -125,7 +143,8 @@ public abstract class ItemsSubCategory<TItem> : IItemsSubCategory where TItem : 
     readonly ItemsSubCategoryModel Model;
     ItemsSubCategoryView? View;
 
-    protected ItemsSubCategory(ICategory section, IItemsCategory parent, ItemsSubCategoryViewFactory subCategoryViewFactory, IItemFactory<TItem> itemsFactory)
+    protected ItemsSubCategory(ICategory section, IItemsCategory parent, ItemsSubCategoryViewFactory subCategoryViewFactory,
+        IItemFactory<TItem> itemsFactory)
     {
         (Model, ParentCategory, SubCategoryViewFactory) = (new(section), parent, subCategoryViewFactory);
         foreach (var bundle in section.Bundles.Where(b => b.IsBundleVisible())) Items.Add(itemsFactory.CreateItem(bundle, this));
@@ -142,8 +161,14 @@ public abstract class ItemsSubCategory<TItem> : IItemsSubCategory where TItem : 
         foreach (var item in Items) item.CreateItemHolder();
     }
 
-    public void Hide() { foreach (var item in Items) item.Hide(); }
-    public void Refresh() { foreach (var item in Items) item.Refresh(); }
+    public void Hide()
+    {
+        foreach (var item in Items) item.Hide();
+    }
+    public void Refresh()
+    {
+        foreach (var item in Items) item.Refresh();
+    }
 
     public void OnScroll(ScrollView scroll)
     {
@@ -154,7 +179,8 @@ public abstract class ItemsSubCategory<TItem> : IItemsSubCategory where TItem : 
             else item.Hide();
     }
 
-    public Node? GetItemToCenterByBundleId(long bundleId) => (bundleId == 0 ? Items.FirstOrDefault() : Items.Find(i => i.Bundle.Id == bundleId))?.ViewHolderTransform;
+    public Node? GetItemToCenterByBundleId(long bundleId)
+        => (bundleId == 0 ? Items.FirstOrDefault() : Items.Find(i => i.Bundle.Id == bundleId))?.ViewHolderTransform;
 
     public void Dispose()
     {
@@ -163,23 +189,52 @@ public abstract class ItemsSubCategory<TItem> : IItemsSubCategory where TItem : 
     }
 }
 
-public class DaubersSubCategory(ICategory section, IItemsCategory parent, DaubersSubCategoryViewFactory views, IDauberItemFactory items) : ItemsSubCategory<DauberItem>(section, parent, views, items);
-public class CardSkinsSubCategory(ICategory section, IItemsCategory parent, CardSkinsSubCategoryViewFactory views, ICardSkinItemFactory items) : ItemsSubCategory<CardSkinItem>(section, parent, views, items);
-public class AvatarFramesSubCategory(ICategory section, IItemsCategory parent, AvatarFramesSubCategoryViewFactory views, IAvatarFrameItemFactory items) : ItemsSubCategory<AvatarFrameItem>(section, parent, views, items);
+public class DaubersSubCategory(ICategory section, IItemsCategory parent, DaubersSubCategoryViewFactory views, IDauberItemFactory items)
+    : ItemsSubCategory<DauberItem>(section, parent, views, items);
 
-public class DaubersCategory(Container container, WindowGameItemsShopController window, DaubersSubCategoryViewFactory views, DaubersCategoryView view, DaubersShopCategoryManager manager, GameItemsShopConfig config)
+public class CardSkinsSubCategory(
+    ICategory section,
+    IItemsCategory parent,
+    CardSkinsSubCategoryViewFactory views,
+    ICardSkinItemFactory items) : ItemsSubCategory<CardSkinItem>(section, parent, views, items);
+
+public class AvatarFramesSubCategory(
+    ICategory section,
+    IItemsCategory parent,
+    AvatarFramesSubCategoryViewFactory views,
+    IAvatarFrameItemFactory items) : ItemsSubCategory<AvatarFrameItem>(section, parent, views, items);
+
+public class DaubersCategory(
+    Container container,
+    WindowGameItemsShopController window,
+    DaubersSubCategoryViewFactory views,
+    DaubersCategoryView view,
+    DaubersShopCategoryManager manager,
+    GameItemsShopConfig config)
     : ItemsCategory(window, views, view, manager.ShopCategory, config.DauberTabEnabled)
 {
     protected override IItemsSubCategory CreateSubCategory(ICategory section) => container.Create<DaubersSubCategory>(section, this);
 }
 
-public class CardSkinsCategory(Container container, WindowGameItemsShopController window, CardSkinsSubCategoryViewFactory views, CardSkinsCategoryView view, CardSkinsShopCategoryManager manager, GameItemsShopConfig config)
+public class CardSkinsCategory(
+    Container container,
+    WindowGameItemsShopController window,
+    CardSkinsSubCategoryViewFactory views,
+    CardSkinsCategoryView view,
+    CardSkinsShopCategoryManager manager,
+    GameItemsShopConfig config)
     : ItemsCategory(window, views, view, manager.ShopCategory, config.CardTabEnabled)
 {
     protected override IItemsSubCategory CreateSubCategory(ICategory section) => container.Create<CardSkinsSubCategory>(section, this);
 }
 
-public class AvatarFramesCategory(Container container, WindowGameItemsShopController window, AvatarFramesSubCategoryViewFactory views, AvatarFramesCategoryView view, AvatarFramesShopCategoryManager manager, GameItemsShopConfig config)
+public class AvatarFramesCategory(
+    Container container,
+    WindowGameItemsShopController window,
+    AvatarFramesSubCategoryViewFactory views,
+    AvatarFramesCategoryView view,
+    AvatarFramesShopCategoryManager manager,
+    GameItemsShopConfig config)
     : ItemsCategory(window, views, view, manager.ShopCategory, config.AvatarTabEnabled)
 {
     protected override IItemsSubCategory CreateSubCategory(ICategory section) => container.Create<AvatarFramesSubCategory>(section, this);

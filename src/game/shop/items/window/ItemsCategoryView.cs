@@ -35,8 +35,16 @@ public abstract class ItemsCategoryView : RectTransformPanel
     sealed class Strip : ScrollView
     {
         public Action? Taken;
-        public override void OnDragBegin(PointerEvent e) { Taken?.Invoke(); base.OnDragBegin(e); }
-        public override void OnScroll(PointerEvent e) { Taken?.Invoke(); base.OnScroll(e); }
+        public override void OnDragBegin(PointerEvent e)
+        {
+            Taken?.Invoke();
+            base.OnDragBegin(e);
+        }
+        public override void OnScroll(PointerEvent e)
+        {
+            Taken?.Invoke();
+            base.OnScroll(e);
+        }
     }
 
     public static T Build<T>(Node parent, CategoryToggle toggle) where T : ItemsCategoryView, new()
@@ -56,7 +64,8 @@ public abstract class ItemsCategoryView : RectTransformPanel
         view.scroll.Taken = () => view.expected = null;
 
         var bar = Kit.Sea(node, "Sections", 23, .95f);
-        (bar.AnchorMin, bar.AnchorMax, bar.Pivot, bar.SizeDelta, bar.AnchoredPosition) = (default, new(1, 0), new(.5f, 0), new(0, 46), default);
+        (bar.AnchorMin, bar.AnchorMax, bar.Pivot, bar.SizeDelta, bar.AnchoredPosition) =
+            (default, new(1, 0), new(.5f, 0), new(0, 46), default);
         view.left = Kit.IconButton(bar, "back", ButtonHue.DarkBlue, () => view.Step(-1), round: true, name: "Left");
         view.left.Node.Dock(0, .5f, 6, 0, 38, 38);
         view.right = Kit.IconButton(bar, "next", ButtonHue.DarkBlue, () => view.Step(1), round: true, name: "Right");
@@ -74,7 +83,10 @@ public abstract class ItemsCategoryView : RectTransformPanel
         toggle.Changed += OnToggle;
     }
 
-    void OnToggle(bool on) { if (on) ToggleCategoryClicked?.Invoke(); }
+    void OnToggle(bool on)
+    {
+        if (on) ToggleCategoryClicked?.Invoke();
+    }
 
     public void Show()
     {
@@ -149,6 +161,17 @@ public abstract class ItemsCategoryView : RectTransformPanel
     }
 }
 
-public sealed class DaubersCategoryView : ItemsCategoryView { protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_DAUBERS"); }
-public sealed class CardSkinsCategoryView : ItemsCategoryView { protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_CARDSKINS"); }
-public sealed class AvatarFramesCategoryView : ItemsCategoryView { protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_AVATAR_FRAMES"); }
+public sealed class DaubersCategoryView : ItemsCategoryView
+{
+    protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_DAUBERS");
+}
+
+public sealed class CardSkinsCategoryView : ItemsCategoryView
+{
+    protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_CARDSKINS");
+}
+
+public sealed class AvatarFramesCategoryView : ItemsCategoryView
+{
+    protected override string CategoryTitle => LocalizationManager.Instance.GetTextValue("LB_AVATAR_FRAMES");
+}

@@ -24,7 +24,8 @@ public abstract class ItemsSubCategoryView : RectTransformPanel
         foreach (var y in (ReadOnlySpan<float>)[265, 507])
         {
             var plank = Kit.Plank(node).Node;
-            (plank.AnchorMin, plank.AnchorMax, plank.Pivot, plank.SizeDelta, plank.AnchoredPosition) = (new(0, 1), new(1, 1), new(.5f, 1), new(-12, 14), new(0, -y));
+            (plank.AnchorMin, plank.AnchorMax, plank.Pivot, plank.SizeDelta, plank.AnchoredPosition) =
+                (new(0, 1), new(1, 1), new(.5f, 1), new(-12, 14), new(0, -y));
         }
         view.ItemsHolder = new Node("Items", node);
         var sign = Kit.Sign(node, radius: 11, bolts: false);
@@ -52,11 +53,17 @@ public abstract class ItemsSubCategoryView : RectTransformPanel
     }
 
     /// <summary>An item in each state.</summary>
-    [ViewSample("Daubers/DaubersSubCategory"), ViewSample("CardSkins/CardSkinsSubCategory"), ViewSample("AvatarFrames/AvatarFramesSubCategory")]
+    [ViewSample("Daubers/DaubersSubCategory"), ViewSample("CardSkins/CardSkinsSubCategory"),
+     ViewSample("AvatarFrames/AvatarFramesSubCategory")]
     static void Sample(Node node)
     {
         var view = node.Get<ItemsSubCategoryView>()!;
-        var (item, title) = view switch { DaubersSubCategoryView => ("Daubers/DauberItem", "LB_DAUBERS"), CardSkinsSubCategoryView => ("CardSkins/CardSkinItem", "LB_CARDSKINS"), _ => ("AvatarFrames/AvatarFrameItem", "LB_AVATAR_FRAMES") };
+        var (item, title) = view switch
+        {
+            DaubersSubCategoryView => ("Daubers/DauberItem", "LB_DAUBERS"),
+            CardSkinsSubCategoryView => ("CardSkins/CardSkinItem", "LB_CARDSKINS"),
+            _ => ("AvatarFrames/AvatarFrameItem", "LB_AVATAR_FRAMES")
+        };
         var section = new Category(1) { NameKey = Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(title) };
         section.Children.AddRange(ItemView.Samples.Select((_, i) => new Bundle(i)));
         view.ApplyModel(new(section));
@@ -64,9 +71,20 @@ public abstract class ItemsSubCategoryView : RectTransformPanel
     }
 }
 
-public sealed class DaubersSubCategoryView : ItemsSubCategoryView { [ViewTemplate("Daubers/DaubersSubCategory")] static Node Build() => Build<DaubersSubCategoryView>(); }
-public sealed class CardSkinsSubCategoryView : ItemsSubCategoryView { [ViewTemplate("CardSkins/CardSkinsSubCategory")] static Node Build() => Build<CardSkinsSubCategoryView>(); }
-public sealed class AvatarFramesSubCategoryView : ItemsSubCategoryView { [ViewTemplate("AvatarFrames/AvatarFramesSubCategory")] static Node Build() => Build<AvatarFramesSubCategoryView>(); }
+public sealed class DaubersSubCategoryView : ItemsSubCategoryView
+{
+    [ViewTemplate("Daubers/DaubersSubCategory")] static Node Build() => Build<DaubersSubCategoryView>();
+}
+
+public sealed class CardSkinsSubCategoryView : ItemsSubCategoryView
+{
+    [ViewTemplate("CardSkins/CardSkinsSubCategory")] static Node Build() => Build<CardSkinsSubCategoryView>();
+}
+
+public sealed class AvatarFramesSubCategoryView : ItemsSubCategoryView
+{
+    [ViewTemplate("AvatarFrames/AvatarFramesSubCategory")] static Node Build() => Build<AvatarFramesSubCategoryView>();
+}
 
 /// <summary>Makes the sections of a tab and the pictures that lead to them.</summary>
 public abstract class ItemsSubCategoryViewFactory : FactoryBase
@@ -78,13 +96,19 @@ public abstract class ItemsSubCategoryViewFactory : FactoryBase
 
     readonly IBingoResourceManager resources;
 
-    protected ItemsSubCategoryViewFactory(Container container, IAddressableManager addressableManager, IBingoResourceManager resources) : base(container, addressableManager)
+    protected ItemsSubCategoryViewFactory(Container container, IAddressableManager addressableManager, IBingoResourceManager resources) :
+        base(container, addressableManager)
     {
         this.resources = resources;
-        Sprite[] sprites = [.. icons.SelectMany(i => new[] { Picture($"category_{i.Type:000}", i.Icon, 1), Picture($"category_{i.Type}_mask", i.Icon, .35f) })];
+        Sprite[] sprites =
+        [
+            .. icons.SelectMany(i => new[]
+                { Picture($"category_{i.Type:000}", i.Icon, 1), Picture($"category_{i.Type}_mask", i.Icon, .35f) })
+        ];
         BuiltInContent.Add(Feature, new SpriteAtlas(Atlas, sprites), CategoryName);
 
-        static Sprite Picture(string name, string icon, float alpha) => new(name, 64, 64, c => c.Icon(icon, 32, 32 + (alpha < 1 ? 3 : 0), 62, alpha: alpha));
+        static Sprite Picture(string name, string icon, float alpha)
+            => new(name, 64, 64, c => c.Icon(icon, 32, 32 + (alpha < 1 ? 3 : 0), 62, alpha: alpha));
     }
 
     protected override string FeatureName => Feature;
@@ -108,23 +132,27 @@ public abstract class ItemsSubCategoryViewFactory : FactoryBase
         return toggle;
     }
 
-    async Task<Sprite?> GetSubCategoryImage(string id) => await LoadSpriteFromAtlasAsync(Atlas, "category_" + id.PadLeft(3, '0'), CategoryName) ?? Pictures.Get("icons/picture");
+    async Task<Sprite?> GetSubCategoryImage(string id)
+        => await LoadSpriteFromAtlasAsync(Atlas, "category_" + id.PadLeft(3, '0'), CategoryName) ?? Pictures.Get("icons/picture");
     Task<Sprite?> GetSubCategoryMaskImage(string id) => GetSubCategoryImage(id + "_mask");
 }
 
-public class DaubersSubCategoryViewFactory(Container container, IAddressableManager content, IBingoResourceManager resources) : ItemsSubCategoryViewFactory(container, content, resources)
+public class DaubersSubCategoryViewFactory(Container container, IAddressableManager content, IBingoResourceManager resources)
+    : ItemsSubCategoryViewFactory(container, content, resources)
 {
     protected override string CategoryName => "Daubers";
     protected override string SubCategoryPrefabPath => "Daubers/DaubersSubCategory";
 }
 
-public class CardSkinsSubCategoryViewFactory(Container container, IAddressableManager content, IBingoResourceManager resources) : ItemsSubCategoryViewFactory(container, content, resources)
+public class CardSkinsSubCategoryViewFactory(Container container, IAddressableManager content, IBingoResourceManager resources)
+    : ItemsSubCategoryViewFactory(container, content, resources)
 {
     protected override string CategoryName => "CardSkins";
     protected override string SubCategoryPrefabPath => "CardSkins/CardSkinsSubCategory";
 }
 
-public class AvatarFramesSubCategoryViewFactory(Container container, IAddressableManager content, IBingoResourceManager resources) : ItemsSubCategoryViewFactory(container, content, resources)
+public class AvatarFramesSubCategoryViewFactory(Container container, IAddressableManager content, IBingoResourceManager resources)
+    : ItemsSubCategoryViewFactory(container, content, resources)
 {
     protected override string CategoryName => "AvatarFrames";
     protected override string SubCategoryPrefabPath => "AvatarFrames/AvatarFramesSubCategory";

@@ -63,7 +63,11 @@ public class SubCategoryToggleManager : Component
         {
             var toggle = await factory.CreateSubCategoryToggle(section, this);
             // The tab may have been opened anew, or closed, meanwhile.
-            if (mine != round || !Node.Exists()) { toggle.Node.Destroy(); return; }
+            if (mine != round || !Node.Exists())
+            {
+                toggle.Node.Destroy();
+                return;
+            }
             toggle.Node.AnchoredPosition = new((toggles.Count - (sections.Count - 1) / 2f) * Step, 0);
             toggle.Clicked += () => ClickSubCategory(toggle);
             toggles.Add(toggle);
@@ -71,9 +75,15 @@ public class SubCategoryToggleManager : Component
         SetSelectedSubCategoryByIndex(0, true);
     }
 
-    public void SetSelectedSubCategoryByIndex(int index, bool instant) { if (index < toggles.Count) SetTogglePosition(toggles[index], instant); }
+    public void SetSelectedSubCategoryByIndex(int index, bool instant)
+    {
+        if (index < toggles.Count) SetTogglePosition(toggles[index], instant);
+    }
 
-    public void SetSelectedSubCategory(long id, bool instant) { if (toggles.Count > 0) SetTogglePosition(toggles.Find(t => t.SubCategoryId == id) ?? toggles[0], instant); }
+    public void SetSelectedSubCategory(long id, bool instant)
+    {
+        if (toggles.Count > 0) SetTogglePosition(toggles.Find(t => t.SubCategoryId == id) ?? toggles[0], instant);
+    }
 
     public void ClickSubCategory(SubCategoryToggle toggle)
     {
@@ -91,6 +101,7 @@ public class SubCategoryToggleManager : Component
     {
         var way = target - toggleMask.AnchoredPosition;
         if (way == default) return;
-        toggleMask.AnchoredPosition = way.Length() < .3f ? target : toggleMask.AnchoredPosition + way * (1 - MathF.Exp(-Clock.RealDelta * Speed));
+        toggleMask.AnchoredPosition =
+            way.Length() < .3f ? target : toggleMask.AnchoredPosition + way * (1 - MathF.Exp(-Clock.RealDelta * Speed));
     }
 }

@@ -80,7 +80,10 @@ public class WindowGameItemsShopController : WindowController<WindowGameItemsSho
         Open(Model.Parameters);
         _signalSubscriber.Subscribe<ShopUpdatedSignal>(OnShopUpdated);
         _signalSubscriber.Subscribe<DetailedViewSignal>(OnDetailedView);
-        catalogue = _shopService.Initialized.Skip(1).Subscribe(ready => { if (ready) Rebuild(); });
+        catalogue = _shopService.Initialized.Skip(1).Subscribe(ready =>
+        {
+            if (ready) Rebuild();
+        });
         _currentUserCoinsManager.CoinsAmountChanged += view.UpdateCoinsBalance;
         view.UpdateCoinsBalance(_currentUserCoinsManager.GetCoins());
         _currentUserBookletsManager.BookletsAmountChanged += view.UpdateBookletsBalance;
@@ -162,16 +165,23 @@ public class WindowGameItemsShopController : WindowController<WindowGameItemsSho
 
     void Open(WindowGameItemsShopParameters? p)
     {
-        if (p != null && IsAvatarFrameCategory(p)) Open(AvatarFramesCategory!, p.AvatarFrameId, _avatarFramesShopCategoryManager.GetBundleByAvatarFrameId, p.AvatarFrameCategoryId);
-        else if (p != null && IsCardSkinCategory(p)) Open(CardSkinsCategory!, p.CardSkinId, _cardSkinsShopCategoryManager.GetBundleByCardSkinId, p.CardSkinCategoryId);
-        else if (p != null && IsDauberCategory(p)) Open(DaubersCategory!, p.DauberId, _daubersShopCategoryManager.GetBundleByDauberId, p.DauberCategoryId);
+        if (p != null && IsAvatarFrameCategory(p))
+            Open(AvatarFramesCategory!, p.AvatarFrameId, _avatarFramesShopCategoryManager.GetBundleByAvatarFrameId,
+                p.AvatarFrameCategoryId);
+        else if (p != null && IsCardSkinCategory(p))
+            Open(CardSkinsCategory!, p.CardSkinId, _cardSkinsShopCategoryManager.GetBundleByCardSkinId, p.CardSkinCategoryId);
+        else if (p != null && IsDauberCategory(p))
+            Open(DaubersCategory!, p.DauberId, _daubersShopCategoryManager.GetBundleByDauberId, p.DauberCategoryId);
         else SelectCategory(DaubersCategory!);
     }
 
     void Open(IItemsCategory category, int? item, Func<int, IBundle?> find, int? section)
     {
         SelectCategory(category);
-        if (item is { } id) { if (find(id) is { } bundle) category.CenterOnItemByBundleId(bundle.Id, true); }
+        if (item is { } id)
+        {
+            if (find(id) is { } bundle) category.CenterOnItemByBundleId(bundle.Id, true);
+        }
         else if (section is { } s) category.CenterOnSubCategoryById(s, true);
     }
 
@@ -219,7 +229,8 @@ public class WindowGameItemsShopView : WindowView<WindowGameItemsShopModel>
         view.DaubersCategoryView = ItemsCategoryView.Build<DaubersCategoryView>(view.shelves, kinds[0]);
         view.CardSkinsCategoryView = ItemsCategoryView.Build<CardSkinsCategoryView>(view.shelves, kinds[1]);
         view.AvatarFramesCategoryView = ItemsCategoryView.Build<AvatarFramesCategoryView>(view.shelves, kinds[2]);
-        view.CloseWindowButton = Kit.IconButton(screen, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close").Centred(1300, 33, 46);
+        view.CloseWindowButton =
+            Kit.IconButton(screen, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close").Centred(1300, 33, 46);
         return screen;
 
         Button Balance(string icon, string name, Action clicked) => Kit.Button(screen, "", ButtonHue.DarkBlue, clicked, icon, 20, name);
@@ -251,8 +262,10 @@ public class WindowGameItemsShopView : WindowView<WindowGameItemsShopModel>
             category.ApplyModel(new());
             category.Node.Active = category == view.DaubersCategoryView;
         }
-        foreach (var path in new[] { "Daubers/DaubersSubCategory", "CardSkins/CardSkinsSubCategory" }) Templates.FillSample(path, Templates.Build(path, view.DaubersCategoryView.SubCategoryHolder)!);
-        Templates.FillSample("Core/SubcategoryToggle", Templates.Build("Core/SubcategoryToggle", view.DaubersCategoryView.SubCategoryToggleManager.TogglesContainer)!);
+        foreach (var path in new[] { "Daubers/DaubersSubCategory", "CardSkins/CardSkinsSubCategory" })
+            Templates.FillSample(path, Templates.Build(path, view.DaubersCategoryView.SubCategoryHolder)!);
+        Templates.FillSample("Core/SubcategoryToggle",
+            Templates.Build("Core/SubcategoryToggle", view.DaubersCategoryView.SubCategoryToggleManager.TogglesContainer)!);
         view.UpdateBackground(Templates.Build("DefaultBackground")!.Get<BackgroundView>()!);
         view.UpdateCoinsBalance(482_500_000);
         view.UpdateBookletsBalance(7);

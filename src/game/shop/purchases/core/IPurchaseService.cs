@@ -58,4 +58,7 @@ public interface IPurchaserListener : IPurchaseListener
 }
 
 /// <summary>By this the payment service knows what was bought through the program's store.</summary>
-public static class PaymentChannel { public const string Name = "engine-store"; }
+public static class PaymentChannel
+{
+    public const string Name = "engine-store";
+}

@@ -33,7 +33,12 @@ namespace Orb.Framework.Purchasing.Core.Products
 
     public record ProductDefinition(string Id, ProductType Type = ProductType.Consumable) : IProductDefinition;
 
-    public record ProductMetadata(string LocalizedPriceString, string LocalizedTitle, string LocalizedDescription, string IsoCurrencyCode, decimal LocalizedPrice) : IProductMetadata
+    public record ProductMetadata(
+        string LocalizedPriceString,
+        string LocalizedTitle,
+        string LocalizedDescription,
+        string IsoCurrencyCode,
+        decimal LocalizedPrice) : IProductMetadata
     {
         public static ProductMetadata Empty { get; } = new("", "", "", "", 0);
     }

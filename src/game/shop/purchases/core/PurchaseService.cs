@@ -4,7 +4,8 @@ using Orb.Framework.Purchasing.Core.Products;
 namespace Orb.Framework.Purchasing.Core
 {
     /// <param name="purchaseHandlers">They buy through this service themselves, and can only be made after it.</param>
-    public class PurchaseService(IPurchaser purchaser, Lazy<IReadOnlyList<IPurchaseHandler>> purchaseHandlers) : IPurchaseService, IPurchaserListener
+    public class PurchaseService(IPurchaser purchaser, Lazy<IReadOnlyList<IPurchaseHandler>> purchaseHandlers)
+        : IPurchaseService, IPurchaserListener
     {
         public IReadOnlyList<IProduct>? Products { get; private set; }
 
@@ -15,7 +16,8 @@ namespace Orb.Framework.Purchasing.Core
 
         public virtual void InitializationSucceed(IReadOnlyList<IProduct> products)
         {
-            OrbLog.Log(LogType.Purchasing, "Purchaser initialization succeed, products: {0}", string.Join(",", products.Select(p => p.Definition.Id)));
+            OrbLog.Log(LogType.Purchasing, "Purchaser initialization succeed, products: {0}",
+                string.Join(",", products.Select(p => p.Definition.Id)));
             Products = products;
         }
 
@@ -25,7 +27,8 @@ namespace Orb.Framework.Purchasing.Core
             OrbLog.LogError(LogType.Purchasing, "Purchaser initialization failed: {0}", reason);
         }
 
-        public virtual void UpdateProducts(IReadOnlyList<IProduct> products) => OrbLog.Log(LogType.Purchasing, "Purchaser updated products");
+        public virtual void UpdateProducts(IReadOnlyList<IProduct> products)
+            => OrbLog.Log(LogType.Purchasing, "Purchaser updated products");
 
         public virtual void PurchaseStarted(IProduct product)
         {
@@ -127,9 +130,12 @@ namespace Orb.Bingo.IAP
         }
 
         protected override void OnPurchaseStarted(IProduct product) => PurchaseStartedEvent?.Invoke(product);
-        protected override void OnPurchaseCompleted(IProduct product, string transactionId) => PurchaseCompletedEvent?.Invoke(product, transactionId);
+        protected override void OnPurchaseCompleted(IProduct product, string transactionId)
+            => PurchaseCompletedEvent?.Invoke(product, transactionId);
         protected override void OnPurchaseFailed(IProduct? product, string reason) => PurchaseFailedEvent?.Invoke(product, reason);
-        protected override void OnPurchaseProcessed(IProduct? product, string receipt, string transactionId) => PurchaseProcessedEvent?.Invoke(product, receipt, transactionId);
-        protected override void OnPurchaseVerification(bool success, string transactionId) => PurchaseVerified?.Invoke(success, transactionId);
+        protected override void OnPurchaseProcessed(IProduct? product, string receipt, string transactionId)
+            => PurchaseProcessedEvent?.Invoke(product, receipt, transactionId);
+        protected override void OnPurchaseVerification(bool success, string transactionId)
+            => PurchaseVerified?.Invoke(success, transactionId);
     }
 }

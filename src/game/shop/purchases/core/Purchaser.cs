@@ -41,17 +41,20 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
     {
         _products.Clear();
         foreach (var article in store.Articles)
-            if (_definitions.FirstOrDefault(d => d.Id == article.Id) is { } definition) _products.Add(new Product(definition, article.Metadata));
+            if (_definitions.FirstOrDefault(d => d.Id == article.Id) is { } definition)
+                _products.Add(new Product(definition, article.Metadata));
     }
 
     public void UpdateProducts(IReadOnlyList<IProductDefinition> products)
     {
         _definitions = products;
         store.Fetch([.. products.DistinctBy(p => p.Id)], () =>
-        {
-            ListProducts();
-            _listener.UpdateProducts(_products);
-        }, (reason, message) => OrbLog.LogWarning(LogType.Purchasing, "Fetch additionalProducts Failed: Error:{0}, Message:{1}", reason, message));
+            {
+                ListProducts();
+                _listener.UpdateProducts(_products);
+            },
+            (reason, message)
+                => OrbLog.LogWarning(LogType.Purchasing, "Fetch additionalProducts Failed: Error:{0}, Message:{1}", reason, message));
     }
 
     IProduct? Find(string id)
@@ -76,7 +79,8 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
         var id = product.Definition.Id;
         OrbLog.Log(LogType.Purchasing, "BeginPurchase({{ id: {0} }})", id);
         if (!Initialized) _listener?.PurchaseFailed(product, "BeginPurchase fail: Not initialized.");
-        else if (ArticleOf(product) is not { } article) _listener.PurchaseFailed(product, $"BeginPurchase fail: Product '{id}' is not found or is not available for purchase.");
+        else if (ArticleOf(product) is not { } article)
+            _listener.PurchaseFailed(product, $"BeginPurchase fail: Product '{id}' is not found or is not available for purchase.");
         else
         {
             _listener.PurchaseStarted(product);
@@ -92,7 +96,8 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
 
     void IStoreCustomer.Failed(StoreArticle article, StoreFailure reason, string message)
     {
-        OrbLog.LogError(LogType.Purchasing, "{0}() productId:{1} reason:{2} message:'{3}'", "OnPurchaseFailed", article.Id, reason, message);
+        OrbLog.LogError(LogType.Purchasing, "{0}() productId:{1} reason:{2} message:'{3}'", "OnPurchaseFailed", article.Id, reason,
+            message);
         _listener.PurchaseFailed(Find(article.Id), reason.ToString());
     }
 
@@ -108,12 +113,15 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
         var id = product.Definition.Id;
         OrbLog.Log(LogType.Purchasing, "CompletePurchase({{ id: {0} }})", id);
         if (!Initialized) _listener?.PurchaseFailed(product, "CompletePurchase fail: Not initialized.");
-        else if (ArticleOf(product) is not { } article) _listener.PurchaseFailed(product, $"CompletePurchase fail: Product '{id}' is not found.");
-        else if (!article.IsAvailable) _listener.PurchaseFailed(product, $"CompletePurchase fail: Product '{id}' is not available for purchase.");
+        else if (ArticleOf(product) is not { } article)
+            _listener.PurchaseFailed(product, $"CompletePurchase fail: Product '{id}' is not found.");
+        else if (!article.IsAvailable)
+            _listener.PurchaseFailed(product, $"CompletePurchase fail: Product '{id}' is not available for purchase.");
         else
         {
             var signal = signalSender.GetSignal<PurchaseVerificationReceivedSignal>();
-            (signal.IsoCurrencyCode, signal.ProductDefinitionId, signal.CurrentStore) = (product.ProductMetadata?.IsoCurrencyCode ?? "", id, store.Name);
+            (signal.IsoCurrencyCode, signal.ProductDefinitionId, signal.CurrentStore) =
+                (product.ProductMetadata?.IsoCurrencyCode ?? "", id, store.Name);
             signal.LocalizedPrice = product.ProductMetadata?.LocalizedPrice.ToString(CultureInfo.InvariantCulture) ?? "";
             signalSender.Send(signal);
             store.Confirm(article);

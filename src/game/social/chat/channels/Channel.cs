@@ -52,25 +52,29 @@ public abstract class Channel
 
     public virtual void Clear() => TextPane.Clear();
 
-    public virtual void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName)
+    public virtual void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, string? iconName)
     {
         _virgin = false;
         TextPane.Append(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);
     }
 
-    public virtual void AddActionMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName)
+    public virtual void AddActionMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, string? iconName)
     {
         _virgin = false;
         TextPane.AppendActionMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);
     }
 
-    public virtual void AddAdminMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, int adminGroupNum, string? iconName)
+    public virtual void AddAdminMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, int adminGroupNum, string? iconName)
     {
         _virgin = false;
         TextPane.AppendAdminMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, adminGroupNum, iconName);
     }
 
-    public void AddPrivateMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName)
+    public void AddPrivateMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, string? iconName)
     {
         _virgin = false;
         TextPane.AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, Color.white, iconName);
@@ -82,12 +86,14 @@ public abstract class Channel
         TextPane.AppendInfo(message, textColor);
     }
 
-    public virtual void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst) => TextPane.AddAnnouncement(type, text, addFirst);
+    public virtual void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst)
+        => TextPane.AddAnnouncement(type, text, addFirst);
 
     /// <summary>A line was stored for it.</summary>
     public virtual void ReceivedMessage(IChatMessage? message)
     {
-        if (message is ChatMessage || message is AnnouncementChatMessage a && a.Type != ChatAnnouncementType.WELCOME) MessageReceived?.Invoke(this);
+        if (message is ChatMessage || message is AnnouncementChatMessage a && a.Type != ChatAnnouncementType.WELCOME)
+            MessageReceived?.Invoke(this);
     }
 
     // ---- welcome
@@ -98,7 +104,8 @@ public abstract class Channel
     public static string GetWelcomeLangMessage(string? language, string prefix, string defaultKey)
     {
         var own = prefix + language?.ToUpperInvariant();
-        var text = !string.IsNullOrEmpty(language) && Env.Exists(own) ? Env.GetString(own) : Env.Exists(defaultKey) ? Env.GetString(defaultKey) : WelcomeMessage;
+        var text = !string.IsNullOrEmpty(language) && Env.Exists(own) ? Env.GetString(own) :
+            Env.Exists(defaultKey) ? Env.GetString(defaultKey) : WelcomeMessage;
         return text.Replace("<game>", Text("LB_GAME_NAME"));
     }
 }

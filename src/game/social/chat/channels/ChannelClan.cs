@@ -10,7 +10,8 @@ public class ChannelClan : Channel
     readonly ClansConfig _clansConfig = Service<ClansConfig>();
     readonly IClansManager _clansManager;
 
-    public ChannelClan(TextPane textPane, string ircChannel, string? icon, IClansManager clansManager, IChatManager chatManager) : base(ChatType.CLAN, textPane) =>
+    public ChannelClan(TextPane textPane, string ircChannel, string? icon, IClansManager clansManager, IChatManager chatManager) : base(
+        ChatType.CLAN, textPane) =>
         (IrcChannel, Icon, _clansManager, _chatManager) = (ircChannel, icon, clansManager, chatManager);
 
     public override string? Icon { get; }
@@ -44,7 +45,8 @@ public class ChannelClan : Channel
     void OnMemberLeft(int userId, string userName) => OnLeft(userName);
     void OnLeft(string userName) => Announce(ChatAnnouncementType.CLAN_LEFT, "LEFT", ("<username>", userName));
     void OnJoined(string userName) => Announce(ChatAnnouncementType.CLAN_JOIN, "JOIN", ("<username>", userName));
-    void OnMilestone(int milestone, string mission) => AnnounceMission(ChatAnnouncementType.CLAN_MILESTONE_REACHED, "MILESTONE", ("<milestone>", milestone.ToString()), ("<mission>", mission));
+    void OnMilestone(int milestone, string mission) => AnnounceMission(ChatAnnouncementType.CLAN_MILESTONE_REACHED, "MILESTONE",
+        ("<milestone>", milestone.ToString()), ("<mission>", mission));
     void OnMission(string mission) => AnnounceMission(ChatAnnouncementType.CLAN_MISSION_REWARD_READY, "MISSION", ("<mission>", mission));
 
     void Announce(ChatAnnouncementType type, string text, params (string, string)[] values)
@@ -58,5 +60,6 @@ public class ChannelClan : Channel
     }
 
     void Send(ChatAnnouncementType type, string text, (string Name, string Value)[] values) =>
-        _chatManager.SendAnnouncement(this, type, values.Aggregate(Text("LB_CLAN_CHAT_ANNOUNCEMENTS_" + text), (all, v) => all.Replace(v.Name, v.Value)));
+        _chatManager.SendAnnouncement(this, type,
+            values.Aggregate(Text("LB_CLAN_CHAT_ANNOUNCEMENTS_" + text), (all, v) => all.Replace(v.Name, v.Value)));
 }

@@ -16,7 +16,8 @@ public class ChannelLobby : Channel
 /// <summary>Those at one table.</summary>
 public class ChannelGame : Channel
 {
-    public ChannelGame(TextPane textPane, string ircChannel, bool isPlayer) : base(ChatType.GAME, textPane) => (IrcChannel, IsPlayer) = (ircChannel, isPlayer);
+    public ChannelGame(TextPane textPane, string ircChannel, bool isPlayer) : base(ChatType.GAME, textPane)
+        => (IrcChannel, IsPlayer) = (ircChannel, isPlayer);
 
     /// <summary>False for one who only watches.</summary>
     public bool IsPlayer { get; }
@@ -64,17 +65,20 @@ public class ChannelLive : Channel
 {
     readonly TextPane _minitext;
 
-    public ChannelLive(TextPane textPane, TextPane miniText, string ircChannel) : base(ChatType.LIVEBINGO, textPane) => (_minitext, IrcChannel) = (miniText, ircChannel);
+    public ChannelLive(TextPane textPane, TextPane miniText, string ircChannel) : base(ChatType.LIVEBINGO, textPane)
+        => (_minitext, IrcChannel) = (miniText, ircChannel);
 
     public override bool Visible => base.Visible || _minitext.Visible;
 
-    public override void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName)
+    public override void AddMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, string? iconName)
     {
         base.AddMsg(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);
         _minitext.Append(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, iconName);
     }
 
-    public override void AddAdminMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, int adminGroupNum, string? iconName)
+    public override void AddAdminMsg(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, int adminGroupNum, string? iconName)
     {
         base.AddAdminMsg(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, adminGroupNum, iconName);
         _minitext.AppendAdminMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, adminGroupNum, iconName);
@@ -96,7 +100,8 @@ public class ChannelLive : Channel
 /// <summary>A talk with one player.</summary>
 public class ChannelPrivate : Channel
 {
-    public ChannelPrivate(string name, TextPane textPane, bool isAdmin) : base(ChatType.PRIVAT, textPane) => (Name, IrcChannel, IsAdmin) = (name, name, isAdmin);
+    public ChannelPrivate(string name, TextPane textPane, bool isAdmin) : base(ChatType.PRIVAT, textPane)
+        => (Name, IrcChannel, IsAdmin) = (name, name, isAdmin);
 
     public event Action<IPrivateChatMessage>? OnPrivateMessageReceived;
 
@@ -120,5 +125,6 @@ public class ChannelPrivate : Channel
 /// <summary>A pane for explanations; nobody else is in it.</summary>
 public class ChannelTutorial : Channel
 {
-    public ChannelTutorial(TextPane textPane) : base(ChatType.TUTORIAL, textPane) => IrcChannel = ChatManagerBase.CheckChannelName("tutorial")!;
+    public ChannelTutorial(TextPane textPane) : base(ChatType.TUTORIAL, textPane)
+        => IrcChannel = ChatManagerBase.CheckChannelName("tutorial")!;
 }

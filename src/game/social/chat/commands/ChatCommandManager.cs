@@ -14,7 +14,8 @@ public class ChatCommandManager(Container _container) : IChatMessageValidator
         var words = message[1..].Split(' ');
         foreach (var command in _chatCommands)
         {
-            if (command.Commands.FirstOrDefault(c => c.Equals(words[0], StringComparison.CurrentCultureIgnoreCase)) is not { Length: > 0 } keyword) continue;
+            if (command.Commands.FirstOrDefault(c => c.Equals(words[0], StringComparison.CurrentCultureIgnoreCase)) is not
+                { Length: > 0 } keyword) continue;
             Chats.ClearInputField();
             if (!command.IsAvailable)
             {
@@ -30,14 +31,16 @@ public class ChatCommandManager(Container _container) : IChatMessageValidator
     }
 }
 
-public class ChatCommandHelp(Container _container) : ChatCommand(["h", "help"], ["/h", "/h {command}"], "Help. Use command name as parameter to get more info.")
+public class ChatCommandHelp(Container _container)
+    : ChatCommand(["h", "help"], ["/h", "/h {command}"], "Help. Use command name as parameter to get more info.")
 {
     protected override void Run(string[] words)
     {
         var all = _container.All<IChatCommandBase>();
         if (words is [] or ["", ..])
         {
-            foreach (var command in all.Where(c => c != this && c.IsAvailable).OrderBy(c => c.Usages[0], StringComparer.Ordinal)) Reply(string.Join(' ', command.Commands));
+            foreach (var command in all.Where(c => c != this && c.IsAvailable).OrderBy(c => c.Usages[0], StringComparer.Ordinal))
+                Reply(string.Join(' ', command.Commands));
             return;
         }
         if (all.FirstOrDefault(c => c.Commands.Contains(words[0])) is not { } wanted)
@@ -57,12 +60,17 @@ public class ChatCommandInstaller : Installer
     {
         Container.Bind<ChatCommandManager>().Lazy();
         foreach (var type in new[]
-        {
-            typeof(ChatCommandHelp), typeof(ChatCommandSendLog), typeof(ChatCommandOpenConsole), typeof(Orb.Bingo.AssetBundles.ChatCommandABVersion), typeof(ChatCommandSetServer), typeof(ChatCommandSetServerReset), typeof(ChatCommandException),
-            typeof(ChatCommandJoin), typeof(ChatCommandPing), typeof(ChatCommandResume), typeof(ChatCommandSuspend), typeof(ChatCommandInfo), typeof(ChatCommandSetParam), typeof(ChatCommandRemoveBuddy),
-            typeof(ChatCommandBan), typeof(ChatCommandMe), typeof(ChatCommandAnnounce), typeof(ChatCommandAsannounce), typeof(ChatCommandClear), typeof(ChatCommandMsg), typeof(ChatCommandSJC),
-            typeof(ChatCommandLPS), typeof(ChatCommandSetFirstBall), typeof(ChatCommandBotsBuyCards), typeof(ChatCommandAddMoney), typeof(ChatCommandSettings), typeof(ChatCommandCheckValue),
-            typeof(ChatCommandUpdateFrame), typeof(ChatCommandUpdateSkin),
-        }) Container.Bind(type).Lazy();
+            {
+                typeof(ChatCommandHelp), typeof(ChatCommandSendLog), typeof(ChatCommandOpenConsole),
+                typeof(Orb.Bingo.AssetBundles.ChatCommandABVersion), typeof(ChatCommandSetServer), typeof(ChatCommandSetServerReset),
+                typeof(ChatCommandException),
+                typeof(ChatCommandJoin), typeof(ChatCommandPing), typeof(ChatCommandResume), typeof(ChatCommandSuspend),
+                typeof(ChatCommandInfo), typeof(ChatCommandSetParam), typeof(ChatCommandRemoveBuddy),
+                typeof(ChatCommandBan), typeof(ChatCommandMe), typeof(ChatCommandAnnounce), typeof(ChatCommandAsannounce),
+                typeof(ChatCommandClear), typeof(ChatCommandMsg), typeof(ChatCommandSJC),
+                typeof(ChatCommandLPS), typeof(ChatCommandSetFirstBall), typeof(ChatCommandBotsBuyCards), typeof(ChatCommandAddMoney),
+                typeof(ChatCommandSettings), typeof(ChatCommandCheckValue),
+                typeof(ChatCommandUpdateFrame), typeof(ChatCommandUpdateSkin),
+            }) Container.Bind(type).Lazy();
     }
 }

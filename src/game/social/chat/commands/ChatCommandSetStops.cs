@@ -20,13 +20,15 @@ public class ChatCommandSetStops([Inject(Optional = true)] ISlotStops? slots = n
     public override bool IsAvailable => Env.INSTANCE.getBooleanLegacy("PERMISSION_SLOTS_CAN_SET_STOPS", true, suppressWarning: true);
 
     public override void Action(string[] parameters) =>
-        Action(parameters.Select(p => int.TryParse(p, out var stop) ? stop : (int?)null).TakeWhile(s => s != null).Select(s => s!.Value).ToArray());
+        Action(parameters.Select(p => int.TryParse(p, out var stop) ? stop : (int?)null).TakeWhile(s => s != null).Select(s => s!.Value)
+            .ToArray());
 
     public void Action(int[] stops)
     {
         Messages.Clear();
         if (slots == null) Messages.Add("Current opened casino game is not slots so command will not work");
-        else if (stops.Length < slots.LeastStops && !(stops.Length > 0 && stops[0] == -1)) Messages.Add($"You must specify {slots.LeastStops} stops separated by space!");
+        else if (stops.Length < slots.LeastStops && !(stops.Length > 0 && stops[0] == -1))
+            Messages.Add($"You must specify {slots.LeastStops} stops separated by space!");
         else slots.SetStops(stops);
     }
 }

@@ -9,7 +9,10 @@ namespace Orb.Common.Chat.Command;
 
 /// <summary>Writes to others without opening a talk.</summary>
 public partial class ChatCommandMsg() : ChatCommand(["msg"],
-    ["/msg . {message}", "/msg , {message}", "/msg * {message}", "/msg {userName} {message}", "/msg {userName},{userName},{userName} {message}"],
+    [
+        "/msg . {message}", "/msg , {message}", "/msg * {message}", "/msg {userName} {message}",
+        "/msg {userName},{userName},{userName} {message}"
+    ],
     "Send private message to user/users. Dot - resend prev user. Comma - answer last private message. Star - to the current chat.")
 {
     string _lastSentUserName = "";
@@ -20,7 +23,9 @@ public partial class ChatCommandMsg() : ChatCommand(["msg"],
         {
             case []: Reply("You must specify a nickname or channel!"); break;
             case [_]: Reply("You must specify a message!"); break;
-            case ["*", ..]: if (Chats.ActiveChannel is { } channel) Chats.Irc?.DoMsg(channel.IrcChannel, Text(words)); break;
+            case ["*", ..]:
+                if (Chats.ActiveChannel is { } channel) Chats.Irc?.DoMsg(channel.IrcChannel, Text(words));
+                break;
             case [".", ..]: Send(_lastSentUserName, words, "You have not sent a message to anyone yet!"); break;
             case [",", ..]: Send(IRCChat.LastReceivedUserName, words, "You have not received a message from anyone yet!"); break;
             default:
@@ -41,11 +46,13 @@ public partial class ChatCommandMsg() : ChatCommand(["msg"],
 
     void Send(string name, string[] words, string nobody)
     {
-        if (name == "") Reply(nobody); else Chats.Irc?.DoPrivateMsg(name, Text(words));
+        if (name == "") Reply(nobody);
+        else Chats.Irc?.DoPrivateMsg(name, Text(words));
     }
 }
 
-public class ChatCommandMe() : ChatCommand(["me"], ["/me {your text}"], "Display your message as a green text with a star in front of the Username.")
+public class ChatCommandMe()
+    : ChatCommand(["me"], ["/me {your text}"], "Display your message as a green text with a star in front of the Username.")
 {
     public override bool DisplaysResultMessages { get; set; }
 
@@ -66,21 +73,25 @@ public class ChatCommandInfo() : ChatCommand(["i", "info"], ["/i"], "Server info
     protected override void Run(string[] words) => Notifications.Send(Notifications.GetMessage<CReqServerInfoNotify>());
 }
 
-public class ChatCommandRemoveBuddy(IFriendsManager _friendsManager) : ChatCommand(["removeBuddy", "remove"], ["/remove {userName}"], "Remove friend.")
+public class ChatCommandRemoveBuddy(IFriendsManager _friendsManager)
+    : ChatCommand(["removeBuddy", "remove"], ["/remove {userName}"], "Remove friend.")
 {
     protected override void Run(string[] words)
     {
         if (Lacks(words)) return;
-        if (_friendsManager.GetFriend(words[0]) is not { } friend || !_friendsManager.RemoveFriend(friend.Id)) Reply($"Username {words[0]} not found.");
+        if (_friendsManager.GetFriend(words[0]) is not { } friend || !_friendsManager.RemoveFriend(friend.Id))
+            Reply($"Username {words[0]} not found.");
     }
 }
 
-public class ChatCommandSendLog(IUploader _uploader) : ChatCommand(["sg", "sendLog"], ["/sg"], "Share all logs stored on device via device native share.")
+public class ChatCommandSendLog(IUploader _uploader)
+    : ChatCommand(["sg", "sendLog"], ["/sg"], "Share all logs stored on device via device native share.")
 {
     protected override void Run(string[] words) => _uploader.UploadAllLogFile();
 }
 
-public class ChatCommandUpdateFrame(IAvatarFrameManager _frames) : ChatCommand(["updateFrame", "uf"], ["/uf", "/uf {frameId}"], "Update or check your current avatar frame.")
+public class ChatCommandUpdateFrame(IAvatarFrameManager _frames) : ChatCommand(["updateFrame", "uf"], ["/uf", "/uf {frameId}"],
+    "Update or check your current avatar frame.")
 {
     protected override void Run(string[] words)
     {
@@ -89,7 +100,8 @@ public class ChatCommandUpdateFrame(IAvatarFrameManager _frames) : ChatCommand([
     }
 }
 
-public class ChatCommandUpdateSkin(ICardSkinsManager _skins) : ChatCommand(["updateSkin", "us"], ["/us", "/us {skinId}"], "Update or check your current card skin.")
+public class ChatCommandUpdateSkin(ICardSkinsManager _skins)
+    : ChatCommand(["updateSkin", "us"], ["/us", "/us {skinId}"], "Update or check your current card skin.")
 {
     protected override void Run(string[] words)
     {

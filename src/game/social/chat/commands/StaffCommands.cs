@@ -7,19 +7,24 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Common.Chat.Command;
 
 /// <summary>Speaks as one of the staff.</summary>
-public abstract class StaffLine(string[] commands, string[] usages, ChatQuery _query, string _head) : ChatCommand(commands, usages, "Display your message as a bold blue text.", Flags.Admin | Flags.Employee)
+public abstract class StaffLine(string[] commands, string[] usages, ChatQuery _query, string _head) : ChatCommand(commands, usages,
+    "Display your message as a bold blue text.", Flags.Admin | Flags.Employee)
 {
     public override bool DisplaysResultMessages { get; set; }
 
     protected override void Run(string[] words)
     {
         if (words is [] or ["", ..] || ChatManagerBase.ActiveChatManager is not { ActiveChannel: { } channel } chat) return;
-        chat.Irc?.DoMsg(channel.IrcChannel, _query.Of($"{Env.GetString("MY_ADMIN_GROUP_ID")}{_head}# {chat.ReplaceSmileysAndEmojis(string.Join(' ', words))}"));
+        chat.Irc?.DoMsg(channel.IrcChannel,
+            _query.Of($"{Env.GetString("MY_ADMIN_GROUP_ID")}{_head}# {chat.ReplaceSmileysAndEmojis(string.Join(' ', words))}"));
     }
 }
 
-public class ChatCommandAnnounce() : StaffLine(["as", "announce"], ["/as {message}", "/announce {message}"], ChatQuery.AdminSay, "_adminIconSegment");
-public class ChatCommandAsannounce() : StaffLine(["aa", "asannounce"], ["/aa {message}", "/asannounce {message}"], ChatQuery.AdminSayAnno, "");
+public class ChatCommandAnnounce()
+    : StaffLine(["as", "announce"], ["/as {message}", "/announce {message}"], ChatQuery.AdminSay, "_adminIconSegment");
+
+public class ChatCommandAsannounce()
+    : StaffLine(["aa", "asannounce"], ["/aa {message}", "/asannounce {message}"], ChatQuery.AdminSayAnno, "");
 
 public class ChatCommandBan() : ChatCommand(["ban"], ["/ban, /ban {userName}"], "Ban user. Requires username as parameter.", Flags.Admin)
 {
@@ -30,15 +35,22 @@ public class ChatCommandBan() : ChatCommand(["ban"], ["/ban, /ban {userName}"], 
 
 public class ChatCommandSuspend() : ChatCommand(["suspend"], ["/suspend {userName}"], "Suspend a user.", Flags.Employee)
 {
-    protected override void Run(string[] words) { if (!Lacks(words)) Env.GetClient().AddMsg(new Msg.Str(Protocol.C_SUSPEND_PLAYER, words[0])); }
+    protected override void Run(string[] words)
+    {
+        if (!Lacks(words)) Env.GetClient().AddMsg(new Msg.Str(Protocol.C_SUSPEND_PLAYER, words[0]));
+    }
 }
 
 public class ChatCommandResume() : ChatCommand(["resume"], ["/resume {userName}"], "Resume banned user.", Flags.Employee)
 {
-    protected override void Run(string[] words) { if (!Lacks(words)) Env.GetClient().AddMsg(new Msg.Str(Protocol.C_RESUME_PLAYER, words[0].Trim())); }
+    protected override void Run(string[] words)
+    {
+        if (!Lacks(words)) Env.GetClient().AddMsg(new Msg.Str(Protocol.C_RESUME_PLAYER, words[0].Trim()));
+    }
 }
 
-public class ChatCommandSJC() : ChatCommand(["sjc", "sendJavaConsole"], ["/sjc {userName}", "/sjc {userName} {email}"], "Make current online user send his log to server.", Flags.Employee)
+public class ChatCommandSJC() : ChatCommand(["sjc", "sendJavaConsole"], ["/sjc {userName}", "/sjc {userName} {email}"],
+    "Make current online user send his log to server.", Flags.Employee)
 {
     protected override void Run(string[] words)
     {
@@ -74,7 +86,8 @@ public class ChatCommandJoin : ChatCommand
     }
 }
 
-public class ChatCommandSetFirstBall() : ChatCommand(["sfb", "setFirstBall", "setfball"], ["/sfb {number}"], "Set the first ball to be drawn for next round.", Flags.Admin | Flags.Employee)
+public class ChatCommandSetFirstBall() : ChatCommand(["sfb", "setFirstBall", "setfball"], ["/sfb {number}"],
+    "Set the first ball to be drawn for next round.", Flags.Admin | Flags.Employee)
 {
     protected override void Run(string[] words)
     {
@@ -84,12 +97,14 @@ public class ChatCommandSetFirstBall() : ChatCommand(["sfb", "setFirstBall", "se
     }
 }
 
-public class ChatCommandBotsBuyCards() : ChatCommand(["bbc", "botsBuyCards"], ["/bbc"], "Make the room's own players buy cards.", Flags.Admin)
+public class ChatCommandBotsBuyCards()
+    : ChatCommand(["bbc", "botsBuyCards"], ["/bbc"], "Make the room's own players buy cards.", Flags.Admin)
 {
     protected override void Run(string[] words) => Env.GetClient().AddMsg(new Msg(BingoProtocol.C_BOTS_CMD_BUY_CARDS));
 }
 
-public class ChatCommandAddMoney(ChatConfig _chatConfig) : ChatCommand(["addmoney"], ["/addmoney {amount}"], "Add coins to a pot.", Flags.Admin)
+public class ChatCommandAddMoney(ChatConfig _chatConfig)
+    : ChatCommand(["addmoney"], ["/addmoney {amount}"], "Add coins to a pot.", Flags.Admin)
 {
     const int Coin = 10_000;
 
@@ -97,7 +112,8 @@ public class ChatCommandAddMoney(ChatConfig _chatConfig) : ChatCommand(["addmone
 
     protected override void Run(string[] words)
     {
-        if (words is [var amount, ..] && long.TryParse(amount, out var coins)) Env.GetClient().AddMsg(new Msg.LongM(BingoProtocol.C_ADD_MONEY_TO_GAME, coins * Coin));
+        if (words is [var amount, ..] && long.TryParse(amount, out var coins))
+            Env.GetClient().AddMsg(new Msg.LongM(BingoProtocol.C_ADD_MONEY_TO_GAME, coins * Coin));
         else Reply("usage: addmoney <amount>");
     }
 }

@@ -9,7 +9,8 @@ using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Chat.Command;
 
-public class ChatCommandSetServer() : ChatCommand(["ss", "setServer"], ["/ss", "/ss {ip} {port}", "/ss {ip}:{port}", "/ss {ip} {port} f"], "Set/erase server and port for next connection after app restart.", Flags.Employee)
+public class ChatCommandSetServer() : ChatCommand(["ss", "setServer"], ["/ss", "/ss {ip} {port}", "/ss {ip}:{port}", "/ss {ip} {port} f"],
+    "Set/erase server and port for next connection after app restart.", Flags.Employee)
 {
     internal const string ForcedServer = "FORCED_SERVER";
 
@@ -25,7 +26,8 @@ public class ChatCommandSetServer() : ChatCommand(["ss", "setServer"], ["/ss", "
         else if (words[0] != "" && words[1] != "" && words is [_, _] or [_, _, "f"] or [_, _, _, _, ..])
         {
             var server = $"{words[0]}:{words[1]}";
-            if (words.Length == 3) Set(server + ":f", server, "FOREVER "); else Set(server, server, "");
+            if (words.Length == 3) Set(server + ":f", server, "FOREVER ");
+            else Set(server, server, "");
         }
         Preferences.Save();
     }
@@ -37,17 +39,20 @@ public class ChatCommandSetServer() : ChatCommand(["ss", "setServer"], ["/ss", "
     }
 }
 
-public class ChatCommandSetServerReset() : ChatCommand(["ssreset", "setServerReset"], ["/ssreset"], "Reset saved server and port for next connection after app restart.", Flags.Employee)
+public class ChatCommandSetServerReset() : ChatCommand(["ssreset", "setServerReset"], ["/ssreset"],
+    "Reset saved server and port for next connection after app restart.", Flags.Employee)
 {
     protected override void Run(string[] words)
     {
-        foreach (var key in new[] { ChatCommandSetServer.ForcedServer, "server", "port", "User", "Pass", "PassEncrypted" }) Preferences.Delete(key);
+        foreach (var key in new[] { ChatCommandSetServer.ForcedServer, "server", "port", "User", "Pass", "PassEncrypted" })
+            Preferences.Delete(key);
         Preferences.Save();
         Reply("Force server erased.");
     }
 }
 
-public class ChatCommandSetParam() : ChatCommand(["p", "param"], ["/p {paramName}", "/p {paramName} {value}"], "Set/get runtime value of any param.", Flags.Employee)
+public class ChatCommandSetParam() : ChatCommand(["p", "param"], ["/p {paramName}", "/p {paramName} {value}"],
+    "Set/get runtime value of any param.", Flags.Employee)
 {
     protected override void Run(string[] words)
     {
@@ -62,7 +67,8 @@ public class ChatCommandSetParam() : ChatCommand(["p", "param"], ["/p {paramName
     }
 }
 
-public class ChatCommandCheckValue(IReadOnlyList<IConfig> _configs) : ChatCommand(["check"], ["/check {paramName}"], "Get runtime value of any param.", Flags.Employee)
+public class ChatCommandCheckValue(IReadOnlyList<IConfig> _configs)
+    : ChatCommand(["check"], ["/check {paramName}"], "Get runtime value of any param.", Flags.Employee)
 {
     protected override void Run(string[] words)
     {
@@ -78,7 +84,8 @@ public class ChatCommandCheckValue(IReadOnlyList<IConfig> _configs) : ChatComman
     }
 }
 
-public class ChatCommandLPS(ICurrentUserExperienceManager _experienceManager, IExperienceCalculator _calculator) : ChatCommand(["lps"], ["/lps"], "Get level progression info.", Flags.Employee)
+public class ChatCommandLPS(ICurrentUserExperienceManager _experienceManager, IExperienceCalculator _calculator)
+    : ChatCommand(["lps"], ["/lps"], "Get level progression info.", Flags.Employee)
 {
     protected override void Run(string[] words)
     {
@@ -92,13 +99,20 @@ public class ChatCommandLPS(ICurrentUserExperienceManager _experienceManager, IE
         Messages.AddRange([$"LPS segmentId: {segment}", $"XP: {now.ExperienceLevelCurrent}", $"Level: {now.Level}"]);
         var next = _calculator.GetLevelSettings(segment, now.Level + 1);
         foreach (var s in next?.settings ?? [])
-            Messages.AddRange(["Level Settings:", $" Currency: {s.currency}", $" Min. Stake: {MoneyToString(s.minStake)}", $" Gift Bonus: {s.giftBonus}", $" Deposit Bonus: {s.depositBonus}",
-                $" Level Up Bonus: {MoneyToString(s.levelUpGiftSVIP)}"]);
-        foreach (var gift in next?.hourlyGifts?.ElementAtOrDefault(2) ?? []) Reply($"Hourly Gift Day #{gift.day}, {MoneyToString(gift.amount)}");
+            Messages.AddRange([
+                "Level Settings:", $" Currency: {s.currency}", $" Min. Stake: {MoneyToString(s.minStake)}", $" Gift Bonus: {s.giftBonus}",
+                $" Deposit Bonus: {s.depositBonus}",
+                $" Level Up Bonus: {MoneyToString(s.levelUpGiftSVIP)}"
+            ]);
+        foreach (var gift in next?.hourlyGifts?.ElementAtOrDefault(2) ?? [])
+            Reply($"Hourly Gift Day #{gift.day}, {MoneyToString(gift.amount)}");
         string[] coefficients = ["Stake", "Casino Stake", "Voucher", "Free Stake", "Game Shop", "Game Item"];
         foreach (var s in _calculator.GetLpsSegment(segment)?.settings ?? [])
         {
-            Messages.AddRange(["Segment Settings:", $" Currency: {s.currency}", " Multipliers:", $"  Total: {s.totalMultiplier}", $"  VIP: {s.vipMultiplier}", $"  SVIP: {s.svipMultiplier}", " Coeffs: "]);
+            Messages.AddRange([
+                "Segment Settings:", $" Currency: {s.currency}", " Multipliers:", $"  Total: {s.totalMultiplier}",
+                $"  VIP: {s.vipMultiplier}", $"  SVIP: {s.svipMultiplier}", " Coeffs: "
+            ]);
             Messages.AddRange(coefficients.Zip(s.coeffs ?? [], (name, value) => $"  {name}: {value}"));
         }
     }
@@ -117,5 +131,6 @@ public class ChatCommandException() : ChatCommand(["e", "exception"], ["/e"], "T
 
 public class ChatCommandOpenConsole() : ChatCommand(["c", "console"], ["/c"], "Show console panel.", Flags.Employee)
 {
-    protected override void Run(string[] words) => (World.Current.Root.GetInChildren<DebugPanel>(inactive: true) ?? DebugPanel.Add(Env.GetMainCanvasRectTransform())).Open();
+    protected override void Run(string[] words)
+        => (World.Current.Root.GetInChildren<DebugPanel>(inactive: true) ?? DebugPanel.Add(Env.GetMainCanvasRectTransform())).Open();
 }

@@ -22,10 +22,12 @@ public class IRCChat
     readonly IChatManager _chatManager;
     readonly IRCClient _irc;
 
-    public IRCChat(ICurrentUserManager currentUserManager, ICurrentUserMembershipManager membershipManager, IChatColorManager chatColorManager, IChatManager chatManager,
+    public IRCChat(ICurrentUserManager currentUserManager, ICurrentUserMembershipManager membershipManager,
+        IChatColorManager chatColorManager, IChatManager chatManager,
         IHistoryManager historyManager, ChatConfig chatConfig, TimerPool timerPool)
     {
-        (_currentUserManager, _currentUserMembershipManager, _chatColorManager, _chatManager) = (currentUserManager, membershipManager, chatColorManager, chatManager);
+        (_currentUserManager, _currentUserMembershipManager, _chatColorManager, _chatManager) =
+            (currentUserManager, membershipManager, chatColorManager, chatManager);
         Chat = new ChatProxy(historyManager, chatConfig);
         _irc = new IRCClient(this, chatConfig, currentUserManager, membershipManager, timerPool);
     }
@@ -79,7 +81,8 @@ public class IRCChat
 
     public virtual void Vhost()
     {
-        if (Env.Exists("VHOST_LOGIN") && Env.Exists("VHOST_PASS")) _irc.SendMessage(new IRCMessage($"VHOST {Env.GetString("VHOST_LOGIN")} {Env.GetString("VHOST_PASS")}", " "));
+        if (Env.Exists("VHOST_LOGIN") && Env.Exists("VHOST_PASS"))
+            _irc.SendMessage(new IRCMessage($"VHOST {Env.GetString("VHOST_LOGIN")} {Env.GetString("VHOST_PASS")}", " "));
     }
 
     /// <summary>The game server has the key with which the player proves who he is.</summary>
@@ -88,18 +91,22 @@ public class IRCChat
     // ---- what arrives
 
     public void OnJoin(string channel) => OrbLog.Log(LogType.Chat, "joined {0}", channel);
-    public void OnMsg(string channel, string nick, string msg, bool isAdmin, bool isHistory) => Chat.AddChatMessage0(channel, nick, msg, isAdmin, isHistory);
+    public void OnMsg(string channel, string nick, string msg, bool isAdmin, bool isHistory)
+        => Chat.AddChatMessage0(channel, nick, msg, isAdmin, isHistory);
     public void OnNotice(string nick, string notice) => Chat.AddChatNotice(nick, notice);
     public void OnKick(string channel, string nick, string reason) => Chat.AddKickInfoMessage(channel, nick, reason);
 
     public void OnAction(string channel, string nick, string action)
     {
-        if (IRCClient.IsChannel(channel)) Chat.AddChatMessage1(channel, "*", nick, action, GetNameColor(nick), _chatColorManager.ChatActionColor);
+        if (IRCClient.IsChannel(channel))
+            Chat.AddChatMessage1(channel, "*", nick, action, GetNameColor(nick), _chatColorManager.ChatActionColor);
         else OnPrivMsg(nick, IRCClient.DecodeNick(channel), "/me " + action, false, false);
     }
 
-    public virtual void AdminSay(string channel, string nick, string action) => Chat.AddAdminMessage(channel, nick, action, _chatColorManager.ChatAdminSayColor);
-    public virtual void AdminAnnounce(string channel, string nick, string action) => Chat.AddAdminAnnounce(channel, nick, action, _chatColorManager.ChatAdminSayColor);
+    public virtual void AdminSay(string channel, string nick, string action)
+        => Chat.AddAdminMessage(channel, nick, action, _chatColorManager.ChatAdminSayColor);
+    public virtual void AdminAnnounce(string channel, string nick, string action)
+        => Chat.AddAdminAnnounce(channel, nick, action, _chatColorManager.ChatAdminSayColor);
 
     public void OnPrivMsg(string nickFrom, string nickTo, string msg, bool isAdmin, bool isSystem)
     {
@@ -113,7 +120,8 @@ public class IRCChat
         if (nickFrom != _currentUserManager.Name) LastReceivedUserName = nickFrom;
         var own = nickFrom.Equals(_currentUserManager.Name, StringComparison.OrdinalIgnoreCase);
         if (own) Env.GetClient().AddMsg(new Msg.Str(Protocol.C_IS_PLAYER_ONLINE, nickTo));
-        Chat.AddPrivateChatMessage(Text(own ? "LB_CHAT_PREFIX_TO" : "LB_CHAT_PREFIX_FROM"), own ? nickTo : nickFrom, msg, isAdmin, isSystem);
+        Chat.AddPrivateChatMessage(Text(own ? "LB_CHAT_PREFIX_TO" : "LB_CHAT_PREFIX_FROM"), own ? nickTo : nickFrom, msg, isAdmin,
+            isSystem);
     }
 
     public void OnError(string chatCommand, string error, bool addChatMessage)

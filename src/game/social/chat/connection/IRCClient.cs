@@ -39,7 +39,8 @@ public sealed class IRCClient
     int pause = FirstPause;
     double openedAt;
 
-    public IRCClient(IRCChat output, ChatConfig config, ICurrentUserManager currentUserManager, ICurrentUserMembershipManager membershipManager, TimerPool timerPool)
+    public IRCClient(IRCChat output, ChatConfig config, ICurrentUserManager currentUserManager,
+        ICurrentUserMembershipManager membershipManager, TimerPool timerPool)
     {
         (this.output, this.config, _currentUserManager, _membershipManager) = (output, config, currentUserManager, membershipManager);
         nick = EncodeNick(currentUserManager.Name ?? "");
@@ -264,7 +265,8 @@ public sealed class IRCClient
 
     public void SendMessage(IRCMessage line)
     {
-        OrbLog.Log(LogType.Chat, LogLevel.Info, "[IRCClient] Sending Message - {0}, connection is null? => {1}", Shown(line), connection == null);
+        OrbLog.Log(LogType.Chat, LogLevel.Info, "[IRCClient] Sending Message - {0}, connection is null? => {1}", Shown(line),
+            connection == null);
         connection?.Send(line);
     }
 
@@ -289,7 +291,9 @@ public sealed class IRCClient
 
     /// <summary>Where players may use any letters, their names travel in a form that the chat server takes.</summary>
     public static string EncodeNick(string nick) =>
-        Env.GetBoolean("ENABLE_IRC_MULTILANGUAGE_NAMES_SUPPORT") ? "]" + Base64.byteArrayToIrcBase64(System.Text.Encoding.UTF8.GetBytes(nick)) : nick;
+        Env.GetBoolean("ENABLE_IRC_MULTILANGUAGE_NAMES_SUPPORT")
+            ? "]" + Base64.byteArrayToIrcBase64(System.Text.Encoding.UTF8.GetBytes(nick))
+            : nick;
 
     public static string DecodeNick(string nick)
     {
@@ -310,11 +314,17 @@ public sealed class IRCClient
             case "onjoin": FetchHistory(p); break;
             case "history": Say(p[3].Length > 0 ? p[3][0] : ' ', p[1], p[3], DecodeNick(p[0]), isChannel: true, isHistory: true); break;
             case "ping": SendMessage(new IRCMessage("pong", p[0])); break;
-            case "nick": if (Sender(line) == nick) nick = p[0]; break;
-            case "join": if (line.getPrefix().StartsWith(nick, StringComparison.Ordinal)) output.OnJoin(p[0]); break;
+            case "nick":
+                if (Sender(line) == nick) nick = p[0];
+                break;
+            case "join":
+                if (line.getPrefix().StartsWith(nick, StringComparison.Ordinal)) output.OnJoin(p[0]);
+                break;
             case "kick": chat.AddKickInfoMessage(p[0], DecodeNick(p[1]), ChatQueries.Clean(p[2])); break;
             case "privmsg": OnPrivMsg(line, p[0], p[1]); break;
-            case "notice": if (IsChannel(p[0]) || p[0] == nick) chat.AddChatNotice(Sender(line), ChatQueries.Clean(p[1])); break;
+            case "notice":
+                if (IsChannel(p[0]) || p[0] == nick) chat.AddChatNotice(Sender(line), ChatQueries.Clean(p[1]));
+                break;
             case "error": output.OnError(line.getCommand(), ChatQueries.Clean(p[0]), true); break;
             case "319": Rejoin(p[2]); break;
             case "376" or "422":
@@ -329,7 +339,9 @@ public sealed class IRCClient
                 output.OnNameInUse();
                 break;
             case "464": output.OnError(line.getCommand(), p[1], true); break;
-            case "475": if (p[1] == chat.AdminChannel && p[0] == nick) DoJoin(p[1]); break;
+            case "475":
+                if (p[1] == chat.AdminChannel && p[0] == nick) DoJoin(p[1]);
+                break;
             case "700": output.ReqChatKey(); break;
             case "001":
                 if (!firstConnection) chat.AddInfoMessage(Text("LB_CHAT_RECONNECT_MESSAGE"), null);
@@ -342,7 +354,8 @@ public sealed class IRCClient
 
     void FetchHistory(string[] p)
     {
-        if (!config.EnableGameChatHistory || !p[0].EndsWith(".history", StringComparison.Ordinal) || p[0].Contains(".snoop", StringComparison.Ordinal)) return;
+        if (!config.EnableGameChatHistory || !p[0].EndsWith(".history", StringComparison.Ordinal)
+            || p[0].Contains(".snoop", StringComparison.Ordinal)) return;
         channelLastMuid[p[0]] = p[2];
         SendMessage(new IRCMessage("historyget", p[0], p[2], "0", "0", " "));
     }
@@ -375,7 +388,8 @@ public sealed class IRCClient
         return blank < 0 ? (framed[1..end], "") : (framed[1..blank], ChatQueries.Clean(framed[(blank + 1)..Math.Max(blank + 1, end)]));
     }
 
-    static ChatQuery? QueryOf(string word) => Enum.TryParse<ChatQuery>(word, ignoreCase: true, out var query) && !char.IsAsciiDigit(word[0]) && word[0] != '-' ? query : null;
+    static ChatQuery? QueryOf(string word)
+        => Enum.TryParse<ChatQuery>(word, ignoreCase: true, out var query) && !char.IsAsciiDigit(word[0]) && word[0] != '-' ? query : null;
 
     void OnQuery(string text, string target, string sender, bool isChannel, bool isHistory)
     {
@@ -390,11 +404,13 @@ public sealed class IRCClient
             case ChatQuery.AdminSay: output.AdminSay(target, sender, message); break;
             case ChatQuery.AdminSayAnno: output.AdminAnnounce(target, sender, message); break;
             case ChatQuery.AdminWanted:
-                if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin) && Env.GetBoolean("GRANT_PERMISSION_ADMINCHAT")) chat.AddInfoMessage(target, message, Color.darkGreen);
+                if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin) && Env.GetBoolean("GRANT_PERMISSION_ADMINCHAT"))
+                    chat.AddInfoMessage(target, message, Color.darkGreen);
                 break;
             case ChatQuery.Afk: output.OnPrivMsg(sender, receiver, message, false, true); break;
             case ChatQuery.DeclineMsg:
-                if (!isChannel && !sender.Equals(_currentUserManager.Name, StringComparison.OrdinalIgnoreCase)) chat.AddInfoMessage(sender, Text("LB_CHAT_SORRY_YOUR_MESSAG_DID_NOT_ARRIVE"), null);
+                if (!isChannel && !sender.Equals(_currentUserManager.Name, StringComparison.OrdinalIgnoreCase))
+                    chat.AddInfoMessage(sender, Text("LB_CHAT_SORRY_YOUR_MESSAG_DID_NOT_ARRIVE"), null);
                 break;
             case ChatQuery.Ping: AnswerPing(sender, message); break;
             case ChatQuery.VipMsg when isChannel: chat.AddChatMessage0(target, sender, message, false, false); break;
@@ -422,5 +438,6 @@ public sealed class IRCClient
         }
     }
 
-    void AnswerPing(string sender, string message) => SendMessage(new IRCMessage("notice", sender, $"{ChatQueries.Frame}PING {message}{ChatQueries.Frame}"));
+    void AnswerPing(string sender, string message)
+        => SendMessage(new IRCMessage("notice", sender, $"{ChatQueries.Frame}PING {message}{ChatQueries.Frame}"));
 }

@@ -28,16 +28,30 @@ public sealed class IRCConnection
         _ = Task.Run(ReadIncomingMessages);
     }
 
-    public bool Closed { get { lock (mutex) return closed; } }
+    public bool Closed
+    {
+        get
+        {
+            lock (mutex) return closed;
+        }
+    }
 
     /// <summary>What came before the connection was lost still counts.</summary>
-    public bool IsConnected { get { lock (mutex) return !closed || incomingQueue.Count > 0; } }
+    public bool IsConnected
+    {
+        get
+        {
+            lock (mutex) return !closed || incomingQueue.Count > 0;
+        }
+    }
 
 
     public void Send(IRCMessage? line)
     {
         if (line == null) return;
-        lock (mutex) if (!closed) outgoingQueue.Enqueue(line);
+        lock (mutex)
+            if (!closed)
+                outgoingQueue.Enqueue(line);
     }
 
     /// <summary>A line that is handled as if it had arrived.</summary>
@@ -74,14 +88,18 @@ public sealed class IRCConnection
                     if (incomingTelnetMessage.Length <= LongestLine) incomingTelnetMessage.Write(buffer, at, part);
                     at += part + 1;
                     if (end < 0) continue;
-                    if (incomingTelnetMessage.Length is > 0 and <= LongestLine) Read(Encoding.UTF8.GetString(incomingTelnetMessage.GetBuffer(), 0, (int)incomingTelnetMessage.Length));
+                    if (incomingTelnetMessage.Length is > 0 and <= LongestLine)
+                        Read(Encoding.UTF8.GetString(incomingTelnetMessage.GetBuffer(), 0, (int)incomingTelnetMessage.Length));
                     incomingTelnetMessage.SetLength(0);
                     if (IsFull()) await room.WaitAsync().ConfigureAwait(false);
                 }
         }
         catch (Exception e)
         {
-            if (!Closed) OrbLog.LogWarning(LogType.Chat, "[IRCConnection] Exception while reading incoming messages - Closing connection: {0} => {1}", e.GetType().Name, e.Message);
+            if (!Closed)
+                OrbLog.LogWarning(LogType.Chat,
+                    "[IRCConnection] Exception while reading incoming messages - Closing connection: {0} => {1}", e.GetType().Name,
+                    e.Message);
         }
         Close();
     }
@@ -92,7 +110,10 @@ public sealed class IRCConnection
         catch (FormatException e) { OrbLog.LogWarning(LogType.Chat, "{0}", e.Message); }
     }
 
-    bool IsFull() { lock (mutex) return full = !closed && incomingQueue.Count >= MostWaiting; }
+    bool IsFull()
+    {
+        lock (mutex) return full = !closed && incomingQueue.Count >= MostWaiting;
+    }
 
     IRCMessage? Next()
     {
@@ -120,7 +141,8 @@ public sealed class IRCConnection
     {
         if (!writing.IsCompleted) return;
         lock (mutex)
-            for (var i = 0; i < LinesAtOnce && outgoingQueue.TryDequeue(out var line); i++) outputBuffer.Append(line);
+            for (var i = 0; i < LinesAtOnce && outgoingQueue.TryDequeue(out var line); i++)
+                outputBuffer.Append(line);
         if (outputBuffer.Length == 0) return;
         writing = FlushOutputBuffer(Encoding.UTF8.GetBytes(outputBuffer.ToString()));
         outputBuffer.Clear();
@@ -131,7 +153,9 @@ public sealed class IRCConnection
         try { await channel.WriteAsync(bytes).ConfigureAwait(false); }
         catch (Exception e)
         {
-            if (!Closed) OrbLog.LogWarning(LogType.Chat, "[IRCConnection] Exception while Sending outgoing messages - Closing connection: {0}", e.Message);
+            if (!Closed)
+                OrbLog.LogWarning(LogType.Chat, "[IRCConnection] Exception while Sending outgoing messages - Closing connection: {0}",
+                    e.Message);
             Close();
         }
     }

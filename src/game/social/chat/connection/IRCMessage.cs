@@ -35,7 +35,8 @@ public sealed class IRCMessage
         this.parameters.AddRange(parameters);
         // Whatever follows a blank would count as something else.
         for (var i = 0; i < this.parameters.Count - 1; i++)
-            if (this.parameters[i].AsSpan().IndexOfAny(' ', ':') >= 0 || this.parameters[i] == "") throw new ArgumentException($"\"{this.parameters[i]}\" is no word");
+            if (this.parameters[i].AsSpan().IndexOfAny(' ', ':') >= 0 || this.parameters[i] == "")
+                throw new ArgumentException($"\"{this.parameters[i]}\" is no word");
     }
 
     static string? Word(string line, ref int at)

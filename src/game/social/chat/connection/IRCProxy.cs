@@ -40,7 +40,8 @@ public class IRCProxy(ICurrentUserManager currentUserManager) : AccessTokenProxy
     }
 
     public void GetIRCChatRequestHandler(IRCChatRequest request) =>
-        GetRequestWithToken<IRCChatResponse>($"users/{CurrentUserManager.Id}/irc/{request.Action}/", null, null, response => OnGetIRCChatSucceed?.Invoke(response), OnGetIRCChatRequestFailed);
+        GetRequestWithToken<IRCChatResponse>($"users/{CurrentUserManager.Id}/irc/{request.Action}/", null, null,
+            response => OnGetIRCChatSucceed?.Invoke(response), OnGetIRCChatRequestFailed);
 
     public void OnGetIRCChatRequestFailed(IErrorInfo error)
     {

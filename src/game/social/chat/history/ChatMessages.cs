@@ -37,6 +37,7 @@ namespace Orb.Common.Chat.History
     }
 
     public interface IChatNoticeMessage : IChatMessage;
+
     public interface IKickInfoChatMessage : IChatMessage;
 
     public interface IPrivateChatMessage : IChatMessage
@@ -95,7 +96,8 @@ namespace Orb.Common.Chat.History
         public override string ToString() => $"KickInfoMessage '{Message}'";
     }
 
-    public sealed record PrivateChatMessage(string SenderName, string ToName, string Message, bool IsAdmin, bool IsSystem) : IPrivateChatMessage
+    public sealed record PrivateChatMessage(string SenderName, string ToName, string Message, bool IsAdmin, bool IsSystem)
+        : IPrivateChatMessage
     {
         public void SendMessage(Channel? channel, IChatManager chatManager) => chatManager.AddPrivateChatMessage(this);
         public override string ToString() => $"PrivateChatMessage to {ToName} '{Message}'";
@@ -103,9 +105,11 @@ namespace Orb.Common.Chat.History
 }
 
 /// <summary>What somebody does, told by himself.</summary>
-public sealed record ActionChatMessage(string SenderName, string Message, string AppendToName, Color NameColor, Color MessageColor) : IActionChatMessage
+public sealed record ActionChatMessage(string SenderName, string Message, string AppendToName, Color NameColor, Color MessageColor)
+    : IActionChatMessage
 {
     public bool IsAdmin => false;
-    public void SendMessage(Orb.Common.Chat.Channel? channel, Orb.Common.Chat.IChatManager chatManager) => chatManager.AddActionChatMessage(channel, this);
+    public void SendMessage(Orb.Common.Chat.Channel? channel, Orb.Common.Chat.IChatManager chatManager)
+        => chatManager.AddActionChatMessage(channel, this);
     public override string ToString() => $"ActionMessage '{Message}'";
 }

@@ -74,13 +74,15 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
 
     public void Subscribe(IChatManager observer)
     {
-        if (_observers.Contains(observer)) OrbLog.LogError(LogType.Chat, "Can't subscribe {0} to History Manager, already observing", observer.GetType().Name);
+        if (_observers.Contains(observer))
+            OrbLog.LogError(LogType.Chat, "Can't subscribe {0} to History Manager, already observing", observer.GetType().Name);
         else _observers.Add(observer);
     }
 
     public void Unsubscribe(IChatManager observer)
     {
-        if (!_observers.Remove(observer)) OrbLog.LogError(LogType.Chat, "Can't Unsubscribe {0} to History Manager, its not observing", observer.GetType().Name);
+        if (!_observers.Remove(observer))
+            OrbLog.LogError(LogType.Chat, "Can't Unsubscribe {0} to History Manager, its not observing", observer.GetType().Name);
     }
 
     public void NotifyAll()
@@ -143,10 +145,13 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
     public bool HasUnreadMessage(Channel channel, bool onlyChat) => UnreadMessage(channel, onlyChat) > 0;
 
     public int UnreadMessage(Channel channel, bool onlyChat) =>
-        _history.TryGetValue(channel.IrcChannel, out var lines) ? onlyChat ? lines.Unseen.Count(m => m is ChatMessage or IPrivateChatMessage) : lines.Unseen.Count : 0;
+        _history.TryGetValue(channel.IrcChannel, out var lines)
+            ? onlyChat ? lines.Unseen.Count(m => m is ChatMessage or IPrivateChatMessage) : lines.Unseen.Count
+            : 0;
 
     public List<IChatMessage> MessagesFor(string ircChannel) => _history.TryGetValue(ircChannel, out var lines) ? lines.All : [];
-    public List<IChatMessage> UnreadMessagesFor(string ircChannel) => _history.TryGetValue(ircChannel, out var lines) ? [.. lines.Unseen] : [];
+    public List<IChatMessage> UnreadMessagesFor(string ircChannel)
+        => _history.TryGetValue(ircChannel, out var lines) ? [.. lines.Unseen] : [];
 
     // ---- new lines
 
@@ -197,8 +202,10 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
         _channels.Find(c => c.IrcChannel == ircChannel)?.ReceivedMessage(message);
     }
 
-    string NameOf(string ircChannel) => _history.ContainsKey(ircChannel) ? ircChannel
-        : _channels.Find(c => c is ChannelPrivate && c.IrcChannel.Equals(ircChannel, StringComparison.OrdinalIgnoreCase))?.IrcChannel ?? ircChannel;
+    string NameOf(string ircChannel) => _history.ContainsKey(ircChannel)
+        ? ircChannel
+        : _channels.Find(c => c is ChannelPrivate && c.IrcChannel.Equals(ircChannel, StringComparison.OrdinalIgnoreCase))?.IrcChannel
+        ?? ircChannel;
 
     public void AddInfoMessage(string message, Color? color = null, string? playerName = null)
     {
@@ -230,6 +237,7 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
     public void OnConnect()
     {
         foreach (var observer in _observers.ToArray())
-            if (observer.Irc != null) observer.Connect();
+            if (observer.Irc != null)
+                observer.Connect();
     }
 }

@@ -23,9 +23,11 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
     readonly IChatManager _chatManager;
     readonly IMessageSubscriber _messageSubscriber;
 
-    public ChatIgnoreManager(IIgnoreManager ignoreManager, IHistoryManager historyManager, ICurrentUserManager currentUserManager, IChatManager chatManager, IMessageSubscriber messageSubscriber)
+    public ChatIgnoreManager(IIgnoreManager ignoreManager, IHistoryManager historyManager, ICurrentUserManager currentUserManager,
+        IChatManager chatManager, IMessageSubscriber messageSubscriber)
     {
-        (_ignoreManager, _historyManager, _currentUserManager, _chatManager, _messageSubscriber) = (ignoreManager, historyManager, currentUserManager, chatManager, messageSubscriber);
+        (_ignoreManager, _historyManager, _currentUserManager, _chatManager, _messageSubscriber) = (ignoreManager, historyManager,
+            currentUserManager, chatManager, messageSubscriber);
         _ignoreManager.StartIgnore += OnStart;
         _ignoreManager.StopIgnore += OnStop;
         _ignoreManager.StopIgnoreAll += OnStopAll;
@@ -42,15 +44,19 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
         _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
     }
 
-    public bool IsIgnoredForChannel(ChatType type, int userId, string userName) => _ignoreManager.IsIgnored(userId, userName, type.type switch
-    {
-        ChatType.Types.LOBBY => IgnoreType.LobbyChat,
-        ChatType.Types.GAME => IgnoreType.GameChat,
-        ChatType.Types.PRIVAT => IgnoreType.PrivateChat,
-        _ => IgnoreType.All,
-    });
+    public bool IsIgnoredForChannel(ChatType type, int userId, string userName) => _ignoreManager.IsIgnored(userId, userName,
+        type.type switch
+        {
+            ChatType.Types.LOBBY => IgnoreType.LobbyChat,
+            ChatType.Types.GAME => IgnoreType.GameChat,
+            ChatType.Types.PRIVAT => IgnoreType.PrivateChat,
+            _ => IgnoreType.All,
+        });
 
-    void Tell(string key, params KeyValuePair[] values) { if (Text(key, values) is { Length: > 0 } text) _historyManager.AddInfoMessage(text); }
+    void Tell(string key, params KeyValuePair[] values)
+    {
+        if (Text(key, values) is { Length: > 0 } text) _historyManager.AddInfoMessage(text);
+    }
     static KeyValuePair Value(string name, object value) => new(name, value.ToString() ?? "");
 
     public void ShowIgnoredList()
@@ -78,7 +84,8 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
             IgnoreType.All => "LB_IGNORE_ALL_PLAYER_ACTIONS",
             _ => null,
         };
-        Tell((player.Attributes != 0 ? "LB_IGNORING" : "LB_UNIGNORING") + (player.Name == "" ? "_NAMELESS" : ""), Value("name", player.Name), Value("current", _ignoreManager.IgnoredCount),
+        Tell((player.Attributes != 0 ? "LB_IGNORING" : "LB_UNIGNORING") + (player.Name == "" ? "_NAMELESS" : ""),
+            Value("name", player.Name), Value("current", _ignoreManager.IgnoredCount),
             Value("max", _ignoreManager.MaxIgnoreCount), Value("reason", reason == null ? "" : Text(reason)));
     }
 
@@ -97,7 +104,8 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
 
     void OnLoaded(SLoadedSync message)
     {
-        if (_ignoreManager.IgnoredCount > 0) Tell("LB_CHAT_IGNORED_PLAYERS", Value("name", _currentUserManager.Name ?? ""), Value("count", _ignoreManager.IgnoredCount));
+        if (_ignoreManager.IgnoredCount > 0)
+            Tell("LB_CHAT_IGNORED_PLAYERS", Value("name", _currentUserManager.Name ?? ""), Value("count", _ignoreManager.IgnoredCount));
     }
 }
 

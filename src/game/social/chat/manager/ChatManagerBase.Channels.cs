@@ -19,7 +19,8 @@ public abstract partial class ChatManagerBase
 
     public virtual Channel? GetChannel(string name) => Channels.GetValueOrDefault(name);
     protected Channel? GetChannelByType(ChatType type) => Channels.GetValueOrDefault(type.Type);
-    protected ChannelPrivate? GetPrivateChannel(string name, bool create, bool isAdmin) => ChatPresenter?.PrivateMsgPanel?.GetChannel(name, create, select: false, isAdmin);
+    protected ChannelPrivate? GetPrivateChannel(string name, bool create, bool isAdmin)
+        => ChatPresenter?.PrivateMsgPanel?.GetChannel(name, create, select: false, isAdmin);
 
     protected virtual void AddChannel(Channel channel, bool addTab)
     {
@@ -42,7 +43,8 @@ public abstract partial class ChatManagerBase
 
     public LinkedList<string> GetChannelList()
     {
-        var names = Channels.Values.Where(c => c.Type.isIRCChannel && c is not ChannelTutorial && c.IrcChannel != "").Select(c => c.IrcChannel).Distinct();
+        var names = Channels.Values.Where(c => c.Type.isIRCChannel && c is not ChannelTutorial && c.IrcChannel != "")
+            .Select(c => c.IrcChannel).Distinct();
         if (Env.GetString("CHAT_IRC_BROADCAST_CHANNEL_PREFIX", null) is not { } prefix) return new(names);
         var (game, language) = ($"{prefix}.{Protocol.GAME_ID_BINGO}", Language);
         return new(names.Append($"{game}.{language}").Append($"{game}.{Env.GetString("REGION", "unknown")}.{language}"));
@@ -114,7 +116,8 @@ public abstract partial class ChatManagerBase
     protected void JoinClanChat(Clan.Clan clan, Clan.WindowClansController.States state)
     {
         if (clan.Id < 1 || ClanChannel != null || !clan.HasUser(_currentUserManager.Id) || clan.IsApplicant(_currentUserManager.Id)) return;
-        ClanChannel = new(CreateTextArea(0), CheckChannelName($"{_chatConfig.ChatIrcClanChannel}.{clan.Id}")!, clan.AvatarImage, _clansManager, this);
+        ClanChannel = new(CreateTextArea(0), CheckChannelName($"{_chatConfig.ChatIrcClanChannel}.{clan.Id}")!, clan.AvatarImage,
+            _clansManager, this);
         Open(ClanChannel);
         UpdateClanTab(clan);
         ClanChannel.Subscribe();
@@ -158,5 +161,6 @@ public abstract partial class ChatManagerBase
         else HistoryManager.AddAnnouncementMessage(channel.IrcChannel, message);
     }
 
-    void OnLastBallHandler(Bingo.Game.SLastBallSync message) => SendAnnouncement(LobbyChannel, ChatAnnouncementType.GAME_EVENT, Text("LB_LAST_BALL_ARRIVED", new KeyValuePair("sec", message.Seconds.ToString())));
+    void OnLastBallHandler(Bingo.Game.SLastBallSync message) => SendAnnouncement(LobbyChannel, ChatAnnouncementType.GAME_EVENT,
+        Text("LB_LAST_BALL_ARRIVED", new KeyValuePair("sec", message.Seconds.ToString())));
 }

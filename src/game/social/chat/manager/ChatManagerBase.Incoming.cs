@@ -25,8 +25,11 @@ public abstract partial class ChatManagerBase
         foreach (var (name, lines) in HistoryManager.MessagesToDisplay)
         {
             if (lines.Count == 0) continue;
-            var channel = GetChannel(name) ?? GetPrivateChannel(name, create: !name.StartsWith("#orb.", StringComparison.Ordinal), isAdmin: false);
-            if (channel != null) foreach (var line in lines) line.SendMessage(channel, this);
+            var channel = GetChannel(name)
+                ?? GetPrivateChannel(name, create: !name.StartsWith("#orb.", StringComparison.Ordinal), isAdmin: false);
+            if (channel != null)
+                foreach (var line in lines)
+                    line.SendMessage(channel, this);
         }
     }
 
@@ -44,7 +47,8 @@ public abstract partial class ChatManagerBase
     {
         if (channel == null || !MayShow(channel, "", message.SenderName, message.IsAdmin)) return;
         var (name, text) = Bold(message.SenderName);
-        channel.AddMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), name, true, message.Message, text, null);
+        channel.AddMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), name, true,
+            message.Message, text, null);
         Shown();
     }
 
@@ -52,7 +56,8 @@ public abstract partial class ChatManagerBase
     {
         if (channel == null || !MayShow(channel, message.AppendToName, message.SenderName, message.IsAdmin)) return;
         var (name, text) = Bold(message.SenderName);
-        channel.AddActionMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), name, true, message.Message, text, null);
+        channel.AddActionMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), name, true,
+            message.Message, text, null);
         Shown();
     }
 
@@ -65,16 +70,19 @@ public abstract partial class ChatManagerBase
     /// <summary>Nobody hears whom he ignores, nor, in a room, whoever isn't there.</summary>
     bool MayShow(Channel channel, string toName, string name, bool isAdmin)
     {
-        if (_chatIgnoreManager.IsIgnoredForChannel(channel.Type, 0, name) || !CheckStatus(name, toName, isAdmin, isPrivate: false)) return false;
+        if (_chatIgnoreManager.IsIgnoredForChannel(channel.Type, 0, name)
+            || !CheckStatus(name, toName, isAdmin, isPrivate: false)) return false;
         if (!isAdmin && Players.GetByName(name) == null && !IsMe(name) && !_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)
-            && channel.Type.type is not (ChatType.Types.VIP or ChatType.Types.LANG or ChatType.Types.ADMIN or ChatType.Types.TUTORIAL or ChatType.Types.CLAN or ChatType.Types.LIVEBINGO)) return false;
+            && channel.Type.type is not (ChatType.Types.VIP or ChatType.Types.LANG or ChatType.Types.ADMIN or ChatType.Types.TUTORIAL
+                or ChatType.Types.CLAN or ChatType.Types.LIVEBINGO)) return false;
         TellTime(channel);
         return true;
     }
 
     void TellTime(Channel channel)
     {
-        if (!ShouldPrecedeUnreadMessagesByTimestamp || (channel == ActiveChannel ? channel.ShowsTimeStamp : HistoryManager.HasUnreadMessage(channel, onlyChat: true))) return;
+        if (!ShouldPrecedeUnreadMessagesByTimestamp
+            || (channel == ActiveChannel ? channel.ShowsTimeStamp : HistoryManager.HasUnreadMessage(channel, onlyChat: true))) return;
         if (channel == ActiveChannel) channel.ShowsTimeStamp = true;
         HistoryManager.AddInfoMessage(channel, Text("LB_CHAT_TIMESTAMP_LINE").Replace("<time>", TimeStamp(DateTime.Now)));
     }
@@ -97,7 +105,8 @@ public abstract partial class ChatManagerBase
             return false;
         }
         if (!isPrivate || _chatUserConfig.PrivateMessagesSettings != Protocol.CHAT_STATUS_ONLY_BUDDYLIST) return true;
-        if (_currentUserStatusManager.GetCurrentUserPersonalStatus() == Protocol.STATUS_INVISIBLE || (_friendsManager.GetFriend(name)?.BuddyAttributes & 0xFFFF) == Friend) return true;
+        if (_currentUserStatusManager.GetCurrentUserPersonalStatus() == Protocol.STATUS_INVISIBLE
+            || (_friendsManager.GetFriend(name)?.BuddyAttributes & 0xFFFF) == Friend) return true;
         DeclineMsg(name);
         return false;
     }
@@ -116,21 +125,27 @@ public abstract partial class ChatManagerBase
         var name = own ? _currentUserManager.Name ?? "" : message.SenderName;
         var bold = own && _chatConfig.EnableOwnNameAndTextInBold;
         var channel = GetPrivateChannel(message.SenderName, create: true, isAdmin: false);
-        if (message.Message.StartsWith("/me ", StringComparison.Ordinal)) channel?.AddActionMsg(own, name, _chatColorManager.GetColorFor(name), bold, true, message.Message[4..], bold, null);
-        else AddMessage(channel, own, name, _chatColorManager.GetColorFor(name), bold || _chatConfig.EnableChatBoldNames, message.Message, bold);
+        if (message.Message.StartsWith("/me ", StringComparison.Ordinal))
+            channel?.AddActionMsg(own, name, _chatColorManager.GetColorFor(name), bold, true, message.Message[4..], bold, null);
+        else
+            AddMessage(channel, own, name, _chatColorManager.GetColorFor(name), bold || _chatConfig.EnableChatBoldNames, message.Message,
+                bold);
         Shown();
         UpdateUnreadMsg();
         HighlightChannel(channel);
     }
 
     /// <summary>Draws a private line.</summary>
-    protected virtual void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message, bool boldMessage) { }
+    protected virtual void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message,
+        bool boldMessage)
+    { }
 
     /// <summary>A private line has come that isn't in sight.</summary>
     public void ShowNotifyPrivateChatMessage(IPrivateChatMessage message)
     {
         var own = IsOwn(message.ToName);
-        if (!own && !message.IsSystem && _currentUserStatusManager.GetCurrentUserPersonalStatus() == Protocol.STATUS_AWAY) Irc?.SendAFKMsg(message.SenderName);
+        if (!own && !message.IsSystem && _currentUserStatusManager.GetCurrentUserPersonalStatus() == Protocol.STATUS_AWAY)
+            Irc?.SendAFKMsg(message.SenderName);
         if (GetPrivateChannel(message.SenderName, create: true, isAdmin: false) is not { } channel) return;
         if (!own && channel.IsVirgin) Play("newplayermsg");
         else if (!own && HistoryManager.HasUnreadMessage(channel, onlyChat: true)) Play("existingplayermsg");
@@ -142,7 +157,8 @@ public abstract partial class ChatManagerBase
 
     public void AddPrivateChatChannel(string toName, string name, bool isAdmin)
     {
-        if (!CheckStatus(name, toName, isAdmin, isPrivate: true) || _chatIgnoreManager.IsIgnoredForChannel(ChatType.PRIVAT, 0, name)) return;
+        if (!CheckStatus(name, toName, isAdmin, isPrivate: true)
+            || _chatIgnoreManager.IsIgnoredForChannel(ChatType.PRIVAT, 0, name)) return;
         if ((Players.GetByName(name) ?? _friendsManager.GetFriend(name)) is { } known) name = known.Name;
         else Env.GetClient().AddMsg(new Msg.Str(Protocol.C_CHECK_NAME, name));
         if (GetPrivateChannel(name, create: true, isAdmin) is { } channel) HistoryManager.AddChannel(channel);
@@ -151,7 +167,8 @@ public abstract partial class ChatManagerBase
     // ---- the game's own lines
 
     public virtual bool AddInfoMessage(IChatInfoMessage message) =>
-        AddInfoMessageImpl(string.IsNullOrEmpty(message.PlayerName) ? ActiveChannel : GetChannel(message.PlayerName), message.Message, message.Color ?? _chatColorManager.ChatInfoColor);
+        AddInfoMessageImpl(string.IsNullOrEmpty(message.PlayerName) ? ActiveChannel : GetChannel(message.PlayerName), message.Message,
+            message.Color ?? _chatColorManager.ChatInfoColor);
 
     protected bool AddInfoMessageImpl(Channel? channel, string text, Color color)
     {
@@ -173,7 +190,9 @@ public abstract partial class ChatManagerBase
     public void AddAdminMessage(Channel? channel, IAdminChatMessage message)
     {
         if (channel == null) return;
-        var (head, text) = message.Message.Trim().Split(' ', 2) is [var first, var rest] ? (first, rest.Trim()) : ("", message.Message.Trim());
+        var (head, text) = message.Message.Trim().Split(' ', 2) is [var first, var rest]
+            ? (first, rest.Trim())
+            : ("", message.Message.Trim());
         var group = head.IndexOf('#') is > 0 and var at ? head[..at] : null;
         if (message.IsAnnounce)
         {
@@ -183,7 +202,8 @@ public abstract partial class ChatManagerBase
         else
         {
             var (number, icon) = group == null ? (-1, head) : Staff(group);
-            channel.AddAdminMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), false, true, text, false, number, icon);
+            channel.AddAdminMsg(IsMe(message.SenderName), message.SenderName, _chatColorManager.GetColorFor(message.SenderName), false,
+                true, text, false, number, icon);
         }
         Shown(channel);
     }
@@ -192,7 +212,9 @@ public abstract partial class ChatManagerBase
     static (int Group, string Icon) Staff(string block)
     {
         const string segment = "_adminIconSegment";
-        var group = int.TryParse(block.EndsWith(segment, StringComparison.Ordinal) ? block[..^segment.Length] : block, out var number) ? number : 1;
+        var group = int.TryParse(block.EndsWith(segment, StringComparison.Ordinal) ? block[..^segment.Length] : block, out var number)
+            ? number
+            : 1;
         if (group is 1 or 2) return (group, group == 2 ? "icon_admin_medium" : "icon_medewerker_medium");
         OrbLog.LogError(LogType.Chat, "Wrong Admin Group number: {0}", group);
         return (group, "");
@@ -210,7 +232,8 @@ public abstract partial class ChatManagerBase
         }
         if (!ircBots.Contains(message.SenderName)) return;
         // Each stands in the table under two names.
-        foreach (var channel in Channels.Values.Distinct().ToArray()) channel.TextPane.AddAnnouncement(ChatAnnouncementType.NOTICE, noticePrefix + message.Message.Trim(), false);
+        foreach (var channel in Channels.Values.Distinct().ToArray())
+            channel.TextPane.AddAnnouncement(ChatAnnouncementType.NOTICE, noticePrefix + message.Message.Trim(), false);
     }
 
     // ---- players who were sent away

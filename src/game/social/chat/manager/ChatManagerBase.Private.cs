@@ -27,7 +27,10 @@ public abstract partial class ChatManagerBase
         else ShowLockedFeatureDialog();
     }
 
-    public void ClosePrivateChannel(string player) { if (PrivateMsgPanel?.Channels.FindIndex(c => c.Name == player) is >= 0 and var index) PrivateMsgPanel!.Close(index); }
+    public void ClosePrivateChannel(string player)
+    {
+        if (PrivateMsgPanel?.Channels.FindIndex(c => c.Name == player) is >= 0 and var index) PrivateMsgPanel!.Close(index);
+    }
     public void ClosePrivateChat() => PrivateMsgPanel?.Hide();
     public void CorrectPrivateChatName(string player) => PrivateMsgPanel?.CorrectChannelName(player);
     public void AddUnreadMessage(ChannelPrivate channel) => HistoryManager.AddUnreadMessages(channel);
@@ -38,7 +41,9 @@ public abstract partial class ChatManagerBase
         PrivateMsgPanel?.ClearPrivateChats();
     }
 
-    public void UpdateUnreadMsg() => OnPrivateMessage?.Invoke(PrivateMsgPanel?.Channels.Sum(c => HistoryManager.UnreadMessagesFor(c.IrcChannel).Count(m => m is IPrivateChatMessage)) ?? 0);
+    public void UpdateUnreadMsg()
+        => OnPrivateMessage?.Invoke(PrivateMsgPanel?.Channels.Sum(c
+            => HistoryManager.UnreadMessagesFor(c.IrcChannel).Count(m => m is IPrivateChatMessage)) ?? 0);
 
     /// <summary>Keeps whom the player talks to for the next time, and whose talks they are.</summary>
     public void SavePrivateChannels()
@@ -50,7 +55,10 @@ public abstract partial class ChatManagerBase
         Preferences.Save();
     }
 
-    protected static void ForgetPrivateChannels() { for (var i = 0; Preferences.Has(Saved + i); i++) Preferences.Delete(Saved + i); }
+    protected static void ForgetPrivateChannels()
+    {
+        for (var i = 0; Preferences.Has(Saved + i); i++) Preferences.Delete(Saved + i);
+    }
 
     // ---- the lock
 
@@ -60,7 +68,8 @@ public abstract partial class ChatManagerBase
     public string PlaceHolderText => Text("LB_TYPE_HERE_TO_CHAT");
 
     public void ShowLockedFeatureDialog() => Windows.Open<WindowFeatureUnlockDialogController>(
-        new WindowFeatureUnlockParameters { Info = GetFeatureUnlockedAt(), Title = Text("LB_CHAT"), ButtonConfirmText = Text("LB_OK"), IsUnlock = false });
+        new WindowFeatureUnlockParameters
+        { Info = GetFeatureUnlockedAt(), Title = Text("LB_CHAT"), ButtonConfirmText = Text("LB_OK"), IsUnlock = false });
 
     public string GetFeatureUnlockedAt()
     {
@@ -74,7 +83,8 @@ public abstract partial class ChatManagerBase
     void ShowUnlockFeatureDialog(ShowUnlockDialogSignal signal)
     {
         if (UnlockLevel < 2 || UnlockLevel != _experienceManager.GetLastClaimedLevel()) return;
-        Windows.DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters { Info = Text("LB_CHAT_UNLOCKED_INFO"), Title = Text("LB_FEATURE_SHOW"), ButtonConfirmText = Text("LB_OK") });
+        Windows.DeferredOpen<WindowFeatureUnlockPopupController>(parameters: new WindowFeatureUnlockParameters
+        { Info = Text("LB_CHAT_UNLOCKED_INFO"), Title = Text("LB_FEATURE_SHOW"), ButtonConfirmText = Text("LB_OK") });
         ChatPresenter?.CheckLockContainer();
     }
 

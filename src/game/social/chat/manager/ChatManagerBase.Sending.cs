@@ -63,11 +63,14 @@ public abstract partial class ChatManagerBase
     // ---- typing
 
     int MostIcons => (_membershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0 ? _chatConfig.MaxIconsAllowedForVipSVip
-        : _membershipManager.CurrentUserMembership.HasFlag(Flags.Guest) ? _chatConfig.MaxIconsAllowedForGuest : _chatConfig.MaxIconsAllowedForNormalUser;
+        : _membershipManager.CurrentUserMembership.HasFlag(Flags.Guest) ? _chatConfig.MaxIconsAllowedForGuest
+        : _chatConfig.MaxIconsAllowedForNormalUser;
 
-    static bool IsEmoji(int codePoint) => codePoint is >= 0x2600 and <= 0x27BF or >= 0xFE00 and <= 0xFE0F or >= 0x1F1E6 and <= 0x1F1FF or >= 0x1F300 and <= 0x1F64F or >= 0x1F680 and <= 0x1F6FF or >= 0x1F900 and <= 0x1F9FF;
+    static bool IsEmoji(int codePoint) => codePoint is >= 0x2600 and <= 0x27BF or >= 0xFE00 and <= 0xFE0F or >= 0x1F1E6 and <= 0x1F1FF
+        or >= 0x1F300 and <= 0x1F64F or >= 0x1F680 and <= 0x1F6FF or >= 0x1F900 and <= 0x1F9FF;
 
-    static bool IsIcon(ReadOnlySpan<char> element) => SmilesTextMeshProUtility.IsCharacterWithinUnicodeRange(element[0]) || Rune.DecodeFromUtf16(element, out var rune, out _) == 0 && IsEmoji(rune.Value);
+    static bool IsIcon(ReadOnlySpan<char> element) => SmilesTextMeshProUtility.IsCharacterWithinUnicodeRange(element[0])
+        || Rune.DecodeFromUtf16(element, out var rune, out _) == 0 && IsEmoji(rune.Value);
 
     /// <summary>Leaves out smiles and emoji beyond what the player may use in one line.</summary>
     public List<ParsedText> TrimIconsAfterLimit(ReadOnlySpan<ParsedText> parts)
@@ -119,14 +122,16 @@ public abstract partial class ChatManagerBase
         if (!text.AsSpan().ContainsAnyExceptInRange('\0', '\u00FF') && !text.Contains('<')) return text;
         var result = new StringBuilder();
         foreach (var part in TrimIconsAfterLimit(_chatParserManager.Parse(text, _chatParserManager.GetFilter<ChatFilterSmile>())))
-            if (part is ParsedSmile smile) result.Append(SmilesTextMeshProUtility.IconIdToChar(smile.AnimatedSmile.Id)); else result.Append(part.RawText);
+            if (part is ParsedSmile smile) result.Append(SmilesTextMeshProUtility.IconIdToChar(smile.AnimatedSmile.Id));
+            else result.Append(part.RawText);
         return result.ToString();
     }
 
     static int OutOf(Regex tags, string text, int caret)
     {
         foreach (var tag in tags.EnumerateMatches(text))
-            if (tag.Index < caret && caret < tag.Index + tag.Length) caret = caret == tag.Index + tag.Length - 1 ? tag.Index : tag.Index + tag.Length;
+            if (tag.Index < caret && caret < tag.Index + tag.Length)
+                caret = caret == tag.Index + tag.Length - 1 ? tag.Index : tag.Index + tag.Length;
         return caret;
     }
 
@@ -135,7 +140,8 @@ public abstract partial class ChatManagerBase
         var now = new List<(char Character, AnimatedSmileView View)>();
         for (var i = 0; i < text.Length; i++)
         {
-            if (!SmilesTextMeshProUtility.IsCharacterWithinUnicodeRange(text[i]) || SmilesTextMeshProUtility.CharToSmileData(text[i]) is not AnimatedSmile { Prefab: { } prefab }) continue;
+            if (!SmilesTextMeshProUtility.IsCharacterWithinUnicodeRange(text[i])
+                || SmilesTextMeshProUtility.CharToSmileData(text[i]) is not AnimatedSmile { Prefab: { } prefab }) continue;
             var at = AnimatedSmiles.FindIndex(s => s.Character == text[i] && s.View.Exists() && s.View.Node.Parent == input.Label.Node);
             var view = at < 0 ? prefab.Node.Clone(input.Label.Node).Get<AnimatedSmileView>()! : AnimatedSmiles[at].View;
             if (at >= 0) AnimatedSmiles.RemoveAt(at);
@@ -143,11 +149,16 @@ public abstract partial class ChatManagerBase
             view.ConfigureRectTransform();
             view.StartPositionOverCharacter(input.Label, i);
         }
-        foreach (var (_, view) in AnimatedSmiles) if (view.Exists()) view.Node.Destroy();
+        foreach (var (_, view) in AnimatedSmiles)
+            if (view.Exists())
+                view.Node.Destroy();
         AnimatedSmiles = now;
         return text;
     }
 
     public char OnValidateInput(char c) => _chatConfig.EnableEmoji
-        || char.GetUnicodeCategory(c) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Surrogate or UnicodeCategory.ModifierSymbol or UnicodeCategory.OtherSymbol) ? c : '\0';
+        || char.GetUnicodeCategory(c) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Surrogate or UnicodeCategory.ModifierSymbol
+            or UnicodeCategory.OtherSymbol)
+            ? c
+            : '\0';
 }

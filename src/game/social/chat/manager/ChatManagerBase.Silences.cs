@@ -12,7 +12,18 @@ public abstract partial class ChatManagerBase
     static IEnumerable<SSilenced2> Silences => Env.GetClient().silence.Values.Where(s => s.timeRemaining > Now);
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
-    public long GetLangID(string? language) => language?.ToLowerInvariant() switch { "nl" => 1, "de" => 2, "en" => 4, "es" => 8, "fr" => 16, "it" => 32, "pt" => 64, "int" => 128, _ => 0 };
+    public long GetLangID(string? language) => language?.ToLowerInvariant() switch
+    {
+        "nl" => 1,
+        "de" => 2,
+        "en" => 4,
+        "es" => 8,
+        "fr" => 16,
+        "it" => 32,
+        "pt" => 64,
+        "int" => 128,
+        _ => 0
+    };
 
     bool Applies(SSilenced2 silence, string? language) => silence.lang == 0 || (silence.lang & GetLangID(language)) != 0;
     SSilenced2? First(string? language) => Silences.FirstOrDefault(s => Applies(s, language));
@@ -25,7 +36,8 @@ public abstract partial class ChatManagerBase
     {
         var language = ActiveChannel?.Language;
         if (ActiveChannel == null || !IsSilenced(language) || IsSilenceStealth(language)) return false;
-        if (line.StartsWith('/') && !line.StartsWith("/msg ", StringComparison.OrdinalIgnoreCase) && !line.StartsWith("/me ", StringComparison.OrdinalIgnoreCase)) return false;
+        if (line.StartsWith('/') && !line.StartsWith("/msg ", StringComparison.OrdinalIgnoreCase)
+            && !line.StartsWith("/me ", StringComparison.OrdinalIgnoreCase)) return false;
         var reason = Silences.FirstOrDefault(s => Applies(s, language) && s.reason != null)?.reason;
         HistoryManager.AddInfoMessage(Text("LB_SILENCED_PLAYER_CHAT").Replace("<minutes>", GetSilenceTime()).Replace("<reason>", reason));
         return true;
@@ -47,7 +59,10 @@ public abstract partial class ChatManagerBase
         if (First(language)?.banId is { } id && Env.GetClient().IsSilenceUnRead(id)) MarkedAsSilence(id);
     }
 
-    protected virtual void MarkedAsSilence(int banId) { if (Env.GetClient().silenceUnread.ContainsKey(banId)) Env.GetClient().silenceUnread[banId] = false; }
+    protected virtual void MarkedAsSilence(int banId)
+    {
+        if (Env.GetClient().silenceUnread.ContainsKey(banId)) Env.GetClient().silenceUnread[banId] = false;
+    }
 
     // ---- bans
 

@@ -63,7 +63,15 @@ public abstract partial class ChatManagerBase : IChatManager
     protected ContentPane? ContentPane { get; private set; }
     public int TextWidth { get; protected set; }
 
-    public virtual Channel? ActiveChannel { get; set { field = value; ActiveChatManager = this; } }
+    public virtual Channel? ActiveChannel
+    {
+        get;
+        set
+        {
+            field = value;
+            ActiveChatManager = this;
+        }
+    }
     public ChatType? ActiveChannelType => ActiveChannel?.Type;
     public ChannelLobby? LobbyChannel { get; private set; }
     public ChannelLang? LangChannel { get; private set; }
@@ -113,7 +121,10 @@ public abstract partial class ChatManagerBase : IChatManager
 
     public void SetPostReloadingActionsEnabled(bool enabled) => postReloadingActionsEnabled = enabled;
     public void ReqChatKey() => Irc?.ReqChatKey();
-    public void SendChatKey(string? key) { if (!string.IsNullOrEmpty(key)) Irc?.SendChatKey(key); }
+    public void SendChatKey(string? key)
+    {
+        if (!string.IsNullOrEmpty(key)) Irc?.SendChatKey(key);
+    }
 
     void Logout(LogoutSignal signal) => Clear();
     public virtual void Clear() => LeaveVipChat();
@@ -143,10 +154,13 @@ public abstract partial class ChatManagerBase : IChatManager
     public string GetLobbyChannel()
     {
         var name = $"{CheckChannelName(_chatConfig.ChatIrcChannel)}.{Rooms.CurrentPort}";
-        if (Rooms.GetCurrentRoom() is not { IsPartyBingo: true } and not { IsBingoMillionaire: true } && !Env.GetBoolean("ENABLE_MULTI_LANGUAGE_LOBBY", true)) return name;
+        if (Rooms.GetCurrentRoom() is not { IsPartyBingo: true } and not { IsBingoMillionaire: true }
+            && !Env.GetBoolean("ENABLE_MULTI_LANGUAGE_LOBBY", true)) return name;
         var language = Language;
         for (var i = 0; i <= 9; i++)
-            if (Env.GetString("LANGUAGELOBBY_MERGE_LANGS_" + i, null)?.ToLowerInvariant().Split((char[])[',', ' '], StringSplitOptions.RemoveEmptyEntries).Contains(language) == true) return $"{name}.lobby_{i}";
+            if (Env.GetString("LANGUAGELOBBY_MERGE_LANGS_" + i, null)?.ToLowerInvariant()
+                .Split((char[])[',', ' '], StringSplitOptions.RemoveEmptyEntries).Contains(language) == true)
+                return $"{name}.lobby_{i}";
         return $"{name}.{language}";
     }
 
@@ -195,7 +209,8 @@ public abstract partial class ChatManagerBase : IChatManager
         {
             ActiveChannel?.SetActive(false);
             ActiveChannel = channel;
-            if (channel == channelLive) channel.TextPane.SetCanvasGroupAlpha(1); else ChatPresenter?.SetTextPane(channel);
+            if (channel == channelLive) channel.TextPane.SetCanvasGroupAlpha(1);
+            else ChatPresenter?.SetTextPane(channel);
         }
         ActiveChatManager = this;
         if (IsChannelActiveAndVisible(channel.IrcChannel)) HistoryManager.AddUnreadMessages(channel);
@@ -218,17 +233,24 @@ public abstract partial class ChatManagerBase : IChatManager
     /// <summary>There is news in a channel.</summary>
     protected virtual void HighlightChannel(Channel? channel) { }
 
-    void ShowChatMessage(Channel channel) { if (GetChannel(CheckChannelName(channel.IrcChannel) ?? "") is { } known) HighlightChannel(known); }
+    void ShowChatMessage(Channel channel)
+    {
+        if (GetChannel(CheckChannelName(channel.IrcChannel) ?? "") is { } known) HighlightChannel(known);
+    }
 
     public virtual bool IsChannelActiveAndVisible(string ircChannel)
     {
         if (ActiveChannel is not { } active) return false;
         if (active is not ChannelLive || LiveUserInput is not { Visible: true })
-            if (ContentPane?.IsScreenGameVisible != true || ChatPresenter is not { Visible: true }) return false;
+            if (ContentPane?.IsScreenGameVisible != true || ChatPresenter is not { Visible: true })
+                return false;
         return active.IrcChannel == ircChannel && active.Visible;
     }
 
-    void ShowUnread() { if (ActiveChannel is { } active && IsChannelActiveAndVisible(active.IrcChannel)) HistoryManager.AddUnreadMessages(active); }
+    void ShowUnread()
+    {
+        if (ActiveChannel is { } active && IsChannelActiveAndVisible(active.IrcChannel)) HistoryManager.AddUnreadMessages(active);
+    }
 
     public void OnShow()
     {
@@ -260,7 +282,8 @@ public abstract partial class ChatManagerBase : IChatManager
 
     public void RemoveAllParagraphsFrom(string userName)
     {
-        foreach (var channel in new Channel?[] { LobbyChannel, LangChannel, VipChannel, ClanChannel }) channel?.TextPane.RemoveAllParagraphFrom(userName);
+        foreach (var channel in new Channel?[] { LobbyChannel, LangChannel, VipChannel, ClanChannel })
+            channel?.TextPane.RemoveAllParagraphFrom(userName);
     }
 
     public virtual void ToggleSmilesPopup() => _smilesManager.ToggleSmilesDisplay();

@@ -33,7 +33,8 @@ public class ChatManagerMobile : ChatManagerBase
     }
 
     public override TextPane CreateTextArea(int offset) => CreateFixedWidthTextArea(TextWidth + offset);
-    protected override TextPane CreateFixedWidthTextArea(int width) => new TextPaneMobile(this, _chatParserManager, _chatColorManager, width);
+    protected override TextPane CreateFixedWidthTextArea(int width)
+        => new TextPaneMobile(this, _chatParserManager, _chatColorManager, width);
     protected override IChatPresenter CreateChatPresenter() => new ChatPresenterMobile();
 
     // ---- life
@@ -89,7 +90,8 @@ public class ChatManagerMobile : ChatManagerBase
     void LoadPrivateChannels()
     {
         if (Preferences.GetText(Owner) == _currentUserManager.Name)
-            for (var i = 0; Preferences.GetText(Saved + i) is { Length: > 0 } name; i++) PrivateMsgPanel!.GetChannel(name, create: true, select: false, isAdmin: false);
+            for (var i = 0; Preferences.GetText(Saved + i) is { Length: > 0 } name; i++)
+                PrivateMsgPanel!.GetChannel(name, create: true, select: false, isAdmin: false);
         ForgetPrivateChannels();
         Preferences.Set(Owner, _currentUserManager.Name ?? "");
     }
@@ -100,7 +102,8 @@ public class ChatManagerMobile : ChatManagerBase
         base.OpenPrivateChannel(player);
     }
 
-    protected override void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message, bool boldMessage) =>
+    protected override void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message,
+        bool boldMessage) =>
         channel?.AddPrivateMsg(fromMe, playerName, color, boldName, true, message, boldMessage, null);
 
     protected override void DeclineMsg(string name) => Irc?.DeclineMsg(name);
@@ -108,7 +111,8 @@ public class ChatManagerMobile : ChatManagerBase
 
     // ---- channels
 
-    public override Channel? GetChannel(string name) => base.GetChannel(name) ?? PrivateMsgPanel?.GetChannel(name, create: false, select: false, isAdmin: false);
+    public override Channel? GetChannel(string name)
+        => base.GetChannel(name) ?? PrivateMsgPanel?.GetChannel(name, create: false, select: false, isAdmin: false);
 
     /// <summary>Channels without a tab are heard, but nobody can look into them.</summary>
     public override void SetActive(Channel? channel)
@@ -118,7 +122,10 @@ public class ChatManagerMobile : ChatManagerBase
         Presenter?.Follow(channel);
     }
 
-    protected override void UpdateClanTab(Clan.Clan clan) { if (ClanChannel != null) Presenter?.UpdateClanTab(clan.AvatarImage, false); }
+    protected override void UpdateClanTab(Clan.Clan clan)
+    {
+        if (ClanChannel != null) Presenter?.UpdateClanTab(clan.AvatarImage, false);
+    }
 
     // ---- the player's line
 
@@ -133,14 +140,16 @@ public class ChatManagerMobile : ChatManagerBase
             HistoryManager.AddInfoMessage(Text("LB_CHAT_NOT_CONNECTED"));
             return null;
         }
-        if (channel.Type == ChatType.LIVEBINGO) LiveUserInput?.SendInputFieldText(); else ChatPresenter?.SendInputFieldText();
+        if (channel.Type == ChatType.LIVEBINGO) LiveUserInput?.SendInputFieldText();
+        else ChatPresenter?.SendInputFieldText();
         return line;
     }
 
     protected override void AddSmile(SmileData smile)
     {
         if (ActiveChannel is not { } channel) return;
-        if (channel.Type == ChatType.LIVEBINGO) LiveUserInput?.InsertIcon(smile); else ChatPresenter?.InsertIcon(smile, channel);
+        if (channel.Type == ChatType.LIVEBINGO) LiveUserInput?.InsertIcon(smile);
+        else ChatPresenter?.InsertIcon(smile, channel);
     }
 
     // ---- players
@@ -148,6 +157,7 @@ public class ChatManagerMobile : ChatManagerBase
     public void ShowPlayerPopup(string playerName, Node target)
     {
         if (!_currentUserManager.IsCurrentPlayer(playerName))
-            playerContextMenuManager.ShowPlayerContextMenu(playerName, target, PlayerContextMenuParameters.ActionType.Chat, Players.GetByName(playerName)?.Id ?? -1);
+            playerContextMenuManager.ShowPlayerContextMenu(playerName, target, PlayerContextMenuParameters.ActionType.Chat,
+                Players.GetByName(playerName)?.Id ?? -1);
     }
 }

@@ -66,7 +66,8 @@ public partial class ChatFilterEmail : ChatFilterBase
     private static partial Regex Address();
 
     public override Regex Regex => Address();
-    public override List<ParsedText> Parse(string text) => text.Contains('@') ? Cut(text, Regex, TextType.Email) : Cut(text, Never(), TextType.Email);
+    public override List<ParsedText> Parse(string text)
+        => text.Contains('@') ? Cut(text, Regex, TextType.Email) : Cut(text, Never(), TextType.Email);
 
     [GeneratedRegex("(?!)")]
     private static partial Regex Never();

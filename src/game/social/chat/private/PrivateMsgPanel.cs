@@ -38,7 +38,8 @@ public class PrivateMsgPanel : Presenter<PrivateMsgPanelView>
 
     public void OpenPrivateChannel(string player)
     {
-        if (!player.Equals(CurrentUserManager.Name, StringComparison.OrdinalIgnoreCase)) GetChannel(player, create: true, select: true, isAdmin: false);
+        if (!player.Equals(CurrentUserManager.Name, StringComparison.OrdinalIgnoreCase))
+            GetChannel(player, create: true, select: true, isAdmin: false);
     }
 
     ChannelPrivate CreatePrivateChannel(string name, bool select, bool isAdmin)
@@ -88,7 +89,8 @@ public class PrivateMsgPanel : Presenter<PrivateMsgPanelView>
     /// <summary>The player is called so; others may have typed it in another way.</summary>
     public void CorrectChannelName(string playerName)
     {
-        foreach (var channel in Channels.Where(c => c.Name.Equals(playerName, StringComparison.OrdinalIgnoreCase))) channel.Name = playerName;
+        foreach (var channel in Channels.Where(c => c.Name.Equals(playerName, StringComparison.OrdinalIgnoreCase)))
+            channel.Name = playerName;
     }
 
     // ---- which one is read
@@ -123,10 +125,14 @@ public class PrivateMsgPanel : Presenter<PrivateMsgPanelView>
     public void SetChannelActive(ChannelPrivate channel, bool active) => channel.SetActive(active);
 
     /// <summary>A line has come in a talk that isn't read now.</summary>
-    public void NewMessage(ChannelPrivate channel) { if (channel != Active) View!.ShowPreview(Channels.IndexOf(channel)); }
+    public void NewMessage(ChannelPrivate channel)
+    {
+        if (channel != Active) View!.ShowPreview(Channels.IndexOf(channel));
+    }
 
     public void ShowProfile(string playerName)
     {
-        if ((Players.GetByName(playerName) ?? Service<Bingo.Friends.IFriendsManager>().GetFriend(playerName)) is { } player) Service<IPlayerListProfileManager>().Show(player);
+        if ((Players.GetByName(playerName) ?? Service<Bingo.Friends.IFriendsManager>().GetFriend(playerName)) is { } player)
+            Service<IPlayerListProfileManager>().Show(player);
     }
 }

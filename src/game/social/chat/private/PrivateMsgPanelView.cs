@@ -27,7 +27,8 @@ public class PrivateMsgPanelView : RectTransformPanel
         var node = new Node("PrivateTalks", parent).Stretch();
         var view = node.Add<PrivateMsgPanelView>();
         var strip = Kit.Strip(node).Node;
-        (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.AnchoredPosition, strip.SizeDelta) = (new(0, 1), new(1, 1), new(.5f, 1), new(0, -12), new(-20, StripHeight));
+        (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.AnchoredPosition, strip.SizeDelta) =
+            (new(0, 1), new(1, 1), new(.5f, 1), new(0, -12), new(-20, StripHeight));
         var scroll = ScrollView.On(new Node("Players", strip).Stretch(4, 0, 4, 0), sideways: true);
         view.avatarsScrollContainer = scroll.Content!;
         view.privateOverlay = PrivateOverlayView.On(node);
@@ -70,12 +71,16 @@ public class PrivateMsgPanelView : RectTransformPanel
         Show();
     }
 
-    public void ShowPreview(int index) { if (index >= 0 && index < _toggles.Count) _toggles[index].ShowNotify(); }
+    public void ShowPreview(int index)
+    {
+        if (index >= 0 && index < _toggles.Count) _toggles[index].ShowNotify();
+    }
 
     public void SetSelected(int selected)
     {
         for (var i = 0; i < _toggles.Count; i++) _toggles[i].Selected = i == selected;
-        privateOverlay.SetVisible(selected >= 0, selected < 0 ? 0 : 10 + 4 + 4 + selected * Step + 26 + avatarsScrollContainer.AnchoredPosition.X);
+        privateOverlay.SetVisible(selected >= 0,
+            selected < 0 ? 0 : 10 + 4 + 4 + selected * Step + 26 + avatarsScrollContainer.AnchoredPosition.X);
         OnVisiblePrivateOverlay?.Invoke(selected >= 0);
     }
 
@@ -101,7 +106,8 @@ public class PrivateOverlayView : RectTransformPanel
         var node = new Node("Talk", parent).Stretch(0, 0, 0, 72);
         var view = node.Add<PrivateOverlayView>();
         view.ground = Kit.Piece(node, "Ground", static (_, _) => { }).Inside(10, 12, 10, 2);
-        var head = new Node("Head", view.ground.Node) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(0, Head) };
+        var head = new Node("Head", view.ground.Node)
+        { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(0, Head) };
         view.playerIcon = Kit.Icon(head, "vip").At(12, 8, 28, 28);
         view.labelPlayerName = Kit.Text(head, "", Fonts.Heading, Hue.Cream, Align.Left).Inside(44, 0, 146);
         view.profileButton = Kit.Button(head, Text("LB_PLAYER_ACTION_PROFILE"), ButtonHue.Blue, size: 15);
@@ -134,7 +140,11 @@ public class PrivateOverlayView : RectTransformPanel
     {
         (labelPlayerName.Text, _playerName) = (name, name);
         var player = Client.Features.Players.GetByName(name);
-        playerIcon.Source = "icons/" + (player switch { { IsAdmin: true } or { IsEmployee: true } => "helm", { IsSVip: true } => "crown", { IsVip: true } => "vip", _ => "profile" });
+        playerIcon.Source = "icons/" + (player switch
+        {
+            { IsAdmin: true } or { IsEmployee: true } => "helm", { IsSVip: true } => "crown", { IsVip: true } => "vip",
+            _ => "profile"
+        });
         chatScroll.Show(pane, autoScrollDown);
     }
 }
@@ -172,7 +182,10 @@ public class PrivateChatToggleView : RectTransformPanel
         void Light()
         {
             var on = view._toggle.On;
-            ground.Show((c, r) => { if (on) Orb.Game.Kit.Recipes.Chat.Chosen(c, r); }, 12, ("talk chosen", on));
+            ground.Show((c, r) =>
+            {
+                if (on) Orb.Game.Kit.Recipes.Chat.Chosen(c, r);
+            }, 12, ("talk chosen", on));
         }
     }
 

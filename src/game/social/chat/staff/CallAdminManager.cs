@@ -73,7 +73,8 @@ public class CallAdminManager(CallAdminConfig _config, IChatManager _chatManager
             return false;
         }
         last = now;
-        if (_chatManager.IsSilenceStealth(null)) ChatHistory.AddInfoMessage(Text("LB_POPUP_ADMIN_WANTED_USER_TEXT")); else Show("LB_SILENCED_PLAYER_ADMIN_WANTED");
+        if (_chatManager.IsSilenceStealth(null)) ChatHistory.AddInfoMessage(Text("LB_POPUP_ADMIN_WANTED_USER_TEXT"));
+        else Show("LB_SILENCED_PLAYER_ADMIN_WANTED");
         return false;
     }
 
@@ -83,9 +84,11 @@ public class CallAdminManager(CallAdminConfig _config, IChatManager _chatManager
     void AdminWanted(string? about)
     {
         var room = Rooms.GetCurrentRoom()?.Name is { Length: > 0 } name ? name : Text("LB_CURRENT_ROOM_NAME");
-        var text = Text("LB_POPUP_ADMIN_WANTED_ADMIN_TEXT", new("name", UserName.Name ?? ""), new("room", room), new("game", Text("LB_GAME_NAME")));
+        var text = Text("LB_POPUP_ADMIN_WANTED_ADMIN_TEXT", new("name", UserName.Name ?? ""), new("room", room),
+            new("game", Text("LB_GAME_NAME")));
         if (about != null) text += " " + Text("LB_ADMIN_WANTED_ABOUT", new KeyValuePair("name", about));
-        var own = _config.EnableExpandableAdminChat && Language != "en" && Env.GetString("ADMIN_CHANNEL_LANG_LIST", "en,de")!.ToLowerInvariant().Split(',').Contains(Language);
+        var own = _config.EnableExpandableAdminChat && Language != "en"
+            && Env.GetString("ADMIN_CHANNEL_LANG_LIST", "en,de")!.ToLowerInvariant().Split(',').Contains(Language);
         _chatManager.Irc!.DoMsg(_config.AdminRequestsChannelName + (own ? "." + Language : ""), ChatQuery.AdminWanted.Of(text));
     }
 }

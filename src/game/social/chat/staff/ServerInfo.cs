@@ -29,7 +29,10 @@ public class SAckServerInfoHandler() : PlatformSyncHandler<SAscServerInfoSync, M
         List<string> lines = [$"{Env.GetString("GAME_SERVER")}:{Rooms.CurrentPort}", "Applet version: " + BuildConfig.ReleaseInfo];
         lines.AddRange((msg.Value ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
         if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) lines.Add("Chat server: " + _chatManager.Value.Irc?.StatusMsg);
-        lines.AddRange(["Current AB url:", _assetBundlesManager.Value.AssetBundleVersion, "Current Addr url:", _addressableManager.Value.AddressableVersionInfo]);
+        lines.AddRange([
+            "Current AB url:", _assetBundlesManager.Value.AssetBundleVersion, "Current Addr url:",
+            _addressableManager.Value.AddressableVersionInfo
+        ]);
         _historyManager.Value.AddInfoMessage(string.Join('\n', lines));
     }
 }

@@ -12,7 +12,8 @@ public class MainChatHeader : GamePanelHeader
     bool _activity;
     int _unreadMessages;
 
-    public MainChatHeader(IChatManager chatManager, GamePanelHeaderView view) : base(view) => chatManager.OnPrivateMessage += UpdatePrivateUnreadMessages;
+    public MainChatHeader(IChatManager chatManager, GamePanelHeaderView view) : base(view)
+        => chatManager.OnPrivateMessage += UpdatePrivateUnreadMessages;
 
     /// <summary>The room's lines are in sight.</summary>
     bool Reading => Active && _tab?.PrivateMsgPanel?.Selected == -1;
@@ -46,7 +47,10 @@ public class MainChatHeader : GamePanelHeader
         Show(_activity || count > 0);
     }
 
-    void Show(bool mark) { if (View.Exists()) View.Marked = mark; }
+    void Show(bool mark)
+    {
+        if (View.Exists()) View.Marked = mark;
+    }
 }
 
 /// <summary>The room's chat and the private talks.</summary>
@@ -106,7 +110,8 @@ public class MainChatTabView : ChatViewBase
         var view = node.Add<MainChatTabView>();
         view.Build();
         view.PrivateMessagePanel = PrivateMsgPanelView.On(view.Window);
-        view.PrivateMessagePanel.OnStripChanged += () => view.SetTop(view.PrivateMessagePanel.HasTalks ? PrivateMsgPanelView.StripHeight + 16 : 0);
+        view.PrivateMessagePanel.OnStripChanged +=
+            () => view.SetTop(view.PrivateMessagePanel.HasTalks ? PrivateMsgPanelView.StripHeight + 16 : 0);
         // One text at a time.
         view.PrivateMessagePanel.OnVisiblePrivateOverlay += open => view.ShowLines(!open);
         return node;
@@ -114,5 +119,6 @@ public class MainChatTabView : ChatViewBase
 
     [ViewSample("Chat/MainChatTab")]
     static void Sample(Node node) => node.Get<MainChatTabView>()!.Sample("chat", Text("LB_CHAT_WELCOME_ROOM").Replace("<room>", "Pier 500"),
-        ("Tessa", "Good evening everyone"), ("Jonas", "One more for the row, come on"), ("Marlene", "47, please!"), ("Captain_Bo", "Diamond pattern today, my favourite"));
+        ("Tessa", "Good evening everyone"), ("Jonas", "One more for the row, come on"), ("Marlene", "47, please!"),
+        ("Captain_Bo", "Diamond pattern today, my favourite"));
 }

@@ -23,7 +23,10 @@ public class SecondaryChatsHeader(GamePanelHeaderView view) : GamePanelHeader(vi
     public void SetChannelIcon(ChatType channel) => View!.Icon = SecondaryChatsTabView.Icon(channel);
 
     /// <summary>Open, the channels have marks of their own.</summary>
-    public void UpdateHeaderActivity() { if (View.Exists()) View.Marked = !Active && _tab?.HasUnreadMessages.ContainsValue(true) == true; }
+    public void UpdateHeaderActivity()
+    {
+        if (View.Exists()) View.Marked = !Active && _tab?.HasUnreadMessages.ContainsValue(true) == true;
+    }
 }
 
 /// <summary>The channels of members, of a language and of the clan, one at a time.</summary>
@@ -34,7 +37,8 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
     readonly SecondaryChatsHeader _header;
     readonly HashSet<Channel> _channels = [];
 
-    public SecondaryChatsTab(IChatManager chatManager, IShopManagerBase shopManager, SecondaryChatsHeader header, SecondaryChatsTabView view)
+    public SecondaryChatsTab(IChatManager chatManager, IShopManagerBase shopManager, SecondaryChatsHeader header,
+        SecondaryChatsTabView view)
     {
         (_chatManager, _shopManager, _header, View) = (chatManager, shopManager, header, view);
         view.Init(chatManager);
@@ -116,7 +120,10 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
         else View.Show(_selectedTab, HasUnreadMessages);
     }
 
-    public void UpdateClanTab(string avatarName, bool show) { if (show) SelectChannel(ChatType.Club); }
+    public void UpdateClanTab(string avatarName, bool show)
+    {
+        if (show) SelectChannel(ChatType.Club);
+    }
 
     public void AddText(string text, bool moveCaret) => View.AddText(text, moveCaret);
     public void SetText(string text) => View.SetText(text);
@@ -145,10 +152,17 @@ public class SecondaryChatsTabView : ChatViewBase
         var view = node.Add<SecondaryChatsTabView>();
         view.Build();
         var strip = view._channelSelectionContainer = Kit.Strip(view.Window, "Channels").Node;
-        (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.AnchoredPosition, strip.SizeDelta) = (new(0, 1), new(1, 1), new(.5f, 1), new(0, -12), new(-20, Row));
+        (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.AnchoredPosition, strip.SizeDelta) =
+            (new(0, 1), new(1, 1), new(.5f, 1), new(0, -12), new(-20, Row));
         foreach (var channel in Enum.GetValues<ChatType>())
         {
-            view.channels[channel] = ChannelButton.On(strip, Icon(channel), channel switch { ChatType.Lang => Text("LB_CHAT_CHANNEL_LANG"), ChatType.Club => Text("LB_CHAT_CHANNEL_CLAN"), _ => Text("LB_CHAT_CHANNEL_VIP") }, () => view.Selected?.Invoke(channel));
+            view.channels[channel] = ChannelButton.On(strip, Icon(channel),
+                channel switch
+                {
+                    ChatType.Lang => Text("LB_CHAT_CHANNEL_LANG"),
+                    ChatType.Club => Text("LB_CHAT_CHANNEL_CLAN"),
+                    _ => Text("LB_CHAT_CHANNEL_VIP")
+                }, () => view.Selected?.Invoke(channel));
             view.channels[channel].Node.Active = channel == ChatType.DisabledVip;
         }
         view.SetTop(Row + 16);
@@ -172,7 +186,8 @@ public class SecondaryChatsTabView : ChatViewBase
         {
             var (channel, button) = shown[i];
             button.Node.Place(8 + i * width, 6, width - 4, Row - 12);
-            button.Show(channel == chosen, channel != chosen && unread.GetValueOrDefault(channel), available: channel != ChatType.DisabledVip);
+            button.Show(channel == chosen, channel != chosen && unread.GetValueOrDefault(channel),
+                available: channel != ChatType.DisabledVip);
         }
     }
 
@@ -182,7 +197,8 @@ public class SecondaryChatsTabView : ChatViewBase
     static void Sample(Node node)
     {
         var view = node.Get<SecondaryChatsTabView>()!;
-        view.Sample("clan", Text("LB_CHAT_WELCOME_LANG"), ("Emma", "Ahoy Felix! Take an oar"), ("Captain_Bo", "We are only 400 bingos away"), ("Marlene", "What a crew!"));
+        view.Sample("clan", Text("LB_CHAT_WELCOME_LANG"), ("Emma", "Ahoy Felix! Take an oar"),
+            ("Captain_Bo", "We are only 400 bingos away"), ("Marlene", "What a crew!"));
         foreach (var channel in new[] { ChatType.Vip, ChatType.Lang, ChatType.Club }) view.AddTab(channel);
         view.Show(ChatType.Lang, new Dictionary<ChatType, bool> { [ChatType.Vip] = true });
     }

@@ -24,6 +24,7 @@ public class ChatAvatar : Component, IAvatarImage
     {
         var record = Players.GetByName(player);
         (look.Player, look.Rank) = (player, record switch { { IsSVip: true } => Rank.Super, { IsVip: true } => Rank.Vip, _ => Rank.Plain });
-        if (record != null) record.ApplyAvatar(this); else Service<IAvatarManager>().ApplyAvatar(this, player, -1);
+        if (record != null) record.ApplyAvatar(this);
+        else Service<IAvatarManager>().ApplyAvatar(this, player, -1);
     }
 }

@@ -22,8 +22,10 @@ public static class ChatPictures
 {
     static readonly Dictionary<string, string> icons = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["icon_admin_small"] = "info", ["icon_admin_medium"] = "helm", ["icon_medewerker_medium"] = "helm", ["admin"] = "helm", ["medewerker"] = "helm",
-        ["vip"] = "vip", ["svip"] = "crown", ["welcome"] = "smile", ["bingo"] = "ball", ["clan"] = "clan", ["coin"] = "coin", ["gift"] = "gift",
+        ["icon_admin_small"] = "info", ["icon_admin_medium"] = "helm", ["icon_medewerker_medium"] = "helm", ["admin"] = "helm",
+        ["medewerker"] = "helm",
+        ["vip"] = "vip", ["svip"] = "crown", ["welcome"] = "smile", ["bingo"] = "ball", ["clan"] = "clan", ["coin"] = "coin",
+        ["gift"] = "gift",
     };
 
     static readonly TextSprites sprites = new();

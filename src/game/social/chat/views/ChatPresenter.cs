@@ -44,8 +44,10 @@ namespace Orb.Common.Chat.Mobile
         public bool Visible => _mainChatTab?.Visible == true || _secondaryChatsTab?.Visible == true;
         public Node ScrollDownButtonContainer => _mainChatTab!.View.NoteHolder;
 
-        public void SetTabs(MainChatTab mainChatTab, SecondaryChatsTab secondaryChatsTab) => (_mainChatTab, _secondaryChatsTab) = (mainChatTab, secondaryChatsTab);
-        public void SetHelpers(ScrollDownManager scrollDownManager, CopiedTextManager copiedTextManager) => (_scrollDownManager, _copiedTextManager) = (scrollDownManager, copiedTextManager);
+        public void SetTabs(MainChatTab mainChatTab, SecondaryChatsTab secondaryChatsTab)
+            => (_mainChatTab, _secondaryChatsTab) = (mainChatTab, secondaryChatsTab);
+        public void SetHelpers(ScrollDownManager scrollDownManager, CopiedTextManager copiedTextManager)
+            => (_scrollDownManager, _copiedTextManager) = (scrollDownManager, copiedTextManager);
 
         IChatPresenter? GetPresenterFor(Channel channel) => channel.Type.type switch
         {

@@ -44,7 +44,11 @@ public class ChatViewBase : RectTransformPanel
         scroll = ScrollView.On(new Node("Scroll", lines).Stretch());
         NoteHolder = new Node("Notes", movableWindow).Dock(.5f, 0, 0, InputHeight + 20, 300, 44);
 
-        inputfieldContainer = new Node("Input", movableWindow) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), AnchoredPosition = new(0, 10), SizeDelta = new(-20, InputHeight) };
+        inputfieldContainer = new Node("Input", movableWindow)
+        {
+            AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), AnchoredPosition = new(0, 10),
+            SizeDelta = new(-20, InputHeight)
+        };
         inputField = Kit.Field<ArrowListenerRichTextInputField>(inputfieldContainer, name: "Line").Inside(right: 52);
         inputField.Area.Stretch(14, 4, 50, 4);
         smile = SmilesButton.On(inputField.Node, () => ChatManager.ToggleSmilesPopup());
@@ -52,7 +56,11 @@ public class ChatViewBase : RectTransformPanel
         chat = Kit.IconButton(inputfieldContainer, "send", ButtonHue.Green, Send, name: "Send");
         chat.Node.Dock(1, .5f, 0, 0, InputHeight, InputHeight);
 
-        lockFeatureContainer = new Node("Lock", movableWindow) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), AnchoredPosition = new(0, 10), SizeDelta = new(-20, InputHeight) };
+        lockFeatureContainer = new Node("Lock", movableWindow)
+        {
+            AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), AnchoredPosition = new(0, 10),
+            SizeDelta = new(-20, InputHeight)
+        };
         lockButton = Kit.BareButton<Button>(lockFeatureContainer, ButtonHue.DarkBlue, () => ChatManager.ShowLockedFeatureDialog());
         Kit.Icon(lockButton.Node, "lock").At(10, 5, 32, 32);
         lockedText = Kit.Text(lockButton.Node, "", Fonts.Label, Hue.Cream, Align.Left).Inside(48, 0, 10, 4);
@@ -64,8 +72,14 @@ public class ChatViewBase : RectTransformPanel
         keyboard = Service<IKeyboardStateManagerBase>();
         var history = Service<IMyHistoryManager>();
         inputField.Submitted += _ => Send();
-        inputField.Began += _ => { if (keyboard.CurrentState != ChatState.Smile) keyboard.OpenKeyboard(); };
-        inputField.Ended += _ => { if (keyboard.CurrentState == ChatState.Keyboard) keyboard.HideKeyboard(); };
+        inputField.Began += _ =>
+        {
+            if (keyboard.CurrentState != ChatState.Smile) keyboard.OpenKeyboard();
+        };
+        inputField.Ended += _ =>
+        {
+            if (keyboard.CurrentState == ChatState.Keyboard) keyboard.HideKeyboard();
+        };
         inputField.Filter = chatManager.OnValidateInput;
         inputField.TextUpdated += OnInputFieldLateUpdate;
         inputField.KeyUp += () => Recall(history.GetPreviousMessage());
@@ -77,7 +91,10 @@ public class ChatViewBase : RectTransformPanel
     }
 
     /// <summary>The smiles go with the text for which they are.</summary>
-    protected override void OnDisable() { if (keyboard?.CurrentState == ChatState.Smile) keyboard.HideSmiles(); }
+    protected override void OnDisable()
+    {
+        if (keyboard?.CurrentState == ChatState.Smile) keyboard.HideSmiles();
+    }
 
     void Recall(string? line)
     {
@@ -161,8 +178,11 @@ public class ChatViewBase : RectTransformPanel
         (lockFeatureContainer.Active, inputField.Placeholder.Text) = (false, Text("LB_TYPE_HERE_TO_CHAT"));
         var pane = TextPaneView.Create(scroll.Node).Node;
         (pane.Active, scroll.Content) = (true, pane);
-        AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!, ChatAnnouncementType.WELCOME, welcome, Node.Width);
-        foreach (var (player, words) in talk) ParagraphMobileView.Say(Templates.Build(ParagraphMobileView.Template, pane)!, player, words, own: player == "Marlene", width: Node.Width);
+        AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!,
+            ChatAnnouncementType.WELCOME, welcome, Node.Width);
+        foreach (var (player, words) in talk)
+            ParagraphMobileView.Say(Templates.Build(ParagraphMobileView.Template, pane)!, player, words, own: player == "Marlene",
+                width: Node.Width);
     }
 }
 

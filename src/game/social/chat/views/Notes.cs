@@ -26,7 +26,8 @@ public class ChatNote : Component
         }
         else Kit.Piece(node, "Ground", static (c, r) => Orb.Game.Kit.Recipes.Chat.Note(c, r), 14, "chat note");
         var picture = Kit.Icon(ground, icon).Node;
-        (picture.AnchorMin, picture.AnchorMax, picture.Pivot, picture.AnchoredPosition, picture.SizeDelta) = (new(0, .5f), new(0, .5f), new(.5f), new(25, 0), new(24));
+        (picture.AnchorMin, picture.AnchorMax, picture.Pivot, picture.AnchoredPosition, picture.SizeDelta) =
+            (new(0, .5f), new(0, .5f), new(.5f), new(25, 0), new(24));
         if (icon == "next") picture.Rotation = -90;
         Kit.Text(ground, text, style, ink, Align.Left).Inside(42, 0, 6);
         var group = node.Add<CanvasGroup>();
@@ -65,10 +66,19 @@ public class ScrollDownManager(ChatConfig _chatConfig) : IScrollDownButtonContro
     void ScrollPosYChange(float value)
     {
         if (!_chatConfig.EnableScrollDownButton) return;
-        if (value <= 0) Hide(); else if (_scrollDownButtonContainer.Exists()) Show(_scrollDownButtonContainer);
+        if (value <= 0) Hide();
+        else if (_scrollDownButtonContainer.Exists()) Show(_scrollDownButtonContainer);
     }
 
-    public void Show(Node parent) { if (!_view.Exists()) _view = ChatNote.Show(parent, "next", Text("LB_SCROLL_DOWN_BUTTON_TEXT"), () => { _autoScrollDown?.ReInit(); Hide(); }); }
+    public void Show(Node parent)
+    {
+        if (!_view.Exists())
+            _view = ChatNote.Show(parent, "next", Text("LB_SCROLL_DOWN_BUTTON_TEXT"), () =>
+            {
+                _autoScrollDown?.ReInit();
+                Hide();
+            });
+    }
 
     public void Hide()
     {
@@ -102,7 +112,10 @@ public class CopiedTextManager(ChatConfig _chatConfig, ISignalSubscriber _signal
         Clipboard.Text = signal.copiedText;
         if (!_chatConfig.EnableTextCopied || _note.Exists() || !_copiedTextContainer.Exists()) return;
         var note = _note = ChatNote.Show(_copiedTextContainer, "check", Text("LB_TEXT_COPIED"));
-        Delay.Call(_hideTime, () => { if (note.Exists()) note.Close(); });
+        Delay.Call(_hideTime, () =>
+        {
+            if (note.Exists()) note.Close();
+        });
     }
 
     public void SwitchChatTab(Node container)

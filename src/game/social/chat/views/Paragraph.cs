@@ -25,17 +25,30 @@ public abstract class Paragraph : Presenter<ParagraphView>
 
     public void Add(Segment segment) => Segments.Add(segment);
 
-    public void AddText(string text, Color color, bool bold) { if (text != "") Add(new TextSegment(text, color, bold)); }
-    public void AddLink(string text, Color color, bool bold) { if (text != "") Add(new HyperlinkSegment(text, color, bold)); }
-    public void AddEMail(string text, Color color, bool bold) { if (text != "") Add(new EmailSegment(text, color, bold)); }
+    public void AddText(string text, Color color, bool bold)
+    {
+        if (text != "") Add(new TextSegment(text, color, bold));
+    }
+    public void AddLink(string text, Color color, bool bold)
+    {
+        if (text != "") Add(new HyperlinkSegment(text, color, bold));
+    }
+    public void AddEMail(string text, Color color, bool bold)
+    {
+        if (text != "") Add(new EmailSegment(text, color, bold));
+    }
     public void AddSmile(SmileData smile) => Add(new IconSegment(smile.Id.ToString(), smile));
-    public void AddIcon(string iconId) { if (ChatPictures.Name(iconId) != null) Add(new IconSegment(iconId)); }
+    public void AddIcon(string iconId)
+    {
+        if (ChatPictures.Name(iconId) != null) Add(new IconSegment(iconId));
+    }
     public void AddItemLink(string type, string id, string icon) => Add(new ItemLinkSegment(type, id, icon));
 
     public void AddPlayer(string playerName, Color color, bool bold, string? iconName)
     {
         const string staff = "_adminIconSegment";
-        if (!string.IsNullOrEmpty(iconName)) AddIcon(iconName.IndexOf(staff, StringComparison.Ordinal) is > 0 and var end ? iconName[..end] : iconName);
+        if (!string.IsNullOrEmpty(iconName))
+            AddIcon(iconName.IndexOf(staff, StringComparison.Ordinal) is > 0 and var end ? iconName[..end] : iconName);
         Add(new PlayerSegment(TextPane, playerName, color, bold));
     }
 
@@ -69,7 +82,8 @@ public abstract class Paragraph : Presenter<ParagraphView>
 
 public class ParagraphMobile : Paragraph
 {
-    public ParagraphMobile(TextPane textPane) : base(textPane) => view = Templates.Build(ParagraphMobileView.Template)!.Get<ParagraphView>();
+    public ParagraphMobile(TextPane textPane) : base(textPane)
+        => view = Templates.Build(ParagraphMobileView.Template)!.Get<ParagraphView>();
 }
 
 /// <summary>A boxed line: news, greetings, notices.</summary>

@@ -66,7 +66,8 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
         if (at.X < box.Left - Near || at.X > box.Right + Near || at.Y < box.Bottom - Near || at.Y > box.Top + Near) return default;
         var index = text.TextLayout.Characters[nearest].Index;
         var c = text.Text[index];
-        return (parts.FindLast(p => p.Start <= index).Segment, SmilesTextMeshProUtility.IsCharacterWithinUnicodeRange(c) ? SmilesTextMeshProUtility.CharToSmileData(c) : null);
+        return (parts.FindLast(p => p.Start <= index).Segment,
+            SmilesTextMeshProUtility.IsCharacterWithinUnicodeRange(c) ? SmilesTextMeshProUtility.CharToSmileData(c) : null);
     }
 
     public virtual void OnPointerClick(PointerEvent e)
@@ -167,7 +168,8 @@ public class ParagraphMobileView : ParagraphView
         Animate();
     }
 
-    bool OnName(PointerEvent e) => speaker != null && (avatar.Node.ActiveInTree && avatar.Node.Contains(e.Position) || player.Node.Contains(e.Position));
+    bool OnName(PointerEvent e)
+        => speaker != null && (avatar.Node.ActiveInTree && avatar.Node.Contains(e.Position) || player.Node.Contains(e.Position));
 
     public override void OnPointerClick(PointerEvent e)
     {
@@ -242,7 +244,9 @@ public class AnnouncementParagraphMobileView : ParagraphView
             _ => Notice.Reward,
         },
         { PrefabName: ChatAnnouncementType.GAME_PATH or ChatAnnouncementType.GAME_PLAY_PATH } => Notice.Game,
-        { PrefabName: ChatAnnouncementType.NOTICE_PATH or ChatAnnouncementType.ADMIN_PATH or ChatAnnouncementType.SYSTEM_PATH } => Notice.Staff,
+        {
+            PrefabName: ChatAnnouncementType.NOTICE_PATH or ChatAnnouncementType.ADMIN_PATH or ChatAnnouncementType.SYSTEM_PATH
+        } => Notice.Staff,
         _ => Notice.Welcome,
     };
 
@@ -253,9 +257,11 @@ public class AnnouncementParagraphMobileView : ParagraphView
         Announce(box, ChatAnnouncementType.WELCOME, Text("LB_CHAT_WELCOME"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.GAME_EVENT, Text("LB_GOLDEN_BALL_CHAT_MSG"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.NOTICE, Text("LB_CHAT_SORRY_YOUR_MESSAG_DID_NOT_ARRIVE"));
-        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_JOIN, Text("LB_CLAN_CHAT_ANNOUNCEMENTS_JOIN").Replace("<username>", "Felix"));
+        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_JOIN,
+            Text("LB_CLAN_CHAT_ANNOUNCEMENTS_JOIN").Replace("<username>", "Felix"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_BADGE_CHANGED, Text("LB_CLAN_CHAT_ANNOUNCEMENTS_BADGE"));
-        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_LEFT, Text("LB_CLAN_CHAT_ANNOUNCEMENTS_LEFT").Replace("<username>", "Lars"));
+        Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_LEFT,
+            Text("LB_CLAN_CHAT_ANNOUNCEMENTS_LEFT").Replace("<username>", "Lars"));
     }
 
     internal static void Announce(Node box, ChatAnnouncementType type, string words, float width = TalkSample.Width)

@@ -45,7 +45,10 @@ public class SmilesButton : Button
     void Light()
     {
         var on = open;
-        ground.Show((c, r) => { if (on) Orb.Game.Kit.Recipes.Chat.Open(c, r); }, 2, ("smiles open", on));
+        ground.Show((c, r) =>
+        {
+            if (on) Orb.Game.Kit.Recipes.Chat.Open(c, r);
+        }, 2, ("smiles open", on));
         icon.Node.Scale = new(State == ControlState.Pressed ? .9f : State is ControlState.Hover or ControlState.Selected ? 1.1f : 1);
     }
 }

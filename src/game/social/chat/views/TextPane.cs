@@ -13,8 +13,10 @@ public interface ITextPane
     void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst);
     void ShowPlayerNamePopup(string playerName, Node target);
     void AppendHistory(object?[] record);
-    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName);
-    void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, int adminGroupNum, string? iconName);
+    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage,
+        string? iconName);
+    void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, int adminGroupNum, string? iconName);
     void Clear();
     void Destroy();
 }
@@ -53,36 +55,47 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
 
     // ---- lines
 
-    public virtual void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName) =>
-        Append(fromMe, playerName, nameColor, boldName, useBackground, message, fromMe ? MySentenceColor : SentenceColor, boldMessage, iconName);
+    public virtual void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, string? iconName) =>
+        Append(fromMe, playerName, nameColor, boldName, useBackground, message, fromMe ? MySentenceColor : SentenceColor, boldMessage,
+            iconName);
 
-    public void AppendPrivateMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, Color messageColor, string? iconName) =>
+    public void AppendPrivateMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, Color messageColor, string? iconName) =>
         Append(fromMe, playerName, nameColor, boldName, useBackground, message, messageColor, boldMessage, iconName);
 
-    public void AppendActionMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, string? iconName) =>
+    public void AppendActionMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
+        bool boldMessage, string? iconName) =>
         Append(fromMe, playerName, nameColor, boldName, useBackground, message, ChatColorManager.ChatActionColor, boldMessage, iconName);
 
-    public virtual void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, bool boldMessage, int adminGroupNum, string? iconName) =>
+    public virtual void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground,
+        string message, bool boldMessage, int adminGroupNum, string? iconName) =>
         Append(fromMe, playerName, nameColor, boldName, useBackground, message, AdminSayColor, boldMessage, iconName);
 
-    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, Color messageColor, bool boldMessage, string? iconName)
+    void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message, Color messageColor,
+        bool boldMessage, string? iconName)
     {
         historyTracker.Add([playerName, nameColor, boldName, useBackground, message, messageColor, boldMessage, iconName]);
         AddLine(fromMe, playerName, nameColor, boldName, message, messageColor, boldMessage, iconName);
     }
 
     /// <summary>A line that nobody says.</summary>
-    public void AppendInfo(string message, Color? textColor) => AddLine(false, "", InfoColor, false, message, textColor ?? InfoColor, false, null);
+    public void AppendInfo(string message, Color? textColor)
+        => AddLine(false, "", InfoColor, false, message, textColor ?? InfoColor, false, null);
 
-    void AddLine(bool fromMe, string playerName, Color nameColor, bool boldName, string message, Color messageColor, bool boldMessage, string? iconName)
+    void AddLine(bool fromMe, string playerName, Color nameColor, bool boldName, string message, Color messageColor, bool boldMessage,
+        string? iconName)
     {
         var line = new ParagraphMobile(this) { IsMine = fromMe };
         if (playerName != "")
         {
             line.PlayerName = playerName;
-            if (playerName != _lastTalkingPlayer) line.AddPlayer(_lastTalkingPlayer = playerName, fromMe ? MyName : nameColor, boldName, iconName);
+            if (playerName != _lastTalkingPlayer)
+                line.AddPlayer(_lastTalkingPlayer = playerName, fromMe ? MyName : nameColor, boldName, iconName);
         }
-        line.AddTexts(ChatParser.Parse(message, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(), ChatParser.GetFilter<ChatFilterEmail>()), messageColor, boldMessage);
+        line.AddTexts(
+            ChatParser.Parse(message, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(),
+                ChatParser.GetFilter<ChatFilterEmail>()), messageColor, boldMessage);
         Add(line, fromMe, false);
     }
 
@@ -93,8 +106,11 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
         var box = new AnnouncementParagraphMobile(this, type);
         // Whoever tells of a win has dressed the line already.
         if (type is BingoChatAnnouncementType) box.Add(new MarkupSegment(text));
-        else box.AddTexts(ChatParser.Parse(text, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(), ChatParser.GetFilter<ChatFilterEmail>(), ChatParser.GetFilter<ChatFilterIcon>()),
-            Color.white, false, linkColor: Color.white);
+        else
+            box.AddTexts(
+                ChatParser.Parse(text, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(),
+                    ChatParser.GetFilter<ChatFilterEmail>(), ChatParser.GetFilter<ChatFilterIcon>()),
+                Color.white, false, linkColor: Color.white);
         Add(box, false, addFirst);
         // Whoever speaks next is named again.
         _lastTalkingPlayer = "";
@@ -145,7 +161,10 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
         _lastTalkingPlayer = "";
     }
 
-    public void Destroy() { if (View.Exists()) View.Node.Destroy(); }
+    public void Destroy()
+    {
+        if (View.Exists()) View.Node.Destroy();
+    }
 
     public void SetCanvasGroupAlpha(float alpha) => View!.SetCanvasGroupAlpha(alpha);
 
@@ -164,7 +183,8 @@ public class TextPaneView : RectTransformPanel
 
     internal static TextPaneView Create(Node parent)
     {
-        var node = new Node("TextPane", parent) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, Active = false };
+        var node = new Node("TextPane", parent)
+        { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = default, Active = false };
         var lines = node.Add<ColumnLayout>();
         (lines.Spacing, lines.Padding) = (Spacing, new(0, 0, 10, 8));
         node.Add<FitContent>().Height = Fit.Preferred;
@@ -179,6 +199,7 @@ public class TextPaneView : RectTransformPanel
         if (first) line.Node.Index = 0;
     }
 
-    public void MoveUp(float height) => Node.AnchoredPosition -= new System.Numerics.Vector2(0, MathF.Min(height + Spacing, Node.AnchoredPosition.Y));
+    public void MoveUp(float height)
+        => Node.AnchoredPosition -= new System.Numerics.Vector2(0, MathF.Min(height + Spacing, Node.AnchoredPosition.Y));
     public void SetCanvasGroupAlpha(float alpha) => canvas.Alpha = alpha;
 }

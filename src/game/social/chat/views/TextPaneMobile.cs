@@ -2,7 +2,8 @@ using Orb.Common.Chat.Parser;
 
 namespace Orb.Common.Chat.Mobile;
 
-public class TextPaneMobile(ChatManagerMobile _chatManagerMobile, IChatParserManager parser, IChatColorManager colors, int size) : TextPane(parser, colors, size)
+public class TextPaneMobile(ChatManagerMobile _chatManagerMobile, IChatParserManager parser, IChatColorManager colors, int size)
+    : TextPane(parser, colors, size)
 {
     public override void ShowPlayerNamePopup(string playerName, Node target) => _chatManagerMobile.ShowPlayerPopup(playerName, target);
 }

@@ -12,7 +12,8 @@ public class WindowConfirmationController : WindowController<WindowConfirmationV
     protected override void OnApplyView(WindowConfirmationView view)
     {
         view.CloseEvent += Close;
-        if (Model.Parameters.Buttons is not { Count: > 0 }) Model.Parameters.Buttons = [new() { Label = _localizationManager.GetTextValue("LB_OK") }];
+        if (Model.Parameters.Buttons is not { Count: > 0 })
+            Model.Parameters.Buttons = [new() { Label = _localizationManager.GetTextValue("LB_OK") }];
     }
 
     protected override void OnCloseView(WindowConfirmationView view) => view.CloseEvent -= Close;

@@ -62,6 +62,9 @@ public class WindowConfirmationView : WindowView<WindowConfirmationModel>
     static void Sample(Node node) => Show(node, new WindowConfirmationParameters
     {
         Content = Text("LB_QUIT_ROOM_AUTOMATIC"),
-        Buttons = [new() { Label = Text("LB_RESUME_GAME") }, new() { Label = Text("LB_GO_TO_ROOM_LIST"), Color = ConfirmationButtonColor.Red }],
+        Buttons =
+        [
+            new() { Label = Text("LB_RESUME_GAME") }, new() { Label = Text("LB_GO_TO_ROOM_LIST"), Color = ConfirmationButtonColor.Red }
+        ],
     });
 }

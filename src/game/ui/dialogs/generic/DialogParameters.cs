@@ -46,15 +46,59 @@ public class DialogParameters : IWindowParameters
 
 public static class DialogFluentExtensions
 {
-    public static DialogParameters WithTitle(this DialogParameters p, string title) { p.Title = title; return p; }
-    public static DialogParameters WithTitleKey(this DialogParameters p, string key) { p.TitleKey = key; return p; }
-    public static DialogParameters WithMessage(this DialogParameters p, string message) { p.Message = message; return p; }
-    public static DialogParameters WithMessageKey(this DialogParameters p, string key) { p.MessageKey = key; return p; }
-    public static DialogParameters WithButton(this DialogParameters p, string label) { p.AddButton(new() { LabelText = label }); return p; }
-    public static DialogParameters WithLocalizedButton(this DialogParameters p, string key) { p.AddButton(new() { LabelKey = key }); return p; }
-    public static DialogParameters WithIcon(this DialogParameters p, Sprite icon) { p.Icon = icon; return p; }
-    public static DialogParameters WithPrefab(this DialogParameters p, string path, Action<Node>? spawned = null) { (p.PrefabPath, p.OnPrefabSpawnCallback) = (path, spawned); return p; }
-    public static DialogParameters WithCloseButtonActive(this DialogParameters p, bool active) { p.CloseButtonActive = active; return p; }
-    public static DialogParameters WithCloseOnClickOutside(this DialogParameters p, bool closes) { p.CloseOnClickOutside = closes; return p; }
-    public static DialogController WithResultCallback(this DialogController dialog, Action<DialogButton>? callback) { dialog.SetResultCallback(callback); return dialog; }
+    public static DialogParameters WithTitle(this DialogParameters p, string title)
+    {
+        p.Title = title;
+        return p;
+    }
+    public static DialogParameters WithTitleKey(this DialogParameters p, string key)
+    {
+        p.TitleKey = key;
+        return p;
+    }
+    public static DialogParameters WithMessage(this DialogParameters p, string message)
+    {
+        p.Message = message;
+        return p;
+    }
+    public static DialogParameters WithMessageKey(this DialogParameters p, string key)
+    {
+        p.MessageKey = key;
+        return p;
+    }
+    public static DialogParameters WithButton(this DialogParameters p, string label)
+    {
+        p.AddButton(new() { LabelText = label });
+        return p;
+    }
+    public static DialogParameters WithLocalizedButton(this DialogParameters p, string key)
+    {
+        p.AddButton(new() { LabelKey = key });
+        return p;
+    }
+    public static DialogParameters WithIcon(this DialogParameters p, Sprite icon)
+    {
+        p.Icon = icon;
+        return p;
+    }
+    public static DialogParameters WithPrefab(this DialogParameters p, string path, Action<Node>? spawned = null)
+    {
+        (p.PrefabPath, p.OnPrefabSpawnCallback) = (path, spawned);
+        return p;
+    }
+    public static DialogParameters WithCloseButtonActive(this DialogParameters p, bool active)
+    {
+        p.CloseButtonActive = active;
+        return p;
+    }
+    public static DialogParameters WithCloseOnClickOutside(this DialogParameters p, bool closes)
+    {
+        p.CloseOnClickOutside = closes;
+        return p;
+    }
+    public static DialogController WithResultCallback(this DialogController dialog, Action<DialogButton>? callback)
+    {
+        dialog.SetResultCallback(callback);
+        return dialog;
+    }
 }

@@ -26,7 +26,8 @@ public class DialogView : WindowView<DialogModel>
         (view._messageText.Rich, view._messageText.Upright) = (true, Upright.Middle);
         view._prefabRoot = Kit.Group(body, "Extra");
         ButtonHue[] hues = [ButtonHue.Green, ButtonHue.Blue, ButtonHue.Gray];
-        view._buttonItems = [.. hues.Select((hue, i) => Kit.Button(body, "", hue, () => view.ButtonClicked?.Invoke(DialogButton.First + i)))];
+        view._buttonItems =
+            [.. hues.Select((hue, i) => Kit.Button(body, "", hue, () => view.ButtonClicked?.Invoke(DialogButton.First + i)))];
         return view.Node;
     }
 
@@ -63,7 +64,8 @@ public class DialogView : WindowView<DialogModel>
         _prefabRoot.Active = content != null;
         if (content == null)
         {
-            if (!string.IsNullOrEmpty(parameters.PrefabPath)) OrbLog.LogError(LogType.Windows, "There is no view {0} for the dialog", parameters.PrefabPath);
+            if (!string.IsNullOrEmpty(parameters.PrefabPath))
+                OrbLog.LogError(LogType.Windows, "There is no view {0} for the dialog", parameters.PrefabPath);
             return;
         }
         _prefabRoot.Height = content.Height;
@@ -75,5 +77,6 @@ public class DialogView : WindowView<DialogModel>
 
     [ViewSample("UI/DialogConfirm.prefab")]
     static void Sample(Node node) => Show(node, new DialogParameters { Icon = Pictures.Get("icons/mail") }
-        .WithTitle(Text("LB_FORGOT_SUCCESS_EMAIL")).WithMessage(Text("LB_FORGOT_SUCCESS_MSG")).WithButton(Text("LB_OK")).WithButton(Text("LB_CANCEL")).WithCloseButtonActive(true));
+        .WithTitle(Text("LB_FORGOT_SUCCESS_EMAIL")).WithMessage(Text("LB_FORGOT_SUCCESS_MSG")).WithButton(Text("LB_OK"))
+        .WithButton(Text("LB_CANCEL")).WithCloseButtonActive(true));
 }

@@ -19,11 +19,15 @@ public class ContextMenuModelBase<TParameters> : Model where TParameters : Conte
 {
     public TParameters Parameters { get; private set; } = null!;
 
-    public override void SetParameters(IParameters? parameters) { if (parameters is TParameters mine) Parameters = mine; }
+    public override void SetParameters(IParameters? parameters)
+    {
+        if (parameters is TParameters mine) Parameters = mine;
+    }
 }
 
 /// <summary>A small sheet that opens beside something and goes when the player presses elsewhere.</summary>
-public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> where TModel : ContextMenuModelBase<TParameters>, new() where TParameters : ContextMenuParametersBase
+public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> where TModel : ContextMenuModelBase<TParameters>, new()
+    where TParameters : ContextMenuParametersBase
 {
     public event Action? ClickOutside;
 
@@ -52,7 +56,10 @@ public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> wh
         if (HideScript != null) HideScript.OnClickedOutside += OnPressOutside;
     }
 
-    protected virtual void UnsignActions() { if (HideScript != null) HideScript.OnClickedOutside -= OnPressOutside; }
+    protected virtual void UnsignActions()
+    {
+        if (HideScript != null) HideScript.OnClickedOutside -= OnPressOutside;
+    }
 
     protected override void OnEnable() => World.Current.Input.UnusedKey += OnKey;
     protected override void OnDisable() => World.Current.Input.UnusedKey -= OnKey;
@@ -74,9 +81,11 @@ public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> wh
     {
         var (parent, target, size) = (Node.Parent!, Model!.Parameters.Target, Node.Size);
         var area = parent.Rect;
-        var (low, high) = (parent.ToLocal(target.ToWorld(new(target.Rect.Left, target.Rect.Bottom))), parent.ToLocal(target.ToWorld(new(target.Rect.Right, target.Rect.Top))));
+        var (low, high) = (parent.ToLocal(target.ToWorld(new(target.Rect.Left, target.Rect.Bottom))),
+            parent.ToLocal(target.ToWorld(new(target.Rect.Right, target.Rect.Top))));
         var x = high.X + gap + size.X <= area.Right ? high.X + gap : low.X - gap - size.X;
-        var corner = Vector2.Clamp(new(x, (low.Y + high.Y - size.Y) / 2), new(area.Left, area.Bottom), Vector2.Max(new(area.Left, area.Bottom), new(area.Right - size.X, area.Top - size.Y)));
+        var corner = Vector2.Clamp(new(x, (low.Y + high.Y - size.Y) / 2), new(area.Left, area.Bottom),
+            Vector2.Max(new(area.Left, area.Bottom), new(area.Right - size.X, area.Top - size.Y)));
         Node.LocalPosition = corner + size * Node.Pivot;
     }
 
@@ -117,7 +126,9 @@ public interface IContextMenuController
 
 /// <summary>Shows and hides its menu. What is asked while the menu still moves is done afterwards.</summary>
 public abstract class ContextMenuControllerBase<TView, TModel, TParameters> : Controller<TView, TModel>, IContextMenuController
-    where TView : ContextMenuViewBase<TModel, TParameters> where TModel : ContextMenuModelBase<TParameters>, new() where TParameters : ContextMenuParametersBase
+    where TView : ContextMenuViewBase<TModel, TParameters>
+    where TModel : ContextMenuModelBase<TParameters>, new()
+    where TParameters : ContextMenuParametersBase
 {
     bool? wanted;
 
@@ -151,7 +162,11 @@ public abstract class ContextMenuControllerBase<TView, TModel, TParameters> : Co
     void Turn(bool show)
     {
         if (!View.Exists()) return;
-        if (IsAnimating) { wanted = show; return; }
+        if (IsAnimating)
+        {
+            wanted = show;
+            return;
+        }
         if (show || IsOpened) Routines.Run(Move(show));
     }
 

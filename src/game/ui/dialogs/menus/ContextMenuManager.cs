@@ -10,23 +10,27 @@ public interface IContextMenuManager
     void Register<TController>(Func<Node, IView> creator) where TController : class, IController, IContextMenuController, new();
 
     /// <summary>Opens a menu. Whoever opens it keeps its controller, which is made the first time.</summary>
-    void Open<TController>(ContextMenuParametersBase parameters, ref TController? controller) where TController : class, IController, IContextMenuController, new();
+    void Open<TController>(ContextMenuParametersBase parameters, ref TController? controller)
+        where TController : class, IController, IContextMenuController, new();
 }
 
 public class ContextMenuManager(Container _container) : IContextMenuManager
 {
     readonly Dictionary<Type, Func<Node, IView>> _viewCreators = [];
 
-    public void Register<TController>(Func<Node, IView> creator) where TController : class, IController, IContextMenuController, new() => _viewCreators[typeof(TController)] = creator;
+    public void Register<TController>(Func<Node, IView> creator) where TController : class, IController, IContextMenuController, new()
+        => _viewCreators[typeof(TController)] = creator;
 
-    public void Open<TController>(ContextMenuParametersBase parameters, ref TController? controller) where TController : class, IController, IContextMenuController, new()
+    public void Open<TController>(ContextMenuParametersBase parameters, ref TController? controller)
+        where TController : class, IController, IContextMenuController, new()
     {
         if (controller is { HasView: true }) controller.UpdateView(parameters);
         else controller = Create<TController>(parameters);
         controller.ShowView();
     }
 
-    TController Create<TController>(ContextMenuParametersBase parameters) where TController : class, IController, IContextMenuController, new()
+    TController Create<TController>(ContextMenuParametersBase parameters)
+        where TController : class, IController, IContextMenuController, new()
     {
         var controller = new TController();
         _container.Inject(controller);
@@ -43,7 +47,8 @@ public abstract class ContextMenuFactoryBase(Container container, IBingoResource
 {
     protected abstract string PrefabPath { get; }
 
-    public TView Create<TView>(Node parent) where TView : Component => CreateObject<TView>(_bingoResourceManager.GetPrefabPath(PrefabPath) ?? PrefabPath, parent);
+    public TView Create<TView>(Node parent) where TView : Component
+        => CreateObject<TView>(_bingoResourceManager.GetPrefabPath(PrefabPath) ?? PrefabPath, parent);
 }
 
 public class ContextMenuInstaller : Installer

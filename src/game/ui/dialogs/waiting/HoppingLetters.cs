@@ -20,12 +20,14 @@ static class HoppingLetters
 
     static void Letter(Node place, int column)
     {
-        var ball = Kit.Piece(place, "Ball", (c, r) => Ball.Letter(c, r.MidX, r.MidY, r.Width / 2, column), 4, ("letter ball", column)).At(column * (Size + Gap), 0, Size, Size).Node;
+        var ball = Kit.Piece(place, "Ball", (c, r) => Ball.Letter(c, r.MidX, r.MidY, r.Width / 2, column), 4, ("letter ball", column))
+            .At(column * (Size + Gap), 0, Size, Size).Node;
         var (rest, start) = (ball.AnchoredPosition, column * Beat);
         var motion = ball.Add<Animator>();
         motion.RealTime = true;
         // It flies as a thrown ball does.
-        var flight = Enumerable.Range(0, Steps + 1).Select(i => i / (float)Steps).Select(t => (start + t * .42, rest + new Vector2(0, Hop * 4 * t * (1 - t))));
+        var flight = Enumerable.Range(0, Steps + 1).Select(i => i / (float)Steps)
+            .Select(t => (start + t * .42, rest + new Vector2(0, Hop * 4 * t * (1 - t))));
         motion.State("Hopping", Pause).Move(ball, Ease.Linear, [.. flight]).Loop();
     }
 

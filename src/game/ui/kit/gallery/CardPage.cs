@@ -53,7 +53,8 @@ static class CardPage
         for (var i = 0; i < 4; i++)
         {
             var cell = new Node(names[i], page).Place(1156, 332 + i * 60, 56, 50).Add<CellLook>();
-            (cell.Number, cell.Pattern, cell.State) = (31 + i * 3, i == 1, i == 2 ? CellState.Waiting : i == 3 ? CellState.Daubed : CellState.Plain);
+            (cell.Number, cell.Pattern, cell.State) =
+                (31 + i * 3, i == 1, i == 2 ? CellState.Waiting : i == 3 ? CellState.Daubed : CellState.Plain);
             Kit.Text(page, names[i], Fonts.Strong, head, Align.Left).At(1224, 332 + i * 60, 84, 50);
         }
     }

@@ -39,7 +39,11 @@ static class ControlsPage
         Kit.Well(box, radius: 20).At(20, 50, 110, 110);
         var clock = Kit.Group(box, "Clock").At(20, 50, 110, 110).Add<AlarmClock>();
         clock.text = Kit.Text(clock.Node, "", Fonts.Display, Hue.Calm);
-        clock.TimeOut += () => { clock.TotalTime = 15; clock.StartTimer(); };
+        clock.TimeOut += () =>
+        {
+            clock.TotalTime = 15;
+            clock.StartTimer();
+        };
         Kit.Text(box, "Alarm clock", Fonts.Label, Hue.CreamSoft).At(10, 168, 130, 20);
 
         var disc = Kit.Group(box, "Timer").At(158, 52, 106, 106).Add<Picture>();
@@ -75,7 +79,11 @@ static class ControlsPage
 
     static void Chat(Node box)
     {
-        string[] lines = ["Good luck everyone!", "One to go on card 3…", "Who has the golden ball?", "Bingo!", "Well done, Tessa", "See you in the next round"];
+        string[] lines =
+        [
+            "Good luck everyone!", "One to go on card 3…", "Who has the golden ball?", "Bingo!", "Well done, Tessa",
+            "See you in the next round"
+        ];
         var area = Kit.Group(box, "Chat").At(14, 44, 398, 350);
         var view = Kit.Scroll<OrbScrollRect>(area, 6, dark: true);
         view.Node.Add<FadeableScrollbar>();
@@ -87,7 +95,10 @@ static class ControlsPage
         }
         var said = 0;
         for (; said < 12; said++) Say(lines[said % lines.Length], false);
-        Each(box, 2, () => { if (said < 200) Say(lines[said++ % lines.Length], false); });
+        Each(box, 2, () =>
+        {
+            if (said < 200) Say(lines[said++ % lines.Length], false);
+        });
         var field = Kit.Field<ArrowListenerRichTextInputField>(box, "Say something; the up key brings it back").At(14, 404, 398, 42);
         var last = "";
         field.Submitted += text =>
@@ -96,7 +107,11 @@ static class ControlsPage
             Say(last = text, true);
             field.Text = "";
         };
-        field.KeyUp += () => { field.Text = last; field.Caret = last.Length; };
+        field.KeyUp += () =>
+        {
+            field.Text = last;
+            field.Caret = last.Length;
+        };
     }
 
     // ---- choices
@@ -105,30 +120,35 @@ static class ControlsPage
     {
         var told = Kit.Text(box, "", Fonts.Strong, Hue.Cream).At(20, 112, 384, 26);
         var group = Kit.Group(box, "Tabs").Add<ToggleButtonGroup>();
-        group.toggles = [.. new[] { "Cards", "Daubers", "Frames" }.Select((text, i) =>
-        {
-            var tab = new Node(text, group.Node).Place(20 + i * 132, 50, 120, 46);
-            tab.Add<HitArea>();
-            tab.Add<Button>();
-            var choice = tab.Add<ToggleObject>();
-            Node Face(ButtonHue hue)
+        group.toggles =
+        [
+            .. new[] { "Cards", "Daubers", "Frames" }.Select((text, i) =>
             {
-                var face = Kit.Group(tab, "Face");
-                var look = face.Add<ButtonLook>();
-                look.Colour = hue;
-                Kit.Text(look.Face, text, Fonts.Strong, hue.Ink);
-                return face;
-            }
-            (choice.activate, choice.deactivate) = ([Face(ButtonHue.Orange)], [Face(ButtonHue.DarkBlue)]);
-            return choice;
-        })];
+                var tab = new Node(text, group.Node).Place(20 + i * 132, 50, 120, 46);
+                tab.Add<HitArea>();
+                tab.Add<Button>();
+                var choice = tab.Add<ToggleObject>();
+                Node Face(ButtonHue hue)
+                {
+                    var face = Kit.Group(tab, "Face");
+                    var look = face.Add<ButtonLook>();
+                    look.Colour = hue;
+                    Kit.Text(look.Face, text, Fonts.Strong, hue.Ink);
+                    return face;
+                }
+                (choice.activate, choice.deactivate) = ([Face(ButtonHue.Orange)], [Face(ButtonHue.DarkBlue)]);
+                return choice;
+            })
+        ];
         group.onSelectedChange += t => told.Text = $"Now you see the {t.Name.ToLowerInvariant()}.";
         group.toggles[0].State = ToggleObject.ToggleState.Active;
 
-        var menu = Kit.DropDown<OrbDropDownMenu>(box, ["A quiet room", "A busy room", "Any room", "The room of a friend"]).At(20, 160, 384, 42);
+        var menu = Kit.DropDown<OrbDropDownMenu>(box, ["A quiet room", "A busy room", "Any room", "The room of a friend"])
+            .At(20, 160, 384, 42);
         var sheet = menu.Template!.Add<OrbDropDownTemplate>();
         (sheet.Width, sheet.Padding, sheet.CloseButton) = (420, new(16), Kit.Button(sheet.Node, "Close", ButtonHue.Gray));
-        var line = Kit.Piece(sheet.Node.GetInChildren<Toggle>(inactive: true)!.Node, "separator", static (c, r) => c.Round(r, 1, Hue.Paper300)).Node;
+        var line = Kit.Piece(sheet.Node.GetInChildren<Toggle>(inactive: true)!.Node, "separator",
+            static (c, r) => c.Round(r, 1, Hue.Paper300)).Node;
         (line.AnchorMin, line.AnchorMax, line.Pivot, line.SizeDelta) = (default, new(1, 0), new(.5f, 0), new(-20, 0));
     }
 
@@ -146,7 +166,8 @@ static class ControlsPage
         void More()
         {
             for (var end = rows + 10; rows < end; rows++)
-                Kit.Text(Kit.Row(view.Content!, rows, 46, dark: true).Node, $"Message {rows + 1} from the pier", Fonts.Strong, Hue.Cream, Align.Left).Inside(14, 0, 14);
+                Kit.Text(Kit.Row(view.Content!, rows, 46, dark: true).Node, $"Message {rows + 1} from the pier", Fonts.Strong, Hue.Cream,
+                    Align.Left).Inside(14, 0, 14);
         }
         More();
         loader.OnStartLoading += () => Delay.Call(1, () =>
@@ -192,25 +213,46 @@ static class ControlsPage
         Kit.Piece(window, "Beach", static (c, r) => c.Round(r, 0, Hue.Paper200, Hue.Paper300), 0, "beach").At(0, 140, 394, 28);
         var parallax = Kit.Group(window, "Layers").Add<ParallaxScroll>();
         // Two strips of each layer take turns.
-        Node[] Strips(string name, Action<SKCanvas, int> draw) => [.. Enumerable.Range(0, 2).Select(i => Kit.Piece(parallax.Node, name, (c, _) => draw(c, i)).At(i * 400, 0, 400, 168).Node)];
+        Node[] Strips(string name, Action<SKCanvas, int> draw) =>
+        [
+            .. Enumerable.Range(0, 2).Select(i => Kit.Piece(parallax.Node, name, (c, _) => draw(c, i)).At(i * 400, 0, 400, 168).Node)
+        ];
         parallax.rectTransformLayers =
         [
-            new(Strips("Clouds", static (c, i) => { Scenery.Cloud(c, 90 + i * 30, 40, .5f, Mood.Golden); Scenery.Cloud(c, 290, 58, .36f, Mood.Golden); Scenery.Gull(c, 200, 30 + i * 20, .8f, Hue.Paper0); }), .2f),
-            new(Strips("Boats", static (c, i) => { Sail.Draw(c, 110 + i * 60, 124, .6f); Sail.Draw(c, 300, 118, .4f); }), .5f),
-            new(Strips("Shore", static (c, i) => { c.Art("symbol-lighthouse", Brush.Rect(20 + i * 40, 62, 94, 94)); c.Art("symbol-crab", Brush.Rect(190, 116, 40, 40)); c.Art("symbol-starfish", Brush.Rect(300 - i * 30, 122, 34, 34)); }), 1),
+            new(Strips("Clouds", static (c, i) =>
+            {
+                Scenery.Cloud(c, 90 + i * 30, 40, .5f, Mood.Golden);
+                Scenery.Cloud(c, 290, 58, .36f, Mood.Golden);
+                Scenery.Gull(c, 200, 30 + i * 20, .8f, Hue.Paper0);
+            }), .2f),
+            new(Strips("Boats", static (c, i) =>
+            {
+                Sail.Draw(c, 110 + i * 60, 124, .6f);
+                Sail.Draw(c, 300, 118, .4f);
+            }), .5f),
+            new(Strips("Shore", static (c, i) =>
+            {
+                c.Art("symbol-lighthouse", Brush.Rect(20 + i * 40, 62, 94, 94));
+                c.Art("symbol-crab", Brush.Rect(190, 116, 40, 40));
+                c.Art("symbol-starfish", Brush.Rect(300 - i * 30, 122, 34, 34));
+            }), 1),
         ];
         // The strip to drag lies over the picture.
         var view = ScrollView.On(Kit.Group(window, "Drag"), sideways: true);
         view.Content!.Width = 2400;
         parallax.scrollBar = view;
-        Tween.To(() => view.HorizontalPosition, x => { if (!view.Dragging) view.HorizontalPosition = x; }, 1f, 12).Ease(Ease.InOutSine).PingPong().On(box);
+        Tween.To(() => view.HorizontalPosition, x =>
+        {
+            if (!view.Dragging) view.HorizontalPosition = x;
+        }, 1f, 12).Ease(Ease.InOutSine).PingPong().On(box);
     }
 
     // ---- flights
 
     static void Flights(Node box)
     {
-        var (chest, star) = (Kit.Icon(box, "chest", shadow: true).At(24, 120, 76, 76).Node, Kit.Icon(box, "trophy", shadow: true).At(322, 60, 76, 76).Node);
+        var (chest, star) = (Kit.Icon(box, "chest", shadow: true).At(24, 120, 76, 76).Node,
+            Kit.Icon(box, "trophy", shadow: true).At(322, 60, 76, 76).Node);
         var path = Kit.Group(box, "Path").Add<ParticleFlyPath>();
         (path.time, path.easing, path.curveY) = (1.6f, new((0, 0), (.5, .35), (1, 1)), new((0, 0), (.5, 70), (1, 0)));
         var coin = Kit.Icon(box, "coin").At(40, 140, 40, 40).Node;

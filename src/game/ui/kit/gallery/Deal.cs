@@ -18,7 +18,8 @@ sealed class Deal(int seed)
                 cell.Number = column == 2 && row == 2 ? 0 : numbers[row];
                 cell.Pattern = diamond[row][column] == '#';
                 var line = column == row;
-                if (cell.Number != 0 && (almost && line ? row != 3 : random.Next(3) == 0 && !(almost && line))) cell.State = CellState.Daubed;
+                if (cell.Number != 0 && (almost && line ? row != 3 : random.Next(3) == 0 && !(almost && line)))
+                    cell.State = CellState.Daubed;
             }
         }
         if (waits) card[4, 0].State = CellState.Waiting;

@@ -5,8 +5,11 @@ sealed class GalleryView : Component, IKeyInput
 {
     static readonly (string Name, string Path)[] pages =
     [
-        ("Frames", "gallery/windows"), ("Start", "gallery/start"), ("Lobby", "gallery/lobby"), ("Game", "gallery/game"), ("Cards", "gallery/cards"), ("Round", "gallery/round"), ("Shop", "gallery/shop"), ("Games", "gallery/games"),
-        ("Controls", "gallery/states"), ("Lists", "gallery/lists"), ("Extras", "gallery/controls"), ("Motion", "gallery/motion"), ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Shows", "gallery/shows"), ("Icons", "gallery/icons"), ("Art", "gallery/art"), ("Beach", "gallery/beach"),
+        ("Frames", "gallery/windows"), ("Start", "gallery/start"), ("Lobby", "gallery/lobby"), ("Game", "gallery/game"),
+        ("Cards", "gallery/cards"), ("Round", "gallery/round"), ("Shop", "gallery/shop"), ("Games", "gallery/games"),
+        ("Controls", "gallery/states"), ("Lists", "gallery/lists"), ("Extras", "gallery/controls"), ("Motion", "gallery/motion"),
+        ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Shows", "gallery/shows"), ("Icons", "gallery/icons"),
+        ("Art", "gallery/art"), ("Beach", "gallery/beach"),
     ];
     TabsLook? tabs;
     Node? frame;
@@ -30,7 +33,11 @@ sealed class GalleryView : Component, IKeyInput
         tabs.Changed += Open;
     }
 
-    protected override void OnStart() { Selection.Select(Node); Open(0); }
+    protected override void OnStart()
+    {
+        Selection.Select(Node);
+        Open(0);
+    }
 
     void Open(int page)
     {

@@ -16,7 +16,11 @@ static class GamePage
         Kit.IconButton(page, "auto-buy", fill: .70f).At(830, 10, 56, 56);
         Kit.IconButton(page, "layout").At(896, 10, 56, 56);
 
-        (string Icon, string Name, string Pot)[] prizes = [("prize-row", "Row", "120"), ("prize-column", "Column", "120"), ("prize-down", "Diagonal", "180"), ("prize-up", "Diagonal", "180"), ("prize-pattern", "Pattern", "360"), ("prize-bingo", "Bingo", "1,240")];
+        (string Icon, string Name, string Pot)[] prizes =
+        [
+            ("prize-row", "Row", "120"), ("prize-column", "Column", "120"), ("prize-down", "Diagonal", "180"),
+            ("prize-up", "Diagonal", "180"), ("prize-pattern", "Pattern", "360"), ("prize-bingo", "Bingo", "1,240")
+        ];
         for (var i = 0; i < 6; i++)
         {
             var prize = Kit.Prize(page, prizes[i].Icon, prizes[i].Name, prizes[i].Pot, main: i == 5).At(12 + i * 158, 80, 150, 54);
@@ -48,8 +52,11 @@ static class GamePage
         foreach (var icon in new[] { "chat", "clan", "players", "ball", "dice", "casino" }) tabs.Add("", icon);
         (string Name, string Text, Rank Rank, bool Own, int Rows)[] lines =
         [
-            ("Tessa", "Good luck everyone!", Rank.Vip, false, 1), ("Jonas", "One more for the row, come on", Rank.Plain, false, 1), ("", "Jonas wins the row: 120 coins", Rank.Plain, false, 1), ("Marlene", "Well played!", Rank.Plain, true, 1),
-            ("Captain_Bo", "Diamond pattern today, my favourite", Rank.Super, false, 2), ("Emma", "I need G 52 and I am home", Rank.Plain, false, 1), ("Lena", "Fingers crossed for you!", Rank.Vip, false, 1), ("Marlene", "47, please!", Rank.Plain, true, 1),
+            ("Tessa", "Good luck everyone!", Rank.Vip, false, 1), ("Jonas", "One more for the row, come on", Rank.Plain, false, 1),
+            ("", "Jonas wins the row: 120 coins", Rank.Plain, false, 1), ("Marlene", "Well played!", Rank.Plain, true, 1),
+            ("Captain_Bo", "Diamond pattern today, my favourite", Rank.Super, false, 2),
+            ("Emma", "I need G 52 and I am home", Rank.Plain, false, 1), ("Lena", "Fingers crossed for you!", Rank.Vip, false, 1),
+            ("Marlene", "47, please!", Rank.Plain, true, 1),
         ];
         var chat = Kit.ScrollWindow<ScrollView>(tabs.Sheet, dark: true).Inside(0, 6, 0, 60);
         var (sheet, y) = (chat.Content!, 8f);
@@ -64,10 +71,14 @@ static class GamePage
                 y += 54;
                 continue;
             }
-            float width = line.Rows > 1 ? 286 : Math.Max(Kit.Measure(line.Text, Fonts.Body.At(16)), Kit.Measure(line.Name, Fonts.Label.At(14))) + 27, height = 32 + line.Rows * 20;
+            float width = line.Rows > 1
+                    ? 286
+                    : Math.Max(Kit.Measure(line.Text, Fonts.Body.At(16)), Kit.Measure(line.Name, Fonts.Label.At(14))) + 27,
+                height = 32 + line.Rows * 20;
             var bubble = Kit.Bubble(sheet, line.Own).At(line.Own ? 342 - width : 58, y, width, height).Node;
             if (!line.Own) Kit.Avatar(sheet, line.Name, line.Rank, shadow: false).Centred(32, y + 21, 40);
-            Kit.Text(bubble, line.Name, Fonts.Label.At(14), line.Own || line.Rank != Rank.Plain ? Hue.SunLight : Hue.Sea200, Align.Left).Inside(13, 8, 6, height - 20);
+            Kit.Text(bubble, line.Name, Fonts.Label.At(14), line.Own || line.Rank != Rank.Plain ? Hue.SunLight : Hue.Sea200, Align.Left)
+                .Inside(13, 8, 6, height - 20);
             Kit.Paragraph(bubble, line.Text, Fonts.Body.At(16), Hue.Cream).Inside(13, 28, 6);
             y += height + 10;
         }

@@ -24,7 +24,11 @@ namespace Orb.Game.Kit.Gallery;
 static class ListsPage
 {
     const int Many = 10_000, Own = 4321;
-    static readonly string[] names = ["Tessa", "Captain_Bo", "Hanna", "Jonas", "Lena", "Wim", "Emma", "Marlene", "Piet", "Ada", "Fenna", "Otto", "Ruth", "Sven", "Ida", "Kees"];
+    static readonly string[] names =
+    [
+        "Tessa", "Captain_Bo", "Hanna", "Jonas", "Lena", "Wim", "Emma", "Marlene", "Piet", "Ada", "Fenna", "Otto", "Ruth", "Sven", "Ida",
+        "Kees"
+    ];
 
     static string NameOf(int i) => i == Own ? "Marlene" : names[i * 7 % 16] + (i < 16 ? "" : $"{i * 31 % 997}");
     static int CoinsOf(int i) => 2_000_000 / (i + 4) * 7;
@@ -95,7 +99,8 @@ static class ListsPage
         for (var i = 0; i < 3; i++)
         {
             var (text, row, at) = ways[i];
-            Kit.Button(box, text, i == 1 ? ButtonHue.Green : ButtonHue.Blue, () => list.ScrollToItem(row, new(0, at)), size: 17).At(14 + i * 139, 662, 131, 42);
+            Kit.Button(box, text, i == 1 ? ButtonHue.Green : ButtonHue.Blue, () => list.ScrollToItem(row, new(0, at)), size: 17)
+                .At(14 + i * 139, 662, 131, 42);
         }
     }
 
@@ -128,7 +133,11 @@ static class ListsPage
 
     sealed class StickerGrid : Orb.Common.Client.list.list.ListController<Sticker, string>
     {
-        static readonly string[] icons = ["gift", "star", "bell", "crown", "heart", "anchor", "coins", "chest", "dauber", "dice", "ticket", "trophy", "wheel", "globe", "helm", "camera", "booster"];
+        static readonly string[] icons =
+        [
+            "gift", "star", "bell", "crown", "heart", "anchor", "coins", "chest", "dauber", "dice", "ticket", "trophy", "wheel", "globe",
+            "helm", "camera", "booster"
+        ];
 
         protected override Sticker CreateItem() => Sticker.Build();
 
@@ -150,7 +159,11 @@ static class ListsPage
 
     static void Pages(Node box)
     {
-        (string Art, string Text)[] pages = [("puffin", "Welcome aboard!"), ("puffin-cheer", "Daub and win"), ("room-castle", "Build your castle"), ("room-treasure", "Find the treasure")];
+        (string Art, string Text)[] pages =
+        [
+            ("puffin", "Welcome aboard!"), ("puffin-cheer", "Daub and win"), ("room-castle", "Build your castle"),
+            ("room-treasure", "Find the treasure")
+        ];
         var pager = SnapScroll.On(Kit.Group(box, "Pager").At(54, 44, 300, 262));
         pager.snappingTime = .35f;
         foreach (var (art, text) in pages)
@@ -162,11 +175,19 @@ static class ListsPage
         }
         pager.left = Kit.IconButton(box, "back", round: true).At(8, 150, 42, 42);
         pager.right = Kit.IconButton(box, "next", round: true).At(358, 150, 42, 42);
-        var dots = Enumerable.Range(0, pages.Length).Select(i => Kit.Piece(box, "Dot", static (_, _) => { }).Centred(168 + i * 24, 326, 14)).ToArray();
+        var dots = Enumerable.Range(0, pages.Length).Select(i => Kit.Piece(box, "Dot", static (_, _) => { }).Centred(168 + i * 24, 326, 14))
+            .ToArray();
         Light(0);
         pager.OnScreenChanged += Light;
 
-        void Light(int page) { for (var i = 0; i < dots.Length; i++) { var on = i == page; dots[i].Show((c, r) => c.Round(r, 7, on ? Hue.Sun : Hue.Sea950), 0, ("dot", on)); } }
+        void Light(int page)
+        {
+            for (var i = 0; i < dots.Length; i++)
+            {
+                var on = i == page;
+                dots[i].Show((c, r) => c.Round(r, 7, on ? Hue.Sun : Hue.Sea950), 0, ("dot", on));
+            }
+        }
     }
 
     // ---- the players of a room
@@ -179,11 +200,13 @@ static class ListsPage
         public event Action<long, LevelExperienceData>? PlayerExperienceChanged { add { } remove { } }
         public bool IsStatusDauber(int status) => false;
         public int GetPercentToNextLevel(long userId) => 0;
-        public int GetUserStatus(int userId) => userId % 3 == 0 ? Protocol.STATUS_SNOOPER : userId % 3 == 1 ? Protocol.STATUS_PLAYING : userId % 4 + 4;
+        public int GetUserStatus(int userId)
+            => userId % 3 == 0 ? Protocol.STATUS_SNOOPER : userId % 3 == 1 ? Protocol.STATUS_PLAYING : userId % 4 + 4;
         public long GetPlayerCoins(int userId) => CoinsOf(userId * 13 % 300) * 10_000L;
         public LevelExperienceData GetLevelExperienceData(long userId) => new((int)(userId * 37 % 120) + 1, 0, 1);
 
-        public static BasicPlayer Create(int id) => new(id, NameOf(id * 13)) { GameId = id % 12 < 8 ? 1 : -1, IsVip = id % 5 == 0, IsSVip = id % 15 == 0 };
+        public static BasicPlayer Create(int id) => new(id, NameOf(id * 13))
+        { GameId = id % 12 < 8 ? 1 : -1, IsVip = id % 5 == 0, IsSVip = id % 15 == 0 };
     }
 
     static PlayerTable Table()
@@ -191,7 +214,8 @@ static class ListsPage
         var own = Inert.Of<ICurrentUserManager>();
         own.GameId = 1;
         var guests = new Guests();
-        return new(own, Inert.Of<IFriendsManager>(), Inert.Of<IFriendsOnlineManager>(), new(own), guests, Inert.Of<IPlayerListManager>(), guests, guests);
+        return new(own, Inert.Of<IFriendsManager>(), Inert.Of<IFriendsOnlineManager>(), new(own), guests, Inert.Of<IPlayerListManager>(),
+            guests, guests);
     }
 
     static void Table(Node box)
@@ -232,13 +256,20 @@ static class ListsPage
     static float Fill(Node node, PlayerTable table, int i, float y)
     {
         var row = node.Get<CachedScrollItemView>()!;
-        object item = i switch { 0 => table.IngameSeparator, 4 => table.SnoopersSeparator, 8 => table.InlobbySeparator, _ => Guests.Create(i) };
+        object item = i switch
+        {
+            0 => table.IngameSeparator,
+            4 => table.SnoopersSeparator,
+            8 => table.InlobbySeparator,
+            _ => Guests.Create(i)
+        };
         row.Init(item, table.View!);
         row.UpdateInfo(item);
         if (node.GetInChildren<AvatarImageSquare>() is { } face) face.PlayerName = NameOf(i);
         if (i == 1) node.Find("Menu")?.Get<Button>()!.Clicked!();
         var height = node.Get<LayoutItem>()!.MinHeight;
-        (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta, node.AnchoredPosition) = (new(0, 1), new(1, 1), new(.5f, 1), new(0, height), new(0, -y));
+        (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta, node.AnchoredPosition) =
+            (new(0, 1), new(1, 1), new(.5f, 1), new(0, height), new(0, -y));
         return height;
     }
 }

@@ -18,14 +18,16 @@ static class MotionPage
 
     static void Eases(Node box)
     {
-        Ease[] eases = [Ease.Linear, Ease.InOutSine, Ease.OutQuad, Ease.InQuad, Ease.OutExpo, Ease.OutBack, Ease.OutElastic, Ease.OutBounce];
+        Ease[] eases =
+            [Ease.Linear, Ease.InOutSine, Ease.OutQuad, Ease.InQuad, Ease.OutExpo, Ease.OutBack, Ease.OutElastic, Ease.OutBounce];
         for (var i = 0; i < eases.Length; i++)
         {
             var y = 44 + i * 43;
             Kit.Text(box, eases[i].ToString(), Fonts.Label, Hue.Cream, Align.Left).At(18, y, 100, 34);
             Kit.Well(box, radius: 17).At(120, y, 282, 34);
             var ball = Kit.Ball(box, 7 + i * 9).Centred(146, y + 17, 30);
-            new Sequence().Append(ball.Node.MoveXTo(ball.Node.AnchoredPosition.X + 230, 1.4).Ease(eases[i])).Wait(.6).Loop().RealTime().On(ball.Node);
+            new Sequence().Append(ball.Node.MoveXTo(ball.Node.AnchoredPosition.X + 230, 1.4).Ease(eases[i])).Wait(.6).Loop().RealTime()
+                .On(ball.Node);
         }
     }
 
@@ -77,15 +79,19 @@ static class MotionPage
     {
         string[] names =
         [
-            "audio/common/ui/press", "audio/common/ui/tab", "audio/common/ui/toggle_on", "audio/common/ui/toggle_off", "audio/common/ui/window_open", "audio/common/ui/window_close",
-            "audio/common/ui/notice", "audio/common/ui/error", "audio/common/ui/card_bought", "audio/common/ui/coin_burst", "audio/common/ui/coin_tick", "audio/common/ui/countdown",
-            "audio/common/ui/win_small", "audio/common/ui/win_medium", "audio/common/ui/win_large", "game/game_start", "game/scratchednumber_manual", "game/rolling_ball_stop",
+            "audio/common/ui/press", "audio/common/ui/tab", "audio/common/ui/toggle_on", "audio/common/ui/toggle_off",
+            "audio/common/ui/window_open", "audio/common/ui/window_close",
+            "audio/common/ui/notice", "audio/common/ui/error", "audio/common/ui/card_bought", "audio/common/ui/coin_burst",
+            "audio/common/ui/coin_tick", "audio/common/ui/countdown",
+            "audio/common/ui/win_small", "audio/common/ui/win_medium", "audio/common/ui/win_large", "game/game_start",
+            "game/scratchednumber_manual", "game/rolling_ball_stop",
             "balls/7", "balls_short/s42", "won_you/bingo", "win_animation/winanimation_BingoJingle", "wof/win", "audio/common/ui/ambience"
         ];
         for (var i = 0; i < names.Length; i++)
         {
             var name = names[i];
-            Kit.Button(box, name[(name.LastIndexOf('/') + 1)..].Replace("winanimation_", ""), ButtonHue.DarkBlue, () => World.Current.Sounds.Play(name), size: 15).At(18 + i % 6 * 212, 46 + i / 6 * 62, 204, 50);
+            Kit.Button(box, name[(name.LastIndexOf('/') + 1)..].Replace("winanimation_", ""), ButtonHue.DarkBlue,
+                () => World.Current.Sounds.Play(name), size: 15).At(18 + i % 6 * 212, 46 + i / 6 * 62, 204, 50);
         }
     }
 }

@@ -22,12 +22,27 @@ static class NinetyPage
             card.Note = i == 1 ? "1 ball to go" : "4 balls to go";
             switch (i)
             {
-                case 1: card.Almost = true; card.Cells[6].State = CellState.Goal; break;
+                case 1:
+                    card.Almost = true;
+                    card.Cells[6].State = CellState.Goal;
+                    break;
                 case 2: Kit.Win(card, "One line!", "240"); break;
-                case 3: card.Offer(CardState.Buy, "One more card", "100"); card.Note = ""; break;
-                case 4: card.Offer(CardState.Voucher, "You have x2", "100"); card.Note = ""; break;
-                case 5: card.Offer(CardState.Free, "Last card free", note: "Buy 2 more cards"); card.Note = ""; break;
-                case 6: card.Offer(CardState.Locked); card.Note = "Please wait"; break;
+                case 3:
+                    card.Offer(CardState.Buy, "One more card", "100");
+                    card.Note = "";
+                    break;
+                case 4:
+                    card.Offer(CardState.Voucher, "You have x2", "100");
+                    card.Note = "";
+                    break;
+                case 5:
+                    card.Offer(CardState.Free, "Last card free", note: "Buy 2 more cards");
+                    card.Note = "";
+                    break;
+                case 6:
+                    card.Offer(CardState.Locked);
+                    card.Note = "Please wait";
+                    break;
             }
         }
         return page;

@@ -17,8 +17,11 @@ static class PicturePage
             float x = 6 + i % 16 * 83, y = 8 + i / 16 * 93;
             Kit.Icon(page, names[i]).At(x + 6, y, 46, 46);
             // On paper and on a button, at the least size.
-            Kit.Icon(Kit.Piece(page, "Paper", static (c, r) => c.Round(r, 5, Hue.Paper100), 0, "icon paper").At(x + 56, y - 2, 26, 26).Node, names[i]).Centred(13, 13, 24);
-            Kit.Icon(Kit.Piece(page, "Green", static (c, r) => c.Round(r, 5, ButtonHue.Green.Top), 0, "icon green").At(x + 56, y + 27, 26, 26).Node, names[i]).Centred(13, 13, 24);
+            Kit.Icon(Kit.Piece(page, "Paper", static (c, r) => c.Round(r, 5, Hue.Paper100), 0, "icon paper").At(x + 56, y - 2, 26, 26).Node,
+                names[i]).Centred(13, 13, 24);
+            Kit.Icon(
+                Kit.Piece(page, "Green", static (c, r) => c.Round(r, 5, ButtonHue.Green.Top), 0, "icon green").At(x + 56, y + 27, 26, 26)
+                    .Node, names[i]).Centred(13, 13, 24);
             Kit.Text(page, names[i].Replace("smiles/", ""), Fonts.Small, Hue.Cream).At(x, y + 58, 82, 18);
         }
         return page;
@@ -47,7 +50,11 @@ static class PicturePage
         {
             for (var i = 0; i < 8; i++) Islet.Draw(c, 118 + i % 4 * 196, 130 + i / 4 * 150, 1, i, gray: i == 7);
             string[] rewards = ["coins", "ticket", "gift", "dauber"];
-            for (var i = 0; i < 4; i++) { var reward = rewards[i]; Porthole.Draw(c, 900 + i * 115, 80, 46, (Goal)i, (x, y, r) => c.Icon(reward, x, y, r * 1.4f)); }
+            for (var i = 0; i < 4; i++)
+            {
+                var reward = rewards[i];
+                Porthole.Draw(c, 900 + i * 115, 80, 46, (Goal)i, (x, y, r) => c.Icon(reward, x, y, r * 1.4f));
+            }
             for (var i = 0; i < 4; i++) Buoy.Draw(c, 880 + i * 60, 190, 1, i < 2);
             Sail.Draw(c, 1180, 205, 1, crew: "puffin");
             Voucher.Draw(c, 950, 290, .8f, "100");
@@ -56,11 +63,13 @@ static class PicturePage
             for (var i = 0; i < 4; i++)
             {
                 if (day[i] == Day.Now) DayCabin.Shine(c, 110 + i * 170, 680, 1);
-                DayCabin.Draw(c, 110 + i * 170, 680, 1, $"Day {i + 1}", day[i], Hue.Hex(0x74BFEA), Hue.Hex(0x205F99), day[i] is Day.Now or Day.Claimed ? () => c.Icon("coins", 0, -80, 64, shadow: true) : null);
+                DayCabin.Draw(c, 110 + i * 170, 680, 1, $"Day {i + 1}", day[i], Hue.Hex(0x74BFEA), Hue.Hex(0x205F99),
+                    day[i] is Day.Now or Day.Claimed ? () => c.Icon("coins", 0, -80, 64, shadow: true) : null);
             }
             var (slip, stub) = Coupon.Draw(c, Brush.Rect(780, 380, 520, 110), 146, [Hue.Paper0, Hue.Paper200], [Hue.SunLight, Hue.Sun]);
             c.Icon("dauber", slip.Left + 58, slip.MidY, 62, shadow: true);
-            c.Label("Mark 100 numbers", new SKRect(slip.Left + 106, slip.Top + 20, slip.Right - 16, slip.Top + 48), Fonts.Heading, Hue.Ink, Align.Left);
+            c.Label("Mark 100 numbers", new SKRect(slip.Left + 106, slip.Top + 20, slip.Right - 16, slip.Top + 48), Fonts.Heading, Hue.Ink,
+                Align.Left);
             Controls.Progress(c, Brush.Rect(slip.Left + 106, slip.Top + 58, 236, 26), .64f, Hue.Mint, "64 out of 100", 14);
             c.Icon("coins", stub.MidX, stub.MidY - 14, 60, shadow: true);
             c.Label("250", new SKRect(stub.Left, stub.Bottom - 40, stub.Right, stub.Bottom - 8), Fonts.Heading, Hue.Hex(0x4A2300));
@@ -88,7 +97,8 @@ static class PicturePage
                 Beach.Board(c, 720 + i * 90, 330, i * 15 - 12, tones[i], 1.5f);
                 Beach.Ring(c, 200 + i * 220, 655, 40, tones[i]);
             }
-            Beach.Palm(c, 760, 130, 90); Beach.Palm(c, 980, 140, 70, 20);
+            Beach.Palm(c, 760, 130, 90);
+            Beach.Palm(c, 980, 140, 70, 20);
             Beach.Castle(c, 1180, 150, 1.6f);
             Beach.Ball(c, 1120, 340, 36);
         });
@@ -101,7 +111,11 @@ static class PicturePage
         var page = Page.Pier("Wheels", View.Casino);
         Kit.Piece(page, "Drawings", static (c, _) =>
         {
-            WheelSector[] sectors = [new("500"), new("50"), new("1,000"), new("75", SectorExtra.Respin), new("250"), new("100", SectorExtra.Double), new("2,500"), new("150", SectorExtra.Spins)];
+            WheelSector[] sectors =
+            [
+                new("500"), new("50"), new("1,000"), new("75", SectorExtra.Respin), new("250"), new("100", SectorExtra.Double),
+                new("2,500"), new("150", SectorExtra.Spins)
+            ];
             FortuneWheel.Draw(c, 210, 220, 140, sectors, 2, won: true);
             Helm.Draw(c, 210, 570, 130, 5);
             string[,] reels = { { "seven", "crab", "bell" }, { "anchor", "crab", "cone" }, { "starfish", "crab", "gull" } };

@@ -42,7 +42,8 @@ static class RoundPage
         }
         for (var i = 0; i < 3; i++)
         {
-            var prize = new Node("Line" + i, page).Place(12 + i * 318, 320, 306, 54).Add<PrizeLook>().Build("prize-line-" + (i + 1), i == 2 ? "Full house" : i == 1 ? "2 lines" : "1 line", "480", i == 2, wide: true);
+            var prize = new Node("Line" + i, page).Place(12 + i * 318, 320, 306, 54).Add<PrizeLook>().Build("prize-line-" + (i + 1),
+                i == 2 ? "Full house" : i == 1 ? "2 lines" : "1 line", "480", i == 2, wide: true);
             if (i == 0) prize.Won("Marlene");
         }
     }

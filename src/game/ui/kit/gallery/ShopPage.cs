@@ -10,13 +10,19 @@ static class ShopPage
     {
         var page = Page.Pier("Shop", View.Lobby);
         var sign = Kit.Kiosk(page, 500, bulbs: true);
-        Kit.Text(sign, "25% extra coins", Fonts.Title, new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950), Align.Left).At(26, 0, 260, 56);
+        Kit.Text(sign, "25% extra coins", Fonts.Title, new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950), Align.Left)
+            .At(26, 0, 260, 56);
         Kit.Caption(Kit.Well(sign, radius: 17).At(336, 11, 140, 34), "clock", "05:07:09", Fonts.Button, Hue.Calm);
         var tabs = Kit.Tabs(page, TabKind.Pill).At(16, 82, 660, 50);
-        foreach (var (icon, text) in new[] { ("coins", "Coins"), ("card", "Cards"), ("booster", "Boosters"), ("wheel", "Wheels") }) tabs.Add(text, icon);
+        foreach (var (icon, text) in new[] { ("coins", "Coins"), ("card", "Cards"), ("booster", "Boosters"), ("wheel", "Wheels") })
+            tabs.Add(text, icon);
         Kit.Tag(tabs.Tabs[0].Node, "SALE").Node.Dock(1, 1, 4, 8);
 
-        (string Coins, string Before, string More, string Price, uint Tone)[] offers = [("11,100", "6,000", "85% more", "€4.99", 0x4AA3DF), ("25,350", "13,000", "95% more", "€9.99", 0x8F7BDB), ("168,750", "75,000", "125% more", "€49.99", 0xFF7A66)];
+        (string Coins, string Before, string More, string Price, uint Tone)[] offers =
+        [
+            ("11,100", "6,000", "85% more", "€4.99", 0x4AA3DF), ("25,350", "13,000", "95% more", "€9.99", 0x8F7BDB),
+            ("168,750", "75,000", "125% more", "€49.99", 0xFF7A66)
+        ];
         for (var i = 0; i < 3; i++)
         {
             var card = Kit.CoinCard(page, i == 2 ? 5 : i + 1, Hue.Hex(offers[i].Tone), best: i == 2).At(22 + i * 246, 148, 230, 506);
@@ -38,8 +44,12 @@ static class ShopPage
     {
         (string Name, IWare Ware, ItemRibbon Ribbon)[] items =
         [
-            ("Coral", new Stamp(Hue.Hex(0xCB352C), Stamp.Ball, 7), ItemRibbon.None), ("Starfish", new Stamp(Hue.Hex(0xE87722), Stamp.Starfish, 24), ItemRibbon.Event), ("Sweetheart", new Stamp(Hue.Hex(0xC92340), Stamp.Heart, 55, -.04f), ItemRibbon.Vip),
-            ("Ocean", new SkinWare(CardSkin.Sea), ItemRibbon.None), ("Harbour rope", new FrameSkin(Hue.Hex(0xE0AE68), FrameTrim.Rope), ItemRibbon.Booster), ("Commodore", new Stamp(Hue.Hex(0xD9A12A), Stamp.Crown, 73, .06f), ItemRibbon.Super),
+            ("Coral", new Stamp(Hue.Hex(0xCB352C), Stamp.Ball, 7), ItemRibbon.None),
+            ("Starfish", new Stamp(Hue.Hex(0xE87722), Stamp.Starfish, 24), ItemRibbon.Event),
+            ("Sweetheart", new Stamp(Hue.Hex(0xC92340), Stamp.Heart, 55, -.04f), ItemRibbon.Vip),
+            ("Ocean", new SkinWare(CardSkin.Sea), ItemRibbon.None),
+            ("Harbour rope", new FrameSkin(Hue.Hex(0xE0AE68), FrameTrim.Rope), ItemRibbon.Booster),
+            ("Commodore", new Stamp(Hue.Hex(0xD9A12A), Stamp.Crown, 73, .06f), ItemRibbon.Super),
         ];
         for (var i = 0; i < 6; i++)
         {
@@ -51,8 +61,14 @@ static class ShopPage
                 case 1: item.Do("Select", ButtonHue.Blue); break;
                 case 2: item.Do("Claim", ButtonHue.Green, "gift"); break;
                 case 3: item.Do("Buy", ButtonHue.Green); break;
-                case 4: item.Do("Locked", ButtonHue.Gray); item.Locked = true; break;
-                case 5: item.Do("Members only", ButtonHue.Orange); item.Locked = true; break;
+                case 4:
+                    item.Do("Locked", ButtonHue.Gray);
+                    item.Locked = true;
+                    break;
+                case 5:
+                    item.Do("Members only", ButtonHue.Orange);
+                    item.Locked = true;
+                    break;
             }
         }
     }
@@ -73,8 +89,14 @@ static class ShopPage
     public static Node Games()
     {
         var page = Page.Pier("Games", View.Casino);
-        (string Name, uint Tone)[] games = [("Keno", 0x3F9FDB), ("Video poker", 0xE0553F), ("Money wheel", 0x2AA59A), ("Hi-lo", 0x8A7BDB), ("Blackjack", 0x1F9A5A), ("Dice slots", 0xE66FA6), ("Word slots", 0xF0A028), ("Mini slots", 0x2A7FC0)];
-        for (var i = 0; i < 8; i++) Kit.Game(page, (SideGame)i, games[i].Name, Hue.Hex(games[i].Tone), locked: i == 7).At(120 + i % 4 * 280, 120 + i / 4 * 220, 250, 190);
+        (string Name, uint Tone)[] games =
+        [
+            ("Keno", 0x3F9FDB), ("Video poker", 0xE0553F), ("Money wheel", 0x2AA59A), ("Hi-lo", 0x8A7BDB), ("Blackjack", 0x1F9A5A),
+            ("Dice slots", 0xE66FA6), ("Word slots", 0xF0A028), ("Mini slots", 0x2A7FC0)
+        ];
+        for (var i = 0; i < 8; i++)
+            Kit.Game(page, (SideGame)i, games[i].Name, Hue.Hex(games[i].Tone), locked: i == 7)
+                .At(120 + i % 4 * 280, 120 + i / 4 * 220, 250, 190);
         Kit.Message(page, 667, 640, "Place your bet");
         return page;
     }

@@ -23,7 +23,8 @@ static class WindowPage
         var body = window.Content;
         window.Node.At(26, 36, 372, 372);
         Kit.Art(body, "puffin").At(-4, 10, 112, 149);
-        Kit.Paragraph(body, "Your 6 cards stay in play. Prizes that they win are paid to your balance.", Fonts.Body, Hue.Ink).At(122, 48, 202, 112);
+        Kit.Paragraph(body, "Your 6 cards stay in play. Prizes that they win are paid to your balance.", Fonts.Body, Hue.Ink)
+            .At(122, 48, 202, 112);
         Kit.Button(body, "Keep playing", ButtonHue.Green).At(0, 170, 324, 52);
         Kit.Button(body, "Leave", ButtonHue.Red, size: 18).At(0, 234, 156, 50);
         Kit.Button(body, "Next room", ButtonHue.Blue, size: 18).At(168, 234, 156, 50);
@@ -37,14 +38,16 @@ static class WindowPage
         var stage = Kit.Stage(body).At(-6, 2, 336, 216);
         Kit.Piece(stage, "Treasure", static (c, r) =>
         {
-            c.Save(); c.ClipRound(r, 15);
+            c.Save();
+            c.ClipRound(r, 15);
             c.Art("room-treasure", Brush.Rect(r.Left - 13, r.Top - 36, r.Width + 26, r.Width * .76f));
             c.Light(r.MidX, r.Top + 76, 120, Hue.SunLight.A(.55f));
             c.Restore();
         }).Node.Inside(3.5f, 3.5f, 3.5f, 3.5f);
         (string Icon, string Text)[] gifts = [("coin", "500"), ("ticket", "x2"), ("dauber", "New")];
         for (var i = 0; i < 3; i++)
-            Kit.Caption(Kit.Paper(stage, radius: 12, shadow: false).At(12 + i * 108, 162, 96, 44), gifts[i].Icon, gifts[i].Text, Fonts.Heading.At(19), Hue.Ink, iconSize: 32);
+            Kit.Caption(Kit.Paper(stage, radius: 12, shadow: false).At(12 + i * 108, 162, 96, 44), gifts[i].Icon, gifts[i].Text,
+                Fonts.Heading.At(19), Hue.Ink, iconSize: 32);
         Kit.Button(body, "Collect", ButtonHue.Green, size: 23).At(40, 230, 244, 54);
     }
 
@@ -56,8 +59,10 @@ static class WindowPage
         Kit.Badge(tabs.Tabs[2].Node, "2", -8, -2);
         (string Name, string Where, Rank Rank, bool Room)[] rows =
         [
-            ("Tessa", "Room 100, 3 cards", Rank.Vip, true), ("Captain_Bo", "Room 500, waiting", Rank.Super, true), ("Hanna", "In the lobby", Rank.Plain, false),
-            ("Jonas", "Room 25, 1 card", Rank.Plain, true), ("Lena", "In the lobby", Rank.Vip, false), ("Wim", "In the lobby", Rank.Plain, false), ("Emma", "Room 25, 6 cards", Rank.Plain, true),
+            ("Tessa", "Room 100, 3 cards", Rank.Vip, true), ("Captain_Bo", "Room 500, waiting", Rank.Super, true),
+            ("Hanna", "In the lobby", Rank.Plain, false),
+            ("Jonas", "Room 25, 1 card", Rank.Plain, true), ("Lena", "In the lobby", Rank.Vip, false),
+            ("Wim", "In the lobby", Rank.Plain, false), ("Emma", "Room 25, 6 cards", Rank.Plain, true),
         ];
         Kit.Field(tabs.Sheet, "Find a player", "search").At(10, 10, 406, 42);
         var list = Kit.Scroll(tabs.Sheet).Inside(10, 60, 8, 12);
@@ -82,7 +87,8 @@ static class WindowPage
         Head("States", 20, 152);
         for (var i = 0; i < 4; i++)
         {
-            var button = Kit.Button(panel, ((ButtonState)i).ToString(), ButtonHue.Green, size: 18).At(20 + i % 2 * 177, 174 + i / 2 * 58, 169, 48);
+            var button = Kit.Button(panel, ((ButtonState)i).ToString(), ButtonHue.Green, size: 18)
+                .At(20 + i % 2 * 177, 174 + i / 2 * 58, 169, 48);
             // Without its control the look keeps the state that it was given.
             button.Remove();
             button.Node.Get<ButtonLook>()!.State = (ButtonState)i;
@@ -98,7 +104,8 @@ static class WindowPage
         var wrong = Kit.Field(paper).At(14, 114, 272, 42);
         wrong.Text = "Mar/lene";
         wrong.Error("Only letters, digits, _ and -");
-        Kit.DropDown(paper, ["English", "Deutsch", "Nederlands", "Français", "Español", "Italiano", "Português", "Polski"]).At(14, 184, 272, 42);
+        Kit.DropDown(paper, ["English", "Deutsch", "Nederlands", "Français", "Español", "Italiano", "Português", "Polski"])
+            .At(14, 184, 272, 42);
         Kit.Toggle(paper, true).At(14, 236, 62, 32);
         Kit.Toggle(paper).At(84, 236, 62, 32);
         Kit.Icon(paper, "sound-on").Centred(172, 252, 28);
@@ -109,7 +116,11 @@ static class WindowPage
         Kit.Bar(panel, .42f, Hue.Mint).At(712, 72, 250, 20);
         Kit.Bar(panel, .86f, Hue.Coral).At(712, 100, 250, 12);
         Head("Badges and icon buttons", 712, 128);
-        (string Icon, ButtonHue Hue, string Badge)[] icons = [("friends", ButtonHue.DarkBlue, "5"), ("gift", ButtonHue.Orange, "1"), ("missions", ButtonHue.DarkBlue, "12"), ("lock", ButtonHue.Gray, "")];
+        (string Icon, ButtonHue Hue, string Badge)[] icons =
+        [
+            ("friends", ButtonHue.DarkBlue, "5"), ("gift", ButtonHue.Orange, "1"), ("missions", ButtonHue.DarkBlue, "12"),
+            ("lock", ButtonHue.Gray, "")
+        ];
         for (var i = 0; i < 4; i++)
         {
             var button = Kit.IconButton(panel, icons[i].Icon, icons[i].Hue).At(713 + i * 65, 155, 54, 54);

@@ -25,9 +25,35 @@ public sealed class BarLook : Graphic
     }
     [NotCopied] float shown = float.NaN;
 
-    public SKColor Tone { get => tone; set { if (tone == value) return; tone = value; Repaint(); } }
-    public string Text { get => text; set { if (text == value) return; text = value; Repaint(); } }
-    public float TextSize { get => textSize; set { textSize = value; Repaint(); } }
+    public SKColor Tone
+    {
+        get => tone;
+        set
+        {
+            if (tone == value) return;
+            tone = value;
+            Repaint();
+        }
+    }
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            text = value;
+            Repaint();
+        }
+    }
+    public float TextSize
+    {
+        get => textSize;
+        set
+        {
+            textSize = value;
+            Repaint();
+        }
+    }
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {

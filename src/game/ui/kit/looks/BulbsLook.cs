@@ -12,7 +12,12 @@ public sealed class BulbsLook : Graphic
     public BulbsLook() => Kept = true;
 
     /// <param name="key">Everything but the step on which the look depends.</param>
-    public BulbsLook Show(Action<SKCanvas, SKRect, int> how, object key) { (recipe, this.key) = (how, key); Repaint(); return this; }
+    public BulbsLook Show(Action<SKCanvas, SKRect, int> how, object key)
+    {
+        (recipe, this.key) = (how, key);
+        Repaint();
+        return this;
+    }
 
     protected override float Bleed => 24;
     protected override SKBlendMode Blend => SKBlendMode.Plus;

@@ -16,13 +16,37 @@ public sealed class ButtonLook : Graphic
 
     public ButtonLook() => (Kept, HitTarget) = (true, true);
 
-    public ButtonHue Colour { get => hue; set { hue = value; foreach (var caption in Face.All<Caption>(true)) caption.Ink = hue.Ink; Repaint(); } }
+    public ButtonHue Colour
+    {
+        get => hue;
+        set
+        {
+            hue = value;
+            foreach (var caption in Face.All<Caption>(true)) caption.Ink = hue.Ink;
+            Repaint();
+        }
+    }
 
     /// <summary>Negative: round.</summary>
-    public float Radius { get => radius; set { radius = value; Repaint(); } }
+    public float Radius
+    {
+        get => radius;
+        set
+        {
+            radius = value;
+            Repaint();
+        }
+    }
 
     /// <summary>Changes with a short motion.</summary>
-    public ButtonState State { get => state; set { if (state != value) Go(value); } }
+    public ButtonState State
+    {
+        get => state;
+        set
+        {
+            if (state != value) Go(value);
+        }
+    }
 
     /// <summary>The part above the lip.</summary>
     public Node Face => face ??= new Node("Face", Node).Stretch(bottom: ButtonFace.Lip);
@@ -51,7 +75,8 @@ public sealed class ButtonLook : Graphic
     {
         var r = new SKRect(0, 0, size.Width, size.Height);
         var off = state == ButtonState.Disabled;
-        ButtonFace.Body(canvas, r, off ? ButtonHue.Off : hue, sunk / SinkSteps, glow / GlowSteps, radius < 0 ? size.Height / 2 : radius, !off);
+        ButtonFace.Body(canvas, r, off ? ButtonHue.Off : hue, sunk / SinkSteps, glow / GlowSteps, radius < 0 ? size.Height / 2 : radius,
+            !off);
     }
 
     void Go(ButtonState next)
@@ -62,7 +87,11 @@ public sealed class ButtonLook : Graphic
         Tween.Kill(this);
         var (down, shine) = (next == ButtonState.Pressed ? SinkSteps : 0, next == ButtonState.Hover ? GlowSteps : 0);
         Repaint();
-        if (!ActiveAndEnabled) { Pose(down, shine); return; }
+        if (!ActiveAndEnabled)
+        {
+            Pose(down, shine);
+            return;
+        }
         Tween.To(() => sunk, v => Pose(MathF.Round(v), glow), down, next == ButtonState.Pressed ? .06 : .12).RealTime().On(this);
         Tween.To(() => glow, v => Pose(sunk, MathF.Round(v)), shine, .12).RealTime().On(this);
     }

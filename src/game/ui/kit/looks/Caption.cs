@@ -14,20 +14,87 @@ public sealed class Caption : Component, IText
     Label? label;
     PictureLook? picture;
 
-    public string Text { get => text; set { if (text == value) return; text = value; Arrange(); } }
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>An icon's name without its folder.</summary>
-    public string Icon { get => icon; set { if (icon == value) return; icon = value; Arrange(); } }
-    public TextStyle Style { get => style; set { style = value; Arrange(); } }
-    public Ink Ink { get => ink; set { ink = value; Arrange(); } }
-    public Align Align { get => align; set { align = value; Arrange(); } }
-    public float Gap { get => gap; set { gap = value; Arrange(); } }
+    public string Icon
+    {
+        get => icon;
+        set
+        {
+            if (icon == value) return;
+            icon = value;
+            Arrange();
+        }
+    }
+    public TextStyle Style
+    {
+        get => style;
+        set
+        {
+            style = value;
+            Arrange();
+        }
+    }
+    public Ink Ink
+    {
+        get => ink;
+        set
+        {
+            ink = value;
+            Arrange();
+        }
+    }
+    public Align Align
+    {
+        get => align;
+        set
+        {
+            align = value;
+            Arrange();
+        }
+    }
+    public float Gap
+    {
+        get => gap;
+        set
+        {
+            gap = value;
+            Arrange();
+        }
+    }
 
     /// <summary>0: one and a half times the letters, as far as the node is high enough.</summary>
-    public float IconSize { get => iconSize; set { iconSize = value; Arrange(); } }
+    public float IconSize
+    {
+        get => iconSize;
+        set
+        {
+            iconSize = value;
+            Arrange();
+        }
+    }
 
     /// <summary>Shown as on a control that can't be used now.</summary>
-    public bool Off { get => off; set { if (off == value) return; off = value; Arrange(); } }
+    public bool Off
+    {
+        get => off;
+        set
+        {
+            if (off == value) return;
+            off = value;
+            Arrange();
+        }
+    }
 
     public Label? Label => label;
     public PictureLook? Picture => picture;
@@ -44,7 +111,12 @@ public sealed class Caption : Component, IText
         var between = icon != "" && text != "" ? gap : 0;
         var room = Math.Max(0, size.X - box - between);
         var width = text == "" ? 0 : Math.Min(Kit.Measure(text, style) + 1, room);
-        var left = align switch { Align.Left => 0, Align.Center => (size.X - box - between - width) / 2, _ => size.X - box - between - width };
+        var left = align switch
+        {
+            Align.Left => 0,
+            Align.Center => (size.X - box - between - width) / 2,
+            _ => size.X - box - between - width
+        };
         if (picture != null)
         {
             picture.Node.Active = icon != "";

@@ -28,25 +28,78 @@ public sealed class CardLook : Component, IPointerDown
     /// <summary>A cell was pressed: its column and row.</summary>
     public event Action<int, int>? Pressed;
 
-    public CardSkin Skin { get => skin; set { skin = value; foreach (var c in cells) c.Skin = value; Dress(); } }
+    public CardSkin Skin
+    {
+        get => skin;
+        set
+        {
+            skin = value;
+            foreach (var c in cells) c.Skin = value;
+            Dress();
+        }
+    }
 
     /// <summary>One number is missing for a prize: the card shines.</summary>
-    public bool Almost { get => almost; set { if (almost == value) return; almost = value; Dress(); } }
+    public bool Almost
+    {
+        get => almost;
+        set
+        {
+            if (almost == value) return;
+            almost = value;
+            Dress();
+        }
+    }
 
     /// <summary>Its bulbs run as well.</summary>
-    public bool Urgent { get => urgent; set { if (urgent == value) return; urgent = value; Dress(); } }
+    public bool Urgent
+    {
+        get => urgent;
+        set
+        {
+            if (urgent == value) return;
+            urgent = value;
+            Dress();
+        }
+    }
 
     /// <summary>Anything but <see cref="CardState.Play"/> covers the cells; what is offered then hangs on <see cref="Face"/>.</summary>
-    public CardState State { get => state; set { if (state == value) return; state = value; Dress(); } }
+    public CardState State
+    {
+        get => state;
+        set
+        {
+            if (state == value) return;
+            state = value;
+            Dress();
+        }
+    }
 
     /// <summary>The sheet over the cells, while the card isn't played.</summary>
     public Node Face { get; private set; } = null!;
 
     /// <summary>A line above the cells of the 90-ball card.</summary>
-    public string Note { get => note; set { note = value; Dress(); } }
+    public string Note
+    {
+        get => note;
+        set
+        {
+            note = value;
+            Dress();
+        }
+    }
 
     /// <summary>A small sign on the upper edge, such as "1 to go!"; empty for none.</summary>
-    public string Tag { get => tag; set { if (tag == value) return; tag = value; Dress(); } }
+    public string Tag
+    {
+        get => tag;
+        set
+        {
+            if (tag == value) return;
+            tag = value;
+            Dress();
+        }
+    }
 
     /// <summary>Builds the parts; once, right after the component was added.</summary>
     public CardLook Build(int columns = 5, int rows = 5)
@@ -87,7 +140,14 @@ public sealed class CardLook : Component, IPointerDown
     }
 
     protected override void OnWake() => OnRectChanged();
-    protected override void OnRectChanged() { if (frame != null) { Arrange(); Dress(); } }
+    protected override void OnRectChanged()
+    {
+        if (frame != null)
+        {
+            Arrange();
+            Dress();
+        }
+    }
 
     SKRect Area => new(0, 0, Node.Size.X, Node.Size.Y);
     float K => BingoCard.Scale(Area, columns);
@@ -105,7 +165,8 @@ public sealed class CardLook : Component, IPointerDown
     void Dress()
     {
         if (frame == null) return;
-        var (k, lit, classic, dress, closed) = (K, almost && state == CardState.Play, columns == 5, state == CardState.Locked ? CardSkin.Locked : skin, state);
+        var (k, lit, classic, dress, closed) = (K, almost && state == CardState.Play, columns == 5,
+            state == CardState.Locked ? CardSkin.Locked : skin, state);
         frame.Show((c, r) =>
         {
             BingoCard.Frame(c, r, k, dress, lit, classic);
@@ -124,7 +185,10 @@ public sealed class CardLook : Component, IPointerDown
             bulbs.Node.Active = lit && urgent;
             bulbs.Show((c, r, step) => BingoCard.Bulbs(c, r, k, step), (columns, k));
         }
-        if (!classic) Write(ref title, "Note", note, Fonts.Heading.At(20 * k), new Ink(SKColors.White, Edge: lit ? Hue.Hex(0x741013) : Hue.Hex(0x093A6E), EdgeWidth: 2.4f * k), 20 * k, 4 * k, Node.Size.X - 40 * k, 34 * k);
+        if (!classic)
+            Write(ref title, "Note", note, Fonts.Heading.At(20 * k),
+                new Ink(SKColors.White, Edge: lit ? Hue.Hex(0x741013) : Hue.Hex(0x093A6E), EdgeWidth: 2.4f * k), 20 * k, 4 * k,
+                Node.Size.X - 40 * k, 34 * k);
         ShowTag();
     }
 
@@ -137,7 +201,11 @@ public sealed class CardLook : Component, IPointerDown
 
     void ShowTag()
     {
-        if (tag == "") { if (sign != null) sign.Active = false; return; }
+        if (tag == "")
+        {
+            if (sign != null) sign.Active = false;
+            return;
+        }
         if (sign == null) (sign = Kit.Sign(Node, "Tag", 9, bolts: false)).Active = false;
         var caption = sign.GetOrAdd<Caption>();
         // It drops in, and jumps again when fewer are missing.

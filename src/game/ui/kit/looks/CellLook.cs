@@ -16,7 +16,8 @@ public sealed class CellLook : Graphic
 
     /// <summary>Seconds of a beat and the rest after it; all cells beat together. The last missing number beats twice, and stronger.</summary>
     const double Beat = 1.2;
-    static readonly Curve heart = new((0, 0), (.09, .12), (.2, 0), (.29, .07), (.42, 0), (1, 0)), breath = new((0, 0), (.12, .06), (.34, 0), (1, 0));
+    static readonly Curve heart = new((0, 0), (.09, .12), (.2, 0), (.29, .07), (.42, 0), (1, 0)),
+        breath = new((0, 0), (.12, .06), (.34, 0), (1, 0));
 
     public CellLook() => (Kept, HitTarget) = (true, true);
 
@@ -53,7 +54,16 @@ public sealed class CellLook : Graphic
     }
 
     /// <summary>The last number that is missing; others are lit, but rest.</summary>
-    public bool Urgent { get => urgent; set { if (urgent == value) return; urgent = value; if (ActiveAndEnabled) Pulse(); } }
+    public bool Urgent
+    {
+        get => urgent;
+        set
+        {
+            if (urgent == value) return;
+            urgent = value;
+            if (ActiveAndEnabled) Pulse();
+        }
+    }
 
     protected override void OnEnable() => Pulse();
     protected override void OnDisable() => pulse?.Kill();
@@ -63,7 +73,9 @@ public sealed class CellLook : Graphic
     {
         pulse?.Kill();
         Node.Scale = new(1);
-        pulse = state == CellState.Waiting || state == CellState.Goal && urgent ? Tween.To(() => 0f, _ => Throb(), 1, Beat).Loop().RealTime().On(this) : null;
+        pulse = state == CellState.Waiting || state == CellState.Goal && urgent
+            ? Tween.To(() => 0f, _ => Throb(), 1, Beat).Loop().RealTime().On(this)
+            : null;
     }
 
     void Throb()
@@ -79,10 +91,19 @@ public sealed class CellLook : Graphic
         if (state == CellState.Daubed) return;
         var mark = new Node("Daub", Node).Stretch();
         mark.Add<Still>().Show(Mark, reach: Node.Size.X / 3);
-        mark.Pop(from: 1.25f, seconds: .2).OnComplete(() => { State = CellState.Daubed; mark.Destroy(); });
+        mark.Pop(from: 1.25f, seconds: .2).OnComplete(() =>
+        {
+            State = CellState.Daubed;
+            mark.Destroy();
+        });
     }
 
-    void Set<T>(ref T field, T value) { if (EqualityComparer<T>.Default.Equals(field, value)) return; field = value; Repaint(); }
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Repaint();
+    }
 
     protected override float Bleed => 3;
     protected override object? PictureKey => (number, pattern, state, skin, dauber, (pressed, bare, treasure, awaited));
@@ -91,7 +112,11 @@ public sealed class CellLook : Graphic
     {
         var cell = new SKRect(0, 0, size.Width, size.Height);
         var k = size.Width / 54.4f;
-        if (number < 0) { BingoCard.Gap(canvas, cell, k); return; }
+        if (number < 0)
+        {
+            BingoCard.Gap(canvas, cell, k);
+            return;
+        }
         BingoCard.Field(canvas, cell, k, pattern, state is CellState.Waiting or CellState.Goal, pressed, treasure, awaited);
         if (bare) return;
         if (pressed) cell.Offset(0, 2.2f * k);
@@ -103,7 +128,11 @@ public sealed class CellLook : Graphic
     void Mark(SKCanvas canvas, SKRect cell)
     {
         var side = Math.Min(cell.Width, cell.Height);
-        if (dauber != null) { dauber.Mark(canvas, cell.MidX, cell.MidY - 1, side * .97f, number); return; }
+        if (dauber != null)
+        {
+            dauber.Mark(canvas, cell.MidX, cell.MidY - 1, side * .97f, number);
+            return;
+        }
         BingoCard.Daub(canvas, cell.MidX, cell.MidY - 1, side * .475f, skin.Daub);
         canvas.Label(number.ToString(), cell, Fonts.Amount.At(27 * cell.Width / 54.4f), SKColors.White);
     }

@@ -14,7 +14,10 @@ public sealed class ChoiceLook : Component
     void Follow(Selectable control)
     {
         var lit = control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
-        Node.Get<Still>()!.Show((c, r) => { if (lit) c.Round(r, 8, Hue.Paper200); }, 0, ("choice", lit));
+        Node.Get<Still>()!.Show((c, r) =>
+        {
+            if (lit) c.Round(r, 8, Hue.Paper200);
+        }, 0, ("choice", lit));
         Node.Find("Check")!.Active = ((Toggle)control).On;
     }
 }

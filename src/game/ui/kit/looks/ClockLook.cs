@@ -49,7 +49,11 @@ public sealed class ClockLook : Component
         glass!.Show((c, r) =>
         {
             float x = r.MidX, y = r.MidY, radius = r.Width / 2 * (1 - Rim * 2);
-            if (!known) { Ball.Draw(c, x, y, radius, 0); return; }
+            if (!known)
+            {
+                Ball.Draw(c, x, y, radius, 0);
+                return;
+            }
             Ball.Glass(c, x, y, radius, late ? 50 : 1);
             c.Disc(x, y, radius * .71f, Hue.Sea950.A(.28f));
             c.Disc(x, y, radius * .68f, Hue.Paper0, Hue.Paper200);
@@ -59,15 +63,37 @@ public sealed class ClockLook : Component
 
     protected override void OnWake() => Fit();
     protected override void OnRectChanged() => Fit();
-    void Fit() { if (time != null) time.Style = Fonts.Amount.At(Node.Size.X * (time.Text.Length > 2 ? .2f : .3f)); }
+    void Fit()
+    {
+        if (time != null) time.Style = Fonts.Amount.At(Node.Size.X * (time.Text.Length > 2 ? .2f : .3f));
+    }
 
     sealed class Arc : Graphic
     {
         float left;
         SKColor tone = Hue.Calm;
 
-        public float Left { get => left; set { value = MathF.Round(Math.Clamp(value, 0, 1) * 360) / 360; if (left == value) return; left = value; Repaint(); } }
-        public SKColor Tone { get => tone; set { if (tone == value) return; tone = value; Repaint(); } }
+        public float Left
+        {
+            get => left;
+            set
+            {
+                value = MathF.Round(Math.Clamp(value, 0, 1) * 360) / 360;
+                if (left == value) return;
+                left = value;
+                Repaint();
+            }
+        }
+        public SKColor Tone
+        {
+            get => tone;
+            set
+            {
+                if (tone == value) return;
+                tone = value;
+                Repaint();
+            }
+        }
 
         protected override void Paint(SKCanvas c, SKSize size)
         {

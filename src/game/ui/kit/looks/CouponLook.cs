@@ -13,7 +13,10 @@ public sealed class CouponLook : Component
 {
     public const float Height = 128, Stub = 146;
     const float Left = 116, Side = 22;
-    static readonly SKColor[] gold = [Hue.Hex(0xFFCF5C), Hue.Hex(0xF7A128)], sea = [Hue.Hex(0x9BE4DE), Hue.Hex(0x55BBC6)], rose = [Hue.Hex(0xFBC0D8), Hue.Hex(0xEF8BB4)], mint = [Hue.Hex(0xC9EFB4), Hue.Hex(0x86CB79)];
+    static readonly SKColor[] gold =
+            [Hue.Hex(0xFFCF5C), Hue.Hex(0xF7A128)], sea = [Hue.Hex(0x9BE4DE), Hue.Hex(0x55BBC6)],
+        rose = [Hue.Hex(0xFBC0D8), Hue.Hex(0xEF8BB4)],
+        mint = [Hue.Hex(0xC9EFB4), Hue.Hex(0x86CB79)];
 
     /// <summary>Colours of the stub.</summary>
     public enum Tone { Gold, Sea, Rose, Mint }
@@ -37,10 +40,35 @@ public sealed class CouponLook : Component
 
     /// <summary>How long it runs, or how long its place waits.</summary>
     public IText Time { get; private set; } = null!;
-    public string NextTitle { set { nextTitle.Text = value; Arrange(); } }
+    public string NextTitle
+    {
+        set
+        {
+            nextTitle.Text = value;
+            Arrange();
+        }
+    }
 
-    public CouponState State { get => state; set { if (state == value) return; state = value; Show(); } }
-    public Tone Colour { get => tone; set { if (tone == value) return; tone = value; Show(); } }
+    public CouponState State
+    {
+        get => state;
+        set
+        {
+            if (state == value) return;
+            state = value;
+            Show();
+        }
+    }
+    public Tone Colour
+    {
+        get => tone;
+        set
+        {
+            if (tone == value) return;
+            tone = value;
+            Show();
+        }
+    }
 
     public CouponLook Build()
     {
@@ -73,7 +101,11 @@ public sealed class CouponLook : Component
         nextClock = Kit.Icon(next, "clock", name: "Clock");
         nextTitle = Kit.Text(next, "", Fonts.Heading.At(19), Hue.InkSoft, Align.Left, "Title");
         nextTime = Kit.Text(next, "", Fonts.Amount.At(26), Hue.Ink, Align.Left, "Time");
-        Time = new Times(text => { time.Text = nextTime.Text = text; Arrange(); });
+        Time = new Times(text =>
+        {
+            time.Text = nextTime.Text = text;
+            Arrange();
+        });
         State = CouponState.Running;
         return this;
     }
@@ -83,11 +115,13 @@ public sealed class CouponLook : Component
         slip.Active = state != CouponState.Next;
         next.Active = state == CouponState.Next;
         (running.Active, done.Active) = (state == CouponState.Running, state == CouponState.Done);
-        var (shines, colours) = (state == CouponState.Done, tone switch { Tone.Sea => sea, Tone.Rose => rose, Tone.Mint => mint, _ => gold });
+        var (shines, colours) = (state == CouponState.Done,
+            tone switch { Tone.Sea => sea, Tone.Rose => rose, Tone.Mint => mint, _ => gold });
         ground.Show((c, r) =>
         {
             if (shines) c.Glow(r, 16, 1, 14, Hue.Sun.A(.8f));
-            Coupon.Draw(c, r, Stub, shines ? [Hue.Hex(0xFFF6D2), Hue.Hex(0xFFE59A)] : [SKColors.White, Hue.Paper100], colours, shines ? Hue.Brass : null, shines ? 2.5f : 1.5f);
+            Coupon.Draw(c, r, Stub, shines ? [Hue.Hex(0xFFF6D2), Hue.Hex(0xFFE59A)] : [SKColors.White, Hue.Paper100], colours,
+                shines ? Hue.Brass : null, shines ? 2.5f : 1.5f);
         }, 22, ("coupon", shines, tone));
     }
 
@@ -109,6 +143,15 @@ public sealed class CouponLook : Component
     sealed class Times(Action<string> set) : IText
     {
         string text = "";
-        public string Text { get => text; set { if (text == value) return; text = value; set(value); } }
+        public string Text
+        {
+            get => text;
+            set
+            {
+                if (text == value) return;
+                text = value;
+                set(value);
+            }
+        }
     }
 }

@@ -21,7 +21,8 @@ public sealed class CourseLook : Component
         Kit.Piece(Node, "Sea", static (c, r) => Outlook.Bay(c, r), 12, "course");
         bar = Kit.Bar(Node, 0, Hue.Mint).Inside(Left, Water - 8, Right, 0);
         sea = Kit.Group(Node, "Marks");
-        boat = Kit.Piece(Node, "Boat", static (c, r) => Recipes.Sail.Draw(c, r.MidX, r.Bottom - 14, .66f, Hue.Hex(0x2380CF)), 6, "course boat").Node;
+        boat = Kit.Piece(Node, "Boat", static (c, r) => Recipes.Sail.Draw(c, r.MidX, r.Bottom - 14, .66f, Hue.Hex(0x2380CF)), 6,
+            "course boat").Node;
         Arrange();
         return this;
     }

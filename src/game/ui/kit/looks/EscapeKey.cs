@@ -5,5 +5,8 @@ public sealed class EscapeKey : Component
 {
     protected override void OnEnable() => World.Current.Input.UnusedKey += OnKey;
     protected override void OnDisable() => World.Current.Input.UnusedKey -= OnKey;
-    void OnKey(KeyEvent e) { if (e.Key == Key.Escape && !e.Used && !e.Repeat) e.Used = Get<Button>()!.ClickByKey(); }
+    void OnKey(KeyEvent e)
+    {
+        if (e.Key == Key.Escape && !e.Used && !e.Repeat) e.Used = Get<Button>()!.ClickByKey();
+    }
 }

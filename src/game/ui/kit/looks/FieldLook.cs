@@ -14,7 +14,16 @@ public sealed class FieldLook : Graphic, IShowsFocus
     public FieldLook() => (Kept, HitTarget) = (true, true);
 
     /// <summary>Follows the field; without one it stays as it was set.</summary>
-    public FieldState State { get => state; set { if (state == value) return; state = value; Repaint(); } }
+    public FieldState State
+    {
+        get => state;
+        set
+        {
+            if (state == value) return;
+            state = value;
+            Repaint();
+        }
+    }
 
     /// <summary>What is wrong with the text; empty for nothing.</summary>
     public string Error
@@ -35,7 +44,8 @@ public sealed class FieldLook : Graphic, IShowsFocus
 
     protected override float Bleed => 14;
     protected override object? PictureKey => ("field", state, typing);
-    protected override void Paint(SKCanvas canvas, SKSize size) => Controls.Field(canvas, new SKRect(0, 0, size.Width, size.Height), state, typing);
+    protected override void Paint(SKCanvas canvas, SKSize size)
+        => Controls.Field(canvas, new SKRect(0, 0, size.Width, size.Height), state, typing);
 
     protected override void OnWake()
     {
@@ -53,7 +63,9 @@ public sealed class FieldLook : Graphic, IShowsFocus
     void Follow(Selectable control)
     {
         typing = ((InputField)control).Editing;
-        State = control.State == ControlState.Disabled ? FieldState.Disabled : error != "" ? FieldState.Error : typing ? FieldState.Focus : FieldState.Normal;
+        State = control.State == ControlState.Disabled ? FieldState.Disabled :
+            error != "" ? FieldState.Error :
+            typing ? FieldState.Focus : FieldState.Normal;
         Repaint();
     }
 }

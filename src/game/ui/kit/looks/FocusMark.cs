@@ -59,14 +59,17 @@ public sealed class FocusMark : Component
             (layer = node.Add<CanvasRoot>()).Depth = 90;
             node.SetParent(Node.World!.Root);
         }
-        var radius = around.Get<ButtonLook>() is { Radius: >= 0 and var own } ? own : around.Get<ButtonLook>() != null || around.Get<ToggleLook>() != null ? 1000 : 8;
+        var radius = around.Get<ButtonLook>() is { Radius: >= 0 and var own } ? own :
+            around.Get<ButtonLook>() != null || around.Get<ToggleLook>() != null ? 1000 : 8;
         ring ??= Kit.Piece(layer.Node, "Focus", (c, r) => Ring(c, r, radius), 0, ("focus", radius)).Node;
         var (box, screen) = (around.WorldBounds, layer.Node.Size);
-        var (min, max) = (Vector2.Max(default, layer.ToUnits(box.Min) - new Vector2(Reach)), Vector2.Min(screen, layer.ToUnits(box.Max) + new Vector2(Reach)));
+        var (min, max) = (Vector2.Max(default, layer.ToUnits(box.Min) - new Vector2(Reach)),
+            Vector2.Min(screen, layer.ToUnits(box.Max) + new Vector2(Reach)));
         // A list cuts off what has left it.
         for (var n = around.Parent; n != null; n = n.Parent)
             if (n.Get<ClipBox>() is { Enabled: true } && n.WorldBounds is var edge)
-                (min, max) = (Vector2.Max(min, layer.ToUnits(edge.Min) - new Vector2(Reach)), Vector2.Min(max, layer.ToUnits(edge.Max) + new Vector2(Reach)));
+                (min, max) = (Vector2.Max(min, layer.ToUnits(edge.Min) - new Vector2(Reach)),
+                    Vector2.Min(max, layer.ToUnits(edge.Max) + new Vector2(Reach)));
         ring.Place(MathF.Round(min.X), MathF.Round(screen.Y - max.Y), MathF.Round(max.X - min.X), MathF.Round(max.Y - min.Y));
     }
 

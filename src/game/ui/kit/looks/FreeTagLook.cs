@@ -8,7 +8,15 @@ public sealed class FreeTagLook : Component
     const float Height = 38, Most = 220;
     Label? label;
 
-    public string Text { get => label!.Text; set { label!.Text = value; Arrange(); } }
+    public string Text
+    {
+        get => label!.Text;
+        set
+        {
+            label!.Text = value;
+            Arrange();
+        }
+    }
 
     public FreeTagLook Build(string text)
     {

@@ -14,7 +14,15 @@ public sealed class HostLook : Component, IText
     Still bubble = null!;
 
     public Label Words { get; private set; } = null!;
-    public string Text { get => Words.Text; set { Words.Text = value; Arrange(); } }
+    public string Text
+    {
+        get => Words.Text;
+        set
+        {
+            Words.Text = value;
+            Arrange();
+        }
+    }
 
     public HostLook Build(string text, string art)
     {
@@ -26,7 +34,10 @@ public sealed class HostLook : Component, IText
         return this;
     }
 
-    protected override void OnRectChanged() { if (bubble != null) Arrange(); }
+    protected override void OnRectChanged()
+    {
+        if (bubble != null) Arrange();
+    }
 
     void Arrange() => Place(bubble, Words, Width, 0, Node.Size.X - Width, Height);
 

@@ -45,33 +45,116 @@ public sealed class HutLook : Component
     public Node Padlock { get; private set; } = null!;
     public Node Shackle { get; private set; } = null!;
 
-    public HutTheme Theme { get => theme; set { if (theme == value) return; theme = value; Dress(); } }
-    public RoomState State { get => state; set { if (state == value && !opening) return; (state, opening) = (value, false); Dress(); } }
-    public bool HasPot { get => pot; set { if (pot == value) return; pot = value; Dress(); } }
+    public HutTheme Theme
+    {
+        get => theme;
+        set
+        {
+            if (theme == value) return;
+            theme = value;
+            Dress();
+        }
+    }
+    public RoomState State
+    {
+        get => state;
+        set
+        {
+            if (state == value && !opening) return;
+            (state, opening) = (value, false);
+            Dress();
+        }
+    }
+    public bool HasPot
+    {
+        get => pot;
+        set
+        {
+            if (pot == value) return;
+            pot = value;
+            Dress();
+        }
+    }
 
     /// <summary>The window stays high even so: the jackpot stands elsewhere.</summary>
-    public bool Tall { get => tall; set { if (tall == value) return; tall = value; Dress(); } }
+    public bool Tall
+    {
+        get => tall;
+        set
+        {
+            if (tall == value) return;
+            tall = value;
+            Dress();
+        }
+    }
 
     /// <summary>What the door says.</summary>
-    public string Text { get => text; set { if (text == value) return; text = value; Say(); } }
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            text = value;
+            Say();
+        }
+    }
 
     /// <summary>A countdown beside it; empty for none.</summary>
-    public string Time { get => time; set { if (time == value) return; time = value; Say(); } }
+    public string Time
+    {
+        get => time;
+        set
+        {
+            if (time == value) return;
+            time = value;
+            Say();
+        }
+    }
 
     /// <summary>A video comes before the room.</summary>
-    public bool Video { get => video; set { if (video == value) return; video = value; Say(); } }
+    public bool Video
+    {
+        get => video;
+        set
+        {
+            if (video == value) return;
+            video = value;
+            Say();
+        }
+    }
 
     /// <summary>The chosen hut glows, and lamps run along its roof. That under the pointer is chosen by itself.</summary>
-    public bool Focused { get => focused; set { focused = value; Light(); } }
+    public bool Focused
+    {
+        get => focused;
+        set
+        {
+            focused = value;
+            Light();
+        }
+    }
 
     /// <summary>Draws the eye to something new.</summary>
-    public bool Shining { get => shining; set { shining = value; Light(); } }
+    public bool Shining
+    {
+        get => shining;
+        set
+        {
+            shining = value;
+            Light();
+        }
+    }
 
     /// <summary>Whether one can go in and wait, if not play at once.</summary>
     bool Inviting => state is RoomState.Play or RoomState.OpensIn or RoomState.Soon or RoomState.Started;
 
     /// <summary>The colours of a locked hut come back below its grey look, which can be taken away then.</summary>
-    public void Open() { opening = true; Dress(); }
+    public void Open()
+    {
+        opening = true;
+        Dress();
+    }
 
     public HutLook Build()
     {
@@ -148,7 +231,12 @@ public sealed class HutLook : Component
         bulbs.Node.Active = shining || chosen && state != RoomState.Locked;
         shine.Node.Active = shining;
         mat.Place(0, Join.State == ControlState.Pressed ? 7 : 4, Hut.Width - 40, 50);
-        button.State = Join.State switch { ControlState.Pressed => ButtonState.Pressed, ControlState.Hover or ControlState.Selected => ButtonState.Hover, _ => ButtonState.Normal };
+        button.State = Join.State switch
+        {
+            ControlState.Pressed => ButtonState.Pressed,
+            ControlState.Hover or ControlState.Selected => ButtonState.Hover,
+            _ => ButtonState.Normal
+        };
     }
 
     /// <summary>Huts of one price share the picture of their front, but for a few states.</summary>
@@ -174,25 +262,34 @@ public sealed class HutLook : Component
         Light();
         reason.Icon = state switch
         {
-            RoomState.Locked => "star", RoomState.NotEnoughCoins or RoomState.TooManyCoins => "coins",
-            RoomState.VipOnly => "vip", RoomState.Full => "players", _ => "settings"
+            RoomState.Locked => "star",
+            RoomState.NotEnoughCoins or RoomState.TooManyCoins => "coins",
+            RoomState.VipOnly => "vip",
+            RoomState.Full => "players",
+            _ => "settings"
         };
         Say();
     }
 
     void Say()
     {
-        if (!Inviting) { reason.Text = text; return; }
+        if (!Inviting)
+        {
+            reason.Text = text;
+            return;
+        }
         var timed = time != "" && state == RoomState.Play;
         clock.Active = timed;
         clockText.Text = time;
         if (state != RoomState.Play)
         {
-            (say.Icon, say.Text, say.Style, say.Align) = (state == RoomState.Started ? "ball" : "clock", time == "" ? text : text + " " + time, Fonts.Button.At(17), Align.Center);
+            (say.Icon, say.Text, say.Style, say.Align) = (state == RoomState.Started ? "ball" : "clock",
+                time == "" ? text : text + " " + time, Fonts.Button.At(17), Align.Center);
             say.Inside(8, 0, 8);
             return;
         }
-        (say.Icon, say.Text, say.Style, say.Align) = (video ? "video" : "", text, Fonts.Button.At(video ? 18 : timed ? 21 : 23), timed ? Align.Left : Align.Center);
+        (say.Icon, say.Text, say.Style, say.Align) = (video ? "video" : "", text, Fonts.Button.At(video ? 18 : timed ? 21 : 23),
+            timed ? Align.Left : Align.Center);
         say.Inside(timed ? 16 : 12, 0, timed ? 66 : 12);
     }
 }

@@ -47,7 +47,8 @@ public sealed class ItemLook : Component
         Tile = Kit.Ware(Node).At(7, 7, 150, 111);
         title = Kit.Text(Node, "", Fonts.Strong, Hue.Ink, name: "Name").At(8, 122, 148, 26);
         Button = Kit.Button(Node, "", ButtonHue.Green, size: 18).At(9, 154, 146, 48);
-        inUse = Kit.Caption(Node, "check", "", Fonts.Button.At(18), ButtonHue.Orange.Text, iconSize: 27, name: "In use").At(9, 154, 146, 48);
+        inUse = Kit.Caption(Node, "check", "", Fonts.Button.At(18), ButtonHue.Orange.Text, iconSize: 27, name: "In use")
+            .At(9, 154, 146, 48);
         Dress();
         return this;
     }

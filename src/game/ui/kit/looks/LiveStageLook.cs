@@ -16,8 +16,10 @@ public sealed class LiveStageLook : Component
 
     public LiveStageLook Build()
     {
-        Kit.Piece(Node, "Wall", static (c, r) => LiveStage.Wall(c, r), 0, "live wall").At(0, 0, LiveStage.Width, LiveStage.Height).Solid = true;
-        new Node("Ring", Node).Place(LiveStage.Middle - 262, 68, 524, 524).Add<BulbsLook>().Show(static (c, r, step) => LiveStage.Bulbs(c, r, step), "live ring");
+        Kit.Piece(Node, "Wall", static (c, r) => LiveStage.Wall(c, r), 0, "live wall").At(0, 0, LiveStage.Width, LiveStage.Height).Solid =
+            true;
+        new Node("Ring", Node).Place(LiveStage.Middle - 262, 68, 524, 524).Add<BulbsLook>()
+            .Show(static (c, r, step) => LiveStage.Bulbs(c, r, step), "live ring");
         machine = Kit.Piece(Node, "Machine", static (_, _) => { }).At(LiveStage.Middle + 92, LiveStage.Floor - 304, 228, 346);
         host = Kit.Art(Node, "puffin-cheer", name: "Host").At(LiveStage.Middle - 214, LiveStage.Floor - 392, HostWidth, HostHeight).Node;
         // He stands on his feet when he sways.
@@ -25,11 +27,14 @@ public sealed class LiveStageLook : Component
         ball = Kit.Ball(Node, 1, name: "Ball").Centred(LiveStage.Middle + 206, 250, 128);
         ball.Node.Active = false;
         Kit.Piece(Node, "Drape", static (c, r) => LiveStage.Curtain(c, r), 0, "live curtain").At(0, 0, Left, LiveStage.Height);
-        Kit.Piece(Node, "Drape", static (c, r) => Mirrored(c, r, LiveStage.Curtain), 0, "live curtain right").At(LiveStage.Width - Right, 0, Right, LiveStage.Height);
+        Kit.Piece(Node, "Drape", static (c, r) => Mirrored(c, r, LiveStage.Curtain), 0, "live curtain right")
+            .At(LiveStage.Width - Right, 0, Right, LiveStage.Height);
         left = Kit.Piece(Node, "Curtain", static (c, r) => LiveStage.Closed(c, r), 8, "live closed").At(0, 0, Half, LiveStage.Height).Node;
-        right = Kit.Piece(Node, "Curtain", static (c, r) => Mirrored(c, r, LiveStage.Closed), 8, "live closed right").At(Half, 0, Half, LiveStage.Height).Node;
+        right = Kit.Piece(Node, "Curtain", static (c, r) => Mirrored(c, r, LiveStage.Closed), 8, "live closed right")
+            .At(Half, 0, Half, LiveStage.Height).Node;
         places = (left.AnchoredPosition.X, right.AnchoredPosition.X);
-        Kit.Piece(Node, "Shade", static (c, r) => c.Round(r, 0, Hue.Sea950.A(0), Hue.Sea950.A(.55f)), 0, "live shade").At(0, LiveStage.Height - 200, LiveStage.Width, 200);
+        Kit.Piece(Node, "Shade", static (c, r) => c.Round(r, 0, Hue.Sea950.A(0), Hue.Sea950.A(.55f)), 0, "live shade")
+            .At(0, LiveStage.Height - 200, LiveStage.Width, 200);
         Show([]);
         return this;
     }
@@ -51,7 +56,8 @@ public sealed class LiveStageLook : Component
     {
         Tween.Kill(curtain);
         curtain.Active = true;
-        curtain.MoveXTo(open ? place + side * (Half + 12) : place, 1.3).Ease(Ease.InOutSine).RealTime().OnComplete(() => curtain.Active = !open);
+        curtain.MoveXTo(open ? place + side * (Half + 12) : place, 1.3).Ease(Ease.InOutSine).RealTime()
+            .OnComplete(() => curtain.Active = !open);
     }
 
     static void Mirrored(SKCanvas c, SKRect r, Recipe draw)

@@ -11,11 +11,23 @@ public sealed class LoadingLook : Component
     BallLook? ball;
 
     /// <summary>From 0 to 1.</summary>
-    public float Value { get => bar!.Value; set { bar!.Value = value; Arrange(); } }
+    public float Value
+    {
+        get => bar!.Value;
+        set
+        {
+            bar!.Value = value;
+            Arrange();
+        }
+    }
 
     public LoadingLook Build()
     {
-        Kit.Piece(Node, "Rim", static (c, r) => { c.Shadow(r, r.Height / 2, 5, 10, .5f); c.Round(r, r.Height / 2, Hue.SunLight, Hue.Brass); }, 16, "loading rim");
+        Kit.Piece(Node, "Rim", static (c, r) =>
+        {
+            c.Shadow(r, r.Height / 2, 5, 10, .5f);
+            c.Round(r, r.Height / 2, Hue.SunLight, Hue.Brass);
+        }, 16, "loading rim");
         bar = Kit.Bar(Node, 0).Inside(Rim, Rim, Rim, Rim);
         ball = Kit.Ball(Node, 1);
         return this;

@@ -11,7 +11,16 @@ public sealed class MessageLook : Component, IText
     bool won;
 
     /// <summary>May have tags: amounts stand behind their coin.</summary>
-    public string Text { get => label.Text; set { if (label.Text == value) return; label.Text = value; Arrange(); } }
+    public string Text
+    {
+        get => label.Text;
+        set
+        {
+            if (label.Text == value) return;
+            label.Text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>Words of a wider scale may come: the plate leaves them so much room.</summary>
     public float MaxWidth { get; set; } = 900;

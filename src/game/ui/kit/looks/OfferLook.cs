@@ -13,15 +13,27 @@ public sealed class OfferLook : Component
     public Button? Button { get; private set; }
 
     /// <summary>On a card so small that its words couldn't be read, picture and button have the room for themselves.</summary>
-    public bool Brief { get => brief; set { if (brief == value) return; brief = value; Arrange(); } }
+    public bool Brief
+    {
+        get => brief;
+        set
+        {
+            if (brief == value) return;
+            brief = value;
+            Arrange();
+        }
+    }
 
     /// <param name="button">What it says; empty for none.</param>
     public OfferLook Build(CardState what, string text = "", string button = "", string note = "", Action? clicked = null)
     {
         locked = what == CardState.Locked;
-        picture = Kit.Icon(Node, what switch { CardState.Locked => "lock", CardState.Free => "gift", CardState.Voucher => "ticket", _ => "card" }, shadow: true);
+        picture = Kit.Icon(Node,
+            what switch { CardState.Locked => "lock", CardState.Free => "gift", CardState.Voucher => "ticket", _ => "card" }, shadow: true);
         Text = Kit.Text(Node, text, Fonts.Heading, Hue.Ink);
-        if (button != "") Button = Kit.Button(Node, button, ButtonHue.Green, clicked, what switch { CardState.Voucher => "ticket", CardState.Free => "", _ => "coin" }, 26, "Buy");
+        if (button != "")
+            Button = Kit.Button(Node, button, ButtonHue.Green, clicked,
+                what switch { CardState.Voucher => "ticket", CardState.Free => "", _ => "coin" }, 26, "Buy");
         else Note = Kit.Text(Node, note, Fonts.Strong, locked ? Hue.Ink : Hue.Hex(0x5A3A10), name: "Note");
         Arrange();
         return this;

@@ -25,11 +25,27 @@ public sealed class OfferPriceLook : Component
     }
 
     public string Icon { set => content!.Icon = value; }
-    public string Content { get => content!.Text; set { content!.Text = value; Arrange(); } }
+    public string Content
+    {
+        get => content!.Text;
+        set
+        {
+            content!.Text = value;
+            Arrange();
+        }
+    }
     public string Price { get => price!.Text; set => price!.Text = value; }
 
     /// <summary>What a card costs in its room; empty for offers without cards.</summary>
-    public string Stake { get => stake!.Text; set { stake!.Text = value; Arrange(); } }
+    public string Stake
+    {
+        get => stake!.Text;
+        set
+        {
+            stake!.Text = value;
+            Arrange();
+        }
+    }
 
     protected override void OnWake() => Arrange();
     protected override void OnRectChanged() => Arrange();
@@ -60,7 +76,8 @@ public sealed class TimeSignLook : Component
 
     public TimeSignLook Build()
     {
-        time = Kit.Caption(Kit.Sign(Node, bolts: false), "clock", "", Fonts.Amount.At(28), Hue.Calm, iconSize: 34, gap: 10, name: "Time").Inside(12, 0, 14);
+        time = Kit.Caption(Kit.Sign(Node, bolts: false), "clock", "", Fonts.Amount.At(28), Hue.Calm, iconSize: 34, gap: 10, name: "Time")
+            .Inside(12, 0, 14);
         return this;
     }
 
@@ -70,5 +87,6 @@ public sealed class TimeSignLook : Component
         time.Ink = left.TotalSeconds > 10 ? Hue.Calm : Hue.Soon;
     }
 
-    public static string Text(TimeSpan left) => string.Create(CultureInfo.InvariantCulture, $"{(long)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    public static string Text(TimeSpan left)
+        => string.Create(CultureInfo.InvariantCulture, $"{(long)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
 }

@@ -20,7 +20,15 @@ public sealed class OfferTileLook : Component
     public Button Buy { get; private set; } = null!;
     public Button Info { get; private set; } = null!;
 
-    public string Amount { get => amount!.Text; set { amount!.Text = value; Arrange(); } }
+    public string Amount
+    {
+        get => amount!.Text;
+        set
+        {
+            amount!.Text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>For whoever changes the amount later.</summary>
     public IText Sum => amount!;
@@ -29,16 +37,48 @@ public sealed class OfferTileLook : Component
     public string Icon { set => amount!.Icon = value; }
 
     /// <summary>"+50%", or what else makes it good.</summary>
-    public string More { get => more!.Text; set { more!.Text = value; Arrange(); } }
+    public string More
+    {
+        get => more!.Text;
+        set
+        {
+            more!.Text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>The amount without what there is on top, struck out; empty for none.</summary>
-    public string Before { get => before!.Text; set { before!.Text = value; Arrange(); } }
+    public string Before
+    {
+        get => before!.Text;
+        set
+        {
+            before!.Text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>The colour, from the smallest offer (0) to the largest.</summary>
-    public int Tone { get => tone; set { tone = Math.Clamp(value, 0, CardPile.Tones.Length - 1); Dress(); } }
+    public int Tone
+    {
+        get => tone;
+        set
+        {
+            tone = Math.Clamp(value, 0, CardPile.Tones.Length - 1);
+            Dress();
+        }
+    }
 
     /// <summary>The best one shines.</summary>
-    public bool Glows { get => glows; set { glows = value; Dress(); } }
+    public bool Glows
+    {
+        get => glows;
+        set
+        {
+            glows = value;
+            Dress();
+        }
+    }
 
     public OfferTileLook Build(string icon)
     {
@@ -70,7 +110,8 @@ public sealed class OfferTileLook : Component
     void Arrange()
     {
         if (ground == null) return;
-        float w = Node.Size.X, h = Node.Size.Y, button = h < 220 ? 44 : 50, plate = 44, top = h - button - plate - 24, half = w * (w < 250 ? .42f : .48f);
+        float w = Node.Size.X, h = Node.Size.Y, button = h < 220 ? 44 : 50, plate = 44, top = h - button - plate - 24,
+            half = w * (w < 250 ? .42f : .48f);
         // A sticker hangs over the corner; the words stand below it.
         var words = (stuck ? top - 30 : top / 2 + 2) + (before!.Text == "" ? 10 : 0);
         var alone = more!.Text == "" && before!.Text == "";

@@ -18,7 +18,16 @@ public sealed class PhotoLook : Graphic
         return this;
     }
 
-    public Sprite? Sprite { get => sprite; set { if (sprite == value) return; sprite = value; Repaint(); } }
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite == value) return;
+            sprite = value;
+            Repaint();
+        }
+    }
 
     protected override float Bleed => golden ? 24 : 0;
     protected override object? PictureKey => (sprite, radius, golden);
@@ -48,6 +57,7 @@ public sealed class PhotoLook : Graphic
             sprite.Draw(c, Brush.Rect((sprite.Size.X - width) / 2, (sprite.Size.Y - height) / 2, width, height), inner);
         }
         c.Restore();
-        c.Rim(inner, corner, 1.5f, golden ? Hue.Sea950.A(.35f) : SKColors.White.A(.5f), golden ? SKColors.White.A(.12f) : Hue.Sea950.A(.15f));
+        c.Rim(inner, corner, 1.5f, golden ? Hue.Sea950.A(.35f) : SKColors.White.A(.5f),
+            golden ? SKColors.White.A(.12f) : Hue.Sea950.A(.15f));
     }
 }

@@ -21,13 +21,38 @@ public sealed class PileLook : Component
     public string Icon { get => price!.Icon; set => price!.Icon = value; }
 
     /// <summary>The colour of the ground, from the smallest offer (0) to the largest.</summary>
-    public int Tone { get => tone; set { tone = Math.Clamp(value, 0, CardPile.Tones.Length - 1); Dress(); } }
+    public int Tone
+    {
+        get => tone;
+        set
+        {
+            tone = Math.Clamp(value, 0, CardPile.Tones.Length - 1);
+            Dress();
+        }
+    }
 
     /// <summary>The pictured cards, and how many of them are free.</summary>
-    public (int Cards, int Free) Pictured { get => (cards, free); set { if ((cards, free) == value) return; (cards, free) = value; Dress(); } }
+    public (int Cards, int Free) Pictured
+    {
+        get => (cards, free);
+        set
+        {
+            if ((cards, free) == value) return;
+            (cards, free) = value;
+            Dress();
+        }
+    }
 
     /// <summary>Cards of ninety balls.</summary>
-    public bool Wide { get => wide; set { wide = value; Dress(); } }
+    public bool Wide
+    {
+        get => wide;
+        set
+        {
+            wide = value;
+            Dress();
+        }
+    }
 
     public PileLook Build()
     {

@@ -14,13 +14,30 @@ public sealed class PrizeLook : Component
     int others;
 
     public string Pot { set { pot!.Text = value; } }
-    public string Title { get => title; set { title = value; Dress(); } }
+    public string Title
+    {
+        get => title;
+        set
+        {
+            title = value;
+            Dress();
+        }
+    }
 
     /// <summary>Instead of the one that it was built with.</summary>
     public Sprite Icon { set => icon!.Sprite = value; }
 
     /// <summary>The player nearly had it: red for a while.</summary>
-    public bool Missed { get => missed; set { if (missed == value) return; missed = value; Dress(); } }
+    public bool Missed
+    {
+        get => missed;
+        set
+        {
+            if (missed == value) return;
+            missed = value;
+            Dress();
+        }
+    }
 
     /// <param name="main">The greatest prize of the round stands on gold.</param>
     public PrizeLook Build(string picture, string text, string amount, bool main, bool wide = false)
@@ -29,7 +46,8 @@ public sealed class PrizeLook : Component
         ground = Kit.Piece(Node, "Ground", static (_, _) => { });
         icon = Kit.Icon(Node, picture);
         name = Kit.Text(Node, text, Fonts.Small.At(14), Hue.InkSoft, Align.Left, "Name");
-        pot = Kit.Caption(Node, wide ? "coin" : "", amount, wide ? Fonts.Amount.At(25) : Fonts.Button, Hue.Ink, wide ? Align.Right : Align.Left, 28, 5, "Pot");
+        pot = Kit.Caption(Node, wide ? "coin" : "", amount, wide ? Fonts.Amount.At(25) : Fonts.Button, Hue.Ink,
+            wide ? Align.Right : Align.Left, 28, 5, "Pot");
         Dress();
         return this;
     }
@@ -59,7 +77,11 @@ public sealed class PrizeLook : Component
         name!.Text = !won || wide ? title : others > 0 ? $"{winner} +{others}" : winner;
         if (missed && late == null)
         {
-            late = Kit.Piece(Node, "Late", static (c, r) => { c.Disc(r.MidX, r.MidY, 16, Hue.Paper0); c.Icon("clock", r.MidX, r.MidY, 27); }, 2, "late");
+            late = Kit.Piece(Node, "Late", static (c, r) =>
+            {
+                c.Disc(r.MidX, r.MidY, 16, Hue.Paper0);
+                c.Icon("clock", r.MidX, r.MidY, 27);
+            }, 2, "late");
             late.Node.Dock(1, 1, 12, 12, 34, 34);
         }
         if (late != null) late.Node.Active = missed;

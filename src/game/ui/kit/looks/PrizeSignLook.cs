@@ -16,7 +16,8 @@ public sealed class PrizeSignLook : Component
     public PrizeSignLook Build()
     {
         sign = Kit.Sign(Node, "Sign", bolts: false);
-        prize = Kit.Text(sign, "", words, new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 3), Align.Left, "Prize");
+        prize = Kit.Text(sign, "", words, new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 3),
+            Align.Left, "Prize");
         coins = Kit.Caption(sign, "coin", "", sums, Hue.SunLight, Align.Left, CoinSize, 6, "Coins");
         return this;
     }
@@ -26,7 +27,8 @@ public sealed class PrizeSignLook : Component
     public void Play(string word, string amount, double stay)
     {
         (prize.Text, coins.Text, coins.Node.Active) = (word, amount, amount != "");
-        float first = Kit.Measure(word, words) + 4, second = amount == "" ? 0 : Between + CoinSize + 6 + Kit.Measure(amount, sums) + 2, width = first + second + 2 * Edge;
+        float first = Kit.Measure(word, words) + 4, second = amount == "" ? 0 : Between + CoinSize + 6 + Kit.Measure(amount, sums) + 2,
+            width = first + second + 2 * Edge;
         var k = Math.Min(1, Node.Size.X / width);
         sign.Dock(.5f, 1, 0, Above, width, Height);
         prize.At(Edge, 0, first, Height);

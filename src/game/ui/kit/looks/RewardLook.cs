@@ -24,7 +24,8 @@ public sealed class RewardLook : Component
         Picture = Kit.Piece(Node, "Picture", (c, r) => art(c, r.MidX, r.MidY), 30, ("reward picture", tone)).At(55, 5, 79, 77).Node;
         coins = Kit.Caption(Node, "coin", "", Fonts.Amount.At(27), Hue.Ink, iconSize: 29, gap: 5, name: "Coins").At(8, 88, 173, 34);
         Title = Kit.Text(Node, "", Fonts.Label, Hue.InkSoft, name: "Title").At(8, 124, 173, 28);
-        more = Kit.Text(Kit.Piece(Node, "More", static (c, r) => Striker.More(c, r), 8, "more").At(127, -8, 62, 28).Node, "", Fonts.Strong, SKColors.White).Inside(4, 0, 4);
+        more = Kit.Text(Kit.Piece(Node, "More", static (c, r) => Striker.More(c, r), 8, "more").At(127, -8, 62, 28).Node, "", Fonts.Strong,
+            SKColors.White).Inside(4, 0, 4);
         More = "";
         return this;
     }

@@ -15,11 +15,35 @@ public sealed class RingLook : Graphic
     public float Left
     {
         get => left;
-        set { value = MathF.Round(Math.Clamp(value, 0, 1) * 180) / 180; if (left == value) return; left = value; Repaint(); }
+        set
+        {
+            value = MathF.Round(Math.Clamp(value, 0, 1) * 180) / 180;
+            if (left == value) return;
+            left = value;
+            Repaint();
+        }
     }
 
-    public string Text { get => text; set { if (text == value) return; text = value; Repaint(); } }
-    public bool Soon { get => soon; set { if (soon == value) return; soon = value; Repaint(); } }
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            text = value;
+            Repaint();
+        }
+    }
+    public bool Soon
+    {
+        get => soon;
+        set
+        {
+            if (soon == value) return;
+            soon = value;
+            Repaint();
+        }
+    }
 
     /// <summary>Shows whole seconds of a span.</summary>
     public void Show(double seconds, double of)
@@ -27,8 +51,10 @@ public sealed class RingLook : Graphic
         var whole = Math.Max(0, (int)Math.Ceiling(seconds));
         if (whole == shown - 1 && whole is > 0 and <= 5 && Lively.On && ActiveAndEnabled) Node.Hop();
         shown = whole;
-        (Left, Text, Soon) = (of > 0 ? (float)(seconds / of) : 0, whole > 99 ? $"{whole / 60}:{whole % 60:00}" : whole.ToString(), whole <= 10);
+        (Left, Text, Soon) = (of > 0 ? (float)(seconds / of) : 0, whole > 99 ? $"{whole / 60}:{whole % 60:00}" : whole.ToString(),
+            whole <= 10);
     }
 
-    protected override void Paint(SKCanvas canvas, SKSize size) => Tube.Ring(canvas, size.Width / 2, size.Height / 2, size.Width / 2, text, left, soon);
+    protected override void Paint(SKCanvas canvas, SKSize size)
+        => Tube.Ring(canvas, size.Width / 2, size.Height / 2, size.Width / 2, text, left, soon);
 }

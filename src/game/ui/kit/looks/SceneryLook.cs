@@ -32,22 +32,31 @@ public sealed class SceneryLook : Component
         view = what;
         Tell();
         foreach (var c in Node.Children.ToArray()) c.DestroyNow();
-        clouds.Clear(); gondolas.Clear();
+        clouds.Clear();
+        gondolas.Clear();
         var whole = new SKRect(0, 0, 1334, 750);
-        var sky = Kit.Piece(Node, "Sky", (c, _) => { c.DrawColor(view.Mood.Sea[^1]); Scenery.Sky(c, whole, view); }, 0, ("sky", view)).At(0, 0, whole.Width, whole.Height);
+        var sky = Kit.Piece(Node, "Sky", (c, _) =>
+        {
+            c.DrawColor(view.Mood.Sea[^1]);
+            Scenery.Sky(c, whole, view);
+        }, 0, ("sky", view)).At(0, 0, whole.Width, whole.Height);
         sky.Solid = true;
         foreach (var (x, y, s) in Scenery.Clouds(whole, view))
-            Cloud(Kit.Piece(Node, "Cloud", (c, r) => Scenery.Cloud(c, 90 * s, 60 * s, s, view.Mood), 0, ("cloud", s, view.Mood)).At(x - 90 * s, y - 60 * s, 196 * s, 96 * s).Node);
+            Cloud(Kit.Piece(Node, "Cloud", (c, r) => Scenery.Cloud(c, 90 * s, 60 * s, s, view.Mood), 0, ("cloud", s, view.Mood))
+                .At(x - 90 * s, y - 60 * s, 196 * s, 96 * s).Node);
         Part("Coast", view.Horizon - 280, Scenery.Coast);
         var (wx, wy, wr) = (view.WheelX, view.WheelY, view.WheelRadius);
-        Kit.Piece(Node, "Stand", (c, r) => Scenery.WheelStand(c, r.MidX, 0, wr, view.Mood), 8, ("stand", wr, view.Mood)).At(wx - wr * .6f, wy, wr * 1.2f, wr * 1.18f);
-        rim = Kit.Piece(Node, "Wheel", (c, r) => Scenery.WheelRim(c, r.MidX, r.MidY, wr, view.Mood), 20, ("rim", wr, view.Mood)).At(wx - wr, wy - wr, wr * 2, wr * 2).Node;
+        Kit.Piece(Node, "Stand", (c, r) => Scenery.WheelStand(c, r.MidX, 0, wr, view.Mood), 8, ("stand", wr, view.Mood))
+            .At(wx - wr * .6f, wy, wr * 1.2f, wr * 1.18f);
+        rim = Kit.Piece(Node, "Wheel", (c, r) => Scenery.WheelRim(c, r.MidX, r.MidY, wr, view.Mood), 20, ("rim", wr, view.Mood))
+            .At(wx - wr, wy - wr, wr * 2, wr * 2).Node;
         // Its few thin lines are drawn faster than a large turned picture is copied.
         rim.Get<Still>()!.Kept = false;
         for (var i = 0; i < Scenery.Gondolas; i++)
         {
             var number = i;
-            gondolas.Add(Kit.Piece(Node, "Gondola", (c, r) => Scenery.Gondola(c, r.MidX, r.MidY, wr, number, view.Mood), 0, ("gondola", i % 4, wr, view.Mood)).Node);
+            gondolas.Add(Kit.Piece(Node, "Gondola", (c, r) => Scenery.Gondola(c, r.MidX, r.MidY, wr, number, view.Mood), 0,
+                ("gondola", i % 4, wr, view.Mood)).Node);
         }
         Part("Pier", view.Horizon - 100, Scenery.Pier);
         moved = -1;
@@ -56,11 +65,23 @@ public sealed class SceneryLook : Component
 
         void Cloud(Node node) => clouds.Add((node, node.AnchoredPosition.X));
 
-        void Part(string name, float top, Action<SKCanvas, SKRect, View> draw) => Kit.Piece(Node, name, (c, _) => { c.Translate(0, -top); draw(c, whole, view); }, 0, (name, view)).At(0, top, whole.Width, whole.Height - top);
+        void Part(string name, float top, Action<SKCanvas, SKRect, View> draw) => Kit.Piece(Node, name, (c, _) =>
+        {
+            c.Translate(0, -top);
+            draw(c, whole, view);
+        }, 0, (name, view)).At(0, top, whole.Width, whole.Height - top);
     }
 
-    protected override void OnEnable() { seen.Add(this); Tell(); }
-    protected override void OnDisable() { seen.Remove(this); Tell(); }
+    protected override void OnEnable()
+    {
+        seen.Add(this);
+        Tell();
+    }
+    protected override void OnDisable()
+    {
+        seen.Remove(this);
+        Tell();
+    }
 
     static void Tell()
     {

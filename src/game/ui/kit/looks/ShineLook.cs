@@ -26,7 +26,8 @@ public sealed class ShineLook : Graphic
 
     float Left(SKSize size) => -Wide - Slant + place * (size.Width + Wide + Slant * 2);
 
-    protected override SKRect Extent(SKSize size) => place < 0 ? SKRect.Empty : new(Left(size), 0, Left(size) + Wide + Slant * 2, size.Height);
+    protected override SKRect Extent(SKSize size)
+        => place < 0 ? SKRect.Empty : new(Left(size), 0, Left(size) + Wide + Slant * 2, size.Height);
 
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -37,7 +38,11 @@ public sealed class ShineLook : Graphic
         canvas.Translate(Left(size), 0);
         canvas.Skew(-Slant / size.Height, 0);
         canvas.Translate(Slant, 0);
-        using var light = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(Wide, 0), [SKColors.White.A(0), SKColors.White.A(.55f), SKColors.White.A(0)], SKShaderTileMode.Clamp) };
+        using var light = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new(0, 0), new(Wide, 0),
+                [SKColors.White.A(0), SKColors.White.A(.55f), SKColors.White.A(0)], SKShaderTileMode.Clamp)
+        };
         canvas.DrawRect(0, 0, Wide, size.Height, light);
     }
 }

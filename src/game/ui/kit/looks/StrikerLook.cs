@@ -27,7 +27,8 @@ public sealed class StrikerLook : Component
 
     public StrikerLook Build()
     {
-        Kit.Piece(Node, "Stage", static (c, r) => Stage.Draw(c, r, () => Striker.Ground(c, r), light: new(r.MidX, r.Top + Striker.StarY + 2)), 24, "striker");
+        Kit.Piece(Node, "Stage",
+            static (c, r) => Stage.Draw(c, r, () => Striker.Ground(c, r), light: new(r.MidX, r.Top + Striker.StarY + 2)), 24, "striker");
         var sky = Kit.Group(Node, "Sky").At(4, 4, Striker.Width - 8, Striker.Height - 8);
         sky.Add<ClipBox>();
         drift = Kit.Drift(Kit.Group(sky, "Top").At(0, -16, Striker.Width - 8, 4));
@@ -42,16 +43,20 @@ public sealed class StrikerLook : Component
             (balloons[i].SizeDelta, balloons[i].AnchoredPosition) = (new(160, 230), new(Striker.Width - 118, -Striker.Height + 16));
         }
         var ball = Kit.Ball(Node, 0).Centred(Striker.StarX, Striker.StarY + 92, BallSize).Node;
-        var blow = Kit.Piece(Node, "Blow", static (c, r) => Striker.Blow(c, r), 30, "blow").Centred(Striker.StarX, Striker.StarY + 86, 120).Node;
-        var star = Kit.Piece(Node, "Star", static (c, r) => Portrait.LevelStar(c, r.MidX, r.MidY, Striker.StarRadius), 22, "striker star").Centred(Striker.StarX, Striker.StarY, Striker.StarRadius * 2).Node;
+        var blow = Kit.Piece(Node, "Blow", static (c, r) => Striker.Blow(c, r), 30, "blow").Centred(Striker.StarX, Striker.StarY + 86, 120)
+            .Node;
+        var star = Kit.Piece(Node, "Star", static (c, r) => Portrait.LevelStar(c, r.MidX, r.MidY, Striker.StarRadius), 22, "striker star")
+            .Centred(Striker.StarX, Striker.StarY, Striker.StarRadius * 2).Node;
         Level = Kit.Text(star, "", Fonts.Amount.At(61), ButtonHue.Orange.Text, name: "Level").Inside(22, 0, 22);
 
         Motion = Node.Add<Animator>();
         Motion.RealTime = true;
         Vector2 up = ball.AnchoredPosition, down = up - new Vector2(0, Striker.Foot - Striker.StarY - 92 - BallSize / 2);
         Motion.State("Ready").Move(ball, down).Scale(star, .8f).Fade(blow, 0);
-        Motion.State("Strike", 1.3).Move(ball, Ease.OutQuad, (0, down), (Hit, up)).Scale(star, Ease.OutElastic, (0, .8f), (Hit, .8f), (1.3, 1))
-            .Fade(blow, Ease.Linear, (0, 0), (Hit, 0), (Hit + .04, 1)).Scale(blow, Ease.OutQuad, (0, .6f), (Hit, .6f), (Hit + .2, 1)).Call(Hit, Celebrate);
+        Motion.State("Strike", 1.3).Move(ball, Ease.OutQuad, (0, down), (Hit, up))
+            .Scale(star, Ease.OutElastic, (0, .8f), (Hit, .8f), (1.3, 1))
+            .Fade(blow, Ease.Linear, (0, 0), (Hit, 0), (Hit + .04, 1)).Scale(blow, Ease.OutQuad, (0, .6f), (Hit, .6f), (Hit + .2, 1))
+            .Call(Hit, Celebrate);
         return this;
     }
 
@@ -60,12 +65,14 @@ public sealed class StrikerLook : Component
         Struck?.Invoke();
         confetti!.Celebrate(110);
         if (Lively.On) drift!.Play(2);
-        new Sequence().Append(puffin.MoveYTo(puffin.AnchoredPosition.Y + 16, .16).Ease(Ease.OutQuad)).Append(puffin.MoveYTo(puffin.AnchoredPosition.Y, .2).Ease(Ease.InQuad)).Loop(2).RealTime().On(puffin);
+        new Sequence().Append(puffin.MoveYTo(puffin.AnchoredPosition.Y + 16, .16).Ease(Ease.OutQuad))
+            .Append(puffin.MoveYTo(puffin.AnchoredPosition.Y, .2).Ease(Ease.InQuad)).Loop(2).RealTime().On(puffin);
     }
 
     protected override void OnWake()
     {
         if (!Lively.On) return;
-        for (var i = 0; i < balloons.Length; i++) balloons[i].TurnTo(1.6f, 1.7 + i * .13).From(-1.6f).Ease(Ease.InOutSine).PingPong().RealTime();
+        for (var i = 0; i < balloons.Length; i++)
+            balloons[i].TurnTo(1.6f, 1.7 + i * .13).From(-1.6f).Ease(Ease.InOutSine).PingPong().RealTime();
     }
 }

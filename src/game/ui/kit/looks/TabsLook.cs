@@ -21,7 +21,10 @@ public sealed class TabsLook : Component
     public int Chosen
     {
         get => tabs.FindIndex(t => t.On);
-        set { if (value >= 0 && value < tabs.Count) tabs[value].On = true; }
+        set
+        {
+            if (value >= 0 && value < tabs.Count) tabs[value].On = true;
+        }
     }
 
     /// <summary>Another tab was chosen.</summary>
@@ -49,9 +52,13 @@ public sealed class TabsLook : Component
         tab.Group = Node.Get<ToggleGroup>();
         if (tabs.Count == 0) tab.SetWithoutEvent(true);
         var size = kind == TabKind.Side ? 33 : 0;
-        Kit.Caption(node, icon, text, kind == TabKind.Paper ? Fonts.Strong.At(16) : Fonts.Strong, Hue.Cream, iconSize: size).Inside(8, 0, 8);
+        Kit.Caption(node, icon, text, kind == TabKind.Paper ? Fonts.Strong.At(16) : Fonts.Strong, Hue.Cream, iconSize: size)
+            .Inside(8, 0, 8);
         tabs.Add(tab);
-        tab.Changed += on => { if (on) Changed?.Invoke(tabs.IndexOf(tab)); };
+        tab.Changed += on =>
+        {
+            if (on) Changed?.Invoke(tabs.IndexOf(tab));
+        };
         tab.LooksChanged += _ => Dress();
         Dress();
         return tab;
@@ -88,7 +95,12 @@ public sealed class TabsLook : Component
         var area = new SKRect(0, 0, Node.Size.X, Node.Size.Y);
         for (var i = 0; i < count; i++)
         {
-            var r = look switch { TabKind.Paper => Controls.Tab(area, i, count, i == chosen), TabKind.Pill => Controls.PillTab(area, i, count), _ => Chat.Tab(area, i, count, i == chosen) };
+            var r = look switch
+            {
+                TabKind.Paper => Controls.Tab(area, i, count, i == chosen),
+                TabKind.Pill => Controls.PillTab(area, i, count),
+                _ => Chat.Tab(area, i, count, i == chosen)
+            };
             if (look == TabKind.Side) r.Bottom = area.Top + 50;
             shown[i].Node.Place(r.Left, r.Top, r.Width, r.Height);
             var caption = shown[i].Node.GetInChildren<Caption>(true)!;

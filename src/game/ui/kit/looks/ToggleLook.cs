@@ -14,7 +14,8 @@ public sealed class ToggleLook : Graphic
 
     protected override float Bleed => 14;
     protected override object? PictureKey => ("toggle", place, enabled, hover);
-    protected override void Paint(SKCanvas canvas, SKSize size) => Controls.Toggle(canvas, new SKRect(0, 0, size.Width, size.Height), place / (float)Steps, enabled, hover);
+    protected override void Paint(SKCanvas canvas, SKSize size)
+        => Controls.Toggle(canvas, new SKRect(0, 0, size.Width, size.Height), place / (float)Steps, enabled, hover);
 
     protected override void OnWake()
     {
@@ -27,11 +28,17 @@ public sealed class ToggleLook : Graphic
 
     void Follow(Selectable control)
     {
-        (enabled, hover) = (control.State != ControlState.Disabled, control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected);
+        (enabled, hover) = (control.State != ControlState.Disabled,
+            control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected);
         var to = ((Toggle)control).On ? Steps : 0;
         Repaint();
         Tween.Kill(this);
         if (!ActiveAndEnabled) place = to;
-        else if (place != to) Tween.To(() => place, v => { place = v; Repaint(); }, to, .12).RealTime().On(this);
+        else if (place != to)
+            Tween.To(() => place, v =>
+            {
+                place = v;
+                Repaint();
+            }, to, .12).RealTime().On(this);
     }
 }

@@ -15,15 +15,32 @@ public sealed class TriumphLook : Component
     public string Word { set => word!.Text = value; }
 
     /// <summary>On the sign before the coins; alone, it stands in the middle.</summary>
-    public string Said { set { said!.Text = value; Arrange(); } }
-    public string Coins { set { coins!.Text = value; coins.Node.Active = value != ""; Arrange(); } }
+    public string Said
+    {
+        set
+        {
+            said!.Text = value;
+            Arrange();
+        }
+    }
+    public string Coins
+    {
+        set
+        {
+            coins!.Text = value;
+            coins.Node.Active = value != "";
+            Arrange();
+        }
+    }
 
     public TriumphLook Build()
     {
         stage = Kit.Stage(Node, radius: 20);
         puffin = Kit.Art(stage, "puffin").Node;
         confetti = Kit.Confetti(stage);
-        word = Kit.Text(stage, "", Fonts.Display.At(46), new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 4, Drop: 4, DropColor: Hue.Sea950), name: "Word");
+        word = Kit.Text(stage, "", Fonts.Display.At(46),
+            new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 4, Drop: 4, DropColor: Hue.Sea950),
+            name: "Word");
         sign = Kit.Sign(stage, "Sign", 16, bolts: false);
         said = Kit.Text(sign, "", Fonts.Heading, Hue.Cream, Align.Left, "Said");
         coins = Kit.Caption(sign, "coin", "", Fonts.Amount.At(42), Hue.SunLight, Align.Left, 46, 7, "Coins");
@@ -50,10 +67,12 @@ public sealed class TriumphLook : Component
         puffin!.Place((w - high / PuffinRatio) / 2, 64, high / PuffinRatio, high);
         sign.Place(18, h - 88, w - 36, 72);
         const float gap = 12, icon = 54;
-        float room = w - 36 - 32, text = Kit.Measure(said!.Text, Fonts.Heading) + 1, amount = coins!.Node.Active ? Kit.Measure(coins.Text, Fonts.Amount.At(42)) + icon + gap : 0;
+        float room = w - 36 - 32, text = Kit.Measure(said!.Text, Fonts.Heading) + 1,
+            amount = coins!.Node.Active ? Kit.Measure(coins.Text, Fonts.Amount.At(42)) + icon + gap : 0;
         // Long words and great amounts share the sign as well.
         var k = Math.Min(1, room / (text + amount));
-        (said.Style, coins.Style, coins.IconSize, coins.Gap) = (Fonts.Heading.At(Fonts.Heading.Size * k), Fonts.Amount.At(42 * k), 46 * k, 7 * k);
+        (said.Style, coins.Style, coins.IconSize, coins.Gap) =
+            (Fonts.Heading.At(Fonts.Heading.Size * k), Fonts.Amount.At(42 * k), 46 * k, 7 * k);
         (text, amount) = (text * k + 1, amount * k);
         var left = (w - 36 - text - amount) / 2;
         said.At(left, 0, text, 72);

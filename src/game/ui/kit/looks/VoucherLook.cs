@@ -11,12 +11,31 @@ public sealed class VoucherLook : Graphic, IText
 
     public VoucherLook() => Kept = true;
 
-    public string Text { get => text; set { if (text == value) return; text = value; Repaint(); } }
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            text = value;
+            Repaint();
+        }
+    }
 
     /// <summary>In degrees.</summary>
-    public float Turn { get => turn; set { if (turn == value) return; turn = value; Repaint(); } }
+    public float Turn
+    {
+        get => turn;
+        set
+        {
+            if (turn == value) return;
+            turn = value;
+            Repaint();
+        }
+    }
 
     protected override float Bleed => 16;
     protected override object? PictureKey => (typeof(VoucherLook), text, turn);
-    protected override void Paint(SKCanvas canvas, SKSize size) => Voucher.Draw(canvas, size.Width / 2, size.Height / 2, Math.Min(size.Width / 200, size.Height / 112), text, turn);
+    protected override void Paint(SKCanvas canvas, SKSize size) => Voucher.Draw(canvas, size.Width / 2, size.Height / 2,
+        Math.Min(size.Width / 200, size.Height / 112), text, turn);
 }

@@ -15,12 +15,46 @@ public sealed class WareLook : Component
     PictureLook? padlock, sign;
     CanvasGroup? veil;
 
-    public IWare? Ware { get => ware; set { if (Equals(ware, value)) return; ware = value; Dress(); } }
-    public ItemRibbon Ribbon { get => ribbon; set { if (ribbon == value) return; ribbon = value; Dress(); } }
-    public bool Locked { get => locked; set { if (locked == value) return; locked = value; Dress(); } }
+    public IWare? Ware
+    {
+        get => ware;
+        set
+        {
+            if (Equals(ware, value)) return;
+            ware = value;
+            Dress();
+        }
+    }
+    public ItemRibbon Ribbon
+    {
+        get => ribbon;
+        set
+        {
+            if (ribbon == value) return;
+            ribbon = value;
+            Dress();
+        }
+    }
+    public bool Locked
+    {
+        get => locked;
+        set
+        {
+            if (locked == value) return;
+            locked = value;
+            Dress();
+        }
+    }
 
     /// <summary>Another picture on the ribbon.</summary>
-    public Sprite? Sign { set { sign!.Sprite = value; Dress(); } }
+    public Sprite? Sign
+    {
+        set
+        {
+            sign!.Sprite = value;
+            Dress();
+        }
+    }
 
     /// <summary>For what is no drawing but stands there itself: a space of 150 × 111 units around the middle, however large the tile is.</summary>
     public Node Thing { get; private set; } = null!;
@@ -48,7 +82,10 @@ public sealed class WareLook : Component
         var (w, h) = (Node.Size.X, Node.Size.Y);
         var (what, faint, cloth, share) = (ware, locked ? .5f : 1, ribbon, fit);
         var scale = Math.Min(h / Height, w / Width);
-        tile!.Show((c, r) => { if (what != null) ItemCard.Picture(c, r, what, faint, share); }, 0, ("ware", what, faint, share));
+        tile!.Show((c, r) =>
+        {
+            if (what != null) ItemCard.Picture(c, r, what, faint, share);
+        }, 0, ("ware", what, faint, share));
         Thing.Scale = new(scale * fit);
         veil!.Alpha = faint;
         padlock.Node.Active = locked;

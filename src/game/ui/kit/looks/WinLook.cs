@@ -13,10 +13,25 @@ public sealed class WinLook : Component
     /// <summary>What is won in the end: the sign is as wide from the beginning.</summary>
     string amount = "";
 
-    public string Prize { set { prize!.Text = value; Arrange(); } }
+    public string Prize
+    {
+        set
+        {
+            prize!.Text = value;
+            Arrange();
+        }
+    }
 
     /// <summary>Empty: the prize stands alone.</summary>
-    public string Coins { get => coins!.Text; set { coins!.Text = amount = value; Arrange(); } }
+    public string Coins
+    {
+        get => coins!.Text;
+        set
+        {
+            coins!.Text = amount = value;
+            Arrange();
+        }
+    }
 
     public WinLook Build(string word, string amount)
     {
@@ -31,7 +46,8 @@ public sealed class WinLook : Component
     }
 
     /// <summary>Lets the coins run up to what is shown.</summary>
-    public void Count(Func<float, string> part, double seconds) => Tween.To(() => 0f, v => coins!.Text = part(v), 1, seconds).From(0).Ease(Ease.OutQuad).RealTime().On(Node);
+    public void Count(Func<float, string> part, double seconds)
+        => Tween.To(() => 0f, v => coins!.Text = part(v), 1, seconds).From(0).Ease(Ease.OutQuad).RealTime().On(Node);
 
     /// <summary>More paper snippets.</summary>
     public void Celebrate(int count = 60) => confetti!.Celebrate(count);
@@ -41,7 +57,8 @@ public sealed class WinLook : Component
     public void Play(double fall = .2)
     {
         Node.FadeTo(1, fall * .7).From(0).RealTime();
-        prize!.Node.ScaleTo(1, fall).From(new(2.2f)).Ease(Ease.InQuad).RealTime().OnComplete(() => Node.ScaleTo(1, .5).From(new(.95f)).Ease(Ease.OutElastic).RealTime());
+        prize!.Node.ScaleTo(1, fall).From(new(2.2f)).Ease(Ease.InQuad).RealTime()
+            .OnComplete(() => Node.ScaleTo(1, .5).From(new(.95f)).Ease(Ease.OutElastic).RealTime());
         sign!.Scale = default;
         sign.ScaleTo(1, .4).Ease(Ease.OutBack).Delay(fall + .12).RealTime();
     }
@@ -60,7 +77,8 @@ public sealed class WinLook : Component
         // The edge of the letters needs room, too.
         prize!.Style = Fonts.Display.At(62 * k);
         prize.Style = Fonts.Display.At(62 * k * Math.Min(1, (w - 36 * k) / Math.Max(1, Kit.Measure(prize.Text, prize.Style))));
-        prize.Ink = new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 5 * k, Drop: 4 * k, DropColor: Hue.Sea950);
+        prize.Ink = new Ink(Hue.Paper0, FillBottom: Hue.Hex(0xFFC63E), Edge: Hue.Hex(0x9C1F20), EdgeWidth: 5 * k, Drop: 4 * k,
+            DropColor: Hue.Sea950);
         prize.At(10 * k, top, w - 20 * k, 80 * k);
         (coins!.Style, coins.IconSize, coins.Gap) = (Fonts.Amount.At(34 * k), 44 * k, 8 * k);
         coins.Inside(10 * k, 0, 10 * k);

@@ -17,7 +17,11 @@ public sealed class WindowLook : Component
     public string Title
     {
         get => title!.Text;
-        set { title!.Text = value; Fit(); }
+        set
+        {
+            title!.Text = value;
+            Fit();
+        }
     }
 
     /// <param name="good">Good news: a dark frame with running bulbs. Nothing else may have it.</param>
@@ -31,7 +35,9 @@ public sealed class WindowLook : Component
         {
             Kit.Piece(frame, "Stall", static (c, r) => Recipes.Marquee.Frame(c, r), 62, "marquee").Inside(-rim, -rim, -rim, -rim);
             new Node("Bulbs", frame).Stretch(-rim, -rim, -rim, -rim).Add<BulbsLook>()
-                .Show(static (c, r, step) => Recipes.Marquee.Bulbs(c, Brush.Inset(r, rim * .54f), Unit.RadiusL + rim * .46f, 27, 4.2f, step), "marquee");
+                .Show(
+                    static (c, r, step) => Recipes.Marquee.Bulbs(c, Brush.Inset(r, rim * .54f), Unit.RadiusL + rim * .46f, 27, 4.2f, step),
+                    "marquee");
         }
         else Kit.Piece(frame, "Stall", static (c, r) => Recipes.Panel.Stall(c, r, drop: 14, blur: 30), 62, "window");
         // A press beside the controls must not reach what lies below.
@@ -49,8 +55,12 @@ public sealed class WindowLook : Component
         Motion = Node.Add<Animator>().Flag("Open", on: "Open", off: "Closed").Intro("Open");
         Motion.RealTime = true;
         // Good news have a sound of their own.
-        Motion.State("Closed", .16).Call(0, static () => Cue.Give("ui/window_close")).Fade(frame, 0, Ease.InQuad).Scale(frame, .92f, Ease.InQuad);
-        Motion.State("Open", .28).Call(0, () => { if (!good) Cue.Give("ui/window_open"); })
+        Motion.State("Closed", .16).Call(0, static () => Cue.Give("ui/window_close")).Fade(frame, 0, Ease.InQuad)
+            .Scale(frame, .92f, Ease.InQuad);
+        Motion.State("Open", .28).Call(0, () =>
+            {
+                if (!good) Cue.Give("ui/window_open");
+            })
             .Fade(frame, 1, time: .1).Scale(frame, Ease.OutBack, (0, .86f), (.28, 1));
         Fit();
         return this;

@@ -26,7 +26,10 @@ public sealed class CanvasNestedColorChanger : Component
         Apply();
     }
 
-    void Apply() { foreach (var r in _canvasRenderers) r.OuterTint = (SKColor)Color; }
+    void Apply()
+    {
+        foreach (var r in _canvasRenderers) r.OuterTint = (SKColor)Color;
+    }
 
     static float Distance(SKColorF a, SKColorF b)
     {

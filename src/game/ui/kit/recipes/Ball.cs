@@ -38,10 +38,16 @@ public static class Ball
     /// <summary>What turns: letter and number on their paper disc, or the star of the golden ball.</summary>
     public static void Face(SKCanvas c, float x, float y, float r, int number, int column = -1)
     {
-        if (number <= 0) { using var star = Star(x, y + r * .02f, r * .56f, r * .27f); c.Shape(star, Hue.Paper0, Hue.SunLight); return; }
+        if (number <= 0)
+        {
+            using var star = Star(x, y + r * .02f, r * .56f, r * .27f);
+            c.Shape(star, Hue.Paper0, Hue.SunLight);
+            return;
+        }
         if (column < 0) column = Column(number);
         Disc(c, x, y, r);
-        c.Label(Letters[column].ToString(), Rect(x - r * .4f, y - r * .52f, r * .8f, r * .34f), Fonts.Small.At(Math.Max(r * .36f, r < 24 ? 0 : 12)), Hue.ColumnDeep[column]);
+        c.Label(Letters[column].ToString(), Rect(x - r * .4f, y - r * .52f, r * .8f, r * .34f),
+            Fonts.Small.At(Math.Max(r * .36f, r < 24 ? 0 : 12)), Hue.ColumnDeep[column]);
         c.Label(number.ToString(), Rect(x - r * .62f, y - r * .14f, r * 1.24f, r * .62f), Fonts.Amount.At(r * .74f), Hue.Ink);
         // Balls turn.
         if (number is 6 or 9) c.Round(Rect(x - r * .2f, y + r * .47f, r * .4f, r * .07f), r * .035f, Hue.Ink);
@@ -51,7 +57,8 @@ public static class Ball
     public static void Letter(SKCanvas c, float x, float y, float r, int column)
     {
         Body(c, x, y, r, Hue.Column[column], Hue.ColumnDeep[column], false);
-        c.Label(Letters[column].ToString(), Rect(x - r, y - r, r * 2, r * 2), Fonts.Button.At(r * 1.28f), new Ink(SKColors.White, Edge: Hue.ColumnDeep[column], EdgeWidth: 2));
+        c.Label(Letters[column].ToString(), Rect(x - r, y - r, r * 2, r * 2), Fonts.Button.At(r * 1.28f),
+            new Ink(SKColors.White, Edge: Hue.ColumnDeep[column], EdgeWidth: 2));
         Shine(c, x, y, r);
     }
 
@@ -72,7 +79,9 @@ public static class Ball
 
     public static void Shine(SKCanvas c, float x, float y, float r)
     {
-        c.Save(); c.Translate(x - r * .40f, y - r * .66f); c.RotateDegrees(-32);
+        c.Save();
+        c.Translate(x - r * .40f, y - r * .66f);
+        c.RotateDegrees(-32);
         using var p = new SKPaint { IsAntialias = true, Color = SKColors.White.A(.78f) };
         c.DrawOval(0, 0, r * .30f, r * .13f, p);
         c.Restore();

@@ -12,7 +12,8 @@ public static class Banner
         c.Shadow(r, 20, 6, 12, .5f);
         c.Round(r, 20, Hue.SunLight, Hue.Brass);
         var inner = r.Inset(4);
-        c.Save(); c.ClipRound(inner, 16);
+        c.Save();
+        c.ClipRound(inner, 16);
         picture(c, inner);
         c.Restore();
     }
@@ -25,7 +26,11 @@ public static class Banner
         c.Disc(r.Right - 62, r.Top + 46, 40, Hue.SunLight, Hue.Sun);
         Sail.Draw(c, r.Left + 252, r.Top + 80, .6f);
         Stage.Waves(c, r, 20);
-        using var shade = new SKPaint { Shader = SKShader.CreateLinearGradient(new(r.Left, 0), new(r.Left + 300, 0), [Hue.Sea950.A(.88f), Hue.Sea950.A(.62f), Hue.Sea950.A(0)], [0, .6f, 1], SKShaderTileMode.Clamp) };
+        using var shade = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new(r.Left, 0), new(r.Left + 300, 0),
+                [Hue.Sea950.A(.88f), Hue.Sea950.A(.62f), Hue.Sea950.A(0)], [0, .6f, 1], SKShaderTileMode.Clamp)
+        };
         c.DrawRect(r, shade);
         c.Art("puffin", Rect(r.Right - 116, r.Top + 3, 108, 144));
     }

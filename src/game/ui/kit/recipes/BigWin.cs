@@ -12,7 +12,8 @@ public static class BigWin
         c.Shadow(r, 26, 12, 26, .6f);
         c.Round(r, 26, Hue.SunLight, Hue.Brass);
         var inner = r.Inset(5);
-        c.Save(); c.ClipRound(inner, 21);
+        c.Save();
+        c.ClipRound(inner, 21);
         c.Round(inner, 0, Hue.Hex(0x8E1A3C), Hue.Hex(0xE2463A), Hue.Hex(0xFFB13A));
         c.Rays(inner.MidX, inner.Top + 250, 620, 18, Hue.SunLight.A(.20f));
         c.Light(inner.MidX, inner.Top + 250, 260, Hue.SunLight.A(.65f));

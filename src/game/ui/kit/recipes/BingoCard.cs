@@ -31,7 +31,8 @@ public static class BingoCard
         c.Round(r, radius, skin.Tone, skin.Deep);
         c.Rim(r, radius, 1.6f * k, SKColors.White.A(.65f), SKColors.White.A(.1f));
         if (!awning) return;
-        c.Save(); c.ClipRound(new SKRect(r.Left + 7 * k, r.Top + 5 * k, r.Right - 7 * k, r.Bottom), 13 * k);
+        c.Save();
+        c.ClipRound(new SKRect(r.Left + 7 * k, r.Top + 5 * k, r.Right - 7 * k, r.Bottom), 13 * k);
         Panel.Awning(c, r.Left + 7 * k, r.Top + 5 * k, r.Width - 14 * k, 35 * k, (r.Width - 14 * k) / 5, skin.Awning, drop: 9 * k);
         c.Restore();
     }
@@ -43,14 +44,18 @@ public static class BingoCard
     }
 
     /// <summary>Lamps around a card that lacks one number.</summary>
-    public static void Bulbs(SKCanvas c, SKRect r, float k, int run) => Marquee.Bulbs(c, r.Inset(1.6f * k), 16.4f * k, 22 * k, 3.3f * k, run, Hue.SunLight);
+    public static void Bulbs(SKCanvas c, SKRect r, float k, int run)
+        => Marquee.Bulbs(c, r.Inset(1.6f * k), 16.4f * k, 22 * k, 3.3f * k, run, Hue.SunLight);
 
-    public static void Field(SKCanvas c, SKRect cell, float k, bool pattern, bool waiting, bool pressed = false, bool treasure = false, SKColor? tint = null)
+    public static void Field(SKCanvas c, SKRect cell, float k, bool pattern, bool waiting, bool pressed = false, bool treasure = false,
+        SKColor? tint = null)
     {
         var (radius, lip) = (8 * k, 2.2f * k);
         var face = new SKRect(cell.Left, cell.Top + (pressed ? lip : 0), cell.Right, cell.Bottom - (pressed ? 0 : lip));
         if (!pressed) c.Round(cell, radius, treasure ? Hue.Hex(0x14708A) : pattern ? Hue.Hex(0xDDA544) : Hue.Hex(0xD9BE94));
-        c.Round(face, radius, treasure ? [Hue.Hex(0x7AD3DC), Hue.Hex(0x37A3BA)] : pattern ? [Hue.Hex(0xFFF0BE), Hue.Hex(0xFFDE8C)] : [SKColors.White, Hue.Paper100]);
+        c.Round(face, radius,
+            treasure ? [Hue.Hex(0x7AD3DC), Hue.Hex(0x37A3BA)] :
+            pattern ? [Hue.Hex(0xFFF0BE), Hue.Hex(0xFFDE8C)] : [SKColors.White, Hue.Paper100]);
         if (waiting)
         {
             c.Round(face, radius, Hue.Hex(0xFFF3B0), Hue.Sun);
@@ -83,13 +88,17 @@ public static class BingoCard
                     var cell = Cell(card, columns, rows, column, row).Inset(-1.5f * k - .3f);
                     p.AddRoundRect(cell, 9 * k, 9 * k);
                     // Neighbours are one area, without notches between their corners.
-                    if (column + 1 < columns && marked(column + 1, row)) p.AddRect(new(cell.MidX, cell.Top, cell.Right + cell.Width / 2, cell.Bottom));
-                    if (row + 1 < rows && marked(column, row + 1)) p.AddRect(new(cell.Left, cell.MidY, cell.Right, cell.Bottom + cell.Height / 2));
+                    if (column + 1 < columns && marked(column + 1, row))
+                        p.AddRect(new(cell.MidX, cell.Top, cell.Right + cell.Width / 2, cell.Bottom));
+                    if (row + 1 < rows && marked(column, row + 1))
+                        p.AddRect(new(cell.Left, cell.MidY, cell.Right, cell.Bottom + cell.Height / 2));
                 }
         });
         using var border = area.Simplify() ?? new SKPath(area);
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4 * k))
-        using (var glow = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 8 * k, Color = Hue.Sun, MaskFilter = mask }) c.DrawPath(border, glow);
+        using (var glow = new SKPaint
+        { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 8 * k, Color = Hue.Sun, MaskFilter = mask })
+            c.DrawPath(border, glow);
         c.Outline(border, 4.5f * k, Hue.Hex(0xD97706));
         c.Outline(border, 2.2f * k, Hue.SunLight);
     }
@@ -135,7 +144,8 @@ public static class BingoCard
     /// <summary>Dark veil, rays and light over a card that has won.</summary>
     public static void Veil(SKCanvas c, SKRect r, float k)
     {
-        c.Save(); c.ClipRound(r, 18 * k);
+        c.Save();
+        c.ClipRound(r, 18 * k);
         c.Round(r, 0, Hue.Sea950.A(.80f));
         Stage.Rays(c, r.MidX, r.MidY, r.Width + r.Height, 12, Hue.SunLight.A(.22f));
         c.Light(r.MidX, r.MidY, 170 * k, Hue.SunLight.A(.35f));

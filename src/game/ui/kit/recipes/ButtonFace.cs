@@ -20,8 +20,11 @@ public static class ButtonFace
         c.Round(face, radius, hue.Top.Mix(hue.Bottom, sunk), hue.Bottom);
         if (up <= 0) return face;
         c.Rim(face, radius, 2, SKColors.White.A((enabled ? .55f : .25f) * up), SKColors.White.A(.06f * up));
-        c.Save(); c.ClipRound(face.Inset(2), radius - 2);
-        using var gloss = Path($"M{face.Left} {face.Top}H{face.Right}V{face.Top + face.Height * .34f}Q{face.MidX} {face.Top + face.Height * .50f} {face.Left} {face.Top + face.Height * .34f}Z");
+        c.Save();
+        c.ClipRound(face.Inset(2), radius - 2);
+        using var gloss =
+            Path(
+                $"M{face.Left} {face.Top}H{face.Right}V{face.Top + face.Height * .34f}Q{face.MidX} {face.Top + face.Height * .50f} {face.Left} {face.Top + face.Height * .34f}Z");
         c.Shape(gloss, SKColors.White.A(.17f * up), SKColors.White.A(.03f * up));
         c.Restore();
         return face;

@@ -10,14 +10,16 @@ public static class Chat
     public static SKRect Tabs(SKCanvas c, SKRect r, int count, int chosen)
     {
         var body = new SKRect(r.Left, r.Top + 50, r.Right, r.Bottom);
-        c.Save(); c.ClipRect(new SKRect(body.Left - 20, body.Top, body.Right + 20, body.Bottom + 30));
+        c.Save();
+        c.ClipRect(new SKRect(body.Left - 20, body.Top, body.Right + 20, body.Bottom + 30));
         Panel.Sea(c, new SKRect(body.Left, body.Top - 20, body.Right, body.Bottom), 16, .97f);
         c.Restore();
         for (var i = 0; i < count; i++)
         {
             var on = i == chosen;
             var t = Tab(r, i, count, on);
-            c.Save(); c.ClipRect(new SKRect(t.Left - 2, t.Top - 2, t.Right + 2, body.Top + (on ? 2 : -3)));
+            c.Save();
+            c.ClipRect(new SKRect(t.Left - 2, t.Top - 2, t.Right + 2, body.Top + (on ? 2 : -3)));
             c.Round(t, 13, on ? [Hue.SunLight, Hue.Hex(0xFFAE34)] : [Hue.Sea700.A(.95f), Hue.Sea800.A(.95f)]);
             c.Rim(t, 13, 1.5f, SKColors.White.A(on ? .7f : .28f), SKColors.White.A(0));
             c.Restore();
@@ -76,9 +78,12 @@ public static class Chat
 
     static readonly (SKColor Top, SKColor Bottom, SKColor Edge, string Icon, SKColor Ink)[] boxes =
     [
-        (Hue.Hex(0x1C8A4C), Hue.Hex(0x126337), Hue.Hex(0x7BDB8B), "smile", Hue.Cream), (Hue.Hex(0xFFD968), Hue.Hex(0xFFB12E), Hue.Paper0, "ball", Hue.Ink),
-        (Hue.Hex(0x174F8F), Hue.Hex(0x0C2F5E), Hue.Hex(0x6DBFEF), "info", Hue.Cream), (Hue.Hex(0xC9F2C2), Hue.Hex(0x9BDF97), SKColors.White, "clan", Hue.Ink),
-        (Hue.Hex(0xFFCFC2), Hue.Hex(0xFFA796), SKColors.White, "leave", Hue.Ink), (Hue.Hex(0xCDEBFA), Hue.Hex(0x9CD3F0), SKColors.White, "clan", Hue.Ink),
+        (Hue.Hex(0x1C8A4C), Hue.Hex(0x126337), Hue.Hex(0x7BDB8B), "smile", Hue.Cream),
+        (Hue.Hex(0xFFD968), Hue.Hex(0xFFB12E), Hue.Paper0, "ball", Hue.Ink),
+        (Hue.Hex(0x174F8F), Hue.Hex(0x0C2F5E), Hue.Hex(0x6DBFEF), "info", Hue.Cream),
+        (Hue.Hex(0xC9F2C2), Hue.Hex(0x9BDF97), SKColors.White, "clan", Hue.Ink),
+        (Hue.Hex(0xFFCFC2), Hue.Hex(0xFFA796), SKColors.White, "leave", Hue.Ink),
+        (Hue.Hex(0xCDEBFA), Hue.Hex(0x9CD3F0), SKColors.White, "clan", Hue.Ink),
         (Hue.Sea700, Hue.Sea950, Hue.Sun, "chest", Hue.Cream), (Hue.Sea950.A(.65f), Hue.Sea950.A(.65f), Hue.Sun, "trophy", Hue.SunLight),
     ];
 
@@ -104,8 +109,12 @@ public static class Chat
     public static void Talk(SKCanvas c, SKRect r, float arrow)
     {
         using (var tip = Path($"M{arrow - 11} {r.Top + 2}L{arrow} {r.Top - 10}L{arrow + 11} {r.Top + 2}Z")) c.Shape(tip, Hue.SunLight);
-        c.Round(r, 14, Hue.Sea950.A(.45f)); c.Rim(r, 14, 2, Hue.SunLight, Hue.Sun.A(.25f));
-        c.Save(); c.ClipRound(r.Inset(2), 12); c.Round(new SKRect(r.Left + 2, r.Top + 2, r.Right - 2, r.Top + 43), 0, Hue.Sea600, Hue.Sea700); c.Restore();
+        c.Round(r, 14, Hue.Sea950.A(.45f));
+        c.Rim(r, 14, 2, Hue.SunLight, Hue.Sun.A(.25f));
+        c.Save();
+        c.ClipRound(r.Inset(2), 12);
+        c.Round(new SKRect(r.Left + 2, r.Top + 2, r.Right - 2, r.Top + 43), 0, Hue.Sea600, Hue.Sea700);
+        c.Restore();
     }
 
     /// <summary>A paper menu beside what was pressed; <paramref name="arrow"/> is the height of its tip on the left edge.</summary>
@@ -113,6 +122,9 @@ public static class Chat
     {
         using var tip = Path($"M{r.Left + 4} {arrow - 15}L{r.Left - 15} {arrow}L{r.Left + 4} {arrow + 15}Z");
         c.Shadow(r, 18, 8, 18, .55f);
-        c.Outline(tip, 6, Hue.Sea700); c.Round(r, 18, Hue.Sea600, Hue.Sea800); c.Round(r.Inset(3), 15, Hue.Paper0, Hue.Paper200); c.Shape(tip, Hue.Paper100);
+        c.Outline(tip, 6, Hue.Sea700);
+        c.Round(r, 18, Hue.Sea600, Hue.Sea800);
+        c.Round(r.Inset(3), 15, Hue.Paper0, Hue.Paper200);
+        c.Shape(tip, Hue.Paper100);
     }
 }

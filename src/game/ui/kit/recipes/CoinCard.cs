@@ -20,10 +20,13 @@ public static class CoinCard
         var tone = Hue.Hex(0x54C4B0);
         Frame(c, r, tone, false);
         var stage = Stage(c, r, tone, 396);
-        Scenery.Cloud(c, r.Left + 52, r.Top + 112, .5f, Mood.Golden); Scenery.Cloud(c, r.Right - 44, r.Top + 150, .42f, Mood.Golden);
+        Scenery.Cloud(c, r.Left + 52, r.Top + 112, .5f, Mood.Golden);
+        Scenery.Cloud(c, r.Right - 44, r.Top + 150, .42f, Mood.Golden);
         Scenery.Gull(c, r.Left + 156, r.Top + 104, .8f, Hue.Paper0);
         c.Round(new SKRect(r.Left, r.Top + 262, r.Right, stage.Bottom), 0, Hue.Hex(0x2FA2AE), Hue.Hex(0x12606F));
-        for (var i = 0; i < 9; i++) c.Line(r.Left + 12 + i * 67 % 200, r.Top + 268 + i * 3.6f, r.Left + 32 + i * 67 % 200, r.Top + 268 + i * 3.6f, 1.8f, Hue.Cream.A(.45f));
+        for (var i = 0; i < 9; i++)
+            c.Line(r.Left + 12 + i * 67 % 200, r.Top + 268 + i * 3.6f, r.Left + 32 + i * 67 % 200, r.Top + 268 + i * 3.6f, 1.8f,
+                Hue.Cream.A(.45f));
         Scenery.Boardwalk(c, new SKRect(r.Left, r.Top + 304, r.Right, stage.Bottom), Mood.Golden);
         c.Art("telescope", Rect(r.MidX - 112, r.Top + 158, 224, 179));
         c.Restore();
@@ -42,7 +45,9 @@ public static class CoinCard
     {
         var inner = r.Inset(4);
         var stage = new SKRect(inner.Left, inner.Top, inner.Right, inner.Top + height);
-        c.Save(); c.ClipRound(inner, 16); c.ClipRect(stage, antialias: true);
+        c.Save();
+        c.ClipRound(inner, 16);
+        c.ClipRect(stage, antialias: true);
         c.Round(stage, 0, tone.Lighter(.12f), tone.Darker(.22f));
         c.Rays(stage.MidX, stage.Top + 108, 260, 14, SKColors.White.A(.12f));
         c.Light(stage.MidX, stage.Top + 104, 130, Hue.SunLight.A(.38f));
@@ -50,7 +55,11 @@ public static class CoinCard
     }
 
     /// <summary>The sunk sheet for the reasons why there are more coins.</summary>
-    public static void Reasons(SKCanvas c, SKRect r) { c.Round(r, 12, Hue.Paper200.A(.85f)); c.Rim(r, 12, 1.5f, Hue.Paper300); }
+    public static void Reasons(SKCanvas c, SKRect r)
+    {
+        c.Round(r, 12, Hue.Paper200.A(.85f));
+        c.Rim(r, 12, 1.5f, Hue.Paper300);
+    }
 
     /// <summary>A white word on a small red plate, or a dark one on a sunny plate.</summary>
     public static void Tag(SKCanvas c, SKRect r, string text, bool sunny = false, float size = 13)
@@ -76,7 +85,9 @@ public static class CoinCard
     /// <summary>The sticker: a cockade with two lines.</summary>
     public static void Rosette(SKCanvas c, float x, float y, string text)
     {
-        c.Save(); c.Translate(x, y); c.RotateDegrees(9);
+        c.Save();
+        c.Translate(x, y);
+        c.RotateDegrees(9);
         using (var tails = Path("M-20 22L-30 58 -16 50 -8 60 -2 26ZM20 22L30 58 16 50 8 60 2 26Z")) c.Shape(tails, Hue.CoralDeep);
         c.Shadow(Rect(-38, -38, 76, 76), 38, 4, 8, .45f);
         using (var edge = Star(0, 0, 47, 42, 18)) c.Shape(edge, Hue.CoralLight, Hue.Hex(0xC42A2A));

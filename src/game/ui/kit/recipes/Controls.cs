@@ -30,19 +30,28 @@ public static class Controls
         {
             var bar = Rect(inner.Left, inner.Top, w, inner.Height);
             c.Round(bar, inner.Height / 2, tone.Lighter(.25f), tone, tone.Darker(.14f));
-            c.Round(Rect(bar.Left + radius * .6f, bar.Top + 1.5f, Math.Max(0, w - radius * 1.2f), Math.Max(1.5f, inner.Height * .22f)), 2, SKColors.White.A(.5f));
+            c.Round(Rect(bar.Left + radius * .6f, bar.Top + 1.5f, Math.Max(0, w - radius * 1.2f), Math.Max(1.5f, inner.Height * .22f)), 2,
+                SKColors.White.A(.5f));
         }
         if (text == null) return;
         var style = new TextStyle(Faces.Black, size);
-        using var filled = new SKRoundRect(Rect(inner.Left, inner.Top, value > 0 ? w : 0, inner.Height), inner.Height / 2, inner.Height / 2);
-        c.Save(); c.ClipRoundRect(filled, SKClipOperation.Difference, true); c.Label(text, r.Inset(8, 0), style, Hue.Cream); c.Restore();
-        c.Save(); c.ClipRoundRect(filled, SKClipOperation.Intersect, true); c.Label(text, r.Inset(8, 0), style, Hue.Hex(0x2E1A05)); c.Restore();
+        using var filled = new SKRoundRect(Rect(inner.Left, inner.Top, value > 0 ? w : 0, inner.Height), inner.Height / 2,
+            inner.Height / 2);
+        c.Save();
+        c.ClipRoundRect(filled, SKClipOperation.Difference, true);
+        c.Label(text, r.Inset(8, 0), style, Hue.Cream);
+        c.Restore();
+        c.Save();
+        c.ClipRoundRect(filled, SKClipOperation.Intersect, true);
+        c.Label(text, r.Inset(8, 0), style, Hue.Hex(0x2E1A05));
+        c.Restore();
     }
 
     /// <summary>A switch of 62 × 32; its knob goes from 0 (off) to 1 (on).</summary>
     public static void Toggle(SKCanvas c, SKRect r, float on, bool enabled = true, bool hover = false)
     {
-        SKColor[] off = [Hue.Hex(0x7B909A), Hue.Hex(0x9DB0B8), Hue.Hex(0xB7C6CC)], lit = [Hue.Leaf.Darker(.2f), Hue.Leaf, Hue.Hex(0x2BB257)];
+        SKColor[] off =
+            [Hue.Hex(0x7B909A), Hue.Hex(0x9DB0B8), Hue.Hex(0xB7C6CC)], lit = [Hue.Leaf.Darker(.2f), Hue.Leaf, Hue.Hex(0x2BB257)];
         var radius = r.Height / 2;
         if (hover) c.Glow(r, radius, 1, 8, Hue.SunLight.A(.9f));
         c.Round(r, radius, off[0].Mix(lit[0], on));
@@ -108,7 +117,12 @@ public static class Controls
     {
         const float radius = 12;
         var sheet = new SKRect(r.Left, r.Top + 40, r.Right, r.Bottom);
-        SKRect At(int i) { var t = Tab(r, i, count, i == chosen); t.Bottom = sheet.Top + 16; return t; }
+        SKRect At(int i)
+        {
+            var t = Tab(r, i, count, i == chosen);
+            t.Bottom = sheet.Top + 16;
+            return t;
+        }
         for (var i = 0; i < count; i++)
         {
             if (i == chosen) continue;
@@ -151,7 +165,11 @@ public static class Controls
         c.Save();
         if (up) c.Scale(1, -1, 0, r.MidY);
         c.Shadow(r, 12, up ? -4 : 4, 10, .4f);
-        using (var tip = Path($"M{tipX - 10} {r.Bottom - 2}h20l-10 12Z")) { c.Outline(tip, 4, Hue.Sea700); c.Shape(tip, Hue.Paper100); }
+        using (var tip = Path($"M{tipX - 10} {r.Bottom - 2}h20l-10 12Z"))
+        {
+            c.Outline(tip, 4, Hue.Sea700);
+            c.Shape(tip, Hue.Paper100);
+        }
         c.Round(r, 12, Hue.Sea700);
         c.Round(r.Inset(2), 10, Hue.Paper0, Hue.Paper100);
         using (var tip = Path($"M{tipX - 8} {r.Bottom - 3}h16l-8 10Z")) c.Shape(tip, Hue.Paper100);
@@ -162,7 +180,8 @@ public static class Controls
     public static void Speech(SKCanvas c, SKRect r, float mouth)
     {
         var y = r.Top + mouth;
-        using var tail = Path($"M{r.Left + 3} {y - 12}Q{r.Left - 5} {y - 1} {r.Left - 19} {y + 5}Q{r.Left - 4} {y + 11} {r.Left + 3} {y + 9}Z");
+        using var tail =
+            Path($"M{r.Left + 3} {y - 12}Q{r.Left - 5} {y - 1} {r.Left - 19} {y + 5}Q{r.Left - 4} {y + 11} {r.Left + 3} {y + 9}Z");
         using var box = RoundPath(r, 16);
         using var bubble = box.Op(tail, SKPathOp.Union) ?? new SKPath(box);
         c.Shadow(r, 16, 4, 10, .3f);

@@ -10,18 +10,30 @@ public static class Coupon
     public static SKPath Shape(SKRect r, float split, float radius = 14, float notch = 9)
     {
         var path = RoundPath(r, radius);
-        using var cuts = Trace(p => { p.AddCircle(split, r.Top, notch); p.AddCircle(split, r.Bottom, notch); });
+        using var cuts = Trace(p =>
+        {
+            p.AddCircle(split, r.Top, notch);
+            p.AddCircle(split, r.Bottom, notch);
+        });
         return path.Op(cuts, SKPathOp.Difference) ?? path;
     }
 
     /// <summary>Draws slip and stub; returns both areas.</summary>
-    public static (SKRect Slip, SKRect Stub) Draw(SKCanvas c, SKRect r, float stub, SKColor[] paper, SKColor[] tone, SKColor? edge = null, float width = 1.5f)
+    public static (SKRect Slip, SKRect Stub) Draw(SKCanvas c, SKRect r, float stub, SKColor[] paper, SKColor[] tone, SKColor? edge = null,
+        float width = 1.5f)
     {
         var split = r.Right - stub;
         using var shape = Shape(r, split);
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3.5f))
-        using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.32f), MaskFilter = mask }) { c.Save(); c.Translate(0, 4); c.DrawPath(shape, p); c.Restore(); }
-        c.Save(); c.ClipPath(shape, antialias: true);
+        using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.32f), MaskFilter = mask })
+        {
+            c.Save();
+            c.Translate(0, 4);
+            c.DrawPath(shape, p);
+            c.Restore();
+        }
+        c.Save();
+        c.ClipPath(shape, antialias: true);
         c.Round(r, 0, paper);
         c.Round(new SKRect(split, r.Top, r.Right, r.Bottom), 0, tone);
         c.Restore();
@@ -35,7 +47,11 @@ public static class Coupon
     {
         c.Round(r, 14, Hue.Paper300.A(.3f));
         using var dash = SKPathEffect.CreateDash([11, 8], 0);
-        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.5f, StrokeCap = SKStrokeCap.Round, Color = Hue.Paper500, PathEffect = dash };
+        using var p = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.5f, StrokeCap = SKStrokeCap.Round, Color = Hue.Paper500,
+            PathEffect = dash
+        };
         c.DrawRoundRect(r.Inset(2), 13, 13, p);
     }
 }

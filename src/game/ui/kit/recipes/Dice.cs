@@ -21,20 +21,27 @@ public static class Dice
     {
         public Vec Turn(float ax, float ay, float az)
         {
-            var (s, k) = MathF.SinCos(az * MathF.PI / 180); var v = new Vec(X * k - Y * s, X * s + Y * k, Z);
-            (s, k) = MathF.SinCos(ay * MathF.PI / 180); v = new(v.X * k + v.Z * s, v.Y, -v.X * s + v.Z * k);
-            (s, k) = MathF.SinCos(ax * MathF.PI / 180); return new(v.X, v.Y * k - v.Z * s, v.Y * s + v.Z * k);
+            var (s, k) = MathF.SinCos(az * MathF.PI / 180);
+            var v = new Vec(X * k - Y * s, X * s + Y * k, Z);
+            (s, k) = MathF.SinCos(ay * MathF.PI / 180);
+            v = new(v.X * k + v.Z * s, v.Y, -v.X * s + v.Z * k);
+            (s, k) = MathF.SinCos(ax * MathF.PI / 180);
+            return new(v.X, v.Y * k - v.Z * s, v.Y * s + v.Z * k);
         }
     }
 
-    public static void Draw(SKCanvas c, float x, float y, float size, int top, float turn, float tilt = 34, float lean = 0, SKColor? color = null)
+    public static void Draw(SKCanvas c, float x, float y, float size, int top, float turn, float tilt = 34, float lean = 0,
+        SKColor? color = null)
     {
         var tone = color ?? Hue.Hex(0xE5392F);
         var h = size / 2;
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * .09f))
-        using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.42f), MaskFilter = mask }) c.DrawOval(x + size * .10f, y + size * .52f, size * .70f, size * .34f, p);
+        using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.42f), MaskFilter = mask })
+            c.DrawOval(x + size * .10f, y + size * .52f, size * .70f, size * .34f, p);
 
-        var seen = Faces(top).Select(f => (f.Value, N: f.N.Turn(tilt, lean, turn), U: f.U.Turn(tilt, lean, turn), V: f.V.Turn(tilt, lean, turn))).Where(f => f.N.Z > .02f).OrderBy(f => f.N.Z).ToArray();
+        var seen = Faces(top)
+            .Select(f => (f.Value, N: f.N.Turn(tilt, lean, turn), U: f.U.Turn(tilt, lean, turn), V: f.V.Turn(tilt, lean, turn)))
+            .Where(f => f.N.Z > .02f).OrderBy(f => f.N.Z).ToArray();
         SKMatrix At(Vec n, Vec u, Vec v) => new(u.X * h, v.X * h, x + n.X * h, u.Y * h, v.Y * h, y + n.Y * h, 0, 0, 1);
 
         // The rounded body: every face with a thick, round-jointed edge.
@@ -59,7 +66,8 @@ public static class Dice
             foreach (var (px, py) in Pips(f.Value))
             {
                 c.Disc(px * .52f, py * .52f + .02f, f.Value == 1 ? .31f : .205f, tone.Darker(.5f).A(.55f));
-                c.Disc(px * .52f, py * .52f, f.Value == 1 ? .29f : .185f, pips == SKColors.White ? pips.Mix(Hue.Paper300, 1 - light) : pips);
+                c.Disc(px * .52f, py * .52f, f.Value == 1 ? .29f : .185f,
+                    pips == SKColors.White ? pips.Mix(Hue.Paper300, 1 - light) : pips);
             }
             c.Restore();
         }
@@ -67,7 +75,11 @@ public static class Dice
 
     static (int, int)[] Pips(int value) => value switch
     {
-        1 => [(0, 0)], 2 => [(-1, -1), (1, 1)], 3 => [(-1, -1), (0, 0), (1, 1)], 4 => [(-1, -1), (1, -1), (-1, 1), (1, 1)],
-        5 => [(-1, -1), (1, -1), (0, 0), (-1, 1), (1, 1)], _ => [(-1, -1), (1, -1), (-1, 0), (1, 0), (-1, 1), (1, 1)],
+        1 => [(0, 0)],
+        2 => [(-1, -1), (1, 1)],
+        3 => [(-1, -1), (0, 0), (1, 1)],
+        4 => [(-1, -1), (1, -1), (-1, 1), (1, 1)],
+        5 => [(-1, -1), (1, -1), (0, 0), (-1, 1), (1, 1)],
+        _ => [(-1, -1), (1, -1), (-1, 0), (1, 0), (-1, 1), (1, 1)],
     };
 }

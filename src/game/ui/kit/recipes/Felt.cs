@@ -15,8 +15,10 @@ public static class Felt
         c.Round(r, 34, Wood);
         c.Round(r.Inset(13), 23, Hue.SunLight, Hue.Brass);
         var felt = r.Inset(16);
-        using (var cloth = Radial(felt.MidX, felt.MidY, 620, [Hue.Hex(0x2490A8), Hue.Hex(0x156079), Hue.Hex(0x0B3549)], [0, .6f, 1])) c.DrawRoundRect(felt, 20, 20, cloth);
-        c.Save(); c.ClipRound(felt, 20);
+        using (var cloth = Radial(felt.MidX, felt.MidY, 620, [Hue.Hex(0x2490A8), Hue.Hex(0x156079), Hue.Hex(0x0B3549)], [0, .6f, 1]))
+            c.DrawRoundRect(felt, 20, 20, cloth);
+        c.Save();
+        c.ClipRound(felt, 20);
         c.Round(new SKRect(felt.Left, felt.Top, felt.Right, felt.Top + 16), 0, Hue.Sea950.A(.45f), Hue.Sea950.A(0));
         c.Restore();
     }
@@ -49,7 +51,11 @@ public static class Felt
     /// <summary>A field to stake on; a golden edge once the player has.</summary>
     public static void Bet(SKCanvas c, SKRect r, SKColor tone, bool picked)
     {
-        if (picked) { c.Glow(r, 16, 3, 14, Hue.Sun.A(.9f)); c.Round(r.Inset(-4), 20, Hue.SunLight, Hue.Brass); }
+        if (picked)
+        {
+            c.Glow(r, 16, 3, 14, Hue.Sun.A(.9f));
+            c.Round(r.Inset(-4), 20, Hue.SunLight, Hue.Brass);
+        }
         c.Shadow(r, 16, 4, 8, .4f);
         c.Round(r, 16, tone.Lighter(.10f), tone.Darker(.14f));
         c.Rim(r, 16, 2, SKColors.White.A(.6f), SKColors.White.A(.10f));
@@ -59,7 +65,11 @@ public static class Felt
     public static void Place(SKCanvas c, SKRect r)
     {
         using var dash = SKPathEffect.CreateDash([12, 8], 0);
-        using var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.6f, StrokeCap = SKStrokeCap.Round, Color = Hue.Cream.A(.34f), PathEffect = dash };
+        using var p = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.6f, StrokeCap = SKStrokeCap.Round, Color = Hue.Cream.A(.34f),
+            PathEffect = dash
+        };
         c.DrawRoundRect(r.Inset(2), 16, 16, p);
     }
 
@@ -67,15 +77,19 @@ public static class Felt
     public static void Arrow(SKCanvas c, SKRect r)
     {
         using var arrow = Path($"M{r.Left} {r.Top}L{r.Right} {r.MidY} {r.Left} {r.Bottom}Z");
-        c.Outline(arrow, 6, Hue.Sea900); c.Shape(arrow, Hue.SunLight, Hue.Brass);
+        c.Outline(arrow, 6, Hue.Sea900);
+        c.Shape(arrow, Hue.SunLight, Hue.Brass);
     }
 
     /// <summary>Higher or lower.</summary>
     public static void Guess(SKCanvas c, float x, float y, bool down)
     {
-        c.Save(); c.Translate(x, y); if (down) c.RotateDegrees(180);
+        c.Save();
+        c.Translate(x, y);
+        if (down) c.RotateDegrees(180);
         using var arrow = Path("M0 -34L34 2H15V32H-15V2H-34Z");
-        c.Outline(arrow, 9, Hue.Sea900); c.Shape(arrow, Hue.Paper0, down ? Hue.Paper0 : Hue.Paper300);
+        c.Outline(arrow, 9, Hue.Sea900);
+        c.Shape(arrow, Hue.Paper0, down ? Hue.Paper0 : Hue.Paper300);
         c.Restore();
     }
 
@@ -84,9 +98,13 @@ public static class Felt
     {
         foreach (var (suit, dx, turn) in (ReadOnlySpan<(Suit, float, float)>)[(second, 15, 12), (first, -13, -9)])
         {
-            c.Save(); c.Translate(x + dx, y); c.RotateDegrees(turn);
+            c.Save();
+            c.Translate(x + dx, y);
+            c.RotateDegrees(turn);
             var r = Rect(-23, -33, 46, 66);
-            c.Shadow(r, 7, 2, 5, .45f); c.Round(r, 7, SKColors.White, Hue.Paper100); c.Rim(r, 7, 1.5f, Hue.Paper300);
+            c.Shadow(r, 7, 2, 5, .45f);
+            c.Round(r, 7, SKColors.White, Hue.Paper100);
+            c.Rim(r, 7, 1.5f, Hue.Paper300);
             PlayingCard.Sign(c, suit, 0, 0, 32);
             c.Restore();
         }
@@ -97,24 +115,33 @@ public static class Felt
     {
         using (var edge = Half(0))
         {
-            c.Save(); c.Translate(0, 16);
-            using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14)) using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.7f), MaskFilter = mask }) c.DrawPath(edge, p);
+            c.Save();
+            c.Translate(0, 16);
+            using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14))
+            using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.7f), MaskFilter = mask })
+                c.DrawPath(edge, p);
             c.Restore();
             c.Shape(edge, Wood);
             c.Outline(edge, 2.5f, Hue.Hex(0x4A2818));
         }
         using (var brass = Half(22)) c.Shape(brass, Hue.SunLight, Hue.Brass);
         using var felt = Half(27);
-        using (var cloth = Radial(667, 380, 640, [Hue.Hex(0x23A08C), Hue.Hex(0x14736C), Hue.Hex(0x0A4448)], [0, .55f, 1])) c.DrawPath(felt, cloth);
-        c.Save(); c.ClipPath(felt, antialias: true);
-        using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7)) using (var p = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 22, Color = Hue.Sea950.A(.5f), MaskFilter = mask }) c.DrawPath(felt, p);
+        using (var cloth = Radial(667, 380, 640, [Hue.Hex(0x23A08C), Hue.Hex(0x14736C), Hue.Hex(0x0A4448)], [0, .55f, 1]))
+            c.DrawPath(felt, cloth);
+        c.Save();
+        c.ClipPath(felt, antialias: true);
+        using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7))
+        using (var p = new SKPaint
+        { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 22, Color = Hue.Sea950.A(.5f), MaskFilter = mask })
+            c.DrawPath(felt, p);
         Rose(c, 667, 430, 210);
         c.Restore();
 
         static SKPath Half(float d)
         {
             var top = 226 + d * .6f;
-            return Path($"M{20 + d} {top + 30}Q{20 + d} {top} {50 + d} {top}H{1284 - d}Q{1314 - d} {top} {1314 - d} {top + 30}C{1306 - d} {520 - d * .5f} {1060 - d * .6f} {704 - d} 667 {704 - d}S{28 + d} {520 - d * .5f} {20 + d} {top + 30}Z");
+            return Path(
+                $"M{20 + d} {top + 30}Q{20 + d} {top} {50 + d} {top}H{1284 - d}Q{1314 - d} {top} {1314 - d} {top + 30}C{1306 - d} {520 - d * .5f} {1060 - d * .6f} {704 - d} 667 {704 - d}S{28 + d} {520 - d * .5f} {20 + d} {top + 30}Z");
         }
     }
 
@@ -123,12 +150,14 @@ public static class Felt
     {
         for (var layer = 0; layer < 2; layer++)
         {
-            c.Save(); c.RotateDegrees(layer * 45, x, y);
+            c.Save();
+            c.RotateDegrees(layer * 45, x, y);
             using var star = Star(x, y, r * (layer == 0 ? 1 : .72f), r * .17f, 4);
             c.Shape(star, Hue.Cream.A(.055f));
             c.Restore();
         }
-        Drum.Ring(c, x, y, r * .8f, 2.5f, Hue.Cream.A(.10f)); Drum.Ring(c, x, y, r * .86f, 2.5f, Hue.Cream.A(.10f));
+        Drum.Ring(c, x, y, r * .8f, 2.5f, Hue.Cream.A(.10f));
+        Drum.Ring(c, x, y, r * .86f, 2.5f, Hue.Cream.A(.10f));
     }
 
     /// <summary>The disc for a hand's value, golden for the player's.</summary>
@@ -143,8 +172,12 @@ public static class Felt
     public static void Turn(SKCanvas c, float x, float y)
     {
         using var arrow = Path($"M{x - 20} {y - 13}H{x + 20}L{x} {y + 17}Z");
-        c.Save(); c.Translate(0, 3); c.Outline(arrow, 10, Hue.Sea950.A(.35f)); c.Restore();
-        c.Outline(arrow, 9, Hue.Hex(0x7A4300)); c.Outline(arrow, 5, Hue.SunLight);
+        c.Save();
+        c.Translate(0, 3);
+        c.Outline(arrow, 10, Hue.Sea950.A(.35f));
+        c.Restore();
+        c.Outline(arrow, 9, Hue.Hex(0x7A4300));
+        c.Outline(arrow, 5, Hue.SunLight);
         c.Shape(arrow, Hue.SunLight, Hue.Hex(0xFFAE2C));
     }
 

@@ -36,7 +36,10 @@ public static class Flag
         foreach (var (colour, part) in stripes)
         {
             var (from, to) = (at / whole, (at += part) / whole);
-            c.Round(upright ? new(r.Left + from * r.Width, r.Top, r.Left + to * r.Width, r.Bottom) : new(r.Left, r.Top + from * r.Height, r.Right, r.Top + to * r.Height), 0, SKColor.Parse(colour));
+            c.Round(
+                upright
+                    ? new(r.Left + from * r.Width, r.Top, r.Left + to * r.Width, r.Bottom)
+                    : new(r.Left, r.Top + from * r.Height, r.Right, r.Top + to * r.Height), 0, SKColor.Parse(colour));
         }
     }
 

@@ -32,7 +32,13 @@ public static class FortuneWheel
                 using var paint = Radial(x, y, r, [tone.Lighter(.32f), tone, tone.Darker(.14f)], [0, .62f, 1]);
                 c.DrawPath(wedge, paint);
                 if (won && i != top) c.Shape(wedge, Hue.Hex(0x0F3F57).A(.07f));
-                if (won && i == top) { c.Save(); c.ClipPath(wedge, antialias: true); c.Light(x, y - r * .62f, r * .7f, Hue.SunLight.A(.75f)); c.Restore(); }
+                if (won && i == top)
+                {
+                    c.Save();
+                    c.ClipPath(wedge, antialias: true);
+                    c.Light(x, y - r * .62f, r * .7f, Hue.SunLight.A(.75f));
+                    c.Restore();
+                }
             }
             Drum.Turned(c, x, y, angle, () => Prize(c, r, sectors[i], tone));
         }
@@ -47,9 +53,15 @@ public static class FortuneWheel
         for (var i = 0; i < sectors.Length; i++)
         {
             var q = Drum.At(x, y, r, (i + .5f) * step);
-            c.Disc(q.X, q.Y + 1.5f, r * .036f, Hue.Sea950.A(.6f)); c.Disc(q.X, q.Y, r * .034f, Hue.Paper0, Hue.Paper500);
+            c.Disc(q.X, q.Y + 1.5f, r * .036f, Hue.Sea950.A(.6f));
+            c.Disc(q.X, q.Y, r * .034f, Hue.Paper0, Hue.Paper500);
         }
-        if (won) using (var edge = Drum.Sector(x, y, r * .26f, r - 3, -step / 2 + .8f, step - 1.6f)) { c.Outline(edge, 8, Hue.Sun); c.Outline(edge, 3.5f, Hue.Paper0); }
+        if (won)
+            using (var edge = Drum.Sector(x, y, r * .26f, r - 3, -step / 2 + .8f, step - 1.6f))
+            {
+                c.Outline(edge, 8, Hue.Sun);
+                c.Outline(edge, 3.5f, Hue.Paper0);
+            }
         Hub(c, x, y, r * .25f);
         Drum.Flipper(c, x, y - rim - r * .055f, r * .31f);
     }
@@ -57,8 +69,15 @@ public static class FortuneWheel
     static void Prize(SKCanvas c, float r, WheelSector s, SKColor tone)
     {
         var dark = tone.Red + tone.Green + tone.Blue < 480;
-        c.Label(s.Coins, Rect(-r * .36f, -r * .92f, r * .72f, r * .22f), Fonts.Amount.At(r * .152f), dark ? new Ink(SKColors.White, Edge: tone.Darker(.62f), EdgeWidth: 2.6f) : new Ink(Hue.Ink));
-        var icon = s.Extra switch { SectorExtra.Respin => "respin", SectorExtra.Spins => "wheel", SectorExtra.Double => "double", _ => "coin" };
+        c.Label(s.Coins, Rect(-r * .36f, -r * .92f, r * .72f, r * .22f), Fonts.Amount.At(r * .152f),
+            dark ? new Ink(SKColors.White, Edge: tone.Darker(.62f), EdgeWidth: 2.6f) : new Ink(Hue.Ink));
+        var icon = s.Extra switch
+        {
+            SectorExtra.Respin => "respin",
+            SectorExtra.Spins => "wheel",
+            SectorExtra.Double => "double",
+            _ => "coin"
+        };
         c.Icon(icon, 0, -r * .565f, r * (s.Extra == SectorExtra.None ? .17f : .22f), shadow: true);
     }
 
@@ -81,12 +100,24 @@ public static class FortuneWheel
         {
             var q = Drum.At(x, y, r + s * .45f, i * 30 + 15);
             var tone = paint[i % 4].Darker(.08f);
-            c.Save(); c.Translate(q.X, q.Y); c.Scale(s / 30);
+            c.Save();
+            c.Translate(q.X, q.Y);
+            c.Scale(s / 30);
             c.Line(0, -16, 0, -4, 5, Hue.Sea900);
-            using (var cabin = Path("M-29 4H29L24 32A8 8 0 0 1 16 38H-16A8 8 0 0 1 -24 32Z")) { c.Shape(cabin, tone.Lighter(.2f), tone.Darker(.22f)); c.Outline(cabin, 3, Hue.Sea900); }
+            using (var cabin = Path("M-29 4H29L24 32A8 8 0 0 1 16 38H-16A8 8 0 0 1 -24 32Z"))
+            {
+                c.Shape(cabin, tone.Lighter(.2f), tone.Darker(.22f));
+                c.Outline(cabin, 3, Hue.Sea900);
+            }
             c.Round(Rect(-19, -12, 38, 18), 0, Hue.SunLight.A(.9f), Hue.Hex(0xFFB347));
-            c.Line(-21, -12, -21, 6, 4, Hue.Sea900, false); c.Line(21, -12, 21, 6, 4, Hue.Sea900, false); c.Line(0, -12, 0, 6, 3, Hue.Sea900, false);
-            using (var roof = Path("M-33 -10C-28 -36 28 -36 33 -10Z")) { c.Shape(roof, tone.Lighter(.42f), tone); c.Outline(roof, 3, Hue.Sea900); }
+            c.Line(-21, -12, -21, 6, 4, Hue.Sea900, false);
+            c.Line(21, -12, 21, 6, 4, Hue.Sea900, false);
+            c.Line(0, -12, 0, 6, 3, Hue.Sea900, false);
+            using (var roof = Path("M-33 -10C-28 -36 28 -36 33 -10Z"))
+            {
+                c.Shape(roof, tone.Lighter(.42f), tone);
+                c.Outline(roof, 3, Hue.Sea900);
+            }
             c.Line(-26, 20, 26, 20, 3, Hue.Paper0.A(.8f), false);
             c.Restore();
         }

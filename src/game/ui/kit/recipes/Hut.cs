@@ -12,13 +12,15 @@ public static class Hut
     /// <summary>By how much the window is higher, and all below it lower, when the paper has one line only.</summary>
     public const float Taller = 54;
 
-    public static readonly SKRect Window = Rect(26, 106, Width - 52, 128), Price = Rect(38, 214, Width - 76, 50), Facts = Rect(22, 274, Width - 44, 108);
+    public static readonly SKRect Window = Rect(26, 106, Width - 52, 128), Price = Rect(38, 214, Width - 76, 50),
+        Facts = Rect(22, 274, Width - 44, 108);
 
     /// <summary>Everything that stands still. <paramref name="tall"/>: without the line of the jackpot.</summary>
     public static void Front(SKCanvas c, HutTheme theme, RoomState state, bool tall)
     {
         var locked = state is RoomState.Locked or RoomState.Full or RoomState.VipOnly;
-        var (wall, roof) = locked ? (theme.Wall.Mix(Hue.Hex(0x6B8794), .62f), theme.Roof.Mix(Hue.Hex(0x3A5666), .6f)) : (theme.Wall, theme.Roof);
+        var (wall, roof) =
+            locked ? (theme.Wall.Mix(Hue.Hex(0x6B8794), .62f), theme.Roof.Mix(Hue.Hex(0x3A5666), .6f)) : (theme.Wall, theme.Roof);
         Walls(c, wall, roof);
         Roof(c, roof, locked ? Hue.Hex(0xD5DEDC) : Hue.Paper100);
         var (window, price, facts) = (Window, Price, Facts);
@@ -39,7 +41,8 @@ public static class Hut
         c.Shadow(Rect(-2, Foot - 16, Width + 4, 22), 10, 4, 14, .6f);
         using var front = Path($"M{Width / 2} 18L{Width - 12} {Eave}V{Foot}H12V{Eave}Z");
         c.Shape(front, wall.Lighter(.20f), wall, wall.Darker(.16f));
-        c.Save(); c.ClipPath(front, antialias: true);
+        c.Save();
+        c.ClipPath(front, antialias: true);
         for (var i = 0; i < 12; i++)
         {
             var x = 12 + i * 17.4f;
@@ -49,7 +52,8 @@ public static class Hut
         }
         using (var eaves = Path($"M{Width / 2} 26L{Width + 6} {Eave + 12}V{Eave + 26}L{Width / 2} 44L-6 {Eave + 26}V{Eave + 12}Z"))
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5))
-        using (var p = new SKPaint { IsAntialias = true, Color = roof.Darker(.4f).A(.42f), MaskFilter = mask }) c.DrawPath(eaves, p);
+        using (var p = new SKPaint { IsAntialias = true, Color = roof.Darker(.4f).A(.42f), MaskFilter = mask })
+            c.DrawPath(eaves, p);
         c.Restore();
         c.Round(Rect(6, Foot - 10, Width - 12, 12), 3, Hue.Paper100, Hue.Paper500);
     }
@@ -57,16 +61,21 @@ public static class Hut
     /// <summary>Boards with a paper edge, and the round place for a badge.</summary>
     static void Roof(SKCanvas c, SKColor roof, SKColor paper)
     {
-        using (var boards = Path($"M{Width / 2} -4L{Width + 6} {Eave - 6}L{Width - 5} {Eave + 16}L{Width / 2} 26L5 {Eave + 16}L-6 {Eave - 6}Z"))
+        using (var boards =
+            Path($"M{Width / 2} -4L{Width + 6} {Eave - 6}L{Width - 5} {Eave + 16}L{Width / 2} 26L5 {Eave + 16}L-6 {Eave - 6}Z"))
         {
-            c.Save(); c.Translate(0, 5);
-            using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4)) using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.42f), MaskFilter = mask }) c.DrawPath(boards, p);
+            c.Save();
+            c.Translate(0, 5);
+            using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4))
+            using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.42f), MaskFilter = mask })
+                c.DrawPath(boards, p);
             c.Restore();
             c.Shape(boards, roof.Lighter(.20f), roof);
             c.Outline(boards, 2, roof.Darker(.35f));
         }
         using (var edge = Path($"M{Width / 2} 4L{Width + 1} {Eave - 3}M{Width / 2} 4L-1 {Eave - 3}")) c.Outline(edge, 4, paper);
-        c.Disc(Width / 2, 58, 19, roof.Darker(.15f)); c.Disc(Width / 2, 58, 16, Hue.Paper0, Hue.Paper200);
+        c.Disc(Width / 2, 58, 19, roof.Darker(.15f));
+        c.Disc(Width / 2, 58, 16, Hue.Paper0, Hue.Paper200);
     }
 
     /// <summary>What one sees through the window: in the dark when the room is locked, behind shutters when it is closed.</summary>
@@ -75,7 +84,8 @@ public static class Hut
         c.Shadow(r, 14, 3, 7, .4f);
         c.Round(r, 14, Hue.Paper0, Hue.Paper300);
         var glass = r.Inset(5);
-        c.Save(); c.ClipRound(glass, 10);
+        c.Save();
+        c.ClipRound(glass, 10);
         if (state == RoomState.Maintenance) Shutters(c, glass);
         else
         {
@@ -112,7 +122,11 @@ public static class Hut
         foreach (var (blur, tone) in new[] { (17f, Hue.SunLight.A(.55f)), (8f, Hue.Paper0.A(.8f)) })
         {
             using var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
-            using var p = new SKPaint { IsAntialias = true, Color = tone, MaskFilter = mask, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 8, StrokeJoin = SKStrokeJoin.Round };
+            using var p = new SKPaint
+            {
+                IsAntialias = true, Color = tone, MaskFilter = mask, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 8,
+                StrokeJoin = SKStrokeJoin.Round
+            };
             c.DrawPath(house, p);
         }
     }
@@ -127,7 +141,8 @@ public static class Hut
     public static void Shackle(SKCanvas c)
     {
         using var bow = Path("M20 32V20a12 12 0 0 1 24 0v12");
-        c.Outline(bow, 12, Hue.Ink); c.Outline(bow, 5, Hue.Hex(0xD6E3E8));
+        c.Outline(bow, 12, Hue.Ink);
+        c.Outline(bow, 5, Hue.Hex(0xD6E3E8));
     }
 
     public static void Lock(SKCanvas c)
@@ -135,6 +150,7 @@ public static class Hut
         var body = Rect(10, 28, 44, 31);
         c.Round(body, 8, Hue.SunLight, Hue.Hex(0xFFA41C));
         using (var rim = RoundPath(body, 8)) c.Outline(rim, 3.5f, Hue.Ink);
-        c.Disc(32, 41, 4.5f, Hue.Ink); c.Line(32, 42, 32, 50, 4.5f, Hue.Ink);
+        c.Disc(32, 41, 4.5f, Hue.Ink);
+        c.Line(32, 42, 32, 50, 4.5f, Hue.Ink);
     }
 }

@@ -11,13 +11,19 @@ public interface IWare
 }
 
 /// <summary>Only the ground for something that stands there itself.</summary>
-public record BareWare(SKColor Tone) : IWare { public void Show(SKCanvas c) { } }
+public record BareWare(SKColor Tone) : IWare
+{
+    public void Show(SKCanvas c) { }
+}
 
 /// <summary>The parts of an item on a shelf: its ground, its picture, the ribbon.</summary>
 public static class ItemCard
 {
     static readonly (string Icon, SKColor Tone)[] Ribbons =
-        [("", default), ("team", Hue.Hex(0x2E7FD0)), ("collection", Hue.Hex(0xC9602A)), ("bolt", Hue.Hex(0x2E9FC4)), ("vip", Hue.Hex(0x1B8DA5)), ("crown", Hue.Hex(0xB8741A))];
+    [
+        ("", default), ("team", Hue.Hex(0x2E7FD0)), ("collection", Hue.Hex(0xC9602A)), ("bolt", Hue.Hex(0x2E9FC4)),
+        ("vip", Hue.Hex(0x1B8DA5)), ("crown", Hue.Hex(0xB8741A))
+    ];
 
     /// <summary>Paper, or gold for the one in use.</summary>
     public static void Ground(SKCanvas c, SKRect r, bool active, bool lit = false)
@@ -31,7 +37,8 @@ public static class ItemCard
     /// <summary>The item before rays in its own colour.</summary>
     public static void Picture(SKCanvas c, SKRect tile, IWare ware, float alpha = 1, float fit = 1)
     {
-        c.Save(); c.ClipRound(tile, 11);
+        c.Save();
+        c.ClipRound(tile, 11);
         var wall = ware.Tone.Lighter(.62f);
         c.Round(tile, 0, wall.Lighter(.35f), wall);
         c.Rays(tile.MidX, tile.MidY, tile.Width, 14, SKColors.White.A(.35f));
@@ -39,7 +46,8 @@ public static class ItemCard
         c.Translate(tile.MidX, tile.MidY);
         c.Scale(Math.Min(tile.Height / 111, tile.Width / 150) * fit);
         ware.Show(c);
-        c.Restore(); c.Restore();
+        c.Restore();
+        c.Restore();
         c.Rim(tile, 11, 1.5f, ware.Tone.Darker(.2f).A(.35f), ware.Tone.Darker(.2f).A(.2f));
     }
 
@@ -49,7 +57,9 @@ public static class ItemCard
     {
         if (ribbon == ItemRibbon.None) return;
         var (icon, tone) = Ribbons[(int)ribbon];
-        c.Save(); c.Translate(x, y); c.Scale(scale);
+        c.Save();
+        c.Translate(x, y);
+        c.Scale(scale);
         c.Shadow(Rect(0, 2, 34, 44), 3, 3, 6, .4f);
         using (var cloth = Path("M0 0H34V48L17 38 0 48Z")) { c.Shape(cloth, tone.Lighter(.18f), tone.Darker(.15f)); }
         c.Line(0, 1, 34, 1, 2, SKColors.White.A(.5f), false);

@@ -23,10 +23,12 @@ public static class Kiosk
     {
         c.Round(new SKRect(r.Left, r.Top - 14, r.Right, r.Top), 0, Hue.Sea950.A(0), Hue.Sea950.A(.45f));
         c.Round(r, 0, Hue.Sea700, Hue.Sea900);
-        c.Save(); c.ClipRect(r);
+        c.Save();
+        c.ClipRect(r);
         for (var row = 0; row * 17 < r.Height; row++)
             for (var x = r.Left + row % 2 * 17f; x < r.Right + 17; x += 34)
-                for (var ring = 6; ring < 17; ring += 5) c.Arc(Rect(x - ring, r.Top + 14 + row * 17 - ring, ring * 2, ring * 2), 180, 180, 1.6f, Hue.Sea200.A(.055f));
+                for (var ring = 6; ring < 17; ring += 5)
+                    c.Arc(Rect(x - ring, r.Top + 14 + row * 17 - ring, ring * 2, ring * 2), 180, 180, 1.6f, Hue.Sea200.A(.055f));
         c.Restore();
         c.Round(new SKRect(r.Left, r.Top, r.Right, r.Top + 4), 0, Hue.SunLight, Hue.Brass);
     }

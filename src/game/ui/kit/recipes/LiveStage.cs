@@ -19,14 +19,23 @@ public static class LiveStage
         foreach (var (from, to, w) in new[] { (x - 300, x - 30, 150f), (x + 300, x + 40, 150f) })
         {
             using var beam = Path($"M{from - 12} 0H{from + 12}L{to + w} {Floor + 20}H{to - w}Z");
-            using var p = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Plus, Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Floor), [Hue.SunLight.A(.30f), Hue.SunLight.A(.04f)], SKShaderTileMode.Clamp) };
+            using var p = new SKPaint
+            {
+                IsAntialias = true, BlendMode = SKBlendMode.Plus,
+                Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Floor), [Hue.SunLight.A(.30f), Hue.SunLight.A(.04f)],
+                    SKShaderTileMode.Clamp)
+            };
             c.DrawPath(beam, p);
         }
         c.Round(new SKRect(r.Left, Floor, r.Right, r.Bottom), 0, Hue.Hex(0xC98A5A), Hue.Hex(0x6E3F2A));
         for (var i = -26; i <= 26; i++) c.Line(x + i * 32, Floor, x + i * 66, r.Bottom, 2, Hue.Hex(0x4E2A1C).A(.5f), false);
         c.Round(new SKRect(r.Left, Floor, r.Right, Floor + 8), 0, Hue.Hex(0xF4C592), Hue.Hex(0xC98A5A));
         using var pool = Radial(0, 0, 1, [Hue.SunLight.A(.5f), Hue.SunLight.A(0)]);
-        c.Save(); c.Translate(x, Floor + 46); c.Scale(330, 52); c.DrawCircle(0, 0, 1, pool); c.Restore();
+        c.Save();
+        c.Translate(x, Floor + 46);
+        c.Scale(330, 52);
+        c.DrawCircle(0, 0, 1, pool);
+        c.Restore();
     }
 
     /// <summary>The lamps on the ring behind the host, which fills the rectangle.</summary>
@@ -43,11 +52,16 @@ public static class LiveStage
     public static void Machine(SKCanvas c, SKRect r, IReadOnlyList<int> numbers)
     {
         float x = r.MidX, y = r.Top + Globe + 6, foot = r.Bottom - 10, radius = Globe;
-        using (var stand = Path($"M{x - 34} {y + 92}H{x + 34}L{x + 62} {foot}H{x - 62}Z")) { c.Outline(stand, 7, Hue.Sea950); c.Shape(stand, Hue.SunLight, Hue.Brass, Hue.Hex(0x9A5A0A)); }
+        using (var stand = Path($"M{x - 34} {y + 92}H{x + 34}L{x + 62} {foot}H{x - 62}Z"))
+        {
+            c.Outline(stand, 7, Hue.Sea950);
+            c.Shape(stand, Hue.SunLight, Hue.Brass, Hue.Hex(0x9A5A0A));
+        }
         c.Round(Rect(x - 74, foot - 10, 148, 20), 8, Hue.Sea950);
         c.Round(Rect(x - 71, foot - 7, 142, 13), 6, Hue.Sun, Hue.Brass);
         c.Disc(x, y, radius + 6, Hue.Sea950);
-        using (var glass = Radial(x - 30, y - 40, radius * 1.7f, [Hue.Hex(0xBDEBF5), Hue.Hex(0x3E96B4), Hue.Hex(0x0E3F5C)], [0, .55f, 1])) c.DrawCircle(x, y, radius, glass);
+        using (var glass = Radial(x - 30, y - 40, radius * 1.7f, [Hue.Hex(0xBDEBF5), Hue.Hex(0x3E96B4), Hue.Hex(0x0E3F5C)], [0, .55f, 1]))
+            c.DrawCircle(x, y, radius, glass);
         c.Save();
         using (var clip = Trace(p => p.AddCircle(x, y, radius - 2))) c.ClipPath(clip, antialias: true);
         for (var i = 0; i < Math.Min(16, numbers.Count); i++)
@@ -55,7 +69,11 @@ public static class LiveStage
             // Each ball lies as its number wants it: all others stay when one leaves.
             var random = new Random(numbers[i]);
             float row = i / 5, dx = (i % 5 - 2) * 42 + row % 2 * 20 + random.Next(-4, 5), dy = 78 - row * 37 + random.Next(-4, 5);
-            c.Save(); c.Translate(x + dx, y + dy); c.RotateDegrees(random.Next(-50, 50)); Ball.Draw(c, 0, 0, 23, numbers[i]); c.Restore();
+            c.Save();
+            c.Translate(x + dx, y + dy);
+            c.RotateDegrees(random.Next(-50, 50));
+            Ball.Draw(c, 0, 0, 23, numbers[i]);
+            c.Restore();
         }
         c.Restore();
         c.Arc(Rect(x - radius + 12, y - radius + 12, radius * 2 - 24, radius * 2 - 24), 196, 66, 10, SKColors.White.A(.65f));
@@ -70,7 +88,9 @@ public static class LiveStage
         for (var (i, x) = (0, r.Right - fold); x > r.Left - fold; i++, x -= fold)
         {
             var wave = i % 3 * 5;
-            using var cloth = Path($"M{x} -6H{x + fold + 3}C{x + fold + 3 + wave} 240 {x + fold + 3 - wave} 500 {x + fold + 3} 746Q{x + fold / 2} 758 {x} 746C{x - wave} 500 {x + wave} 240 {x} -6Z");
+            using var cloth =
+                Path(
+                    $"M{x} -6H{x + fold + 3}C{x + fold + 3 + wave} 240 {x + fold + 3 - wave} 500 {x + fold + 3} 746Q{x + fold / 2} 758 {x} 746C{x - wave} 500 {x + wave} 240 {x} -6Z");
             c.Shape(cloth, Hue.Hex(0xCF3E3B).Darker(i % 2 * .16f), Hue.Hex(0x8C1C24).Darker(i % 2 * .12f));
             c.Line(x + 14, 0, x + 14, 742, 5, SKColors.White.A(.06f));
         }
@@ -81,7 +101,8 @@ public static class LiveStage
     public static void Prize(SKCanvas c, SKRect r, bool gone, bool main)
     {
         c.Shadow(r, 15, 4, 9, .45f);
-        c.Round(r, 15, gone ? [Hue.Sea800.A(.96f), Hue.Sea900.A(.96f)] : main ? [Hue.SunLight, Hue.Hex(0xFFA82C)] : [Hue.Paper0, Hue.Paper200]);
+        c.Round(r, 15,
+            gone ? [Hue.Sea800.A(.96f), Hue.Sea900.A(.96f)] : main ? [Hue.SunLight, Hue.Hex(0xFFA82C)] : [Hue.Paper0, Hue.Paper200]);
         c.Rim(r, 15, 1.6f, SKColors.White.A(gone ? .22f : .8f), SKColors.White.A(.1f));
     }
 

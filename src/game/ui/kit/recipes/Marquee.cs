@@ -29,7 +29,8 @@ public static class Marquee
         using var measure = new SKPathMeasure(path);
         var count = MathF.Round(measure.Length / step / 3) * 3;
         for (var i = 0; i < count; i++)
-            if (measure.GetPosition(measure.Length * i / count, out var p)) Bulb(c, p.X, p.Y, size, (i + 3 - run % 3) % 3 == 0, halo);
+            if (measure.GetPosition(measure.Length * i / count, out var p))
+                Bulb(c, p.X, p.Y, size, (i + 3 - run % 3) % 3 == 0, halo);
     }
 
     public static void Bulb(SKCanvas c, float x, float y, float size, bool bright, SKColor? halo = null)
@@ -40,6 +41,7 @@ public static class Marquee
             if (bright) c.Light(x, y, size * 5, Warm.A(.55f));
             c.Light(x, y, size * 3, Warm.A(.5f));
         }
-        c.Disc(x, y, size * (bright ? 1.1f : .88f), bright ? SKColors.White : Hue.Hex(0xFFEFB8), bright ? Hue.Hex(0xFFF3C4) : Hue.Hex(0xFFCB5E));
+        c.Disc(x, y, size * (bright ? 1.1f : .88f), bright ? SKColors.White : Hue.Hex(0xFFEFB8),
+            bright ? Hue.Hex(0xFFF3C4) : Hue.Hex(0xFFCB5E));
     }
 }

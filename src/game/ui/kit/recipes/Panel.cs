@@ -7,14 +7,26 @@ namespace Orb.Game.Kit.Recipes;
 public static class Panel
 {
     /// <summary>The awning: the mark of the game. Stripes of about 26 units with round ends, on a soft shadow.</summary>
-    public static void Awning(SKCanvas c, float x, float y, float width, float height, float stripe = 26, SKColor? color = null, float alpha = 1, float drop = 0)
+    public static void Awning(SKCanvas c, float x, float y, float width, float height, float stripe = 26, SKColor? color = null,
+        float alpha = 1, float drop = 0)
     {
         var count = Math.Max(3, (int)MathF.Round(width / stripe) | 1);
         float w = width / count;
         if (drop == 0) drop = w / 2;
-        using var whole = Trace(p => { for (var i = 0; i < count; i++) using (var slat = Slat(x + i * w, y, w, height, drop)) p.AddPath(slat); });
+        using var whole = Trace(p =>
+        {
+            for (var i = 0; i < count; i++)
+                using (var slat = Slat(x + i * w, y, w, height, drop))
+                    p.AddPath(slat);
+        });
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3))
-        using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.4f * alpha), MaskFilter = mask }) { c.Save(); c.Translate(0, 4); c.DrawPath(whole, p); c.Restore(); }
+        using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.4f * alpha), MaskFilter = mask })
+        {
+            c.Save();
+            c.Translate(0, 4);
+            c.DrawPath(whole, p);
+            c.Restore();
+        }
         var tone = color ?? Hue.Coral;
         for (var i = 0; i < count; i++)
         {
@@ -47,7 +59,8 @@ public static class Panel
         c.Rim(r, Unit.RadiusL, 1.5f, SKColors.White.A(.45f), SKColors.White.A(.06f));
         var paper = r.Inset(6);
         c.Round(paper, Unit.RadiusL - 6, Hue.Paper0, Hue.Paper100, Hue.Paper200);
-        c.Save(); c.ClipRound(paper, Unit.RadiusL - 6);
+        c.Save();
+        c.ClipRound(paper, Unit.RadiusL - 6);
         Awning(c, paper.Left - 4, paper.Top, paper.Width + 8, awning, stripe);
         c.Restore();
         return paper;

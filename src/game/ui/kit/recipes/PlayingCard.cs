@@ -20,7 +20,9 @@ public static class PlayingCard
 
     public static void Sign(SKCanvas c, Suit suit, float x, float y, float size, SKColor? color = null)
     {
-        c.Save(); c.Translate(x, y); c.Scale(size / 100);
+        c.Save();
+        c.Translate(x, y);
+        c.Scale(size / 100);
         using var path = Path(Signs[(int)suit]);
         var tone = color ?? Tone(suit);
         c.Shape(path, color == null ? [tone.Lighter(.16f), tone, tone.Darker(.12f)] : [tone]);
@@ -33,12 +35,22 @@ public static class PlayingCard
         float k = r.Width / 100, radius = 10 * k;
         c.Shadow(r, radius, 4 * k, 9 * k, .45f);
         c.Round(r, radius, SKColors.White, Hue.Paper100);
-        c.Save(); c.ClipRound(r.Inset(1.2f * k), radius);
-        var court = (rank, value) switch { ("J", 0) or (_, 11) => "court-jack", ("Q", 0) or (_, 12) => "court-queen", ("K", 0) or (_, 13) => "court-king", _ => null };
+        c.Save();
+        c.ClipRound(r.Inset(1.2f * k), radius);
+        var court = (rank, value) switch
+        {
+            ("J", 0) or (_, 11) => "court-jack",
+            ("Q", 0) or (_, 12) => "court-queen",
+            ("K", 0) or (_, 13) => "court-king",
+            _ => null
+        };
         if (court != null)
         {
             var tone = suit < Suit.Diamonds ? Hue.Hex(0x8FD3DC) : Hue.Hex(0xFFB7A6);
-            using (var hill = Path($"M{r.Left} {r.Top + 78 * k}C{r.Left + 30 * k} {r.Top + 52 * k} {r.Right - 24 * k} {r.Top + 30 * k} {r.Right} {r.Top + 26 * k}V{r.Bottom}H{r.Left}Z")) c.Shape(hill, tone.Lighter(.25f), tone);
+            using (var hill =
+                Path(
+                    $"M{r.Left} {r.Top + 78 * k}C{r.Left + 30 * k} {r.Top + 52 * k} {r.Right - 24 * k} {r.Top + 30 * k} {r.Right} {r.Top + 26 * k}V{r.Bottom}H{r.Left}Z"))
+                c.Shape(hill, tone.Lighter(.25f), tone);
             c.Art(court, Rect(r.Left + 30 * k, r.Bottom - 93 * k, 67 * k, 94 * k));
         }
         else Sign(c, suit, r.Left + 62 * k, r.Bottom - 43 * k, (rank == "A" || value == 14 ? 74 : 62) * k);
@@ -56,7 +68,8 @@ public static class PlayingCard
         c.Round(r, radius, SKColors.White, Hue.Paper200);
         var inner = r.Inset(5.5f * k);
         c.Round(inner, radius - 4 * k, Hue.Hex(0x2A9AB2), Hue.Hex(0x0F4A64));
-        c.Save(); c.ClipRound(inner, radius - 4 * k);
+        c.Save();
+        c.ClipRound(inner, radius - 4 * k);
         for (var row = 0; row < 12; row++)
             for (var i = -1; i < 7; i++)
                 for (var ring = 0; ring < 2; ring++)
@@ -66,7 +79,8 @@ public static class PlayingCard
                 }
         c.Restore();
         c.Rim(inner.Inset(3 * k), radius - 6 * k, 1.6f * k, Hue.SunLight, Hue.Brass);
-        c.Disc(r.MidX, r.MidY, 23 * k, Hue.Sea900); c.Disc(r.MidX, r.MidY, 21 * k, Hue.Paper0, Hue.Paper300);
+        c.Disc(r.MidX, r.MidY, 23 * k, Hue.Sea900);
+        c.Disc(r.MidX, r.MidY, 21 * k, Hue.Paper0, Hue.Paper300);
         Ball.Draw(c, r.MidX, r.MidY, 17 * k, 0);
     }
 }

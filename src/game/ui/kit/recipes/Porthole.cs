@@ -26,16 +26,26 @@ public static class Porthole
         c.Arc(Rect(x - r + 2, y - r + 2, r * 2 - 4, r * 2 - 4), 200, 90, 2, SKColors.White.A(.75f));
         var glass = r * .80f;
         c.Disc(x, y, glass + 2, Hue.Sea900);
-        using (var p = Radial(x, y - glass * .3f, glass * 1.5f, state == Goal.Idle ? [Hue.Hex(0x9CCBD3), Hue.Hex(0x3E7F92)] : state == Goal.Claimed ? [Hue.Hex(0xC9F2C2), Hue.Hex(0x4FAE72)] : [Hue.Hex(0xFFF7D6), Hue.Hex(0x53BBD0)])) c.DrawCircle(x, y, glass, p);
+        using (var p = Radial(x, y - glass * .3f, glass * 1.5f,
+            state == Goal.Idle ? [Hue.Hex(0x9CCBD3), Hue.Hex(0x3E7F92)] :
+            state == Goal.Claimed ? [Hue.Hex(0xC9F2C2), Hue.Hex(0x4FAE72)] :
+            [Hue.Hex(0xFFF7D6), Hue.Hex(0x53BBD0)])) c.DrawCircle(x, y, glass, p);
         for (var i = 0; i < 12; i++)
         {
             float a = MathF.PI / 6 * i + .26f, bx = x + r * .905f * MathF.Cos(a), by = y + r * .905f * MathF.Sin(a);
-            if (state == Goal.Claim) { c.Disc(bx, by, r * .105f, Hue.Hex(0xB5600A).A(.75f)); c.Disc(bx, by, r * .08f, SKColors.White, Hue.Hex(0xFFF0B8)); }
+            if (state == Goal.Claim)
+            {
+                c.Disc(bx, by, r * .105f, Hue.Hex(0xB5600A).A(.75f));
+                c.Disc(bx, by, r * .08f, SKColors.White, Hue.Hex(0xFFF0B8));
+            }
             else if (i % 2 == 0) c.Disc(bx, by, r * .045f, Hue.Sea950.A(.45f));
         }
         reward(x, y, glass);
-        c.Save(); c.Translate(x - glass * .5f, y - glass * .58f); c.RotateDegrees(-40);
-        using (var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.A(.45f) }) c.DrawOval(0, 0, glass * .30f, glass * .10f, shine);
+        c.Save();
+        c.Translate(x - glass * .5f, y - glass * .58f);
+        c.RotateDegrees(-40);
+        using (var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.A(.45f) })
+            c.DrawOval(0, 0, glass * .30f, glass * .10f, shine);
         c.Restore();
     }
 }

@@ -7,7 +7,8 @@ namespace Orb.Game.Kit.Recipes;
 public static class Portrait
 {
     /// <param name="size">Side of the picture; the frame adds about a tenth on every side.</param>
-    public static void Draw(SKCanvas c, float x, float y, float size, string name, Rank rank, int level = 0, FrameSkin? frame = null, SKImage? image = null)
+    public static void Draw(SKCanvas c, float x, float y, float size, string name, Rank rank, int level = 0, FrameSkin? frame = null,
+        SKImage? image = null)
     {
         var r = Rect(x - size / 2, y - size / 2, size, size);
         var k = size / 160;
@@ -36,15 +37,25 @@ public static class Portrait
         {
             measure.GetPositionAndTangent(measure.Length * i / count, out var p, out var t);
             float nx = -t.Y, ny = t.X, h = width * .42f, s = width * .30f;
-            c.Line(p.X - nx * h - t.X * s, p.Y - ny * h - t.Y * s, p.X + nx * h + t.X * s, p.Y + ny * h + t.Y * s, width * .16f, Hue.Hex(0x9A6430));
-            c.Line(p.X - nx * h * .7f + t.X * width * .08f, p.Y - ny * h * .7f + t.Y * width * .08f, p.X + nx * h * .1f + t.X * width * .34f, p.Y + ny * h * .1f + t.Y * width * .34f, width * .13f, Hue.Hex(0xFFEBC2));
+            c.Line(p.X - nx * h - t.X * s, p.Y - ny * h - t.Y * s, p.X + nx * h + t.X * s, p.Y + ny * h + t.Y * s, width * .16f,
+                Hue.Hex(0x9A6430));
+            c.Line(p.X - nx * h * .7f + t.X * width * .08f, p.Y - ny * h * .7f + t.Y * width * .08f,
+                p.X + nx * h * .1f + t.X * width * .34f, p.Y + ny * h * .1f + t.Y * width * .34f, width * .13f, Hue.Hex(0xFFEBC2));
         }
     }
 
     static void Shells(SKCanvas c, SKRect r, float k)
     {
-        c.Save(); c.Translate(r.Right - 8 * k, r.Bottom - 6 * k); c.RotateDegrees(-24); c.Icon("collection", 0, 0, 50 * k, shadow: true); c.Restore();
-        c.Save(); c.Translate(r.Left + 10 * k, r.Top + 8 * k); c.RotateDegrees(-12); Starfish(c, 25 * k); c.Restore();
+        c.Save();
+        c.Translate(r.Right - 8 * k, r.Bottom - 6 * k);
+        c.RotateDegrees(-24);
+        c.Icon("collection", 0, 0, 50 * k, shadow: true);
+        c.Restore();
+        c.Save();
+        c.Translate(r.Left + 10 * k, r.Top + 8 * k);
+        c.RotateDegrees(-12);
+        Starfish(c, 25 * k);
+        c.Restore();
     }
 
     public static void Starfish(SKCanvas c, float r)
@@ -56,7 +67,8 @@ public static class Portrait
         for (var i = 0; i < 5; i++)
         {
             var a = MathF.PI * (i * .4f - .5f);
-            for (var j = 1; j < 4; j++) c.Disc(r * .24f * j * MathF.Cos(a), r * .24f * j * MathF.Sin(a), r * (.085f - j * .012f), Hue.Hex(0xFFE3B8));
+            for (var j = 1; j < 4; j++)
+                c.Disc(r * .24f * j * MathF.Cos(a), r * .24f * j * MathF.Sin(a), r * (.085f - j * .012f), Hue.Hex(0xFFE3B8));
         }
     }
 
@@ -78,7 +90,11 @@ public static class Portrait
     public static void LevelStar(SKCanvas c, float x, float y, float r)
     {
         c.Shadow(Rect(x - r * .8f, y - r * .8f, r * 1.6f, r * 1.6f), r, 3, 7, .5f);
-        using (var star = Star(x, y, r, r * .74f, 8)) { c.Outline(star, r * .24f, Hue.Sea950); c.Shape(star, Hue.SunLight, Hue.Sun, Hue.Brass); }
+        using (var star = Star(x, y, r, r * .74f, 8))
+        {
+            c.Outline(star, r * .24f, Hue.Sea950);
+            c.Shape(star, Hue.SunLight, Hue.Sun, Hue.Brass);
+        }
         using var ring = Star(x, y, r * .86f, r * .63f, 8);
         c.Outline(ring, r * .05f, SKColors.White.A(.6f));
     }

@@ -7,7 +7,10 @@ namespace Orb.Game.Kit.Recipes;
 public static class Reels
 {
     /// <summary>Hues of the lines, in the order in which they appear.</summary>
-    public static readonly SKColor[] LineTones = [Hue.Hex(0xFF4D6D), Hue.Hex(0x35D07F), Hue.Hex(0x2BC4E8), Hue.Hex(0xFFB02E), Hue.Hex(0x4F7BFF), Hue.Hex(0x9A62FF), Hue.Hex(0xE056D8)];
+    public static readonly SKColor[] LineTones =
+    [
+        Hue.Hex(0xFF4D6D), Hue.Hex(0x35D07F), Hue.Hex(0x2BC4E8), Hue.Hex(0xFFB02E), Hue.Hex(0x4F7BFF), Hue.Hex(0x9A62FF), Hue.Hex(0xE056D8)
+    ];
 
     const float Gap = 8, Lip = 6;
 
@@ -32,14 +35,18 @@ public static class Reels
     /// <summary>The paper of a reel, on which its symbols pass.</summary>
     public static void Strip(SKCanvas c, SKRect strip)
     {
-        c.Save(); c.ClipRound(strip, 12);
+        c.Save();
+        c.ClipRound(strip, 12);
         c.Round(strip, 0, Hue.Hex(0xD9BE94), Hue.Paper100, SKColors.White, Hue.Paper100, Hue.Hex(0xD9BE94));
-        for (var row = 1; row < 3; row++) c.Line(strip.Left, strip.Top + row * strip.Height / 3, strip.Right, strip.Top + row * strip.Height / 3, 1.6f, Hue.Paper300, false);
+        for (var row = 1; row < 3; row++)
+            c.Line(strip.Left, strip.Top + row * strip.Height / 3, strip.Right, strip.Top + row * strip.Height / 3, 1.6f, Hue.Paper300,
+                false);
         c.Restore();
     }
 
     /// <summary>A reel turns away into the dark at its upper and lower end.</summary>
-    public static void Bend(SKCanvas c, SKRect edge, bool lower) => c.Round(edge, 0, Hue.Sea950.A(lower ? 0 : .55f), Hue.Sea950.A(lower ? .55f : 0));
+    public static void Bend(SKCanvas c, SKRect edge, bool lower)
+        => c.Round(edge, 0, Hue.Sea950.A(lower ? 0 : .55f), Hue.Sea950.A(lower ? .55f : 0));
 
     /// <summary>What lies behind a symbol that wins.</summary>
     public static void Lit(SKCanvas c, SKRect cell)
@@ -52,7 +59,8 @@ public static class Reels
     public static readonly SKColor Dark = Hue.Hex(0x8A5A34).A(.20f);
 
     /// <summary>Symbols are named by column and row. <paramref name="line"/> holds the row for every reel.</summary>
-    public static void Draw(SKCanvas c, SKRect r, string[,] symbols, int[]? line = null, int matches = 0, string? amount = null, int tone = 0)
+    public static void Draw(SKCanvas c, SKRect r, string[,] symbols, int[]? line = null, int matches = 0, string? amount = null,
+        int tone = 0)
     {
         var won = line != null;
         Cabinet(c, r, won);
@@ -65,7 +73,8 @@ public static class Reels
         {
             var strip = Reel(window, reel, count);
             Strip(c, strip);
-            c.Save(); c.ClipRound(strip, 12);
+            c.Save();
+            c.ClipRound(strip, 12);
             for (var row = 0; row < 3; row++)
             {
                 var cell = Cell(reel, row);
@@ -87,7 +96,11 @@ public static class Reels
             p.LineTo(window.Right + 2, Cell(count - 1, line[^1]).MidY);
         });
         Line(c, path, LineTones[tone]);
-        for (var reel = 0; reel < matches; reel++) { var cell = Cell(reel, line[reel]); Symbol(c, symbols[reel, line[reel]], cell.MidX, cell.MidY, Math.Min(w, h) * .88f); }
+        for (var reel = 0; reel < matches; reel++)
+        {
+            var cell = Cell(reel, line[reel]);
+            Symbol(c, symbols[reel, line[reel]], cell.MidX, cell.MidY, Math.Min(w, h) * .88f);
+        }
         if (amount == null) return;
         var size = Text.Measure(amount, Fonts.Amount.At(34)) + 84;
         var sign = Rect(r.MidX - size / 2, window.Bottom - 27, size, 52);
@@ -100,10 +113,18 @@ public static class Reels
     public static void Line(SKCanvas c, SKPath path, SKColor tone)
     {
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6))
-        using (var glow = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 20, StrokeJoin = SKStrokeJoin.Round, Color = tone.A(.8f), MaskFilter = mask }) c.DrawPath(path, glow);
+        using (var glow = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 20, StrokeJoin = SKStrokeJoin.Round, Color = tone.A(.8f),
+            MaskFilter = mask
+        })
+            c.DrawPath(path, glow);
         c.Outline(path, 16, tone.Darker(.62f));
         c.Outline(path, 11, tone);
-        c.Save(); c.Translate(0, -2); c.Outline(path, 3, SKColors.White.A(.75f)); c.Restore();
+        c.Save();
+        c.Translate(0, -2);
+        c.Outline(path, 3, SKColors.White.A(.75f));
+        c.Restore();
     }
 
     /// <summary>A line as a small sign in a list: its cells among those of the reels.</summary>
@@ -114,13 +135,16 @@ public static class Reels
         float w = (r.Width - 36) / line.Length, h = (r.Height - 10) / 3;
         for (var reel = 0; reel < line.Length; reel++)
             for (var row = 0; row < 3; row++)
-                c.Round(Rect(r.Left + 30 + reel * w, r.Top + 5 + row * h, w - 2, h - 2), 2, line[reel] == row ? Hue.SunLight : Hue.Sea950.A(.6f));
+                c.Round(Rect(r.Left + 30 + reel * w, r.Top + 5 + row * h, w - 2, h - 2), 2,
+                    line[reel] == row ? Hue.SunLight : Hue.Sea950.A(.6f));
     }
 
     public static void Symbol(SKCanvas c, string name, float x, float y, float size)
     {
-        c.Save(); c.Translate(0, size * .03f);
-        using (var oval = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.16f) }) c.DrawOval(x, y + size * .47f, size * .34f, size * .05f, oval);
+        c.Save();
+        c.Translate(0, size * .03f);
+        using (var oval = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.16f) })
+            c.DrawOval(x, y + size * .47f, size * .34f, size * .05f, oval);
         c.Restore();
         if (Pictures.Get("art/symbol-" + name) != null) c.Art("symbol-" + name, Rect(x - size / 2, y - size / 2, size, size));
         else c.Icon(name, x, y, size);

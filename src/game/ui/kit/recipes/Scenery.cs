@@ -11,7 +11,9 @@ public static class Scenery
     {
         var m = v.Mood;
         var sky = new SKRect(r.Left, r.Top, r.Right, v.Horizon);
-        using (var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, sky.Top), new(0, sky.Bottom), m.Sky, m.Stops, SKShaderTileMode.Clamp) }) c.DrawRect(sky, p);
+        using (var p = new SKPaint
+        { Shader = SKShader.CreateLinearGradient(new(0, sky.Top), new(0, sky.Bottom), m.Sky, m.Stops, SKShaderTileMode.Clamp) })
+            c.DrawRect(sky, p);
         if (m.Lit) Stars(c, sky);
         c.Light(v.SunX, v.Horizon - 26, m.Lit ? 330 : 260, m.Sun.A(m.Lit ? .30f : .42f));
         c.Disc(v.SunX, v.Horizon - 26, 58, m.Sun, m.Lit ? m.Sky[^1].Lighter(.45f) : Hue.Hex(0xFFD978));
@@ -19,15 +21,20 @@ public static class Scenery
     }
 
     public static IEnumerable<(float X, float Y, float Scale)> Clouds(SKRect r, View v) =>
-        new[] { (.09f, 268f, 1.15f), (.34f, 318f, .8f), (.60f, 292f, 1.05f), (.93f, 330f, .9f), (.47f, 120f, .62f), (.20f, 132f, .7f) }.Select(k => (r.Left + r.Width * k.Item1, v.Horizon - k.Item2, k.Item3));
+        new[] { (.09f, 268f, 1.15f), (.34f, 318f, .8f), (.60f, 292f, 1.05f), (.93f, 330f, .9f), (.47f, 120f, .62f), (.20f, 132f, .7f) }
+            .Select(k => (r.Left + r.Width * k.Item1, v.Horizon - k.Item2, k.Item3));
 
     /// <summary>The headland with the lighthouse, and the sea.</summary>
     public static void Coast(SKCanvas c, SKRect r, View v)
     {
         var (m, horizon) = (v.Mood, v.Horizon);
-        using (var hill = Path($"M{r.Left} {horizon - 92}C{r.Left + 90} {horizon - 118} {r.Left + 150} {horizon - 70} {r.Left + 214} {horizon - 66} {r.Left + 300} {horizon - 60} {r.Left + 330} {horizon - 18} {r.Left + 420} {horizon}L{r.Left} {horizon}Z"))
+        using (var hill =
+            Path(
+                $"M{r.Left} {horizon - 92}C{r.Left + 90} {horizon - 118} {r.Left + 150} {horizon - 70} {r.Left + 214} {horizon - 66} {r.Left + 300} {horizon - 60} {r.Left + 330} {horizon - 18} {r.Left + 420} {horizon}L{r.Left} {horizon}Z"))
             c.Shape(hill, m.Far.Lighter(.08f), m.Far.Darker(.15f));
-        if (v.Gulls) foreach (var (x, y, s) in new[] { (188f, 188f, 1.1f), (278f, 220f, .8f), (762f, 208f, .9f) }) Gull(c, x, horizon - y, s, Hue.Paper0);
+        if (v.Gulls)
+            foreach (var (x, y, s) in new[] { (188f, 188f, 1.1f), (278f, 220f, .8f), (762f, 208f, .9f) })
+                Gull(c, x, horizon - y, s, Hue.Paper0);
         Lighthouse(c, r.Left + 236, horizon - 58, 1, m);
         Sea(c, new SKRect(r.Left, horizon, r.Right, r.Bottom), v.SunX, m);
     }
@@ -61,7 +68,8 @@ public static class Scenery
         var random = new Random(4);
         for (var i = 0; i < 90; i++)
         {
-            float x = r.Left + random.NextSingle() * r.Width, y = r.Top + MathF.Pow(random.NextSingle(), 1.6f) * r.Height * .7f, s = .6f + random.NextSingle() * 1.3f;
+            float x = r.Left + random.NextSingle() * r.Width, y = r.Top + MathF.Pow(random.NextSingle(), 1.6f) * r.Height * .7f,
+                s = .6f + random.NextSingle() * 1.3f;
             c.Disc(x, y, s, Hue.Cream.A(.25f + random.NextSingle() * .6f));
         }
     }
@@ -85,22 +93,33 @@ public static class Scenery
         using var union = path.Simplify() ?? new SKPath(path);
         c.Shape(union, m.Cloud);
         using var belly = Fill(union.Bounds, m.Cloud[0].A(0), m.Cloud[0].A(0), m.Cloud[1].Mix(m.Sky[1], .28f).A(.7f));
-        c.Save(); c.ClipPath(union, antialias: true); c.DrawRect(union.Bounds, belly); c.Restore();
+        c.Save();
+        c.ClipPath(union, antialias: true);
+        c.DrawRect(union.Bounds, belly);
+        c.Restore();
     }
 
     public static void Lighthouse(SKCanvas c, float x, float foot, float s, Mood m)
     {
-        c.Save(); c.Translate(x, foot); c.Scale(s);
+        c.Save();
+        c.Translate(x, foot);
+        c.Scale(s);
         if (m.Lit)
         {
             using var beam = Path("M0 -118L-330 -196 -330 -84Z");
-            using var p = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, 0), new(-320, 0), [Hue.SunLight.A(.55f), Hue.SunLight.A(0)], SKShaderTileMode.Clamp) };
+            using var p = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = SKShader.CreateLinearGradient(new(0, 0), new(-320, 0), [Hue.SunLight.A(.55f), Hue.SunLight.A(0)],
+                    SKShaderTileMode.Clamp)
+            };
             c.DrawPath(beam, p);
         }
         using (var tower = Path("M-17 6L-11 -104H11L17 6Z"))
         {
             c.Shape(tower, Hue.Paper0, Hue.Paper300);
-            c.Save(); c.ClipPath(tower, antialias: true);
+            c.Save();
+            c.ClipPath(tower, antialias: true);
             for (var i = 0; i < 3; i++) c.Round(Rect(-20, -88 + i * 36, 40, 17), 0, m.Lit ? Hue.CoralDeep.Lighter(.12f) : Hue.Coral);
             c.Round(Rect(4, -110, 20, 120), 0, Hue.Sea900.A(.16f));
             c.Restore();
@@ -114,7 +133,10 @@ public static class Scenery
 
     static void Sea(SKCanvas c, SKRect r, float sunX, Mood m)
     {
-        using (var p = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, r.Top), new(0, r.Top + 190), m.Sea, [0, .28f, 1], SKShaderTileMode.Clamp) }) c.DrawRect(r, p);
+        using (var p = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(new(0, r.Top), new(0, r.Top + 190), m.Sea, [0, .28f, 1], SKShaderTileMode.Clamp)
+        }) c.DrawRect(r, p);
         var random = new Random(11);
         for (var i = 0; i < 170; i++)
         {
@@ -170,7 +192,8 @@ public static class Scenery
         var tint = m.Lit ? paint[i % 4].Darker(.25f) : paint[i % 4];
         using var cabin = Path($"M{px - s} {py + s * .35f}H{px + s}L{px + s * .75f} {py + s * 1.5f}H{px - s * .75f}Z");
         c.Shape(cabin, tint, tint.Darker(.25f));
-        using var roof = Path($"M{px - s * 1.15f} {py + s * .4f}C{px - s} {py - s * .8f} {px + s} {py - s * .8f} {px + s * 1.15f} {py + s * .4f}Z");
+        using var roof =
+            Path($"M{px - s * 1.15f} {py + s * .4f}C{px - s} {py - s * .8f} {px + s} {py - s * .8f} {px + s * 1.15f} {py + s * .4f}Z");
         c.Shape(roof, tint.Lighter(.35f), tint);
     }
 
@@ -188,16 +211,20 @@ public static class Scenery
         c.Round(new SKRect(left, y - 12, right + 30, y + 4), 3, m.Near.Lighter(.16f), m.Near);
         // Pavilion with a dome and two striped tents.
         float px = left + 74, b = y - 12;
-        using (var dome = Path($"M{px - 46} {b - 44}C{px - 44} {b - 96} {px + 44} {b - 96} {px + 46} {b - 44}Z")) c.Shape(dome, Hue.Coral.Mix(m.Near, m.Lit ? .5f : .1f), Hue.CoralDeep.Mix(m.Near, .3f));
+        using (var dome = Path($"M{px - 46} {b - 44}C{px - 44} {b - 96} {px + 44} {b - 96} {px + 46} {b - 44}Z"))
+            c.Shape(dome, Hue.Coral.Mix(m.Near, m.Lit ? .5f : .1f), Hue.CoralDeep.Mix(m.Near, .3f));
         c.Line(px, b - 82, px, b - 106, 3, m.Near);
         using (var flag = Path($"M{px} {b - 106}l20 6 -20 6z")) c.Shape(flag, Hue.Sun);
-        c.Round(Rect(px - 56, b - 46, 112, 46), 3, Hue.Paper200.Mix(m.Near, m.Lit ? .55f : .12f), Hue.Paper300.Mix(m.Near, m.Lit ? .6f : .2f));
-        for (var i = 0; i < 5; i++) c.Round(Rect(px - 48 + i * 21, b - 34, 13, 34), 6, m.Lit ? Hue.SunLight : m.Near, m.Lit ? Hue.Sun : m.Near.Darker(.2f));
+        c.Round(Rect(px - 56, b - 46, 112, 46), 3, Hue.Paper200.Mix(m.Near, m.Lit ? .55f : .12f),
+            Hue.Paper300.Mix(m.Near, m.Lit ? .6f : .2f));
+        for (var i = 0; i < 5; i++)
+            c.Round(Rect(px - 48 + i * 21, b - 34, 13, 34), 6, m.Lit ? Hue.SunLight : m.Near, m.Lit ? Hue.Sun : m.Near.Darker(.2f));
         for (var t = 0; t < 2; t++)
         {
             float tx = px + 104 + t * 366, w = 38;
             using var tent = Path($"M{tx} {b - 66}L{tx + w} {b - 26}V{b}H{tx - w}V{b - 26}Z");
-            c.Save(); c.ClipPath(tent, antialias: true);
+            c.Save();
+            c.ClipPath(tent, antialias: true);
             for (var i = 0; i < 8; i++)
             {
                 using var stripe = Path($"M{tx} {b - 66}L{tx - w + i * w / 4} {b - 26}V{b}h{w / 4}V{b - 26}Z");
@@ -231,7 +258,8 @@ public static class Scenery
         for (var i = 1; i < count; i++)
         {
             float t = i / (float)count, u = 1 - t;
-            float x = u * u * x1 + 2 * u * t * (x1 + x2) / 2 + t * t * x2, y = u * u * y1 + 2 * u * t * ((y1 + y2) / 2 + sag * 2) + t * t * y2;
+            float x = u * u * x1 + 2 * u * t * (x1 + x2) / 2 + t * t * x2,
+                y = u * u * y1 + 2 * u * t * ((y1 + y2) / 2 + sag * 2) + t * t * y2;
             c.Round(Rect(x - 2.5f, y - 1, 5, 6), 1.5f, Hue.Sea900);
             Bulb(c, x, y + 9, 5.5f, lit, i % 3 == 0 ? Hue.CoralLight : i % 3 == 1 ? Hue.SunLight : Hue.Sea200);
         }
@@ -239,7 +267,8 @@ public static class Scenery
 
     public static void Gull(SKCanvas c, float x, float y, float s, SKColor color)
     {
-        using var p = Path($"M{x - 18 * s} {y - 4 * s}Q{x - 9 * s} {y - 12 * s} {x} {y}Q{x + 9 * s} {y - 12 * s} {x + 18 * s} {y - 4 * s}Q{x + 9 * s} {y - 7 * s} {x} {y + 5 * s}Q{x - 9 * s} {y - 7 * s} {x - 18 * s} {y - 4 * s}Z");
+        using var p = Path(
+            $"M{x - 18 * s} {y - 4 * s}Q{x - 9 * s} {y - 12 * s} {x} {y}Q{x + 9 * s} {y - 12 * s} {x + 18 * s} {y - 4 * s}Q{x + 9 * s} {y - 7 * s} {x} {y + 5 * s}Q{x - 9 * s} {y - 7 * s} {x - 18 * s} {y - 4 * s}Z");
         c.Shape(p, color);
     }
 
@@ -256,7 +285,11 @@ public static class Scenery
         for (var i = 0; i < 46; i++)
         {
             float x = random.Next(1334), y = random.Next(750), size = 8 + random.Next(34), strength = .05f + random.NextSingle() * .07f;
-            if (emblem == null) { c.Disc(x, y, size, (i % 3 == 0 ? Hue.SunLight : Hue.Paper0).A(strength)); continue; }
+            if (emblem == null)
+            {
+                c.Disc(x, y, size, (i % 3 == 0 ? Hue.SunLight : Hue.Paper0).A(strength));
+                continue;
+            }
             using var faint = new SKPaint { Color = SKColors.White.A(strength * 3) };
             c.SaveLayer(faint);
             emblem.Draw(c, Rect(x - size * 1.5f, y - size * 1.5f, size * 3, size * 3));

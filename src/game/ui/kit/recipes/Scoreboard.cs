@@ -9,8 +9,11 @@ public static class Scoreboard
     public static void Body(SKCanvas c, SKRect r, string title)
     {
         Panel.Sign(c, r, 18, bolts: false);
-        foreach (var (x, y) in new[] { (r.Left + 15, r.Top + 15), (r.Right - 15, r.Top + 15), (r.Left + 15, r.Bottom - 15), (r.Right - 15, r.Bottom - 15) }) c.Disc(x, y, 3.2f, Hue.SunLight, Hue.Hex(0xB87010));
-        c.Label(title, new SKRect(r.Left + 30, r.Top + 8, r.Right - 30, r.Top + 42), Fonts.Subtitle.At(23), new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950));
+        foreach (var (x, y) in new[]
+            { (r.Left + 15, r.Top + 15), (r.Right - 15, r.Top + 15), (r.Left + 15, r.Bottom - 15), (r.Right - 15, r.Bottom - 15) })
+            c.Disc(x, y, 3.2f, Hue.SunLight, Hue.Hex(0xB87010));
+        c.Label(title, new SKRect(r.Left + 30, r.Top + 8, r.Right - 30, r.Top + 42), Fonts.Subtitle.At(23),
+            new Ink(Hue.Cream, Drop: 1.5f, DropColor: Hue.Sea950));
     }
 
     const float Gap = 4, Lamps = 11;
@@ -37,11 +40,22 @@ public static class Scoreboard
         float w = Wide(height), x = right;
         foreach (var sign in text.Reverse())
         {
-            if (sign == ':') { x -= Lamps; c.Disc(x + 4, y - height * .2f, 3, Hue.SunLight); c.Disc(x + 4, y + height * .2f, 3, Hue.SunLight); continue; }
+            if (sign == ':')
+            {
+                x -= Lamps;
+                c.Disc(x + 4, y - height * .2f, 3, Hue.SunLight);
+                c.Disc(x + 4, y + height * .2f, 3, Hue.SunLight);
+                continue;
+            }
             var r = Rect(x - w, y - height / 2, w, height);
             x -= w + Gap;
-            foreach (var hook in new[] { r.Left + w * .27f, r.Right - w * .27f }) c.Line(hook, r.Top - 5, hook, r.Top + 3, 2, Hue.SunLight.A(sign == ' ' ? .35f : 1));
-            if (sign == ' ') { c.Round(r, 5, Hue.Sea950.A(.45f)); continue; }
+            foreach (var hook in new[] { r.Left + w * .27f, r.Right - w * .27f })
+                c.Line(hook, r.Top - 5, hook, r.Top + 3, 2, Hue.SunLight.A(sign == ' ' ? .35f : 1));
+            if (sign == ' ')
+            {
+                c.Round(r, 5, Hue.Sea950.A(.45f));
+                continue;
+            }
             c.Shadow(r, 5, 2, 4, .6f);
             c.Round(r, 5, Hue.Paper0, Hue.Paper100, Hue.Paper200);
             c.Round(new SKRect(r.Left, r.MidY, r.Right, r.Bottom), 5, Hue.Paper300.A(.35f), Hue.Paper300.A(.1f));

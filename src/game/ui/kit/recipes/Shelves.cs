@@ -14,7 +14,8 @@ public static class Shelves
         var paint = Hue.Hex(0x2C8FA6);
         c.Shadow(r, 18, 7, 15, .5f);
         c.Round(r, 18, paint.Lighter(.14f), paint.Darker(.30f));
-        c.Save(); c.ClipRound(r, 18);
+        c.Save();
+        c.ClipRound(r, 18);
         for (var x = r.Left + Board; x < r.Right; x += Board)
         {
             c.Line(x, r.Top, x, r.Bottom, 1.8f, Hue.Sea950.A(.22f), false);

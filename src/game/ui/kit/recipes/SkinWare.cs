@@ -10,8 +10,16 @@ public record SkinWare(CardSkin Skin) : IWare
 
     public void Show(SKCanvas c)
     {
-        c.Save(); c.Translate(20, 4); c.RotateDegrees(9); Card(c, 3); c.Restore();
-        c.Save(); c.Translate(-14, 1); c.RotateDegrees(-6); Card(c, 8); c.Restore();
+        c.Save();
+        c.Translate(20, 4);
+        c.RotateDegrees(9);
+        Card(c, 3);
+        c.Restore();
+        c.Save();
+        c.Translate(-14, 1);
+        c.RotateDegrees(-6);
+        Card(c, 8);
+        c.Restore();
     }
 
     void Card(SKCanvas c, int seed)
@@ -20,10 +28,12 @@ public record SkinWare(CardSkin Skin) : IWare
         c.Shadow(r, 9, 3, 7, .45f);
         c.Round(r, 9, Skin.Tone.Lighter(.12f), Skin.Deep);
         c.Rim(r, 9, 1.4f, SKColors.White.A(.8f), SKColors.White.A(.15f));
-        c.Save(); c.ClipRound(new SKRect(r.Left + 3, r.Top + 3, r.Right - 3, r.Bottom), 6);
+        c.Save();
+        c.ClipRound(new SKRect(r.Left + 3, r.Top + 3, r.Right - 3, r.Bottom), 6);
         Panel.Awning(c, r.Left + 3, r.Top + 3, r.Width - 6, 15, (r.Width - 6) / 5, Skin.Awning, drop: 5);
         c.Restore();
-        for (var i = 0; i < 5; i++) c.Disc(r.Left + 10.6f + i * 15.2f, r.Top + 10, 5, Hue.Column[i].Lighter(.2f), Hue.ColumnDeep[i].Lighter(.2f));
+        for (var i = 0; i < 5; i++)
+            c.Disc(r.Left + 10.6f + i * 15.2f, r.Top + 10, 5, Hue.Column[i].Lighter(.2f), Hue.ColumnDeep[i].Lighter(.2f));
         var random = new Random(seed);
         for (var i = 0; i < 25; i++)
         {

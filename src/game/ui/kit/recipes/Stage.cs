@@ -6,13 +6,15 @@ namespace Orb.Game.Kit.Recipes;
 /// <summary>A picture within a window: sea, light and rays in a golden rim. Gifts, wins and portraits stand on it.</summary>
 public static class Stage
 {
-    public static void Draw(SKCanvas c, SKRect r, Action? scene = null, float radius = 18, float rim = 3.5f, SKPoint? light = null, SKColor? top = null, SKColor? bottom = null, float glow = 1)
+    public static void Draw(SKCanvas c, SKRect r, Action? scene = null, float radius = 18, float rim = 3.5f, SKPoint? light = null,
+        SKColor? top = null, SKColor? bottom = null, float glow = 1)
     {
         c.Shadow(r, radius, 4, 10, .4f);
         c.Round(r, radius, Hue.SunLight, Hue.Brass);
         var inner = r.Inset(rim);
         c.Round(inner, radius - rim, top ?? Hue.Hex(0x2A93AD), bottom ?? Hue.Hex(0x0C3A55));
-        c.Save(); c.ClipRound(inner, radius - rim);
+        c.Save();
+        c.ClipRound(inner, radius - rim);
         var p = light ?? new SKPoint(inner.MidX, inner.Top + inner.Height * .4f);
         Rays(c, p.X, p.Y, inner.Width + inner.Height, 14, Hue.SunLight.A(.12f * glow));
         c.Light(p.X, p.Y, Math.Min(inner.Width, inner.Height) * .72f, Hue.SunLight.A(.55f * glow));
@@ -28,7 +30,8 @@ public static class Stage
         c.Round(r, radius, Hue.SunLight, Hue.Brass);
         var inner = r.Inset(rim);
         var width = Math.Max(inner.Width, inner.Height / .7f);
-        c.Save(); c.ClipRound(inner, radius - rim);
+        c.Save();
+        c.ClipRound(inner, radius - rim);
         c.Art(art, Rect(inner.MidX - width / 2, inner.Top, width, width * .7f));
         c.Restore();
         c.Rim(inner, radius - rim, 1.5f, Hue.Sea950.A(.35f), SKColors.White.A(.12f));
@@ -37,7 +40,8 @@ public static class Stage
     /// <summary>Rays that are turned a little, so that none of their edges lies level.</summary>
     public static void Rays(SKCanvas c, float x, float y, float radius, int count, SKColor color)
     {
-        c.Save(); c.RotateDegrees(90f / count + 4, x, y);
+        c.Save();
+        c.RotateDegrees(90f / count + 4, x, y);
         c.Rays(x, y, radius, count, color);
         c.Restore();
     }
@@ -63,8 +67,14 @@ public static class Stage
             using var wave = Trace(p =>
             {
                 p.MoveTo(left, y);
-                for (var x = left; x < r.Right + 40; x += w) { p.RQuadTo(w * .25f, -9, w * .5f, 0); p.RQuadTo(w * .25f, 9, w * .5f, 0); }
-                p.LineTo(r.Right + 60, r.Bottom + 4); p.LineTo(r.Left - 60, r.Bottom + 4); p.Close();
+                for (var x = left; x < r.Right + 40; x += w)
+                {
+                    p.RQuadTo(w * .25f, -9, w * .5f, 0);
+                    p.RQuadTo(w * .25f, 9, w * .5f, 0);
+                }
+                p.LineTo(r.Right + 60, r.Bottom + 4);
+                p.LineTo(r.Left - 60, r.Bottom + 4);
+                p.Close();
             });
             c.Shape(wave, row == 0 ? tone.A(.55f) : tone, row == 0 ? tone.Darker(.35f).A(.6f) : tone.Darker(.5f));
         }

@@ -27,7 +27,8 @@ public static class StampBooklet
     {
         c.Round(r, r.Width * .12f, Hue.Paper200.A(.75f));
         using var dashes = SKPathEffect.CreateDash([r.Width * .09f, r.Width * .07f], 0);
-        using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = Hue.Paper500.A(.8f), PathEffect = dashes };
+        using var pen = new SKPaint
+        { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = Hue.Paper500.A(.8f), PathEffect = dashes };
         using var edge = RoundPath(r.Inset(2), r.Width * .1f);
         c.DrawPath(edge, pen);
     }

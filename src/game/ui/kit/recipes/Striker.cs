@@ -17,15 +17,24 @@ public static class Striker
         for (var i = -12; i <= 12; i++) c.Line(x + i * 30, r.Bottom - 34, x + i * 40, r.Bottom, 1.6f, Hue.Hex(0x6E3F2A).A(.6f), false);
         c.Round(new SKRect(r.Left, r.Bottom - 34, r.Right, r.Bottom - 29), 0, Hue.Hex(0xF4C592));
 
-        using (var foot = Path($"M{x - 46} {r.Bottom - 10}L{x - 34} {r.Bottom - 40}H{x + 34}L{x + 46} {r.Bottom - 10}Z")) { c.Outline(foot, 6, Hue.Sea900); c.Shape(foot, Hue.Sea600, Hue.Sea800); }
+        using (var foot = Path($"M{x - 46} {r.Bottom - 10}L{x - 34} {r.Bottom - 40}H{x + 34}L{x + 46} {r.Bottom - 10}Z"))
+        {
+            c.Outline(foot, 6, Hue.Sea900);
+            c.Shape(foot, Hue.Sea600, Hue.Sea800);
+        }
         var tower = new SKRect(x - 31, y, x + 31, r.Top + Foot);
         c.Round(tower.Inset(-4, 0), 6, Hue.Sea900);
-        c.Save(); c.ClipRect(tower);
+        c.Save();
+        c.ClipRect(tower);
         for (var i = 0; i < 10; i++) c.Round(Rect(tower.Left, tower.Top + i * 20, 62, 20), 0, i % 2 == 0 ? Hue.Coral : Hue.Paper100);
         c.Round(tower, 0, Hue.Sea950.A(0), Hue.Sea950.A(.28f));
         c.Restore();
         c.Round(new SKRect(x - 8, y, x + 8, r.Top + Foot), 0, Hue.Sea900);
-        for (var i = 0; i < 3; i++) { Scenery.Bulb(c, x - 20, r.Bottom - 38 - i * 17, 3.6f); Scenery.Bulb(c, x + 20, r.Bottom - 38 - i * 17, 3.6f); }
+        for (var i = 0; i < 3; i++)
+        {
+            Scenery.Bulb(c, x - 20, r.Bottom - 38 - i * 17, 3.6f);
+            Scenery.Bulb(c, x + 20, r.Bottom - 38 - i * 17, 3.6f);
+        }
     }
 
     /// <summary>The marks of the blow, around the star.</summary>
@@ -43,13 +52,24 @@ public static class Striker
     public static void Balloon(SKCanvas c, SKRect r, int column)
     {
         float bx = r.MidX + BalloonAt[column].X, by = r.Bottom + BalloonAt[column].Y;
-        using (var cord = Path($"M{bx} {by + 32}Q{r.MidX + BalloonAt[column].X * .3f} {r.Bottom - 60} {r.MidX} {r.Bottom - 8}")) c.Outline(cord, 1.8f, Hue.Cream.A(.8f));
-        using var balloon = Path($"M{bx} {by + 36}C{bx - 16} {by + 30} {bx - 29} {by + 12} {bx - 29} {by - 6}A29 30 0 0 1 {bx + 29} {by - 6}C{bx + 29} {by + 12} {bx + 16} {by + 30} {bx} {by + 36}Z");
+        using (var cord = Path($"M{bx} {by + 32}Q{r.MidX + BalloonAt[column].X * .3f} {r.Bottom - 60} {r.MidX} {r.Bottom - 8}"))
+            c.Outline(cord, 1.8f, Hue.Cream.A(.8f));
+        using var balloon =
+            Path(
+                $"M{bx} {by + 36}C{bx - 16} {by + 30} {bx - 29} {by + 12} {bx - 29} {by - 6}A29 30 0 0 1 {bx + 29} {by - 6}C{bx + 29} {by + 12} {bx + 16} {by + 30} {bx} {by + 36}Z");
         c.Outline(balloon, 5, Hue.Sea900);
-        using (var p = Radial(bx - 9, by - 14, 48, [Hue.Column[column].Lighter(.5f), Hue.Column[column], Hue.ColumnDeep[column]], [0, .5f, 1])) c.DrawPath(balloon, p);
-        using (var knot = Path($"M{bx - 5} {by + 42}L{bx} {by + 34}L{bx + 5} {by + 42}Z")) { c.Outline(knot, 3, Hue.Sea900); c.Shape(knot, Hue.ColumnDeep[column].Lighter(.2f)); }
-        c.Label(Ball.Letters[column].ToString(), Rect(bx - 20, by - 22, 40, 40), Fonts.Title.At(30), new Ink(SKColors.White, Edge: Hue.ColumnDeep[column], EdgeWidth: 2.5f));
-        c.Save(); c.Translate(bx - 13, by - 21); c.RotateDegrees(-35);
+        using (var p = Radial(bx - 9, by - 14, 48, [Hue.Column[column].Lighter(.5f), Hue.Column[column], Hue.ColumnDeep[column]],
+            [0, .5f, 1])) c.DrawPath(balloon, p);
+        using (var knot = Path($"M{bx - 5} {by + 42}L{bx} {by + 34}L{bx + 5} {by + 42}Z"))
+        {
+            c.Outline(knot, 3, Hue.Sea900);
+            c.Shape(knot, Hue.ColumnDeep[column].Lighter(.2f));
+        }
+        c.Label(Ball.Letters[column].ToString(), Rect(bx - 20, by - 22, 40, 40), Fonts.Title.At(30),
+            new Ink(SKColors.White, Edge: Hue.ColumnDeep[column], EdgeWidth: 2.5f));
+        c.Save();
+        c.Translate(bx - 13, by - 21);
+        c.RotateDegrees(-35);
         using (var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.A(.7f) }) c.DrawOval(0, 0, 7, 3.6f, shine);
         c.Restore();
     }
@@ -63,7 +83,8 @@ public static class Striker
         c.Round(r, 18, Hue.Paper0, Hue.Paper100);
         var top = new SKRect(r.Left + 5, r.Top + 5, r.Right - 5, r.Top + 82);
         c.Round(top, 14, tone.Lighter(.25f), tone.Darker(.05f));
-        c.Save(); c.ClipRound(top, 14);
+        c.Save();
+        c.ClipRound(top, 14);
         Stage.Rays(c, top.MidX, top.MidY + 10, 160, 12, SKColors.White.A(.16f));
         c.Light(top.MidX, top.MidY, 60, SKColors.White.A(.35f));
         c.Restore();

@@ -77,7 +77,8 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
         while (from < to)
         {
             var middle = (from + to) / 2;
-            if (comparator!.Compare(item, items[middle]) >= 0) from = middle + 1; else to = middle;
+            if (comparator!.Compare(item, items[middle]) >= 0) from = middle + 1;
+            else to = middle;
         }
         return from;
     }
@@ -106,7 +107,11 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
     /// <summary>Shows a changed item anew, on another kind of row if it needs one.</summary>
     public void UpdateItem(object item)
     {
-        if (!known.TryGetValue(item, out var path) || path == view.GetItemPrefabPath(item)) { view.UpdateItemInfo(item); return; }
+        if (!known.TryGetValue(item, out var path) || path == view.GetItemPrefabPath(item))
+        {
+            view.UpdateItemInfo(item);
+            return;
+        }
         RemoveItem(item, false);
         AddItem(item, true);
     }
@@ -150,14 +155,18 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
     public float GetContentSize() => (float)ruler.Start(items.Count);
 
     /// <summary>Where a row begins and how long it is.</summary>
-    internal (float Start, float Length) Span(int index) => ((float)ruler.Start(index) + view.rowGap, MathF.Max(0, ruler[index] - view.rowGap));
+    internal (float Start, float Length) Span(int index)
+        => ((float)ruler.Start(index) + view.rowGap, MathF.Max(0, ruler[index] - view.rowGap));
 
     /// <summary>The upper left corner of an item's row, from that of the content.</summary>
-    public Vector2 CalcLocation(object item) => IndexOf(item) is not (>= 0 and var index) ? default : view.verticalAxis ? new(0, -Span(index).Start) : new(Span(index).Start, 0);
+    public Vector2 CalcLocation(object item) => IndexOf(item) is not (>= 0 and var index) ? default :
+        view.verticalAxis ? new(0, -Span(index).Start) : new(Span(index).Start, 0);
 
     /// <summary>The length of an item's row; across the list it is 0, since rows fill the content. Nothing for an item that isn't in the list.</summary>
-    public Vector2 GetItemSize(object item) => IndexOf(item) is not (>= 0 and var index) ? default : view.verticalAxis ? new(0, Span(index).Length) : new(Span(index).Length, 0);
+    public Vector2 GetItemSize(object item) => IndexOf(item) is not (>= 0 and var index) ? default :
+        view.verticalAxis ? new(0, Span(index).Length) : new(Span(index).Length, 0);
 
     /// <summary>The rows that reach into a part of the content, and the next one; last below first when there are none.</summary>
-    public (int First, int Last) GetVisibleItems(float from, float to) => (Math.Max(0, ruler.At(from)), Math.Min(items.Count - 1, ruler.At(to)));
+    public (int First, int Last) GetVisibleItems(float from, float to)
+        => (Math.Max(0, ruler.At(from)), Math.Min(items.Count - 1, ruler.At(to)));
 }

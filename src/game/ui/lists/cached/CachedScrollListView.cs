@@ -60,7 +60,8 @@ public abstract class CachedScrollListView : RectTransformPanel
     {
         var path = GetItemPrefabPath(item);
         if (prefabModels.TryGetValue(path, out var known)) return known;
-        var template = Env.GetPrefab<CachedScrollItemView>(path, onlyLoad: true) ?? throw new InvalidOperationException($"{this}: there is no row \"{path}\".");
+        var template = Env.GetPrefab<CachedScrollItemView>(path, onlyLoad: true)
+            ?? throw new InvalidOperationException($"{this}: there is no row \"{path}\".");
         template.CreatePool(0);
         return prefabModels[path] = template;
     }
@@ -68,13 +69,22 @@ public abstract class CachedScrollListView : RectTransformPanel
     /// <summary>What the row's template says is its least height, or width.</summary>
     public float GetItemLength(object item) => Length(Template(item));
 
-    float Length(CachedScrollItemView row) => row.Get<LayoutItem>() is { } wish && (verticalAxis ? wish.MinHeight : wish.MinWidth) is >= 0 and var length ? length : DEFAULT_ITEM_LENGTH;
+    float Length(CachedScrollItemView row)
+        => row.Get<LayoutItem>() is { } wish && (verticalAxis ? wish.MinHeight : wish.MinWidth) is >= 0 and var length
+            ? length
+            : DEFAULT_ITEM_LENGTH;
 
     /// <summary>The row has changed its layout item.</summary>
     public void UpdateItemPrototype(object item, CachedScrollItemView rowView) => Processor.UpdateItemPrototype(item, Length(rowView));
 
-    public void UpdateItemInfo(object item) { if (visibleViews.TryGetValue(item, out var row)) row.UpdateInfo(item); }
-    public void UpdateItems() { foreach (var (item, row) in visibleViews) row.UpdateInfo(item); }
+    public void UpdateItemInfo(object item)
+    {
+        if (visibleViews.TryGetValue(item, out var row)) row.UpdateInfo(item);
+    }
+    public void UpdateItems()
+    {
+        foreach (var (item, row) in visibleViews) row.UpdateInfo(item);
+    }
 
     // ---- what is in sight
 
@@ -119,7 +129,11 @@ public abstract class CachedScrollListView : RectTransformPanel
     void Release(CachedScrollItemView row)
     {
         if (!row.Exists()) return;
-        if (!row.isCacheable) { row.Node.Destroy(); return; }
+        if (!row.isCacheable)
+        {
+            row.Node.Destroy();
+            return;
+        }
         row.Recycle(changeParent: false);
         row.Reset();
     }
@@ -155,7 +169,11 @@ public abstract class CachedScrollListView : RectTransformPanel
         visibleViews.Clear();
     }
 
-    public void UpdateContentHeight() { if (verticalAxis) Content.Height = Processor.GetContentSize(); else Content.Width = Processor.GetContentSize(); }
+    public void UpdateContentHeight()
+    {
+        if (verticalAxis) Content.Height = Processor.GetContentSize();
+        else Content.Width = Processor.GetContentSize();
+    }
 
     void FitScrollParentSize()
     {
@@ -174,7 +192,8 @@ public abstract class CachedScrollListView : RectTransformPanel
 
     public void SetScrollPosition(float pos, bool vertical = true)
     {
-        if (vertical) scroll.VerticalPosition = pos; else scroll.HorizontalPosition = pos;
+        if (vertical) scroll.VerticalPosition = pos;
+        else scroll.HorizontalPosition = pos;
         scroll.Changed?.Invoke(scroll.Position);
     }
 

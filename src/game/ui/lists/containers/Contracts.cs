@@ -1,8 +1,19 @@
 namespace Orb.Framework.UI.ItemListContainer;
 
-public interface IItemModel { string GetId(); }
-public interface IItemView<TItemModel> { void Init(TItemModel model); }
-public interface IItemTitle { void SetTitleText(string newTitle); }
+public interface IItemModel
+{
+    string GetId();
+}
+
+public interface IItemView<TItemModel>
+{
+    void Init(TItemModel model);
+}
+
+public interface IItemTitle
+{
+    void SetTitleText(string newTitle);
+}
 
 public interface IItemListContainerModel<TItemModel>
 {
@@ -22,5 +33,12 @@ public interface IItemListContainerView<TItemModel, TItemView>
     void SortItem(Comparison<TItemModel> comparison);
 }
 
-public abstract class ItemTitle : Component, IItemTitle { public abstract void SetTitleText(string newTitle); }
-public abstract class ItemView<TItemModel> : Component, IItemView<TItemModel> { public abstract void Init(TItemModel model); }
+public abstract class ItemTitle : Component, IItemTitle
+{
+    public abstract void SetTitleText(string newTitle);
+}
+
+public abstract class ItemView<TItemModel> : Component, IItemView<TItemModel>
+{
+    public abstract void Init(TItemModel model);
+}

@@ -12,7 +12,10 @@ public abstract class ItemListContainerController<TModel, TView, TItemModel, TIt
     public void Init(TModel model, TView view) => (_model, _view) = (model, view);
     public abstract void Dispose();
 
-    public void SetActive(bool on) { if (_view.Exists()) _view.Node.Active = on; }
+    public void SetActive(bool on)
+    {
+        if (_view.Exists()) _view.Node.Active = on;
+    }
     public int GetItemsCount() => _model.ItemList.Count;
     public void Clear() => _model.Clear();
     public void AddToList(string itemId, TItemModel item) => _model.AddToList(itemId, item);
@@ -24,9 +27,11 @@ public abstract class ItemListContainerController<TModel, TView, TItemModel, TIt
 }
 
 /// <summary>Brings a view to life that stands in the scene. What it has made ends with it.</summary>
-public abstract class ItemListContainerFactory<TController, TModel, TView, TItemModel, TItemView>(Container diContainer) : Factory(diContainer), IDisposable
+public abstract class ItemListContainerFactory<TController, TModel, TView, TItemModel, TItemView>(Container diContainer)
+    : Factory(diContainer), IDisposable
     where TController : ItemListContainerController<TModel, TView, TItemModel, TItemView>, new()
-    where TModel : class, IItemListContainerModel<TItemModel>, new() where TView : Component, IItemListContainerView<TItemModel, TItemView>
+    where TModel : class, IItemListContainerModel<TItemModel>, new()
+    where TView : Component, IItemListContainerView<TItemModel, TItemView>
 {
     readonly List<TController> made = [];
 

@@ -24,7 +24,10 @@ public sealed class ObservableItems<T>
         }
     }
 
-    public void Remove(string id) { if (items.Remove(id, out var item)) Removed?.Invoke(id, item); }
+    public void Remove(string id)
+    {
+        if (items.Remove(id, out var item)) Removed?.Invoke(id, item);
+    }
 
     public void Clear()
     {

@@ -42,7 +42,12 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
 
     /// <summary>Hides the rows that don't match.</summary>
     public abstract void FilterItems(string filter);
-    public virtual void ClearFilter() { foreach (var view in _items.Values) if (view.Exists()) view.Node.Active = true; }
+    public virtual void ClearFilter()
+    {
+        foreach (var view in _items.Values)
+            if (view.Exists())
+                view.Node.Active = true;
+    }
     public virtual void SortItem(Comparison<TItemModel> comparison) => _model?.SortItems(comparison);
 
     protected IEnumerable<TItemView> ItemViews => _items.Values.Where(v => v.Exists());
@@ -59,7 +64,10 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
         watched.Reset -= _items.Clear;
     }
 
-    void HideWhenEmpty() { if (AutoDisableWhenEmpty) Node.Active = watched is { Count: > 0 }; }
+    void HideWhenEmpty()
+    {
+        if (AutoDisableWhenEmpty) Node.Active = watched is { Count: > 0 };
+    }
 
     async void Add(string id, TItemModel item)
     {
@@ -70,7 +78,8 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
             {
                 _adjusted = true;
                 if (AutoAddTitle) await AddTitle();
-                if (AutoAddEmptySpace && EmptySpacePrefabPath != "") _bottomElements.Insert(0, await _viewComponentFactory.Create(EmptySpacePrefabPath, Node));
+                if (AutoAddEmptySpace && EmptySpacePrefabPath != "")
+                    _bottomElements.Insert(0, await _viewComponentFactory.Create(EmptySpacePrefabPath, Node));
             }
             if (!Has(id) && await _viewComponentFactory.Create<TItemView>(ItemPrefabPath, Node) is { } view)
             {
@@ -80,15 +89,22 @@ public abstract class ItemListContainerView<TItemModel, TItemView> : Component, 
             }
             if (watched!.TryGet(id, out var latest)) Renew(id, latest);
             // Views come when they are ready, and stand as the items do.
-            foreach (var known in watched.Ids) if (Has(known)) _items[known].Node.Index = int.MaxValue;
-            foreach (var node in _bottomElements) if (node.Exists()) node.Index = int.MaxValue;
+            foreach (var known in watched.Ids)
+                if (Has(known))
+                    _items[known].Node.Index = int.MaxValue;
+            foreach (var node in _bottomElements)
+                if (node.Exists())
+                    node.Index = int.MaxValue;
         }
         catch (Exception e) { OrbLog.LogException(e); }
     }
 
     bool Has(string id) => _items.TryGetValue(id, out var view) && view.Exists();
 
-    void Renew(string id, TItemModel item) { if (Has(id)) _items[id].Init(item); }
+    void Renew(string id, TItemModel item)
+    {
+        if (Has(id)) _items[id].Init(item);
+    }
 
     void Remove(string id, TItemModel item)
     {

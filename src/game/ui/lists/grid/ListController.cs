@@ -36,7 +36,8 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
 
     // ---- what it shows
 
-    public ScrollView ScrollRect => _scrollRect ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{this} needs a scroll view beside it.");
+    public ScrollView ScrollRect
+        => _scrollRect ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{this} needs a scroll view beside it.");
     public ListContent? ListContent { get; private set; }
     public IReadOnlyList<TView> Items => _items;
     public IReadOnlyList<TModel> ItemsData { get; private set; } = [];
@@ -146,12 +147,16 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
         var place = new Vector2();
         place[(int)along] = Padding.Before(along) + (index / across + .5f) * Pitch[(int)along];
         var free = _size[(int)other] - Padding.Along(other) - (across * Pitch[(int)other] - Spacing[(int)other]);
-        place[(int)other] = Padding.Before(other) + free * ChildAlignment.Along(other) + index % across * Pitch[(int)other] + CellSize[(int)other] / 2;
+        place[(int)other] = Padding.Before(other) + free * ChildAlignment.Along(other) + index % across * Pitch[(int)other]
+            + CellSize[(int)other] / 2;
         (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta) = (new(0, 1), new(0, 1), new(.5f), CellSize);
         node.AnchoredPosition = place * new Vector2(1, -1);
     }
 
-    public void Clear() { foreach (var item in _items) item.Node.Active = false; }
+    public void Clear()
+    {
+        foreach (var item in _items) item.Node.Active = false;
+    }
 
     // ---- choosing
 
@@ -185,7 +190,11 @@ public abstract class ListController<TView, TModel> : Component, IPointerClick, 
         var (row, content) = (index / across, ScrollRect.Content!);
         var (upper, lower) = (row * Pitch.Y, Padding.Top + (row + 1) * Pitch.Y - _size.Y);
         var y = content.AnchoredPosition.Y;
-        if (IsHorizontal || y >= lower && y <= upper + Padding.Top) { onCompleteScroll?.Invoke(); return; }
+        if (IsHorizontal || y >= lower && y <= upper + Padding.Top)
+        {
+            onCompleteScroll?.Invoke();
+            return;
+        }
         ScrollRect.Stop();
         content.MoveTo(new(0, y < lower ? lower : upper), AutoScrollTime).OnComplete(onCompleteScroll);
     }

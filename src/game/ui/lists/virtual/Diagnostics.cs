@@ -18,5 +18,6 @@ public class TestExpandCollapse : Component, IPointerClick
 
 public class TestRtChange : Component
 {
-    protected override void OnRectChanged() => OrbLog.Log(Bingo.Client.Logger.OrbLogType.Ui, "rt dim changed: {0} rect: {1}x{2}", Node.SizeDelta, Node.Width, Node.Height);
+    protected override void OnRectChanged() => OrbLog.Log(Bingo.Client.Logger.OrbLogType.Ui, "rt dim changed: {0} rect: {1}x{2}",
+        Node.SizeDelta, Node.Width, Node.Height);
 }

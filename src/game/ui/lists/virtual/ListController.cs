@@ -105,7 +105,9 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
 
     public void RemoveAll(Predicate<TItemModel> match)
     {
-        for (var i = Data.Count - 1; i >= 0; i--) if (match(Data[i])) Drop(i);
+        for (var i = Data.Count - 1; i >= 0; i--)
+            if (match(Data[i]))
+                Drop(i);
         Renew();
     }
 
@@ -146,24 +148,36 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
 
     void ResetState()
     {
-        foreach (var view in _visibleItems.Values) if (!_movingItems.TryAdd(view.Model, view)) GiveBack(view);
+        foreach (var view in _visibleItems.Values)
+            if (!_movingItems.TryAdd(view.Model, view))
+                GiveBack(view);
         _visibleItems.Clear();
     }
 
     /// <summary>The very same object, whatever it is equal to.</summary>
     int IndexOf(TItemModel item) => Data.FindIndex(i => ReferenceEquals(i, item));
 
-    Vector2 DefaultSize(TItemModel item) => _defaultItemSizes.TryGetValue(item.GetType(), out var size) ? size : throw new KeyNotFoundException($"{this} has no view for a {item.GetType().Name}.");
+    Vector2 DefaultSize(TItemModel item) => _defaultItemSizes.TryGetValue(item.GetType(), out var size)
+        ? size
+        : throw new KeyNotFoundException($"{this} has no view for a {item.GetType().Name}.");
 
     /// <summary>Shows a row anew whose model has changed.</summary>
     public void NotifyUpdate(TItemModel item)
     {
-        foreach (var (index, view) in _visibleItems) if (ReferenceEquals(Data[index], item)) view.Init(item);
+        foreach (var (index, view) in _visibleItems)
+            if (ReferenceEquals(Data[index], item))
+                view.Init(item);
     }
 
-    public void NotifyUpdate(int index) { if (_visibleItems.TryGetValue(index, out var view)) view.Init(Data[index]); }
+    public void NotifyUpdate(int index)
+    {
+        if (_visibleItems.TryGetValue(index, out var view)) view.Init(Data[index]);
+    }
 
-    public void SetStickyItem(TItemModel itemModel) { if (Data.IndexOf(itemModel) is >= 0 and var index) SetStickyItem(index); }
+    public void SetStickyItem(TItemModel itemModel)
+    {
+        if (Data.IndexOf(itemModel) is >= 0 and var index) SetStickyItem(index);
+    }
 
     public void SetStickyItem(int stickyItemIndex)
     {
@@ -189,7 +203,9 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     double Lower(int index) => Upper(index) + _itemDimensions[index].Y;
 
     public Vector2 GetItemDimensions(int itemIndex) => _itemDimensions[itemIndex];
-    public float GetItemsHeight(int startItemIndex, int endItemIndex) => endItemIndex < startItemIndex ? 0 : (float)(ruler.Start(endItemIndex + 1) - ruler.Start(startItemIndex)) - (endItemIndex - startItemIndex + 1) * Spacing;
+    public float GetItemsHeight(int startItemIndex, int endItemIndex) => endItemIndex < startItemIndex
+        ? 0
+        : (float)(ruler.Start(endItemIndex + 1) - ruler.Start(startItemIndex)) - (endItemIndex - startItemIndex + 1) * Spacing;
     public Vector2 GetItemPosition(int index) => new(0, (float)-(Upper(index) + _itemDimensions[index].Y / 2));
     public float GetContentSize(int itemCount) => (float)(ruler.Start(itemCount) - Spacing + Padding.Top + Padding.Bottom);
 
@@ -226,7 +242,10 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
         ScrollPosition = ScrollPosition with { Y = GetItemNormalizedPosition(Math.Clamp(itemIndex, 0, Data.Count - 1), position, padding) };
     }
 
-    public void ScrollToItem(TItemModel item, Vector2 position, Padding? padding = null) { if (IndexOf(item) is >= 0 and var index) ScrollToItem(index, position, padding); }
+    public void ScrollToItem(TItemModel item, Vector2 position, Padding? padding = null)
+    {
+        if (IndexOf(item) is >= 0 and var index) ScrollToItem(index, position, padding);
+    }
 
     public float GetItemNormalizedPosition(int itemIndex, Vector2 position, Padding? padding = null)
     {
@@ -242,7 +261,8 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     {
         if (!ContentMaskRect.Exists()) return;
         var places = ContentMaskRect.Children.Select(c => (Child: c, c.WorldPosition)).ToArray();
-        foreach (var (child, _) in places) (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { Y = 1 }, child.AnchorMax with { Y = 1 });
+        foreach (var (child, _) in places)
+            (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { Y = 1 }, child.AnchorMax with { Y = 1 });
         ContentMaskRect.OffsetMax = ContentMaskRect.OffsetMax with { Y = edge == Edge.Top ? -margin : 0 };
         ContentMaskRect.OffsetMin = ContentMaskRect.OffsetMin with { Y = edge == Edge.Bottom ? margin : 0 };
         foreach (var (child, place) in places) child.WorldPosition = place;

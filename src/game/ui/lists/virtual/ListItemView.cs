@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Orb.Framework.UI.VirtualList;
 
 /// <summary>Base of the rows of a virtual list. <typeparamref name="TDerived"/> is the row's own class.</summary>
-public abstract class ListItemView<TItemModel, TDerived> : Component, IListItemView<TItemModel, TDerived>, IPointerClick, ITabStop, ISubmit where TDerived : ListItemView<TItemModel, TDerived>
+public abstract class ListItemView<TItemModel, TDerived> : Component, IListItemView<TItemModel, TDerived>, IPointerClick, ITabStop, ISubmit
+    where TDerived : ListItemView<TItemModel, TDerived>
 {
     public TItemModel Model { get; private set; } = default!;
     public Node RectTransform => Node;

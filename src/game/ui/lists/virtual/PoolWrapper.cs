@@ -17,6 +17,8 @@ public class PoolWrapper<TView, TModel>(IPool<TView> pool) : IDynamicStorage<TVi
 
     public void PutItemsTransforms(Dictionary<Type, Node> transforms)
     {
-        foreach (var node in transforms.Values) if (node.Get<TView>() is { } view) Put(view);
+        foreach (var node in transforms.Values)
+            if (node.Get<TView>() is { } view)
+                Put(view);
     }
 }

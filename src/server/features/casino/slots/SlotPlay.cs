@@ -31,14 +31,17 @@ public sealed record SlotPlay
         if (free) bet = Bet;
         long lineStake = machine.Lines > 0 ? bet / machine.Lines : bet;
         var spin = Stops is { } stops && stops.Length >= machine.Reels
-            ? new SlotSpin(machine, [.. stops.Take(machine.Reels).Select((s, reel) => Math.Abs(s % machine.Strips[reel].Length))], lines, lineStake)
+            ? new SlotSpin(machine, [.. stops.Take(machine.Reels).Select((s, reel) => Math.Abs(s % machine.Strips[reel].Length))], lines,
+                lineStake)
             : SlotSpin.Turn(machine, luck, lines, lineStake);
         int found = spin.Count(SlotMachine.Free);
         bool more = found >= SlotMachine.Enough, bonus = spin.Count(SlotMachine.Bonus) >= SlotMachine.Enough;
         var next = new SlotPlay
         {
-            Bet = bet, Free = Math.Min(MostFreeSpins, Free - (free ? 1 : 0) + (more ? FreeSpins : 0)), Times = free ? Times : more && machine.Multiplies ? found : 1,
-            Dice = bonus && machine.Picks == 0, Eggs = bonus && machine.Picks > 0 ? Hide(machine.Picks, luck) : null, Opened = new bool[machine.Picks],
+            Bet = bet, Free = Math.Min(MostFreeSpins, Free - (free ? 1 : 0) + (more ? FreeSpins : 0)),
+            Times = free ? Times : more && machine.Multiplies ? found : 1,
+            Dice = bonus && machine.Picks == 0, Eggs = bonus && machine.Picks > 0 ? Hide(machine.Picks, luck) : null,
+            Opened = new bool[machine.Picks],
         };
         return (next, spin, free ? Times : 1);
     }

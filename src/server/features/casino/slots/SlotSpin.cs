@@ -28,7 +28,11 @@ public sealed class SlotSpin
     public sbyte[] Stops => [.. stops.Select(s => (sbyte)s)];
 
     /// <summary>For each reel the row of its bonus or free-spin symbol, or -1.</summary>
-    public sbyte[] Special => [.. stops.Select((_, reel) => (sbyte)Enumerable.Range(0, SlotMachine.Rows).FirstOrDefault(row => At(reel, row) >= SlotMachine.Bonus, -1))];
+    public sbyte[] Special =>
+    [
+        .. stops.Select((_, reel)
+            => (sbyte)Enumerable.Range(0, SlotMachine.Rows).FirstOrDefault(row => At(reel, row) >= SlotMachine.Bonus, -1))
+    ];
 
     int At(int reel, int row) => machine.Symbol(reel, stops[reel], row);
 
@@ -37,12 +41,18 @@ public sealed class SlotSpin
     {
         int count = 0;
         for (int reel = 0; reel < stops.Length && reel < reels; reel++)
-            if (At(reel, 0) == symbol || At(reel, 1) == symbol || At(reel, 2) == symbol) count++;
+            if (At(reel, 0) == symbol || At(reel, 1) == symbol || At(reel, 2) == symbol)
+                count++;
         return count;
     }
 
     /// <summary>The reels on which the symbol can land that is still missing: they keep the player waiting.</summary>
-    public bool[] Anticipation => [.. stops.Select((_, reel) => Count(SlotMachine.Bonus, reel) == SlotMachine.Enough - 1 || Count(SlotMachine.Free, reel) == SlotMachine.Enough - 1)];
+    public bool[] Anticipation =>
+    [
+        .. stops.Select((_, reel)
+            => Count(SlotMachine.Bonus, reel) == SlotMachine.Enough - 1 || Count(SlotMachine.Free, reel) == SlotMachine.Enough - 1)
+    ];
 
-    public static SlotSpin Turn(SlotMachine machine, Luck luck, int lines, long lineStake) => new(machine, [.. machine.Strips.Select(s => luck.Next(s.Length))], lines, lineStake);
+    public static SlotSpin Turn(SlotMachine machine, Luck luck, int lines, long lineStake)
+        => new(machine, [.. machine.Strips.Select(s => luck.Next(s.Length))], lines, lineStake);
 }

@@ -24,17 +24,28 @@ public sealed class Slots : SideGame
         var machine = At(visit);
         visit.Send(new SSlotsSettings
         {
-            themes = [.. SlotMachine.All.Select(m => new SSlotsSettings.Theme
-            {
-                id = (short)m.Id, smallWinCriterion = 50, mediumWinCriterion = 200, highWinCriterion = 500, bigWinCriterion = 1000, superWinCriterion = 2000, megaWinCriterion = 5000,
-            })],
+            themes =
+            [
+                .. SlotMachine.All.Select(m => new SSlotsSettings.Theme
+                {
+                    id = (short)m.Id, smallWinCriterion = 50, mediumWinCriterion = 200, highWinCriterion = 500, bigWinCriterion = 1000,
+                    superWinCriterion = 2000, megaWinCriterion = 5000,
+                })
+            ],
             levels = [], bets = [], allBets = Bets, linesMin = 1, linesMax = MostLines,
         });
         visit.Send(new SSlotsConfig
         {
-            index = (sbyte)machine.Id, numOfVisibleSymbols = SlotMachine.Rows, pickerLength = (sbyte)machine.Picks, wildSymbol = (sbyte)machine.Wild,
+            index = (sbyte)machine.Id, numOfVisibleSymbols = SlotMachine.Rows, pickerLength = (sbyte)machine.Picks,
+            wildSymbol = (sbyte)machine.Wild,
             freeSpinSymbol = (sbyte)(machine.Prizes.Length > 0 ? SlotMachine.Free : -1), lowSymbols = [], bets = Bets,
-            reels = [[.. Enumerable.Range(0, machine.Reels).Select(reel => (sbyte[]?)[.. machine.Strips[reel].Select((_, i) => (sbyte)machine.Symbol(reel, i, 0))])]],
+            reels =
+            [
+                [
+                    .. Enumerable.Range(0, machine.Reels).Select(reel => (sbyte[]?)
+                        [.. machine.Strips[reel].Select((_, i) => (sbyte)machine.Symbol(reel, i, 0))])
+                ]
+            ],
         });
         Restore(visit, machine);
     }
@@ -44,7 +55,10 @@ public sealed class Slots : SideGame
     {
         var open = Open(Load(visit), machine);
         if (open.Eggs != null)
-            visit.Send(Fill(new SSlotsRestoreMove02 { picked = open.Opened, variantCount = [(sbyte)open.Found(0), (sbyte)open.Found(1), (sbyte)open.Found(2)] }, machine, open));
+            visit.Send(Fill(
+                new SSlotsRestoreMove02
+                { picked = open.Opened, variantCount = [(sbyte)open.Found(0), (sbyte)open.Found(1), (sbyte)open.Found(2)] }, machine,
+                open));
         else if (open.Free > 0) visit.Send(Fill(machine.Picks > 0 ? new SSlotsMove02() : new SSlotsMove(), machine, open));
     }
 
@@ -60,7 +74,8 @@ public sealed class Slots : SideGame
     {
         var plays = Load(visit);
         foreach (var machine in SlotMachine.All)
-            if (Open(plays, machine) is { Dice: true } open) Throw(visit, plays, machine, open, tell: false);
+            if (Open(plays, machine) is { Dice: true } open)
+                Throw(visit, plays, machine, open, tell: false);
     }
 
     public override void Refused(Visit visit) => visit.Send(new Msg(WrongBet));
@@ -73,7 +88,9 @@ public sealed class Slots : SideGame
         switch (msg)
         {
             case Msg.LongM { MessageId: Move, Value: var bet } when machine.Lines > 0: Turn(visit, machine, bet, machine.Lines, bet); break;
-            case CSlotsMoveMini mini when machine.Lines == 0 && mini.lines is >= 1 and <= MostLines: Turn(visit, machine, mini.bet, mini.lines, mini.bet * mini.lines); break;
+            case CSlotsMoveMini mini
+                when machine.Lines == 0 && mini.lines is >= 1 and <= MostLines:
+                Turn(visit, machine, mini.bet, mini.lines, mini.bet * mini.lines); break;
             case Msg.LongM { MessageId: Move } or CSlotsMoveMini: visit.Refuse(); break;
             case Msg.ByteM { MessageId: Pick, Value: var drawer }: Choose(visit, machine, drawer); break;
             case CSlotsSetStops { stops: { } stops } when visit.Player?.Account.Staff is not (null or Staff.None):
@@ -108,8 +125,10 @@ public sealed class Slots : SideGame
         if (!visit.Book(stake, spin.Winnings * times, plays)) return;
         var move = Fill(machine.Picks > 0 ? new SSlotsMove02() : new SSlotsMove(), machine, next);
         if (machine.Lines == 0) move.bet = stake;
-        (move.stop, move.specialSymbol, move.anticipation, move.winnings) = (spin.Stops, spin.Special, spin.Anticipation, spin.Winnings * times);
-        (move.winLine, move.winLineWinnings, move.winSymbol) = ([.. spin.Lines.Select(l => (sbyte)l.Number)], [.. spin.Lines.Select(l => l.Winnings * times)], [.. spin.Lines.Select(l => l.Rows)]);
+        (move.stop, move.specialSymbol, move.anticipation, move.winnings) =
+            (spin.Stops, spin.Special, spin.Anticipation, spin.Winnings * times);
+        (move.winLine, move.winLineWinnings, move.winSymbol) = ([.. spin.Lines.Select(l => (sbyte)l.Number)],
+            [.. spin.Lines.Select(l => l.Winnings * times)], [.. spin.Lines.Select(l => l.Rows)]);
         visit.Send(move);
     }
 
@@ -120,7 +139,8 @@ public sealed class Slots : SideGame
         var plays = Load(visit);
         var open = Open(plays, machine);
         if (open.Dice) Throw(visit, plays, machine, open, tell: true);
-        else if (open.Eggs is { } eggs && drawer >= 0 && drawer < eggs.Length && !open.Opened[drawer]) Seek(visit, plays, machine, open, drawer);
+        else if (open.Eggs is { } eggs && drawer >= 0 && drawer < eggs.Length && !open.Opened[drawer])
+            Seek(visit, plays, machine, open, drawer);
     }
 
     static void Throw(Visit visit, Plays plays, SlotMachine machine, SlotPlay open, bool tell)
@@ -129,7 +149,9 @@ public sealed class Slots : SideGame
         int row = DiceRoll.Prize(dice);
         plays[machine.Id] = open with { Dice = false };
         visit.Keep(plays, machine.Prizes[row] * open.Bet);
-        if (tell) visit.Send(new SSlotsBonus { selected = (sbyte)row, values = [.. machine.Prizes.Select(p => p * open.Bet), DiceRoll.Pack(dice)] });
+        if (tell)
+            visit.Send(new SSlotsBonus
+            { selected = (sbyte)row, values = [.. machine.Prizes.Select(p => p * open.Bet), DiceRoll.Pack(dice)] });
     }
 
     static void Seek(Visit visit, Plays plays, SlotMachine machine, SlotPlay open, int drawer)

@@ -4,7 +4,15 @@ namespace Orb.Server;
 
 /// <summary>What the server's own players say in one language. Lines that belong together are parted by "|".</summary>
 /// <param name="Answers">The first whose words occur in what was said.</param>
-public sealed record ChatterData(string[] Hello, string[] Sale, string[] End, string[] Idle, AnswerData[] Answers, string[] Else, string[] Staff, string[] News);
+public sealed record ChatterData(
+    string[] Hello,
+    string[] Sale,
+    string[] End,
+    string[] Idle,
+    AnswerData[] Answers,
+    string[] Else,
+    string[] Staff,
+    string[] News);
 
 public sealed record AnswerData(string[] Words, string[] Lines);
 
@@ -33,14 +41,25 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
         Chat.StaffWanted += Come;
         Game.Feature<Rounds>().BuyingStarted += room => Comment(room, c => c.Sale, .35);
         Game.Feature<Rounds>().Ended += room => Comment(room, c => c.End, .5);
-        Game.Thread.Every(TalkEvery, () => { foreach (var room in Game.Rooms) Comment(room, c => c.Idle, .5); });
-        Game.Thread.Every(NewsEvery, () => { news++; Chat.Announce(l => Spoken(l).News[news % Spoken(l).News.Length]); });
+        Game.Thread.Every(TalkEvery, () =>
+        {
+            foreach (var room in Game.Rooms) Comment(room, c => c.Idle, .5);
+        });
+        Game.Thread.Every(NewsEvery, () =>
+        {
+            news++;
+            Chat.Announce(l => Spoken(l).News[news % Spoken(l).News.Length]);
+        });
     }
 
     public override void Loaded(Player player)
     {
         // The chat connects while the client loads.
-        After(6, () => { if (player.Room is { } room && Game.Players.ContainsValue(player) && Someone(room) is { } bot) Say(bot.Name, Chat.ChannelOf(player), Pick(Of(player).Hello), player.Name); });
+        After(6, () =>
+        {
+            if (player.Room is { } room && Game.Players.ContainsValue(player) && Someone(room) is { } bot)
+                Say(bot.Name, Chat.ChannelOf(player), Pick(Of(player).Hello), player.Name);
+        });
     }
 
     ChatterData Spoken(string? language) => chatter[Content.Known(language)];
@@ -93,10 +112,12 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     {
         var language = LanguageChannel().Match(channel);
         var says = Spoken(language.Success ? language.Groups[1].Value : Game.Players.GetValueOrDefault(from.Id)?.Connection.Language);
-        var bots = ((language.Success ? null : Game.Players.GetValueOrDefault(from.Id)?.Room)?.Occupants.Values.OfType<Bot>() ?? Game.Rooms.SelectMany(r => r.Occupants.Values.OfType<Bot>())).ToList();
+        var bots = ((language.Success ? null : Game.Players.GetValueOrDefault(from.Id)?.Room)?.Occupants.Values.OfType<Bot>()
+            ?? Game.Rooms.SelectMany(r => r.Occupants.Values.OfType<Bot>())).ToList();
         if (bots.Count == 0) return;
         var named = bots.Find(b => text.Contains(b.Name, StringComparison.OrdinalIgnoreCase));
-        bool spoken = named != null || text.Contains('?') || says.Answers.Any(a => a.Words.Any(w => text.Contains(w, StringComparison.OrdinalIgnoreCase)));
+        bool spoken = named != null || text.Contains('?')
+            || says.Answers.Any(a => a.Words.Any(w => text.Contains(w, StringComparison.OrdinalIgnoreCase)));
         if (!spoken && random.Next(4) > 0) return;
         Say((named ?? bots[random.Next(bots.Count)]).Name, channel, Reply(says, text), from.Name);
     }
@@ -107,13 +128,15 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     void Answer(Account from, string nick, string text)
     {
         if (Game.Feature<Bots>().Find(nick) is not { } bot) return;
-        Type(Reply(Spoken(Game.Players.GetValueOrDefault(from.Id)?.Connection.Language), text), from.Name, line => Chat.Whisper(bot.Name, from, line));
+        Type(Reply(Spoken(Game.Players.GetValueOrDefault(from.Id)?.Connection.Language), text), from.Name,
+            line => Chat.Whisper(bot.Name, from, line));
     }
 
     /// <summary>Somebody of the crew comes to the player's room.</summary>
     void Come(Account from)
     {
         if (Game.Players.GetValueOrDefault(from.Id) is not { Room: not null } player) return;
-        Type(Pick(Of(player).Staff), from.Name, line => Chat.Say(Crew, Chat.ChannelOf(player), $"\u0001ADMINSAY 2_adminIconSegment# {line}\u0001"));
+        Type(Pick(Of(player).Staff), from.Name,
+            line => Chat.Say(Crew, Chat.ChannelOf(player), $"\u0001ADMINSAY 2_adminIconSegment# {line}\u0001"));
     }
 }

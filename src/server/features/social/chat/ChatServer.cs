@@ -38,14 +38,16 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     public override int Order => -60; // before the player list: the client connects as soon as it knows that it is signed in
 
     /// <summary>Names that mean something to clients.</summary>
-    public static bool IsReserved(string name) => name.StartsWith(TemporaryNick, StringComparison.OrdinalIgnoreCase) || reserved.Contains(name);
+    public static bool IsReserved(string name)
+        => name.StartsWith(TemporaryNick, StringComparison.OrdinalIgnoreCase) || reserved.Contains(name);
     static readonly HashSet<string> reserved = new(["newsbot", "zived", ServerName], StringComparer.OrdinalIgnoreCase);
 
     public override void Register(Answers on)
     {
         on.Get("/users/{id:int}/irc/kill", request =>
         {
-            if (Game.Feature<Users>().Owner(request) is not { } account || account.Id.ToString() != request.Route("id")) return Reply.Json(new { success = "false" }, 401);
+            if (Game.Feature<Users>().Owner(request) is not { } account || account.Id.ToString() != request.Route("id"))
+                return Reply.Json(new { success = "false" }, 401);
             if (nicks.TryGetValue(account.Name, out var held)) Leave(held, "his name is needed");
             return Reply.Json(new { success = "true" });
         });
@@ -61,7 +63,8 @@ public sealed partial class ChatServer(Game game) : Feature(game)
 
     Dictionary<string, string> Address => new()
     {
-        ["CHAT_SERVER"] = Game.Addresses.Host, ["CHAT_IRC_PORT"] = Game.Addresses.ChatPort.ToString(), ["CHAT_IRC_PASSWORD"] = password, ["CHAT_ENABLE_SSL"] = "true",
+        ["CHAT_SERVER"] = Game.Addresses.Host, ["CHAT_IRC_PORT"] = Game.Addresses.ChatPort.ToString(), ["CHAT_IRC_PASSWORD"] = password,
+        ["CHAT_ENABLE_SSL"] = "true",
     };
 
     public override void Parameters(Player? player, IDictionary<string, string> values)
@@ -71,7 +74,8 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     }
 
     /// <summary>A client that only comes back keeps its settings, and those of an earlier run lead nowhere.</summary>
-    public override void SignedIn(Player player) => player.Send(new SBatchMsg { parameters = Address.ToDictionary(a => a.Key, a => (string?)a.Value) });
+    public override void SignedIn(Player player)
+        => player.Send(new SBatchMsg { parameters = Address.ToDictionary(a => a.Key, a => (string?)a.Value) });
 
     // ---- connections
 
@@ -117,7 +121,8 @@ public sealed partial class ChatServer(Game game) : Feature(game)
         long now = Environment.TickCount64;
         foreach (int id in Game.Players.Keys) lastSeen[id] = now;
         foreach (var connection in connections.ToList())
-            if (connection.Account is { } account && (account.Banned || now - lastSeen.GetValueOrDefault(account.Id, now) > GoneAfter)) Leave(connection, "he has left the game");
+            if (connection.Account is { } account && (account.Banned || now - lastSeen.GetValueOrDefault(account.Id, now) > GoneAfter))
+                Leave(connection, "he has left the game");
             else connection.Send(ChatLine.Write(ServerName, "PING", ServerName)); // lost connections are noticed by this
         foreach (int id in lastSeen.Where(s => now - s.Value > GoneAfter).Select(s => s.Key).ToList())
         {
@@ -145,17 +150,23 @@ public sealed partial class ChatServer(Game game) : Feature(game)
         switch (line.Command)
         {
             case "JOIN": Join(from, account, line[0]); break;
-            case "PART": if (from.Channels.Remove(line[0])) Part(from, line[0]); break;
-            case "WHOIS" when line[0].Equals(from.Nick, StringComparison.OrdinalIgnoreCase): Answer(from, "319", from.Nick, string.Join(' ', from.Channels)); break;
+            case "PART":
+                if (from.Channels.Remove(line[0])) Part(from, line[0]);
+                break;
+            case "WHOIS" when line[0].Equals(from.Nick, StringComparison.OrdinalIgnoreCase):
+                Answer(from, "319", from.Nick, string.Join(' ', from.Channels)); break;
             case "PRIVMSG": Speak(from, account, line[0], line[1]); break;
-            case "NOTICE": if (PingAnswer().IsMatch(line[1])) Tell(from, line[0], "NOTICE", line[1]); break;
+            case "NOTICE":
+                if (PingAnswer().IsMatch(line[1])) Tell(from, line[0], "NOTICE", line[1]);
+                break;
         }
     }
 
     [GeneratedRegex("^\u0001PING [0-9A-Za-z ]{0,40}\u0001$")]
     private static partial Regex PingAnswer();
 
-    static void Answer(ChatConnection to, string command, params string[] parameters) => to.Send(ChatLine.Write(ServerName, command, [to.Nick, .. parameters]));
+    static void Answer(ChatConnection to, string command, params string[] parameters)
+        => to.Send(ChatLine.Write(ServerName, command, [to.Nick, .. parameters]));
 
     static string Mask(string nick) => nick + "!u@local";
 
@@ -217,7 +228,9 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     /// <summary>The channel's language, or none where the player may not go.</summary>
     string? LanguageOf(string channel, Account account)
     {
-        if (RoomChannel().Match(channel) is { Success: true } room) return Game.FindRoom(int.Parse(room.Groups[1].Value)) == null ? null : room.Groups[2] is { Success: true, Value: var own } ? own : "en";
+        if (RoomChannel().Match(channel) is { Success: true } room)
+            return Game.FindRoom(int.Parse(room.Groups[1].Value)) == null ? null :
+                room.Groups[2] is { Success: true, Value: var own } ? own : "en";
         if (LanguageChannel().Match(channel) is not { Success: true } other) return null;
         string language = other.Groups[2].Value == "" ? "en" : other.Groups[2].Value;
         return other.Groups[1].Value switch
@@ -293,7 +306,8 @@ public sealed partial class ChatServer(Game game) : Feature(game)
         if (!channels.TryGetValue(channel, out var members)) return;
         byte[] line = ChatLine.Write(from, command, channel, text);
         foreach (var member in members)
-            if (member != except) member.Send(line);
+            if (member != except)
+                member.Send(line);
     }
 
     // ---- what may be said
@@ -301,7 +315,8 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     /// <summary>Texts in a frame have a meaning for the clients: not everybody may use each of them.</summary>
     static string? Allowed(string text, Account account, bool aloud, bool requests)
     {
-        if (!text.StartsWith('\u0001')) return ChatText.Clean(text, LongestText).Trim() is { Length: > 0 } plain && !requests ? plain : null;
+        if (!text.StartsWith('\u0001'))
+            return ChatText.Clean(text, LongestText).Trim() is { Length: > 0 } plain && !requests ? plain : null;
         string[] parts = text.Trim('\u0001').Split(' ', 2);
         string word = parts[0].ToUpperInvariant(), said = ChatText.Clean(parts.ElementAtOrDefault(1) ?? "", LongestText).Trim();
         bool may = word switch
@@ -350,7 +365,8 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     {
         if (!paces.TryGetValue(account.Id, out var pace)) paces[account.Id] = pace = new Pace();
         if (pace.Allows()) return true;
-        if (pace.Warns()) from.Send(ChatLine.Write(Mask("newsbot"), "NOTICE", from.Nick, Text(LanguageFor(account), "LB_SERVER_CHAT_TOO_FAST")));
+        if (pace.Warns())
+            from.Send(ChatLine.Write(Mask("newsbot"), "NOTICE", from.Nick, Text(LanguageFor(account), "LB_SERVER_CHAT_TOO_FAST")));
         return false;
     }
 
@@ -380,6 +396,7 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     public void Announce(Func<string?, string> text)
     {
         foreach (var connection in connections)
-            if (connection.Account is { } account) connection.Send(ChatLine.Write(Mask("newsbot"), "NOTICE", connection.Nick, text(LanguageFor(account))));
+            if (connection.Account is { } account)
+                connection.Send(ChatLine.Write(Mask("newsbot"), "NOTICE", connection.Nick, text(LanguageFor(account))));
     }
 }

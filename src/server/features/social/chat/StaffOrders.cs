@@ -12,15 +12,23 @@ public sealed class StaffOrders(Game game) : Feature(game)
     {
         on.Staff<Msg.Str>(Protocol.C_SUSPEND_PLAYER, (by, m) => Suspend(by, m.Value));
         on.Staff<Msg.Str>(Protocol.C_RESUME_PLAYER, (by, m) => Resume(by, m.Value));
-        on.Staff<CReqJavaConsole>(Protocol.C_REQ_JAVACONSOLE, (by, m) => Game.Players.Values.FirstOrDefault(p => p.Name == m.name)?.Send(new Msg.Str(Protocol.S_REQ_JAVACONSOLE, m.email ?? "")));
+        on.Staff<CReqJavaConsole>(Protocol.C_REQ_JAVACONSOLE,
+            (by, m) => Game.Players.Values.FirstOrDefault(p => p.Name == m.name)
+                ?.Send(new Msg.Str(Protocol.S_REQ_JAVACONSOLE, m.email ?? "")));
         on.Staff<Msg>(BingoProtocol.C_REQ_STATS, (by, _) => Tell(by, Describe(by.Room!)));
         on.Staff<Msg.LongM>(BingoProtocol.C_ADD_MONEY_TO_GAME, (by, m) => Give(by.Room!, m.Value));
         on.Staff<Msg>(BingoProtocol.C_BOTS_CMD_BUY_CARDS, (by, _) => Game.Feature<Bots>().Buy(by.Room!));
-        on.Staff<Msg.ByteM>(BingoProtocol.C_BINGO_BET_SET_FIRST_BALL, (by, m) => { if (m.Value > 0 && m.Value <= by.Room!.Balls) firstBalls[by.Room] = m.Value; });
+        on.Staff<Msg.ByteM>(BingoProtocol.C_BINGO_BET_SET_FIRST_BALL, (by, m) =>
+        {
+            if (m.Value > 0 && m.Value <= by.Room!.Balls) firstBalls[by.Room] = m.Value;
+        });
         on.Player(Protocol.C_REQ_SERVER_INFO, player => player.Send(new Msg.Str(Protocol.S_ACK_SERVER_INFO, ServerInfo())));
     }
 
-    public override void Start() => Game.Feature<Rounds>().DrawingStarted += room => { if (firstBalls.Remove(room, out int first)) room.Round.Bring([first]); };
+    public override void Start() => Game.Feature<Rounds>().DrawingStarted += room =>
+    {
+        if (firstBalls.Remove(room, out int first)) room.Round.Bring([first]);
+    };
 
     static void Tell(Player to, string text) => to.Send(new Msg.Str(BingoProtocol.S_ACK_INFO, text));
 

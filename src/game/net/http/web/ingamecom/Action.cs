@@ -9,12 +9,14 @@ namespace Orb.Common.Client.nio.ingamecom;
 // Members are called as the gateway writes them.
 public enum ActionType
 {
-    NULL = 0, javascript = 1, registerResult = 2, loginResult = 3, gift = 4, ssoLoginResult = 5, ssoRegisterResult = 6, requestCredentialsResult = 7, checkVersionResult = 8,
+    NULL = 0, javascript = 1, registerResult = 2, loginResult = 3, gift = 4, ssoLoginResult = 5, ssoRegisterResult = 6,
+    requestCredentialsResult = 7, checkVersionResult = 8,
     createGuestResult = 9, getSuggestedRoomResult = 10, timedGiftTimer = 11, contextID = 12, calendargift = 13, disregard = 14,
 }
 
 [JsonConverter(typeof(JsonStringEnumConverter<ActionGiftResult>))]
 public enum ActionGiftResult { NULL = 0, given = 1, refusedEmail = 2, refusedIp = 3, refusedBanned = 4, failed = 5, notgiven = 6 }
+
 public enum ActionSSOProvider { NULL = 0, facebook = 1, applelogin = 2 }
 
 [JsonConverter(typeof(JsonStringEnumConverter<ErrorVarType>))]
@@ -103,20 +105,27 @@ public static class ActionReader
     /// <summary>From the first element of the name.</summary>
     static void Fill(object target, XElement parent, XName name)
     {
-        if (target.GetType().GetField(name.LocalName, BindingFlags.Public | BindingFlags.Instance) is not { } field || field.FieldType.IsGenericType) return;
+        if (target.GetType().GetField(name.LocalName, BindingFlags.Public | BindingFlags.Instance) is not { } field
+            || field.FieldType.IsGenericType) return;
         var text = parent.Element(name)!.Value;
         try { field.SetValue(target, field.FieldType.IsEnum ? ReadEnum(field.FieldType, text) : ReadValue(field, text)); }
-        catch (Exception e) when (e is FormatException or OverflowException) { OrbLog.LogError(OrbLogType.AGet, "The gateway's {0} can't be \"{1}\": {2}", name, Secrets.Hide(name.LocalName, text), e.Message); }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            OrbLog.LogError(OrbLogType.AGet, "The gateway's {0} can't be \"{1}\": {2}", name, Secrets.Hide(name.LocalName, text),
+                e.Message);
+        }
     }
 
-    static object ReadValue(FieldInfo field, string text) => bytes.Contains(field.Name) ? byte.Parse(text, CultureInfo.InvariantCulture) : Type.GetTypeCode(field.FieldType) switch
-    {
-        TypeCode.Boolean => bool.Parse(text),
-        TypeCode.Int32 => int.Parse(text, CultureInfo.InvariantCulture),
-        TypeCode.Int64 => long.Parse(text, CultureInfo.InvariantCulture),
-        TypeCode.Single => float.Parse(text, CultureInfo.InvariantCulture),
-        _ => text,
-    };
+    static object ReadValue(FieldInfo field, string text) => bytes.Contains(field.Name)
+        ? byte.Parse(text, CultureInfo.InvariantCulture)
+        : Type.GetTypeCode(field.FieldType) switch
+        {
+            TypeCode.Boolean => bool.Parse(text),
+            TypeCode.Int32 => int.Parse(text, CultureInfo.InvariantCulture),
+            TypeCode.Int64 => long.Parse(text, CultureInfo.InvariantCulture),
+            TypeCode.Single => float.Parse(text, CultureInfo.InvariantCulture),
+            _ => text,
+        };
 
     static object ReadEnum(Type type, string text)
     {

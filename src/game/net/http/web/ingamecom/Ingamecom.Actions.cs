@@ -41,20 +41,27 @@ public partial class Ingamecom
                 processAuthToken(action);
                 break;
             case ActionType.loginResult:
-                OrbLog.Log(OrbLogType.AGet, "ActionType.type - {0}, result - {1}, userName - {2} encryptedPassword - {3}, errorMsg - {4}", action.type, action.result, action.name, Hidden, action.message);
-                AddMsg<IngameLoginResultSync>(m => (m.Success, m.EncryptedPassword, m.ErrorMsg) = (success, action.encryptedPassword, action.message));
+                OrbLog.Log(OrbLogType.AGet, "ActionType.type - {0}, result - {1}, userName - {2} encryptedPassword - {3}, errorMsg - {4}",
+                    action.type, action.result, action.name, Hidden, action.message);
+                AddMsg<IngameLoginResultSync>(m
+                    => (m.Success, m.EncryptedPassword, m.ErrorMsg) = (success, action.encryptedPassword, action.message));
                 processAuthToken(action);
                 break;
             case ActionType.gift:
                 _giftManager.ParseIngameComResponse(action);
                 break;
             case ActionType.ssoLoginResult:
-                OrbLog.Log(OrbLogType.AGet, "ActionType.type - {0}, result - {1}, userName - {2} encryptedPassword - {3}, showError - {4}", action.type, action.result, action.name, Hidden, action.showErrorMessage);
-                AddMsg<SSOLoginResultSync>(m => (m.NameAlreadyRegistered, m.UserName, m.EncryptedPassword, m.ShowError) = (success, action.name, action.encryptedPassword, showError));
+                OrbLog.Log(OrbLogType.AGet, "ActionType.type - {0}, result - {1}, userName - {2} encryptedPassword - {3}, showError - {4}",
+                    action.type, action.result, action.name, Hidden, action.showErrorMessage);
+                AddMsg<SSOLoginResultSync>(m
+                    => (m.NameAlreadyRegistered, m.UserName, m.EncryptedPassword, m.ShowError) =
+                    (success, action.name, action.encryptedPassword, showError));
                 processAuthToken(action);
                 break;
             case ActionType.ssoRegisterResult:
-                AddMsg<SSORegisterResultSync>(m => (m.Success, m.UserName, m.EncryptedPassword, m.ShowError) = (success, action.name, action.encryptedPassword, showError));
+                AddMsg<SSORegisterResultSync>(m
+                    => (m.Success, m.UserName, m.EncryptedPassword, m.ShowError) =
+                    (success, action.name, action.encryptedPassword, showError));
                 processAuthToken(action);
                 break;
             case ActionType.requestCredentialsResult:
@@ -93,7 +100,8 @@ public partial class Ingamecom
         if (action is { result: "1", authToken: { } token }) Env.GetClient().AuthToken(token);
     }
 
-    static void CreateGuestResult(bool success, string? name, string? encryptedPassword) => Service<IGuestEngine>().CreateGuestResult(success, name, encryptedPassword);
+    static void CreateGuestResult(bool success, string? name, string? encryptedPassword)
+        => Service<IGuestEngine>().CreateGuestResult(success, name, encryptedPassword);
 
     void getSuggestedRoomResult(bool success, string? machine, int port)
     {

@@ -19,9 +19,18 @@ namespace Orb.Common.Client.nio.ingamecom;
 /// The gateway: some requests to the game server are answered over the web. The server tells where, and the answer is a list of
 /// actions, which are carried out in order. Whoever waits for an answer that never comes gets a refusal.
 /// </summary>
-public partial class Ingamecom(IGiftManager _giftManager, IHourlyGiftManager _hourlyGiftManager, IMessageSyncSender _messageSender, IMessageNotifySender _messageNotifySender,
-    InGameComConfig _inGameComConfig, ILoginManager _loginManager, IHttpClient _httpClient, OneSignalConfig _oneSignalConfig,
-    [Inject(Optional = true)] IRestHeadersModifier? _restHeadersModifier, [Inject(Optional = true)] ISessionInfo? _sessionInfo, WebAuthInfo _webAuthInfo)
+public partial class Ingamecom(
+    IGiftManager _giftManager,
+    IHourlyGiftManager _hourlyGiftManager,
+    IMessageSyncSender _messageSender,
+    IMessageNotifySender _messageNotifySender,
+    InGameComConfig _inGameComConfig,
+    ILoginManager _loginManager,
+    IHttpClient _httpClient,
+    OneSignalConfig _oneSignalConfig,
+    [Inject(Optional = true)] IRestHeadersModifier? _restHeadersModifier,
+    [Inject(Optional = true)] ISessionInfo? _sessionInfo,
+    WebAuthInfo _webAuthInfo)
 {
     const string getName = "AGetClient";
 
@@ -47,7 +56,8 @@ public partial class Ingamecom(IGiftManager _giftManager, IHourlyGiftManager _ho
         void Failed(string? error) => errorOccured(new WebException($"WWW {LoggedText.Address(url)} error: {error}"), parent);
     }
 
-    public virtual void AddHeaders(ref Map headers) => headers = ContextHeaders.Add(headers, _webAuthInfo, _sessionInfo, _restHeadersModifier);
+    public virtual void AddHeaders(ref Map headers)
+        => headers = ContextHeaders.Add(headers, _webAuthInfo, _sessionInfo, _restHeadersModifier);
 
     void Process(string text, SIngameComCallSync call)
     {
@@ -75,7 +85,8 @@ public partial class Ingamecom(IGiftManager _giftManager, IHourlyGiftManager _ho
     /// <summary>A document from outside may not define entities.</summary>
     static XDocument Read(string text)
     {
-        using var reader = XmlReader.Create(new StringReader(text.TrimStart()), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        using var reader = XmlReader.Create(new StringReader(text.TrimStart()),
+            new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
         return XDocument.Load(reader);
     }
 }

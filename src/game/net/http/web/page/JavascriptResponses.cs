@@ -47,7 +47,8 @@ public class JavascriptResponseManager : IJavascriptResponseManager
     public event Action<string, Data>? EventDispatched;
     public event Action? AppletParamsUpdated;
 
-    public JavascriptResponseManager(ICollectionsManager collections, IGameItemsShopManager shop, IAdvertisementManager advertisement, INewsManager news, IPromotionsManager promotions,
+    public JavascriptResponseManager(ICollectionsManager collections, IGameItemsShopManager shop, IAdvertisementManager advertisement,
+        INewsManager news, IPromotionsManager promotions,
         ISignalSender signalSender, ITeamsManager teams, IDailyMissionManager missions, IBookletsManager booklets)
     {
         _signalSender = signalSender;
@@ -56,7 +57,10 @@ public class JavascriptResponseManager : IJavascriptResponseManager
             ["openStampsInventory"] = _ => booklets.OpenBookletPopUp(),
             ["openCollection"] = data => collections.ShowCollectionInventory(Number(data, "collectionID"), null, -1),
             ["openEvent"] = _ => Pane.ShowScreenEvent(false),
-            ["openDialog"] = data => { if (Number(data, "id") == 1) Pane.ShowScreenEvent(true); },
+            ["openDialog"] = data =>
+            {
+                if (Number(data, "id") == 1) Pane.ShowScreenEvent(true);
+            },
             ["openNews"] = data => news.ShowNewsDialog(Number(data, "articleID", 0)),
             ["openGameItemShop"] = _ => shop.ShowShopDauber(null),
             ["openDauberById"] = data => shop.ShowShopDauber(Number(data, "id")),
@@ -74,7 +78,9 @@ public class JavascriptResponseManager : IJavascriptResponseManager
     }
 
     static int Number(Data data, string name, int? absent = null) =>
-        data.TryGetValue(name, out var value) ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : absent ?? throw new KeyNotFoundException($"The event has no {name}.");
+        data.TryGetValue(name, out var value)
+            ? Convert.ToInt32(value, CultureInfo.InvariantCulture)
+            : absent ?? throw new KeyNotFoundException($"The event has no {name}.");
 
     public void DispatchEvent(string json)
     {

@@ -106,7 +106,8 @@ namespace Orb.Bingo.Javascript.Request.Mobile
         {
             var found = new Dictionary<string, string>();
             foreach (var piece in text.Replace("\"", "").Split(','))
-                if (piece.Split(':') is [var key, var value, ..]) found[key] = value;
+                if (piece.Split(':') is [var key, var value, ..])
+                    found[key] = value;
             return found;
         }
     }

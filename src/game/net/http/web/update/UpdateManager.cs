@@ -22,7 +22,8 @@ public class UpdateManager(IWindowManager _windowManager, IUrlHelper _urls, Upda
     public bool SessionPlayWithoutUpdate;
 
     public virtual void Show(string? header, string? title, string? body, bool isForceUpdate) =>
-        _windowManager.Open<WindowUpdateController>(new WindowUpdateParameters { Header = header, Title = title, Body = body, IsForceUpdate = isForceUpdate });
+        _windowManager.Open<WindowUpdateController>(new WindowUpdateParameters
+        { Header = header, Title = title, Body = body, IsForceUpdate = isForceUpdate });
 
     public void Update() => _urls.OpenUrl(_updateConfig.AndroidUpdateUrl);
 

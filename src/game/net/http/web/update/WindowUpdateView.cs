@@ -79,7 +79,8 @@ public class WindowUpdateView : WindowView<WindowUpdateModel>
         node.Get<WindowUpdateView>()!.SetLabels(Text("LB_UPDATE"), Text("LB_PLAY_WITHOUT_UPDATE"));
         Show(node, new WindowUpdateParameters
         {
-            Header = "Ahoy!", Title = "Version 2 has arrived.", Body = "It brings three new beaches, quicker rounds and a parrot that calls the balls. Your coins and cards come along.",
+            Header = "Ahoy!", Title = "Version 2 has arrived.",
+            Body = "It brings three new beaches, quicker rounds and a parrot that calls the balls. Your coins and cards come along.",
         });
     }
 }

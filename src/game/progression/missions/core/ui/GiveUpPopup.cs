@@ -6,7 +6,10 @@ using Orb.Game.Kit;
 namespace Orb.Framework.Missions.Core.UI;
 
 /// <summary>What it costs to give a mission up.</summary>
-public interface IMissionsShopManager { bool TryGetSkipMissionPrice(IMissionGroupData? group, out long currency, out long price); }
+public interface IMissionsShopManager
+{
+    bool TryGetSkipMissionPrice(IMissionGroupData? group, out long currency, out long price);
+}
 
 /// <summary>It is free.</summary>
 public class MissionsShopManager : IMissionsShopManager
@@ -18,13 +21,22 @@ public class MissionsShopManager : IMissionsShopManager
     }
 }
 
-public interface IGiveUpPopupController { bool HasGivenUpMission { get; } }
-public class GiveUpPopupParameters : IWindowParameters { public required IMissionData MissionData { get; init; } }
+public interface IGiveUpPopupController
+{
+    bool HasGivenUpMission { get; }
+}
+
+public class GiveUpPopupParameters : IWindowParameters
+{
+    public required IMissionData MissionData { get; init; }
+}
+
 public class GiveUpPopupModel : ParameterizedWindowModel<GiveUpPopupParameters>;
 
 /// <summary>Asks whether a mission shall really go.</summary>
 [WindowLayer(WindowLayer.Dialog)]
-public abstract class GiveUpPopupController<TService, TServiceModel> : WindowController<GiveUpPopupView, GiveUpPopupModel>, IGiveUpPopupController
+public abstract class GiveUpPopupController<TService, TServiceModel> : WindowController<GiveUpPopupView, GiveUpPopupModel>,
+    IGiveUpPopupController
     where TService : class, IMissionService where TServiceModel : class, IMissionServiceModel
 {
     [Inject] readonly TService _service = null!;

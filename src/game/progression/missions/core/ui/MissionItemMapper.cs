@@ -7,10 +7,12 @@ namespace Orb.Framework.Missions.Core.UI;
 public static class MissionItemBindings
 {
     /// <summary>Has a list make its items from a template.</summary>
-    public static void BindItem<TManager, TController>(this Container container, string template) where TManager : class, IViewManager where TController : IController, new() =>
+    public static void BindItem<TManager, TController>(this Container container, string template)
+        where TManager : class, IViewManager where TController : IController, new() =>
         container.Bind<MissionItemMapper<TManager, TController>>().With(template);
 
-    sealed class MissionItemMapper<TManager, TController>(Container container, TManager manager, string template) : Factory(container), IInitializable
+    sealed class MissionItemMapper<TManager, TController>(Container container, TManager manager, string template)
+        : Factory(container), IInitializable
         where TManager : class, IViewManager where TController : IController, new()
     {
         public void Initialize() => manager.Register<TController>((parent, _, ready) => ready(CreateObject<IView>(template, parent)));

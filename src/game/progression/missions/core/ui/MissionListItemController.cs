@@ -7,8 +7,16 @@ namespace Orb.Framework.Missions.Core.UI;
 
 /// <summary>What an item of a list is opened with.</summary>
 public interface IItemData : IParameters;
-public interface IMissionListItemData : IItemData { IMissionData MissionData { get; } }
-public class MissionListItemData(IMissionData mission) : IMissionListItemData { public IMissionData MissionData => mission; }
+
+public interface IMissionListItemData : IItemData
+{
+    IMissionData MissionData { get; }
+}
+
+public class MissionListItemData(IMissionData mission) : IMissionListItemData
+{
+    public IMissionData MissionData => mission;
+}
 
 public class MissionListItemModel : Model
 {
@@ -23,12 +31,21 @@ public class MissionListItemModel : Model
 
     /// <summary>What the player saw the last time, so that he sees it grow.</summary>
     public long PreviousProgress =>
-        long.TryParse(Preferences.GetText(Key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var seen) && seen <= CachedMissionData.Progress.Value ? seen : 0;
+        long.TryParse(Preferences.GetText(Key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var seen)
+        && seen <= CachedMissionData.Progress.Value
+            ? seen
+            : 0;
 
     public void SetPreviousProgress() => Preferences.Set(Key, CachedMissionData.Progress.Value.ToString(CultureInfo.InvariantCulture));
-    public void ForgetPreviousProgress() { if (Preferences.Has(Key)) Preferences.Delete(Key); }
+    public void ForgetPreviousProgress()
+    {
+        if (Preferences.Has(Key)) Preferences.Delete(Key);
+    }
 
-    public override void SetParameters(IParameters? parameters) { if (parameters is IMissionListItemData data) CachedMissionData = data.MissionData; }
+    public override void SetParameters(IParameters? parameters)
+    {
+        if (parameters is IMissionListItemData data) CachedMissionData = data.MissionData;
+    }
 }
 
 public interface IMissionListItemController
@@ -43,7 +60,8 @@ public interface IMissionListItemController
 }
 
 /// <summary>One mission of a list. It never changes the mission itself: it asks the service, and follows what comes of it.</summary>
-public abstract class MissionListItemController<TView> : Controller<TView, MissionListItemModel>, IMissionListItemController where TView : MissionListItemView
+public abstract class MissionListItemController<TView> : Controller<TView, MissionListItemModel>, IMissionListItemController
+    where TView : MissionListItemView
 {
     /// <summary>Seconds after which nobody waits for a reward any longer.</summary>
     const double Patience = 10;
@@ -59,7 +77,8 @@ public abstract class MissionListItemController<TView> : Controller<TView, Missi
     protected abstract IMissionService MissionService { get; }
     protected abstract IMissionManager MissionManager { get; }
     public long MissionIdentifier => Model.MissionIdentifier;
-    public bool Shows(IMissionData mission) => mission == Model.CachedMissionData || mission.Identifier < 0 && mission.Identifier == MissionIdentifier;
+    public bool Shows(IMissionData mission)
+        => mission == Model.CachedMissionData || mission.Identifier < 0 && mission.Identifier == MissionIdentifier;
     public void SetHierarchyIndex(int index) => Model.HierarchyIndex.Value = index;
 
     protected override void OnApplyView(TView? view)
@@ -103,8 +122,14 @@ public abstract class MissionListItemController<TView> : Controller<TView, Missi
         Model.CurrentMissionState.OnNext(MissionState.Collected);
     }
 
-    void RefreshIfIdle() { if (Model.CurrentMissionState.Value is MissionState.InProcess or MissionState.Completed) RefreshMissionState(); }
-    void StopWaiting() { if (Model.CurrentMissionState.Value == MissionState.Waiting) RefreshMissionState(); }
+    void RefreshIfIdle()
+    {
+        if (Model.CurrentMissionState.Value is MissionState.InProcess or MissionState.Completed) RefreshMissionState();
+    }
+    void StopWaiting()
+    {
+        if (Model.CurrentMissionState.Value == MissionState.Waiting) RefreshMissionState();
+    }
 
     // ---- the reward
 

@@ -66,7 +66,12 @@ public abstract class MissionListItemView : View<MissionListItemModel>
         // Whoever waits for an answer sees what he saw before, without buttons.
         coupon.Collect.Interactable = coupon.GiveUp.Interactable = state != MissionState.Waiting;
         if (state == MissionState.Waiting) return;
-        coupon.State = state switch { MissionState.Completed when progress is not { Alive: true } => CouponState.Done, MissionState.Collected => CouponState.Next, _ => CouponState.Running };
+        coupon.State = state switch
+        {
+            MissionState.Completed when progress is not { Alive: true } => CouponState.Done,
+            MissionState.Collected => CouponState.Next,
+            _ => CouponState.Running
+        };
     }
 
     // ---- progress
@@ -110,7 +115,8 @@ public abstract class MissionListItemView : View<MissionListItemModel>
         Node[] items = [item, item.Clone(), item.Clone()];
         foreach (var one in items) one.SetParent(list);
         Fill(items[0], "Mark 100 numbers", MissionState.Completed, 100, 100, new(MissionReward.Type.coins, 0, 0, 2_500_000, ""));
-        Fill(items[1], "Win 5 diagonals in rooms from 100", MissionState.InProcess, 4, 5, new(MissionReward.Type.voucher, 0, 0, 2, "1000000"));
+        Fill(items[1], "Win 5 diagonals in rooms from 100", MissionState.InProcess, 4, 5,
+            new(MissionReward.Type.voucher, 0, 0, 2, "1000000"));
         Fill(items[2], "", MissionState.Collected, 0, 0, null);
     }
 

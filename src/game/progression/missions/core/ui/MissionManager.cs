@@ -25,5 +25,8 @@ public abstract class MissionManager : IMissionManager
     public IWindowController? OpenGiveUpPopUp(GiveUpPopupParameters parameters) => giveUp = GetNewGiveUpPopupController(parameters);
     public void CloseGiveUpPopUp() => Close(giveUp);
 
-    static void Close(IWindowController? window) { if (window?.State is WindowState.None or WindowState.Open or WindowState.Minimize) window.Close(); }
+    static void Close(IWindowController? window)
+    {
+        if (window?.State is WindowState.None or WindowState.Open or WindowState.Minimize) window.Close();
+    }
 }

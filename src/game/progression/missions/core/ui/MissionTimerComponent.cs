@@ -4,7 +4,10 @@ using Orb.Framework.UI.Timers;
 namespace Orb.Framework.Missions.Core.UI;
 
 /// <summary>Chooses how the time that is left is written, in the runtime's notation of durations.</summary>
-public interface ITimeFormatter { string Format(TimeSpan left); }
+public interface ITimeFormatter
+{
+    string Format(TimeSpan left);
+}
 
 /// <summary>Writes how long there is until a point in time. It needs to be on a node that gets its services.</summary>
 public class MissionTimerComponent : Component
@@ -18,7 +21,15 @@ public class MissionTimerComponent : Component
     IText? textField;
 
     /// <summary>Where the time is written.</summary>
-    public IText? Field { get => textField; set { textField = value; InitTimer(end); } }
+    public IText? Field
+    {
+        get => textField;
+        set
+        {
+            textField = value;
+            InitTimer(end);
+        }
+    }
 
     /// <param name="endOfLife">In Unix seconds; without one nothing is written.</param>
     public void InitTimer(int endOfLife) => InitTimer((long)endOfLife);
@@ -59,8 +70,13 @@ public class MissionTimerComponent : Component
 /// <summary>The pictures of missions, by the numbers that the server gives them.</summary>
 public static class MissionsTypesSettings
 {
-    static readonly string[] icons = ["missions", "dauber", "card", "prize-row", "prize-column", "prize-down", "prize-pattern", "prize-bingo", "trophy", "casino", "ball", "dice", "team"];
+    static readonly string[] icons =
+    [
+        "missions", "dauber", "card", "prize-row", "prize-column", "prize-down", "prize-pattern", "prize-bingo", "trophy", "casino", "ball",
+        "dice", "team"
+    ];
 
     /// <summary>A number without a picture gets the one of all missions.</summary>
-    public static string GetMissionImage(string assetName) => "icons/" + (int.TryParse(assetName, out var number) && number > 0 && number < icons.Length ? icons[number] : icons[0]);
+    public static string GetMissionImage(string assetName) => "icons/"
+        + (int.TryParse(assetName, out var number) && number > 0 && number < icons.Length ? icons[number] : icons[0]);
 }

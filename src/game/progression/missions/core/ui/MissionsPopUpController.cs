@@ -20,7 +20,8 @@ public abstract class MissionsPopUpView<TModel> : WindowView<TModel> where TMode
 
 /// <summary>The window with all missions of one service. Rewards that wait come first, what is done comes last.</summary>
 [WindowLayer(WindowLayer.PopUp)]
-public abstract class MissionsPopUpController<TView, TModel> : WindowController<TView, TModel> where TView : MissionsPopUpView<TModel> where TModel : MissionsPopUpModel, new()
+public abstract class MissionsPopUpController<TView, TModel> : WindowController<TView, TModel> where TView : MissionsPopUpView<TModel>
+    where TModel : MissionsPopUpModel, new()
 {
     readonly List<IMissionListItemController> MissionItemsList = [];
 
@@ -44,17 +45,25 @@ public abstract class MissionsPopUpController<TView, TModel> : WindowController<
         for (var i = MissionItemsList.Count - 1; i >= 0; i--) MissionItemsList[i].Close();
     }
 
-    void OnGroupsUpdated(MissionGroupsUpdatedSignal signal) { if (signal.MissionsGroupType == MissionService.ServiceType) UpdateMissionItems(); }
+    void OnGroupsUpdated(MissionGroupsUpdatedSignal signal)
+    {
+        if (signal.MissionsGroupType == MissionService.ServiceType) UpdateMissionItems();
+    }
 
-    void OnRewardClaimed(MissionRewardClaimedSignal signal) { if (signal.MissionsGroupType == MissionService.ServiceType) UpdateMissionItems(); }
+    void OnRewardClaimed(MissionRewardClaimedSignal signal)
+    {
+        if (signal.MissionsGroupType == MissionService.ServiceType) UpdateMissionItems();
+    }
 
     void UpdateMissionItems()
     {
         var missions = GetMissionDataList(MissionServiceModel.MissionGroupDataList);
         for (var i = MissionItemsList.Count - 1; i >= 0; i--)
-            if (!missions.Exists(m => MissionItemsList[i].Shows(m))) MissionItemsList[i].Close();
+            if (!missions.Exists(m => MissionItemsList[i].Shows(m)))
+                MissionItemsList[i].Close();
         foreach (var mission in missions)
-            if (!MissionItemsList.Exists(item => item.MissionIdentifier == mission.Identifier)) OpenMissionItem(mission);
+            if (!MissionItemsList.Exists(item => item.MissionIdentifier == mission.Identifier))
+                OpenMissionItem(mission);
         SortMissionItem(missions);
     }
 
@@ -73,7 +82,8 @@ public abstract class MissionsPopUpController<TView, TModel> : WindowController<
 
     void SortMissionItem(List<IMissionData> missions)
     {
-        for (var i = 0; i < missions.Count; i++) MissionItemsList.Find(item => item.MissionIdentifier == missions[i].Identifier)?.SetHierarchyIndex(i);
+        for (var i = 0; i < missions.Count; i++)
+            MissionItemsList.Find(item => item.MissionIdentifier == missions[i].Identifier)?.SetHierarchyIndex(i);
     }
 
     /// <summary>All missions in the order of the list, with places for those that are still to come.</summary>

@@ -10,14 +10,19 @@ namespace Orb.Bingo.Missions;
 /// <summary>How the rewards of missions look, and how they are counted.</summary>
 static class RewardPictures
 {
-    public static Type TypeOf(Framework.Missions.Core.IMissionRewardData reward) => Enum.TryParse(reward.Name, out Type type) && Enum.IsDefined(type) ? type : (Type)reward.Currency;
+    public static Type TypeOf(Framework.Missions.Core.IMissionRewardData reward)
+        => Enum.TryParse(reward.Name, out Type type) && Enum.IsDefined(type) ? type : (Type)reward.Currency;
 
     /// <summary>Of the cards that a voucher is for, in ten-thousandths of a coin; 0 if the server has sent nonsense.</summary>
-    public static long PriceOf(Framework.Missions.Core.IMissionRewardData reward) => long.TryParse(reward.Settings, NumberStyles.None, CultureInfo.InvariantCulture, out var price) ? price : 0;
+    public static long PriceOf(Framework.Missions.Core.IMissionRewardData reward)
+        => long.TryParse(reward.Settings, NumberStyles.None, CultureInfo.InvariantCulture, out var price) ? price : 0;
 
     public static CouponLook.Tone ToneOf(Type type) => type switch
     {
-        Type.voucher => CouponLook.Tone.Sea, Type.item => CouponLook.Tone.Rose, Type.stamps or Type.booklets => CouponLook.Tone.Mint, _ => CouponLook.Tone.Gold,
+        Type.voucher => CouponLook.Tone.Sea,
+        Type.item => CouponLook.Tone.Rose,
+        Type.stamps or Type.booklets => CouponLook.Tone.Mint,
+        _ => CouponLook.Tone.Gold,
     };
 
     /// <summary>How much it is, or what it is called.</summary>
@@ -35,17 +40,31 @@ static class RewardPictures
         var type = TypeOf(reward);
         switch (type)
         {
-            case Type.voucher: Kit.Voucher(place, CoinsExtensions.MoneyToString(PriceOf(reward)), -6).Inside(-place.Width * .25f, 0, -place.Width * .25f); break;
+            case Type.voucher:
+                Kit.Voucher(place, CoinsExtensions.MoneyToString(PriceOf(reward)), -6)
+                    .Inside(-place.Width * .25f, 0, -place.Width * .25f); break;
             case Type.item: daubers.SetDauberImage((int)reward.Amount, Kit.Group(place, "Dauber"), DauberSize.Big); break;
-            case Type.coins when place.Width > 90: Kit.Art(place, "coins-3", shadow: true, name: "Reward").Inside(-14, -14, -14, -14); break;
+            case Type.coins
+                when place.Width > 90:
+                Kit.Art(place, "coins-3", shadow: true, name: "Reward").Inside(-14, -14, -14, -14); break;
             default: Kit.Icon(place, IconOf(reward), shadow: true, name: "Reward"); break;
         }
     }
 
     public static string IconOf(Framework.Missions.Core.IMissionRewardData reward) => (TypeOf(reward), reward.Settings) switch
     {
-        (Type.coins, _) => "coins", (Type.stamps, _) => "stamp", (Type.booklets, _) => "booklet", (Type.wofSpins, _) => "wheel", (Type.xp, _) => "star", (Type.item, _) => "dauber", (Type.voucher, _) => "ticket",
-        (Type.svip, _) or (Type.physicalPrize, "SVIP") => "crown", (Type.vip, _) or (Type.physicalPrize, "VIP") => "vip", (Type.chest, _) => "chest", (Type.teamPoints, _) => "team", _ => "gift",
+        (Type.coins, _) => "coins",
+        (Type.stamps, _) => "stamp",
+        (Type.booklets, _) => "booklet",
+        (Type.wofSpins, _) => "wheel",
+        (Type.xp, _) => "star",
+        (Type.item, _) => "dauber",
+        (Type.voucher, _) => "ticket",
+        (Type.svip, _) or (Type.physicalPrize, "SVIP") => "crown",
+        (Type.vip, _) or (Type.physicalPrize, "VIP") => "vip",
+        (Type.chest, _) => "chest",
+        (Type.teamPoints, _) => "team",
+        _ => "gift",
     };
 }
 
@@ -59,8 +78,10 @@ public class BingoMissionReward : Component
         foreach (var child in Node.Children.ToArray()) child.Destroy();
         if (reward == null) return;
         coupon.Colour = RewardPictures.ToneOf(RewardPictures.TypeOf(reward));
-        Kit.Piece(Node, "Light", static (c, r) => c.Light(r.MidX, r.MidY, r.Width / 2, SKColors.White.A(.4f)), 2, "reward light").Centred(CouponLook.Stub / 2, 48, 110);
+        Kit.Piece(Node, "Light", static (c, r) => c.Light(r.MidX, r.MidY, r.Width / 2, SKColors.White.A(.4f)), 2, "reward light")
+            .Centred(CouponLook.Stub / 2, 48, 110);
         RewardPictures.Show(Kit.Group(Node, "Picture").At(CouponLook.Stub / 2 - 35, 13, 70, 70), reward, _daubersManager);
-        Kit.Text(Node, RewardPictures.Amount(reward, _daubersManager), Fonts.Heading.At(23), Hue.Ink, name: "Amount").At(8, CouponLook.Height - 40, CouponLook.Stub - 16, 30);
+        Kit.Text(Node, RewardPictures.Amount(reward, _daubersManager), Fonts.Heading.At(23), Hue.Ink, name: "Amount")
+            .At(8, CouponLook.Height - 40, CouponLook.Stub - 16, 30);
     }
 }

@@ -64,10 +64,14 @@ public static class Templates
         return found;
     }
 
+    /// <summary>Views whose names end like this come before those of the plain name.</summary>
+    public static string Variant { get; set; } = "";
+
     public static bool Has(string path) => builders.ContainsKey(path);
 
     /// <summary>Builds a new view, not yet in any world, or returns null when there is no such template.</summary>
-    public static Node? Build(string path) => builders.TryGetValue(path, out var build) ? build() : null;
+    public static Node? Build(string path)
+        => Variant != "" && builders.TryGetValue(path + Variant, out var own) || builders.TryGetValue(path, out own) ? own() : null;
 
     /// <summary>Builds a view and hangs it on a parent, whereupon its components wake.</summary>
     public static Node? Build(string path, Node parent)

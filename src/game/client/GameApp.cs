@@ -52,6 +52,7 @@ public sealed class GameApp : IDisposable
     void Load()
     {
         Env.IsWindows = options.DesktopPresentation;
+        Templates.Variant = Env.IsWindows ? "_windows" : "";
         // A new scene opens the lobby, and all that comes before it, as the first one did.
         Bingo.AutoOpen.SLoadedSyncHandler.IsReloading = false;
         Scene = Canvas("Scene", 0);
@@ -95,6 +96,7 @@ public sealed class GameApp : IDisposable
         Unload();
         _ = new Env();
         Env.IsWindows = false;
+        Templates.Variant = "";
         Bingo.AssetBundles.AssetBundlesManager.Forget();
         Framework.Localization.Core.LocalizationManager.Instance = new Framework.Localization.Core.LocalizationManager();
     }

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Orb.Bingo.CurrentUser;
-using Orb.Bingo.Header;
+using Orb.Common.Gift.Hourly;
 using Orb.Bingo.HTML;
 using Orb.Bingo.Login;
 using Orb.Bingo.Window.Confirmation;
@@ -174,7 +174,7 @@ public class WindowSignUpWithEmailController : WindowSignUpWithEmailControllerGe
     static void PlayOn()
     {
         Env.GetClient().SaveUserData();
-        (Features.Service<HeaderBase>() as HeaderMobile)?.UpdateGiftTimer();
+        Features.Service<IHourlyGiftManager>().UpdateTimer();
     }
 }
 

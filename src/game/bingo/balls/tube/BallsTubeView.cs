@@ -14,9 +14,9 @@ public class FirstBallFinishedRollingSignal : Signal
 }
 
 /// <summary>The last balls of the round. Each comes in at the right end and rolls to its neighbours; between the rounds a countdown stands there.</summary>
-public sealed class BallsTubeView : RectTransformPanel
+public class BallsTubeView : RectTransformPanel
 {
-    const int BALLS_COUNT_ON_RAIL = 5;
+    protected virtual int BALLS_COUNT_ON_RAIL => 5;
 
     /// <summary>So many waiting balls come from a time when nobody looked.</summary>
     const int TooMany = 4;
@@ -47,10 +47,12 @@ public sealed class BallsTubeView : RectTransformPanel
     public IReadOnlyList<BallView> Balls => balls;
 
     [ViewTemplate("BallTube")]
-    static Node Build()
+    static Node Build() => Build<BallsTubeView>();
+
+    protected static Node Build<T>() where T : BallsTubeView, new()
     {
         var node = new Node("BallTube").Stretch();
-        var view = node.Add<BallsTubeView>();
+        var view = node.Add<T>();
         var tube = Kit.Tube(node);
         view.ballsHolder = tube.Find("Balls")!;
         view.BetBallContainer = Kit.Group(tube, "BetBall").At(5, 5, 100, 52);

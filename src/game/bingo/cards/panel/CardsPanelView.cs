@@ -15,10 +15,12 @@ public class CardsPanelView : RectTransformPanel
     Flight coins = null!;
 
     [ViewTemplate("CardPanel")]
-    static Node Build()
+    static Node Build() => Build<CardsPanelView>();
+
+    protected static Node Build<T>() where T : CardsPanelView, new()
     {
         var node = new Node("CardPanel").Stretch();
-        var view = node.Add<CardsPanelView>();
+        var view = node.Add<T>();
         view.coins = Kit.Flight(node, "Coins");
         view.coins.Unclipped = true;
         (view.coins.Time, view.coins.Gap) = (.6f, .04f);

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Orb.Bingo.BuyCards;
 using Orb.Bingo.Collections;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.FreeCards;
@@ -23,12 +22,11 @@ namespace Orb.Bingo.Game;
 /// </summary>
 public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, IScreenBase, IInitializable, IDisposable
 {
-    const string DEFAULT_BACKGROUND_PATH = "game/", SCREEN_BACKGROUND = "Background", SCREEN_ANIMATION = "Animations";
+    const string DEFAULT_BACKGROUND_PATH = "game/", SCREEN_ANIMATION = "Animations";
 
     [Inject] protected readonly IGameManager _gameManager = null!;
     [Inject] protected readonly IBingoRoomManager _roomManager = null!;
     [Inject] protected readonly ICardsPanelManager _cardsPanelManager = null!;
-    [Inject] protected readonly IBuyCardsManagerMobile _buyCardsManager = null!;
     [Inject] protected readonly IPrizesManager _prizesManager = null!;
     [Inject] protected readonly IMessageSubscriber _messageSubscriber = null!;
     [Inject] protected readonly IWindowManager _windowManager = null!;
@@ -45,6 +43,11 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     [Inject] protected ContentPane ContentPane { get; private set; } = null!;
 
     public event Action? OnHide;
+
+    protected virtual string SCREEN_BACKGROUND => "Background";
+
+    /// <summary>What is shown while cards are sold.</summary>
+    protected virtual IGamePanelComponent SalePanel => _cardsPanelManager;
 
     public IGamePanelComponent? ActivePanel { get; private set; }
     public virtual bool Initialized { get; protected set; }
@@ -130,7 +133,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     public virtual void ShowShoppingPanel()
     {
         _prizesManager.ResetPrizes();
-        ShowComponentPanel(_buyCardsManager);
+        ShowComponentPanel(SalePanel);
         _collectionsManager.HideDialogShare();
         if (_windowManager.GetActiveWindow()?.Controller is not WindowLevelUpController && _roomManager.GetCurrentRoom() is { } room)
             _experienceWindowManager.TryShowHigherRoomDialog(room.JoinPrice, room.MaxLevel, room.MinLevel);
@@ -140,7 +143,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     public virtual void ShowGamePanel()
     {
         CheckShowFirstBallDelayTimer();
-        ShowComponentPanel(_gameManager.BoughtCardsCount.Value > 0 ? _cardsPanelManager : _buyCardsManager);
+        ShowComponentPanel(_gameManager.BoughtCardsCount.Value > 0 ? _cardsPanelManager : SalePanel);
     }
 
     public virtual void CheckShowFirstBallDelayTimer() { }

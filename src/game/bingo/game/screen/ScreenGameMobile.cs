@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orb.Bingo.AutoBuy;
+using Orb.Bingo.BuyCards;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardLayout;
@@ -24,6 +25,7 @@ public class ScreenGameMobile : ScreenGameBase
     const int FirstBallDelay = 60;
 
     [Inject] readonly Container _container = null!;
+    [Inject] readonly IBuyCardsManagerMobile _buyCardsManager = null!;
     [Inject] readonly ILeaveRoomManagerMobile _leaveRoomManager = null!;
     [Inject] readonly ISoundManager _soundManager = null!;
     [Inject] readonly MainMenuManagerMobile _mainMenuManager = null!;
@@ -53,6 +55,8 @@ public class ScreenGameMobile : ScreenGameBase
         _container.InjectTree(node);
         return node.Get<ScreenGameMobileView>()!;
     }
+
+    protected override IGamePanelComponent SalePanel => _buyCardsManager;
 
     // ---- the screen
 

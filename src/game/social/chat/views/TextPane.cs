@@ -53,6 +53,9 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
     Color AdminSayColor => ChatColorManager.ChatAdminSayColor;
     Color InfoColor => ChatColorManager.ChatInfoColor;
 
+    protected abstract Paragraph CreateParagraph();
+    protected abstract Paragraph CreateAnnouncement(ChatAnnouncementType type);
+
     // ---- lines
 
     public virtual void Append(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground, string message,
@@ -86,7 +89,8 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
     void AddLine(bool fromMe, string playerName, Color nameColor, bool boldName, string message, Color messageColor, bool boldMessage,
         string? iconName)
     {
-        var line = new ParagraphMobile(this) { IsMine = fromMe };
+        var line = CreateParagraph();
+        line.IsMine = fromMe;
         if (playerName != "")
         {
             line.PlayerName = playerName;
@@ -103,7 +107,7 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
 
     public void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst)
     {
-        var box = new AnnouncementParagraphMobile(this, type);
+        var box = CreateAnnouncement(type);
         // Whoever tells of a win has dressed the line already.
         if (type is BingoChatAnnouncementType) box.Add(new MarkupSegment(text));
         else

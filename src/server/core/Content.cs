@@ -169,7 +169,11 @@ public sealed record RoomData(
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>
-public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels);
+public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels)
+{
+    /// <summary>From which level on there is the board game.</summary>
+    public int BoardGame { get; set; } = 1;
+}
 
 /// <param name="Points">Experience at which the level begins, in hundreds.</param>
 /// <param name="Gift">Coins for reaching it.</param>

@@ -44,7 +44,9 @@ public sealed class Content
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
     public Dictionary<string, string> Parameters { get; }
 
-    /// <summary>All texts by key, or by number where a number names them, in one of the client's languages. What it lacks is English.</summary>
+    /// <summary>
+    /// All texts by key, or by number where a number names them, in one of the client's languages. What it lacks is English.
+    /// </summary>
     public IReadOnlyDictionary<string, string> TextsIn(string? language) => languages[Known(language)];
 
     /// <summary>English for one that nobody speaks here.</summary>

@@ -1,3 +1,5 @@
+using Orb.Framework.Core.Signals.Domain;
+
 namespace Orb.Common.GlobalEvent;
 
 /// <summary>The pictures of the present event.</summary>
@@ -15,3 +17,6 @@ public interface IGlobalEventManager
     /// <summary>The server has switched the event on or off.</summary>
     Action? OnChangeEventStatus { get; set; }
 }
+
+/// <summary>The event's screen is open. A board makes way for it.</summary>
+public class GlobalEventOpenedSignal : Signal;

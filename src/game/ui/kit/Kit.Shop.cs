@@ -6,7 +6,9 @@ namespace Orb.Game.Kit;
 // Shops and side games.
 public static partial class Kit
 {
-    /// <summary>An awning along the upper edge of a screen, with a sign in its middle. Bulbs only while there is something to celebrate.</summary>
+    /// <summary>
+    /// An awning along the upper edge of a screen, with a sign in its middle. Bulbs only while there is something to celebrate.
+    /// </summary>
     public static Node Kiosk(Node parent, float signWidth, bool bulbs = false, string name = "Kiosk")
     {
         var kiosk = Group(parent, name);
@@ -79,7 +81,10 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>What a side game has to say, on a plate as wide as its words, with its middle at a point. A win has bulbs, and its coins behind their picture.</summary>
+    /// <summary>
+    /// What a side game has to say, on a plate as wide as its words, with its middle at a point. A win has bulbs, and its coins behind
+    /// their picture.
+    /// </summary>
     public static MessageLook Message(Node parent, float x, float y, string text, string coins = "", string name = "Message")
     {
         var message = New<MessageLook>(parent, name).Build(coins == "" ? text : text + " " + Coins(coins), coins != "");
@@ -91,7 +96,7 @@ public static partial class Kit
     public static string Coins(string amount) => $"<sprite=0> <font=\"Black\"><color=#FFE27C>{amount}</color></font>";
 
     /// <summary>The poster of a side game in the list of games, with its name.</summary>
-    public static Button Game(Node parent, SideGame game, string title, SKColor tone, bool locked = false, Action? clicked = null,
+    public static Button Game(Node parent, Action<SKCanvas> poster, string title, SKColor tone, bool locked = false, Action? clicked = null,
         string name = "Game")
     {
         var node = new Node(name, parent).Stretch();
@@ -109,7 +114,7 @@ public static partial class Kit
         void Light(Selectable control)
         {
             var hover = control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
-            ground.Show((c, r) => GameTile.Ground(c, r, game, tone, locked, hover), 24, ("game", game, tone, locked, hover));
+            ground.Show((c, r) => GameTile.Ground(c, r, poster, tone, locked, hover), 24, ("game", poster, tone, locked, hover));
         }
     }
 }

@@ -76,7 +76,9 @@ public sealed class Catalogue(Game game) : Feature(game)
         _ => new(),
     };
 
-    /// <summary>What the player gets if he buys now. A sale may end while he looks at the shelf: what he has seen there counts, if it is more.</summary>
+    /// <summary>
+    /// What the player gets if he buys now. A sale may end while he looks at the shelf: what he has seen there counts, if it is more.
+    /// </summary>
     public Goods Promised(ProductData p, Account account)
     {
         var now = GoodsOf(p, account);

@@ -2,7 +2,10 @@ using Product = com.orbalt.common.nio.cmd.SGameShopProducts.Product;
 
 namespace Orb.Server;
 
-/// <summary>Sells items for coins and booklets, and booklets for stamps. The client hears of all of it as one list of products, which name each other.</summary>
+/// <summary>
+/// Sells items for coins and booklets, and booklets for stamps. The client hears of all of it as one list of products, which name each
+/// other.
+/// </summary>
 public sealed class ItemShop(Game game) : Feature(game)
 {
     // Numbers of the client's catalogue.

@@ -13,7 +13,8 @@ public sealed record Goods(long Coins = 0, int Cards = 0, int Stake = 0, int Mem
 public sealed record Purchase(string Id, int Account, string Product, Goods Goods, bool Credited);
 
 /// <summary>
-/// Stands in for a store that takes real money; no money moves. It keeps every purchase until the client confirms it. Whoever buys again what he has
+/// Stands in for a store that takes real money; no money moves. It keeps every purchase until the client confirms it. Whoever buys again
+/// what he has
 /// paid and not got, because something was lost on the way, gets that first purchase and pays once.
 /// </summary>
 public sealed class Store(Game game) : Feature(game)

@@ -204,6 +204,7 @@ public sealed record AchievementData(int Id, int Name, int Statistic, int Target
 /// <param name="Store">What the store calls it, if it is sold for money.</param>
 /// <param name="Event">Sold during an event.</param>
 /// <param name="Claim">Costs nothing, but the player has to fetch it.</param>
+/// <param name="Collection">The reward of a collection; there is no other way to it.</param>
 public sealed record ItemData(
     int Id,
     int Type,
@@ -217,8 +218,9 @@ public sealed record ItemData(
     int For = 0,
     string? Store = null,
     bool Event = false,
-    bool Claim = false)
+    bool Claim = false,
+    bool Collection = false)
 {
     /// <summary>Everybody has it from the start.</summary>
-    public bool Common => Price == 0 && Booklets == 0 && Store == null && !Claim;
+    public bool Common => Price == 0 && Booklets == 0 && Store == null && !Claim && !Collection;
 }

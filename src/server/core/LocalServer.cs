@@ -48,6 +48,7 @@ public sealed class LocalServer : IAsyncDisposable
     LocalServer(ServerOptions options)
     {
         this.options = options;
+        options.MoveFormerData();
         Directory.CreateDirectory(options.DataFolder);
         folderLock = LockFolder(options.DataFolder);
         try { (certificate, game) = Prepare(); }
@@ -120,12 +121,20 @@ public sealed class LocalServer : IAsyncDisposable
     async Task Open()
     {
         await thread.Run(game.Open);
+        KeepCopy();
+        await thread.Run(() => thread.Every(TimeSpan.FromHours(1), KeepCopy));
         web = await WebServer.Start(game, webSockets, certificate);
         foreach (var listener in listeners) listener.Serve(Welcome);
         chat!.Serve(game.Feature<ChatServer>().Welcome);
         Addresses.Publish(options.DataFolder);
         OrbLog.Log(ServerLog.Server, LogLevel.Info, "The server runs at {0}, its data in {1}", Addresses.RoomList, options.DataFolder);
     }
+
+    void KeepCopy() => Task.Run(() =>
+    {
+        try { Database.KeepCopy(Path.Combine(options.DataFolder, "game.db")); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException) { OrbLog.LogException(e); }
+    });
 
     async void Welcome(Stream stream, IPAddress from, int port)
     {

@@ -217,7 +217,12 @@ public sealed class LocalServer : IAsyncDisposable
             await thread.Run(() =>
             {
                 thread.CancelTimers();
-                foreach (var connection in game.Connections) connection.Drop("the server stops");
+                // Whoever is still here leaves while there is something to write it down in.
+                foreach (var connection in game.Connections.ToList())
+                {
+                    game.Feature<Sessions>().Leave(connection);
+                    connection.Drop("the server stops");
+                }
                 game.Feature<ChatServer>().Close();
                 game.Db.Dispose();
             });

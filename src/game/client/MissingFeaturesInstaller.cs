@@ -76,7 +76,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<IGlobalEventManager>();
         Missing<IRetentionCalendarManager>();
 
-        // What new players see
+        // What new players see. The wide presentations have no first game.
         Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();

@@ -49,6 +49,7 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
 
     public Node BuyCardsPanelRectTransform => PanelView.Node;
     public bool IsVisible => PanelView.Node.ActiveInTree;
+    public bool SellsAlways { get; set; }
 
     public void Show()
     {
@@ -72,7 +73,7 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
     void UpdateSale(bool ended = false)
     {
         if (!_panelView.Exists()) return;
-        _panelView.OnSale = Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME")
+        _panelView.OnSale = SellsAlways || Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME")
             || !ended && Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START;
     }
 

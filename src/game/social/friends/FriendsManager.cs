@@ -222,8 +222,8 @@ public class FriendsManager : IFriendsManager
     void OnSearchFailed() => SearchFailed?.Invoke();
 
     void OnDenied(SDeniedAddingBuddySync m) => Tell(_localizationManager.GetTextValue("LB_BUDDIES_LIMIT_REACHED_TITLE"),
-        _localizationManager.GetTextValue("LB_BUDDIES_LIMIT_REACHED_TEXT", new KeyValuePair("current", m.CurrentFriendsCount),
-            new KeyValuePair("max", m.MaxFriendsCount), new KeyValuePair("type", m.UserType)), 220);
+        _localizationManager.GetTextValue("LB_BUDDIES_LIMIT_REACHED_TEXT", new KeyValuePair("current", $"{m.CurrentFriendsCount}"),
+            new KeyValuePair("max", $"{m.MaxFriendsCount}"), new KeyValuePair("type", m.UserType)), 220);
 
     void OnFailed(SAddBuddyFailedSync m) => Tell(null, string.Equals(m.UserName, _currentUserName.Name, StringComparison.OrdinalIgnoreCase)
         ? _localizationManager.GetTextValue("LB_ADD_BUDDY_IGNORE_YOURSELF")

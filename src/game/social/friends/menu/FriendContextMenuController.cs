@@ -118,7 +118,7 @@ public class FriendContextMenuController : ContextMenuControllerBase<FriendConte
                 GameMode.NinetyBall => ("LB_GAME_MODE_NINETY_BALL", "ball"),
                 _ => ("", "ball"),
             };
-        return new(room.Name, CardThemes.Of(price, mode).Art, ((long)price).MoneyToString(), room.Players,
+        return new(room.Name ?? "", CardThemes.Of(price, mode).Art, CoinsExtensions.MoneyToString(price), room.Players,
             text == "" ? "" : _localizationManager.GetTextValue(text), icon);
     }
 
@@ -160,8 +160,7 @@ public class FriendContextMenuController : ContextMenuControllerBase<FriendConte
     void AskToRemove()
     {
         var friend = Player!;
-        confirming = true;
-        _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        var question = _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Content = _localizationManager.GetTextValue("LB_REMOVE_BUDDY_CONTENT").Replace("%", friend.Name),
             Buttons =
@@ -176,7 +175,10 @@ public class FriendContextMenuController : ContextMenuControllerBase<FriendConte
                 },
                 new() { Label = _localizationManager.GetTextValue("LB_CANCEL"), Color = ConfirmationButtonColor.Red, Action = HideView },
             ],
-        }).OnCloseEvent += _ => confirming = false;
+        });
+        if (question == null) return;
+        confirming = true;
+        question.OnCloseEvent += _ => confirming = false;
     }
 }
 

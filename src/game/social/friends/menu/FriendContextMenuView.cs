@@ -53,9 +53,9 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
         view.price = Kit.Text(view.priceSign, "", Fonts.Amount.At(22), Hue.SunLight, name: "Coins").Inside(42, 0, 8);
 
         view.joinButton = Kit.Button(sheet, "", ButtonHue.Green, () => view.JoinButtonClicked?.Invoke(), size: 23, name: "Join");
-        view.messageButton = view.Row("chat", "LB_FRIENDS_MENU_MESSAGE", () => view.SendMessageToFriend?.Invoke());
-        view.profileButton = view.Row("profile", "LB_FRIENDS_MENU_PROFILE", () => view.ProfileButtonClicked?.Invoke());
-        view.removeButton = view.Row("trash", "LB_FRIENDS_MENU_REMOVE", () => view.RemoveButtonClicked?.Invoke());
+        view.messageButton = view.Row("chat", "LB_MESSAGE", () => view.SendMessageToFriend?.Invoke());
+        view.profileButton = view.Row("profile", "LB_PLAYER_ACTION_PROFILE", () => view.ProfileButtonClicked?.Invoke());
+        view.removeButton = view.Row("trash", "LB_REMOVE", () => view.RemoveButtonClicked?.Invoke());
         return view.Node;
     }
 

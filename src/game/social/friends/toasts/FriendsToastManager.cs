@@ -5,6 +5,8 @@ using Orb.Common.CurrentUser;
 using Orb.Common.SoundEngine;
 using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
+using Orb.Framework.UserConfig.PropertyBased;
+using Orb.Framework.UserConfig.PropertyBased.Config;
 using R3;
 
 namespace Orb.Bingo.Friends.Toast;

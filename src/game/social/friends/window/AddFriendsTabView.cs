@@ -1,4 +1,5 @@
 using Orb.Common.CurrentUser;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Friends;
@@ -20,7 +21,7 @@ public class AddFriendsTabView : SearchTabsBaseView
     public static AddFriendsTabView Build(Node on)
     {
         var tab = on.Add<AddFriendsTabView>();
-        tab.BuildSearch("Find a player").Inside(14, 14, 14).Node.Height = 44;
+        tab.BuildSearch("Find a player", 774);
         var list = Kit.Group(on, "Found").Inside(14, 68, 10, 10);
         tab._listController = list.Add<AddFriendsTabListController>();
         tab._listController.ScrollRect = Kit.ScrollWindow<ScrollView>(list);

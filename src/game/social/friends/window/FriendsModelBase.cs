@@ -43,6 +43,7 @@ public class FriendsInformation(
     public void Show<TModel, TView>(PlayerItemView<TModel, TView> row, BasicPlayer player) where TView : PlayerItemView<TModel, TView>
     {
         row.SetPlayerInfo(player.Name);
+        row.Avatar.PlayerName = player.Name;
         player.ApplyAvatar(row.Avatar);
         // Who has no frame of his own mustn't keep that of the row's last player.
         row.AvatarFrame.SetFrame(memberships.GetFriendMembership(player.Id),

@@ -26,7 +26,7 @@ public class FriendsTabView : SearchTabsBaseView
     public static FriendsTabView Build(Node on)
     {
         var tab = on.Add<FriendsTabView>();
-        tab.BuildSearch("Find a friend").Inside(14, 14, 128).Node.Height = 44;
+        tab.BuildSearch("Find a friend", 660);
         tab._friendsOnline = Kit.Piece(on, "Online", static (c, r) =>
         {
             c.Round(r, 12, Hue.Sea700, Hue.Sea900);

@@ -1,3 +1,5 @@
+using Orb.Common.Client.list.view;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using orbalt.client.list.view;
 

@@ -18,9 +18,10 @@ public abstract class SearchTabsBaseView : Component
     protected InputField Search { get; private set; } = null!;
 
     /// <summary>The field along the upper edge of the tab, with a cross that empties it.</summary>
-    protected InputField BuildSearch(string name)
+    /// <param name="width">Of the field.</param>
+    protected void BuildSearch(string name, float width)
     {
-        Search = Kit.Field(Node, "", "search", name);
+        Search = Kit.Field(Node, "", "search", name).At(14, 14, width, FieldHeight);
         Search.Area.Inside(46, 4, 46, 4);
         var node = new Node("Clear", Search.Node).Dock(1, .5f, -5, 0, 36, 36);
         node.Add<HitArea>();
@@ -35,7 +36,6 @@ public abstract class SearchTabsBaseView : Component
         node.Active = false;
         Search.Submitted = text => PostponeSearch(text, GetSearchDelayMillis(text.Length), true);
         Search.Changed = text => PostponeSearch(text, GetSearchDelayMillis(text.Length), false);
-        return Search;
     }
 
     /// <summary>Covers the list during a longer search; a short one leaves it as it is.</summary>

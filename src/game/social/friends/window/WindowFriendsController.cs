@@ -67,7 +67,7 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
     // ---- news come one by one, and by the hundred after a sign-in: they are shown together
 
     public void listChanged(ItemsList list) => UpdateSoon();
-    public void itemChanged(Item? item) => UpdateSoon();
+    public void itemChanged(Orb.Common.Client.data.list.Item? item) => UpdateSoon();
     void OnPresence(int count) => UpdateSoon();
     void OnMembership(int id, Bingo.Membership.Membership membership) => UpdateSoon();
 

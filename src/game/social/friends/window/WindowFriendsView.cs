@@ -1,4 +1,9 @@
+using Orb.Bingo.Friends.ActiveItems;
+using Orb.Bingo.Friends.Clan;
+using Orb.Bingo.Friends.Membership;
+using Orb.Bingo.Friends.Online;
 using Orb.Common.Clan;
+using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -29,10 +34,10 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
         var view = Build<WindowFriendsView>("", 1126, 684);
         var body = view.Look.Content;
         var stage = Kit.Outlook(body, "Banner").At(-2, 2, StageWidth, 594);
-        var pair = Kit.Group(stage, "Friends");
-        Kit.Art(pair, "puffin-cheer").At(98, 286, 164, 211);
-        var host = Kit.Art(pair, "puffin").At(-8, 276, 168, 224);
-        host.Node.Scale = new(-1, 1);
+        var pair = Kit.Group(stage, "Friends").Inside(4, 4, 4, 4);
+        pair.Add<ClipBox>();
+        Kit.Art(pair, "puffin-cheer").At(94, 290, 164, 211);
+        Kit.Art(pair, "puffin").At(-14, 280, 168, 224).Node.Scale = new(-1, 1);
         var sign = Kit.Sign(stage, "Sign").At(16, 18, StageWidth - 32, 48);
         view._bannerLabel = Kit.Text(sign, "", Fonts.Subtitle.At(23), new Ink(Hue.SunLight, Drop: 1.5f, DropColor: Hue.Sea950)).Inside(20, 0, 20);
         view._connectFaceBookButton = Kit.Button(stage, "", ButtonHue.Blue, () => view.OnConnectFB?.Invoke(), size: 17, name: "Connect")
@@ -52,7 +57,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
     public void Init(FriendsInformation information, FriendsConfig friendsConfig, ClansConfig clansConfig, ICurrentUserManager currentUser,
         PlayerFactory playerFactory)
     {
-        Look.Title = Text("LB_FRIENDS");
+        Look.Title = Text("LB_BUDDIES");
         ReadOnlySpan<string> tabs =
         [
             "LB_FRIENDS_DIALOG_FRIENDS_TAB_TEXT", "LB_FRIENDS_DIALOG_REQUESTS_TAB_TEXT", "LB_FRIENDS_DIALOG_ADD_FRIENDS_TAB_TEXT"
@@ -94,5 +99,48 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
         _friendsTab.OnShow();
         _requestsTab.OnShow();
         _addFriendsTab.OnShow();
+    }
+
+    [ViewSample(Template)]
+    static void Sample(Node node)
+    {
+        var view = node.Get<WindowFriendsView>()!;
+        var user = Inert.Of<ICurrentUserManager>();
+        var bus = new MessageManager(Inert.Of<Orb.Framework.Network.Messages.LogFormatter.ILogFormatterResolver>());
+        var friends = new FriendsManager(user, new(), bus, bus, new(user));
+        var information = new FriendsInformation(friends, new FriendsOnlineManager(friends, bus), new FriendsMembershipManager(bus),
+            Inert.Of<IFriendsActiveItemsManager>(), new FriendsClanManager(bus), new() { EnableOtherPlayerClanIcon = true });
+        (string Name, bool Online, string? Icon, string? Clan)[] all =
+        [
+            ("Captain_Bo", true, "svip", "Harbour Lights"), ("Karin", true, "svip", "The Tide Pool"), ("Lena", true, "vip", null),
+            ("Tessa", true, "vip", "Harbour Lights"), ("Hanna", true, null, null), ("Jonas", true, null, null),
+            ("Emma", false, null, "Harbour Lights"), ("Tilda", false, null, null), ("Willem", false, null, "The Tide Pool"),
+            ("Wim", false, null, "Old Anchors"), ("Bruno", false, null, null),
+        ];
+        IMessageSyncSender sender = bus;
+        for (var i = 0; i < all.Length; i++)
+        {
+            var added = sender.GetMessage<SAddBuddySync>();
+            (added.UserId, added.Name, added.Attributes) = (i + 1, all[i].Name, Protocol.BUDDY_AUTHORIZATION_GRANTED);
+            sender.Send(added);
+            var news = new SUpdateBuddy
+            {
+                buddyId = i + 1, onlineSince = all[i].Online ? 0 : -1, specIcon = all[i].Icon, vip = all[i].Icon != null,
+                clanId = all[i].Clan == null ? -1 : 1, clanName = all[i].Clan, clanAvatarId = (sbyte)(i % 3),
+            };
+            Tell<FriendOnlineSync>(news);
+            Tell<SUpdateFriendMembershipSync>(news);
+            Tell<UpdateFriendClanSync>(news);
+        }
+        view.Init(information, new() { EnableFriendsDialogInviteButton = true }, new(), user, new(user));
+        view.ChangeState(WindowFriendsController.States.Friends);
+        view.SetFriends(friends.FriendList.getItems());
+
+        void Tell<T>(SUpdateBuddy news) where T : IBuddyNewsSync
+        {
+            var message = sender.GetMessage<T>();
+            message.Take(news);
+            sender.Send(message);
+        }
     }
 }

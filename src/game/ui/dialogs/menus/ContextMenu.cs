@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Orb.Common.Client.gui.scripts;
 using Orb.Framework.Core.MVC;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.ContextMenu;

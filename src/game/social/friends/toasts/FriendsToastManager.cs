@@ -40,12 +40,16 @@ public class FriendsToastManager : IFriendsToastManager
     /// <summary>Whose requests the player has been told of.</summary>
     readonly HashSet<int> asked = [];
 
+    /// <summary>Whose friendship has begun this moment: that they are there is no news of its own.</summary>
+    readonly HashSet<int> newcomers = [];
+
     public FriendsToastManager(IToastManager toastManager, IFriendsManager friendsManager, IFriendsOnlineManager friendsOnlineManager,
         IMessageSubscriber messageSubscriber)
     {
         (_toastManager, _friendsManager, _friendsOnlineManager, _messageSubscriber) =
             (toastManager, friendsManager, friendsOnlineManager, messageSubscriber);
         _friendsManager.FriendAcceptedInvite += ShowFriendAddedToast;
+        _friendsManager.FriendAdded += OnFriendAdded;
         _friendsManager.IncomingFriendInvite += ShowIncomingFriendInviteToast;
         _friendsManager.FriendRemoved += OnFriendRemoved;
         _friendsOnlineManager.FriendOnlineStatusChanged += ShowFriendOnlineToast;
@@ -57,6 +61,7 @@ public class FriendsToastManager : IFriendsToastManager
     public void Dispose()
     {
         _friendsManager.FriendAcceptedInvite -= ShowFriendAddedToast;
+        _friendsManager.FriendAdded -= OnFriendAdded;
         _friendsManager.IncomingFriendInvite -= ShowIncomingFriendInviteToast;
         _friendsManager.FriendRemoved -= OnFriendRemoved;
         _friendsOnlineManager.FriendOnlineStatusChanged -= ShowFriendOnlineToast;
@@ -74,11 +79,18 @@ public class FriendsToastManager : IFriendsToastManager
         if (asked.Add(player.Id)) _toastManager.OpenToast(new IncomingFriendInviteToastOpenData(player.Id, player.Name));
     }
 
+    void OnFriendAdded(int id)
+    {
+        newcomers.Add(id);
+        if (newcomers.Count == 1) Tween.Call(1, newcomers.Clear);
+    }
+
     void OnFriendRemoved(int id) => asked.Remove(id);
 
     void ShowFriendOnlineToast(int id, OnlineInformation information)
     {
-        if (!information.Online || _userConfig.FriendOnlineNotifyDisabled.Value || _friendsManager.GetFriend(id) is not { } friend) return;
+        if (!information.Online || newcomers.Contains(id) || _userConfig.FriendOnlineNotifyDisabled.Value
+            || _friendsManager.GetFriend(id) is not { } friend) return;
         _soundManager.PlayGroupSound(AudioGroup.SfxMain, "buddyonline");
         _toastManager.OpenToast(new FriendOnlineToastOpenData(friend.Name, information.GameId));
     }

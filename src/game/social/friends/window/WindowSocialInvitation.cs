@@ -40,12 +40,12 @@ public class WindowSocialInvitationView : WindowView<WindowSocialInvitationModel
         var view = Build<WindowSocialInvitationView>("", Width + 48, 386);
         var body = view.Look.Content;
         Kit.Art(body, "puffin-cheer", shadow: true).At(0, 6, 160, 206);
-        var info = Kit.Paragraph(body, "", Fonts.Heading.At(20), Hue.Ink, name: "Info").At(184, 0, Width - 184, 216);
+        var info = Kit.Paragraph(body, "", Fonts.Heading.At(20), Hue.Ink, name: "Info").At(184, 0, Width - 184, 156);
         info.Upright = Upright.Middle;
         info.Localize("LB_SOCIAL_SHARE_INFO");
         Kit.Button(body, "", ButtonHue.Green, () => view.OnShare?.Invoke(), "mail", 22, "Share").At(Width / 2 - 165, 238, 330, 60)
             .Caption().Localize("LB_SOCIAL_SHARE_ALL");
-        view.copied = Kit.Piece(body, "Copied", static (c, r) => c.Round(r, 20, Hue.Hex(0xDDF3D8)), 0, "copied").At(Width / 2 - 165, 180, 330, 40).Node;
+        view.copied = Kit.Piece(body, "Copied", static (c, r) => c.Round(r, 20, Hue.Hex(0xDDF3D8)), 0, "copied").At(184, 162, Width - 184, 42).Node;
         Kit.Caption(view.copied, "check", "", Fonts.Label, Hue.Hex(0x0B6E2E), Align.Center, 26).Inside(8, 0, 8)
             .Localize("LB_SOCIAL_SHARE_COPIED");
         view.copied.Active = false;

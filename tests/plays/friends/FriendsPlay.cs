@@ -68,7 +68,7 @@ public class FriendsPlay
         play.See("Shall Captain_Bo no longer be your friend?");
         play.Click("Continue");
         play.Until(() => Friends.FriendList.size() == 1, "the end of the friendship");
-        play.SeeNoMore("Captain_Bo");
+        play.Until(() => play.All("FriendsItem").Count() == 1, "his tile to go");
         Assert.Empty(play.Failures);
     }
 }

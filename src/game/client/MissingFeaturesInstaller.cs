@@ -19,7 +19,6 @@ using Orb.Bingo.Shop;
 using Orb.Bingo.Support;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
-using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
@@ -66,7 +65,6 @@ public class MissingFeaturesInstaller : Installer
         // What new players see
         Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
-        Missing<ITooltipTutorialManager>();
         Missing<IWelcomeManager>();
 
         // Other companies' accounts, the device and the support

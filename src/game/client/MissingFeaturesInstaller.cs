@@ -30,7 +30,6 @@ using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.LiveStream.Hosted.Mobile;
-using Orb.Common.MakeWish;
 using Orb.Common.Performance;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
@@ -56,7 +55,6 @@ public class MissingFeaturesInstaller : Installer
         // Side games
         Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
-        Missing<IMakeWishManagerBase>();
 
         // Events
         Missing<IGlobalEventManager>();

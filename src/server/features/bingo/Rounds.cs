@@ -275,7 +275,11 @@ public sealed class Rounds(Game game) : Feature(game)
         player.Send(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
         player.Send(Game.Feature<Pots>().Describe(room));
         if (room.Phase == Phase.Playing)
+        {
+            // Before the balls: these prizes are history.
+            foreach (var win in room.Round.Wins) player.Send(Prizes.Describe(room.Round, win));
             player.Send(new SBalls { balls = [[.. room.Round.Balls[..room.Round.Drawn].Select(b => (sbyte)b)]] });
+        }
         if (room.Phase != Phase.Waiting)
         {
             Game.Feature<Daubing>().ShowCards(player);

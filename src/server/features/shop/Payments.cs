@@ -43,11 +43,13 @@ public sealed class Payments(Game game) : Feature(game)
         {
             Game.Feature<Store>().SetCredited(purchase);
             if (goods.Cards > 0) Game.Feature<Vouchers>().Change(account, VoucherType.stake_all, goods.Stake * Ledger.Coin, goods.Cards);
+            if (goods.Spins > 0) Game.Feature<Wheels>().Add(account, Game.Feature<Wheels>().Find(goods.Wheel)!.Id, goods.Spins);
             if (goods.Daily > 0) Game.Feature<Boosters>().Add(account, purchase.Id, goods.Daily, goods.Days);
             else if (goods.Membership > 0) Game.Feature<Memberships>().Extend(account, goods.Membership, goods.Days);
         });
         if (booked != Booked.Done) return;
         if (goods.Daily > 0) Game.Feature<Boosters>().Pay(account);
+        if (goods.Spins > 0) Game.Feature<Wheels>().TellBought(account);
         if (Game.Players.GetValueOrDefault(account.Id) is { } player) Tell(player, goods);
         Credited?.Invoke(account, purchase, offer);
     }

@@ -1,0 +1,108 @@
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Room;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>Things are found on cards, looked at, looked for, and paid.</summary>
+public class CollectionsPlay
+{
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
+
+    [Fact]
+    public async Task Pieces_leap_off_a_card_and_make_a_find()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content => content.Shorten(sale: 60, ball: 100, result: 20),
+        });
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.Server.Command("hide 1");
+        Sit(play);
+        play.Click("Buy1");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
+        play.Server.Command("hold off");
+
+        // Four pieces hide behind numbers.
+        var card = Service<ICardsPanelManager>().GetBoughtCards().Single();
+        var cells = card.Cells.Where(c => c is { CollectionItemId: >= 0 }).ToList();
+        Assert.Equal(4, cells.Count);
+        play.Server.Command("balls " + string.Join(' ', cells.Select(c => c!.number)));
+        play.Server.Command("next");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        foreach (var cell in cells)
+        {
+            play.Until(() => Service<IBallsManager>().IsBallShown(cell!.number), "its ball");
+            if (cell == cells[0]) Save(play, "hidden");
+            play.Click(cell!.Views[ViewType.Regular].Node);
+            play.Until(() => cell.Daubed, "the daub");
+            play.Wait(.5);
+            if (cell == cells[1] || cell == cells[3]) Save(play, "piece" + cells.IndexOf(cell));
+        }
+        play.See("You have found a piece of a collection!");
+        play.Wait(1);
+        Save(play, "toast");
+    }
+
+    [Fact]
+    public async Task What_is_missing_is_looked_for_and_a_whole_collection_pays()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.Server.Command("finds 3 3");
+        play.Click("collection");
+        play.See("Regatta Week");
+        play.SeeNoMore("You have found a piece of a collection!");
+        Save(play, "event");
+        foreach (var (tab, collection) in new[] { ("Destinations", "Lighthouse Island"), ("100", "Flea Market"), ("250", "Under the Sea"), ("25", "Beach Day") })
+        {
+            play.Click(tab);
+            play.See(collection);
+            play.Wait(1);
+            Save(play, collection);
+        }
+        play.See("3/10");
+        play.Click("Close");
+
+        // Whoever has everything gets the reward by looking at it.
+        var coins = Service<ICurrentUserCoinsManager>();
+        play.Server.Command("finds 4");
+        play.Server.Command("finds 3");
+        play.Click("collection");
+        play.Click("25");
+        play.Until(() => coins.GetCoins() == 100_000_000, "the coins");
+        play.Wait(1);
+        Save(play, "claimed");
+        play.Click("Thank you");
+        play.Click("100");
+        play.See("Congratulations!");
+        play.Wait(1);
+        Save(play, "vouchers");
+        play.Click("Continue");
+
+        play.Click("Events");
+        play.Click("Find pieces");
+        play.See("Where would you like to search?");
+        play.Wait(.5);
+        Save(play, "findroom");
+        play.Click("Play");
+        play.Until(() => Service<IBingoRoomManager>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room for it");
+        play.SeeNoMore("Collections");
+    }
+
+    static void Sit(Play play)
+    {
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
+    }
+}

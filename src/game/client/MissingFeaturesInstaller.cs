@@ -26,7 +26,6 @@ using Orb.Bingo.Shop;
 using Orb.Bingo.Support;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
-using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
@@ -38,7 +37,6 @@ using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.LiveStream.Hosted.Mobile;
-using Orb.Common.MakeWish;
 using Orb.Common.Performance;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
@@ -71,7 +69,6 @@ public class MissingFeaturesInstaller : Installer
         // Side games
         Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
-        Missing<IMakeWishManagerBase>();
 
         // Events
         Missing<IGlobalEventManager>();
@@ -80,7 +77,6 @@ public class MissingFeaturesInstaller : Installer
         // What new players see
         Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
-        Missing<ITooltipTutorialManager>();
         Missing<IWelcomeManager>();
 
         // Other companies' accounts, the device and the support

@@ -70,7 +70,7 @@ public sealed class LocalServer : IAsyncDisposable
     (X509Certificate2, Game) Prepare()
     {
         ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
-        var content = new Content(options.ContentFolder) { Quiet = options.Quiet };
+        var content = new Content(options.ContentFolder) { Quiet = options.Quiet, Tutorials = options.Tutorials };
         options.Adjust?.Invoke(content);
 
         string host = options.Host ?? HostOf(options.Address);

@@ -55,7 +55,7 @@ public sealed record ServerOptions
     /// </summary>
     public static ServerOptions Beside(string dataFolder) => new()
     {
-        DataFolder = dataFolder, FreePorts = true, Quiet = true,
+        DataFolder = dataFolder, FreePorts = true, Quiet = true, Tutorials = false,
         Address = OperatingSystem.IsMacOS()
             ? IPAddress.Loopback
             : new IPAddress([127, (byte)Random.Shared.Next(1, 255), (byte)Random.Shared.Next(256), (byte)Random.Shared.Next(1, 255)]),
@@ -63,6 +63,9 @@ public sealed record ServerOptions
 
     /// <summary>Gives and offers players nothing by itself, so that no window comes between a test and what it is about.</summary>
     public bool Quiet { get; init; }
+
+    /// <summary>New players begin with the explained first game, and are shown around afterwards.</summary>
+    public bool Tutorials { get; init; } = true;
 
     /// <summary>Encrypts the room ports too.</summary>
     public bool Tls { get; init; }

@@ -117,6 +117,7 @@ public sealed class AccountChanges(Game game) : Feature(game)
             foreach (string table in new[] { "companies", "profiles", "avatar_pictures" })
                 Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
         });
+        Game.Feature<Friends>().Forget(account.Id);
         Users.ForgetTokens(account);
         return Reply.Json(new { accountMarkedForCancel = true });
     }

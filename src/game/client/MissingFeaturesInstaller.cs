@@ -2,13 +2,6 @@ using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Casino;
-using Orb.Bingo.Friends;
-using Orb.Bingo.Friends.ActiveItems;
-using Orb.Bingo.Friends.Clan;
-using Orb.Bingo.Friends.Membership;
-using Orb.Bingo.Friends.Online;
-using Orb.Bingo.Friends.Statistics;
-using Orb.Bingo.Friends.StatusMessage;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
@@ -19,7 +12,6 @@ using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.RateUs;
-using Orb.Bingo.RetentionCalendar;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Savings;
 using Orb.Bingo.Shop;
@@ -51,14 +43,7 @@ public class MissingFeaturesInstaller : Installer
 {
     public override void InstallBindings()
     {
-        // Chat, friends, clans
-        Missing<IFriendsManager>();
-        Missing<IFriendsOnlineManager>();
-        Missing<IFriendsMembershipManager>();
-        Missing<IFriendsStatusMessageManager>();
-        Missing<IFriendsClanManager>();
-        Missing<IFriendsActiveItemsManager>();
-        Missing<IFriendsStatisticsManager>();
+        // Clans
         Missing<IClansManager>();
 
         // Live streams and games with a presenter
@@ -72,7 +57,6 @@ public class MissingFeaturesInstaller : Installer
 
         // Events
         Missing<IGlobalEventManager>();
-        Missing<IRetentionCalendarManager>();
 
         // What new players see
         Missing<ITutorialManager>();

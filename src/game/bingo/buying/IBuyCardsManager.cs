@@ -4,6 +4,9 @@ namespace Orb.Bingo.BuyCards;
 
 public interface IBuyCardsManager
 {
+    /// <summary>Cards are sold before the balls roll, unless the server sells them at any time.</summary>
+    bool OnSale { get; }
+
     /// <param name="count">-1 for all that the player may still have.</param>
     void BuyCards(int count);
 }

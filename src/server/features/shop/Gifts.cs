@@ -106,8 +106,11 @@ public sealed class Gifts(Game game) : Feature(game)
 
     long Next(Account account)
     {
-        if (Get(account, "next") == 0) Set(account, "next", Clock.Seconds + data.FirstTimedGift);
-        return Get(account, "next");
+        long next = Get(account, "next");
+        // A clock that was once ahead must not keep him waiting for years.
+        if (next == 0 || next > Clock.Seconds + Math.Max(data.FirstTimedGift, data.TimedGift))
+            Set(account, "next", next = Clock.Seconds + (next == 0 ? data.FirstTimedGift : data.TimedGift));
+        return next;
     }
 
     XElement Timer(Player player) => Gateway.Action("timedGiftTimer", ("giftType", Spins(player.Account) == null ? "Timed" : "WofTimed"),

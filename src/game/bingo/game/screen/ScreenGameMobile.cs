@@ -182,7 +182,11 @@ public class ScreenGameMobile : ScreenGameBase
         SetLoadingScreenVisibility(false);
         _prizesManager.HidePanel();
         _tube.HideTimer();
+        waitingForPlayersPanel.PaidBack = _gameManager.BoughtCardsCount.Value > 0
+            || waitingForPlayersPanel is { PaidBack: true, IsVisible: true };
+        _betManager.Reset();
         ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
+        RoundReset();
     }
 
     public override void ShowWaitingForSuperBingoPanel()
@@ -252,5 +256,6 @@ public class ScreenGameMobile : ScreenGameBase
         ShowComponentPanel(_resultScreen.Value);
         _tube.ShowTimer(Env.GetString("LB_SHOPPING_RAUND_WILL_START_IN"), start: true);
         RoundReset();
+        _experienceWindowManager.TryShowLpsLevelUpDialog();
     }
 }

@@ -46,10 +46,14 @@ public class ContentDeliveryTests
         Put(en, "ribbons/needs.txt", "hats\ncolours");
         Put(en, "ribbons/red.json");
         Put(en, "colours/red.json");
+        Put(content, "bundles/1.260.3/common/mobile/board/3/pier.json");
+        Put(content, "bundles/1.260.3/common/mobile/board/3/needs.txt", "board/all");
+        Put(content, "bundles/1.260.3/common/mobile/board/all/pier.json");
         var next = await List();
-        Assert.Equal(["Bingo/en/common/colours", "Bingo/en/common/hats", "Bingo/en/common/ribbons"],
+        Assert.Equal(["Bingo/en/common/colours", "Bingo/en/common/hats", "Bingo/en/common/ribbons", "common/mobile/board/3", "common/mobile/board/all"],
             next.Bundles.Keys.Except(first.Bundles.Keys).Order());
         Assert.Equal(["Bingo/en/common/ribbons", "Bingo/en/common/colours"], next.Bundles["Bingo/en/common/hats"].Needs!);
+        Assert.Equal(["common/mobile/board/all"], next.Bundles["common/mobile/board/3"].Needs!);
 
         // Whoever has a content host of his own serves the same.
         var published = Directory.CreateTempSubdirectory("orb-published-").FullName;

@@ -1,3 +1,4 @@
+using Orb.Bingo.Casino.Settings;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client;
@@ -36,9 +37,9 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     public event Action<CasinoGame>? CloseButtonClicked;
     public event Action? ShowMinigamesEvent;
 
-    protected CasinoGame(CasinoServices services, int gameId, CasinoScreenType screenType)
+    protected CasinoGame(CasinoServices services, int gameId)
     {
-        (this.services, _gameId, ScreenType) = (services, gameId, screenType);
+        (this.services, _gameId, ScreenType) = (services, gameId, CasinoSettings.Find(gameId)!.Screen);
         view = CreateView();
         view.AddAdditionalDialogs();
         balance = services.Coins.GetCoins();

@@ -8,6 +8,9 @@ public static class ContentHost
     /// <summary>The scene names the folder of all bundles, and begins the name of each; the platform names the folder below and its list.</summary>
     public const string Scene = "Bingo", Platform = "Android", Version = "1.260.3", Test = "_test", Catalogue = "catalogue.json";
 
+    /// <summary>Stands in the place of a language or a platform for content that serves all of them.</summary>
+    public const string ForAll = "common";
+
     const string RemoteKind = "_assets_all.bundle";
 
     /// <summary>The bundle with a feature's labelled content for one language and platform.</summary>

@@ -37,5 +37,11 @@ public abstract class Feature(Game game)
     /// <summary>The client has loaded and now hears about everything that it shows first.</summary>
     public virtual void Loaded(Player player) { }
 
+    /// <summary>The client knows that everything is there. What it would drop or misread while loading comes now.</summary>
+    public virtual void Entered(Player player) { }
+
+    /// <summary>Somebody takes what he has earned. False when the reward is none of this feature's; else it has answered him.</summary>
+    public virtual bool Claim(Player player, long reward) => false;
+
     public virtual void Left(Player player) { }
 }

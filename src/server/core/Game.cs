@@ -51,6 +51,9 @@ public sealed class Game
         foreach (var feature in features) action(feature);
     }
 
+    /// <summary>Asks one after the other until one says yes.</summary>
+    public bool Any(Func<Feature, bool> ask) => features.Any(ask);
+
     /// <summary>Tells all who have signed in, whatever room they are in.</summary>
     public void SendToAll(Msg msg)
     {

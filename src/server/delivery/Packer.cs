@@ -29,16 +29,22 @@ public sealed class Packer
     /// <summary>A bundle of the last list.</summary>
     public byte[]? Bundle(string name) => packed.GetValueOrDefault(name)?.Zip;
 
-    /// <summary>Folders "LANGUAGE/PLATFORM/NAME", each with files of its own a bundle. Packs what has changed since the last time.</summary>
+    /// <summary>
+    /// Folders "LANGUAGE/PLATFORM/NAME", each with files of its own a bundle; "common" in place of the language serves all of them.
+    /// Packs what has changed since the last time.
+    /// </summary>
     public ContentList PackBundles(string folder)
     {
         var parcels = Files(folder).Select(f => (f.Path, f.File, Bundle: BundleFolder(f.Path)))
             .Where(f => f.Bundle.Count(c => c == '/') >= 2)
             .GroupBy(f => f.Bundle, f => (f.Path[(f.Bundle.Length + 1)..], f.File))
-            .Select(g => new Parcel($"{ContentHost.Scene}/{g.Key}", [.. g]));
+            .Select(g => new Parcel(NameOf(g.Key), [.. g]));
         var bundles = Pack(parcels);
         return new ContentList(bundles.ToDictionary(b => b.Key, b => b.Value with { Needs = Needs(folder, b.Key, bundles) }));
     }
+
+    static string NameOf(string folder) => folder.StartsWith(ContentHost.ForAll + "/") ? folder : $"{ContentHost.Scene}/{folder}";
+    static string FolderOf(string bundle) => bundle.StartsWith(ContentHost.Scene + "/") ? bundle[(ContentHost.Scene.Length + 1)..] : bundle;
 
     /// <summary>Those of the needed ones included; without those that don't exist.</summary>
     static string[]? Needs(string folder, string bundle, Dictionary<string, BundleEntry> bundles)
@@ -46,10 +52,10 @@ public sealed class Packer
         var found = new List<string> { bundle };
         for (int i = 0; i < found.Count; i++)
         {
-            string[] steps = found[i].Split('/', 4);
-            string file = Path.Combine(folder, steps[1], steps[2], steps[3], NeedsFile);
+            string[] steps = FolderOf(found[i]).Split('/', 3);
+            string file = Path.Combine(folder, steps[0], steps[1], steps[2], NeedsFile);
             if (File.Exists(file))
-                found.AddRange(File.ReadLines(file).Select(l => $"{steps[0]}/{steps[1]}/{steps[2]}/{l.Trim()}")
+                found.AddRange(File.ReadLines(file).Select(l => NameOf($"{steps[0]}/{steps[1]}/{l.Trim()}"))
                     .Where(n => bundles.ContainsKey(n) && !found.Contains(n)).Distinct().ToArray());
         }
         return found.Count == 1 ? null : [.. found.Skip(1)];

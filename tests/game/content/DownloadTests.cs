@@ -187,6 +187,16 @@ public sealed class DownloadTests : IDisposable
         Assert.NotNull(((SpriteAtlas)all["stampsBig"]).Find("star"));
     }
 
+    [Theory]
+    [InlineData("Bingo/en/common/", true), InlineData("bingo/common/", true), InlineData("common/common/", true)]
+    [InlineData("common/mobile/", false), InlineData("Bingo/de/common/", false)]
+    public async Task What_the_program_brings_serves_all_languages_and_platforms(string place, bool found)
+    {
+        BuiltInBundles.Add("bundled/boards", new SpriteAtlas("signs", [new("door", 1, 1, _ => { })]));
+        Assert.Equal(found, new BuiltInBundles().Contains(place + "bundled/boards"));
+        Assert.Equal(found, await new BuiltInBundles().Load(place + "bundled/boards", "door", typeof(Sprite)) is Sprite);
+    }
+
     BundleEntry Entry(string name, params string[] needs)
         => new(Convert.ToHexStringLower(SHA256.HashData(files[name])), files[name].Length, needs);
 

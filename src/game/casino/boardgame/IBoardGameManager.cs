@@ -1,3 +1,4 @@
+using Orb.Framework.Core.Signals.Domain;
 using R3;
 
 namespace Orb.Bingo.BoardGame;
@@ -15,3 +16,6 @@ public interface IBoardGameManager
     /// <summary>Null when it is switched off or open already.</summary>
     IBoardGameCoreController? OpenBoardGame(bool force);
 }
+
+/// <summary>A board stands on the screen, large or beside the cards. The event's screen makes way for it.</summary>
+public class BoardGameOpenedSignal : Signal;

@@ -4,7 +4,7 @@ using Orb.Common.Client.content.screens.main.casino;
 namespace Orb.Bingo.Casino.Keno;
 
 /// <summary>The player picks numbers; the more of them are drawn, the more he wins. After some wins he may buy one more ball.</summary>
-public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(services, 1, CasinoScreenType.KENO)
+public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(services, 1)
 {
     const int MIN_BALLS = 2;
     const short ExtraBallRequest = 3501;

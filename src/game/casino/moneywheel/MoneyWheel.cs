@@ -4,7 +4,7 @@ using Orb.Common.Client.content.screens.main.casino;
 namespace Orb.Bingo.Casino.MoneyWheel;
 
 /// <summary>The player stakes on as many fields as he likes, and the wheel stops at a slot of one of them, or not.</summary>
-public class MoneyWheel(CasinoServices services, MoneyWheelConfig config) : CasinoGame(services, 3, CasinoScreenType.MONEY_WHEEL)
+public class MoneyWheel(CasinoServices services, MoneyWheelConfig config) : CasinoGame(services, 3)
 {
     /// <summary>As many as a request can name.</summary>
     const int MostFields = 7;

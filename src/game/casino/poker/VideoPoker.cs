@@ -5,7 +5,7 @@ using CardData = com.orbalt.client.data.card.Card;
 namespace Orb.Bingo.Casino.VideoPoker;
 
 /// <summary>Five cards, and one chance to exchange some. What already wins is kept for the player, who may think otherwise.</summary>
-public class VideoPoker(CasinoServices services, VideoPokerConfig config) : CasinoGame(services, 2, CasinoScreenType.VIDEO_POKER)
+public class VideoPoker(CasinoServices services, VideoPokerConfig config) : CasinoGame(services, 2)
 {
     public const int HAND_CARDS_COUNT = 5;
     static readonly CardData defCard = new(CardData.Suit.BACK, 0);

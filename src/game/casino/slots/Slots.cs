@@ -15,8 +15,7 @@ public class Slots : CasinoGame
     SSlotsConfig? _cfg;
     AbstractSlotMachine? _slotMachine;
 
-    public Slots(Container container, CasinoServices services, int slotTypeId) : base(services, Settings.CasinoSettings.Slots,
-        CasinoScreenType.SLOTS)
+    public Slots(Container container, CasinoServices services, int slotTypeId) : base(services, Settings.CasinoSettings.Slots)
     {
         this.container = container;
         setSubType(slotTypeId);

@@ -177,7 +177,6 @@ public class CasinoHUDView : RectTransformPanel
         ResetCommonControls();
         EnableAutoplay(autoPlay);
         SetAutoPlayState(false);
-        if (gameId is < 1 or > 5) return;
         foreach (var (id, layout) in layouts) layout.Active = id == gameId;
     }
 

@@ -21,19 +21,5 @@ public static class CasinoUtils
 
     /// <summary>The name of a game in the player's language; empty for a game that doesn't exist.</summary>
     public static string GetTitle(int gameId, int slotId)
-    {
-        var key = (gameId, slotId) switch
-        {
-            (1, _) => "LB_KENO_CLUB_MINI_TITLE",
-            (2, _) => "LB_VIDEO_POKER_MINI_TITLE",
-            (3, _) => "LB_MONEY_WHEEL_MINI_TITLE",
-            (4, _) => "LB_HI_LOW_MINI_TITLE",
-            (5, _) => "LB_BLACKJACK_MINI_TITLE",
-            (CasinoSettings.Slots, 13) => "LB_ZUVO_DUDE_MINI_TITLE",
-            (CasinoSettings.Slots, 3) => "LB_DUZI_VI_ZOVUVER_MINI_TITLE",
-            (CasinoSettings.Slots, _) => "LB_SLOTS_MINI_TITLE",
-            _ => null,
-        };
-        return key == null ? "" : LocalizationManager.Instance.GetTextValue(key);
-    }
+        => CasinoSettings.Find(gameId, slotId) is { } game ? LocalizationManager.Instance.GetTextValue(game.Title) : "";
 }

@@ -1,3 +1,4 @@
+using Orb.Bingo.Casino.Settings;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -5,7 +6,7 @@ namespace Orb.Bingo.Casino;
 
 public class WindowHelpPageParameters : IWindowParameters
 {
-    /// <summary>Of the game, 1 to 6.</summary>
+    /// <summary>Of the game.</summary>
     public int Id { get; set; }
     public Node? Parent { get; set; }
 }
@@ -23,12 +24,6 @@ public class WindowHelpPageView : WindowView<WindowHelpPageModel>
     const string SPLIT = "<h>", REMOVE_STRING = "\n";
     const float Width = 572, High = 560, Gap = 8;
 
-    static readonly string[] helpPageText =
-    [
-        "LB_KENO_CLUB_MINI_HELP_PAGE", "LB_VIDEO_POKER_MINI_HELP_PAGE", "LB_MONEY_WHEEL_MINI_HELP_PAGE", "LB_HI_LOW_MINI_HELP_PAGE",
-        "LB_BLACKJACK_MINI_HELP_PAGE", "LB_SLOTS_MINI_HELP_PAGE",
-    ];
-
     ScrollView scroll = null!;
 
     [ViewTemplate("helppages/dialog_help")]
@@ -41,10 +36,10 @@ public class WindowHelpPageView : WindowView<WindowHelpPageModel>
 
     protected override void OnApplyModel(WindowHelpPageModel model)
     {
-        var id = Math.Clamp(model.Parameters.Id, 1, helpPageText.Length);
-        Look.Title = CasinoUtils.GetTitle(id, 0);
+        var game = CasinoSettings.Find(model.Parameters.Id) ?? CasinoSettings.Games[0];
+        Look.Title = CasinoUtils.GetTitle(game.Id, 0);
         var length = 0f;
-        foreach (var field in Cut(Text(helpPageText[id - 1])))
+        foreach (var field in Cut(Text(game.Help)))
         {
             if (field.Header != "") length += Add(field.Header, Fonts.Heading, length > 0 ? 14 : 0);
             if (!string.IsNullOrEmpty(field.Text)) length += Add(field.Text, Fonts.Body);

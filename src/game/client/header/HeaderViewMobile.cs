@@ -99,7 +99,7 @@ public class HeaderViewMobile : HeaderBaseView
     {
         var row = new Node(name, bar).Stretch(left ? margin : 0, 3, left ? 0 : margin, 3);
         var layout = row.Add<RowLayout>();
-        (layout.Spacing, layout.ChildAlignment) = (left ? 24 : 10, left ? Alignment.Left : Alignment.Right);
+        (layout.Spacing, layout.ChildAlignment) = (left ? 24 : 6, left ? Alignment.Left : Alignment.Right);
         return row;
     }
 

@@ -24,7 +24,7 @@ public interface IAssetBundleBase
 /// </summary>
 public abstract class AssetBundleBase : IAssetBundleBase
 {
-    public const string Scene = ContentHost.Scene, DEFAULT_LANGUAGE = "en", DEFAULT_PLATFORM = "common";
+    public const string Scene = ContentHost.Scene, DEFAULT_LANGUAGE = "en", DEFAULT_PLATFORM = ContentHost.ForAll;
 
     protected string basePath = "";
 

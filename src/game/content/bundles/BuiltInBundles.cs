@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Orb.Content;
 using Orb.Game;
 
 namespace Orb.Bingo.AssetBundles;
@@ -9,7 +10,12 @@ namespace Orb.Bingo.AssetBundles;
 /// </summary>
 public class BuiltInBundles : IBundleSource
 {
-    const string ForAll = $"{AssetBundleBase.Scene}/{AssetBundleBase.DEFAULT_LANGUAGE}/{AssetBundleBase.DEFAULT_PLATFORM}/";
+    /// <summary>The beginnings of names under which features look for content that serves all: with a language, or without one.</summary>
+    static readonly string[] forAll =
+    [
+        $"{ContentHost.Scene}/{AssetBundleBase.DEFAULT_LANGUAGE}/{ContentHost.ForAll}/", $"{ContentHost.Scene}/{ContentHost.ForAll}/",
+        $"{ContentHost.ForAll}/{ContentHost.ForAll}/",
+    ];
 
     static readonly ConcurrentDictionary<string, ConcurrentDictionary<string, SpriteAtlas>> atlases = new(StringComparer.OrdinalIgnoreCase);
 
@@ -17,7 +23,9 @@ public class BuiltInBundles : IBundleSource
     public static void Add(string bundleName, SpriteAtlas atlas) => atlases.GetOrAdd(bundleName, _ => [])[atlas.Name] = atlas;
 
     static string? Short(string bundleName)
-        => bundleName.StartsWith(ForAll, StringComparison.OrdinalIgnoreCase) ? bundleName[ForAll.Length..] : null;
+        => forAll.FirstOrDefault(f => bundleName.StartsWith(f, StringComparison.OrdinalIgnoreCase)) is { } start
+            ? bundleName[start.Length..]
+            : null;
     static string? Sounds(string name) => name.StartsWith("sounds/", StringComparison.OrdinalIgnoreCase) ? name["sounds/".Length..] : null;
 
     public bool Contains(string bundleName) => Short(bundleName) is { } name
@@ -29,6 +37,7 @@ public class BuiltInBundles : IBundleSource
 
     static object? Find(string bundle, string asset, Type type) =>
         type == typeof(SpriteAtlas) ? atlases.GetValueOrDefault(bundle)?.GetValueOrDefault(asset)
+        : type == typeof(Sprite) ? atlases.GetValueOrDefault(bundle)?.Values.Select(a => a.Find(asset)).FirstOrDefault(s => s != null)
         : type == typeof(AudioClip) ? Sounds(bundle) is { } folder ? SoundPlayer.Clips.Find($"{folder}/{asset}") : null
         : type == typeof(Node) ? Templates.Build($"{bundle}/{asset}")
         : null;

@@ -15,7 +15,6 @@ namespace Orb.Bingo.Logger
     {
         public override void InstallBindings()
         {
-            Container.Bind<DesktopShareMediator>().AsFallback<IShareMediator>();
             Container.Bind<Uploader>();
             Container.Bind<LoggerManager>();
 

@@ -1,4 +1,5 @@
 using Orb.Common.Missions;
+using Orb.Framework.Core.Signals.Domain;
 
 namespace Orb.Common.GlobalEvent;
 
@@ -51,3 +52,6 @@ public interface IGlobalEventManager : IMissionsListener
     void RankUpdated();
     void OpenEventScreen();
 }
+
+/// <summary>The event's screen is open. A board makes way for it.</summary>
+public class GlobalEventOpenedSignal : Signal;

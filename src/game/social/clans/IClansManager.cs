@@ -1,13 +1,4 @@
-using Orb.Framework.Configs.Configs;
-
 namespace Orb.Common.Clan;
-
-public class ClansConfig : Config
-{
-    /// <summary>The clan's channel tells who comes and goes, and what is new about the clan.</summary>
-    [Config(Name = "CLAN_CHAT_ANNOUNCEMENTS_CLAN_ENABLED")] public bool IsChatAnnouncementsEnabled { get; set; }
-    [Config(Name = "CLAN_CHAT_ANNOUNCEMENTS_MISSION_ENABLED")] public bool IsMissionChatAnnouncementsEnabled { get; set; }
-}
 
 /// <summary>A group of players who play together.</summary>
 public abstract class Clan

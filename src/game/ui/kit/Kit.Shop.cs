@@ -91,7 +91,7 @@ public static partial class Kit
     public static string Coins(string amount) => $"<sprite=0> <font=\"Black\"><color=#FFE27C>{amount}</color></font>";
 
     /// <summary>The poster of a side game in the list of games, with its name.</summary>
-    public static Button Game(Node parent, SideGame game, string title, SKColor tone, bool locked = false, Action? clicked = null,
+    public static Button Game(Node parent, Action<SKCanvas> poster, string title, SKColor tone, bool locked = false, Action? clicked = null,
         string name = "Game")
     {
         var node = new Node(name, parent).Stretch();
@@ -109,7 +109,7 @@ public static partial class Kit
         void Light(Selectable control)
         {
             var hover = control.State is ControlState.Hover or ControlState.Pressed or ControlState.Selected;
-            ground.Show((c, r) => GameTile.Ground(c, r, game, tone, locked, hover), 24, ("game", game, tone, locked, hover));
+            ground.Show((c, r) => GameTile.Ground(c, r, poster, tone, locked, hover), 24, ("game", poster, tone, locked, hover));
         }
     }
 }

@@ -131,6 +131,7 @@ public sealed class Sessions(Game game) : Feature(game)
         player.Loaded = true;
         Game.Each(f => f.Loaded(player));
         player.Send(new Msg.Bool(Protocol.S_LOADED, false));
+        Game.Each(f => f.Entered(player));
     }
 
     /// <summary>The client changes rooms or players; whatever it still says here doesn't count.</summary>

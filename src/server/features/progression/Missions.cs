@@ -72,7 +72,11 @@ public sealed class Missions(Game game) : Feature(game)
 
     public override void Register(Answers on)
     {
-        on.Player<CMissionClaimReward>(Protocol.C_MISSION_CLAIM_REWARD, Claim);
+        on.Player<CMissionClaimReward>(Protocol.C_MISSION_CLAIM_REWARD, (player, m) =>
+        {
+            if (!Game.Any(f => f.Claim(player, m.rewardLogId)))
+                player.Send(new SMissionClaimReward { statusCode = UnknownReward });
+        });
         on.Player<CMissionGiveUp>(Protocol.C_MISSION_GIVE_UP, GiveUp);
         on.Console("midnight", "midnight: the next day begins, with other missions", _ =>
         {
@@ -205,20 +209,21 @@ public sealed class Missions(Game game) : Feature(game)
 
     // ---- what players want
 
-    void Claim(Player player, CMissionClaimReward m)
+    public override bool Claim(Player player, long reward)
     {
-        if (Game.Feature<Teams>().Claim(player, m.rewardLogId)) return;
-        var row = Of(player.Account).Find(r => r.Id == m.rewardLogId);
-        if (row is not { Waits: true })
+        var row = Of(player.Account).Find(r => r.Id == reward);
+        if (row == null) return false;
+        if (!row.Waits)
         {
-            player.Send(new SMissionClaimReward { statusCode = (sbyte)(row == null ? UnknownReward : NotAvailable) });
-            return;
+            player.Send(new SMissionClaimReward { statusCode = NotAvailable });
+            return true;
         }
         var waiting = Waiting(row, player.Account);
         Give(player.Account, "mission:" + row.Id, row.Plan.Reward, () => Db.Run("UPDATE missions SET taken = 1 WHERE id = @0", row.Id));
         row.Taken = true;
         player.Send(new SMissionClaimReward { statusCode = ResultOk, reward = Describe(row.Plan.Reward), rewardData = waiting });
         TellOf(player, row.Plan.Reward);
+        return true;
     }
 
     /// <summary>Asked for twice, it is paid once.</summary>

@@ -136,8 +136,7 @@ public sealed class Teams(Game game) : Feature(game)
         if (result == ResultOk) Missions.Tell(player);
     }
 
-    /// <summary>Whether a reward is one of a team.</summary>
-    public bool Claim(Player player, long reward)
+    public override bool Claim(Player player, long reward)
     {
         if (reward < FirstReward) return false;
         int milestone = (int)(reward - IdOf(0)), team = Of(player.Account);

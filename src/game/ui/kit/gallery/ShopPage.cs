@@ -84,20 +84,4 @@ static class ShopPage
         Kit.Message(counter, 770, 44, "You win", "12,500");
         Kit.Go(counter, "Spin", "Hold for auto").At(986, 15, 330, 56);
     }
-
-    [ViewTemplate("gallery/games")]
-    public static Node Games()
-    {
-        var page = Page.Pier("Games", View.Casino);
-        (string Name, uint Tone)[] games =
-        [
-            ("Keno", 0x3F9FDB), ("Video poker", 0xE0553F), ("Money wheel", 0x2AA59A), ("Hi-lo", 0x8A7BDB), ("Blackjack", 0x1F9A5A),
-            ("Dice slots", 0xE66FA6), ("Word slots", 0xF0A028), ("Mini slots", 0x2A7FC0)
-        ];
-        for (var i = 0; i < 8; i++)
-            Kit.Game(page, (SideGame)i, games[i].Name, Hue.Hex(games[i].Tone), locked: i == 7)
-                .At(120 + i % 4 * 280, 120 + i / 4 * 220, 250, 190);
-        Kit.Message(page, 667, 640, "Place your bet");
-        return page;
-    }
 }

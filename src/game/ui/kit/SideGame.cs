@@ -1,3 +1,0 @@
-namespace Orb.Game.Kit;
-
-public enum SideGame { Keno, Poker, MoneyWheel, HiLo, Blackjack, DiceSlots, WordSlots, MiniSlots }

@@ -78,7 +78,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IMakeWishManagerBase>();
 
         // Events
-        Missing<IGlobalEventManager>();
         Missing<IRetentionCalendarManager>();
 
         // What new players see

@@ -167,7 +167,8 @@ public sealed record RoomData(
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>
-public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels);
+/// <param name="Regatta">The level from which on players take part in the event.</param>
+public sealed record LevelsData(long StartCoins, double MemberFactor, int Regatta, List<LevelData> Levels);
 
 /// <param name="Points">Experience at which the level begins, in hundreds.</param>
 /// <param name="Gift">Coins for reaching it.</param>

@@ -6,6 +6,7 @@ using Orb.Common.Banners;
 using Orb.Common.CallToAction;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.Util;
 using Orb.Framework.Core.Extensions;
@@ -20,6 +21,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 
     public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
     public Node dock = null!;
+    public GlobalEventButton eventButton = null!;
 
     ButtonAction? _liveBingoButtonAction;
     ILiveStreamManager? streams;
@@ -56,6 +58,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         var banners = view.bannersContainer.Add<RowLayout>();
         (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Left);
         view.bannersContainer.Active = false;
+        view.eventButton = GlobalEventButton.Build(view.bannersContainer);
         return node;
 
         Button Tile(string icon, ButtonHue hue, string name) => Kit.Tile(view.dock, icon, "", hue, name: name).At(0, 0, 104, 112);
@@ -75,6 +78,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         };
         buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
+        eventButton.Changed += Arrange;
+        eventButton.Init(Service<IGlobalEventManager>());
         Arrange();
     }
 
@@ -162,6 +167,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
     void Arrange()
     {
+        bannersContainer.Active = bannersContainer.Children.Any(c => c.Active);
         panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
         FitBanners();
     }

@@ -20,7 +20,10 @@ static class Round
 {
     const double Frame = 1 / 60.0;
 
-    /// <summary>Milliseconds for each frame; what a minute leaves behind in kilobytes of objects, and in megabytes of the whole process with its pictures.</summary>
+    /// <summary>
+    /// Milliseconds for each frame; what a minute leaves behind in kilobytes of objects, and in megabytes of the whole process with its
+    /// pictures.
+    /// </summary>
     public record Figures(double Busy, double Drawn, double Whole, double Celebrated, double Objects, double Process);
 
     public static Figures Of => all.Value;

@@ -38,7 +38,9 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>How long anything may take before the play fails, in seconds.</summary>
     public double Patience { get; set; } = 30;
 
-    /// <summary>How much quicker than the server's the client's time passes: for plays in which the client mostly shows what it knows already.</summary>
+    /// <summary>
+    /// How much quicker than the server's the client's time passes: for plays in which the client mostly shows what it knows already.
+    /// </summary>
     public double Pace { get; set; } = LongLine == null ? 4 : 1;
 
     /// <summary>Milliseconds that the server is away.</summary>
@@ -122,7 +124,9 @@ public sealed partial class Play : IAsyncDisposable
 
     int frames;
 
-    /// <summary>Nobody looks between two pictures: painting now and then shows what can't be painted, and spares the machine the rest.</summary>
+    /// <summary>
+    /// Nobody looks between two pictures: painting now and then shows what can't be painted, and spares the machine the rest.
+    /// </summary>
     void Step(double seconds)
     {
         World.Renderer.Paints = ++frames % 20 == 0;

@@ -5,7 +5,9 @@ using System.Runtime.CompilerServices;
 
 static class TestData
 {
-    /// <summary>No test touches what a player has stored, nor what the tests of another process store. Each finds the views, whichever runs first.</summary>
+    /// <summary>
+    /// No test touches what a player has stored, nor what the tests of another process store. Each finds the views, whichever runs first.
+    /// </summary>
     [ModuleInitializer]
     internal static void Apart()
     {

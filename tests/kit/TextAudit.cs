@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Orb.Tests.Kits;
 
-/// <summary>Looks at every text of a scene as a reader would: is it whole, large enough, clear of others, and dark or light enough?</summary>
+/// <summary>
+/// Looks at every text of a scene as a reader would: is it whole, large enough, clear of others, and dark or light enough?
+/// </summary>
 static class TextAudit
 {
     public static List<string> Check(World world)

@@ -1,6 +1,8 @@
 namespace Orb.ProtocolTests;
 
-/// <summary>The messages about players, clans, missions, the shop and the side games, with the bodies in the words of <see cref="Wire.Parse"/>.</summary>
+/// <summary>
+/// The messages about players, clans, missions, the shop and the side games, with the bodies in the words of <see cref="Wire.Parse"/>.
+/// </summary>
 public class FeatureMessageTests
 {
     const string Player = """i7 i9 "Ann" l1 l2 b1 b0 b0 b0 "" b0 i20 l3 "" "1,2" i4 i5 i6 i7""";

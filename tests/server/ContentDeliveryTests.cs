@@ -50,7 +50,8 @@ public class ContentDeliveryTests
         Put(content, "bundles/1.260.3/common/mobile/board/3/needs.txt", "board/all");
         Put(content, "bundles/1.260.3/common/mobile/board/all/pier.json");
         var next = await List();
-        Assert.Equal(["Bingo/en/common/colours", "Bingo/en/common/hats", "Bingo/en/common/ribbons", "common/mobile/board/3", "common/mobile/board/all"],
+        Assert.Equal(["Bingo/en/common/colours", "Bingo/en/common/hats", "Bingo/en/common/ribbons", "common/mobile/board/3",
+             "common/mobile/board/all"],
             next.Bundles.Keys.Except(first.Bundles.Keys).Order());
         Assert.Equal(["Bingo/en/common/ribbons", "Bingo/en/common/colours"], next.Bundles["Bingo/en/common/hats"].Needs!);
         Assert.Equal(["common/mobile/board/all"], next.Bundles["common/mobile/board/3"].Needs!);

@@ -53,7 +53,10 @@ public class SideGameOddsTests(ITestOutputHelper output)
         static double Ways(int of, int take) => Enumerable.Range(1, take).Aggregate(1.0, (ways, i) => ways * (of - take + i) / i);
     }
 
-    /// <summary>Each guess pays 95 % on average, whatever the card and the guess; the lucky coin is worth less than what the fifty guesses before it cost.</summary>
+    /// <summary>
+    /// Each guess pays 95 % on average, whatever the card and the guess; the lucky coin is worth less than what the fifty guesses before it
+    /// cost.
+    /// </summary>
     [Fact]
     public void No_guess_of_hi_lo_is_better_than_another()
     {

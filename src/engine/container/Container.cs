@@ -111,7 +111,9 @@ public sealed class Container : IDisposable
     /// <summary>Fills the marked members of an existing object.</summary>
     public void Inject(object target) => Fill(target, []);
 
-    /// <summary>Fills the marked members of all components of a node and its descendants. Best done before the node enters the scene.</summary>
+    /// <summary>
+    /// Fills the marked members of all components of a node and its descendants. Best done before the node enters the scene.
+    /// </summary>
     public void InjectTree(Node node)
     {
         foreach (var c in node.Components.ToArray()) Inject(c);

@@ -65,7 +65,10 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     /// <summary>Shows a scrollbar only while there is something to scroll.</summary>
     public bool HidesBars { get; set; } = true;
 
-    /// <summary>Told of every movement, and when the content or the window changes its size; the argument is <see cref="Position"/>. Callers may raise it, too.</summary>
+    /// <summary>
+    /// Told of every movement, and when the content or the window changes its size; the argument is <see cref="Position"/>. Callers may
+    /// raise it, too.
+    /// </summary>
     public Action<Vector2>? Changed { get; set; }
 
     /// <summary>Units a second.</summary>
@@ -76,7 +79,9 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
 
     // ---- where the content stands
 
-    /// <summary>Of the way there is to scroll: (0, 0) at the lower left end, (1, 1) at the upper right one, beyond them when pulled over.</summary>
+    /// <summary>
+    /// Of the way there is to scroll: (0, 0) at the lower left end, (1, 1) at the upper right one, beyond them when pulled over.
+    /// </summary>
     public Vector2 Position
     {
         get => new(HorizontalPosition, VerticalPosition);
@@ -112,7 +117,9 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         grab[axis] -= by;
     }
 
-    /// <summary>The window and the content in the same coordinates. A smaller content counts as large as the window, on the side of its pivot.</summary>
+    /// <summary>
+    /// The window and the content in the same coordinates. A smaller content counts as large as the window, on the side of its pivot.
+    /// </summary>
     (Box View, Box Content) Bounds()
     {
         var (window, parent) = (Viewport, content!.Parent);
@@ -156,7 +163,9 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     /// <summary>Whether there is anything out of sight.</summary>
     public bool Scrollable => Scrolls(0) && CanScroll(0) || Scrolls(1) && CanScroll(1);
 
-    /// <summary>Brings a part of the content into sight, with a little of what is around it. Pages are left to those who turn them.</summary>
+    /// <summary>
+    /// Brings a part of the content into sight, with a little of what is around it. Pages are left to those who turn them.
+    /// </summary>
     public void Reveal(Node part)
     {
         const float margin = 14;

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Orb.Engine;
 
 /// <summary>
-/// What a large change needs is written down first and then painted by several threads, each a few bands of it. The result is the same as painted at once.
+/// What a large change needs is written down first and then painted by several threads, each a few bands of it. The result is the same as
+/// painted at once.
 /// </summary>
 sealed class Painting
 {

@@ -79,7 +79,10 @@ public class Picture : Graphic, ILayoutInput
         }
     }
 
-    /// <summary>Moves the picture inside its rectangle, counted in picture sizes to the left and down; what leaves at one edge comes in at the other.</summary>
+    /// <summary>
+    /// Moves the picture inside its rectangle, counted in picture sizes to the left and down; what leaves at one edge comes in at the
+    /// other.
+    /// </summary>
     public Vector2 Offset
     {
         get => offset;

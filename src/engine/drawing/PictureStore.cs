@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Orb.Engine;
 
-/// <summary>All that graphics keep as pixels, and what several of them share. When it grows too much, the longest unseen go; whoever comes back is painted anew.</summary>
+/// <summary>
+/// All that graphics keep as pixels, and what several of them share. When it grows too much, the longest unseen go; whoever comes back is
+/// painted anew.
+/// </summary>
 sealed class PictureStore(World world)
 {
     readonly Dictionary<object, KeptPicture> shared = [];

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Orb.Engine;
 
-/// <summary>Keeps some memory of pictures for the next ones: the system takes longer to hand out new memory than the threads take to paint on it.</summary>
+/// <summary>
+/// Keeps some memory of pictures for the next ones: the system takes longer to hand out new memory than the threads take to paint on it.
+/// </summary>
 static unsafe class PixelMemory
 {
     const long Least = 64 << 10;
@@ -28,7 +30,9 @@ static unsafe class PixelMemory
     const int Rest = 20_000;
     static long tidied;
 
-    /// <summary>What lies unused between small things goes back to the system. It takes some milliseconds, so it runs aside and not often.</summary>
+    /// <summary>
+    /// What lies unused between small things goes back to the system. It takes some milliseconds, so it runs aside and not often.
+    /// </summary>
     public static void Tidy()
     {
         if (!OperatingSystem.IsLinux() || Environment.TickCount64 - tidied < Rest) return;

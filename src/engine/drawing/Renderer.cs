@@ -101,7 +101,9 @@ public sealed class Renderer : IDisposable
 
     internal void LookAgain(Graphic g) => settling.Add((world.Frame + 1, g));
 
-    /// <summary>Paints what something will need when it comes into sight, so that it comes without a jerk. False when all was there.</summary>
+    /// <summary>
+    /// Paints what something will need when it comes into sight, so that it comes without a jerk. False when all was there.
+    /// </summary>
     public bool Prepare(Graphic graphic)
     {
         var m = graphic.Node.WorldMatrix;
@@ -384,7 +386,9 @@ public sealed class Renderer : IDisposable
         nudge = before;
     }
 
-    /// <summary>What a tree that moves by whole pixels is drawn away from its place, so that its parts never shift against each other.</summary>
+    /// <summary>
+    /// What a tree that moves by whole pixels is drawn away from its place, so that its parts never shift against each other.
+    /// </summary>
     SKPoint nudge;
 
     static long Key(int depth, int layer, int order) => ((long)depth << 44) + ((long)layer << 34) + order;

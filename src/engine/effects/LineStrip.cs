@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Orb.Engine;
 
-/// <summary>A line through points of its rectangle, counted from the lower left corner, with joined corners. The tint is its colour.</summary>
+/// <summary>
+/// A line through points of its rectangle, counted from the lower left corner, with joined corners. The tint is its colour.
+/// </summary>
 public class LineStrip : Graphic
 {
     IReadOnlyList<Vector2> points = [];

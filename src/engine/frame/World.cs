@@ -71,7 +71,9 @@ public sealed class World : IDisposable
     public event Action? ScreenChanged;
 
     Box? safeArea;
-    /// <summary>The part of the screen that no notch or rounded corner hides, in pixels. All of it, unless a device says otherwise.</summary>
+    /// <summary>
+    /// The part of the screen that no notch or rounded corner hides, in pixels. All of it, unless a device says otherwise.
+    /// </summary>
     public Box SafeArea { get => safeArea ?? new(0, 0, screen.X, screen.Y); set => safeArea = value; }
 
     /// <summary>Runs an action in each frame at a station until the result is disposed.</summary>
@@ -96,7 +98,9 @@ public sealed class World : IDisposable
         }
     }
 
-    /// <summary>Tells the handlers of others: what fails there is reported, keeps no other from hearing it, and leaves nothing here half done.</summary>
+    /// <summary>
+    /// Tells the handlers of others: what fails there is reported, keeps no other from hearing it, and leaves nothing here half done.
+    /// </summary>
     public static void Tell(Action? handlers, object? who)
     {
         foreach (var one in Delegate.EnumerateInvocationList(handlers))

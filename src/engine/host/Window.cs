@@ -54,7 +54,10 @@ public sealed unsafe partial class Window : IDisposable
     public bool Open { get; private set; } = true;
     public int FramesPerSecond { get; set; } = 60;
 
-    /// <summary>Draws what surrounds the game, on a canvas as large as the window; the box is the game's own. Drawn once for each size, and when asked to.</summary>
+    /// <summary>
+    /// Draws what surrounds the game, on a canvas as large as the window; the box is the game's own. Drawn once for each size, and when
+    /// asked to.
+    /// </summary>
     public Action<SKCanvas, SKRect>? Surroundings { get; set; }
     public void RenewSurroundings() => whole = true;
 
@@ -105,7 +108,9 @@ public sealed unsafe partial class Window : IDisposable
         busy = false;
     }
 
-    /// <summary>While the player moves or resizes the window, some systems keep the program waiting; the game goes on all the same.</summary>
+    /// <summary>
+    /// While the player moves or resizes the window, some systems keep the program waiting; the game goes on all the same.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool Watch(IntPtr data, SDL_Event* e)
     {

@@ -57,7 +57,9 @@ public sealed class Input : IDisposable
     /// <summary>Set by the focused text field; the window then offers text input there.</summary>
     public Box? TextArea { get; set; }
 
-    /// <summary>Makes a change at once, or when the pressed button is let go: controls that are replaced under the pointer would swallow the press.</summary>
+    /// <summary>
+    /// Makes a change at once, or when the pressed button is let go: controls that are replaced under the pointer would swallow the press.
+    /// </summary>
     public void WhenLetGo(Action change)
     {
         if (!presses.Any(p => p.Held)) change();

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Orb.Engine;
 
-/// <summary>While a part of it can be reached, the Tab key doesn't lead to canvases below its own, even where the pointer could go.</summary>
+/// <summary>
+/// While a part of it can be reached, the Tab key doesn't lead to canvases below its own, even where the pointer could go.
+/// </summary>
 public interface IKeepsKeyboard;
 
 /// <summary>The one control that has the keyboard, and where it was before.</summary>
@@ -12,7 +14,9 @@ public static class Selection
     static readonly List<Place> places = [];
     static Node? current;
 
-    /// <summary>The keyboard was taken away and may come back; for so many frames by now. The player has pressed something since he last used a key.</summary>
+    /// <summary>
+    /// The keyboard was taken away and may come back; for so many frames by now. The player has pressed something since he last used a key.
+    /// </summary>
     static bool lost, pointed = true;
     static int waited;
 
@@ -63,7 +67,9 @@ public static class Selection
         Changed?.Invoke(current);
     }
 
-    /// <summary>Takes the keyboard away without the player's doing. A control that was reached by it, or is typed in, has it back as soon as it can.</summary>
+    /// <summary>
+    /// Takes the keyboard away without the player's doing. A control that was reached by it, or is typed in, has it back as soon as it can.
+    /// </summary>
     public static void Clear()
     {
         if (current != null && places.Count > 0 && places[^1] is var place && place.Node == current)

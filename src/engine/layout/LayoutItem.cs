@@ -1,6 +1,8 @@
 namespace Orb.Engine;
 
-/// <summary>Wishes of a node towards the layout around it, stronger than what its pictures and texts say. Negative values say nothing.</summary>
+/// <summary>
+/// Wishes of a node towards the layout around it, stronger than what its pictures and texts say. Negative values say nothing.
+/// </summary>
 public sealed class LayoutItem : Component, ILayoutInput
 {
     float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1, flexibleWidth = -1, flexibleHeight = -1;

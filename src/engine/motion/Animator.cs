@@ -66,7 +66,9 @@ public sealed partial class Animator : Component
         if (!changed.Contains(name)) changed.Add(name);
     }
 
-    /// <summary>A flag that falls back once a transition has used it. If no transition asks for it, it plays the state of its own name.</summary>
+    /// <summary>
+    /// A flag that falls back once a transition has used it. If no transition asks for it, it plays the state of its own name.
+    /// </summary>
     public void Trigger(string name)
     {
         numbers[name] = 1;

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Orb.Engine;
 
-/// <summary>The usual changes of nodes and graphics. They end with the node, and <see cref="Tween.Kill(object, bool)"/> finds them by it.</summary>
+/// <summary>
+/// The usual changes of nodes and graphics. They end with the node, and <see cref="Tween.Kill(object, bool)"/> finds them by it.
+/// </summary>
 public static class NodeTweens
 {
     public static Tween<Vector2> MoveTo(this Node node, Vector2 anchored, double seconds)

@@ -165,7 +165,9 @@ public sealed partial class Node
         return this;
     }
 
-    /// <summary>Places the node in its parent's coordinates counted from the upper left corner, y downwards, as drawings are measured.</summary>
+    /// <summary>
+    /// Places the node in its parent's coordinates counted from the upper left corner, y downwards, as drawings are measured.
+    /// </summary>
     public Node Place(float x, float y, float width, float height)
     {
         anchorMin = anchorMax = new(0, 1);

@@ -1,6 +1,8 @@
 namespace Orb.Engine;
 
-/// <summary>What the system does with the application. The window sets it; a minimised window is not paused, only system sleep is a pause.</summary>
+/// <summary>
+/// What the system does with the application. The window sets it; a minimised window is not paused, only system sleep is a pause.
+/// </summary>
 public static class AppState
 {
     static bool focused, paused, fullScreen;

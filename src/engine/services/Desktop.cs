@@ -21,7 +21,9 @@ public static class Clipboard
 
 public interface IFilePicker
 {
-    /// <summary>Lets the player choose a file of some endings ("png", "jpg"); null when none was chosen. The callback runs on the main thread.</summary>
+    /// <summary>
+    /// Lets the player choose a file of some endings ("png", "jpg"); null when none was chosen. The callback runs on the main thread.
+    /// </summary>
     void Open(string kind, IReadOnlyList<string> endings, Action<string?> done);
 }
 

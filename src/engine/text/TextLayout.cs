@@ -29,7 +29,8 @@ public readonly record struct TextFrame(TextStyle Style)
 public readonly record struct TextLine(int First, int Count, SKRect Box, float Baseline);
 
 /// <summary>
-/// A letter, blank or picture as it stands in the layout. Index and Length tell which part of the text it comes from; for a picture that is its whole tag.
+/// A letter, blank or picture as it stands in the layout. Index and Length tell which part of the text it comes from; for a picture that is
+/// its whole tag.
 /// </summary>
 public readonly record struct TextCharacter(
     int Index,

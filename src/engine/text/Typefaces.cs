@@ -71,7 +71,9 @@ public static class Typefaces
     public static Face Emoji { get; } =
         new("Emoji", () => SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "assets", "fonts", "Emoji.ttf"))) { Coloured = true };
 
-    /// <summary>What texts without a style are set in: the first face that was registered. Before that the system's faces have to help.</summary>
+    /// <summary>
+    /// What texts without a style are set in: the first face that was registered. Before that the system's faces have to help.
+    /// </summary>
     public static Face Default { get => first ?? Emoji; set => first = value; }
 
     /// <summary>Asked in this order for letters that a text's own face lacks.</summary>

@@ -102,7 +102,9 @@ public abstract partial class CasinoGame
 
     // ---- the balance on the screen, which follows the round and not the server
 
-    /// <summary>The player's coins have changed. Nothing of it shows while the balance is locked, and no win before its round has ended.</summary>
+    /// <summary>
+    /// The player's coins have changed. Nothing of it shows while the balance is locked, and no win before its round has ended.
+    /// </summary>
     public virtual void UpdatePlayerStats()
     {
         var coins = services.Coins.GetCoins();

@@ -28,7 +28,9 @@ public class CasinoServices(
     public ContentPane Pane => pane;
 }
 
-/// <summary>Says how the presenter of a game is made. Bind one with <see cref="CasinoBindings.BindCasinoGame{T}"/>, and players find the game.</summary>
+/// <summary>
+/// Says how the presenter of a game is made. Bind one with <see cref="CasinoBindings.BindCasinoGame{T}"/>, and players find the game.
+/// </summary>
 public sealed record CasinoGameBinding(int GameId, Func<Container, int, CasinoGame> Create);
 
 public static class CasinoBindings

@@ -50,7 +50,9 @@ public sealed partial class Client
         [231] = "S_SHOW_CHAT_SELECTOR", [253] = "S_MISSIONS",
     };
 
-    /// <summary>For a message of the server, and for one to it: whether that is sent depends on the state when its turn comes. Any thread.</summary>
+    /// <summary>
+    /// For a message of the server, and for one to it: whether that is sent depends on the state when its turn comes. Any thread.
+    /// </summary>
     public void AddMsg(Msg? msg)
     {
         if (msg != null)

@@ -18,7 +18,10 @@ public sealed partial class Client
 {
     RectTransformPanel? _resourceLoader;
 
-    /// <summary>By the ban's number: who silenced the player, and until when (<see cref="SSilenced2.timeRemaining"/> is the end in Unix milliseconds).</summary>
+    /// <summary>
+    /// By the ban's number: who silenced the player, and until when (<see cref="SSilenced2.timeRemaining"/> is the end in Unix
+    /// milliseconds).
+    /// </summary>
     public readonly Dictionary<int, SSilenced2> silence = [];
     public readonly Dictionary<int, bool> silenceUnread = [];
 

@@ -51,7 +51,9 @@ public sealed partial class Client : IMsgProcessor
     /// <summary>Routines of the client run on it.</summary>
     public readonly ClientBehaviour parentBehaviour;
 
-    /// <summary>Whether a long pause closes the connection. Whoever sends the player out of the game for a while switches it off before.</summary>
+    /// <summary>
+    /// Whether a long pause closes the connection. Whoever sends the player out of the game for a while switches it off before.
+    /// </summary>
     public volatile bool needToCloseSocket = true;
 
     static Client()

@@ -13,7 +13,9 @@ using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Client;
 
-/// <summary>Brings the client to life with the scene, drives it in each frame, and closes its connection when the application is paused for long.</summary>
+/// <summary>
+/// Brings the client to life with the scene, drives it in each frame, and closes its connection when the application is paused for long.
+/// </summary>
 public class ClientBehaviour : Component
 {
     const int PauseSeconds = 31;

@@ -113,7 +113,10 @@ public sealed class Env
 
     public static Node GetMainCanvasRectTransform() => GetClient().parentBehaviour.Node;
 
-    /// <summary>A component of the first view that one of the usual folders has under this name. With <paramref name="onlyLoad"/> it stays outside the scene.</summary>
+    /// <summary>
+    /// A component of the first view that one of the usual folders has under this name. With <paramref name="onlyLoad"/> it stays outside
+    /// the scene.
+    /// </summary>
     public static T? GetPrefab<T>(string name, Node? parent = null, bool onlyLoad = false) where T : class
     {
         foreach (var path in GetPrefabPaths(name, "Prefabs/Bingo", "Prefabs/Common", "Prefabs/"))

@@ -22,7 +22,9 @@ using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Common.Client;
 
-/// <summary>The services with which the client and its states work. They are looked up at each use: features need each other in circles.</summary>
+/// <summary>
+/// The services with which the client and its states work. They are looked up at each use: features need each other in circles.
+/// </summary>
 static class Features
 {
     public static T Service<T>() => BingoInstaller.Instance.Resolve<T>();

@@ -6,7 +6,8 @@ namespace Orb.Common.Client;
 public interface IStandIn;
 
 /// <summary>
-/// Stands in for a service that isn't there: it does nothing, keeps its properties as they are set, gives empty lists, and finishes tasks at once.
+/// Stands in for a service that isn't there: it does nothing, keeps its properties as they are set, gives empty lists, and finishes tasks
+/// at once.
 /// </summary>
 public class Inert : DispatchProxy
 {

@@ -2,7 +2,6 @@ using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Casino;
-using Orb.Bingo.Collections;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Friends.ActiveItems;
 using Orb.Bingo.Friends.Clan;
@@ -68,9 +67,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<ILiveStreamManager>();
         Missing<IHostedLiveStreamManagerMobile>();
         Missing<IHostBadgeFactory>();
-
-        // Booklets, savings and items
-        Missing<ICollectionsManager>();
 
         // Side games
         Missing<IWheelOfFortuneManager>();

@@ -25,7 +25,10 @@ public interface IAddressableManager
     Task<bool> DownloadFeatureDependencies(string featureName, Action<DownloadStatus>? onProgress = null);
 }
 
-/// <summary>Only what the program itself brings; nothing has to be downloaded. A view or atlas with labels is found under its name and them, parted by slashes.</summary>
+/// <summary>
+/// Only what the program itself brings; nothing has to be downloaded. A view or atlas with labels is found under its name and them, parted
+/// by slashes.
+/// </summary>
 public class BuiltInContent : IAddressableManager
 {
     static readonly ConcurrentDictionary<(string Feature, string Name), SpriteAtlas> atlases = [];

@@ -80,7 +80,9 @@ namespace Orb.Bingo.Network
             client = new GSConnection(config, factory, new NioMsgProcessor(factory, inbox, Shell));
         }
 
-        /// <summary>Runs until the first attempt has ended, well or not. The action comes when the tries are used up; a negative number is no limit.</summary>
+        /// <summary>
+        /// Runs until the first attempt has ended, well or not. The action comes when the tries are used up; a negative number is no limit.
+        /// </summary>
         public IEnumerator StartConnection(int connectNumber, Action? callbackAfterMaxTries = null)
         {
             if (client is not { } started) yield break;

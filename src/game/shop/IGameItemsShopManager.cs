@@ -21,7 +21,8 @@ public interface IGameItemsShopManager
     /// <summary>Asks the player, unless it is free, and buys it with coins.</summary>
     void BuyBundle(IBundle bundle);
 
-    /// <param name="playMoneyType">With which kind of play money. Where the bundle has no price in it, it is bought for real money, if it has such a price.</param>
+    /// <param name="playMoneyType">With which kind of play money. Where the bundle has no price in it, it is bought for real money, if it
+    /// has such a price.</param>
     void BuyBundle(IBundle bundle, long playMoneyType);
 
     /// <summary>Shows it large, beside the shelves.</summary>

@@ -44,7 +44,9 @@ public sealed class Content
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
     public Dictionary<string, string> Parameters { get; }
 
-    /// <summary>All texts by key, or by number where a number names them, in one of the client's languages. What it lacks is English.</summary>
+    /// <summary>
+    /// All texts by key, or by number where a number names them, in one of the client's languages. What it lacks is English.
+    /// </summary>
     public IReadOnlyDictionary<string, string> TextsIn(string? language) => languages[Known(language)];
 
     /// <summary>English for one that nobody speaks here.</summary>
@@ -167,8 +169,14 @@ public sealed record RoomData(
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>
-/// <param name="Regatta">The level from which on players take part in the event.</param>
-public sealed record LevelsData(long StartCoins, double MemberFactor, int Regatta, List<LevelData> Levels);
+public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels)
+{
+    /// <summary>From which level on there is the board game.</summary>
+    public int BoardGame { get; set; } = 1;
+
+    /// <summary>From which level on players take part in the regatta.</summary>
+    public int Regatta { get; set; } = 1;
+}
 
 /// <param name="Points">Experience at which the level begins, in hundreds.</param>
 /// <param name="Gift">Coins for reaching it.</param>
@@ -203,6 +211,7 @@ public sealed record AchievementData(int Id, int Name, int Statistic, int Target
 /// <param name="Store">What the store calls it, if it is sold for money.</param>
 /// <param name="Event">Sold during an event.</param>
 /// <param name="Claim">Costs nothing, but the player has to fetch it.</param>
+/// <param name="Collection">The reward of a collection; there is no other way to it.</param>
 public sealed record ItemData(
     int Id,
     int Type,
@@ -216,8 +225,9 @@ public sealed record ItemData(
     int For = 0,
     string? Store = null,
     bool Event = false,
-    bool Claim = false)
+    bool Claim = false,
+    bool Collection = false)
 {
     /// <summary>Everybody has it from the start.</summary>
-    public bool Common => Price == 0 && Booklets == 0 && Store == null && !Claim;
+    public bool Common => Price == 0 && Booklets == 0 && Store == null && !Claim && !Collection;
 }

@@ -33,7 +33,10 @@ public sealed class Room(int port, RoomData data, RuleSetData rules)
     public long CardPrice => Rules.Price * Ledger.Coin;
     public int SecondsLeftToBuy => Phase == Phase.Buying ? (int)Math.Max(0, RoundStart + Data.BuyingTime - Clock.Seconds) : 0;
 
-    /// <summary>The text with which clients work out the clock of this room. A super bingo without a next start calls players of other rooms; of equal rooms one kind is enough.</summary>
+    /// <summary>
+    /// The text with which clients work out the clock of this room. A super bingo without a next start calls players of other rooms; of
+    /// equal rooms one kind is enough.
+    /// </summary>
     public string Settings
         => $"{Data.BuyingTime},{Rules.BallTime},{Phase != Phase.Waiting && Round.Super},0,{(Phase == Phase.Buying && Round.Super && !Data.Party ? 0 : NextStart)}";
 

@@ -14,6 +14,12 @@ public sealed class BingoCard(sbyte[] numbers, int daubed = 0)
 
     public sbyte[] Numbers { get; } = numbers;
     public Payment Payment { get; init; }
+
+    /// <summary>Something to find behind some of the numbers.</summary>
+    public Treasure? Treasure { get; set; }
+
+    /// <summary>How many pieces of it the player has.</summary>
+    public int Pieces => BitOperations.PopCount((uint)((Treasure?.Cells ?? 0) & Daubed));
     public int Daubed { get; private set; } = daubed;
     public bool NinetyBall => Numbers.Length == 27;
     public int Columns => NinetyBall ? 9 : 5;
@@ -112,6 +118,12 @@ public sealed class BingoCard(sbyte[] numbers, int daubed = 0)
         random.Shuffle(all);
         return all[..wanted];
     }
+}
+
+/// <param name="Cells">A bit for each cell that hides a piece of the item.</param>
+public sealed record Treasure(int Item, int Cells)
+{
+    public bool IsIn(int cell) => (Cells >> cell & 1) != 0;
 }
 
 /// <summary>What a player gave for a card; a voucher has the number of its type.</summary>

@@ -13,7 +13,7 @@ static class RoundSetup
             ? new SNinetyBallRoundConfig
             {
                 autoscratch = rules.Auto, cardPrice = (int)room.CardPrice, grayedout = data.GreyOut, freeCardsPackSize = pack,
-                freeCardsPerPack = free,
+                freeCardsPerPack = free, collectionsEnabled = true,
                 ballSpeed = rules.BallTime, ballSpeeds = [], bingoBetConfig = bet, maxNumOfCardsPlayerCanHave = (short)rules.MaxCards,
                 goldenBallDrawnThisRound = [],
                 oneLinePrizeEnabled = rules.Has(Prize.Line1), twoLinesPrizeEnabled = rules.Has(Prize.Line2),
@@ -23,7 +23,7 @@ static class RoundSetup
             {
                 superBingoRound = room.Phase != Phase.Waiting && room.Round.Super,
                 autoscratch = rules.Auto, cardPrice = (int)room.CardPrice, grayedout = data.GreyOut, freeCardsPackSize = pack,
-                freeCardsPerPack = free,
+                freeCardsPerPack = free, collectionsEnabled = true,
                 ballSpeed = rules.BallTime, ballSpeeds = [], bingoBetConfig = bet, maxNumOfCardsPlayerCanHave = (short)rules.MaxCards,
                 goldenBallDrawnThisRound = [],
                 numberOfSets = 1, patterns = [room.Round.Pattern], diagonalEnabled = rules.HasDiagonals,

@@ -68,6 +68,7 @@ sealed class ClientStage : IDisposable
         Note<Orb.Bingo.Shop.IShopManagerBase>();
         server.Container.Install<ClientInstaller>();
         server.Container.Install<MissingFeaturesInstaller>();
+        server.Container.BindInert<Orb.Bingo.Collections.ICollectionsManager>();
         StandIns();
 
         var scene = new Node("Scene", World.Root);

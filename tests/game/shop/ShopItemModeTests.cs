@@ -32,7 +32,7 @@ public sealed class ShopItemModeTests : IDisposable
         Container.Root = c;
         c.BindInstance(Fake.Of<ICurrentUserMembershipManager>(("CurrentUserMembership", _ => membership)));
         c.BindInstance(Fake.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", _ => new LevelExperienceData(3, 0, 0))));
-        c.BindInstance(Fake.Of<ICollectionsManager>(("GetCollectionByRewardItemId", a => a[0] is 14 ? new BingoCollection() : null)));
+        c.BindInstance(Fake.Of<ICollectionsManager>(("GetCollectionByRewardItemId", a => a[0] is 14 ? new BingoCollection(new(), []) : null)));
         c.BindInstance(Fake.Of<ILocalizationManager>());
         c.BindInstance(new Orb.Common.Gacha.GachaConfig());
         c.Bind<GameCollections>();

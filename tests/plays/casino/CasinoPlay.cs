@@ -5,7 +5,9 @@ using Orb.Engine;
 
 namespace Orb.Game.Tests.Plays;
 
-/// <summary>The side games, played by pointer. The server's luck is brought about, and the balance on the screen must be the server's.</summary>
+/// <summary>
+/// The side games, played by pointer. The server's luck is brought about, and the balance on the screen must be the server's.
+/// </summary>
 public class CasinoPlay
 {
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;

@@ -1,6 +1,8 @@
 namespace Orb.Game.Tests.Plays;
 
-/// <summary>A player who presses whatever there is. With WANDER=2000 he presses as often, and the server gives trouble; SEED leads him elsewhere.</summary>
+/// <summary>
+/// A player who presses whatever there is. With WANDER=2000 he presses as often, and the server gives trouble; SEED leads him elsewhere.
+/// </summary>
 public class RandomPlay
 {
     static readonly string[] troubles =

@@ -7,7 +7,9 @@ using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 
-/// <summary>An evening of bingo, from room to room: nothing piles up, and no coin goes astray. ENDURE=60 lasts an hour and tells its figures.</summary>
+/// <summary>
+/// An evening of bingo, from room to room: nothing piles up, and no coin goes astray. ENDURE=60 lasts an hour and tells its figures.
+/// </summary>
 public class EndurancePlay
 {
     static readonly string[] names = ["Sandcastle", "Hammock Bay", "Message in a Bottle", "Tea Garden"];

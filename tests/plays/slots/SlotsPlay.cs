@@ -7,7 +7,9 @@ using SlotsGame = Orb.Bingo.Casino.Slots.Slots;
 
 namespace Orb.Game.Tests.Plays;
 
-/// <summary>The slot machines, played by pointer. The server's luck is brought about, and the balance on the screen must be the server's.</summary>
+/// <summary>
+/// The slot machines, played by pointer. The server's luck is brought about, and the balance on the screen must be the server's.
+/// </summary>
 public class SlotsPlay
 {
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;

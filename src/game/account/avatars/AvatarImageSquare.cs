@@ -12,7 +12,10 @@ public interface IAvatarImage
     string? PlayerName { get; set; }
 }
 
-/// <summary>Beside the look that shows a player's picture: keeps it up to date. Until a picture has come, and for who has none, the look makes one up from the name.</summary>
+/// <summary>
+/// Beside the look that shows a player's picture: keeps it up to date. Until a picture has come, and for who has none, the look makes one
+/// up from the name.
+/// </summary>
 public class AvatarImageSquare : Component, IAvatarImage
 {
     [NotCopied] AvatarCell? cell;

@@ -16,7 +16,9 @@ using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.CurrentUser;
 
-/// <summary>One player as the game servers report him. Its listeners hear of each change, or once of a batch between lock and unlock.</summary>
+/// <summary>
+/// One player as the game servers report him. Its listeners hear of each change, or once of a batch between lock and unlock.
+/// </summary>
 public class BasicPlayer : ChangingItem
 {
     /// <summary>What has changed. Listeners only hear that something has.</summary>

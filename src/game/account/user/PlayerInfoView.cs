@@ -9,7 +9,9 @@ using Orb.Framework.UI;
 
 namespace Orb.Common.Client.gui.ugui;
 
-/// <summary>The usual facts about a player. Each part may be missing; experience and balance are always those of the player at this machine.</summary>
+/// <summary>
+/// The usual facts about a player. Each part may be missing; experience and balance are always those of the player at this machine.
+/// </summary>
 public class PlayerInfoView : RectTransformPanel
 {
     public IAvatarImage? avatar;

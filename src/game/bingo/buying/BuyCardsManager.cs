@@ -18,7 +18,9 @@ using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.BuyCards;
 
-/// <summary>Asks the server for cards, if the player can pay for them. Cards, coins and vouchers change only when the server says so.</summary>
+/// <summary>
+/// Asks the server for cards, if the player can pay for them. Cards, coins and vouchers change only when the server says so.
+/// </summary>
 public class BuyCardsManager : IBuyCardsManager
 {
     const string BINGO_CARD_CONTENT_TYPE = "bingocard";

@@ -2,7 +2,9 @@ using Orb.Bingo.Game;
 
 namespace Orb.Bingo.FreeCards;
 
-/// <summary>For every full pack that the player buys, some cards come free. The rules are those of the round, the count is that of his cards.</summary>
+/// <summary>
+/// For every full pack that the player buys, some cards come free. The rules are those of the round, the count is that of his cards.
+/// </summary>
 public class FreeCardsManager : IFreeCardsManager
 {
     const int None = -1;

@@ -3,7 +3,8 @@ using Orb.Common.Client;
 
 namespace Orb.Bingo.Game;
 
-// What the server tells about the round, on its way to the features. Some messages also move the client itself, once all features have heard them.
+// What the server tells about the round, on its way to the features. Some messages also move the client itself, once all features have
+// heard them.
 
 public class SBallHandler() : PlatformSyncHandler<SBallSync, SBall>(BingoProtocol.S_BALL)
 {

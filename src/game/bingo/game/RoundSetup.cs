@@ -3,7 +3,9 @@ namespace Orb.Bingo.Game;
 /// <summary>What is made anew for each round, in this order.</summary>
 public enum RoundStep { Rules, FreeCards, Layouts, Cards, BuyPanel }
 
-/// <summary>Sets the game screen up when the server tells the rules of a round, before other subscribers of that message hear of it.</summary>
+/// <summary>
+/// Sets the game screen up when the server tells the rules of a round, before other subscribers of that message hear of it.
+/// </summary>
 public interface IRoundSetup
 {
     /// <summary>Completed while nothing is being made. Whatever the server says about the cards has to wait for it.</summary>

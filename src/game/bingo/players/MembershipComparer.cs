@@ -5,7 +5,9 @@ using static Orb.Common.Client.Features;
 
 namespace Orb.Bingo.Membership.Comparer;
 
-/// <summary>Staff first, then super VIPs, VIPs, registered players and guests; among these, aspirants behind full members. Equals go by their coins.</summary>
+/// <summary>
+/// Staff first, then super VIPs, VIPs, registered players and guests; among these, aspirants behind full members. Equals go by their coins.
+/// </summary>
 public class MembershipComparer : IComparer<BasicPlayer>
 {
     public int Compare(BasicPlayer? player1, BasicPlayer? player2)

@@ -34,7 +34,10 @@ public class BingoRoom(int port, ISignalSender signalSender) : Orb.Common.Room.R
     /// <summary>The more players, the sooner somebody wins.</summary>
     public int TimeApproximateRound => (int)(BallSpeed / 1000 * Balls * (1 - 0.004 * Math.Min(100, Players)));
 
-    /// <summary>Seconds of buying, milliseconds between balls, whether super bingo is played, something unused, and perhaps when the next round starts.</summary>
+    /// <summary>
+    /// Seconds of buying, milliseconds between balls, whether super bingo is played, something unused, and perhaps when the next round
+    /// starts.
+    /// </summary>
     public override string? Settings
     {
         set

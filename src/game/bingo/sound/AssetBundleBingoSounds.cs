@@ -107,7 +107,8 @@ public class AssetBundleBingoSounds : AssetBundleBase
             clip => _soundManager.PlayGroupSound(AudioGroup.SfxBingo, clip, volume, loops, maxSimultaneousInstances, pitch: pitch),
             callback);
 
-    /// <param name="callback">Gets what plays, or null when there is too much to hear already; it isn't called for a sound that is missing.</param>
+    /// <param name="callback">Gets what plays, or null when there is too much to hear already; it isn't called for a sound that is
+    /// missing.</param>
     void Play(string from, string name, Func<AudioClip, SoundClip?> play, Action<SoundClip?>? callback = null)
     {
         BundleName = from;

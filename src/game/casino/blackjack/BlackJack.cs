@@ -7,7 +7,9 @@ namespace Orb.Bingo.Casino.BlackJack;
 
 public enum BlackJackGameState { LOADING, ANIMATING, BETTING, DEALING, NEXTHAND, HIT, SPLIT, DOUBLE, GAME_STARTED, GAME_FINISHED }
 
-/// <summary>One player against the bank. The server's answers are played one after the other: each waits until the cards of the last one lie.</summary>
+/// <summary>
+/// One player against the bank. The server's answers are played one after the other: each waits until the cards of the last one lie.
+/// </summary>
 public class BlackJack(CasinoServices services, BlackJackConfig config) : CasinoGame(services, 5)
 {
     const int BLACKJACK_MAXVALUE = 21, LEFT = 0, RIGHT = 1;

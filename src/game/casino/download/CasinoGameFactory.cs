@@ -20,7 +20,9 @@ public abstract class CasinoGameFactory(Container container, IAddressableManager
     public abstract int GameId { get; }
     public abstract int SlotId { get; }
 
-    /// <summary>In bytes. All content comes with the program, so a package is only unpacked, once; the player sees how far it has come.</summary>
+    /// <summary>
+    /// In bytes. All content comes with the program, so a package is only unpacked, once; the player sees how far it has come.
+    /// </summary>
     protected virtual long PackageSize => 0;
 
     string Unpacked => "casino_package_" + FeatureName;

@@ -4,7 +4,9 @@ using Orb.Common.Client.content.screens.main.casino;
 
 namespace Orb.Bingo.Casino.HiLo;
 
-/// <summary>The player guesses how the next card compares with the last. After a right guess he takes the win, or stakes it on the next card.</summary>
+/// <summary>
+/// The player guesses how the next card compares with the last. After a right guess he takes the win, or stakes it on the next card.
+/// </summary>
 public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(services, 4)
 {
     const long LUCKY_COIN = 10000;

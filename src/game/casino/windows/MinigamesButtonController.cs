@@ -2,7 +2,9 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Casino;
 
-/// <summary>On the lobby's button to the side games: shut below their level, and once, when they open, the player sees the lock go.</summary>
+/// <summary>
+/// On the lobby's button to the side games: shut below their level, and once, when they open, the player sees the lock go.
+/// </summary>
 public class MinigamesButtonController : Component
 {
     /// <summary>Missing where the lobby is only looked at.</summary>

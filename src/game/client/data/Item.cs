@@ -24,7 +24,9 @@ public class CustomListener<T>(Action<T>? callback) : ItemListener
     public void itemChanged(Item? item) => callback?.Invoke((T)item!);
 }
 
-/// <summary>Several listeners as one, called in the order in which they came. It never changes: adding and removing make a new one.</summary>
+/// <summary>
+/// Several listeners as one, called in the order in which they came. It never changes: adding and removing make a new one.
+/// </summary>
 public abstract class Multicaster<L>(L a, L b) where L : class
 {
     protected readonly L a = a, b = b;

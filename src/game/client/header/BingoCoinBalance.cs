@@ -69,7 +69,8 @@ public class BingoCoinBalance : Component
         txtCoins.Text = value < 0 ? "" : CoinsExtensions.MoneyToString((long)value, withoutCents ?? ForceRemoveCents ? 0 : 2);
     }
 
-    /// <param name="fromBalance">A balance that the caller knows; below zero none. If it is lower than the shown one, nothing is counted.</param>
+    /// <param name="fromBalance">A balance that the caller knows; below zero none. If it is lower than the shown one, nothing is
+    /// counted.</param>
     /// <param name="countTowardsCurrentBalance">The shown balance holds the win already.</param>
     public IEnumerator PlayCoinsAnimation(BingoPrizeType type, long winst, long fromBalance, bool countTowardsCurrentBalance,
         bool? forceRemoveCents = null)

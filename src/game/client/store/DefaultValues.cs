@@ -5,7 +5,9 @@ using Orb.Common.Util.support;
 
 namespace Orb.Common.Client.data;
 
-/// <summary>What settings are while nobody has set them. Texts here only stand in for those that the server and the language files bring.</summary>
+/// <summary>
+/// What settings are while nobody has set them. Texts here only stand in for those that the server and the language files bring.
+/// </summary>
 public static class DefaultValues
 {
     public const int APPLET_WIDTH = 1014, APPLET_HEIGHT = 664, GAME_SCREEN_WIDTH = 710, GAME_HEADER_HEIGHT = 40;

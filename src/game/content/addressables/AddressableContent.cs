@@ -56,7 +56,9 @@ public sealed class ContentDownload
     }
 }
 
-/// <summary>All content that has a key or labels: the program's own views and pictures, and what the catalogue of the content host names.</summary>
+/// <summary>
+/// All content that has a key or labels: the program's own views and pictures, and what the catalogue of the content host names.
+/// </summary>
 public class AddressableContent
 {
     /// <summary>What the program brings counts as one bundle for all languages and devices.</summary>

@@ -3,7 +3,9 @@ using Orb.Content;
 
 namespace AssetBundles;
 
-/// <summary>The bundles of the content host, over those that the program brings: what a download lacks, or can't be had, is taken from beneath.</summary>
+/// <summary>
+/// The bundles of the content host, over those that the program brings: what a download lacks, or can't be had, is taken from beneath.
+/// </summary>
 public sealed class AssetBundleManager(IBundleSource beneath, ContentStore store) : IBundleSource
 {
     string baseDownloadingURL = "";

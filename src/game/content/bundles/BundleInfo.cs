@@ -5,7 +5,9 @@ public interface IBundleSource
 {
     bool Contains(string bundleName);
 
-    /// <summary>Null when the bundle lacks the asset or can't be had. Views come as their top node, which is only there to be copied.</summary>
+    /// <summary>
+    /// Null when the bundle lacks the asset or can't be had. Views come as their top node, which is only there to be copied.
+    /// </summary>
     Task<object?> Load(string bundleName, string assetName, Type type);
 
     /// <summary>All assets of a type by their names, but for those that are at hand at any time.</summary>

@@ -2,7 +2,9 @@ namespace Orb.Common.Util;
 
 public static class CollectionsExtension
 {
-    /// <summary>The value, or its default when the key is absent. Written as a call: the support library has the same as an extension.</summary>
+    /// <summary>
+    /// The value, or its default when the key is absent. Written as a call: the support library has the same as an extension.
+    /// </summary>
     public static TValue? Get<TKey, TValue>(IDictionary<TKey, TValue> dictionary, TKey? key)
         => support.CollectionsExtensions.Get(dictionary, key);
 }

@@ -40,7 +40,9 @@ namespace Orb.Framework.Localization.Core
 
 namespace Orb.Bingo.Localization
 {
-    /// <summary>How the game's texts name their arguments: &lt;name&gt;, %name%, or {0} by place. Without arguments a text stays as it is.</summary>
+    /// <summary>
+    /// How the game's texts name their arguments: &lt;name&gt;, %name%, or {0} by place. Without arguments a text stays as it is.
+    /// </summary>
     public class StringFormatter : IStringFormatter
     {
         readonly NamedArgsStringFormatter _firstFormatter = new("<{0}>"), _secondFormatter = new("%{0}%");

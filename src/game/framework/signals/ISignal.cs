@@ -7,7 +7,10 @@ public interface ISignal
     void Clear();
 }
 
-/// <summary>Base of all signals: plain classes with a constructor without parameters. Override <see cref="Clear"/> where fields must not leak into the next send.</summary>
+/// <summary>
+/// Base of all signals: plain classes with a constructor without parameters. Override <see cref="Clear"/> where fields must not leak into
+/// the next send.
+/// </summary>
 public abstract class Signal : ISignal
 {
     public virtual void Clear() { }

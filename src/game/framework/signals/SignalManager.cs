@@ -19,7 +19,9 @@ public interface ISignalSender
 
 public interface ISignalSubscriber
 {
-    /// <summary>The handler receives every signal of the class, of its subclasses, or with the interface. It must copy what it needs later.</summary>
+    /// <summary>
+    /// The handler receives every signal of the class, of its subclasses, or with the interface. It must copy what it needs later.
+    /// </summary>
     void Subscribe<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal;
     void Unsubscribe<TSignal>(SignalHandler<TSignal> handler) where TSignal : ISignal;
 }

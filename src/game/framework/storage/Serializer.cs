@@ -18,7 +18,9 @@ public abstract class Serializer : ISerializer
     protected abstract T? OnDeserialize<T>(byte[] content);
 }
 
-/// <summary>The record's type on the first line, then its fields and properties. Only the wanted type is ever built, whatever the content names.</summary>
+/// <summary>
+/// The record's type on the first line, then its fields and properties. Only the wanted type is ever built, whatever the content names.
+/// </summary>
 public class BinarySerializer : Serializer
 {
     static readonly JsonSerializerOptions options = new() { IncludeFields = true };

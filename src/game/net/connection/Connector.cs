@@ -7,7 +7,9 @@ using Orb.Framework.PlatformNetClient;
 
 namespace com.orbalt.nio.single;
 
-/// <summary>Opens the sockets of a connection, and new ones after a loss if it is told to. Only the attempts themselves run aside.</summary>
+/// <summary>
+/// Opens the sockets of a connection, and new ones after a loss if it is told to. Only the attempts themselves run aside.
+/// </summary>
 public sealed class Connector(ConnectionConfig config, Action<Stream> opened, Func<bool> isBroken)
 {
     const double PauseAfterLoss = 10;

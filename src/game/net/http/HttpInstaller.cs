@@ -40,7 +40,9 @@ namespace Orb.Framework.HttpClient
             => webAuthInfo.SetAuthData(signal.UserId, signal.EncryptedPassword, null);
     }
 
-    /// <summary>The web services for a game without special wishes; it binds its id as an integer. The bingo game brings its own installer.</summary>
+    /// <summary>
+    /// The web services for a game without special wishes; it binds its id as an integer. The bingo game brings its own installer.
+    /// </summary>
     public class HttpClientInstaller : Installer
     {
         public override void InstallBindings()

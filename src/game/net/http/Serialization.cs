@@ -10,7 +10,10 @@ namespace Orb.Framework.HttpClient.Serialization
         T Deserialize<T>(string text);
     }
 
-    /// <summary>Records may have fields or properties. Answers are read as leniently as servers write them: letter case, numbers as texts, texts as numbers.</summary>
+    /// <summary>
+    /// Records may have fields or properties. Answers are read as leniently as servers write them: letter case, numbers as texts, texts as
+    /// numbers.
+    /// </summary>
     public class DefaultJsonSerializer : ISerializer
     {
         static readonly JsonSerializerOptions options = new()

@@ -21,7 +21,9 @@ public interface IMessageSyncSender : IMessageSender<IMessageSync>;
 /// <summary>How features hear the server.</summary>
 public interface IMessageSubscriber
 {
-    /// <summary>The handler receives every message of the class, of its subclasses, or with the interface. It must copy what it needs later.</summary>
+    /// <summary>
+    /// The handler receives every message of the class, of its subclasses, or with the interface. It must copy what it needs later.
+    /// </summary>
     void Subscribe<TMessage>(SignalHandler<TMessage> handler) where TMessage : IMessage;
     void Unsubscribe<TMessage>(SignalHandler<TMessage> handler) where TMessage : IMessage;
 }

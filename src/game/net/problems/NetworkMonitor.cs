@@ -135,7 +135,9 @@ public class NetworkMonitor(
         if (!_reconnecting) StartReconnecting();
     }
 
-    /// <summary>Whether there was trouble and the server has just been heard again. Meanwhile, too long a silence counts as trouble as well.</summary>
+    /// <summary>
+    /// Whether there was trouble and the server has just been heard again. Meanwhile, too long a silence counts as trouble as well.
+    /// </summary>
     bool IsMended()
     {
         // What a connection has heard that is about to be replaced doesn't count.

@@ -20,7 +20,9 @@ public class NewsToastConfig : Config
 
 public interface INewsToastManager : IDisposable, IClearable;
 
-/// <summary>Announces each new article once, one at a time. Neither a round nor a window is disturbed, whose buttons the notice would hide.</summary>
+/// <summary>
+/// Announces each new article once, one at a time. Neither a round nor a window is disturbed, whose buttons the notice would hide.
+/// </summary>
 public class NewsToastManager : INewsToastManager
 {
     /// <summary>Seconds without a window, for one often follows another.</summary>

@@ -3,7 +3,9 @@ using Orb.Framework.AdQuality;
 
 namespace Orb.Framework.AdQuality
 {
-    /// <summary>Watches which adverts players get to see, for a network that wants to know. The placeholder cards are always fine.</summary>
+    /// <summary>
+    /// Watches which adverts players get to see, for a network that wants to know. The placeholder cards are always fine.
+    /// </summary>
     public interface IAdQualityService
     {
         event Action? AdQualitySdkInitSuccessEvent;

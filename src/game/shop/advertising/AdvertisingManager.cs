@@ -33,7 +33,9 @@ public interface IAdvertisingManager
     bool IsInterstitialRestricted(string restrictionHandlerName, IReadOnlyDictionary<string, string> parameters);
 }
 
-/// <summary>The game's one way to adverts: knows what videos pay and when the next one comes, and lets nobody show what isn't there.</summary>
+/// <summary>
+/// The game's one way to adverts: knows what videos pay and when the next one comes, and lets nobody show what isn't there.
+/// </summary>
 public class AdvertisingManager : IAdvertisingManager, Orb.Framework.Clearable.IClearable, IDisposable
 {
     const int TimerInterval = 1;

@@ -5,7 +5,9 @@ public enum SaleFeatureType { Unknown = 0, Coins = 1, Diamonds = 2, Cards = 3 }
 /// <summary>The operator's campaigns: sales, banners, overlays and games for a time.</summary>
 public interface ICampaignsManager
 {
-    /// <summary>The campaigns that run, the one that ends first at the beginning, and all that they bring along. The lists belong to the manager.</summary>
+    /// <summary>
+    /// The campaigns that run, the one that ends first at the beginning, and all that they bring along. The lists belong to the manager.
+    /// </summary>
     event Action<IReadOnlyList<Campaign>, IReadOnlyList<Feature>>? FeaturesUpdated;
     event Action<SaleFeatureType>? SaleEnded;
 

@@ -7,7 +7,9 @@ using static Orb.Game.Kit.Kit;
 
 namespace Orb.Common.Gift;
 
-/// <summary>What the windows of all gifts hold: a picture with a headline, a few words, the sum and what the player has then, and a button.</summary>
+/// <summary>
+/// What the windows of all gifts hold: a picture with a headline, a few words, the sum and what the player has then, and a button.
+/// </summary>
 sealed class GiftSheet : Component
 {
     public const float Width = 316, Height = 690;
@@ -88,7 +90,9 @@ sealed class GiftSheet : Component
         sums.At(-4, end, Inner + 8, Sums);
     }
 
-    /// <summary>The pictures come when they can; words and button don't wait for them. Until then, and without any, there is a plain gift.</summary>
+    /// <summary>
+    /// The pictures come when they can; words and button don't wait for them. Until then, and without any, there is a plain gift.
+    /// </summary>
     public async void Load(IAssetDownloader<Sprite> loader, string? headerImage, string? giftImage, bool? useCache = false)
     {
         var first = await Get(loader, headerImage, useCache);

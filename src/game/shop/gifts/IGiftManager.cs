@@ -4,7 +4,9 @@ namespace Orb.Common.Gift;
 
 public enum LogType { Gift = 0 }
 
-/// <summary>The hub of all gifts: the kinds that have a manager of their own hear of each gift here, and the others are shown as they are.</summary>
+/// <summary>
+/// The hub of all gifts: the kinds that have a manager of their own hear of each gift here, and the others are shown as they are.
+/// </summary>
 public interface IGiftManager
 {
     /// <summary>Gifts have come from the web service.</summary>

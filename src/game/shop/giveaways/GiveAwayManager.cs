@@ -5,7 +5,9 @@ namespace Orb.Bingo.GiveAway.Mobile
 {
     public interface IGiveAwayManagerMobile;
 
-    /// <summary>Tells the player that the operator has drawn his name. The server says it with a call that a hosting page would run.</summary>
+    /// <summary>
+    /// Tells the player that the operator has drawn his name. The server says it with a call that a hosting page would run.
+    /// </summary>
     public class GiveAwayManagerMobile : IGiveAwayManagerMobile
     {
         const string OpenDialog = "Orb.GiveAway.Overlay.openDialog";

@@ -12,7 +12,8 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Bingo.IAP;
 
 /// <summary>
-/// Buys for money. The store takes it, the payment service hands out what was bought, and only then the store is told that all is well. Whatever
+/// Buys for money. The store takes it, the payment service hands out what was bought, and only then the store is told that all is well.
+/// Whatever
 /// breaks in between, the store names the purchase again at the next sign-in, and it goes on from there.
 /// </summary>
 public class IAPManagerMobile : IAPManagerBase, IIAPManagerMobile, IClearable

@@ -39,7 +39,9 @@ public interface IIAPManagerMobile : IIAPManagerBase
     /// <summary>The payment service has answered; with the transaction's id.</summary>
     event Action<bool, string>? PurchaseVerified;
 
-    /// <summary>Asks the payment service once more about the present purchase; false when it has been asked already, or there is nothing to ask.</summary>
+    /// <summary>
+    /// Asks the payment service once more about the present purchase; false when it has been asked already, or there is nothing to ask.
+    /// </summary>
     bool TryForceVerification();
     void ResetForceVerification();
 }

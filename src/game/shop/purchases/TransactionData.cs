@@ -1,7 +1,8 @@
 namespace Orb.Bingo.IAP;
 
 /// <summary>
-/// What the payment service has to know of a purchase besides its receipt. It lies among the preferences: first under the bare names, then, once the
+/// What the payment service has to know of a purchase besides its receipt. It lies among the preferences: first under the bare names, then,
+/// once the
 /// store has named a transaction, under names that end with its id. So it survives a restart.
 /// </summary>
 public static class TransactionData

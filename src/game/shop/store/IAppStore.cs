@@ -25,7 +25,9 @@ public interface IAppStore
     string Name { get; }
     IReadOnlyList<StoreArticle> Articles { get; }
 
-    /// <summary>Registers products, in place of all earlier ones. Then the customer hears of every purchase that is paid and not confirmed.</summary>
+    /// <summary>
+    /// Registers products, in place of all earlier ones. Then the customer hears of every purchase that is paid and not confirmed.
+    /// </summary>
     void Open(IReadOnlyList<IProductDefinition> products, IStoreCustomer customer);
 
     /// <summary>Registers further products.</summary>

@@ -8,7 +8,8 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Framework.Purchasing.Store;
 
 /// <summary>
-/// Stands in for a store on a desktop, which has none. No money moves, but everything else is as with a real one: the player is asked, the server
+/// Stands in for a store on a desktop, which has none. No money moves, but everything else is as with a real one: the player is asked, the
+/// server
 /// keeps the purchase, and it comes back until it is confirmed.
 /// </summary>
 public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocalizationManager localizationManager) : IAppStore, IClearable
@@ -103,7 +104,9 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
         sheet = windowManager.Open<WindowStoreController>(parameters);
     }
 
-    /// <summary>Without an answer nobody knows whether the payment has arrived: only the store can tell, and is asked until it does.</summary>
+    /// <summary>
+    /// Without an answer nobody knows whether the payment has arrived: only the store can tell, and is asked until it does.
+    /// </summary>
     sealed class Payment(StoreArticle article, int player)
     {
         public readonly StoreArticle Article = article;

@@ -18,7 +18,8 @@ public sealed record IgnoredPlayer(int UserId, string Name, IgnoreType Attribute
 }
 
 /// <summary>
-/// Whom the player ignores. The list is the server's: a wish changes it when the answer comes. Below 1, ids are unknown, and the name counts.
+/// Whom the player ignores. The list is the server's: a wish changes it when the answer comes. Below 1, ids are unknown, and the name
+/// counts.
 /// </summary>
 public interface IIgnoreManager : IClearable, IDisposable
 {

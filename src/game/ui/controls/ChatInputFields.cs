@@ -38,7 +38,9 @@ public class ArrowListenerRichTextInputField : InputField
     }
 }
 
-/// <summary>Takes the keyboard back, with the caret where it was, unless the player types in another field or something covers this one.</summary>
+/// <summary>
+/// Takes the keyboard back, with the caret where it was, unless the player types in another field or something covers this one.
+/// </summary>
 public class FocusableRichTextInputField : ArrowListenerRichTextInputField
 {
     bool interceptFocus = true;

@@ -6,7 +6,10 @@ public enum PopupLocation { SCREEN_BOTTOM_CENTER, SCREEN_CENTER_CENTER, SCREEN_T
 
 public enum AnimationType { MOVE_FROM_BOTTOM, MOVE_FROM_TOP }
 
-/// <summary>A drop-down whose list slides in as a sheet of the screen. The list's template carries an <see cref="OrbDropDownTemplate"/> that says how.</summary>
+/// <summary>
+/// A drop-down whose list slides in as a sheet of the screen. The list's template carries an <see cref="OrbDropDownTemplate"/> that says
+/// how.
+/// </summary>
 public class OrbDropDownMenu : DropDown
 {
     [NotCopied] OrbDropDownTemplate? dropDown;
@@ -37,7 +40,10 @@ public class OrbDropDownTemplate : Component
 
     public PopupLocation PopupLocation { get; set; }
 
-    /// <summary>As large as the canvas but for the margins; otherwise as <see cref="Width"/> and <see cref="Height"/> say. Never higher than its rows.</summary>
+    /// <summary>
+    /// As large as the canvas but for the margins; otherwise as <see cref="Width"/> and <see cref="Height"/> say. Never higher than its
+    /// rows.
+    /// </summary>
     public bool HorizontalStretch { get; set; }
     public bool VerticalStretch { get; set; }
     public int Width { get; set; } = 500;

@@ -4,7 +4,9 @@ using Orb.Common.Client.gui.ugui;
 
 namespace Orb.Common.Client.gui.scripts;
 
-/// <summary>Moves layers of pictures at their own speeds while a scroll view goes sideways; two pictures of a layer follow each other for ever.</summary>
+/// <summary>
+/// Moves layers of pictures at their own speeds while a scroll view goes sideways; two pictures of a layer follow each other for ever.
+/// </summary>
 public class ParallaxScroll : RectTransformPanel
 {
     /// <param name="Speed">Screens for the whole way of the scroll view.</param>

@@ -1,6 +1,8 @@
 namespace Orb.Common.Client.gui.scripts;
 
-/// <summary>Gives a number of the animator a random value from 0 to below the count whenever a state begins, for instance to choose what follows.</summary>
+/// <summary>
+/// Gives a number of the animator a random value from 0 to below the count whenever a state begins, for instance to choose what follows.
+/// </summary>
 public class AnimatorRandomizeParamOnEnter
 {
     public string paramName = "";

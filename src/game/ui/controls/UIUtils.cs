@@ -8,7 +8,9 @@ namespace Orb.Common.Client.gui;
 /// <summary>Small helpers for what the interface shows.</summary>
 public static partial class UIUtils
 {
-    /// <summary>Fills the template's first "%" with the first snippet, the next with the second. A snippet without a place goes to the end.</summary>
+    /// <summary>
+    /// Fills the template's first "%" with the first snippet, the next with the second. A snippet without a place goes to the end.
+    /// </summary>
     public static string insert(string template, params ReadOnlySpan<string?> snippets)
     {
         var from = 0;

@@ -58,7 +58,9 @@ static class MessageLayout
         return (bubble, stage);
     }
 
-    /// <summary>Two in a row, unless their words need more. Of an odd number the first one stands alone: it is what most players want.</summary>
+    /// <summary>
+    /// Two in a row, unless their words need more. Of an odd number the first one stands alone: it is what most players want.
+    /// </summary>
     static float Rows(IReadOnlyList<Button> buttons, float width, float y)
     {
         var alone = buttons.Count > 1 && buttons.Any(b => Kit.Measure(b.Caption().Text, Fonts.Button) > (width - Gap) / 2 - 24);

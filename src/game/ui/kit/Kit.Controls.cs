@@ -68,7 +68,9 @@ public static partial class Kit
         }
     }
 
-    /// <summary>A list that scrolls up and down. Rows hang on its <see cref="ScrollView.Content"/>, which places them one below the other.</summary>
+    /// <summary>
+    /// A list that scrolls up and down. Rows hang on its <see cref="ScrollView.Content"/>, which places them one below the other.
+    /// </summary>
     public static ScrollView Scroll(Node parent, float spacing = 5, bool dark = false, string name = "Scroll")
         => Scroll<ScrollView>(parent, spacing, dark, name);
 
@@ -112,7 +114,9 @@ public static partial class Kit
         return bar;
     }
 
-    /// <summary>A line of typed text on paper, 42 high, perhaps with an icon before it. <see cref="FieldLook.Error"/> says what is wrong.</summary>
+    /// <summary>
+    /// A line of typed text on paper, 42 high, perhaps with an icon before it. <see cref="FieldLook.Error"/> says what is wrong.
+    /// </summary>
     public static InputField Field(Node parent, string placeholder = "", string icon = "", string name = "Field")
         => Field<InputField>(parent, placeholder, icon, name);
 

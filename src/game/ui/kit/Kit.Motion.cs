@@ -18,7 +18,9 @@ public static partial class Kit
         return node.ScaleTo(1 + by, seconds).Ease(static t => Math.Sin(t * Math.PI)).Delay(delay).RealTime();
     }
 
-    /// <summary>Drops of paint where something was marked. Throw them with <see cref="Splash(Particles, Node, SkiaSharp.SKColor)"/>.</summary>
+    /// <summary>
+    /// Drops of paint where something was marked. Throw them with <see cref="Splash(Particles, Node, SkiaSharp.SKColor)"/>.
+    /// </summary>
     public static Particles Splash(Node parent, string name = "Splash")
     {
         var node = new Node(name, parent) { SizeDelta = new(1) };

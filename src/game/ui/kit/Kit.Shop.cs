@@ -6,7 +6,9 @@ namespace Orb.Game.Kit;
 // Shops and side games.
 public static partial class Kit
 {
-    /// <summary>An awning along the upper edge of a screen, with a sign in its middle. Bulbs only while there is something to celebrate.</summary>
+    /// <summary>
+    /// An awning along the upper edge of a screen, with a sign in its middle. Bulbs only while there is something to celebrate.
+    /// </summary>
     public static Node Kiosk(Node parent, float signWidth, bool bulbs = false, string name = "Kiosk")
     {
         var kiosk = Group(parent, name);
@@ -79,7 +81,10 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>What a side game has to say, on a plate as wide as its words, with its middle at a point. A win has bulbs, and its coins behind their picture.</summary>
+    /// <summary>
+    /// What a side game has to say, on a plate as wide as its words, with its middle at a point. A win has bulbs, and its coins behind
+    /// their picture.
+    /// </summary>
     public static MessageLook Message(Node parent, float x, float y, string text, string coins = "", string name = "Message")
     {
         var message = New<MessageLook>(parent, name).Build(coins == "" ? text : text + " " + Coins(coins), coins != "");

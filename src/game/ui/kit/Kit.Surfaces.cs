@@ -74,7 +74,9 @@ public static partial class Kit
         return piece;
     }
 
-    /// <summary>Chains of lamps across the upper part of a screen. They meet in the middle, <paramref name="middle"/> units below their other ends.</summary>
+    /// <summary>
+    /// Chains of lamps across the upper part of a screen. They meet in the middle, <paramref name="middle"/> units below their other ends.
+    /// </summary>
     public static Still Lights(Node parent, float y, float sag, bool lit = true, float middle = -4, string name = "Lights") =>
         Piece(parent, name, (c, r) =>
         {

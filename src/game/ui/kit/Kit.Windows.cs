@@ -5,7 +5,10 @@ namespace Orb.Game.Kit;
 // Windows and what comes up beside them.
 public static partial class Kit
 {
-    /// <summary>A window, in the middle of its parent until it is placed. Without <paramref name="close"/> it has no close button: give it another way out.</summary>
+    /// <summary>
+    /// A window, in the middle of its parent until it is placed. Without <paramref name="close"/> it has no close button: give it another
+    /// way out.
+    /// </summary>
     public static WindowLook Window(Node parent, string title, float width, float height, Action? close = null, bool good = false,
         string name = "Window")
     {

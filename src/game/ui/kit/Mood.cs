@@ -27,7 +27,10 @@ public sealed record Mood(
         [Hue.Hex(0x5B4546), Hue.Hex(0x1E2B38)], true);
 }
 
-/// <summary>Where things stand in a view of the pier, in canvas units. The boardwalk begins at <c>Ground</c>, or nowhere when that lies below the box.</summary>
+/// <summary>
+/// Where things stand in a view of the pier, in canvas units. The boardwalk begins at <c>Ground</c>, or nowhere when that lies below the
+/// box.
+/// </summary>
 public sealed record View(Mood Mood, float Horizon, float Ground, float SunX, float WheelX, float WheelY, float WheelRadius)
 {
     public static readonly View

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>The drawn pictures of the game by name: "icons/coin", "icons/smiles/wink", "art/puffin". Each is read once, on any thread.</summary>
+/// <summary>
+/// The drawn pictures of the game by name: "icons/coin", "icons/smiles/wink", "art/puffin". Each is read once, on any thread.
+/// </summary>
 public static class Pictures
 {
     static readonly ConcurrentDictionary<string, Lazy<Sprite?>> read = new();

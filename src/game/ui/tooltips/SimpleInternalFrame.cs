@@ -4,7 +4,10 @@ using Orb.Common.Util;
 
 namespace Orb.Common.Client.gui;
 
-/// <summary>A frame that the player moves about within its parent, and closes by its upper right corner. Its pivot stands at the parent's upper left corner.</summary>
+/// <summary>
+/// A frame that the player moves about within its parent, and closes by its upper right corner. Its pivot stands at the parent's upper left
+/// corner.
+/// </summary>
 public class SimpleInternalFrame : RectTransformPanel, IPointerDown, IPointerUp, IDrag
 {
     public const int DO_NOTHING_ON_CLOSE = 0, HIDE_ON_CLOSE = 1, DISPOSE_ON_CLOSE = 2, EXIT_ON_CLOSE = 3;

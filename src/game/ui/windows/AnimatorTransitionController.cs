@@ -2,7 +2,9 @@ using Orb.Core.Animation;
 
 namespace Orb.Framework.WindowSystem;
 
-/// <summary>Shows and hides a view with its animator, whose flag "Open" leads between the states "Open" and "Closed". The animator rests in between.</summary>
+/// <summary>
+/// Shows and hides a view with its animator, whose flag "Open" leads between the states "Open" and "Closed". The animator rests in between.
+/// </summary>
 public sealed class AnimatorTransitionController : Component, ITransitionController
 {
     const string OpenParamName = "Open", OpenStateName = "Open", ClosedStateName = "Closed";

@@ -202,7 +202,10 @@ public class WindowCommandsManager(IReadOnlyDictionary<IWindowData, IWindowOpenI
         if (executeImmediately || _executingCommand == null && due == 0) StartNext();
     }
 
-    /// <summary>What one command starts may end another. The next one begins only when all of the first has begun, or windows would move in the wrong order.</summary>
+    /// <summary>
+    /// What one command starts may end another. The next one begins only when all of the first has begun, or windows would move in the
+    /// wrong order.
+    /// </summary>
     void StartNext()
     {
         if (due++ > 0) return;

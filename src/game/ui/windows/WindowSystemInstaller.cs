@@ -18,7 +18,9 @@ public class WindowSystemInstaller : Installer
 
 public static class WindowBindings
 {
-    /// <summary>Makes a kind of window openable. Its view is built from the template of this name, as the platform and the device want it.</summary>
+    /// <summary>
+    /// Makes a kind of window openable. Its view is built from the template of this name, as the platform and the device want it.
+    /// </summary>
     public static void BindWindow<TController>(this Container container, string template)
         where TController : class, IWindowController, new() =>
         container.Bind<WindowMapper<TController>>().With(template);

@@ -94,7 +94,9 @@ public sealed class WindowTree
         return todo;
     }
 
-    /// <summary>Waits until the window that is seen in its place closes; nothing is to be done then. As LIFO it is the next one to be seen.</summary>
+    /// <summary>
+    /// Waits until the window that is seen in its place closes; nothing is to be done then. As LIFO it is the next one to be seen.
+    /// </summary>
     public List<WindowOutputOperation> AddDeferredNode(IWindowData data, bool addLIFO)
     {
         var parent = LastActiveNode;

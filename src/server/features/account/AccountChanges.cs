@@ -1,6 +1,8 @@
 namespace Orb.Server;
 
-/// <summary>How a player signs in, as far as he can change it himself: password, other companies' accounts, and the end of it all.</summary>
+/// <summary>
+/// How a player signs in, as far as he can change it himself: password, other companies' accounts, and the end of it all.
+/// </summary>
 public sealed class AccountChanges(Game game) : Feature(game)
 {
     static readonly string[] companies = ["facebook", "apple"];

@@ -82,7 +82,9 @@ public sealed class Levels(Game game) : Feature(game)
     public bool OpensAutomatic(Account? account)
         => (account == null ? 1 : Of(account)) >= int.Parse(Content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"]);
 
-    /// <summary>The gift of the lowest level that the player has reached and not been paid for. The statistics go first, or the client asks again.</summary>
+    /// <summary>
+    /// The gift of the lowest level that the player has reached and not been paid for. The statistics go first, or the client asks again.
+    /// </summary>
     void ClaimGift(Player player)
     {
         long claimed = Ledger.Statistic(player.Account, Protocol.STAT_LAST_CLAIMED_LEVEL);

@@ -19,7 +19,9 @@ public sealed class Memberships(Game game) : Feature(game)
         Tell(player);
     }
 
-    /// <summary>Adds bought days to those that are left. A day of a member is half a day of a super member, and nobody becomes less than he is.</summary>
+    /// <summary>
+    /// Adds bought days to those that are left. A day of a member is half a day of a super member, and nobody becomes less than he is.
+    /// </summary>
     public void Extend(Account account, int level, int days)
     {
         int present = account.SuperVip ? 2 : account.Vip ? 1 : 0, next = Math.Max(present, level);

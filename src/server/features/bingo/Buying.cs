@@ -53,6 +53,7 @@ public sealed class Buying(Game game) : Feature(game)
         if (count < 1) return 0;
         var payments = Held(player.Account, room).Concat(Enumerable.Repeat(Payment.Coins, count)).Take(count).ToList();
         var cards = Deal(room, hand, payments, place);
+        Game.Feature<Collections>().Hide(room, hand, cards);
         var booked = Ledger.Book(player.Account, $"cards:{round.Id}:{cards[0].Place}",
             [(Unit.Coins, -payments.Count(p => p == Payment.Coins) * room.CardPrice), (Unit.Experience, count * Experience(room))], () =>
             {

@@ -15,12 +15,13 @@ public sealed class Daubing(Game game) : Feature(game)
     public static Msg Describe(int slot, BingoCard card, Round round, int experience = 0)
     {
         int rest = Rest(card, round);
+        var (item, cells) = card.Treasure is { } hidden ? (hidden.Item, hidden.Cells) : (-1, 0);
         return card.NinetyBall
             ? new SNinetyBallSetCard
-            { cardId = slot, rest = rest, data = card.Numbers, scratched = card.Daubed, item = -1, exp = experience }
+            { cardId = slot, rest = rest, data = card.Numbers, scratched = card.Daubed, item = item, itemPattern = cells, exp = experience }
             : new SSetCard
             {
-                id = slot, rest = rest, item = -1, exp = experience,
+                id = slot, rest = rest, item = item, itemPattern = cells, exp = experience,
                 data = [.. card.Numbers.Chunk(5).Select(row => (int[]?)[.. row.Select(n => (int)n)])],
                 pattern =
                 [
@@ -76,8 +77,19 @@ public sealed class Daubing(Game game) : Feature(game)
         string? before = Nearly(card, round);
         card.Daub(cell);
         Game.Feature<Missions>().Count(hand.Account, MissionCount.Daub, price: round.Room.Rules.Price);
-        if (round.PlayerAtTable(hand.Account.Id) is not { } player) return;
-        player.Send(new SUpdateCard { id = slot, x = cell / card.Columns, y = cell % card.Columns, rest = Rest(card, round) });
+        bool found = Game.Feature<Collections>().Find(hand.Account, card, cell);
+        if (round.PlayerAtTable(hand.Account.Id) is { } player) Tell(player, round, slot, card, cell, before);
+        if (found) Game.Feature<Collections>().TellFound(hand.Account, card.Treasure!.Item);
+    }
+
+    /// <param name="before">What shone until now.</param>
+    static void Tell(Player player, Round round, int slot, BingoCard card, int cell, string? before)
+    {
+        player.Send(new SUpdateCard
+        {
+            id = slot, x = cell / card.Columns, y = cell % card.Columns, rest = Rest(card, round),
+            pieceCollected = card.Treasure?.IsIn(cell) == true, piecesCollected = card.Pieces,
+        });
         if (!round.Room.Rules.Auto) player.Send(Update(slot, Waits(card, round) ? Waiting : Nothing));
         if (Nearly(card, round) is { } now && now != before) player.Send(new SHighlightPattern { id = slot, pattern = now });
     }

@@ -26,6 +26,7 @@ public sealed class KeptRounds(Game game) : Feature(game)
         foreach (var (place, card) in cards)
             Db.Run("INSERT INTO bingo_cards (round, account, place, numbers, payment) VALUES (@0, @1, @2, @3, @4)", round.Id, account.Id,
                 place, card.Numbers.Select(n => (byte)n).ToArray(), card.Payment.ToString());
+        Game.Feature<Collections>().Keep(round, account, cards);
     }
 
     static byte[] Bytes(int[] balls) => [.. balls.Select(b => (byte)b)];
@@ -91,6 +92,7 @@ public sealed class KeptRounds(Game game) : Feature(game)
             room.RoundStart = row.Start;
             round.Bots.AddRange(row.Bots.Select(b => (b.Bot, b.Cards, 0)));
             LoadCards(round);
+            Game.Feature<Collections>().Restore(round);
             LoadWins(round);
         }
         return rounds;

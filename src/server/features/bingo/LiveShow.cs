@@ -2,7 +2,8 @@ using System.Text.Json;
 
 namespace Orb.Server;
 
-/// <param name="Every">Seconds from one show to the next. So are the others: until the first ball, between two balls, and after the last prize.</param>
+/// <param name="Every">Seconds from one show to the next. So are the others: until the first ball, between two balls, and after the last
+/// prize.</param>
 /// <param name="Guests">How many of the server's own players have a card.</param>
 /// <param name="Surprise">For everybody with a card, once all golden balls have come.</param>
 public sealed record LiveData(

@@ -1,7 +1,8 @@
 namespace Orb.Server;
 
 /// <summary>
-/// One player against the bank, from six fresh decks. The bank stands on 17 and looks for blackjack first; blackjack pays 3 to 2. One split,
+/// One player against the bank, from six fresh decks. The bank stands on 17 and looks for blackjack first; blackjack pays 3 to 2. One
+/// split,
 /// and no doubling after it.
 /// </summary>
 public sealed class Blackjack : SideGame

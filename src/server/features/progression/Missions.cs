@@ -3,7 +3,9 @@ namespace Orb.Server;
 /// <summary>What missions count.</summary>
 public enum MissionCount { Daub = 1, Card, Prize, Row, Diagonal, FullCard, Bet, Round }
 
-/// <summary>Small aims for each day: three for every player, and three more for whoever has a team. What was earned waits until it is taken.</summary>
+/// <summary>
+/// Small aims for each day: three for every player, and three more for whoever has a team. What was earned waits until it is taken.
+/// </summary>
 public sealed class Missions(Game game) : Feature(game)
 {
     public const int DailyGroup = 1, TeamDailyGroup = 2, AtOnce = 3, SkipsADay = 1;

@@ -2,7 +2,9 @@ namespace Orb.Server;
 
 public sealed record AdvertsData(HashSet<string> Places, int Coins, int Length, int Pause);
 
-/// <summary>Pays for adverts that were watched to the end: one at a time, after the pause, and never sooner than one can watch it.</summary>
+/// <summary>
+/// Pays for adverts that were watched to the end: one at a time, after the pause, and never sooner than one can watch it.
+/// </summary>
 public sealed class Adverts(Game game) : Feature(game)
 {
     /// <summary>Seconds by which clocks may differ.</summary>

@@ -12,6 +12,7 @@ namespace Orb.Server;
 /// <param name="Free">So many of the cards are free.</param>
 /// <param name="Coins">What comes along with a membership.</param>
 /// <param name="Hidden">Shown, but not for sale.</param>
+/// <param name="Wheel">Whose spins these are.</param>
 public sealed record ProductData(
     string Id,
     string Type,
@@ -25,9 +26,10 @@ public sealed record ProductData(
     string? Image = null,
     string? Flag = null,
     decimal OldPrice = 0,
-    bool Hidden = false)
+    bool Hidden = false,
+    string? Wheel = null)
 {
-    public const string Money = "playmoney", Cards = "bingo_card", Vip = "vip", SuperVip = "svip", Booster = "deal", Bundle = "bundle";
+    public const string Money = "playmoney", Cards = "bingo_card", Vip = "vip", SuperVip = "svip", Booster = "deal", Bundle = "bundle", Spin = "wof_spin";
 }
 
 /// <summary>What the coins shop shows, with everything that this player gets on top.</summary>
@@ -73,10 +75,13 @@ public sealed class Catalogue(Game game) : Feature(game)
         ProductData.Vip => new(Coins: p.Coins, Membership: 1, Days: p.Days),
         ProductData.SuperVip => new(Coins: p.Coins, Membership: 2, Days: p.Days),
         ProductData.Booster => new(Daily: p.Amount, Days: p.Days),
+        ProductData.Spin => new(Wheel: p.Wheel, Spins: 1),
         _ => new(),
     };
 
-    /// <summary>What the player gets if he buys now. A sale may end while he looks at the shelf: what he has seen there counts, if it is more.</summary>
+    /// <summary>
+    /// What the player gets if he buys now. A sale may end while he looks at the shelf: what he has seen there counts, if it is more.
+    /// </summary>
     public Goods Promised(ProductData p, Account account)
     {
         var now = GoodsOf(p, account);
@@ -114,6 +119,7 @@ public sealed class Catalogue(Game game) : Feature(game)
                 product.Add(Time("tickDuration", 1), Time("duration", p.Days));
                 if (p.Hidden) product.Add(new XElement("hidden", 1));
                 break;
+            case ProductData.Spin: product.Add(new XElement("wheelType", p.Wheel)); break;
             default:
                 product.Add(Time("duration", p.Days),
                     new XElement("description", Text(language, "LB_SERVER_DAYS").Replace("<days>", Number(p.Days))));
@@ -160,6 +166,7 @@ public sealed class Catalogue(Game game) : Feature(game)
             ProductData.Vip => "LB_SERVER_STORE_VIP",
             ProductData.SuperVip => "LB_SERVER_STORE_SVIP",
             ProductData.Booster => "LB_SERVER_STORE_BOOSTER",
+            ProductData.Spin => $"LB_SERVER_STORE_SPIN_{p.Wheel!.ToUpperInvariant()}",
             _ => "LB_SERVER_STORE_BUNDLE",
         };
         return Text(language, key).Replace("<amount>", Number(p.Amount)).Replace("<days>", Number(p.Days));

@@ -18,6 +18,7 @@ public sealed class Gifts(Game game) : Feature(game)
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS gifts (
             account INTEGER PRIMARY KEY REFERENCES accounts (id), welcomed INTEGER NOT NULL DEFAULT 0, next INTEGER NOT NULL DEFAULT 0, helped INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS gift_spins (account INTEGER PRIMARY KEY REFERENCES accounts (id), wheel INTEGER NOT NULL, amount INTEGER NOT NULL) WITHOUT ROWID;
         """;
 
     Gateway Gateway => Game.Feature<Gateway>();
@@ -46,6 +47,12 @@ public sealed class Gifts(Game game) : Feature(game)
             TellTimer(p);
         });
         Try("gift", "gift PLAYER COINS: a gift without a reason", (p, words) => Present(p, long.Parse(words[0])));
+        Try("gift-spins", "gift-spins PLAYER WHEEL NUMBER: the next timed gift is so many spins of a wheel, as bonus", (p, words) =>
+        {
+            Db.Run("INSERT OR REPLACE INTO gift_spins VALUES (@0, @1, @2)", p.Id, Game.Feature<Wheels>().Find(words[0])!.Id,
+                int.Parse(words[1]));
+            TellTimer(p);
+        });
         Try("gift-refused", "gift-refused PLAYER timed|welcome|other: what was to be given isn't", Refuse);
         Try("toast", "toast PLAYER TITLE | TEXT: an announcement at the edge of the screen", (p, words) =>
         {
@@ -103,12 +110,21 @@ public sealed class Gifts(Game game) : Feature(game)
         return Get(account, "next");
     }
 
-    XElement Timer(Player player) => Gateway.Action("timedGiftTimer", ("giftType", "Timed"),
+    XElement Timer(Player player) => Gateway.Action("timedGiftTimer", ("giftType", Spins(player.Account) == null ? "Timed" : "WofTimed"),
         ("remainingTimeNextClaim", Math.Max(0, Next(player.Account) - Clock.Seconds)));
+
+    /// <summary>If the next timed gift isn't coins.</summary>
+    (long Wheel, int Number)? Spins(Account account) => Db.Rows("SELECT wheel, amount FROM gift_spins WHERE account = @0",
+        r => ((long, int)?)(r.GetInt64(0), r.GetInt32(1)), account.Id).SingleOrDefault();
 
     void Claim(Player player)
     {
         if (player.Account.Guest) return;
+        if (Spins(player.Account) is var (wheel, number) && Next(player.Account) <= Clock.Seconds)
+        {
+            GiveSpins(player, wheel, number);
+            return;
+        }
         long due = Next(player.Account), before = player.Balance(Unit.Coins), coins = Game.Feature<Levels>().HourlyGift(player.Account);
         bool given = due <= Clock.Seconds && Ledger.Book(player.Account, "timed gift:" + due, [(Unit.Coins, coins)],
             () => Set(player.Account, "next", Clock.Seconds + data.TimedGift)) == Booked.Done;
@@ -117,6 +133,19 @@ public sealed class Gifts(Game game) : Feature(game)
             Gateway.Answer(player.Connection, Protocol.C_CLAIM_GIFT,
                 Gateway.Action("gift", ("giftType", "Timed"), ("giftResult", Given), ("playerBalance", before), ("credits", coins),
                     ("dialogVersion", 2), ("updateBalance", true)), Timer(player));
+    }
+
+    void GiveSpins(Player player, long wheel, int number)
+    {
+        Db.Transaction(() =>
+        {
+            Set(player.Account, "next", Clock.Seconds + data.TimedGift);
+            Db.Run("DELETE FROM gift_spins WHERE account = @0", player.Id);
+            Game.Feature<Wheels>().Add(player.Account, wheel, number);
+        });
+        Gateway.Answer(player.Connection, Protocol.C_CLAIM_GIFT, Gateway.Action("gift", ("giftType", "WofTimed"), ("giftResult", Given),
+            ("wheelId", wheel), ("quantity", number)), Timer(player));
+        Game.Feature<Wheels>().Tell(player, wheel);
     }
 
     // ---- when there is nothing left

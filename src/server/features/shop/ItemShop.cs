@@ -2,12 +2,15 @@ using Product = com.orbalt.common.nio.cmd.SGameShopProducts.Product;
 
 namespace Orb.Server;
 
-/// <summary>Sells items for coins and booklets, and booklets for stamps. The client hears of all of it as one list of products, which name each other.</summary>
+/// <summary>
+/// Sells items for coins and booklets, and booklets for stamps. The client hears of all of it as one list of products, which name each
+/// other.
+/// </summary>
 public sealed class ItemShop(Game game) : Feature(game)
 {
     // Numbers of the client's catalogue.
     const int Category = 1, Merchandise = 2, Price = 3, Container = 1, PlayMoney = 2, RealMoney = 3, GameItem = 4;
-    const int GameShop = 1, InGameShop = 200000, BookletShop = 10205, EventTag = 7, Coins = 2, Stamp = 8, Booklet = 9;
+    const int GameShop = 1, InGameShop = 200000, BookletShop = 10205, EventTag = 7, CollectionTag = 9, Coins = 2, Stamp = 8, Booklet = 9;
     const int NotAvailable = 1, IllegalPrice = 4, NotPaid = 7, NotEnough = 9;
 
     /// <summary>The client's number for its store.</summary>
@@ -107,7 +110,8 @@ public sealed class ItemShop(Game game) : Feature(game)
             offer.Item?.Name ?? 0);
         if (offer.Item is { } item)
         {
-            if (item.Event) bundle.info!.tags = [new() { type = EventTag, value = "" }];
+            if (item.Event || item.Collection)
+                bundle.info!.tags = [new() { type = item.Event ? EventTag : CollectionTag, value = "" }];
             if (item.Level > 1) bundle.constraint = [new() { type = ConstraintType.level, min = item.Level, max = int.MaxValue }];
             yield return Amount(offer.Id + 1, GameItem, item.Id, 1);
         }
@@ -186,6 +190,6 @@ public sealed class ItemShop(Game game) : Feature(game)
     }
 
     bool MayHave(Player player, ItemData item)
-        => item.For switch { 1 => player.Account.Vip || player.Account.SuperVip, 2 => player.Account.SuperVip, _ => true }
+        => !item.Collection && item.For switch { 1 => player.Account.Vip || player.Account.SuperVip, 2 => player.Account.SuperVip, _ => true }
             && Game.Feature<Levels>().Of(player.Account) >= item.Level;
 }

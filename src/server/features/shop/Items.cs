@@ -3,7 +3,7 @@ namespace Orb.Server;
 /// <summary>Daubers, avatar frames and card skins: what there is, who owns it, and which of each type he uses.</summary>
 public sealed class Items(Game game) : Feature(game)
 {
-    const int ForVip = 1, ForSuperVip = 2, OfEvent = 4, OnSale = 8;
+    const int ForVip = 1, ForSuperVip = 2, OfEvent = 4, OnSale = 8, OfCollection = 16;
 
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS items (
@@ -59,7 +59,7 @@ public sealed class Items(Game game) : Feature(game)
     {
         id = data.Id, typeId = data.Type, name = data.Name, assetName = data.Asset, priceInt = data.Price, price = data.Price * Ledger.Coin,
         accountRequirement = (data.For == 1 ? ForVip : 0) | (data.For == 2 ? ForSuperVip : 0) | (data.Event ? OfEvent : 0)
-            | (data.Before > 0 ? OnSale : 0),
+            | (data.Before > 0 ? OnSale : 0) | (data.Collection ? OfCollection : 0),
         reqLvl = data.Level, gameId = Protocol.GAME_ID_BINGO, unique = true, initialLevel = 1, maxLevel = 1,
     };
 

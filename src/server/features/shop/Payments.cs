@@ -11,7 +11,9 @@ public sealed class Payments(Game game) : Feature(game)
             token TEXT PRIMARY KEY, purchase TEXT NOT NULL UNIQUE REFERENCES purchases (id), account INTEGER NOT NULL, bundle INTEGER NOT NULL) WITHOUT ROWID;
         """;
 
-    /// <summary>What an offer to one player holds, if it has this number and sells this product; otherwise the product's own goods count.</summary>
+    /// <summary>
+    /// What an offer to one player holds, if it has this number and sells this product; otherwise the product's own goods count.
+    /// </summary>
     public Func<Account, int, ProductData, Goods?> OfferedGoods { get; set; } = (_, _, _) => null;
 
     /// <summary>The player has got what he paid for; with the number of the offer, or none.</summary>
@@ -41,11 +43,13 @@ public sealed class Payments(Game game) : Feature(game)
         {
             Game.Feature<Store>().SetCredited(purchase);
             if (goods.Cards > 0) Game.Feature<Vouchers>().Change(account, VoucherType.stake_all, goods.Stake * Ledger.Coin, goods.Cards);
+            if (goods.Spins > 0) Game.Feature<Wheels>().Add(account, Game.Feature<Wheels>().Find(goods.Wheel)!.Id, goods.Spins);
             if (goods.Daily > 0) Game.Feature<Boosters>().Add(account, purchase.Id, goods.Daily, goods.Days);
             else if (goods.Membership > 0) Game.Feature<Memberships>().Extend(account, goods.Membership, goods.Days);
         });
         if (booked != Booked.Done) return;
         if (goods.Daily > 0) Game.Feature<Boosters>().Pay(account);
+        if (goods.Spins > 0) Game.Feature<Wheels>().TellBought(account);
         if (Game.Players.GetValueOrDefault(account.Id) is { } player) Tell(player, goods);
         Credited?.Invoke(account, purchase, offer);
     }
@@ -69,7 +73,10 @@ public sealed class Payments(Game game) : Feature(game)
         return Db.Value<string>("SELECT token FROM payment_tokens WHERE purchase = @0", purchase.Id)!;
     }
 
-    /// <summary>The bundle that a token pays for this player, and what was bought in the store for it. A client that lost its notes may name another one.</summary>
+    /// <summary>
+    /// The bundle that a token pays for this player, and what was bought in the store for it. A client that lost its notes may name another
+    /// one.
+    /// </summary>
     public (long Bundle, string Product)? PaidWith(Account account, string? token) => token == null
         ? null
         : Db.Rows("SELECT bundle, product FROM payment_tokens t JOIN purchases p ON p.id = t.purchase WHERE token = @0 AND t.account = @1",

@@ -7,13 +7,23 @@ namespace Orb.Server;
 /// <summary>What somebody gets for his money: amounts in whole coins, and cards of one price.</summary>
 /// <param name="Membership">1 member, 2 super member, for so many <paramref name="Days"/>.</param>
 /// <param name="Daily">Coins of a booster, on each of the days.</param>
-public sealed record Goods(long Coins = 0, int Cards = 0, int Stake = 0, int Membership = 0, int Days = 0, long Daily = 0);
+/// <param name="Wheel">Of which wheel there are <paramref name="Spins"/>.</param>
+public sealed record Goods(
+    long Coins = 0,
+    int Cards = 0,
+    int Stake = 0,
+    int Membership = 0,
+    int Days = 0,
+    long Daily = 0,
+    string? Wheel = null,
+    int Spins = 0);
 
 /// <summary>A paid product. It stays open until the client confirms that it has been handed out.</summary>
 public sealed record Purchase(string Id, int Account, string Product, Goods Goods, bool Credited);
 
 /// <summary>
-/// Stands in for a store that takes real money; no money moves. It keeps every purchase until the client confirms it. Whoever buys again what he has
+/// Stands in for a store that takes real money; no money moves. It keeps every purchase until the client confirms it. Whoever buys again
+/// what he has
 /// paid and not got, because something was lost on the way, gets that first purchase and pays once.
 /// </summary>
 public sealed class Store(Game game) : Feature(game)

@@ -1,6 +1,8 @@
 namespace Orb.Server;
 
-/// <summary>Bingo cards that a player needn't pay for: so many for each card price, for all rooms or for those of one way to daub.</summary>
+/// <summary>
+/// Bingo cards that a player needn't pay for: so many for each card price, for all rooms or for those of one way to daub.
+/// </summary>
 public sealed class Vouchers(Game game) : Feature(game)
 {
     public override string Tables => """
@@ -25,7 +27,10 @@ public sealed class Vouchers(Game game) : Feature(game)
     public int Amount(Account account, VoucherType type, long price) =>
         Db.Value<int>("SELECT amount FROM vouchers WHERE account = @0 AND type = @1 AND price = @2", account.Id, type.ToString(), price);
 
-    /// <summary>Gives some, or takes them; with too few of them nothing changes. As a part of a booking it belongs to that. Tell the player afterwards.</summary>
+    /// <summary>
+    /// Gives some, or takes them; with too few of them nothing changes. As a part of a booking it belongs to that. Tell the player
+    /// afterwards.
+    /// </summary>
     /// <param name="price">Of one card, in the unit of balances.</param>
     public bool Change(Account account, VoucherType type, long price, int by)
     {

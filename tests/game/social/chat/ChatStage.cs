@@ -17,7 +17,9 @@ using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Social;
 
-/// <summary>The chat as Anna has it in the room 5678, with Bert beside her. Nothing leaves it, and lines are put in as if they had arrived.</summary>
+/// <summary>
+/// The chat as Anna has it in the room 5678, with Bert beside her. Nothing leaves it, and lines are put in as if they had arrived.
+/// </summary>
 sealed class ChatStage : IDisposable
 {
     readonly ClientStage stage;

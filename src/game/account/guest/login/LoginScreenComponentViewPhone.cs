@@ -116,7 +116,9 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
     /// <summary>The player is in. The dialog stays for a moment, but he needn't ask again.</summary>
     public void Finish() => stall.GetOrAdd<CanvasGroup>().Interactive = false;
 
-    /// <summary>Whether the player wants to go to another field without the mouse. The Tab key leads on by itself once a field is chosen.</summary>
+    /// <summary>
+    /// Whether the player wants to go to another field without the mouse. The Tab key leads on by itself once a field is chosen.
+    /// </summary>
     protected bool WantsField => Node.World!.Input is var keys
         && (keys.KeyPressed(Key.Up) || keys.KeyPressed(Key.Down) || keys.KeyPressed(Key.Tab) && Selection.Current == null);
 }

@@ -4,7 +4,9 @@ using Orb.Common.CurrentUser;
 
 namespace Orb.Common.Guest.Registration;
 
-/// <summary>Whether a guest may still put off an account of his own. Once it is over, the windows that offer one have no close button.</summary>
+/// <summary>
+/// Whether a guest may still put off an account of his own. Once it is over, the windows that offer one have no close button.
+/// </summary>
 public class GuestPatience(
     GuestConfig _guestConfig,
     LoginUserConfig _loginUserConfig,

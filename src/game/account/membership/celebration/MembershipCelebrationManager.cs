@@ -17,7 +17,10 @@ public class MembershipCelebrationConfig : Config
 
 public interface IMembershipCelebrationManager;
 
-/// <summary>Welcomes new members, and those who stay or rise. Each occasion is celebrated once while the program runs, and never over a running round.</summary>
+/// <summary>
+/// Welcomes new members, and those who stay or rise. Each occasion is celebrated once while the program runs, and never over a running
+/// round.
+/// </summary>
 public class MembershipCelebrationManager : IMembershipCelebrationManager, IDisposable
 {
     const string Vip = "vip", SVip = "svip";

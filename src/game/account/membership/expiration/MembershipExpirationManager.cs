@@ -10,7 +10,9 @@ namespace Orb.Bingo.CurrentUser.Membership.Expiration;
 
 public interface IMembershipExpirationManager;
 
-/// <summary>Reminds members when their time runs out and when it is over: at each point of a schedule, once, and never over a running round.</summary>
+/// <summary>
+/// Reminds members when their time runs out and when it is over: at each point of a schedule, once, and never over a running round.
+/// </summary>
 public abstract class MembershipExpirationManagerBase : IMembershipExpirationManager, IDisposable
 {
     readonly IWindowManager _windowManager;

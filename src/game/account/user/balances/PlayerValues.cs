@@ -1,6 +1,8 @@
 namespace Orb.Bingo.CurrentUser;
 
-/// <summary>Something of one player that the server tells in several messages: each feature has its own class and handlers for it.</summary>
+/// <summary>
+/// Something of one player that the server tells in several messages: each feature has its own class and handlers for it.
+/// </summary>
 public interface IPlayerValueSync : IMessageSync
 {
     void Take(SPlayerList.Entry player);

@@ -5,7 +5,9 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.Balls.Tube;
 
-/// <summary>One ball in the tube. It rolls as a real one would: by its own girth in each turn, and with its number upright at the end.</summary>
+/// <summary>
+/// One ball in the tube. It rolls as a real one would: by its own girth in each turn, and with its number upright at the end.
+/// </summary>
 public sealed class BallView : RectTransformPanel
 {
     public const float Diameter = 50;

@@ -13,7 +13,9 @@ public class FirstBallFinishedRollingSignal : Signal
     public override void Clear() => Ball = null;
 }
 
-/// <summary>The last balls of the round. Each comes in at the right end and rolls to its neighbours; between the rounds a countdown stands there.</summary>
+/// <summary>
+/// The last balls of the round. Each comes in at the right end and rolls to its neighbours; between the rounds a countdown stands there.
+/// </summary>
 public class BallsTubeView : RectTransformPanel
 {
     protected virtual int BALLS_COUNT_ON_RAIL => 5;

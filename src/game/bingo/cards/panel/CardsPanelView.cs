@@ -34,7 +34,9 @@ public class CardsPanelView : RectTransformPanel
     public void Show() => Node.Active = true;
     public void Hide() => Node.Active = false;
 
-    /// <summary>Shows a prize on all cards that have won it, each with its share; to be run as a routine. Stopped, it takes everything away.</summary>
+    /// <summary>
+    /// Shows a prize on all cards that have won it, each with its share; to be run as a routine. Stopped, it takes everything away.
+    /// </summary>
     public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
     {
         var running = cards.Select(card => StartRoutine(card.PlayWinAnimation(type, winValue / cards.Count, isInTutorial))).ToArray();

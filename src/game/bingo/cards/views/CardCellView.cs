@@ -25,7 +25,9 @@ public sealed class CardCellView : RectTransformPanel, IPointerDown
         return view;
     }
 
-    /// <summary>Who daubs doesn't wait for the finger to rise. Only drawn numbers answer, so a swipe that begins here does no harm.</summary>
+    /// <summary>
+    /// Who daubs doesn't wait for the finger to rise. Only drawn numbers answer, so a swipe that begins here does no harm.
+    /// </summary>
     public void OnPointerDown(PointerEvent e)
     {
         if (e.Button == 0 && button.Usable && _presenter?.Scratch() == true) Cue.Give("ui/press");

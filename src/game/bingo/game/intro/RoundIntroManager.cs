@@ -38,7 +38,9 @@ public class RoundIntroFactoryMobile(
     }
 }
 
-/// <summary>Where the usual game isn't played, the last seconds before the balls tell what the round is about. Cards stay on sale meanwhile.</summary>
+/// <summary>
+/// Where the usual game isn't played, the last seconds before the balls tell what the round is about. Cards stay on sale meanwhile.
+/// </summary>
 public class RoundIntroManager : IRoundIntroManager
 {
     readonly IBingoRoomManager _roomsManager;

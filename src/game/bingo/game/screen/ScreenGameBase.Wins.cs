@@ -15,7 +15,8 @@ using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.Game;
 
-// The player's wins are celebrated one after the other. Whatever ends the round waits for them, but not longer than until five seconds before the next one.
+// The player's wins are celebrated one after the other. Whatever ends the round waits for them, but not longer than until five seconds
+// before the next one.
 public abstract partial class ScreenGameBase
 {
     const int LastSeconds = 5;

@@ -7,7 +7,10 @@ public interface ISidePanelFeature
 {
     TabType Tab { get; }
 
-    /// <summary>Makes the tab when the game screen is made. The container is 360 × 628 and seen while the tab is open. Null: there is no such tab at present.</summary>
+    /// <summary>
+    /// Makes the tab when the game screen is made. The container is 360 × 628 and seen while the tab is open. Null: there is no such tab at
+    /// present.
+    /// </summary>
     IGamePanelTab? CreateTab(GamePanelHeaderView header, Node container);
 }
 

@@ -34,6 +34,7 @@ static class DauberPictures
         [30] = new(Hue.Hex(0x2B58B0), Stamp.Star, 66, .03f),
         [31] = new(Hue.Hex(0x1497A8), Stamp.Gem, 48, -.04f),
         [32] = new(Hue.Hex(0xA3262B), Stamp.Shield, 75, -.04f),
+        [33] = new(Gold, Stamp.Shell, 33),
     };
 
     /// <summary>For every dauber without a look of its own.</summary>

@@ -28,7 +28,8 @@ public class DaubersManager : ItemsOfType<Dauber>, IDaubersManager
     [Inject] readonly IAssetBundleDaubers _assetBundleDaubers = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
 
-    /// <param name="collections">They hear first that an item has come: what the player has bought already had its word of congratulation.</param>
+    /// <param name="collections">They hear first that an item has come: what the player has bought already had its word of
+    /// congratulation.</param>
     public DaubersManager(IMessageSubscriber messageSubscriber, GameCollections collections) : base(messageSubscriber)
     {
         _messageSubscriber = messageSubscriber;

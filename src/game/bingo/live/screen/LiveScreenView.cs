@@ -5,7 +5,9 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.LiveBingo;
 
-/// <summary>The stream fills the screen. Prizes stand at the left, the player's card and the chat at the right, what the host says at the foot.</summary>
+/// <summary>
+/// The stream fills the screen. Prizes stand at the left, the player's card and the chat at the right, what the host says at the foot.
+/// </summary>
 public class LiveScreenBaseView : RectTransformPanel
 {
     const float Right = 1000, RightWidth = 322, ChatTop = 402, ChatHeight = 338, MiniHeight = 250;

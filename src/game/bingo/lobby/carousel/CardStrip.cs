@@ -1,6 +1,8 @@
 namespace Orb.Bingo.RoomList.Mobile;
 
-/// <summary>A row of equal things that comes to rest with whole ones in sight: after a throw, a turn of the wheel, or when it is caught.</summary>
+/// <summary>
+/// A row of equal things that comes to rest with whole ones in sight: after a throw, a turn of the wheel, or when it is caught.
+/// </summary>
 public class CardStrip : ScrollView
 {
     /// <summary>A throw leads as far as its speed does in this time.</summary>

@@ -58,7 +58,9 @@ public class CarouselScrollController(
         _ = Show(_roomsGroupManager.GetRoomGroups(gameMode) ?? []);
     }
 
-    /// <summary>New lists of rooms may bring and take away kinds of rooms; cards whose rooms have only changed follow them by themselves.</summary>
+    /// <summary>
+    /// New lists of rooms may bring and take away kinds of rooms; cards whose rooms have only changed follow them by themselves.
+    /// </summary>
     public void ShowChangedGroups()
     {
         if (CurrentTab is RoomListTab.None or RoomListTab.ModeMania) return;

@@ -63,7 +63,9 @@ public class CarouselScrollView : RectTransformPanel, IDisposable
 
     // ---- cards
 
-    /// <summary>Each card stands in a place of its own, where it can move without moving its neighbours. It can't be seen before it is dealt.</summary>
+    /// <summary>
+    /// Each card stands in a place of its own, where it can move without moving its neighbours. It can't be seen before it is dealt.
+    /// </summary>
     public void AddCard(Node card)
     {
         var place = new Node("Place", scroll.Content) { SizeDelta = new(CardWidth, CardHeight) };

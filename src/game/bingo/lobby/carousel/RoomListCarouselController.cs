@@ -167,7 +167,9 @@ public class RoomListCarouselController : IDisposable
 
     public System.Numerics.Vector2 GetScrollContentPosForIndex(int index) => Scroll.GetScrollContentPosForIndex(index);
 
-    /// <summary>Opens the padlocks of the rooms that new levels have opened. Nothing can be touched until it is over, however it ends.</summary>
+    /// <summary>
+    /// Opens the padlocks of the rooms that new levels have opened. Nothing can be touched until it is over, however it ends.
+    /// </summary>
     public IEnumerator PlayUnlockRoomsAnimation()
     {
         if (_roomListManager.LatestUnlockedLevels.Count == 0) yield break;

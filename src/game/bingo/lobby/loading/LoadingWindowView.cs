@@ -64,7 +64,9 @@ public class LoadingWindowView : WindowView<LoadingWindowModel>
         return node;
     }
 
-    /// <summary>From the sign-in screen to the lobby it stays day, and the game's name where it was: a short night would only flicker.</summary>
+    /// <summary>
+    /// From the sign-in screen to the lobby it stays day, and the game's name where it was: a short night would only flicker.
+    /// </summary>
     public void FollowSignIn()
     {
         foreach (var part in defaultBg.Children.ToArray()) part.Destroy();

@@ -3,7 +3,10 @@ using Item = Orb.Common.Client.data.list.Item;
 
 namespace Orb.Common.Client.list;
 
-/// <summary>A cached list that follows an <see cref="ItemsList{I}"/>: shows those of its items that the table accepts and that match what the player searches for.</summary>
+/// <summary>
+/// A cached list that follows an <see cref="ItemsList{I}"/>: shows those of its items that the table accepts and that match what the player
+/// searches for.
+/// </summary>
 public abstract class SimpleItemTable<T>(params object?[] parameters) : CachedScrollList(parameters), ItemListener where T : class, Item
 {
     string filterMask = "";

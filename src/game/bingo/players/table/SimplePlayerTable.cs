@@ -7,7 +7,9 @@ using Orb.Common.CurrentUser;
 
 namespace Orb.Common.Client.list;
 
-/// <summary>A table of players. Its parameters begin with the services for the player, the friends, their presence, and the player records.</summary>
+/// <summary>
+/// A table of players. Its parameters begin with the services for the player, the friends, their presence, and the player records.
+/// </summary>
 public abstract class SimplePlayerTable<T> : SimpleItemTable<T> where T : BasicPlayer
 {
     protected SimplePlayerTable(params object?[] parameters) : base(parameters)

@@ -37,7 +37,9 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
     public override bool JoinRecommendedRoom(bool needToSwitchRoom, IReadOnlyList<long>? prices)
         => JoinRecommendedRoom(DaubingMode.None, needToSwitchRoom, prices);
 
-    /// <summary>False when there is none for these prices: nobody wants to land in a room for others. Whoever may enter none of them learns why.</summary>
+    /// <summary>
+    /// False when there is none for these prices: nobody wants to land in a room for others. Whoever may enter none of them learns why.
+    /// </summary>
     public bool JoinRecommendedRoom(DaubingMode daubingMode, bool needToSwitchRoom, IReadOnlyList<long>? prices) =>
         (GetRecommendedRoom(daubingMode, null, prices) ?? GetClosedRoom(prices)) is { } room
         && JoinRoom(room, needToSwitchRoom, hideGlassPane: true, callBackOnFalse: true);

@@ -31,7 +31,9 @@ public abstract class FilterBase<TData, TRoom> : IFilter<TRoom> where TData : cl
     public virtual bool Validate(TRoom? room) => room != null;
 }
 
-/// <summary>A filter that is asked whenever the player wants to enter a room. All of them are asked in their order until one refuses.</summary>
+/// <summary>
+/// A filter that is asked whenever the player wants to enter a room. All of them are asked in their order until one refuses.
+/// </summary>
 public interface IRoomJoinValidator<in TRoom> : IFilter<TRoom> where TRoom : class, IRoom
 {
     int Order { get; set; }

@@ -7,7 +7,10 @@ namespace Orb.Common.Filter
     /// <summary>Who may enter which room, and which rooms are shown.</summary>
     public interface IRoomsFilterManager<TRoom> where TRoom : class, IRoom
     {
-        /// <summary>The rooms that pass all filters, out of all shown ones when no list is given. The result is good until the next call: copy it to keep it.</summary>
+        /// <summary>
+        /// The rooms that pass all filters, out of all shown ones when no list is given. The result is good until the next call: copy it to
+        /// keep it.
+        /// </summary>
         List<TRoom> GetList(IEnumerable<TRoom>? rooms, params IFilter<TRoom>[] filters);
 
         /// <summary>The one filter of a class, set to the data. Without data it keeps what it had.</summary>
@@ -17,7 +20,9 @@ namespace Orb.Common.Filter
         List<TRoom>? FilterForcedAndHidden(IEnumerable<TRoom>? rooms = null);
         int GetPlayersCountByRegion(string? language);
 
-        /// <summary>Joins a room if the player may; otherwise tells why not, if it shall. Without a room the recommended one is joined.</summary>
+        /// <summary>
+        /// Joins a room if the player may; otherwise tells why not, if it shall. Without a room the recommended one is joined.
+        /// </summary>
         /// <param name="needToSwitchRoom">Another room will do as well.</param>
         bool JoinRoom(TRoom? room, bool needToSwitchRoom, bool hideGlassPane, bool callBackOnFalse);
         void JoinRoom(JoinRoomSignal signal);

@@ -4,7 +4,9 @@ using Orb.Bingo.RoomList;
 
 namespace Orb.Bingo.Room.RoomsGroup;
 
-/// <summary>The rooms of one kind and price as groups, each with a room to recommend. Groups stay up to date as long as somebody listens to them.</summary>
+/// <summary>
+/// The rooms of one kind and price as groups, each with a room to recommend. Groups stay up to date as long as somebody listens to them.
+/// </summary>
 public interface IRoomsGroupManager : IDisposable
 {
     /// <summary>The classic rooms.</summary>

@@ -84,7 +84,9 @@ public sealed class Reel : Presenter<ReelView>
             OrbLog.Log(LogType.Casino, LogLevel.Debug, "{0}.spin: {1} = {2}", _index, what, string.Join(",", positions));
     }
 
-    /// <summary>So many positions that lie between the old place and the new one, backwards, and no two alike beside each other if possible.</summary>
+    /// <summary>
+    /// So many positions that lie between the old place and the new one, backwards, and no two alike beside each other if possible.
+    /// </summary>
     List<int> Way(int stop, int count)
     {
         Debug("tiles", tiles.Select(t => (int)t));

@@ -3,7 +3,10 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Framework.Missions.Core.UI;
 
-/// <summary>Makes list items, pages and other parts of a window: whoever has their views registers them, whoever shows them knows the controllers alone.</summary>
+/// <summary>
+/// Makes list items, pages and other parts of a window: whoever has their views registers them, whoever shows them knows the controllers
+/// alone.
+/// </summary>
 public class ViewManager(IControllerFactory _controllerFactory, IWindowManagerFactory _windowManagerFactory) : IViewManager
 {
     readonly Dictionary<Type, Action<Node, IParameters?, Action<IView>>> creators = [];

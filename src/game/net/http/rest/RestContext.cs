@@ -42,7 +42,9 @@ namespace Orb.Framework.HttpClient.Rest
 
     public static class ContextHeaders
     {
-        /// <summary>The caller's headers and those that tell which game, device and session a call comes from. They differ for each call.</summary>
+        /// <summary>
+        /// The caller's headers and those that tell which game, device and session a call comes from. They differ for each call.
+        /// </summary>
         public static Map Add(Map? headers, WebAuthInfo player, ISessionInfo? session, IRestHeadersModifier? modifier)
         {
             var all = new Dictionary<string, string?>(StringComparer.OrdinalIgnoreCase);

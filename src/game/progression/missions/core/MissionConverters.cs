@@ -5,7 +5,9 @@ using Slot = com.orbalt.common.nio.cmd.data.MissionGroupData;
 
 namespace Orb.Framework.Missions.Core;
 
-/// <summary>Makes client records of the server's missions, which come as templates, groups, phases, slots and instances that name each other.</summary>
+/// <summary>
+/// Makes client records of the server's missions, which come as templates, groups, phases, slots and instances that name each other.
+/// </summary>
 public interface IMissionDataConverterFacade
 {
     /// <summary>Null when the message has no missions of the player.</summary>

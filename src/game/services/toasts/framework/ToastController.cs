@@ -9,7 +9,9 @@ public interface IToastManipulator
     void Open<TOpenData>(IToastView view, TOpenData openData) where TOpenData : IToastOpenData;
 }
 
-/// <summary>The life of a notice: it comes in, makes room for newer ones, and goes when its time is over or the player has had enough.</summary>
+/// <summary>
+/// The life of a notice: it comes in, makes room for newer ones, and goes when its time is over or the player has had enough.
+/// </summary>
 public abstract class ToastController<TView, TModel, TOpenData> : IToastController, IToastManipulator
     where TView : class, IToastView where TModel : ToastModel<TOpenData>, new() where TOpenData : IToastOpenData
 {

@@ -28,7 +28,10 @@ namespace Orb.Framework.Shop.IAP
 
 namespace Orb.Framework.Shop.Installers
 {
-    /// <summary>The game shop without any goods; whoever runs it says which category is his. The order counts: each hears a new catalogue after those before it.</summary>
+    /// <summary>
+    /// The game shop without any goods; whoever runs it says which category is his. The order counts: each hears a new catalogue after
+    /// those before it.
+    /// </summary>
     public class ShopInstaller : Installer
     {
         public override void InstallBindings()

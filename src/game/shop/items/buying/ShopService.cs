@@ -28,7 +28,8 @@ public interface IShopService
 
 /// <summary>
 /// Play money: the game server is asked, and answers. Real money: the store has the player pay, the payment service turns the receipt into
-/// a token, the game server hands out the bundle for it, and only then the store's purchase is closed. Until that moment the store tells of it
+/// a token, the game server hands out the bundle for it, and only then the store's purchase is closed. Until that moment the store tells of
+/// it
 /// again at each start, and the rest of the way is gone anew.
 /// </summary>
 public class ShopService(
@@ -65,7 +66,9 @@ public class ShopService(
     readonly Queue<PaymentRequest> requests = [];
     IDisposable? loginState;
 
-    /// <summary>One for each product of the store: what was paid on another day may come back while the player buys something else.</summary>
+    /// <summary>
+    /// One for each product of the store: what was paid on another day may come back while the player buys something else.
+    /// </summary>
     readonly List<BuyInfo> buys = [];
 
     public ReadOnlyReactiveProperty<bool> Initialized => initialized;

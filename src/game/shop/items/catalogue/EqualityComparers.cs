@@ -6,7 +6,9 @@ using PurchaseLimit = com.orbalt.common.nio.cmd.SGameShopProducts.PurchaseLimit;
 
 namespace Orb.Framework.Shop.Data.Conversion.EqualityComparers;
 
-/// <summary>Tells whether a product that the server has sent again is still the same. Each kind of record names the parts that count.</summary>
+/// <summary>
+/// Tells whether a product that the server has sent again is still the same. Each kind of record names the parts that count.
+/// </summary>
 public abstract class PartsEqualityComparer<T> : IEqualityComparer<T> where T : class
 {
     const int Factor = 397;

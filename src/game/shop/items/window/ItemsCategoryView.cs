@@ -12,7 +12,9 @@ public class CategoryToggle : Toggle
     public void SetNonSelectedView() => SetWithoutEvent(false);
 }
 
-/// <summary>The shelves of one kind of items: a strip with sections side by side, and below it a row of pictures that lead to them.</summary>
+/// <summary>
+/// The shelves of one kind of items: a strip with sections side by side, and below it a row of pictures that lead to them.
+/// </summary>
 public abstract class ItemsCategoryView : RectTransformPanel
 {
     /// <summary>Of the way that is left, after a second nearly all.</summary>

@@ -21,7 +21,9 @@ public interface ITextPane
     void Destroy();
 }
 
-/// <summary>The text of one conversation: the newest lines, in a view that the chat's window shows while the conversation is chosen.</summary>
+/// <summary>
+/// The text of one conversation: the newest lines, in a view that the chat's window shows while the conversation is chosen.
+/// </summary>
 public abstract class TextPane : Presenter<TextPaneView>, ITextPane
 {
     public const int MAX_PARAGRAPHS_COUNT = 60;

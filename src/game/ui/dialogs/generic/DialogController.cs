@@ -7,7 +7,9 @@ namespace Orb.Framework.UI.Dialog;
 /// <summary>How a dialog was left. Close: by the button in its corner or by a click beside it. None: by anything else.</summary>
 public enum DialogButton { None = 0, Close = 1, First = 2, Second = 3, Third = 4 }
 
-/// <summary>A message with up to three buttons that tells once how it was left. Sign-in uses it; the game itself asks with its confirmation window.</summary>
+/// <summary>
+/// A message with up to three buttons that tells once how it was left. Sign-in uses it; the game itself asks with its confirmation window.
+/// </summary>
 [WindowLayer(WindowLayer.Dialog)]
 public class DialogController : WindowController<DialogView, DialogModel>
 {

@@ -4,7 +4,10 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Window.Waiting;
 
-/// <summary>Covers the screen until an answer has come. It lies above all windows, so it gives way to a question that the player must be able to answer.</summary>
+/// <summary>
+/// Covers the screen until an answer has come. It lies above all windows, so it gives way to a question that the player must be able to
+/// answer.
+/// </summary>
 [WindowLayer(WindowLayer.System)]
 public class WindowWaitingController : WindowController<WindowWaitingView, WindowWaitingModel>
 {

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>A player's picture in its square frame, with the signs of membership and presence. Without a picture, one is made up from the name.</summary>
+/// <summary>
+/// A player's picture in its square frame, with the signs of membership and presence. Without a picture, one is made up from the name.
+/// </summary>
 public sealed class AvatarLook : Graphic, IPlayerFace
 {
     string name = "";

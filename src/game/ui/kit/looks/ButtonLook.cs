@@ -3,7 +3,9 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Game.Kit;
 
-/// <summary>The body of a button in one of its states. What stands on it hangs on <see cref="Face"/>, which sinks when it is pressed.</summary>
+/// <summary>
+/// The body of a button in one of its states. What stands on it hangs on <see cref="Face"/>, which sinks when it is pressed.
+/// </summary>
 public sealed class ButtonLook : Graphic
 {
     // A few steps on the way are enough for the eye, and all buttons of a size share their pictures.

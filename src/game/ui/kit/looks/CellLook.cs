@@ -14,7 +14,9 @@ public sealed class CellLook : Graphic
     SKColor? awaited;
     [NotCopied] Tween? pulse;
 
-    /// <summary>Seconds of a beat and the rest after it; all cells beat together. The last missing number beats twice, and stronger.</summary>
+    /// <summary>
+    /// Seconds of a beat and the rest after it; all cells beat together. The last missing number beats twice, and stronger.
+    /// </summary>
     const double Beat = 1.2;
     static readonly Curve heart = new((0, 0), (.09, .12), (.2, 0), (.29, .07), (.42, 0), (1, 0)),
         breath = new((0, 0), (.12, .06), (.34, 0), (1, 0));

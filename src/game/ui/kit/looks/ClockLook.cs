@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>A countdown on a large glass ball in a ring that empties. For the last ten seconds it is red and can be heard; without a time it is the golden ball.</summary>
+/// <summary>
+/// A countdown on a large glass ball in a ring that empties. For the last ten seconds it is red and can be heard; without a time it is the
+/// golden ball.
+/// </summary>
 public sealed class ClockLook : Component
 {
     const float Rim = .07f;

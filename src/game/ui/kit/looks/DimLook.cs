@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>The veil between a window and what lies below. It catches the pointer, and scenery below it stands still: nobody would see it move.</summary>
+/// <summary>
+/// The veil between a window and what lies below. It catches the pointer, and scenery below it stands still: nobody would see it move.
+/// </summary>
 public sealed class DimLook : Graphic
 {
     static int shown;

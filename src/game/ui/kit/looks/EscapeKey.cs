@@ -1,6 +1,8 @@
 namespace Orb.Game.Kit;
 
-/// <summary>The Escape key presses the button on this node, too, wherever the pointer could. For ways back outside the window frame.</summary>
+/// <summary>
+/// The Escape key presses the button on this node, too, wherever the pointer could. For ways back outside the window frame.
+/// </summary>
 public sealed class EscapeKey : Component
 {
     protected override void OnEnable() => World.Current.Input.UnusedKey += OnKey;

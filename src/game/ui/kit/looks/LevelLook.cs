@@ -2,7 +2,9 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Game.Kit;
 
-/// <summary>The level in its star, and the bar of experience that grows out of it. The node is the bar, the star stands on its left end.</summary>
+/// <summary>
+/// The level in its star, and the bar of experience that grows out of it. The node is the bar, the star stands on its left end.
+/// </summary>
 public sealed class LevelLook : Component
 {
     Label? number;

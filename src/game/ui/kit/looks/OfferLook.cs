@@ -1,6 +1,8 @@
 namespace Orb.Game.Kit;
 
-/// <summary>What a card that isn't played says: a picture, a line of text, and a button or another line. It fits tall and wide cards.</summary>
+/// <summary>
+/// What a card that isn't played says: a picture, a line of text, and a button or another line. It fits tall and wide cards.
+/// </summary>
 public sealed class OfferLook : Component
 {
     PictureLook? picture;

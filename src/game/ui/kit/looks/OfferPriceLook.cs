@@ -3,7 +3,9 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Game.Kit;
 
-/// <summary>What an offer is about: on a glowing plate what one gets, below it what it costs; the time that is left hangs wherever it is wanted.</summary>
+/// <summary>
+/// What an offer is about: on a glowing plate what one gets, below it what it costs; the time that is left hangs wherever it is wanted.
+/// </summary>
 public sealed class OfferPriceLook : Component
 {
     Caption? content, stake;

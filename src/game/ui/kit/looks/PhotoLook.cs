@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>A picture that comes from elsewhere, cut to fill its place with round corners. Until it has come, the place is a quiet sea.</summary>
+/// <summary>
+/// A picture that comes from elsewhere, cut to fill its place with round corners. Until it has come, the place is a quiet sea.
+/// </summary>
 public sealed class PhotoLook : Graphic
 {
     const float Rim = 3.5f;

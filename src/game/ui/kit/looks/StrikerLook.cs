@@ -3,7 +3,9 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Game.Kit;
 
-/// <summary>The stage on which a new level is celebrated: the golden ball shoots up and hits the star with the level. 592 × 280 units.</summary>
+/// <summary>
+/// The stage on which a new level is celebrated: the golden ball shoots up and hits the star with the level. 592 × 280 units.
+/// </summary>
 public sealed class StrikerLook : Component
 {
     const double Hit = .42;

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Orb.Game.Kit;
 
-/// <summary>Paper: on the edge of a sheet, in windows. Pill: in a dark pill, on screens. Side: icons over a dark sheet, in the game.</summary>
+/// <summary>
+/// Paper: on the edge of a sheet, in windows. Pill: in a dark pill, on screens. Side: icons over a dark sheet, in the game.
+/// </summary>
 public enum TabKind { Paper, Pill, Side }
 
 /// <summary>A row of tabs, each a toggle of one group. What belongs to them hangs on <see cref="Sheet"/>.</summary>

@@ -2,7 +2,9 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Game.Kit;
 
-/// <summary>An item before rays in its own colour, with the ribbon that says where it comes from, and a padlock while it can't be had.</summary>
+/// <summary>
+/// An item before rays in its own colour, with the ribbon that says where it comes from, and a padlock while it can't be had.
+/// </summary>
 public sealed class WareLook : Component
 {
     const float Width = 150, Height = 111;
@@ -56,7 +58,9 @@ public sealed class WareLook : Component
         }
     }
 
-    /// <summary>For what is no drawing but stands there itself: a space of 150 × 111 units around the middle, however large the tile is.</summary>
+    /// <summary>
+    /// For what is no drawing but stands there itself: a space of 150 × 111 units around the middle, however large the tile is.
+    /// </summary>
     public Node Thing { get; private set; } = null!;
 
     /// <param name="share">Of the tile that the item takes.</param>

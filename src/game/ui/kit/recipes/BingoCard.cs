@@ -3,7 +3,9 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-/// <summary>The parts of a bingo card: frame with awning and column balls, cells, daubs. <c>k</c> is its scale: 1 at a width of 300.</summary>
+/// <summary>
+/// The parts of a bingo card: frame with awning and column balls, cells, daubs. <c>k</c> is its scale: 1 at a width of 300.
+/// </summary>
 public static class BingoCard
 {
     /// <summary>Where a cell lies on a card of any size.</summary>

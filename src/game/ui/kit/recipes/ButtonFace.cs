@@ -8,7 +8,10 @@ public static class ButtonFace
 {
     public const float Lip = 5;
 
-    /// <summary>The body at rest or on its way between the states: <paramref name="sunk"/> and <paramref name="glow"/> go from 0 to 1. Returns the face.</summary>
+    /// <summary>
+    /// The body at rest or on its way between the states: <paramref name="sunk"/> and <paramref name="glow"/> go from 0 to 1. Returns the
+    /// face.
+    /// </summary>
     public static SKRect Body(SKCanvas c, SKRect r, ButtonHue hue, float sunk, float glow, float radius, bool enabled = true)
     {
         const float depth = Lip - 1;

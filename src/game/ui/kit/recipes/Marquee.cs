@@ -22,7 +22,9 @@ public static class Marquee
         c.Rim(r.Inset(-1), Unit.RadiusL + 1, 2, Hue.SunLight, Hue.Brass);
     }
 
-    /// <summary>Lamps at equal distances along a rounded rectangle; every third one is at its brightest, and <paramref name="run"/> moves them on.</summary>
+    /// <summary>
+    /// Lamps at equal distances along a rounded rectangle; every third one is at its brightest, and <paramref name="run"/> moves them on.
+    /// </summary>
     public static void Bulbs(SKCanvas c, SKRect r, float radius, float step, float size, int run = 0, SKColor? halo = null)
     {
         using var path = RoundPath(r, radius);

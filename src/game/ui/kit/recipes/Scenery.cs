@@ -46,7 +46,10 @@ public static class Scenery
         if (v.Ground < r.Bottom) Boardwalk(c, new SKRect(r.Left, v.Ground, r.Right, r.Bottom), v.Mood);
     }
 
-    /// <summary>Goes on with the pier around a game that doesn't fill its window; <paramref name="game"/> is its place there. Dimmer, so that it stays in the background.</summary>
+    /// <summary>
+    /// Goes on with the pier around a game that doesn't fill its window; <paramref name="game"/> is its place there. Dimmer, so that it
+    /// stays in the background.
+    /// </summary>
     public static void Around(SKCanvas c, SKRect game)
     {
         var (view, k) = (SceneryLook.Latest, game.Width / 1334);

@@ -33,7 +33,9 @@ public static class Scoreboard
         return places;
     }
 
-    /// <summary>One plate for each digit, the last one ending at <paramref name="right"/>. A blank keeps its hooks, a colon is two lamps.</summary>
+    /// <summary>
+    /// One plate for each digit, the last one ending at <paramref name="right"/>. A blank keeps its hooks, a colon is two lamps.
+    /// </summary>
     /// <param name="empty">The plates alone.</param>
     public static void Plates(SKCanvas c, float right, float y, string text, float height = 36, bool empty = false)
     {

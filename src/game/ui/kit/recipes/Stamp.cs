@@ -3,7 +3,9 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-/// <summary>A dauber: the colour of its paint and the outline of its mark, within a box of 100 around its middle. The number is only for show.</summary>
+/// <summary>
+/// A dauber: the colour of its paint and the outline of its mark, within a box of 100 around its middle. The number is only for show.
+/// </summary>
 public record Stamp(SKColor Tone, string Outline, int Number, float Lift = 0) : IWare
 {
     public const string

@@ -162,7 +162,9 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
     public Vector2 CalcLocation(object item) => IndexOf(item) is not (>= 0 and var index) ? default :
         view.verticalAxis ? new(0, -Span(index).Start) : new(Span(index).Start, 0);
 
-    /// <summary>The length of an item's row; across the list it is 0, since rows fill the content. Nothing for an item that isn't in the list.</summary>
+    /// <summary>
+    /// The length of an item's row; across the list it is 0, since rows fill the content. Nothing for an item that isn't in the list.
+    /// </summary>
     public Vector2 GetItemSize(object item) => IndexOf(item) is not (>= 0 and var index) ? default :
         view.verticalAxis ? new(0, Span(index).Length) : new(Span(index).Length, 0);
 

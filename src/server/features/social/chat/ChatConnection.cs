@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Orb.Server;
 
-/// <summary>One client of the chat. Reading waits until the line before has been dealt with, so a flood only delays its own sender.</summary>
+/// <summary>
+/// One client of the chat. Reading waits until the line before has been dealt with, so a flood only delays its own sender.
+/// </summary>
 public sealed class ChatConnection(Stream stream, IPAddress from)
 {
     const int MaxLine = 4096, MaxQueued = 512 * 1024, LinesPerSecond = 20, Burst = 100;

@@ -29,7 +29,7 @@ public class CollectionsButton : ICollectionsButton, IDisposable
 {
     readonly CollectionsButtonView view;
     readonly ICollectionsManager _collectionsManager;
-    readonly IDisposable _disposable;
+    readonly CompositeDisposable _disposable = [];
 
     public CollectionsButton(CollectionsButtonView view, ICollectionsManager collectionsManager,
         CollectionsUserConfig collectionsUserConfig)
@@ -38,9 +38,9 @@ public class CollectionsButton : ICollectionsButton, IDisposable
         view.Init(this);
         collectionsManager.OnUpdateCollections += UpdateHighlight;
         collectionsManager.OnUpdateCollectionItems += UpdateNewItems;
-        collectionsManager.CollectionItemCollected += UpdateNewItems;
-        _disposable = collectionsUserConfig.VisitedCollections.Subscribe(_ => UpdateHighlight());
-        UpdateNewItems();
+        // The next player has other settings.
+        collectionsUserConfig.VisitedCollections.Subscribe(_ => UpdateHighlight()).AddTo(_disposable);
+        collectionsUserConfig.NotClaimedCollectionItems.Subscribe(_ => UpdateNewItems()).AddTo(_disposable);
     }
 
     public void OpenCollections() => _collectionsManager.ShowCollectionInventory(-1, null, -1);
@@ -61,6 +61,5 @@ public class CollectionsButton : ICollectionsButton, IDisposable
         _disposable.Dispose();
         _collectionsManager.OnUpdateCollections -= UpdateHighlight;
         _collectionsManager.OnUpdateCollectionItems -= UpdateNewItems;
-        _collectionsManager.CollectionItemCollected -= UpdateNewItems;
     }
 }

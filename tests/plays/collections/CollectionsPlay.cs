@@ -1,0 +1,60 @@
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Room;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>Things are found on cards, looked at, looked for, and paid.</summary>
+public class CollectionsPlay
+{
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
+
+    [Fact]
+    public async Task A_find_leads_to_a_whole_collection_and_its_reward()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content => content.Shorten(sale: 60, ball: 100, result: 20),
+        });
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.Server.Command("hide 1");
+        Sit(play);
+        play.Click("Buy1");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
+        play.Server.Command("hold off");
+
+        // Four pieces hide behind numbers.
+        var card = Service<ICardsPanelManager>().GetBoughtCards().Single();
+        var cells = card.Cells.Where(c => c is { CollectionItemId: >= 0 }).ToList();
+        Assert.Equal(4, cells.Count);
+        play.Server.Command("balls " + string.Join(' ', cells.Select(c => c!.number)));
+        play.Server.Command("next");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        foreach (var cell in cells)
+        {
+            play.Until(() => Service<IBallsManager>().IsBallShown(cell!.number), "its ball");
+            if (cell == cells[0]) Save(play, "hidden");
+            play.Click(cell!.Views[ViewType.Regular].Node);
+            play.Until(() => cell.Daubed, "the daub");
+            play.Wait(.5);
+            if (cell == cells[1] || cell == cells[3]) Save(play, "piece" + cells.IndexOf(cell));
+        }
+        play.See("You have found a piece of a collection!");
+        play.Wait(1);
+        Save(play, "toast");
+    }
+
+    static void Sit(Play play)
+    {
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
+    }
+}

@@ -17,7 +17,7 @@ namespace Orb.Bingo.Lobby;
 public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 {
     /// <summary>What the ways out of the lobby take at its foot.</summary>
-    const float DockHeight = 126;
+    const float DockHeight = 126, BannerGap = 14;
 
     public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
     public Node dock = null!;
@@ -56,7 +56,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
         view.bannersContainer = new Node("Banners", node).Dock(1, 0, -22, 16, 708, 112);
         var banners = view.bannersContainer.Add<RowLayout>();
-        (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Left);
+        (banners.Spacing, banners.ChildAlignment) = (BannerGap, Alignment.Left);
         view.bannersContainer.Active = false;
         view.eventButton = GlobalEventButton.Build(view.bannersContainer);
         return node;
@@ -178,7 +178,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     void FitBanners()
     {
         var free = Node.Width - 2 * 22 - dock.Children.Count(c => c.Active) * 114;
-        bannersContainer.Scale = new(Math.Clamp(free / 708, .5f, 1));
+        bannersContainer.Width = bannersContainer.Children.Where(c => c.Active).Sum(c => c.Width + BannerGap) - BannerGap;
+        bannersContainer.Scale = new(Math.Clamp(free / Math.Max(1, bannersContainer.Width), .5f, 1));
     }
 
     [ViewSample("bingolobby_interface")]

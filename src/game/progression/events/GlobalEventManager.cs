@@ -191,7 +191,8 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     {
         if (!IsAllSubmissionsClaimed) return;
         if (CurrentMission?.GetReward() is { } reward) ClaimReward(reward.id);
-        else if (_evolvingRoadManager.IsLastRank) OnLastRewardClaimed?.Invoke();
+        // The player may have missed the celebration, without which he doesn't come to the next road.
+        else if (_evolvingRoadManager.IsLastRank || CurrentMission?.IsRewardClaimed() == true) OnLastRewardClaimed?.Invoke();
     }
 
     void RewardClaimed(bool success, SMissionClaimRewardSync message)
@@ -200,6 +201,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         if (CurrentMission is not { } road || claimed.mainMissionLogId != road.GetMainMissionLogId()) return;
         if (claimed.missionId == road.GetMission().id)
         {
+            road.DeleteRewardData();
             OnLastRewardClaimed?.Invoke();
             return;
         }

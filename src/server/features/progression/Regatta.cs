@@ -167,6 +167,7 @@ public sealed class Regatta(Game game) : Feature(game)
         return new Road { Id = Db.Value<long>("SELECT last_insert_rowid()"), Rank = rank };
     }
 
+    public bool Sails(Account account) => Of(account) is { } road && !IsOver(road);
     bool IsReached(Road road, int island) => road.Points >= plan.Island * Math.Min(island + 1, Islands);
     bool Waits(Road road, int island) => IsReached(road, island) && !road.Has(island);
     bool IsOver(Road road) => road.Has(Whole) && road.Rank == plan.Ranks.Count - 1;

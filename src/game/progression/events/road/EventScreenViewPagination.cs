@@ -115,9 +115,9 @@ sealed class RegattaCourse : Component
             // So many pictures are enough for the eye.
             var step = MathF.Round(Math.Clamp(value, 0, Regatta.Islands + 1) * 8) / 8;
             var island = (int)MathF.Floor(value);
-            boat.Active = island is >= 0 and <= Regatta.Islands && (island > 0 || value >= 0);
-            var place = island < 1 ? new(-8, Regatta.Middle + 16) : Regatta.Island(Math.Min(island, Regatta.Islands) - 1);
-            boat.At(place.X + 58, place.Y - 96, 100, 124);
+            boat.Active = island is >= 0 and <= Regatta.Islands;
+            var harbour = island < 1 ? new(-56, Regatta.Middle - Regatta.Tack) : Regatta.Island(Math.Min(island, Regatta.Islands) - 1);
+            boat.At(harbour.X + 58, harbour.Y - 96, 100, 124);
             if (step == sailed) return;
             sailed = step;
             way.Show((c, _) => Regatta.Way(c, step), 0, ("regatta way", step));

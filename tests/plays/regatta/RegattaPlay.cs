@@ -98,4 +98,61 @@ public class RegattaPlay
         play.SeeLobby();
         Assert.Empty(play.Failures);
     }
+
+    [Fact]
+    public async Task An_island_reached_in_a_round_is_told_after_it()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content =>
+            {
+                content.Levels.Regatta = 1;
+                content.Bots.People.Clear();
+                content.Shorten(sale: 60, ball: 100, result: 20);
+            }
+        });
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.Server.Command("sail 95");
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
+        play.Click("Buy2");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("hold off");
+        play.Server.Command("next");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        play.Server.Command("win Marlene bingo");
+
+        var screen = Service<ScreenGameBase>();
+        play.Until(() =>
+        {
+            Assert.False(play.Sees("Goal reached!") && (screen.IsWinAnimationCurrentlyPlaying || Service<IGameManager>().Playing));
+            return play.Sees("Goal reached!") || !Daub(play);
+        }, "the island", patience: 90);
+        play.Wait(1);
+        Save(play, "gained");
+        play.Click("Claim it");
+        play.Click("Claim");
+        play.See("It's yours!");
+        play.Wait(.5);
+        play.Press(Key.Escape);
+        play.SeeNoMore("It's yours!");
+
+        // Back to where he came from.
+        play.Wait(.5);
+        play.Press(Key.Escape);
+        play.Until(() => screen.IsVisible, "the room");
+        Assert.Empty(play.Failures);
+    }
+
+    /// <summary>Presses one drawn number. Always true.</summary>
+    static bool Daub(Play play)
+    {
+        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
+            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
+        if (waiting != null) play.Click(waiting.Views[ViewType.Regular].Node);
+        return true;
+    }
 }

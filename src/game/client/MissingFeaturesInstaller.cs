@@ -2,13 +2,6 @@ using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Casino;
-using Orb.Bingo.Friends;
-using Orb.Bingo.Friends.ActiveItems;
-using Orb.Bingo.Friends.Clan;
-using Orb.Bingo.Friends.Membership;
-using Orb.Bingo.Friends.Online;
-using Orb.Bingo.Friends.Statistics;
-using Orb.Bingo.Friends.StatusMessage;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
@@ -26,7 +19,6 @@ using Orb.Bingo.Shop;
 using Orb.Bingo.Support;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
-using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
@@ -38,7 +30,6 @@ using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.LiveStream.Hosted.Mobile;
-using Orb.Common.MakeWish;
 using Orb.Common.Performance;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
@@ -53,14 +44,7 @@ public class MissingFeaturesInstaller : Installer
 {
     public override void InstallBindings()
     {
-        // Chat, friends, clans
-        Missing<IFriendsManager>();
-        Missing<IFriendsOnlineManager>();
-        Missing<IFriendsMembershipManager>();
-        Missing<IFriendsStatusMessageManager>();
-        Missing<IFriendsClanManager>();
-        Missing<IFriendsActiveItemsManager>();
-        Missing<IFriendsStatisticsManager>();
+        // Clans
         Missing<IClansManager>();
 
         // Live streams and games with a presenter
@@ -71,7 +55,6 @@ public class MissingFeaturesInstaller : Installer
         // Side games
         Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
-        Missing<IMakeWishManagerBase>();
 
         // Events
         Missing<IRetentionCalendarManager>();
@@ -79,7 +62,6 @@ public class MissingFeaturesInstaller : Installer
         // What new players see
         Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
-        Missing<ITooltipTutorialManager>();
         Missing<IWelcomeManager>();
 
         // Other companies' accounts, the device and the support

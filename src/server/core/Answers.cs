@@ -3,7 +3,8 @@ namespace Orb.Server;
 /// <summary>Who answers what: messages by their id, web requests by their path, console commands by their name.</summary>
 public sealed class Answers
 {
-    internal sealed record WebAnswer(string Method, string Path, bool Plain, Func<WebRequest, Task<Reply>> Give);
+    /// <param name="MaxBody">Bytes that a request may bring.</param>
+    internal sealed record WebAnswer(string Method, string Path, bool Plain, Func<WebRequest, Task<Reply>> Give, int MaxBody = WebServer.MaxBody);
 
     internal sealed record Command(string Name, string Help, Func<string[], string> Run);
 
@@ -62,6 +63,10 @@ public sealed class Answers
 
     /// <summary>A web request with slow work in it. It comes on a thread of the web: the game is reached through its own.</summary>
     public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("POST", path, false, answer));
+
+    /// <summary>The same for large files.</summary>
+    public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer, int maxBody)
+        => Web.Add(new WebAnswer("POST", path, false, answer, maxBody));
     public void SlowPlainGet(string path, Func<WebRequest, Reply> answer)
         => Web.Add(new WebAnswer("GET", path, true, r => Task.Run(() => answer(r))));
     public void SlowPut(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("PUT", path, false, answer));

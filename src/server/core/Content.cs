@@ -41,6 +41,9 @@ public sealed class Content
     /// <summary>Nothing comes up by itself: no gifts, no offers.</summary>
     public bool Quiet { get; init; }
 
+    /// <summary>New players are shown how everything goes.</summary>
+    public bool Tutorials { get; init; } = true;
+
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
     public Dictionary<string, string> Parameters { get; }
 

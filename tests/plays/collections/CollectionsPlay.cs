@@ -1,3 +1,4 @@
+using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Card;
@@ -15,7 +16,7 @@ public class CollectionsPlay
     }
 
     [Fact]
-    public async Task A_find_leads_to_a_whole_collection_and_its_reward()
+    public async Task Pieces_leap_off_a_card_and_make_a_find()
     {
         await using var play = await Play.Start(adjust: o => o with
         {
@@ -48,6 +49,53 @@ public class CollectionsPlay
         play.See("You have found a piece of a collection!");
         play.Wait(1);
         Save(play, "toast");
+    }
+
+    [Fact]
+    public async Task What_is_missing_is_looked_for_and_a_whole_collection_pays()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.Server.Command("finds 3 3");
+        play.Click("collection");
+        play.See("Regatta Week");
+        play.SeeNoMore("You have found a piece of a collection!");
+        Save(play, "event");
+        foreach (var (tab, collection) in new[] { ("Destinations", "Lighthouse Island"), ("100", "Flea Market"), ("250", "Under the Sea"), ("25", "Beach Day") })
+        {
+            play.Click(tab);
+            play.See(collection);
+            play.Wait(1);
+            Save(play, collection);
+        }
+        play.See("3/10");
+        play.Click("Close");
+
+        // Whoever has everything gets the reward by looking at it.
+        var coins = Service<ICurrentUserCoinsManager>();
+        play.Server.Command("finds 4");
+        play.Server.Command("finds 3");
+        play.Click("collection");
+        play.Click("25");
+        play.Until(() => coins.GetCoins() == 100_000_000, "the coins");
+        play.Wait(1);
+        Save(play, "claimed");
+        play.Click("Thank you");
+        play.Click("100");
+        play.See("Congratulations!");
+        play.Wait(1);
+        Save(play, "vouchers");
+        play.Click("Continue");
+
+        play.Click("Events");
+        play.Click("Find pieces");
+        play.See("Where would you like to search?");
+        play.Wait(.5);
+        Save(play, "findroom");
+        play.Click("Play");
+        play.Until(() => Service<IBingoRoomManager>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room for it");
+        play.SeeNoMore("Collections");
     }
 
     static void Sit(Play play)

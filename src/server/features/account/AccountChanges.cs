@@ -57,6 +57,7 @@ public sealed class AccountChanges(Game game) : Feature(game)
                 Accounts.Register(account!, null, email ?? account!.Email!, hash);
                 Accounts.RevokeOthers(account!, credential!);
             });
+            Game.Feature<Sessions>().EndOthers(account!, request.AccessToken);
             return Reply.Json(new { result = true, code = 0 });
         });
 
@@ -106,6 +107,7 @@ public sealed class AccountChanges(Game game) : Feature(game)
             foreach (string table in new[] { "companies", "profiles", "avatar_pictures" })
                 Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
         });
+        Game.Feature<Friends>().Forget(account.Id);
         Users.ForgetTokens(account);
         return Reply.Json(new { accountMarkedForCancel = true });
     }

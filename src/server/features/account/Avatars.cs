@@ -69,6 +69,7 @@ public sealed class Avatars(Game game) : Feature(game)
         if (Game.Players.GetValueOrDefault(account.Id) is not { } player) return;
         player.AvatarVersion = Version(account);
         player.Room!.Send(new SUpdatePlayerAvatar { uid = player.Id, avatarVersion = player.AvatarVersion });
+        Game.Feature<Presence>().Changed(player.Id);
     }
 
     /// <summary>The middle of the picture in each size, upright as it was taken; null when it can't be read.</summary>

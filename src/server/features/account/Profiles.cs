@@ -11,7 +11,7 @@ public sealed class Profiles(Game game) : Feature(game)
 
     /// <summary>A form is no greeting.</summary>
     const int FirstDays = 3 * Day;
-    const string Confirmed = "emailConfirmed";
+    const string Confirmed = "emailConfirmed", Newsletter = "newsletter";
 
     static readonly string[] fields =
     [
@@ -49,6 +49,12 @@ public sealed class Profiles(Game game) : Feature(game)
     void Set(Account account, string field, string value) =>
         Db.Run("INSERT INTO profiles VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET value = excluded.value", account.Id, field, value);
 
+    public void SetNewsletter(Account account, bool wanted)
+    {
+        if (wanted) Set(account, Newsletter, "yes");
+        else Db.Run("DELETE FROM profiles WHERE account = @0 AND field = @1", account.Id, Newsletter);
+    }
+
     /// <summary>Adds to the player's record what he has told, and what he shall be asked for.</summary>
     public void Describe(Account account, IDictionary<string, object> user)
     {
@@ -56,6 +62,7 @@ public sealed class Profiles(Game game) : Feature(game)
         foreach (string field in fields)
             if (known.TryGetValue(field, out string? value))
                 user[field] = value;
+        user["subscribedForNewsletter"] = known.ContainsKey(Newsletter);
         bool ask = !account.Guest && account.Created + FirstDays < Clock.Seconds;
         user["completeYourProfile"] = new
         {

@@ -53,6 +53,9 @@ public sealed class Prizes(Game game) : Feature(game)
         if (jackpot > 0) Game.Feature<SuperBingo>().Won(round.Room, jackpot, win.Winners.Select(w => w.Name));
         foreach (var bot in botCards.Distinct()) bot.Won += win.Winners.First(w => w.Id == bot.Id).Coins;
         Tell(round, win);
+        if (prize == Prize.Bingo)
+            foreach (var winner in win.Winners)
+                Game.Feature<BotFriends>().Won(winner.Id);
         foreach (var (hand, _) in players) Game.Feature<Missions>().CountPrize(hand.Account, prize, round.Room.Rules.Price);
     }
 

@@ -58,6 +58,9 @@ public class ScreenGameMobile : ScreenGameBase
 
     protected override IGamePanelComponent SalePanel => _buyCardsManager;
 
+    /// <summary>Null when the operator lets nobody choose a layout.</summary>
+    public LayoutSelectorButton? LayoutSelector => Look.LayoutSelectorContainer.GetInChildren<LayoutSelectorButton>(inactive: true);
+
     // ---- the screen
 
     public override void Init()

@@ -19,7 +19,7 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
     TabsLook tabs = null!;
     Button _leftBtn = null!, _rightBtn = null!, _findItemsBtn = null!, _infoBtn = null!;
     ScrollView _itemsTypeContainer = null!;
-    Label _collectionName = null!, _rewardText = null!;
+    Label _collectionName = null!, _rewardText = null!, membership = null!;
     Caption _timer = null!, _itemsCostHeader = null!;
     Node _completedHolder = null!, prize = null!, rewardPicture = null!;
 
@@ -62,6 +62,7 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
         view._rewardText = Kit.Text(harbour, "", Fonts.Heading, bright, Align.Left).At(192, 34, 220, 30);
         view._itemsCostHeader = Kit.Caption(harbour, "", "", Fonts.Amount.At(40), new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3.5f),
             Align.Left, iconSize: 46, name: "Amount").At(190, 70, 220, 60);
+        view.membership = Kit.Text(harbour, "", Fonts.Heading, bright, Align.Left, "Membership").At(192, 130, 200, 30);
         view._findItemsBtn = Kit.Button(harbour, "", ButtonHue.Green, icon: "search", size: 20, name: "Find").At(404, 83, 194, 62);
         view._completedHolder = Kit.Caption(harbour, "check", "", Fonts.Heading, bright, iconSize: 34, name: "Complete").At(404, 83, 194, 62).Node;
         view._infoBtn = Kit.IconButton(harbour, "info", ButtonHue.DarkBlue, round: true, fill: .74f, name: "Info").At(562, 12, 42, 42);
@@ -186,6 +187,12 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
         _itemsCostHeader.Text = AmountText(reward);
         _itemsCostHeader.Icon = reward.Type == CollectionRewardType.Coins ? "coin" : "";
         _itemsCostHeader.Style = Fonts.Amount.At(reward.Type == CollectionRewardType.GameItem ? 22 : 40);
+        membership.Text = reward.Type switch
+        {
+            CollectionRewardType.Vip => Text("LB_VIP"),
+            CollectionRewardType.SuperVip => Text("LB_SVIP"),
+            _ => "",
+        };
         switch (reward.Type)
         {
             case CollectionRewardType.Coins: Kit.Art(rewardPicture, "coins-3", shadow: true).Inside(-6, 14, -6, 14); break;
@@ -193,7 +200,7 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
             case CollectionRewardType.SuperVip: Kit.Icon(rewardPicture, "crown", shadow: true).Inside(12, 12, 12, 12); break;
             case CollectionRewardType.GameItem: Kit.Ware(rewardPicture).Inside(-4, 18, -4, 18).ShowDauber((int)reward.Amount); break;
             case CollectionRewardType.Voucher:
-                Kit.Voucher(rewardPicture, CoinsExtensions.MoneyToString(reward.Price), -6).Inside(-10, 30, -10, 30); break;
+                Kit.Voucher(rewardPicture, CoinsExtensions.MoneyToString(reward.Price), -6).Inside(-6, 36, 14, 36); break;
         }
     }
 

@@ -8,7 +8,7 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Common.GlobalEvent;
 
-/// <summary>All stages at once, as the template shows them.</summary>
+/// <summary>All stages one below the other.</summary>
 public class EventScreenViewPuzzle : EventScreenBaseView
 {
     GlobalEventPaginationScreenList globalEventPaginationScreenList = null!;
@@ -19,19 +19,16 @@ public class EventScreenViewPuzzle : EventScreenBaseView
 
     protected override void Road(Node place)
     {
-        const int rows = 3;
-        const float size = .56f;
+        const int rows = 3, height = 470;
+        var strip = ScrollView.On(Kit.Group(place, "Strip").Inside(top: 130));
+        strip.Content!.Height = rows * height;
         globalEventPaginationScreenList = place.Add<GlobalEventPaginationScreenList>();
         globalEventPaginationScreenList.stage =
         [
-            .. Enumerable.Range(0, rows).Select(row => GlobalEventStage.On(Kit.Group(place, "Stage" + (row + 1)),
+            .. Enumerable.Range(0, rows).Select(row => GlobalEventStage.On(Kit.Group(strip.Content, "Stage" + (row + 1)),
             [
-                .. Enumerable.Range(0, Regatta.Islands).Select(i =>
-                {
-                    var anchor = new Node("Anchor" + (i + 1), place).At(Regatta.Island(i).X, 262 + row * 176, 0, 0);
-                    anchor.Scale = new(size);
-                    return anchor;
-                })
+                .. Enumerable.Range(0, Regatta.Islands)
+                    .Select(i => new Node("Anchor" + (i + 1), strip.Content).At(Regatta.Island(i).X, (row + .5f) * height, 0, 0))
             ]))
         ];
     }

@@ -128,6 +128,8 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
         indexText.Text = (index + 1).ToString();
         requirementTxt.Text = CoinsExtensions.MoneyToString(MissionTotalRequirement * EventMissionHelper.Whole);
         bodyTransform.Inside(top: even ? -Regatta.Tack : Regatta.Tack, bottom: even ? Regatta.Tack : -Regatta.Tack);
+        SetViewReward();
+        UpdateView();
     }
 
     public void SetState(GlobalEventItemState state)
@@ -153,7 +155,7 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
 
     public void SetIdle() => SetState(GlobalEventItemState.Idle);
 
-    public void SetViewReward()
+    void SetViewReward()
     {
         if (GetCurrentMissionReward() is { } reward)
         {

@@ -99,7 +99,6 @@ public class GlobalEventPaginationScreenList : MilestoneList
         for (var i = 0; i < Items.Count; i++)
         {
             var (item, mission) = (Items[i], Items[i].Data);
-            item.SetViewReward();
             if (mission.IsFinishedOrCompleted) done++;
             if (mission.IsCompleted) item.SetClaimed(mission.IsRewardClaimed());
             else if (i == done) item.SetNext(_currencyBalance);

@@ -12,7 +12,6 @@ using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.RateUs;
-using Orb.Bingo.RetentionCalendar;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Savings;
 using Orb.Bingo.Shop;
@@ -51,9 +50,8 @@ public class MissingFeaturesInstaller : Installer
 
         // Events
         Missing<IGlobalEventManager>();
-        Missing<IRetentionCalendarManager>();
 
-        // What new players see
+        // What new players see. The wide presentations have no first game.
         Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();

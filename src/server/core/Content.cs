@@ -34,6 +34,7 @@ public sealed class Content
         Items = Read<List<ItemData>>("items");
         Patterns = Read<List<string>>("patterns");
         Products = Read<List<ProductData>>("products");
+        Calendar = Read<CalendarPlan>("calendar");
     }
 
     public string Folder => folder;
@@ -83,6 +84,9 @@ public sealed class Content
     public List<ItemData> Items { get; }
     public List<string> Patterns { get; }
     public List<ProductData> Products { get; }
+
+    /// <summary>Without days there is none.</summary>
+    public CalendarPlan Calendar { get; }
 
     /// <summary>For trials: how many seconds each sale and each result take, and how many milliseconds each ball.</summary>
     public void Shorten(int sale, int ball, int result = 1)

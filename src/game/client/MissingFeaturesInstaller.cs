@@ -58,7 +58,7 @@ public class MissingFeaturesInstaller : Installer
         // Events
         Missing<IGlobalEventManager>();
 
-        // What new players see
+        // What new players see. The wide presentations have no first game.
         Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();

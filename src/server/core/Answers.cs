@@ -9,6 +9,7 @@ public sealed class Answers
     internal sealed record Command(string Name, string Help, Func<string[], string> Run);
 
     readonly Dictionary<short, Action<Connection, Msg>> messages = [];
+    readonly Dictionary<short, Action<Connection, Msg>> refusals = [];
     internal List<WebAnswer> Web { get; } = [];
     internal SortedDictionary<string, Command> Commands { get; } = [];
 
@@ -42,6 +43,17 @@ public sealed class Answers
             if (msg is T expected) answer(from, expected);
             else OrbLog.LogWarning(ServerLog.Network, "{0}: message {1} has the wrong form", from.From, id);
         });
+
+    /// <summary>For requests whose clients wait for an answer: what they hear when it can't be given, as with a full disk.</summary>
+    public void Refusal(short id, Action<Connection, Msg> refuse) => refusals.Add(id, refuse);
+
+    /// <summary>The same where the protocol has no refusal. The client lets go of its window, comes back and can ask again.</summary>
+    public void NoRefusal(short id) => Refusal(id, (from, _) => from.Drop($"{id} can't be answered"));
+
+    internal void Fail(Connection from, Msg msg)
+    {
+        if (refusals.TryGetValue(msg.MessageId, out var refuse)) refuse(from, msg);
+    }
 
     sealed class Counts
     {

@@ -135,12 +135,14 @@ public sealed class Profiles(Game game) : Feature(game)
             r => (Id: r.GetInt32(0), Email: r.GetString(1)), Hash(request.Query("ticket") ?? ""), Clock.Seconds).SingleOrDefault();
         if (Accounts.Find(letter.Id) is not { } account || Accounts.FindByEmail(letter.Email) is { } other && other != account)
             return Reply.Page(Content.Known(language), Text(language, "LB_SERVER_OLD_LINK"));
+        string? before = account.Email;
         Db.Transaction(() =>
         {
             Db.Run("DELETE FROM confirmations WHERE account = @0", account.Id);
             Accounts.SetEmail(account, letter.Email);
             Set(account, Confirmed, letter.Email);
         });
+        Game.Feature<AccountChanges>().TellFormerAddress(account, before);
         return Reply.Page(Content.Known(language), Text(language, "LB_SERVER_EMAIL_CONFIRMED"));
     }
 

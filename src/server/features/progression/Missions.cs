@@ -64,7 +64,7 @@ public sealed class Missions(Game game) : Feature(game)
         today = Today;
         Game.Thread.Every(TimeSpan.FromSeconds(1), () =>
         {
-            if (Today != today) NewDay();
+            if (Today != today && Db.CanWrite) NewDay();
         });
     }
 

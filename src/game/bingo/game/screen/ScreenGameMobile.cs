@@ -67,8 +67,7 @@ public class ScreenGameMobile : ScreenGameBase
     {
         base.Init();
         var look = Look;
-        look.AddPanel(_cardsPanelManager.CardLayoutContainer);
-        look.AddPanel(_buyCardsManager.BuyCardsPanelRectTransform);
+        AddCardPanels();
         look.AddTallPanel((waitingForPlayersPanel = new()).View!.Node);
         look.AddTallPanel((waitingForNextRoundPanel = new()).View!.Node);
         look.AddTallPanel((waitingForConsolationRoundPanel = new()).View!.Node);
@@ -84,7 +83,6 @@ public class ScreenGameMobile : ScreenGameBase
         // Whoever gets no seat must be able to go.
         look.LeaveRoomContainer.Index = int.MaxValue;
         _leaveRoomManager.CreateLeaveRoomButton(look.LeaveRoomContainer);
-        _ballsTubeManager.CreateBallsTubeView(look.TubeContainer);
         _layoutSelectorFactory.Create(look.LayoutSelectorContainer);
         _autoBuySelectionController.Init(Templates.Build("game/AutoBuySelection", look.AutoBuyContainer)!.Get<AutoBuySelectionView>()!);
         look.SidePanel.Fill(_container.All<ISidePanelFeature>());
@@ -101,6 +99,15 @@ public class ScreenGameMobile : ScreenGameBase
         _roundSetup.Add(RoundStep.Layouts, _ => prizesPort == _roomManager.CurrentPort ? Task.CompletedTask : LayOutPrizes());
         _messageSubscriber.Subscribe<SSetCardSync>(_ => SetCard());
         _messageSubscriber.Subscribe<SNinetyBallSetCardSync>(_ => SetCard());
+    }
+
+    /// <summary>Hangs up the panels and the tube, which the first game of a new player borrows.</summary>
+    public void AddCardPanels()
+    {
+        Look.AddPanel(_cardsPanelManager.CardLayoutContainer);
+        Look.AddPanel(_buyCardsManager.BuyCardsPanelRectTransform);
+        _ballsTubeManager.CreateBallsTubeView(Look.TubeContainer);
+        ActivePanel = null;
     }
 
     public override void Show()
@@ -182,7 +189,11 @@ public class ScreenGameMobile : ScreenGameBase
         SetLoadingScreenVisibility(false);
         _prizesManager.HidePanel();
         _tube.HideTimer();
+        waitingForPlayersPanel.PaidBack = _gameManager.BoughtCardsCount.Value > 0
+            || waitingForPlayersPanel is { PaidBack: true, IsVisible: true };
+        _betManager.Reset();
         ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
+        RoundReset();
     }
 
     public override void ShowWaitingForSuperBingoPanel()
@@ -252,5 +263,6 @@ public class ScreenGameMobile : ScreenGameBase
         ShowComponentPanel(_resultScreen.Value);
         _tube.ShowTimer(Env.GetString("LB_SHOPPING_RAUND_WILL_START_IN"), start: true);
         RoundReset();
+        _experienceWindowManager.TryShowLpsLevelUpDialog();
     }
 }

@@ -103,6 +103,9 @@ public class ChatViewBase : RectTransformPanel
         inputField.Caret = line.Length;
     }
 
+    /// <summary>Without a channel, the player's line would go to another one.</summary>
+    public bool CanWrite { set => inputfieldContainer.GetOrAdd<CanvasGroup>().Interactive = value; }
+
     void Send()
     {
         ChatManager.SendText(inputField.Text);

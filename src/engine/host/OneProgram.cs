@@ -1,12 +1,11 @@
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
-using Orb.Engine;
 
-namespace Orb.Desktop;
+namespace Orb.Engine;
 
 /// <summary>One data folder serves one program. A second start asks the first one for its window and ends.</summary>
-sealed class OneProgram : IDisposable
+public sealed class OneProgram : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
@@ -32,7 +31,7 @@ sealed class OneProgram : IDisposable
             }
             catch (IOException) { }
             if (Call(Name(folder))) return null;
-            if (DateTime.UtcNow > until) throw new TimeoutException($"Orb Bingo runs already in {folder}, but doesn't answer.");
+            if (DateTime.UtcNow > until) throw new TimeoutException($"The program runs already in {folder}, but doesn't answer.");
         }
     }
 
@@ -65,7 +64,7 @@ sealed class OneProgram : IDisposable
             catch (OperationCanceledException) { }
     }
 
-    static string Name(string folder) => "orb-bingo-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+    static string Name(string folder) => "orb-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
 
     /// <summary>The window closes: nobody is to be called any more, but the folder stays taken until the end.</summary>
     public void Leave() => end.Cancel();

@@ -6,7 +6,7 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The daily gifts, as whoever comes back finds them.</summary>
 public class CalendarPlay
 {
-    const string Name = "Marlene", Path = "/users/{id:int}/claim-calendar";
+    const string Name = "Marlene", Address = "/users/{id:int}/claim-calendar";
 
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
 
@@ -39,11 +39,11 @@ public class CalendarPlay
         Save(play, "calendar");
 
         // A claim that gets lost can be repeated.
-        play.Server.Command($"web-trouble {Path} before");
+        play.Server.Command($"web-trouble {Address} before");
         play.Click("Claim");
         play.Until(() => !Claim(play).Interactable, "the claim");
         play.Until(() => Claim(play).Interactable, "its failure");
-        play.Server.Command($"web-trouble {Path} none");
+        play.Server.Command($"web-trouble {Address} none");
         play.Click("Claim");
         play.See("Tap your gift to take it");
         Save(play, "reward", 1);

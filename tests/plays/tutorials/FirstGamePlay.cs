@@ -34,11 +34,10 @@ public class FirstGamePlay
     {
         play.See("This number is on your card. Tap it!");
         Save(play, "daub-" + number);
-        var cell = Service<ICardsPanelManager>().Cards[0].Cells.First(c => c?.number == int.Parse(number))!.Views[ViewType.Regular].Node;
-        Console.WriteLine(string.Join(" ; ", play.World.Renderer.Hits(cell.WorldBounds.Center).Select(g => g.Node.ToString() + g.GetType().Name)));
-        Console.WriteLine(cell.Get<Button>()!.Usable);
-        play.Click(cell);
+        play.Click(Cell(number).Views[ViewType.Regular].Node);
     }
+
+    static CardCell Cell(string number) => Service<ICardsPanelManager>().Cards[0].Cells.First(c => c?.number == int.Parse(number))!;
 
     [Fact]
     public async Task A_new_player_wins_his_first_bingo_and_finds_his_gift()
@@ -64,6 +63,64 @@ public class FirstGamePlay
         play.Click("Thank you");
         play.SeeLobby();
         Save(play, "lobby");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whoever_touches_nothing_gets_there_too()
+    {
+        await using var play = await Start(patience: 1);
+        play.Enter(Name);
+        play.See("Well played!", 60);
+        play.Wait(1);
+        play.Press(Key.Escape);
+        play.See(Gift);
+        Assert.Empty(play.Failures);
+    }
+
+    /// <summary>A lost connection clears all cards, and the client's state with them.</summary>
+    [Fact]
+    public async Task Troubles_lead_on_and_only_leaving_ends_it_for_good()
+    {
+        await using var play = await Start();
+        play.Enter(Name);
+        play.See(Welcome);
+        play.Click("Buy1");
+        Daub(play, "18");
+        play.See("This number is on your card. Tap it!");
+
+        play.Server.Command("drop");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_RELOADING, "the loss");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_YOU_MOVE, "the game to go on", 60);
+        Save(play, "after-loss");
+        Assert.True(Cell("18").Daubed);
+        Daub(play, "47");
+        play.See("A whole diagonal! That's a prize.");
+
+        play.Server.Command("elsewhere");
+        play.Click("Play here");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_YOU_MOVE && !Cell("34").Daubed, "the game to go on again", 60);
+        Save(play, "after-elsewhere");
+
+        // The program ends: it all begins anew.
+        play.Restart();
+        play.See(Welcome);
+        play.Click("Leave");
+        play.See("There are only a few balls to go. Do you want to leave?");
+        Save(play, "leave");
+        play.Press(Key.Escape);
+        play.SeeNoMore("There are only a few balls to go. Do you want to leave?");
+        play.Click("Buy1");
+        play.Click("Leave");
+        play.See("There are only a few balls to go. Do you want to leave?");
+        play.Click("Leave");
+        play.See(Gift);
+        play.Click("Thank you");
+        play.SeeLobby();
+        play.Restart();
+        play.SeeLobby();
+        play.Wait(3);
+        Assert.False(play.Sees(Welcome) || play.Sees(Gift));
         Assert.Empty(play.Failures);
     }
 }

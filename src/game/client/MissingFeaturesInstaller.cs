@@ -27,8 +27,6 @@ using Orb.Common.Chat.History;
 using Orb.Common.Clan;
 using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
-using Orb.Common.LiveStream;
-using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.Performance;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
@@ -45,11 +43,6 @@ public class MissingFeaturesInstaller : Installer
     {
         // Clans
         Missing<IClansManager>();
-
-        // Live streams and games with a presenter
-        Missing<ILiveStreamManager>();
-        Missing<IHostedLiveStreamManagerMobile>();
-        Missing<IHostBadgeFactory>();
 
         // Side games
         Missing<IWheelOfFortuneManager>();

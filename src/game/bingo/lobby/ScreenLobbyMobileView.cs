@@ -45,7 +45,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
         view.buttonMinigames.Node.Add<MinigamesButtonController>();
-        view.buttonLiveStream = Tile("live", ButtonHue.Blue, "LiveStream");
+        view.buttonLiveStream = Tile("stage", ButtonHue.Blue, "LiveStream");
         view.buttonLiveBingo = Tile("live", ButtonHue.Blue, "LiveBingo");
         view.videoItem = Tile("video", ButtonHue.Green, "Video");
         var video = view.videoItem.Node.Add<AdvertisementVideoButtonMobileView>();
@@ -65,7 +65,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     {
         base.Init(contentPane);
         videoItem.Node.Get<AdvertisementVideoButtonMobileView>()!.Init(PlacementName.SHOP);
-        buttonLiveStream.SetText(Text("LB_LIVE"));
+        buttonLiveStream.SetText(Text("LB_LIVESTREAM_TILE"));
         buttonLiveStream.Clicked += _presenter.ShowLiveStream;
         buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         buttonRoomlist.Clicked += _presenter.ShowRoomList;
@@ -184,7 +184,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         foreach (var (button, key) in new[]
             {
-                (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"),
+                (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVESTREAM_TILE"), (view.videoItem, "LB_FREE_COINS"),
                 (view.buttonNews, "LB_NEWS_NEWS_BUTTON")
             }) button.SetText(Text(key));
         view.buttonLiveBingo.SetActive(false);

@@ -9,6 +9,7 @@ using Orb.Bingo.Game.RoundIntro;
 using Orb.Bingo.MainMenu;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.SuperBingo;
+using Orb.Common.Chat;
 using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Game;
@@ -36,6 +37,7 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly AutoBuySelectionController _autoBuySelectionController = null!;
     [Inject] readonly IPromotionsManager _promotionsManager = null!;
     [Inject] readonly IHostedLiveStreamManagerMobile _hostedLiveStreamManager = null!;
+    [Inject] readonly ChatConfig _chatConfig = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
     [Inject] readonly Bet.IBetManager _betManager = null!;
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
@@ -46,6 +48,7 @@ public class ScreenGameMobile : ScreenGameBase
     WaitingForSuperBingoPanelMobile waitingForSuperBingoPanel = null!;
     Node? loadingScreen;
     int prizesPort;
+    bool hosted, shown;
 
     ScreenGameMobileView Look => (ScreenGameMobileView)view!;
 
@@ -91,6 +94,8 @@ public class ScreenGameMobile : ScreenGameBase
         {
             if (on) _hostedLiveStreamManager.SetupAppearance(tab is TabType.MainChat or TabType.SecondaryChat);
         };
+        _hostedLiveStreamManager.OnHostedLiveStreamStart += StartHostedStream;
+        _hostedLiveStreamManager.OnHostedLiveStreamStop += StopHostedStream;
         look.PlayerBar.Init();
         look.PlayerBar.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);
         _gameManager.BingoCardPrice.CombineLatest(_gameManager.DaubingMode, (price, mode) => (price, mode))
@@ -122,6 +127,8 @@ public class ScreenGameMobile : ScreenGameBase
     {
         base.OnShow();
         _chatManager.OnShow();
+        shown = true;
+        if (hosted) StartHostedStream();
         _ = LayOutPrizes();
     }
 
@@ -129,8 +136,25 @@ public class ScreenGameMobile : ScreenGameBase
     {
         base.Hide();
         MuteGameSounds(true);
+        shown = false;
+        _hostedLiveStreamManager.PauseStream(close: true);
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
         _ = _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.roomExit);
+    }
+
+    // ---- a show of the room, above the chat
+
+    /// <summary>It waits until the player looks at the room.</summary>
+    void StartHostedStream()
+    {
+        hosted = true;
+        if (shown) Look.ShowAboveChat(_hostedLiveStreamManager.StartHostedStream(), _chatConfig.ChatPercentHeightDuringHostStream);
+    }
+
+    void StopHostedStream()
+    {
+        hosted = false;
+        Look.ShowAboveChat(null, 1);
     }
 
     /// <summary>Each kind of room has its own prizes.</summary>

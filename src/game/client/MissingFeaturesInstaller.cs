@@ -1,4 +1,3 @@
-using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Casino;
@@ -70,7 +69,6 @@ public class MissingFeaturesInstaller : Installer
 
         // Side games
         Missing<IWheelOfFortuneManager>();
-        Missing<IBoardGameManager>();
         Missing<IMakeWishManagerBase>();
 
         // Events

@@ -1,4 +1,5 @@
 using Orb.Bingo.AvatarFrame;
+using Orb.Bingo.BoardGame;
 using Orb.Bingo.Client.content.header;
 using Orb.Bingo.Collections;
 using Orb.Common.AvatarSquare;
@@ -78,6 +79,7 @@ public class HeaderViewMobile : HeaderBaseView
         view.timedGift = GiftTimerViewPhone.Pill(Kit.Group(values, "Gift")).At(0, 0, 146, Pills).Node;
 
         var ways = Row(bar, "Ways", left: false, 9);
+        BoardGameEntryButton.BuildInHeader(ways);
         (view.personalDailyMissionsButton, var missions) = Way<DailyMissionsComponentView>(ways, "missions");
         view.personalDailyMissionsButton.highlightNotification = Mark(missions);
         (view.friendsView, _) = Way<FriendsComponentViewMobile>(ways, "friends");

@@ -26,15 +26,19 @@ public static class AnimationRecorder
     public const int MAX_FRAME_FOR_ANIMATION = 500, MIN_FRAME_WITHOUT_MOVEMENT = 15;
     public const float DICE_SIZE = 4;
 
+    /// <summary>Hardly any throw needs a third one.</summary>
+    const int Tries = 50;
+
     /// <summary>Distances are large for dice, so they must also fall faster.</summary>
     const float Gravity = 150, Step = .02f, WallHeight = 80, Wall = 10, Level = .999f, Still = .6f;
 
     /// <summary>Repeats until both dice lie flat: some lean on a wall or on each other, and a few never rest.</summary>
     public static Recording Throw(DiceStage stage, Func<InitialState> start, int dice = 2)
     {
-        while (true)
+        for (var i = 0; i < Tries; i++)
             if (Simulate(stage, [.. Enumerable.Range(0, dice).Select(_ => start())]) is { } recording)
                 return recording;
+        throw new InvalidOperationException($"No dice come to rest on {stage}.");
     }
 
     static Recording? Simulate(DiceStage stage, InitialState[] states)

@@ -23,7 +23,6 @@ public class DiceTable : Component
 
     /// <summary>Whence the dice are thrown.</summary>
     public Vector3 Start { get; private set; }
-    public DiceStage Stage { get; private set; }
 
     public static DiceTable Build(Node parent, Vector2 origin, Vector3 start)
     {
@@ -33,10 +32,13 @@ public class DiceTable : Component
     }
 
     /// <summary>The walls stand where the screen ends.</summary>
-    protected override void OnWake()
+    public DiceStage Stage
     {
-        float left = -origin.X / Scale, right = (Node.Size.X - origin.X) / Scale, deep = Scale * cos;
-        Stage = new DiceStage(left + Margin, right - Margin, (origin.Y - Node.Size.Y) / deep + Margin, origin.Y / deep - Margin);
+        get
+        {
+            float left = -origin.X / Scale, right = (Node.Size.X - origin.X) / Scale, deep = Scale * cos;
+            return new(left + Margin, right - Margin, (origin.Y - Node.Size.Y) / deep + Margin, origin.Y / deep - Margin);
+        }
     }
 
     internal static Vector3 Look(Vector3 v) => new(v.X, -v.Z * cos - v.Y * sin, v.Y * cos - v.Z * sin);
@@ -47,7 +49,7 @@ public class DiceTable : Component
         return new(origin.X + seen.X, -(origin.Y + seen.Y));
     }
 
-    public DiceUI Add(string name) => new Node(name, Node).Add<DiceUI>().Build(this);
+    public DiceUI Add(string name) => Kit.Group(Node, name).Add<DiceUI>().Build(this);
 
     internal void Place(Node node, Vector3 at)
     {

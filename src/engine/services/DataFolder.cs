@@ -17,6 +17,7 @@ public static class DataFolder
     /// <summary>Writes beside the old file and then takes its place, so that a crash leaves the one or the other whole.</summary>
     public static void Write(string file, ReadOnlySpan<byte> content, bool ownerOnly = false)
     {
+        ProtectedStorage.Store(before: file);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var beside = $"{file}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
@@ -36,6 +37,12 @@ public static class DataFolder
             throw;
         }
     }
+
+    /// <summary>Where the last good version of a small but precious file stays.</summary>
+    public static string Former(string file) => file + ".former";
+
+    /// <summary>The file is whole: it serves when a later one is damaged.</summary>
+    public static void KeepFormer(string file) => File.Copy(file, Former(file), overwrite: true);
 
     public static void Write(string file, string text) => Write(file, Encoding.UTF8.GetBytes(text));
 }

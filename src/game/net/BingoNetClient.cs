@@ -10,6 +10,7 @@ using Orb.Framework.Network.Messaging;
 using Orb.Framework.PlatformNetClient;
 using Orb.Framework.PlatformNetClient.Signals;
 using Orb.Framework.PlatformNetClient.States;
+using Orb.Game;
 
 namespace Orb.Framework.PlatformNetClient.Signals
 {
@@ -56,12 +57,16 @@ namespace Orb.Bingo.Network
         /// <summary>Milliseconds since the server last answered a ping.</summary>
         public long? Silence => client?.Silence;
 
+        /// <summary>A list that came encrypted can't take it back, and one that didn't may have been changed.</summary>
+        static bool MustEncrypt => GameApp.Current?.Options is { } o
+            && (o.Encrypted || o.RoomList is { IsCompletedSuccessfully: true, Result.Scheme: "https" });
+
         /// <summary>What the operator has set for every connection.</summary>
         public static ConnectionConfig GetConnectionConfig(string? serverUrl, int port) => new()
         {
             Address = serverUrl,
             Port = port,
-            EnableSSL = Env.GetBoolean("ENABLE_SSL"),
+            EnableSSL = Env.GetBoolean("ENABLE_SSL") || MustEncrypt,
             ProxyAddress = Env.GetString("PROXY_ADDRESS", null),
             ProxyPort = Env.GetInt("PROXY_PORT", 0),
             ProxyAddressNoSSL = Env.GetString("PROXY_ADDRESS_NONSSL", null),

@@ -48,7 +48,11 @@ public sealed class LocalServer : IAsyncDisposable
     LocalServer(ServerOptions options)
     {
         this.options = options;
+        options.MoveFormerData();
         Directory.CreateDirectory(options.DataFolder);
+        // Other users of the machine needn't read accounts and letters.
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(options.DataFolder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         folderLock = LockFolder(options.DataFolder);
         try { (certificate, game) = Prepare(); }
         catch
@@ -66,7 +70,7 @@ public sealed class LocalServer : IAsyncDisposable
     (X509Certificate2, Game) Prepare()
     {
         ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
-        var content = new Content(options.ContentFolder) { Quiet = options.Quiet };
+        var content = new Content(options.ContentFolder) { Quiet = options.Quiet, Tutorials = options.Tutorials };
         options.Adjust?.Invoke(content);
 
         string host = options.Host ?? HostOf(options.Address);
@@ -120,6 +124,8 @@ public sealed class LocalServer : IAsyncDisposable
     async Task Open()
     {
         await thread.Run(game.Open);
+        KeepCopy();
+        await thread.Run(() => thread.Every(TimeSpan.FromHours(1), KeepCopy));
         web = await WebServer.Start(game, webSockets, certificate);
         foreach (var listener in listeners) listener.Serve(Welcome);
         chat!.Serve(game.Feature<ChatServer>().Welcome);
@@ -127,12 +133,19 @@ public sealed class LocalServer : IAsyncDisposable
         OrbLog.Log(ServerLog.Server, LogLevel.Info, "The server runs at {0}, its data in {1}", Addresses.RoomList, options.DataFolder);
     }
 
+    void KeepCopy() => Task.Run(() =>
+    {
+        try { Database.KeepCopy(Path.Combine(options.DataFolder, "game.db")); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException) { OrbLog.LogException(e); }
+    });
+
     async void Welcome(Stream stream, IPAddress from, int port)
     {
         var connection = new Connection(stream, from, port);
         thread.Post(() =>
         {
-            var unknown = game.Connections.Where(c => c.Player == null && c.From.Equals(from)).ToList();
+            // One that is dropped stays here until its streams have ended.
+            var unknown = game.Connections.Where(c => c.Player == null && !c.Closed && c.From.Equals(from)).ToList();
             if (unknown.Count >= MaxUnknown) unknown[0].Drop("too many from one address");
             game.Connections.Add(connection);
             game.Feature<Sessions>().Greet(connection);
@@ -158,7 +171,11 @@ public sealed class LocalServer : IAsyncDisposable
             next++)
         {
             try { game.Answers.Answer(from, messages[next]); }
-            catch (Exception e) { OrbLog.LogException(e); }
+            catch (Exception e)
+            {
+                OrbLog.LogException(e);
+                game.Answers.Fail(from, messages[next]);
+            }
         }
         return next;
     }
@@ -208,7 +225,12 @@ public sealed class LocalServer : IAsyncDisposable
             await thread.Run(() =>
             {
                 thread.CancelTimers();
-                foreach (var connection in game.Connections) connection.Drop("the server stops");
+                // Whoever is still here leaves while there is something to write it down in.
+                foreach (var connection in game.Connections.ToList())
+                {
+                    game.Feature<Sessions>().Leave(connection);
+                    connection.Drop("the server stops");
+                }
                 game.Feature<ChatServer>().Close();
                 game.Db.Dispose();
             });

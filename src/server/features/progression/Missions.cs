@@ -53,6 +53,9 @@ public sealed class Missions(Game game) : Feature(game)
     DateTime Now => DateTime.Now + ahead;
     public DateOnly Today => DateOnly.FromDateTime(Now);
 
+    /// <summary>A new day has begun.</summary>
+    public event Action? DayBegan;
+
     /// <summary>When a day begins where the server is, in Unix seconds.</summary>
     public int Begin(DateOnly day) => (int)new DateTimeOffset(day.ToDateTime(TimeOnly.MinValue) - ahead).ToUnixTimeSeconds();
 
@@ -61,7 +64,7 @@ public sealed class Missions(Game game) : Feature(game)
         today = Today;
         Game.Thread.Every(TimeSpan.FromSeconds(1), () =>
         {
-            if (Today != today) NewDay();
+            if (Today != today && Db.CanWrite) NewDay();
         });
     }
 
@@ -70,6 +73,7 @@ public sealed class Missions(Game game) : Feature(game)
         today = Today;
         rows.Clear();
         foreach (var player in Game.Players.Values.Where(p => p.Loaded).ToList()) Tell(player);
+        DayBegan?.Invoke();
     }
 
     public override void Register(Answers on)

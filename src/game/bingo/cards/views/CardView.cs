@@ -68,6 +68,8 @@ public abstract class CardView : RectTransformPanel
     {
         jumping = Kit.Group(Node, "Card");
         body = Kit.Group(jumping, "Body");
+        // Nobody keeps up with the balls by going through all numbers of all cards.
+        body.Add<KeyGrid>();
         look = Kit.BingoCard(body, columns, rows);
         cells = new CardCellView?[columns * rows];
         for (var i = 0; i < cells.Length; i++)
@@ -93,7 +95,7 @@ public abstract class CardView : RectTransformPanel
     protected override void OnWake() => Fit();
     protected override void OnRectChanged() => Fit();
 
-    void Fit()
+    protected virtual void Fit()
     {
         var width = look.Columns > 5 ? 504f : 300;
         var scale = Node.Size.X / width;
@@ -273,7 +275,9 @@ public abstract class CardView : RectTransformPanel
     public void LaunchExperienceFlight(Vector2 levelPoint)
     {
         ReleaseTrail();
-        xpParticle = Presenter.CardFactory.LoadCardExperienceTrail(Node.Parent?.Parent ?? Node);
+        // Among the cards it would count as one of their pages.
+        var above = Node.GetInParents<CardLayout.CardLayout>()?.Node ?? Node.Parent?.Parent ?? Node;
+        xpParticle = Presenter.CardFactory.LoadCardExperienceTrail(above);
         xpParticle.LaunchExperienceFlight(levelPoint, flyStartPos, Presenter.SignalSender);
     }
 

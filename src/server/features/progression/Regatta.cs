@@ -444,6 +444,7 @@ public sealed class Regatta(Game game) : Feature(game)
         {
             MissionReward.Type.voucher => (reward.Price * Ledger.Coin).ToString(),
             MissionReward.Type.item => reward.Value.ToString(),
+            MissionReward.Type.wofSpins => Missions.WheelOf(reward).ToString(),
             _ => "",
         }
     };

@@ -98,7 +98,8 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
         _signalSender.SendEmpty<GlobalEventOpenedSignal>();
     }
 
-    internal void Take(EventScreenBaseView made)
+    /// <summary>Fills a new view, and listens to it.</summary>
+    public void Take(EventScreenBaseView made)
     {
         view = made;
         view.Init(this);

@@ -1,6 +1,8 @@
 namespace Orb.Server.Tests;
 
-/// <summary>The road of the event: everything on it is paid once, whatever clients ask for and whenever server or event end.</summary>
+/// <summary>
+/// The road of the event: everything on it is paid once, whatever clients ask for and whenever server or event end.
+/// </summary>
 public class RegattaTests
 {
     const int Main = 6000, NotAvailable = 4;
@@ -36,9 +38,11 @@ public class RegattaTests
             reward = waiting.id;
             Assert.Equal((Main + 1, log), (waiting.missionId, waiting.mainMissionLogId));
             Assert.Equal([(Main + 1, 2, 100), (Main + 1, 3, 100), (Main + 2, 2, 30)],
-                (await client.Expect<SMissionUpdate>()).updates!.Select(u => ((int)u.missionId, (int)u.action, (int)u.value)));
+                (await client.Expect<SMissionUpdate>()).updates!.Select(u
+                    => ((int)u.missionId, (int)u.action, (int)u.value)));
             // Neither another island nor another road.
-            foreach (long other in (long[])[reward + 1, reward + 24, reward + 100]) Assert.Equal(NotAvailable, await Claim(client, other));
+            foreach (long other in (long[])[reward + 1, reward + 24, reward + 100])
+                Assert.Equal(NotAvailable, await Claim(client, other));
         }
         await server.Restart();
         using (var client = await server.Enter(anna))
@@ -90,7 +94,8 @@ public class RegattaTests
         }
         // The next one ends while she is away.
         server.Server.Command("regatta 0");
-        while (await server.Server.Run(game => game.Db.Value<int>("SELECT count(*) FROM regattas")) < 3) await Task.Delay(100);
+        while (await server.Server.Run(game => game.Db.Value<int>("SELECT count(*) FROM regattas")) < 3)
+            await Task.Delay(100);
         Assert.Equal(before + 200, await Coins(server));
         using (await server.Enter(anna)) Assert.Equal(before + 400, await Coins(server));
     }

@@ -58,13 +58,21 @@ public sealed class EventTests : IDisposable
     void SayRoad(int reached, int points, long log = Log, params int[] waiting) => Say<SMissionsSync>(m =>
     {
         m.Groups = [new() { id = 6, type = (int)MissionGroup.Type.evolvingRoad }];
-        m.Rewards = [new MissionReward { id = 100, type = MissionReward.Type.coins }, new MissionReward { id = 101, type = MissionReward.Type.stamps }];
+        m.Rewards =
+        [
+            new MissionReward { id = 100, type = MissionReward.Type.coins },
+            new MissionReward { id = 101, type = MissionReward.Type.stamps }
+        ];
         m.Missions =
         [
-            new() { id = Main, groupId = 6, submissions = [.. Enumerable.Range(1, Islands).Select(i => Main + (long)i)] },
+            new()
+            {
+                id = Main, groupId = 6, submissions = [.. Enumerable.Range(1, Islands).Select(i => Main + (long)i)]
+            },
             .. Enumerable.Range(1, Islands).Select(i => new Mission
             {
-                id = Main + i, parentMissionId = Main, targetValue = 100, sortWeight = -i, rewardId = 100, rewardValue = 7,
+                id = Main + i, parentMissionId = Main, targetValue = 100, sortWeight = -i, rewardId = 100,
+                rewardValue = 7,
                 rewardInitialStockAmount = i == 2 ? 50 : 0, fallbackRewardId = 101, fallbackRewardValue = 1
             })
         ];
@@ -81,7 +89,7 @@ public sealed class EventTests : IDisposable
     });
 
     static MissionRewardData Waiting(int island, long log = Log) => new()
-    { id = log + island, missionId = Main + island, mainMissionLogId = log, rewardId = 100, rewardValue = 7 };
+        { id = log + island, missionId = Main + island, mainMissionLogId = log, rewardId = 100, rewardValue = 7 };
 
     [Fact]
     public void Only_what_is_new_is_told()
@@ -93,7 +101,9 @@ public sealed class EventTests : IDisposable
         SayRoad(3, 10);
         Say<SMissionUpdateSync>(m => m.Updates = [new() { missionId = 1, mainMissionLogId = 99 }]);
         Assert.Equal(["30 points", "3 islands"], told);
-        Assert.Equal((310, 24, 300), (Event.AllProgressValue, Event.MissionsCount, Event.GetTotalMissionTargetValue(Event.CurrentMission!.GetSubmissions()[2])));
+        Assert.Equal((310, 24, 300),
+            (Event.AllProgressValue, Event.MissionsCount,
+                Event.GetTotalMissionTargetValue(Event.CurrentMission!.GetSubmissions()[2])));
 
         // The next player begins anew.
         Event.Clear();
@@ -149,7 +159,9 @@ public sealed class EventTests : IDisposable
         else if (claim == "lost")
             foreach (var state in (int[])[Protocol.STATE_RELOADING, Protocol.STATE_FREE])
                 stage.Client.SetState(state);
-        else for (var i = 0; i < 110; i++) stage.World.Step(.1);
+        else
+            for (var i = 0; i < 110; i++)
+                stage.World.Step(.1);
         Tap(0);
         Assert.Equal(1, Claims);
 

@@ -153,20 +153,19 @@ public partial class RetentionCalendarWindowController : WindowController<Retent
     void ClaimStreak(int day)
     {
         _autoClaim?.Stop();
-        ClaimableItem(i => i.SetClaimable(false), i => i.SetClaimable(false));
+        SetClaimable(false);
         _calendarManager.ClaimReward(day);
     }
 
-    public void HandleClaimFailure()
-    {
-        if (View != null) ClaimableItem(i => i.SetClaimable(true), i => i.SetClaimable(true));
-    }
+    /// <summary>The player may try again.</summary>
+    public void HandleClaimFailure() => SetClaimable(true);
 
-    void ClaimableItem(Action<RetentionCalendarDayItem> day, Action<RetentionCalendarWeekItem> week)
+    void SetClaimable(bool claimable)
     {
+        if (View == null) return;
         var place = Calendar.CurrentStreak % DAY_IN_WEEK;
-        if (place < MAX_DAY_ITEM) day(_dayItems[place]);
-        else week(_currentWeekItem);
+        if (place < MAX_DAY_ITEM) _dayItems[place].SetClaimable(claimable);
+        else _currentWeekItem.SetClaimable(claimable);
     }
 
     /// <summary>For whoever just looks on. It goes on when the window is closed, so that no gift is lost.</summary>

@@ -175,12 +175,12 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
         const float row = 40;
         var sheet = Kit.Paper(requirements, "Kinds", 14);
         var height = Math.Max(kinds.Length * row + 12, 72);
-        sheet.Dock(1, 1, 0, height + 6, 330, height);
+        sheet.Dock(1, 1, 0, height + 6, 312, height);
         lines =
         [
             .. kinds.Select((kind, i) =>
             {
-                var line = Kit.Group(sheet, "Line" + i).At(12, (height - kinds.Length * row) / 2 + i * row, 306, row);
+                var line = Kit.Group(sheet, "Line" + i).At(12, (height - kinds.Length * row) / 2 + i * row, 288, row);
                 Kit.Icon(line, IconOf(kind.Kind)["icons/".Length..]).Centred(18, row / 2, 32);
                 Kit.Text(line, kind.Name, Fonts.Strong, Hue.Ink, Align.Left).Inside(46);
                 return line;

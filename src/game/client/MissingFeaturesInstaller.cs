@@ -48,9 +48,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
 
-        // Events
-        Missing<IGlobalEventManager>();
-
         // What new players see. The wide presentations have no first game.
         Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();

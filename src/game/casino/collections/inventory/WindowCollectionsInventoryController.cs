@@ -61,12 +61,15 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
     {
         if (showedOnOpen) return;
         showedOnOpen = true;
-        View?.AddHeaders(WindowCollectionsInventoryModel.GetTabs(_collectionsManager.GetVisibleCollections()), _collectionsManager);
-        var first = _collectionsManager.GetFirstCollectionToShow(Model.Parameters.CollectionId, Model.Parameters.Filter);
-        if (_collectionsManager.GetCollection(first) is { } collection) SelectCollection(collection);
+        var tabs = WindowCollectionsInventoryModel.GetTabs(_collectionsManager.GetVisibleCollections());
+        View?.AddHeaders(tabs, _collectionsManager);
+        var asked = _collectionsManager.GetFirstCollectionToShow(Model.Parameters.CollectionId, Model.Parameters.Filter);
+        var listed = tabs.SelectMany(t => t.Collections).ToList();
+        if ((listed.Find(c => c.Id == asked) ?? listed.FirstOrDefault()) is { } first) SelectCollection(first);
     }
 
-    protected override void OnViewDestroyed() => showedOnOpen = false;
+    /// <summary>The next view is filled anew.</summary>
+    protected override void OnViewDestroyed() => (showedOnOpen, Model.SelectedCollection) = (false, null);
 
     public void SelectCollection(BingoCollection collection)
     {

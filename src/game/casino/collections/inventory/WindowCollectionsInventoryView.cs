@@ -145,7 +145,9 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
             ItemsViews[i].Node.Active = i < collection.Items.Count;
             if (i >= collection.Items.Count) continue;
             var item = collection.Items[i];
-            ItemsViews[i].Show(item.Collected, item.Collected && fresh.Contains(item.Id));
+            var isNew = item.Collected && fresh.Contains(item.Id);
+            ItemsViews[i].Show(item.Collected, isNew);
+            if (isNew) ItemsViews[i].Picture.Node.Pop(delay: .15);
             ShowPicture(ItemsViews[i].Picture, _collectionsManager.GetCollectionItemIcon(item.Id, CollectionsIconSize.SmallIcon),
                 () => selected == collection);
         }

@@ -1,4 +1,3 @@
-using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Casino;
@@ -17,7 +16,6 @@ using Orb.Bingo.Savings;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Support;
 using Orb.Bingo.Tutorial.ClassicGame;
-using Orb.Bingo.Tutorial.Old;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
@@ -46,13 +44,8 @@ public class MissingFeaturesInstaller : Installer
 
         // Side games
         Missing<IWheelOfFortuneManager>();
-        Missing<IBoardGameManager>();
-
-        // Events
-        Missing<IGlobalEventManager>();
 
         // What new players see. The wide presentations have no first game.
-        Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();
 

@@ -1,11 +1,13 @@
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.Advertisement.Mobile;
+using Orb.Bingo.BoardGame;
 using Orb.Bingo.Casino;
 using Orb.Bingo.LiveBingo;
 using Orb.Common.Banners;
 using Orb.Common.CallToAction;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.Util;
 using Orb.Framework.Core.Extensions;
@@ -16,10 +18,11 @@ namespace Orb.Bingo.Lobby;
 public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 {
     /// <summary>What the ways out of the lobby take at its foot.</summary>
-    const float DockHeight = 126;
+    const float DockHeight = 126, BannerGap = 14;
 
     public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
     public Node dock = null!;
+    public GlobalEventButton eventButton = null!;
 
     ButtonAction? _liveBingoButtonAction;
     ILiveStreamManager? streams;
@@ -43,6 +46,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         row.Spacing = 10;
         view.dock.Add<FitContent>().Width = Fit.Preferred;
         view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
+        BoardGameEntryButton.BuildInLobby(Tile("dice", ButtonHue.Blue, "BoardGame")).VisibleChanged += view.Arrange;
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
         view.buttonMinigames.Node.Add<MinigamesButtonController>();
         view.buttonLiveStream = Tile("stage", ButtonHue.Blue, "LiveStream");
@@ -54,8 +58,9 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
         view.bannersContainer = new Node("Banners", node).Dock(1, 0, -22, 16, 708, 112);
         var banners = view.bannersContainer.Add<RowLayout>();
-        (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Left);
+        (banners.Spacing, banners.ChildAlignment) = (BannerGap, Alignment.Left);
         view.bannersContainer.Active = false;
+        view.eventButton = GlobalEventButton.Build(view.bannersContainer);
         return node;
 
         Button Tile(string icon, ButtonHue hue, string name) => Kit.Tile(view.dock, icon, "", hue, name: name).At(0, 0, 104, 112);
@@ -75,6 +80,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         };
         buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
+        eventButton.Changed += Arrange;
+        eventButton.Init(Service<IGlobalEventManager>());
         Arrange();
     }
 
@@ -162,6 +169,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
     void Arrange()
     {
+        bannersContainer.Active = bannersContainer.Children.Any(c => c.Active);
         panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
         FitBanners();
     }
@@ -172,7 +180,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     void FitBanners()
     {
         var free = Node.Width - 2 * 22 - dock.Children.Count(c => c.Active) * 114;
-        bannersContainer.Scale = new(Math.Clamp(free / 708, .5f, 1));
+        bannersContainer.Width = bannersContainer.Children.Where(c => c.Active).Sum(c => c.Width + BannerGap) - BannerGap;
+        bannersContainer.Scale = new(Math.Clamp(free / Math.Max(1, bannersContainer.Width), .5f, 1));
     }
 
     [ViewSample("bingolobby_interface")]

@@ -119,6 +119,11 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Common.Gift.Welcome.IWelcomeGiftManager>();
         c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
         c.BindInert<Orb.Bingo.LiveBingo.ILiveBingoManager>();
+        c.BindInert<Orb.Bingo.Friends.IFriendsManager>();
+        c.BindInert<Orb.Bingo.Friends.Online.IFriendsOnlineManager>();
+        c.BindInert<Orb.Common.LiveStream.ILiveStreamManager>();
+        c.BindInert<Orb.Common.LiveStream.Hosted.Mobile.IHostedLiveStreamManagerMobile>();
+        c.BindInert<Orb.Common.LiveStream.Hosted.Mobile.IHostBadgeFactory>();
         c.BindInert<IPrivacyPolicyManager>();
         c.BindInert<Orb.Bingo.Localization.ILocalizationManager>();
         c.BindInert<IDataProvider>();

@@ -40,7 +40,6 @@ using Orb.Common.LiveStream;
 using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.MakeWish;
 using Orb.Common.Performance;
-using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
 using Orb.Framework.Helpshift;
 
@@ -69,7 +68,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IHostBadgeFactory>();
 
         // Side games
-        Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
         Missing<IMakeWishManagerBase>();
 

@@ -9,6 +9,7 @@ using Orb.Common.Client.content;
 using Orb.Common.LiveStream;
 using Orb.Common.Util;
 using Orb.Framework.Core.Extensions;
+using Orb.Common.WheelOfFortune;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Lobby;
@@ -42,7 +43,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         var row = view.dock.Add<RowLayout>();
         row.Spacing = 10;
         view.dock.Add<FitContent>().Width = Fit.Preferred;
-        view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
+        view.buttonWOF = Templates.Build(WheelOfFortuneButton.Template, view.dock)!.Get<WheelOfFortuneButton>()!;
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
         view.buttonMinigames.Node.Add<MinigamesButtonController>();
         view.buttonLiveStream = Tile("live", ButtonHue.Blue, "LiveStream");
@@ -74,6 +75,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
             if (!Env.IsReconnecting()) _presenter.ShowMiniGamesList();
         };
         buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
+        buttonWOF.Changed += Arrange;
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
         Arrange();
     }
@@ -184,9 +186,10 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         foreach (var (button, key) in new[]
             {
-                (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"),
+                (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"),
                 (view.buttonNews, "LB_NEWS_NEWS_BUTTON")
             }) button.SetText(Text(key));
+        view.buttonWOF.Node.Active = false;
         view.buttonLiveBingo.SetActive(false);
         view.buttonNewsNotification.Text = "3";
         view.ShowCasinoButton(true, 4, 5);

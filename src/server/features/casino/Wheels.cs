@@ -149,7 +149,6 @@ public sealed class Wheels(Game game) : Feature(game)
         long freeIn = FreeIn(account);
         player.Send(new SWOFSpins
         {
-            // The client takes a gift wheel without spins for one that has some.
             spins = data.Wheels.Select(w => KeyValuePair.Create(w.Id, Count(account, w.Id))).Where(s => s.Value > 0 || s.Key == Free.Id)
                 .ToDictionary(),
             lastSpinWheelId = unfinished?.Wheel ?? None,
@@ -243,7 +242,8 @@ public sealed class Wheels(Game game) : Feature(game)
             if (spins is [var wheel, var number]) Add(account, wheel, (int)number);
         });
         Game.Feature<PlayerList>().TellBalances(player);
-        if (spins is [var won, _]) Tell(player, won);
+        // The client takes a gift wheel that it knows for one with spins, and opens it with the next news.
         if (IsGift(Find(turn.Wheel)!) && Count(account, turn.Wheel) == 0) TellSpins(player);
+        if (spins is [var won, _]) Tell(player, won);
     }
 }

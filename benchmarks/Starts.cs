@@ -44,7 +44,8 @@ static class Starts
         var begin = Process.GetCurrentProcess().StartTime;
         var folder = Directory.CreateTempSubdirectory("orb-start-").FullName;
         var serving = Task.Run(()
-            => LocalServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server"), FreePorts = true }));
+            => LocalServer.StartAsync(new ServerOptions
+            { DataFolder = Path.Combine(folder, "server"), FreePorts = true, Tutorials = false }));
         ShowPier();
         await using (var server = await serving)
         await using (var play = await Play.Start(server, folder))

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
 using System.Globalization;
-using System.Security.Cryptography.X509Certificates;
 using Orb.Bingo.Loading;
 using Orb.Desktop;
 using Orb.Engine;
@@ -16,31 +15,44 @@ using Phase = Orb.Engine.Phase;
 // Servers and stored files want the same numbers everywhere, whatever this machine's habits; the game's texts have a language of their own.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-Options options;
-try { options = Options.Read(args); }
-catch (Exception e) when (e is ArgumentException or FormatException)
-{
-    Console.Error.WriteLine(e.Message);
-    return 2;
-}
+ParentConsole.Join();
+if (Options.Read(args, out var refused) is not { } options) return refused;
 
 EngineConsole.Quiet = !options.Debug;
-// What ends the program stands in the log file, too.
+if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
+Window? window = null;
+// What ends the program stands in the log file, too. Before there is a window, nobody would know that it was started at all.
 AppDomain.CurrentDomain.UnhandledException += (_, e) =>
 {
-    if (e.ExceptionObject is Exception failure) OrbLog.LogException(failure);
+    if (e.ExceptionObject is not Exception failure) return;
+    OrbLog.LogException(failure);
+    if (window == null) NotStarted(failure);
 };
-if (options.Data != null) DataFolder.Location = Path.Combine(options.Data, "client");
-if (options.Trust != null) ServerTrust.Local = X509CertificateLoader.LoadCertificateFromFile(options.Trust);
+OneProgram? taken = null;
+try
+{
+    if (options.Show == null && (taken = OneProgram.Take(DataFolder.Location)) == null) return 0;
+}
+catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+{
+    NotStarted(e);
+    return Refuse(e.Message);
+}
+using var only = taken;
+if (options.Trust != null) ServerTrust.Local = options.Trust;
+if (options.Language != null)
+    Device.Current = Device.Current with { Language = Device.LanguageOf(CultureInfo.GetCultureInfo(options.Language)) };
 _ = Pictures.Prepare();
 LocalServer? local = null;
+var rooms = options.Rooms;
 var serving = options.Show == null && options.Rooms == null ? StartServer() : null;
 
 Templates.Scan(typeof(GameApp).Assembly);
-AppState.FullScreen = options.FullScreen;
+const string fullScreen = "full_screen";
+AppState.FullScreen = options.FullScreen || options.Show == null && Preferences.GetBool(fullScreen);
+AppState.FullScreenChanged += on => Preferences.Set(fullScreen, on);
 var running = Stopwatch.StartNew();
-Window opened;
-try { opened = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
+try { window = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
 catch (NoWindowException e)
 {
     Console.Error.WriteLine(options.Debug ? $"Orb Bingo needs a display ({e.Message})." : "Orb Bingo needs a display.");
@@ -48,28 +60,47 @@ catch (NoWindowException e)
     if (local != null) await local.DisposeAsync();
     return 1;
 }
-using var window = opened;
+using var closing = window;
+if (only != null) only.Called = () => MainThread.Post(window.ComeForward);
 SceneryLook.LatestChanged += window.RenewSurroundings;
 SoundPlayer.Output = SdlSound.Open();
 var world = new World();
 if (options.Show == null) world.Routines.Start(Open());
-else if (Orb.Game.Kit.Gallery.Showcase.Open(world, options.Show, options.Language) == null)
-{
-    Console.Error.WriteLine($"No view \"{options.Show}\". There are:\n  " + string.Join("\n  ", Templates.Paths));
-    return 2;
-}
+else if (Orb.Game.Kit.Gallery.Showcase.Open(world, options.Show, options.Language ?? "en") == null)
+    return Refuse($"No view \"{options.Show}\". There are:\n  " + string.Join("\n  ", Templates.Paths));
 
+string? unsaved = null;
 world.On(Phase.EndOfFrame, () =>
 {
     if (running.Elapsed.TotalSeconds < options.Seconds) return;
-    if (options.Picture != null) world.Renderer.Save(options.Picture);
+    try
+    {
+        if (options.Picture != null) world.Renderer.Save(options.Picture);
+    }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException) { unsaved = e.Message; }
     window.Close();
 });
 window.Run();
+// Whoever starts the program now wants it again: he waits until everything is written.
+only?.Leave();
 GameApp.Current?.Dispose();
 SoundPlayer.Output?.Dispose();
 local?.DisposeAsync().AsTask().Wait(3000);
-return 0;
+return unsaved == null ? 0 : Refuse(unsaved);
+
+// The log's own file isn't open yet, and whoever started the program by a double click sees no console.
+static void NotStarted(Exception failure)
+{
+    try { DataFolder.Write(DataFolder.Of("Logs", "not-started.txt"), $"{DateTime.Now:u} {failure}\n"); }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+    if (OperatingSystem.IsWindows()) Window.ShowFailure("Orb Bingo", failure.Message);
+}
+
+static int Refuse(string why)
+{
+    Console.Error.WriteLine(why);
+    return Options.Refused;
+}
 
 // The local server starts beside the window; a second client on this machine plays on the first one's.
 async Task StartServer()
@@ -78,29 +109,16 @@ async Task StartServer()
     if (ServerAddresses.FindRunning(server.DataFolder) is { } running)
     {
         Trust(running);
-        _ = TakeOver(server);
         return;
     }
     local = await LocalServer.StartAsync(server).ConfigureAwait(false);
     Trust(local.Addresses);
 }
 
-// The first client may be closed first: its server goes on here, where the others look for it.
-async Task TakeOver(ServerOptions server)
-{
-    while (local == null)
-    {
-        await Task.Delay(1000).ConfigureAwait(false);
-        if (ServerAddresses.FindRunning(server.DataFolder) != null) continue;
-        try { local = await LocalServer.StartAsync(server).ConfigureAwait(false); }
-        catch (IOException) { } // somebody else was quicker
-    }
-}
-
 void Trust(ServerAddresses addresses)
 {
     ServerTrust.Local = addresses.ReadCertificate();
-    options.Rooms = addresses.RoomList.ToString();
+    rooms = addresses.RoomList;
 }
 
 IEnumerator Open()
@@ -108,11 +126,11 @@ IEnumerator Open()
     var curtain = LoadingWindowView.BuildCurtain();
     curtain.SetParent(world.Root);
     yield return Wait.Frames(1);
-    var rooms = new TaskCompletionSource<Uri>();
+    var address = new TaskCompletionSource<Uri>();
     GameApp.Start(world,
-        new GameOptions { RoomList = rooms.Task, DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
+        new GameOptions { RoomList = address.Task, DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
     if (serving != null) yield return serving;
-    while (options.Rooms == null)
+    while (rooms == null)
     {
         var again = false;
         var notice = NoServerNotice.Show(curtain, () => again = true);
@@ -120,7 +138,7 @@ IEnumerator Open()
         notice.Destroy();
         yield return serving = StartServer();
     }
-    rooms.SetResult(new Uri(options.Rooms));
+    address.SetResult(rooms);
     // The loading window looks the same, so nobody sees the change.
     yield return Wait.Until(() => world.Root.GetInChildren<LoadingWindowView>() != null);
     yield return Wait.Frames(1);

@@ -1,57 +1,65 @@
+using System.CommandLine;
+using System.CommandLine.Parsing;
 using System.Globalization;
 using System.Net;
 using System.Runtime.InteropServices;
 using Orb.Server;
 
-const string Usage = """
-    Runs an Orb Bingo server on its own, for several clients. Type "help" when it runs.
-      --data FOLDER       accounts, certificate, chosen ports
-      --content FOLDER    rooms, rules, prices, texts
-      --address ADDRESS   where to listen; 0.0.0.0 for the whole network (default 127.0.0.1)
-      --host NAME         how clients call this machine
-      --http PORT, --https PORT, --chat PORT, --rooms FIRST-PORT
-      --tls               encrypts the room ports too
-      --pack FOLDER       writes themes, backgrounds and sounds there as a content host serves them, and ends
-    """;
-
 // Clients and stored files want the same numbers everywhere, whatever this machine's habits.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-ServerOptions options = new();
-string? pack = null;
-try
+var data = new Option<string>("--data") { HelpName = "FOLDER", Description = "Accounts, certificate, chosen ports" };
+var content = new Option<string>("--content") { HelpName = "FOLDER", Description = "Rooms, rules, prices, texts" };
+var address = new Option<IPAddress>("--address")
 {
-    for (int i = 0; i < args.Length; i++)
-        options = args[i] switch
-        {
-            "--data" => options with { DataFolder = Path.GetFullPath(args[++i]) },
-            "--content" => options with { ContentFolder = Path.GetFullPath(args[++i]) },
-            "--address" => options with { Address = IPAddress.Parse(args[++i]) },
-            "--host" => options with { Host = args[++i] },
-            "--http" => options with { HttpPort = ushort.Parse(args[++i]) },
-            "--https" => options with { HttpsPort = ushort.Parse(args[++i]) },
-            "--chat" => options with { ChatPort = ushort.Parse(args[++i]) },
-            "--rooms" => options with { FirstRoomPort = ushort.Parse(args[++i]) },
-            "--free-ports" => options with { FreePorts = true },
-            "--tls" => options with { Tls = true },
-            "--pack" when (pack = Path.GetFullPath(args[++i])) != null => options,
-            _ => throw new FormatException("Unknown option " + args[i]),
-        };
-}
-catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException)
+    HelpName = "ADDRESS", Description = "Where to listen; 0.0.0.0 for the whole network", CustomParser = Address,
+    DefaultValueFactory = _ => IPAddress.Loopback,
+};
+var host = new Option<string>("--host") { HelpName = "NAME", Description = "How clients call this machine" };
+var http = new Option<ushort>("--http") { HelpName = "PORT" };
+var https = new Option<ushort>("--https") { HelpName = "PORT" };
+var chat = new Option<ushort>("--chat") { HelpName = "PORT" };
+var firstRoom = new Option<ushort>("--rooms") { HelpName = "PORT", Description = "Of the first room; the others count on" };
+var freePorts = new Option<bool>("--free-ports") { Description = "Takes free ones, for several servers on one machine" };
+var tls = new Option<bool>("--tls") { Description = "Encrypts the room ports, too" };
+var pack = new Option<string>("--pack")
 {
-    Console.Error.WriteLine(e.Message + "\n" + Usage);
+    HelpName = "FOLDER", Description = "Writes themes, backgrounds and sounds there as a content host serves them, and ends",
+};
+var command = new RootCommand("Runs an Orb Bingo server on its own, for several clients. Type \"help\" when it runs.")
+    { data, content, address, host, http, https, chat, firstRoom, freePorts, tls, pack };
+
+var said = command.Parse(args);
+if (said.Errors.Count > 0)
+{
+    foreach (var error in said.Errors) Console.Error.WriteLine(error.Message);
     return 2;
 }
+if (said.Action != null) return said.Invoke();
 
-if (pack != null)
+var usual = new ServerOptions();
+var options = usual with
 {
-    Packer.Publish(options.ContentFolder, pack);
+    DataFolder = Folder(data) ?? usual.DataFolder,
+    ContentFolder = Folder(content) ?? usual.ContentFolder,
+    Address = said.GetValue(address)!,
+    Host = said.GetValue(host),
+    HttpPort = Port(http, usual.HttpPort),
+    HttpsPort = Port(https, usual.HttpsPort),
+    ChatPort = Port(chat, usual.ChatPort),
+    FirstRoomPort = said.GetValue(firstRoom),
+    FreePorts = said.GetValue(freePorts),
+    Tls = said.GetValue(tls),
+};
+if (Folder(pack) is { } target)
+{
+    Packer.Publish(options.ContentFolder, target);
     return 0;
 }
 
 await using var server = await LocalServer.StartAsync(options);
-Console.WriteLine($"Clients play here with --rooms {server.Addresses.RoomList} --trust {server.Addresses.CertificateFile}");
+Console.WriteLine($"The letters that it would mail lie in {server.Addresses.Outbox}");
+Console.WriteLine($"Clients play here with --rooms {server.Addresses.RoomList} --trust \"{server.Addresses.CertificateFile}\"");
 
 var end = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
@@ -76,3 +84,13 @@ var console = Task.Run(() =>
 });
 await end.Task;
 return 0;
+
+string? Folder(Option<string> option) => said.GetValue(option) is { } folder ? Path.GetFullPath(folder) : null;
+int Port(Option<ushort> option, int otherwise) => said.GetValue(option) is > 0 and var port ? port : otherwise;
+
+static IPAddress? Address(ArgumentResult said)
+{
+    if (IPAddress.TryParse(said.Tokens[0].Value, out var address)) return address;
+    said.AddError($"\"{said.Tokens[0].Value}\" is no network address.");
+    return null;
+}

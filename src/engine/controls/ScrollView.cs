@@ -166,7 +166,7 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     /// <summary>
     /// Brings a part of the content into sight, with a little of what is around it. Pages are left to those who turn them.
     /// </summary>
-    public void Reveal(Node part)
+    public virtual void Reveal(Node part)
     {
         const float margin = 14;
         if (!content.Exists() || Sensitivity == 0) return;

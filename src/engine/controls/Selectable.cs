@@ -79,7 +79,8 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
 
     public virtual void OnInteractivityChanged()
     {
-        if (!Usable && Selection.Current == Node && Node != null) Selection.Clear();
+        if (!Usable && Selection.Current == Node && Node != null
+            && !(Selection.ByKey && Node.GetInParents<KeyGrid>()?.GoOn(Node) == true)) Selection.Clear();
         OnLooksChanged();
     }
 

@@ -24,7 +24,10 @@ public sealed unsafe partial class Window : IDisposable
     DateTime lastDate = DateTime.UtcNow;
     SDL_Rect area;
     (int, int) size;
-    bool whole, busy;
+    bool whole, busy, awake;
+
+    /// <summary>Marks of a window that nobody sees. On Wayland a minimised one is only covered.</summary>
+    readonly SDL_WindowFlags unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
     public Window(string title, int width = 1334, int height = 750, SKImage? icon = null)
     {
@@ -34,6 +37,8 @@ public sealed unsafe partial class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
         // Only what has changed is copied to the window. Elsewhere SDL chooses a way as quick; on X11 it would draw everything anew.
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        if (SDL_GetCurrentVideoDriver() == "wayland") unseen |= SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
+        SDL_EnableScreenSaver();
         var scale = FirstScale(width, height);
         window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale),
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
@@ -62,6 +67,17 @@ public sealed unsafe partial class Window : IDisposable
     public void RenewSurroundings() => whole = true;
 
     public void Close() => Open = false;
+
+    /// <summary>Before all other windows, from wherever it was.</summary>
+    public void ComeForward()
+    {
+        // It would make a maximised window small.
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(window);
+        // Windows lets nobody else come forward.
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8);
+        SDL_RaiseWindow(window);
+    }
+
     void SetFullScreen(bool on) => SDL_SetWindowFullscreen(window, on);
 
     /// <summary>As large as the player has set the screen's contents to be, but never larger than the screen.</summary>
@@ -123,8 +139,8 @@ public sealed unsafe partial class Window : IDisposable
         int w, h;
         SDL_GetWindowSizeInPixels(window, &w, &h);
         // Nobody sees a minimised window, but the game runs on.
-        world.Renderer.Paints = (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
-            == 0;
+        world.Renderer.Paints = (SDL_GetWindowFlags(window) & unseen) == 0;
+        KeepAwake(AppState.KeepsAwake && world.Renderer.Paints);
         if (w <= 0 || h <= 0) return;
         // A window of another size begins with an empty surface.
         if (size != (w, h)) (size, whole) = ((w, h), true);
@@ -136,6 +152,14 @@ public sealed unsafe partial class Window : IDisposable
         if ((area.x, area.y, area.w, area.h) != (fitted.x, fitted.y, fitted.w, fitted.h)) whole = true;
         area = fitted;
         world.Screen = new(width, height);
+    }
+
+    void KeepAwake(bool on)
+    {
+        if (on == awake) return;
+        awake = on;
+        if (on) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
     }
 
     void Show(World world)
@@ -201,6 +225,10 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
     }
+
+    /// <summary>For what goes wrong before there is a window.</summary>
+    public static void ShowFailure(string title, string text)
+        => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
     public void Dispose()
     {

@@ -172,7 +172,7 @@ public static class Selection
     }
 
     /// <summary>All controls below a node that can have the keyboard, in the order of the Tab key.</summary>
-    static List<Node> Stops(Node root)
+    internal static List<Node> Stops(Node root)
     {
         List<Node> found = [];
         Collect(root, found);
@@ -185,6 +185,11 @@ public static class Selection
         List<Node> extras = [];
         foreach (var child in InOrder(node))
         {
+            if (child.Get<KeyGrid>() is { Enabled: true } grid)
+            {
+                if (Stops(child) is { Count: > 0 } inside) found.Add(grid.Door(inside));
+                continue;
+            }
             if (CanSelect(child)) found.Add(child);
             Collect(child, child.Get<InputField>() != null ? extras : found);
         }

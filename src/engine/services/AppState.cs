@@ -52,6 +52,9 @@ public static class AppState
         World.Tell(PauseChanged, value, nameof(AppState));
     }
 
+    /// <summary>While the game can be seen, the screen neither locks nor goes dark.</summary>
+    public static bool KeepsAwake { get; set; }
+
     /// <summary>Whoever sets it is followed by the window.</summary>
     public static bool FullScreen
     {

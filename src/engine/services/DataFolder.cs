@@ -17,6 +17,7 @@ public static class DataFolder
     /// <summary>Writes beside the old file and then takes its place, so that a crash leaves the one or the other whole.</summary>
     public static void Write(string file, ReadOnlySpan<byte> content, bool ownerOnly = false)
     {
+        ProtectedStorage.Store(before: file);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var beside = $"{file}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-using System.Runtime.Versioning;
 using System.Security.Cryptography;
 
 namespace Orb.Engine;
@@ -10,7 +8,7 @@ namespace Orb.Engine;
 /// </summary>
 public static class ProtectedStorage
 {
-    const int NonceSize = 12, TagSize = 16;
+    const int NonceSize = 12, TagSize = 16, KeySize = 32;
     static readonly Lock gate = new();
     static ReadOnlySpan<byte> Mark => "OPS1"u8;
     static byte[]? key;
@@ -48,63 +46,36 @@ public static class ProtectedStorage
         lock (gate)
         {
             var file = DataFolder.Of("storage.key");
-            if (key == null || keyFile != file)
-            {
-                var content = File.Exists(file) ? File.ReadAllBytes(file) : [];
-                if (content.Length > 0 && OperatingSystem.IsWindows()) content = WindowsUser.Unprotect(content);
-                stored = content.Length == 32;
-                (key, keyFile) = (stored ? content : RandomNumberGenerator.GetBytes(32), file);
-            }
-            if (stored) return key;
-            // On a full disk the key serves for this run, and is stored as soon as there is room.
-            try
-            {
-                DataFolder.Write(file, OperatingSystem.IsWindows() ? WindowsUser.Protect(key) : key, ownerOnly: true);
-                stored = true;
-            }
+            if (key != null && keyFile == file) return key;
+            var content = Read(file);
+            stored = content.Length == KeySize;
+            (key, keyFile) = (stored ? content : RandomNumberGenerator.GetBytes(KeySize), file);
+            // On a full disk the key serves for this run, and is stored before anything that needs it.
+            try { Store(); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "protected storage"); }
             return key;
         }
     }
 
-    /// <summary>The system's own protection bound to the signed-in user.</summary>
-    [SupportedOSPlatform("windows")]
-    static unsafe class WindowsUser
+    /// <summary>Sees to it that what is written now can be read at the next start. Fails when there is no room.</summary>
+    internal static void Store(string? before = null)
     {
-        [StructLayout(LayoutKind.Sequential)]
-        struct Blob
+        lock (gate)
         {
-            public int Size;
-            public byte* Data;
+            if (stored || key == null || keyFile == null || before == keyFile) return;
+            DataFolder.Write(keyFile, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key,
+                ownerOnly: true);
+            stored = true;
         }
+    }
 
-        [DllImport("crypt32", SetLastError = true)]
-        static extern int CryptProtectData(Blob* content, char* name, Blob* salt, void* reserved, void* prompt, int flags, Blob* result);
-        [DllImport("crypt32", SetLastError = true)]
-        static extern int CryptUnprotectData(Blob* content, char** name, Blob* salt, void* reserved, void* prompt, int flags, Blob* result);
-        [DllImport("kernel32")]
-        static extern void* LocalFree(void* memory);
-
-        const int NoPrompt = 1;
-
-        public static byte[] Protect(byte[] content)
-            => Call(content, protect: true) ?? throw new CryptographicException(Marshal.GetLastPInvokeError());
-
-        /// <summary>Empty when another user or machine made it.</summary>
-        public static byte[] Unprotect(byte[] content) => Call(content, protect: false) ?? [];
-
-        static byte[]? Call(byte[] content, bool protect)
-        {
-            fixed (byte* data = content)
-            {
-                Blob from = new() { Size = content.Length, Data = data }, to = default;
-                var done = protect
-                    ? CryptProtectData(&from, null, null, null, null, NoPrompt, &to)
-                    : CryptUnprotectData(&from, null, null, null, null, NoPrompt, &to);
-                if (done == 0) return null;
-                try { return new ReadOnlySpan<byte>(to.Data, to.Size).ToArray(); }
-                finally { LocalFree(to.Data); }
-            }
-        }
+    /// <summary>Empty when there is none, or another user or machine made it.</summary>
+    static byte[] Read(string file)
+    {
+        if (!File.Exists(file)) return [];
+        var content = File.ReadAllBytes(file);
+        if (!OperatingSystem.IsWindows()) return content;
+        try { return ProtectedData.Unprotect(content, null, DataProtectionScope.CurrentUser); }
+        catch (CryptographicException) { return []; }
     }
 }

@@ -34,9 +34,18 @@ public sealed class WebRequest
         ConnectTimeout = TimeSpan.FromSeconds(20),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
+        Proxy = new ProxyForOthers(),
         SslOptions = { RemoteCertificateValidationCallback = ServerTrust.Check },
     })
     { Timeout = System.Threading.Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 256 << 20 };
+
+    /// <summary>The system's proxy, which doesn't know this machine's own servers.</summary>
+    sealed class ProxyForOthers : IWebProxy
+    {
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set { } }
+        public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
 
     readonly CancellationTokenSource stop = new();
     readonly HttpContent? body;

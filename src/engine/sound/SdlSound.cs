@@ -9,6 +9,9 @@ public sealed unsafe class SdlSound : ISoundOutput
 {
     /// <summary>How far ahead repeated sounds are handed over, so that a long frame leaves no gap.</summary>
     const double Ahead = 3;
+
+    /// <summary>Leaves room for several loud sounds at once.</summary>
+    const float Headroom = .6f;
     volatile uint device;
     volatile bool closed;
 
@@ -22,6 +25,7 @@ public sealed unsafe class SdlSound : ISoundOutput
         Task.Run(() =>
         {
             var opened = (uint)SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+            SDL_SetAudioDeviceGain((SDL_AudioDeviceID)opened, Headroom);
             if (sound.closed) SDL_CloseAudioDevice((SDL_AudioDeviceID)opened);
             else sound.device = opened;
         });

@@ -41,6 +41,9 @@ public sealed class Content
     /// <summary>Nothing comes up by itself: no gifts, no offers.</summary>
     public bool Quiet { get; init; }
 
+    /// <summary>New players are shown how everything goes.</summary>
+    public bool Tutorials { get; init; } = true;
+
     /// <summary>Settings of the client. {http}, {https} and {host} stand for the server's own addresses.</summary>
     public Dictionary<string, string> Parameters { get; }
 
@@ -169,7 +172,11 @@ public sealed record RoomData(
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>
-public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels);
+public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels)
+{
+    /// <summary>From which level on there is the board game.</summary>
+    public int BoardGame { get; set; } = 1;
+}
 
 /// <param name="Points">Experience at which the level begins, in hundreds.</param>
 /// <param name="Gift">Coins for reaching it.</param>

@@ -48,6 +48,7 @@ public sealed class LocalServer : IAsyncDisposable
     LocalServer(ServerOptions options)
     {
         this.options = options;
+        options.MoveFormerData();
         Directory.CreateDirectory(options.DataFolder);
         folderLock = LockFolder(options.DataFolder);
         try { (certificate, game) = Prepare(); }
@@ -66,7 +67,7 @@ public sealed class LocalServer : IAsyncDisposable
     (X509Certificate2, Game) Prepare()
     {
         ServerAddresses.Withdraw(options.DataFolder); // what an earlier server left behind
-        var content = new Content(options.ContentFolder) { Quiet = options.Quiet };
+        var content = new Content(options.ContentFolder) { Quiet = options.Quiet, Tutorials = options.Tutorials };
         options.Adjust?.Invoke(content);
 
         string host = options.Host ?? HostOf(options.Address);
@@ -120,12 +121,20 @@ public sealed class LocalServer : IAsyncDisposable
     async Task Open()
     {
         await thread.Run(game.Open);
+        KeepCopy();
+        await thread.Run(() => thread.Every(TimeSpan.FromHours(1), KeepCopy));
         web = await WebServer.Start(game, webSockets, certificate);
         foreach (var listener in listeners) listener.Serve(Welcome);
         chat!.Serve(game.Feature<ChatServer>().Welcome);
         Addresses.Publish(options.DataFolder);
         OrbLog.Log(ServerLog.Server, LogLevel.Info, "The server runs at {0}, its data in {1}", Addresses.RoomList, options.DataFolder);
     }
+
+    void KeepCopy() => Task.Run(() =>
+    {
+        try { Database.KeepCopy(Path.Combine(options.DataFolder, "game.db")); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException) { OrbLog.LogException(e); }
+    });
 
     async void Welcome(Stream stream, IPAddress from, int port)
     {
@@ -208,7 +217,12 @@ public sealed class LocalServer : IAsyncDisposable
             await thread.Run(() =>
             {
                 thread.CancelTimers();
-                foreach (var connection in game.Connections) connection.Drop("the server stops");
+                // Whoever is still here leaves while there is something to write it down in.
+                foreach (var connection in game.Connections.ToList())
+                {
+                    game.Feature<Sessions>().Leave(connection);
+                    connection.Drop("the server stops");
+                }
                 game.Feature<ChatServer>().Close();
                 game.Db.Dispose();
             });

@@ -5,10 +5,29 @@ namespace Orb.Server;
 /// <summary>How to run a local server. Everything has a default.</summary>
 public sealed record ServerOptions
 {
+    /// <summary>Beside the client's files.</summary>
+    static readonly string usual = UsersFolder("Orb Bingo"), former = UsersFolder("OrbBingo");
+
     /// <summary>Accounts, certificate and chosen ports. One server at a time uses it.</summary>
-    public string DataFolder { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-            "OrbBingo", "server");
+    public string DataFolder { get; init; } = usual;
+
+    static string UsersFolder(string name) => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), name, "server");
+
+    /// <summary>What players have from earlier versions comes along.</summary>
+    internal void MoveFormerData()
+    {
+        if (DataFolder == usual) Move(former, usual);
+    }
+
+    internal static void Move(string from, string to)
+    {
+        if (!Directory.Exists(from) || Directory.Exists(to)) return;
+        if (ServerAddresses.FindRunning(from) != null) throw new IOException("An earlier version's server still runs in " + from);
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        Directory.Move(from, to);
+        if (Path.GetDirectoryName(from) is { } left && !Directory.EnumerateFileSystemEntries(left).Any()) Directory.Delete(left);
+    }
 
     /// <summary>Rooms, rules, prices and texts.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "server-content");
@@ -36,7 +55,7 @@ public sealed record ServerOptions
     /// </summary>
     public static ServerOptions Beside(string dataFolder) => new()
     {
-        DataFolder = dataFolder, FreePorts = true, Quiet = true,
+        DataFolder = dataFolder, FreePorts = true, Quiet = true, Tutorials = false,
         Address = OperatingSystem.IsMacOS()
             ? IPAddress.Loopback
             : new IPAddress([127, (byte)Random.Shared.Next(1, 255), (byte)Random.Shared.Next(256), (byte)Random.Shared.Next(1, 255)]),
@@ -44,6 +63,9 @@ public sealed record ServerOptions
 
     /// <summary>Gives and offers players nothing by itself, so that no window comes between a test and what it is about.</summary>
     public bool Quiet { get; init; }
+
+    /// <summary>New players begin with the explained first game, and are shown around afterwards.</summary>
+    public bool Tutorials { get; init; } = true;
 
     /// <summary>Encrypts the room ports too.</summary>
     public bool Tls { get; init; }

@@ -42,15 +42,46 @@ public sealed class Database : IDisposable
         return null;
     }
 
-    /// <summary>A server without its accounts is better than none; the damaged file stays for whoever can mend it.</summary>
+    /// <summary>What can be read goes on; the damaged file stays for whoever can mend the rest.</summary>
     static SqliteConnection OpenAnew(string file)
     {
-        string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        OrbLog.LogError(ServerLog.Server, "The accounts can't be read. The file is kept as {0}", aside);
+        string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}", work = file + ".work";
+        OrbLog.LogError(ServerLog.Server, "The accounts are damaged. The file is kept as {0}", aside);
         foreach (string part in new[] { "", "-wal", "-shm" })
             if (File.Exists(file + part))
-                File.Move(file + part, aside + part, true);
+            {
+                File.Copy(file + part, aside + part, true);
+                File.Move(file + part, work + part, true);
+            }
+        try { Salvage.Run(work, CopyOf(file), file, lost => OrbLog.LogError(ServerLog.Server, "Not whole: {0}", lost)); }
+        catch (SqliteException e)
+        {
+            OrbLog.LogException(e);
+            File.Delete(file);
+        }
+        foreach (string part in new[] { "", "-wal", "-shm" }) File.Delete(work + part);
         return Open(file) ?? throw new IOException("No database can be made at " + file);
+    }
+
+    static string CopyOf(string file) => file + ".copy";
+
+    /// <summary>Keeps a sound copy beside the file. It works aside: the game goes on meanwhile.</summary>
+    public static void KeepCopy(string file)
+    {
+        string made = CopyOf(file) + ".new";
+        File.Delete(made);
+        using (var from = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString()))
+        using (var to = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = made, Pooling = false }.ToString()))
+        {
+            from.Open();
+            to.Open();
+            from.BackupDatabase(to);
+        }
+        // Damaged pages are copied as they are.
+        using var check = Open(made);
+        if (check == null) return;
+        check.Close();
+        File.Move(made, CopyOf(file), true);
     }
 
     /// <summary>Runs one statement; its values are @0, @1 and so on. Gives the number of rows changed.</summary>

@@ -8,6 +8,9 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     public override int Id => Account.Id;
     public override string Name => Account.Name;
 
+    /// <summary>With what he signed in.</summary>
+    public string? Credential { get; init; }
+
     /// <summary>The client has loaded: it can be told anything.</summary>
     public bool Loaded { get; internal set; }
 

@@ -57,6 +57,27 @@ public class SelectionTests : IDisposable
     }
 
     [Fact]
+    public void A_grid_is_one_stop_and_its_controls_are_reached_by_arrows()
+    {
+        foreach (var card in new[] { 0, 1 })
+        {
+            var grid = new Node("card", world.Root).Place(card * 150, 0, 120, 60);
+            grid.Add<KeyGrid>();
+            for (var i = 0; i < 9; i++) Add<Button>($"{card}{i}", i % 3 * 40, i / 3 * 20, grid, 30);
+        }
+        Add<Button>("leave", 0, 100);
+        world.Step(.01);
+        Assert.Equal("00 10 leave 00", Walk(4));
+        foreach (var key in new[] { Key.Right, Key.Down, Key.Right, Key.Right, Key.Up, Key.Left, Key.Down }) Press(key);
+        Assert.Equal("04", Selection.Current!.Name);
+        // Its press has used it up: the keyboard goes on beside it.
+        Selection.Current.Get<Button>()!.Interactable = false;
+        var next = Selection.Current!.Name;
+        Assert.Contains(next, "01 07");
+        Assert.Equal($"10 leave {next}", Walk(3));
+    }
+
+    [Fact]
     public void The_keyboard_comes_back_after_a_notice_and_to_a_row_that_was_made_anew()
     {
         var page = new Node("page", world.Root).Place(0, 0, 200, 200);

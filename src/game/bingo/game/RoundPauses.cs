@@ -37,6 +37,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     void OnStateChange(StateChangeSignal signal)
     {
         state = signal.StateId;
+        AppState.KeepsAwake = state == Protocol.STATE_GAME_YOU_MOVE;
         if (!Busy && waiting.Count > 0) Delay.Call(Breath, Perform);
     }
 
@@ -51,5 +52,10 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     }
 
     public void Clear() => waiting.Clear();
-    public void Dispose() => _signals.Unsubscribe<StateChangeSignal>(OnStateChange);
+
+    public void Dispose()
+    {
+        _signals.Unsubscribe<StateChangeSignal>(OnStateChange);
+        AppState.KeepsAwake = false;
+    }
 }

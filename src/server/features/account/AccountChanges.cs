@@ -57,6 +57,7 @@ public sealed class AccountChanges(Game game) : Feature(game)
                 Accounts.Register(account!, null, email ?? account!.Email!, hash);
                 Accounts.RevokeOthers(account!, credential!);
             });
+            Game.Feature<Sessions>().EndOthers(account!, request.AccessToken);
             return Reply.Json(new { result = true, code = 0 });
         });
 

@@ -62,6 +62,7 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
         Db.Run("DELETE FROM resets WHERE hash = @0", Hash(ticket));
         Accounts.SetPassword(account, passwordHash);
         Accounts.Revoke(account);
+        Game.Feature<Sessions>().EndOthers(account);
         return true;
     });
 

@@ -78,7 +78,7 @@ public sealed class Sessions(Game game) : Feature(game)
             }
             Replace(before);
         }
-        Enter(from, account, room);
+        Enter(from, account, room, m.password);
     }
 
     /// <summary>The client goes on to the room that is named, without a question.</summary>
@@ -89,10 +89,10 @@ public sealed class Sessions(Game game) : Feature(game)
             server = instead == null ? null : Game.Addresses.Host
         });
 
-    void Enter(Connection from, Account account, Room room)
+    void Enter(Connection from, Account account, Room room, string? credential)
     {
         if (from.Player is { } earlier) Leave(earlier);
-        var player = new Player(account, from, Ledger) { Room = room };
+        var player = new Player(account, from, Ledger) { Room = room, Credential = credential };
         from.Player = player;
         (from.Note<Progress>().HasParameters, from.Note<Progress>().WantsToBeLoaded) = (false, false);
         Game.Players[account.Id] = player;
@@ -145,6 +145,14 @@ public sealed class Sessions(Game game) : Feature(game)
     void EndOtherSession(CForceLogout m)
     {
         if (Accounts.SignIn(m.user, m.password) is { } account && Game.Players.TryGetValue(account.Id, out var player)) Replace(player);
+    }
+
+    /// <summary>After a new password: whoever signed in by what no longer opens the account goes, and so do the web's tokens.</summary>
+    public void EndOthers(Account account, string? token = null)
+    {
+        Game.Feature<Users>().ForgetTokens(account, token);
+        foreach (string table in new[] { "resets", "confirmations" }) Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
+        if (Game.Players.TryGetValue(account.Id, out var player) && !Accounts.Owns(account, player.Credential)) Replace(player, forGood: true);
     }
 
     /// <summary>Tells a client that its player has signed in elsewhere, or, for good, that he was sent away.</summary>

@@ -17,9 +17,9 @@ public sealed class Users(Game game) : Feature(game)
     /// <summary>Clients find out when they use theirs.</summary>
     public void ForgetTokens() => tokens.Clear();
 
-    public void ForgetTokens(Account account)
+    public void ForgetTokens(Account account, string? except = null)
     {
-        foreach (var (key, _) in tokens.Where(t => t.Value.Account == account).ToList()) tokens.Remove(key);
+        foreach (var (key, _) in tokens.Where(t => t.Value.Account == account && t.Key != except).ToList()) tokens.Remove(key);
     }
 
     public override void Start() => Game.Thread.Every(TimeSpan.FromMinutes(1), () =>

@@ -62,10 +62,13 @@ public sealed class Results(Game game) : Feature(game)
         changes[Protocol.STAT_MAX_STREAKS] = won.Count > 0 && streak == longest ? 1 : 0;
         bool full = won.Any(p => p is Prize.Bingo or Prize.Line3);
         int experience = ForPlaying + won.Count * ForPrize + (full ? ForFullCard : 0);
+        long power = 0;
         Ledger.Book(account, "round:" + round.Id, [(Unit.Experience, experience)], () =>
         {
             foreach (var (id, by) in changes) Ledger.SetStatistic(account, id, Ledger.Statistic(account, id) + by);
+            power = Game.Feature<BoardGame>().Earn(account, hand.Cards.Count, round.Room.Rules.Price);
         });
+        Game.Feature<BoardGame>().TellPower(account, power);
         return new SPersonalRoundResultMsg
         {
             gainExp = experience, bonuses = full ? Protocol.EXP_BONUS_BINGO_FULL_CARD : 0, place = won.Count > 0 ? (int)won.Min() : -1,

@@ -68,6 +68,8 @@ public abstract class CardView : RectTransformPanel
     {
         jumping = Kit.Group(Node, "Card");
         body = Kit.Group(jumping, "Body");
+        // Nobody keeps up with the balls by going through all numbers of all cards.
+        body.Add<KeyGrid>();
         look = Kit.BingoCard(body, columns, rows);
         cells = new CardCellView?[columns * rows];
         for (var i = 0; i < cells.Length; i++)

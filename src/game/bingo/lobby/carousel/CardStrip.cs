@@ -51,6 +51,17 @@ public class CardStrip : ScrollView
         return MathF.Abs(Hidden - place) < MathF.Abs(stop - place) ? Hidden : stop;
     }
 
+    /// <summary>Goes to a place where it can rest, or it would turn back at once.</summary>
+    public override void Reveal(Node part)
+    {
+        if (!Content.Exists() || Hidden == 0) return;
+        var (all, box, place) = (Content.WorldBounds, part.WorldBounds, Moving ? aim : Place);
+        var scale = Content.Size.X / all.Width;
+        var (left, right) = ((box.Left - all.Left) * scale, (box.Right - all.Left) * scale - Viewport.Size.X);
+        if (left < place) Go(MathF.Floor(left / pitch) * pitch, .3);
+        else if (right > place) Go(MathF.Ceiling(right / pitch) * pitch, .3);
+    }
+
     public override void OnDragPrepare(PointerEvent e)
     {
         if (e.Button == 0 && Moving && MathF.Abs(aim - Place) > 12) e.Caught = true;

@@ -1,0 +1,26 @@
+namespace Orb.Server.Tests;
+
+public class SalvageTests
+{
+    [Fact]
+    public async Task A_damaged_page_costs_no_account()
+    {
+        await using var server = await TestServer.Start();
+        for (int i = 0; i < 25; i++) await server.CreateGuest("Guest" + i);
+        await server.Restart();
+        var who = await server.CreateGuest("Anna");
+        string file = Path.Combine(Path.GetDirectoryName(server.Addresses.CertificateFile)!, "game.db");
+        await server.Server.StopAsync();
+        byte[] sound = File.ReadAllBytes(file);
+        for (int page = 0; page < sound.Length / 4096; page += 7)
+        {
+            byte[] bytes = [.. sound];
+            Random.Shared.NextBytes(bytes.AsSpan(page * 4096, 4096));
+            File.WriteAllBytes(file, bytes);
+            await server.Restart();
+            Assert.True(await server.Server.Run(g => g.Accounts.Find("Guest7") != null && g.Ledger.Balance(g.Accounts.Find("Guest7")!, Unit.Coins) > 0), "page " + page);
+            await server.Server.StopAsync();
+        }
+        await server.Restart();
+    }
+}

@@ -49,10 +49,11 @@ public class WheelPlay
     {
         await using var play = await Enter();
         play.Server.Command($"spins {Name} classic 4");
+        play.Until(() => Wheels.GetTotalNumberOfSpins() == 5, "five spins");
         var coins = Coins;
-        Save(play, "lobby");
         play.Click("Wheel");
-        play.See("+5");
+        play.See("Spin");
+        play.Wait(1.5);
         Save(play, "ready");
 
         Spin(play, Plain);

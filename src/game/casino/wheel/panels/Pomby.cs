@@ -53,7 +53,7 @@ public class WheelOfFortunePombyUIAnimation : PombyComponent
         motion.State("look", .3).Turn(calm, 5, Ease.OutQuad);
         motion.State("rotating", .6).Turn(calm, Ease.InOutSine, (0, 0), (.3, 5), (.6, 0)).Loop();
         motion.State("win", .6).Active(calm, false).Active(glad).Scale(glad, Ease.InOutSine, (0, 1), (.3, 1.06f), (.6, 1)).Loop();
-        motion.State("loose", .4).Turn(calm, -7, Ease.OutQuad).Scale(calm, .94f, Ease.OutQuad);
+        motion.State("loose", .4).Turn(calm, 6, Ease.OutQuad).Scale(calm, .92f, Ease.OutQuad);
         motion.State(exit, .25).Scale(calm, 0, Ease.InQuad);
         return host.Node;
     }

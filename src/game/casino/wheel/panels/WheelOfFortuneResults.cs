@@ -3,6 +3,7 @@ using Orb.Bingo.Coins;
 using Orb.Bingo.Sounds;
 using Orb.Common.Util;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
 
 namespace Orb.Common.WheelOfFortune;
 
@@ -32,7 +33,7 @@ public class WheelOfFortuneResults : WheelPanel
         panel.totalCount = Kit.Caption(sign, "coin", "", Fonts.Amount.At(50), Hue.SunLight, iconSize: 58, gap: 11, name: "TotalCount")
             .Inside(12, 0, 12);
         panel.collect = Press(panel.won, "Collect", ButtonHue.Green, 386);
-        panel.lost = Kit.Group(panel.plate, "Lost");
+        panel.lost = Kit.Piece(panel.plate, "Lost", static (c, r) => FortuneWheel.Plate(c, r, rays: false), 92, "plain wheel plate").Node;
         panel.lossTitle = Kit.Paragraph(panel.lost, "", Fonts.Title.At(32), new Ink(Hue.Cream, Drop: 2, DropColor: Hue.Sea950), Align.Center,
             "LossTitle").At(24, 26, Wide - 48, 92);
         panel.lossTitle.Upright = Upright.Middle;

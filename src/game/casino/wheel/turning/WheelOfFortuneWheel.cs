@@ -24,8 +24,8 @@ public class WheelOfFortuneWheel : RectTransformPanel
     /// <summary>Seconds for each turn until it lands.</summary>
     const float duration = .4f, shortDuration = 1;
     const float maxFlipperRotation = -30, startFlipperRotation = .85f, endFlipperRotation = .35f, flipperBackOffset = .1f,
-        rotateBackFlipperSpeed = 3, rotateBackWheelSpeed = 2, preSpinSpeed = 700, Still = .05f;
-    const float resultScreenDelay = .5f, anticipationLength = 3, Patience = 1.2f;
+        rotateBackFlipperSpeed = 3, rotateBackWheelSpeed = 2, preSpinSpeed = 700, AtRest = .05f;
+    const float resultScreenDelay = .5f, anticipationLength = 3, RunningOut = 1.2f;
     const string flipperClickName = "flipper_click", flipperClickLoopName = "flipper_loop", spinTuneName = "spin", winTuneName = "win",
         enterTuneName = "enter", anticipationSoundName = "anticipation", stopSoundName = "stop";
 
@@ -33,6 +33,7 @@ public class WheelOfFortuneWheel : RectTransformPanel
     readonly List<WheelOfFortuneWheelSeparator> _separators = [];
     Label spinNowLabel = null!;
     Node spincontainer = null!, segmentcontainer = null!, flipper = null!, flipperShadow = null!;
+    Still winnerEdge = null!;
     Direction direction;
     float radius, angle, _anglePerSegment = 45, _lastWheelAngle, desiredAngle;
     int _sectorsCount, _winningSectorIndex;
@@ -58,6 +59,8 @@ public class WheelOfFortuneWheel : RectTransformPanel
             radius * .45f, ("wheel stand", radius, paint.Name));
         wheel.spincontainer = Kit.Group(wheel.Node, "Spin");
         wheel.segmentcontainer = Kit.Group(wheel.spincontainer, "Segments");
+        wheel.winnerEdge = Kit.Piece(Kit.Group(wheel.spincontainer, "Winner"), "Edge", static (_, _) => { });
+        wheel.winnerEdge.Node.Active = false;
         var hub = Kit.Piece(wheel.Node, "Hub",
             (c, r) => paint.Paint(c, () => FortuneWheel.Hub(c, r.MidX, r.MidY, radius * FortuneWheel.HubSize, "")), radius * .3f,
             ("wheel hub", radius, paint.Name)).Node;
@@ -97,6 +100,9 @@ public class WheelOfFortuneWheel : RectTransformPanel
             Turn(segment.Node, -i * _anglePerSegment);
             _segments.Add(segment);
         }
+        var (r, step) = (radius, _anglePerSegment);
+        winnerEdge.Show((c, box) => WheelOfFortuneWheelSegment.FromMiddle(c, box, () => FortuneWheel.WinnerEdge(c, r, step)), 8,
+            ("winner edge", r, step)).At(-r, -r, r * 2, r);
         for (var i = 0; i < Math.Max(sectors.Count, _separators.Count); i++)
         {
             if (i == _separators.Count) _separators.Add(WheelOfFortuneWheelSeparator.Create(segmentcontainer, assetName, radius));
@@ -128,7 +134,7 @@ public class WheelOfFortuneWheel : RectTransformPanel
         rotationTween?.Kill();
         finish?.Cancel();
         (_spinBack, _isSpinning, _isSpinResolved) = (false, true, false);
-        foreach (var segment in _segments) segment.ShowWon(false);
+        ShowWinner(false);
         if (_flipperClickLoop?.Playing != true && !_flickerFlipLoopSoundStarted)
         {
             _flickerFlipLoopSoundStarted = true;
@@ -178,7 +184,7 @@ public class WheelOfFortuneWheel : RectTransformPanel
         Turn(Round(angle));
         var sign = direction == Direction.LEFT ? -1 : 1;
         var end = (MathF.Round(angle / _anglePerSegment) + sign * _sectorsCount) * _anglePerSegment;
-        rotationTween = Tween.To(() => angle, Turn, end, Patience).Ease(Ease.OutQuad).On(this).OnComplete(Rest);
+        rotationTween = Tween.To(() => angle, Turn, end, RunningOut).Ease(Ease.OutQuad).On(this).OnComplete(Rest);
     }
 
     void Rest()
@@ -197,13 +203,19 @@ public class WheelOfFortuneWheel : RectTransformPanel
             var back = _anglePerSegment * ((a < startFlipperRotation ? a + 1 : a) - startFlipperRotation + flipperBackOffset);
             (desiredAngle, _spinBack) = (angle + (direction == Direction.LEFT ? back : -back), true);
         }
-        var won = _segments[_winningSectorIndex];
-        won.ShowWon(true);
-        finish = Delay.Call(won.CompletionDelay + resultScreenDelay, () =>
+        ShowWinner(true);
+        finish = Delay.Call(_segments[_winningSectorIndex].CompletionDelay + resultScreenDelay, () =>
         {
             Play(winTuneName);
             OnSpinFinishedEvent?.Invoke(false);
         });
+    }
+
+    void ShowWinner(bool on)
+    {
+        Turn(winnerEdge.Node.Parent!, -_winningSectorIndex * _anglePerSegment);
+        winnerEdge.Node.Active = on;
+        for (var i = 0; i < _segments.Count; i++) _segments[i].ShowWon(on && i == _winningSectorIndex);
     }
 
     // ---- every frame
@@ -223,12 +235,12 @@ public class WheelOfFortuneWheel : RectTransformPanel
 
     protected override void OnUpdate()
     {
-        if (!_isSpinning && !_spinBack && MathF.Abs(flipper.Rotation) < Still) return;
+        if (!_isSpinning && !_spinBack && MathF.Abs(flipper.Rotation) < AtRest) return;
         if (_isSpinning && !_isSpinResolved) Turn(angle + (direction == Direction.LEFT ? -1 : 1) * preSpinSpeed * Clock.Delta);
         MoveFlipper();
         if (!_spinBack) return;
         Turn(float.Lerp(angle, desiredAngle, MathF.Min(1, Clock.Delta * rotateBackWheelSpeed)));
-        _spinBack = MathF.Abs(angle - desiredAngle) > Still;
+        _spinBack = MathF.Abs(angle - desiredAngle) > AtRest;
     }
 
     void MoveFlipper()

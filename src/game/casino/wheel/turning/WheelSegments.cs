@@ -39,7 +39,7 @@ public class WheelOfFortuneWheelSegment : RectTransformPanel
         var extra = doubles ? SectorExtra.Double : Extra;
         wedge.Show((c, r) => FromMiddle(c, r, () => metal.Paint(c, () => FortuneWheel.Sector(c, radius, step, index, extra))), 2,
             ("sector", radius, step, index % 4, extra, metal.Name)).At(-half, -radius, half * 2, radius);
-        light.Show((c, r) => FromMiddle(c, r, () => FortuneWheel.Winner(c, radius, step)), 8, ("sector light", radius, step))
+        light.Show((c, r) => FromMiddle(c, r, () => FortuneWheel.WinnerLight(c, radius, step)), 8, ("sector light", radius, step))
             .At(-half, -radius, half * 2, radius);
         (label.Style, label.Ink) = (FortuneWheel.Value(radius), FortuneWheel.ValueInk(index, metal));
         var box = FortuneWheel.ValueBox(radius);

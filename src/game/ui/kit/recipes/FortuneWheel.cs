@@ -58,11 +58,12 @@ public static class FortuneWheel
             Drum.Turned(c, x, y, (i - top) * step, () =>
             {
                 Sector(c, r, step, at, sectors[at].Extra);
-                if (won && at == top) Winner(c, r, step);
+                if (won && at == top) WinnerLight(c, r, step);
                 c.Label(sectors[at].Coins, ValueBox(r), Value(r), ValueInk(at, WheelMetal.Golden));
             });
         }
         for (var i = 0; i < sectors.Length; i++) Drum.Turned(c, x, y, (i + .5f) * step, () => Pin(c, r));
+        if (won) Drum.Turned(c, x, y, 0, () => WinnerEdge(c, r, step));
         Hub(c, x, y, r * HubSize, hub);
         Drum.Flipper(c, x, y - r * FlipperAt, r * FlipperSize);
     }
@@ -100,16 +101,19 @@ public static class FortuneWheel
         c.Icon(icon, 0, -r * at, r * size, shadow: true);
     }
 
-    /// <summary>Light on the sector that has won.</summary>
-    public static void Winner(SKCanvas c, float r, float step)
+    /// <summary>Light on the sector that has won, below its value.</summary>
+    public static void WinnerLight(SKCanvas c, float r, float step)
     {
-        using (var wedge = Drum.Sector(0, 0, 0, r, -step / 2, step))
-        {
-            c.Save();
-            c.ClipPath(wedge, antialias: true);
-            c.Light(0, -r * .62f, r * .7f, Hue.SunLight.A(.75f));
-            c.Restore();
-        }
+        using var wedge = Drum.Sector(0, 0, 0, r, -step / 2, step);
+        c.Save();
+        c.ClipPath(wedge, antialias: true);
+        c.Light(0, -r * .62f, r * .7f, Hue.SunLight.A(.75f));
+        c.Restore();
+    }
+
+    /// <summary>The frame around it, above the bars.</summary>
+    public static void WinnerEdge(SKCanvas c, float r, float step)
+    {
         using var edge = Drum.Sector(0, 0, r * .26f, r - 3, -step / 2 + .8f, step - 1.6f);
         c.Outline(edge, 8, Hue.Sun);
         c.Outline(edge, 3.5f, Hue.Paper0);
@@ -240,12 +244,11 @@ public static class FortuneWheel
     /// <summary>One half of the closed curtain; its folds hang straight.</summary>
     public static void Drape(SKCanvas c, SKRect r)
     {
-        c.Round(r, 0, Hue.Hex(0xB5262A), Hue.Hex(0xD8413A), Hue.Hex(0xA31F26));
-        for (var x = r.Left + 14; x < r.Right; x += 48)
-        {
-            c.Line(x, r.Top, x, r.Bottom, 15, Hue.Hex(0x741013).A(.5f), false);
-            c.Line(x + 14, r.Top, x + 14, r.Bottom, 6, Hue.CoralLight.A(.45f), false);
-        }
+        SKColor[] folds = [Hue.Hex(0x741013), Hue.Hex(0xB5262A), Hue.Hex(0xE04A40), Hue.Hex(0xB5262A), Hue.Hex(0x741013)];
+        using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(r.Width / 9, 0), folds, [0, .3f, .52f, .78f, 1], SKShaderTileMode.Repeat))
+        using (var cloth = new SKPaint { Shader = shader })
+            c.DrawRect(r, cloth);
+        c.Round(r, 0, Hue.Sea950.A(.45f), Hue.Sea950.A(0), Hue.Sea950.A(.25f));
         c.Round(new SKRect(r.Left, r.Bottom - 26, r.Right, r.Bottom - 12), 0, Hue.SunLight, Hue.Brass);
     }
 

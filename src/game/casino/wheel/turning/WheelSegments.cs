@@ -136,6 +136,7 @@ public class WheelOfFortuneDonSegment : WheelOfFortuneWheelSegment
         segment.evenLabel = Kit.Text(segment.Node, "", Fonts.Strong, Hue.Ink, name: "Even");
         segment.doubleLabel.Localize("LB_WOF_DOUBLE");
         segment.evenLabel.Localize("LB_WOF_EVEN");
+        (segment.doubleLabel.Node.Active, segment.evenLabel.Node.Active) = (false, false);
         return segment.Node;
     }
 

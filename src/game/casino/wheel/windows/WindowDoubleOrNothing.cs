@@ -235,7 +235,8 @@ public class DoubleOrNothingMenu : WheelPanel
         var menu = Build<DoubleOrNothingMenu>(parent, "Menu");
         menu.menuTitle = Title(menu.plate, size: 36);
         Kit.Icon(menu.plate, "double", shadow: true).Centred(Wide / 2, 146, 112);
-        menu.stake = Kit.Caption(menu.plate, "coin", "", Fonts.Amount.At(40), Hue.SunLight, iconSize: 44, name: "Stake").At(Side, 212, Within, 54);
+        menu.stake = Kit.Caption(menu.plate, "coin", "", Fonts.Amount.At(40), new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 5), iconSize: 44,
+            name: "Stake").At(Side, 212, Within, 54);
         menu.spinNowBtn = Press(menu.plate, "SpinNow", ButtonHue.Green, 278);
         menu.menuOr = Kit.Text(menu.plate, "", Fonts.Strong, Hue.CreamSoft, name: "Or").At(Side, 347, Within, 26);
         (menu.collectBtn, menu.collectText) = CoinButton(menu.plate, "Collect", ButtonHue.Blue, 386);

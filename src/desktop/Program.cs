@@ -128,7 +128,11 @@ IEnumerator Open()
     yield return Wait.Frames(1);
     var address = new TaskCompletionSource<Uri>();
     GameApp.Start(world,
-        new GameOptions { RoomList = address.Task, DesktopPresentation = options.DesktopPresentation, Debug = options.Debug });
+        new GameOptions
+        {
+            RoomList = address.Task, Encrypted = options.Trust != null, DesktopPresentation = options.DesktopPresentation,
+            Debug = options.Debug,
+        });
     if (serving != null) yield return serving;
     while (rooms == null)
     {

@@ -21,7 +21,10 @@ var https = new Option<ushort>("--https") { HelpName = "PORT" };
 var chat = new Option<ushort>("--chat") { HelpName = "PORT" };
 var firstRoom = new Option<ushort>("--rooms") { HelpName = "PORT", Description = "Of the first room; the others count on" };
 var freePorts = new Option<bool>("--free-ports") { Description = "Takes free ones, for several servers on one machine" };
-var tls = new Option<bool>("--tls") { Description = "Encrypts the room ports, too" };
+var tls = new Option<bool>("--tls")
+{
+    Description = "Encrypts the room ports, too; clients that are told to trust a server insist on it", DefaultValueFactory = _ => true,
+};
 var pack = new Option<string>("--pack")
 {
     HelpName = "FOLDER", Description = "Writes themes, backgrounds and sounds there as a content host serves them, and ends",

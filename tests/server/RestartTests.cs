@@ -190,7 +190,7 @@ public class RestartTests
     static async Task<Process> StartProcess(string folder)
     {
         var process = Process.Start(
-            new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--data", folder, "--free-ports"])
+            new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--data", folder, "--free-ports", "--tls", "false"])
             {
                 RedirectStandardOutput = true, RedirectStandardInput = true,
             })!;

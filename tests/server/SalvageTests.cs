@@ -8,7 +8,11 @@ public class SalvageTests
         await using var server = await TestServer.Start();
         for (int i = 0; i < 25; i++) await server.CreateGuest("Guest" + i);
         await server.Restart();
-        var who = await server.CreateGuest("Anna");
+        // What has come since the copy was made counts, too.
+        await server.CreateGuest("Anna");
+        Task<long> Coins() => server.Server.Run(g => g.Ledger.Balance(g.Accounts.Find("Guest7")!, Unit.Coins));
+        await server.Server.Run(g => g.Ledger.Book(g.Accounts.Find("Guest7")!, "found", [(Unit.Coins, 7)]));
+        long coins = await Coins();
         string file = Path.Combine(Path.GetDirectoryName(server.Addresses.CertificateFile)!, "game.db");
         await server.Server.StopAsync();
         byte[] sound = File.ReadAllBytes(file);
@@ -18,7 +22,7 @@ public class SalvageTests
             Random.Shared.NextBytes(bytes.AsSpan(page * 4096, 4096));
             File.WriteAllBytes(file, bytes);
             await server.Restart();
-            Assert.True(await server.Server.Run(g => g.Accounts.Find("Guest7") != null && g.Ledger.Balance(g.Accounts.Find("Guest7")!, Unit.Coins) > 0), "page " + page);
+            Assert.Equal((page, coins), (page, await Coins()));
             await server.Server.StopAsync();
         }
         await server.Restart();

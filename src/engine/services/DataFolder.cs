@@ -38,5 +38,11 @@ public static class DataFolder
         }
     }
 
+    /// <summary>Where the last good version of a small but precious file stays.</summary>
+    public static string Former(string file) => file + ".former";
+
+    /// <summary>The file is whole: it serves when a later one is damaged.</summary>
+    public static void KeepFormer(string file) => File.Copy(file, Former(file), overwrite: true);
+
     public static void Write(string file, string text) => Write(file, Encoding.UTF8.GetBytes(text));
 }

@@ -86,6 +86,7 @@ public static class Preferences
                 foreach (var key in keys)
                     if (mine[key] is { } value) stored[key] = value.DeepClone();
                     else stored.Remove(key);
+            if (stored != null) DataFolder.KeepFormer(to);
             DataFolder.Write(to, (stored ?? mine).ToJsonString(readable));
             return true;
         }
@@ -96,15 +97,21 @@ public static class Preferences
         }
     }
 
-    /// <summary>Null when the file is damaged; it is then kept beside.</summary>
+    /// <summary>A damaged file is kept beside, and the last good one serves. Null when there is none.</summary>
     static JsonObject? Read(string from)
+    {
+        if (Parse(from) is { } whole) return whole;
+        try { File.Copy(from, from + ".damaged", overwrite: true); }
+        catch (Exception copying) when (copying is IOException or UnauthorizedAccessException) { }
+        return File.Exists(DataFolder.Former(from)) ? Parse(DataFolder.Former(from)) : null;
+    }
+
+    static JsonObject? Parse(string from)
     {
         try { return JsonNode.Parse(File.ReadAllBytes(from)) as JsonObject ?? throw new JsonException("These are no preferences."); }
         catch (JsonException e)
         {
             World.Report(e, "preferences");
-            try { File.Copy(from, from + ".damaged", overwrite: true); }
-            catch (Exception copying) when (copying is IOException or UnauthorizedAccessException) { }
             return null;
         }
     }

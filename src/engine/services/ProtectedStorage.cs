@@ -49,7 +49,8 @@ public static class ProtectedStorage
             if (key != null && keyFile == file) return key;
             var content = Read(file);
             stored = content.Length == KeySize;
-            (key, keyFile) = (stored ? content : RandomNumberGenerator.GetBytes(KeySize), file);
+            if (!stored) content = Read(DataFolder.Former(file));
+            (key, keyFile) = (content.Length == KeySize ? content : RandomNumberGenerator.GetBytes(KeySize), file);
             // On a full disk the key serves for this run, and is stored before anything that needs it.
             try { Store(); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "protected storage"); }
@@ -65,6 +66,7 @@ public static class ProtectedStorage
             if (stored || key == null || keyFile == null || before == keyFile) return;
             DataFolder.Write(keyFile, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key,
                 ownerOnly: true);
+            DataFolder.KeepFormer(keyFile);
             stored = true;
         }
     }

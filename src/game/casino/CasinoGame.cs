@@ -161,7 +161,8 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
         if (enable)
             showWaitScreenTween = TweenMax.delayedCall(ENABLE_WAITSCREEN_AFTER_SECONDS, () =>
             {
-                if (showWaitingDialog) services.Windows.ForceOpen<WindowWaitingController>();
+                if (showWaitingDialog && services.Windows.ForceOpen<WindowWaitingController>() is { } window)
+                    window.GivenUp += () => showWaitingDialog = false;
             });
         else services.Windows.CloseWindows("System");
     }

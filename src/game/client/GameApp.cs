@@ -12,6 +12,9 @@ public sealed record GameOptions
     /// <summary>Where the list of rooms is fetched. The game builds itself while a local server still starts.</summary>
     public required Task<Uri> RoomList { get; init; }
 
+    /// <summary>Whatever the list says: the player has been given the server's certificate.</summary>
+    public bool Encrypted { get; init; }
+
     /// <summary>The presentation for large screens instead of the phone's.</summary>
     public bool DesktopPresentation { get; init; }
 

@@ -1,14 +1,6 @@
-using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Casino;
-using Orb.Bingo.Friends;
-using Orb.Bingo.Friends.ActiveItems;
-using Orb.Bingo.Friends.Clan;
-using Orb.Bingo.Friends.Membership;
-using Orb.Bingo.Friends.Online;
-using Orb.Bingo.Friends.Statistics;
-using Orb.Bingo.Friends.StatusMessage;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
@@ -19,14 +11,11 @@ using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.Experience;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.RateUs;
-using Orb.Bingo.RetentionCalendar;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Savings;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Support;
 using Orb.Bingo.Tutorial.ClassicGame;
-using Orb.Bingo.Tutorial.Old;
-using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
@@ -36,9 +25,6 @@ using Orb.Common.Chat.History;
 using Orb.Common.Clan;
 using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
-using Orb.Common.LiveStream;
-using Orb.Common.LiveStream.Hosted.Mobile;
-using Orb.Common.MakeWish;
 using Orb.Common.Performance;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
 using Orb.Framework.Helpshift;
@@ -52,33 +38,11 @@ public class MissingFeaturesInstaller : Installer
 {
     public override void InstallBindings()
     {
-        // Chat, friends, clans
-        Missing<IFriendsManager>();
-        Missing<IFriendsOnlineManager>();
-        Missing<IFriendsMembershipManager>();
-        Missing<IFriendsStatusMessageManager>();
-        Missing<IFriendsClanManager>();
-        Missing<IFriendsActiveItemsManager>();
-        Missing<IFriendsStatisticsManager>();
+        // Clans
         Missing<IClansManager>();
 
-        // Live streams and games with a presenter
-        Missing<ILiveStreamManager>();
-        Missing<IHostedLiveStreamManagerMobile>();
-        Missing<IHostBadgeFactory>();
-
-        // Side games
-        Missing<IBoardGameManager>();
-        Missing<IMakeWishManagerBase>();
-
-        // Events
-        Missing<IGlobalEventManager>();
-        Missing<IRetentionCalendarManager>();
-
-        // What new players see
-        Missing<ITutorialManager>();
+        // What new players see. The wide presentations have no first game.
         Missing<ITutorialClassicGameManager>();
-        Missing<ITooltipTutorialManager>();
         Missing<IWelcomeManager>();
 
         // Other companies' accounts, the device and the support

@@ -10,6 +10,7 @@ using Orb.Framework.Network.Messaging;
 using Orb.Framework.PlatformNetClient;
 using Orb.Framework.PlatformNetClient.Signals;
 using Orb.Framework.PlatformNetClient.States;
+using Orb.Game;
 
 namespace Orb.Framework.PlatformNetClient.Signals
 {
@@ -29,7 +30,7 @@ namespace Orb.Bingo.Network
     /// The game server. Each server and port gets a connection of its own. What arrives is handed out in the next fixed step, one
     /// message after another: to the message handlers, then to the client shell.
     /// </summary>
-    public class BingoNetClient(ISignalSender _signalSender) : INetClient, IPlatformNetClient, IFixedTickable, IDisposable
+    public class BingoNetClient(ISignalSender _signalSender) : INetClient, IPlatformNetClient, IFixedTickable, ITickable, IDisposable
     {
         const double ConnectTime = 10;
 
@@ -56,12 +57,16 @@ namespace Orb.Bingo.Network
         /// <summary>Milliseconds since the server last answered a ping.</summary>
         public long? Silence => client?.Silence;
 
+        /// <summary>A list that came encrypted can't take it back, and one that didn't may have been changed.</summary>
+        static bool MustEncrypt => GameApp.Current?.Options is { } o
+            && (o.Encrypted || o.RoomList is { IsCompletedSuccessfully: true, Result.Scheme: "https" });
+
         /// <summary>What the operator has set for every connection.</summary>
         public static ConnectionConfig GetConnectionConfig(string? serverUrl, int port) => new()
         {
             Address = serverUrl,
             Port = port,
-            EnableSSL = Env.GetBoolean("ENABLE_SSL"),
+            EnableSSL = Env.GetBoolean("ENABLE_SSL") || MustEncrypt,
             ProxyAddress = Env.GetString("PROXY_ADDRESS", null),
             ProxyPort = Env.GetInt("PROXY_PORT", 0),
             ProxyAddressNoSSL = Env.GetString("PROXY_ADDRESS_NONSSL", null),
@@ -137,6 +142,12 @@ namespace Orb.Bingo.Network
         public TMsg GetMessageFromPool<TMsg>(short id) where TMsg : Msg => factory.Create<TMsg>(id);
         public void Subscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Add(id, handler);
         public void Unsubscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Remove(id, handler);
+
+        /// <summary>While the game's time stands still there are no fixed steps, but the server goes on.</summary>
+        public void Tick()
+        {
+            if (Clock.Scale == 0) FixedTick();
+        }
 
         public void FixedTick()
         {

@@ -3,11 +3,13 @@ namespace Orb.Server;
 /// <summary>Who answers what: messages by their id, web requests by their path, console commands by their name.</summary>
 public sealed class Answers
 {
-    internal sealed record WebAnswer(string Method, string Path, bool Plain, Func<WebRequest, Task<Reply>> Give);
+    /// <param name="MaxBody">Bytes that a request may bring.</param>
+    internal sealed record WebAnswer(string Method, string Path, bool Plain, Func<WebRequest, Task<Reply>> Give, int MaxBody = WebServer.MaxBody);
 
     internal sealed record Command(string Name, string Help, Func<string[], string> Run);
 
     readonly Dictionary<short, Action<Connection, Msg>> messages = [];
+    readonly Dictionary<short, Action<Connection, Msg>> refusals = [];
     internal List<WebAnswer> Web { get; } = [];
     internal SortedDictionary<string, Command> Commands { get; } = [];
 
@@ -42,6 +44,17 @@ public sealed class Answers
             else OrbLog.LogWarning(ServerLog.Network, "{0}: message {1} has the wrong form", from.From, id);
         });
 
+    /// <summary>For requests whose clients wait for an answer: what they hear when it can't be given, as with a full disk.</summary>
+    public void Refusal(short id, Action<Connection, Msg> refuse) => refusals.Add(id, refuse);
+
+    /// <summary>The same where the protocol has no refusal. The client lets go of its window, comes back and can ask again.</summary>
+    public void NoRefusal(short id) => Refusal(id, (from, _) => from.Drop($"{id} can't be answered"));
+
+    internal void Fail(Connection from, Msg msg)
+    {
+        if (refusals.TryGetValue(msg.MessageId, out var refuse)) refuse(from, msg);
+    }
+
     sealed class Counts
     {
         readonly Dictionary<short, int> counts = [];
@@ -61,7 +74,8 @@ public sealed class Answers
     public void PlainGet(string path, Func<WebRequest, Reply> answer) => Request("GET", path, answer, plain: true);
 
     /// <summary>A web request with slow work in it. It comes on a thread of the web: the game is reached through its own.</summary>
-    public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("POST", path, false, answer));
+    public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer, int maxBody = WebServer.MaxBody)
+        => Web.Add(new WebAnswer("POST", path, false, answer, maxBody));
     public void SlowPlainGet(string path, Func<WebRequest, Reply> answer)
         => Web.Add(new WebAnswer("GET", path, true, r => Task.Run(() => answer(r))));
     public void SlowPut(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("PUT", path, false, answer));

@@ -34,6 +34,7 @@ public sealed class Content
         Items = Read<List<ItemData>>("items");
         Patterns = Read<List<string>>("patterns");
         Products = Read<List<ProductData>>("products");
+        Calendar = Read<CalendarPlan>("calendar");
     }
 
     public string Folder => folder;
@@ -83,6 +84,9 @@ public sealed class Content
     public List<ItemData> Items { get; }
     public List<string> Patterns { get; }
     public List<ProductData> Products { get; }
+
+    /// <summary>Without days there is none.</summary>
+    public CalendarPlan Calendar { get; }
 
     /// <summary>For trials: how many seconds each sale and each result take, and how many milliseconds each ball.</summary>
     public void Shorten(int sale, int ball, int result = 1)
@@ -176,6 +180,9 @@ public sealed record LevelsData(long StartCoins, double MemberFactor, List<Level
 {
     /// <summary>From which level on there is the board game.</summary>
     public int BoardGame { get; set; } = 1;
+
+    /// <summary>From which level on players take part in the regatta.</summary>
+    public int Regatta { get; set; } = 1;
 }
 
 /// <param name="Points">Experience at which the level begins, in hundreds.</param>

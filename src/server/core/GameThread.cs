@@ -58,14 +58,29 @@ public sealed class GameThread : IDisposable
     });
 
     /// <summary>Does slow work elsewhere and comes back with its result.</summary>
-    public void Aside<T>(Func<T> slow, Action<T> then) => Task.Run(() =>
+    /// <param name="failed">Somebody waits for it: what happens if either can't be done.</param>
+    public void Aside<T>(Func<T> slow, Action<T> then, Action failed) => Task.Run(() =>
     {
         try
         {
             T result = slow();
-            Post(() => then(result));
+            Post(() => Try(() => then(result)));
         }
-        catch (Exception e) { OrbLog.LogException(e); }
+        catch (Exception e)
+        {
+            OrbLog.LogException(e);
+            Post(failed);
+        }
+
+        void Try(Action action)
+        {
+            try { action(); }
+            catch (Exception e)
+            {
+                OrbLog.LogException(e);
+                failed();
+            }
+        }
     });
 
     /// <summary>To be called on the game's thread.</summary>

@@ -50,6 +50,9 @@ public sealed class LocalServer : IAsyncDisposable
         this.options = options;
         options.MoveFormerData();
         Directory.CreateDirectory(options.DataFolder);
+        // Other users of the machine needn't read accounts and letters.
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(options.DataFolder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         folderLock = LockFolder(options.DataFolder);
         try { (certificate, game) = Prepare(); }
         catch
@@ -141,7 +144,8 @@ public sealed class LocalServer : IAsyncDisposable
         var connection = new Connection(stream, from, port);
         thread.Post(() =>
         {
-            var unknown = game.Connections.Where(c => c.Player == null && c.From.Equals(from)).ToList();
+            // One that is dropped stays here until its streams have ended.
+            var unknown = game.Connections.Where(c => c.Player == null && !c.Closed && c.From.Equals(from)).ToList();
             if (unknown.Count >= MaxUnknown) unknown[0].Drop("too many from one address");
             game.Connections.Add(connection);
             game.Feature<Sessions>().Greet(connection);
@@ -167,7 +171,11 @@ public sealed class LocalServer : IAsyncDisposable
             next++)
         {
             try { game.Answers.Answer(from, messages[next]); }
-            catch (Exception e) { OrbLog.LogException(e); }
+            catch (Exception e)
+            {
+                OrbLog.LogException(e);
+                game.Answers.Fail(from, messages[next]);
+            }
         }
         return next;
     }

@@ -13,8 +13,8 @@ public sealed record ServerAddresses(
     bool Tls,
     string CertificateFile)
 {
-    /// <summary>Where a client begins.</summary>
-    public Uri RoomList => new(Http, "scripts/xml/roomlist.xml");
+    /// <summary>Where a client begins. The list decides about encryption, so nobody may change it on its way.</summary>
+    public Uri RoomList => new(Tls ? Https : Http, "scripts/xml/roomlist.xml");
 
     /// <summary>The public half: the only certificate that clients of this server trust.</summary>
     public X509Certificate2 ReadCertificate() => X509CertificateLoader.LoadCertificateFromFile(CertificateFile);

@@ -61,6 +61,11 @@ public sealed class Accounts(Database db)
     public Account? Find(string? name) => name == null ? null : Read("name = @0", name);
     public Account? FindByEmail(string? email) => string.IsNullOrEmpty(email) ? null : Read("email = @0", email);
 
+    /// <summary>Those whose names begin so.</summary>
+    public List<(int Id, string Name)> NamesLike(string start, int most) =>
+        db.Rows("SELECT id, name FROM accounts WHERE name LIKE @0 ESCAPE '\\' ORDER BY name LIMIT @1", r => (r.GetInt32(0), r.GetString(1)),
+            start.Replace("\\", "\\\\").Replace("%", "\\%").Replace("_", "\\_") + "%", most);
+
     Account? Read(string condition, object value)
     {
         var account = db

@@ -18,6 +18,17 @@ public sealed class Database : IDisposable
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
         Run("PRAGMA foreign_keys = ON");
+        Script("CREATE TABLE IF NOT EXISTS pulse (beat INTEGER NOT NULL); INSERT INTO pulse SELECT 0 WHERE NOT EXISTS (SELECT 1 FROM pulse)");
+    }
+
+    /// <summary>False while the disk is full. What happens by itself waits until it can be written down.</summary>
+    public bool CanWrite
+    {
+        get
+        {
+            try { return Run("UPDATE pulse SET beat = 1 - beat") > 0; }
+            catch (SqliteException) { return false; }
+        }
     }
 
     /// <summary>Null when the file is damaged.</summary>

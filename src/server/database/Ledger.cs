@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Orb.Server;
 
 /// <summary>What a player can own a number of. The names stand in the database.</summary>
@@ -45,6 +47,35 @@ public sealed class Ledger(Database db)
             });
         }
         catch (NotEnoughException) { return Booked.NotEnough; }
+    }
+
+    /// <summary>For balances that were lost: they are the sum of all that was booked.</summary>
+    /// <param name="sound">Account and unit of those that weren't.</param>
+    internal static void Recount(SqliteConnection db, HashSet<string> sound)
+    {
+        var sums = new Dictionary<(long Account, Unit Unit), long>();
+        using (var read = db.CreateCommand())
+        {
+            read.CommandText = "SELECT account, changes FROM bookings";
+            using var row = read.ExecuteReader();
+            while (row.Read())
+                foreach (string change in row.GetString(1).Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                {
+                    int sign = change.IndexOfAny(['+', '-']);
+                    if (sign < 0 || !Enum.TryParse<Unit>(change.AsSpan(0, sign), out var unit)) continue;
+                    var key = (row.GetInt64(0), unit);
+                    sums[key] = sums.GetValueOrDefault(key) + long.Parse(change.AsSpan(sign));
+                }
+        }
+        foreach (var ((account, unit), sum) in sums)
+        {
+            if (sound.Contains($"{account}{unit}")) continue;
+            using var write = db.CreateCommand();
+            write.CommandText = "INSERT INTO balances VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET amount = excluded.amount";
+            foreach (var (i, value) in new object[] { account, unit.ToString(), Math.Max(0, sum) }.Index())
+                write.Parameters.AddWithValue("@" + i, value);
+            write.ExecuteNonQuery();
+        }
     }
 
     void Change(Account account, Unit unit, long amount)

@@ -25,11 +25,14 @@ static class Salvage
             tell("everything");
             return;
         }
+        HashSet<string>? soundBalances = null;
         using var made = Open(to);
         using var all = made.BeginTransaction();
         foreach (string sql in schema.Where(IsTable)) Do(made, sql);
         foreach (string table in Names(made, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'")) Copy(table);
         foreach (string sql in schema.Where(s => !IsTable(s))) Do(made, sql);
+        // What was paid since the copy was made stands in the bookings.
+        if (soundBalances != null) Ledger.Recount(made, soundBalances);
         all.Commit();
 
         void Copy(string table)
@@ -42,6 +45,7 @@ static class Salvage
             string select = $"SELECT {key}, {columns} FROM {table}";
             if (Read(old, table, columns, keys.Length, $"{select} ORDER BY {key}", out var first)) return;
             Read(old, table, columns, keys.Length, $"{select} ORDER BY {string.Join(", ", keys.Select(k => k + " DESC"))}", out var last);
+            if (table == "balances") soundBalances = [.. Names(made, "SELECT account || unit FROM balances")];
             int filled = 0;
             if (older != null)
             {

@@ -41,6 +41,9 @@ public sealed class Bot : Occupant
     /// <summary>Whoever is in a room sits at its table.</summary>
     public override int Status => Protocol.STATUS_PLAYING;
 
+    /// <summary>Another one for each time in a room.</summary>
+    internal object? Stay { get; set; }
+
     /// <summary>What the last prizes have brought comes on top of what he always has.</summary>
     public long Won { get; internal set; }
     long Coins => (500 + Math.Abs((long)seed) % 9500) * Level * Ledger.Coin + Won;

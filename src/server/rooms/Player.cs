@@ -59,14 +59,16 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
         Protocol.STAT_BINGO_NUMBER_OF_DLINE, Protocol.STAT_BINGO_NUMBER_OF_PATTERN, Protocol.STAT_BINGO_NUMBER_OF_BINGO,
     ];
 
-    public override Dictionary<int, string?> Statistics()
+    public override Dictionary<int, string?> Statistics() => Statistics(Account, ledger);
+
+    public static Dictionary<int, string?> Statistics(Account account, Ledger ledger)
     {
-        var stats = ledger.Statistics(Account).ToDictionary(s => s.Key, s => (string?)s.Value.ToString());
-        var played = TimeSpan.FromSeconds(ledger.Statistic(Account, Protocol.STAT_PLAYED_TIME));
+        var stats = ledger.Statistics(account).ToDictionary(s => s.Key, s => (string?)s.Value.ToString());
+        var played = TimeSpan.FromSeconds(ledger.Statistic(account, Protocol.STAT_PLAYED_TIME));
         foreach (int shown in shownStatistics) stats.TryAdd(shown, "0");
         stats[Protocol.STAT_PLAYED_TIME] = $"{(int)played.TotalHours}:{played:mm\\:ss}";
-        stats[Protocol.STAT_EXPERIENCE] = Balance(Unit.Experience).ToString();
-        stats[Protocol.STAT_BALANCE] = Balance(Unit.Coins).ToString();
+        stats[Protocol.STAT_EXPERIENCE] = ledger.Balance(account, Unit.Experience).ToString();
+        stats[Protocol.STAT_BALANCE] = ledger.Balance(account, Unit.Coins).ToString();
         return stats;
     }
 }

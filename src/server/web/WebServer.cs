@@ -12,7 +12,8 @@ namespace Orb.Server;
 /// <summary>The web services: everything over https, and over plain http what is no secret.</summary>
 static class WebServer
 {
-    const int MaxBody = 1024 * 1024, MaxFields = 100, MaxConnections = 1000, MaxFromOne = 200;
+    internal const int MaxBody = 1024 * 1024;
+    const int MaxFields = 100, MaxConnections = 1000, MaxFromOne = 200;
     static readonly ConcurrentDictionary<IPAddress, int> visitors = [];
 
     /// <param name="taken">The ports, open already, so that no other program takes them.</param>
@@ -65,6 +66,7 @@ static class WebServer
     static async Task Answer(Game game, Answers.WebAnswer answer, HttpContext context)
     {
         Reply reply;
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = answer.MaxBody;
         if (Outgoing.Lag > 0) await Task.Delay(Outgoing.Lag);
         var trouble = game.WebTroubles.GetValueOrDefault(answer.Path);
         if (trouble == WebTrouble.Before)
@@ -75,7 +77,7 @@ static class WebServer
         if (!answer.Plain && !context.Request.IsHttps) reply = Reply.NotFound;
         else
         {
-            try { reply = await answer.Give(new WebRequest(game, context, await ReadForm(context.Request))); }
+            try { reply = await answer.Give(new WebRequest(game, context, await ReadForm(context.Request, answer.MaxBody))); }
             catch (Exception e) when (e is BadHttpRequestException or InvalidDataException)
             {
                 reply = Reply.Text("") with { Status = 400 };
@@ -96,10 +98,10 @@ static class WebServer
         else context.Abort();
     }
 
-    static async Task<IFormCollection?> ReadForm(HttpRequest request)
+    static async Task<IFormCollection?> ReadForm(HttpRequest request, int maxBody)
     {
         if (!request.HasFormContentType) return null;
-        try { return await request.ReadFormAsync(new FormOptions { ValueCountLimit = MaxFields, MultipartBodyLengthLimit = MaxBody }); }
+        try { return await request.ReadFormAsync(new FormOptions { ValueCountLimit = MaxFields, MultipartBodyLengthLimit = maxBody }); }
         catch (IOException e) { throw new InvalidDataException("The form has no end", e); }
     }
 

@@ -201,6 +201,33 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public async Task One_folder_serves_one_program()
+    {
+        var folder = Directory.CreateTempSubdirectory("orb-one-").FullName;
+        for (var i = 0; i < 20; i++)
+        {
+            var calls = 0;
+            var started = await Task.WhenAll(Enumerable.Range(0, 2).Select(_ => Task.Run(() =>
+            {
+                var one = OneProgram.Take(folder);
+                if (one != null) one.Called = () => Interlocked.Increment(ref calls);
+                return one;
+            })));
+            using var first = Assert.Single(started.OfType<OneProgram>());
+            Assert.Null(OneProgram.Take(folder));
+            Assert.True(SpinWait.SpinUntil(() => calls > 0, 5000));
+            // Who closes and starts again at once gets a program, as soon as all is written.
+            first.Leave();
+            var next = Task.Run(() => OneProgram.Take(folder));
+            await Task.Delay(20);
+            Assert.False(next.IsCompleted);
+            first.Dispose();
+            Assert.NotNull(await next);
+            (await next)!.Dispose();
+        }
+    }
+
+    [Fact]
     public void Requests_can_be_aborted_and_time_out()
     {
         using var server = new SmallServer(_ =>

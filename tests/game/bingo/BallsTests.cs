@@ -151,6 +151,19 @@ public sealed class BallsTests : IDisposable
     }
 
     [Fact]
+    public void In_a_narrow_tube_the_oldest_ball_goes_before_the_next_one_comes()
+    {
+        tube.View!.Node.Parent!.Place(0, 0, 308, 62);
+        stage.World.Step(.1);
+        foreach (var n in (int[])[1, 2, 3, 4, 5, 6, 7])
+        {
+            Draw(n);
+            Run(2.2);
+        }
+        Assert.Equal([3, 4, 5, 6, 7], tube.View.Balls.Select(b => b.Number));
+    }
+
+    [Fact]
     public void The_countdown_stands_there_until_a_ball_comes_and_calls_each_second_once()
     {
         tube.ShowTimer("Next round in", start: false);

@@ -1,6 +1,7 @@
 using Orb.Bingo.Bet;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Common.Client;
+using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Room;
 
 namespace Orb.Game.Tests.Plays;
@@ -49,13 +50,21 @@ public class BetPlay
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START && play.World.Root.All<BetBall>().Count > 0,
             "the bet again", 60);
 
-        play.Server.Command($"balls {Room} 44");
+        play.Server.Command($"balls {Room} 44 1 17");
         play.Server.Command("hold off");
         play.Until(() => play.Server.Command("rooms").Contains(Room), "the ball");
         play.See("Winner");
         play.Wait(.5);
         Save(play, "bet-won");
         play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000 == 5000 - 25 - 25 + 1250, "the win");
+
+        // While his ball lies there, and after it has gone, each drawn ball has its own place.
+        play.Until(() => play.World.Root.All<BallView>().Count(b => b.ActiveAndEnabled) == 3, "three balls");
+        play.Server.Command("hold");
+        play.Wait(5);
+        var places = play.World.Root.All<BallView>().Where(b => b.ActiveAndEnabled).Select(b => b.Node.WorldBounds.Center.X).Order().ToArray();
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, BallView.Diameter, BallView.Diameter * 1.5f));
+        play.Server.Command("hold off");
 
         // Who doesn't want to bet isn't asked any more when the balls roll.
         play.Until(() => play.Server.Command($"next {Room}").Contains("Buying"), "the next sale");

@@ -1,3 +1,4 @@
+using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Card;
@@ -15,7 +16,7 @@ public class CollectionsPlay
     }
 
     [Fact]
-    public async Task A_find_leads_to_a_whole_collection_and_its_reward()
+    public async Task Where_things_hide_their_pieces_leap_off_a_card()
     {
         await using var play = await Play.Start(adjust: o => o with
         {
@@ -24,7 +25,16 @@ public class CollectionsPlay
         play.Enter("Marlene");
         play.SeeLobby();
         play.Server.Command("hide 1");
-        Sit(play);
+        play.Click("collection");
+        play.Click("Find pieces");
+        play.See("Where would you like to search?");
+        play.Wait(.5);
+        Save(play, "findroom");
+        play.Click("Play");
+        play.Until(() => Service<IBingoRoomManager>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room for it");
+        play.SeeNoMore("Collections");
+        play.Until(() => play.Server.Command("next").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
         play.Click("Buy1");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
         play.Server.Command("hold off");
@@ -50,11 +60,47 @@ public class CollectionsPlay
         Save(play, "toast");
     }
 
-    static void Sit(Play play)
+    [Fact]
+    public async Task Whole_collections_pay_whoever_looks_at_them()
     {
-        var rooms = Service<IBingoRoomManager>();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
-        play.Server.Command("hold");
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.Server.Command("finds 3 3");
+        play.Click("collection");
+        play.See("Regatta Week");
+        play.SeeNoMore("You have found a piece of a collection!");
+        Save(play, "event");
+        foreach (var (tab, collection) in new[] { ("Destinations", "Lighthouse Island"), ("100", "Flea Market"), ("250", "Under the Sea"), ("25", "Beach Day") })
+        {
+            play.Click(tab);
+            play.See(collection);
+            play.Wait(1);
+            Save(play, collection);
+        }
+        play.See("3/10");
+        play.Server.Command("finds 3 1");
+        play.See("4/10");
+        play.Click("Close");
+
+        // Whoever has everything gets the reward by looking at it.
+        var coins = Service<ICurrentUserCoinsManager>();
+        foreach (var collection in new[] { 1, 3, 4 }) play.Server.Command("finds " + collection);
+        play.Click("collection");
+        play.See("Exclusive dauber");
+        play.See("Congratulations!");
+        play.Wait(1);
+        Save(play, "dauber");
+        play.Click("Continue");
+        play.Click("25");
+        play.Until(() => coins.GetCoins() == 100_000_000, "the coins");
+        play.Wait(1);
+        Save(play, "claimed");
+        play.Click("Thank you");
+        play.Click("100");
+        play.See("Congratulations!");
+        play.Wait(1);
+        Save(play, "vouchers");
+        play.Click("Continue");
     }
 }

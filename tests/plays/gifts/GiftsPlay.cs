@@ -30,6 +30,7 @@ public class GiftsPlay
         {
             content.Shorten(sale: 10, ball: 300, result: 3);
             content.Parameters["ENABLE_INTRO_VIDEO"] = "false"; // a film is another story
+            content.Calendar.Days.Clear();
         },
     });
 

@@ -25,7 +25,11 @@ public class NewsPlay
         await using var play = await Play.Start(adjust: o => o with
         {
             Quiet = false,
-            Adjust = c => (c.Parameters["NEWS_PULL_TIME_SEC"], c.Parameters["ENABLE_INTRO_VIDEO"]) = ("1", "false")
+            Adjust = c =>
+            {
+                (c.Parameters["NEWS_PULL_TIME_SEC"], c.Parameters["ENABLE_INTRO_VIDEO"]) = ("1", "false");
+                c.Calendar.Days.Clear();
+            }
         });
         play.Enter(Name);
         play.Click("Thank you");

@@ -23,7 +23,15 @@ public class NoticesPlay
     public async Task A_new_player_sees_the_film_once()
     {
         await using var play = await Play.Start(adjust: o
-            => o with { Quiet = false, Adjust = c => c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"] = "1" });
+            => o with
+            {
+                Quiet = false,
+                Adjust = c =>
+                {
+                    c.Parameters["INTRO_SKIP_BUTTON_VISIBLE_AFTER_SEC"] = "1";
+                    c.Calendar.Days.Clear();
+                }
+            });
         play.Enter(Name);
         play.Click("Thank you");
         play.See("Welcome to the pier!");

@@ -4,6 +4,7 @@ using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
+using Orb.Framework.WindowSystem;
 using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
@@ -39,9 +40,50 @@ public class RoundPlay
             play.See("You won");
             var coins = await play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins));
             play.Until(() => Coins == coins, $"what was won in {room}");
+            // A new level is celebrated before the results.
+            var windows = Service<IWindowManager>();
+            play.Until(() =>
+            {
+                if (windows.GetActiveWindow() is { } open) windows.Close(open.Controller);
+                return play.Controls().Any(c => c.Name == "Leave");
+            }, "the way out");
             play.Click("Leave");
             play.SeeLobby();
         }
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_card_is_played_on_while_its_line_is_celebrated()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content =>
+            {
+                content.Bots.People.Clear();
+                content.Shorten(sale: 60, ball: 3000, result: 14);
+            },
+        });
+        play.Enter("Marlene");
+        Join(play, "Sandcastle");
+        play.Click("Buy1");
+        play.Until(() => Round.BoughtCardsCount.Value == 1, "a card");
+        play.Click("Layout");
+        play.Click("All cards");
+        var card = Service<ICardsPanelManager>().GetBoughtCards()[0];
+        CardCell[] row = [.. card.Cells.Take(5).OfType<CardCell>()], others = [.. card.Cells.Skip(5).OfType<CardCell>().Take(3)];
+        play.Server.Command($"balls Sandcastle {string.Join(' ', row.Concat(others).Select(c => c.number))}");
+        play.Until(() =>
+        {
+            play.Server.Command("next Sandcastle");
+            return others.All(c => Service<IBallsManager>().IsBallShown(c.number));
+        }, "the balls");
+        foreach (var cell in row) play.Click(cell.Views[ViewType.Regular].Node);
+        var screen = Service<ScreenGameBase>();
+        play.Until(() => screen.IsWinAnimationCurrentlyPlaying, "the celebration");
+        foreach (var cell in others) play.Click(cell.Views[ViewType.Regular].Node);
+        Assert.True(screen.IsWinAnimationCurrentlyPlaying);
+        play.Until(() => others.All(c => c.Daubed), "the other numbers to be daubed");
         Assert.Empty(play.Failures);
     }
 

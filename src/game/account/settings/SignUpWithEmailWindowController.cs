@@ -20,7 +20,9 @@ public class SignUpWithEmailWindowController : WindowSignUpWithEmailControllerGe
     /// <summary>Comes when the window has gone: whether he can sign in by his password now.</summary>
     public Task<bool> SignedUp => signedUp.Task;
 
-    string? KnownEmail => _currentUserProxy.CurrentUserInfo?.email;
+    /// <summary>The service writes "false" for none.</summary>
+    string? KnownEmail => _currentUserProxy.CurrentUserInfo?.email is { } email && !string.IsNullOrWhiteSpace(email)
+        && !email.Equals("false", StringComparison.OrdinalIgnoreCase) ? email : null;
 
     protected override void OnApplyView(WindowSignUpWithEmailView view)
     {

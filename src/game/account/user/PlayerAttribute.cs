@@ -28,7 +28,10 @@ public abstract class PlayerAttribute<TMessage, TValue> : IClearable, IDisposabl
     protected bool Knows(int userId, out TValue value) => values.TryGetValue(userId, out value!);
     protected TValue? Of(int userId) => values.GetValueOrDefault(userId);
     protected void Store(int userId, TValue value) => values[userId] = value;
-    protected void Forget(int userId) => values.Remove(userId);
+    protected bool Forget(int userId) => values.Remove(userId);
+
+    /// <summary>Everybody who is known.</summary>
+    protected Dictionary<int, TValue> All => values;
 
     /// <summary>False when it is what was known.</summary>
     protected bool Changed(int userId, TValue value)

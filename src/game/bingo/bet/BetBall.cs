@@ -16,7 +16,7 @@ public class BetBall : RectTransformPanel
 {
     const float FLY_COOLDOWN = 1, Popups = 70;
     const double flight = .55, scaleTime = .2, waitTimeForNextWinnerPopup = .5, waitTimeUntilHideWinnerPopup = 2.5;
-    const int maxVisibleWinnerPopups = 3;
+    const int maxVisibleWinnerPopups = 3, AboveCards = 2900;
 
     readonly List<BetBallWinner> popups = [];
     BallLook ball = null!;
@@ -96,8 +96,7 @@ public class BetBall : RectTransformPanel
     {
         Tween.Kill(Node);
         shown?.Stop();
-        if (home is { } place) place.Return();
-        home = null;
+        Arrive();
     }
 
     // ---- into the tube
@@ -106,6 +105,13 @@ public class BetBall : RectTransformPanel
     sealed record Place(Node Node, Vector2 Position, Vector2 Size)
     {
         public void Return() => (Node.Size, Node.AnchoredPosition) = (Size, Position);
+    }
+
+    void Arrive()
+    {
+        home?.Return();
+        home = null;
+        if (Get<Canvas>() is { } canvas) canvas.OverrideSorting = false;
     }
 
     Place? home;
@@ -122,6 +128,7 @@ public class BetBall : RectTransformPanel
     IEnumerator Fly(Node holder, Vector2 position, Vector2 frameSize)
     {
         home = new(holder, holder.AnchoredPosition, holder.Size);
+        Node.GetOrAdd<Canvas>().Sort("Default", AboveCards);
         var end = holder.WorldPosition;
         // The window's pixels may be of another size than the tube's.
         holder.Size = frameSize;
@@ -132,8 +139,7 @@ public class BetBall : RectTransformPanel
             .To(() => 0f, t => holder.WorldPosition = Vector2.Lerp(Vector2.Lerp(position, bend, t), Vector2.Lerp(bend, end, t), t), 1f,
                 flight).Ease(Ease.InOutQuad).On(Node).Over;
         yield return holder.SizeTo(home.Size - (holder.Size - holder.SizeDelta), scaleTime).On(Node).Over;
-        home.Return();
-        home = null;
+        Arrive();
     }
 
     // ---- the result

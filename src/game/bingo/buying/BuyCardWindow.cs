@@ -94,7 +94,7 @@ public class BuyCardWindowView : WindowView<BuyCardWindowModel>
         (_, view._balanceNewValue) = Row("LB_NEW_BALANCE");
         view._acceptButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnClickAcceptButton?.Invoke(), name: "Accept")
             .At(0, 224, 190, 56);
-        view._acceptButton.Caption().Localize("LB_ACCEPT");
+        view._acceptButton.Caption().Localize("LB_BUY_CARDS_ACCEPT");
         var cancel = Kit.Button(body, "", ButtonHue.Red, () => view.OnClickCancelButton?.Invoke(), name: "Cancel").At(202, 224, 190, 56);
         cancel.Caption().Localize("LB_CANCEL");
         cancel.Node.Add<EscapeKey>();

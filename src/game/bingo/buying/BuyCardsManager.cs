@@ -68,6 +68,9 @@ public class BuyCardsManager : IBuyCardsManager
     /// <summary>Those that count for the cards of this round.</summary>
     protected int Vouchers => _vouchersManager.GetNumOfVouchers(DaubingMode, Price);
 
+    public bool OnSale
+        => Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME") || Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START;
+
     public void BuyCards(int count)
     {
         if (IsForbidden()) return;

@@ -49,6 +49,7 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
 
     public Node BuyCardsPanelRectTransform => PanelView.Node;
     public bool IsVisible => PanelView.Node.ActiveInTree;
+    public bool SellsAlways { get; set; }
 
     public void Show()
     {
@@ -68,12 +69,10 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
     Task CreateCards(int most) => PanelView.CreateCards(RoomManager.GetCurrentRoom(), _gameManager.ExtraCards.Value, most,
         _freeCardsManager.GetNumOfFreeCards(), Vouchers, _gameManager.BingoCardPrice.Value);
 
-    /// <summary>Cards are sold before the balls roll, unless the server sells them at any time.</summary>
     void UpdateSale(bool ended = false)
     {
         if (!_panelView.Exists()) return;
-        _panelView.OnSale = Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME")
-            || !ended && Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START;
+        _panelView.OnSale = SellsAlways || OnSale && (!ended || Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME"));
     }
 
     /// <summary>The first card of a purchase is heard.</summary>

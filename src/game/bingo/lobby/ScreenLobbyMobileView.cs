@@ -1,11 +1,13 @@
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.Advertisement.Mobile;
+using Orb.Bingo.BoardGame;
 using Orb.Bingo.Casino;
 using Orb.Bingo.LiveBingo;
 using Orb.Common.Banners;
 using Orb.Common.CallToAction;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.Util;
 using Orb.Framework.Core.Extensions;
@@ -17,10 +19,11 @@ namespace Orb.Bingo.Lobby;
 public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 {
     /// <summary>What the ways out of the lobby take at its foot.</summary>
-    const float DockHeight = 126;
+    const float DockHeight = 126, BannerGap = 14;
 
     public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
     public Node dock = null!;
+    public GlobalEventButton eventButton = null!;
 
     ButtonAction? _liveBingoButtonAction;
     ILiveStreamManager? streams;
@@ -44,9 +47,10 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         row.Spacing = 10;
         view.dock.Add<FitContent>().Width = Fit.Preferred;
         view.buttonWOF = Templates.Build(WheelOfFortuneButton.Template, view.dock)!.Get<WheelOfFortuneButton>()!;
+        BoardGameEntryButton.BuildInLobby(Tile("dice", ButtonHue.Blue, "BoardGame")).VisibleChanged += view.Arrange;
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
         view.buttonMinigames.Node.Add<MinigamesButtonController>();
-        view.buttonLiveStream = Tile("live", ButtonHue.Blue, "LiveStream");
+        view.buttonLiveStream = Tile("stage", ButtonHue.Blue, "LiveStream");
         view.buttonLiveBingo = Tile("live", ButtonHue.Blue, "LiveBingo");
         view.videoItem = Tile("video", ButtonHue.Green, "Video");
         var video = view.videoItem.Node.Add<AdvertisementVideoButtonMobileView>();
@@ -55,8 +59,9 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
         view.bannersContainer = new Node("Banners", node).Dock(1, 0, -22, 16, 708, 112);
         var banners = view.bannersContainer.Add<RowLayout>();
-        (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Left);
+        (banners.Spacing, banners.ChildAlignment) = (BannerGap, Alignment.Left);
         view.bannersContainer.Active = false;
+        view.eventButton = GlobalEventButton.Build(view.bannersContainer);
         return node;
 
         Button Tile(string icon, ButtonHue hue, string name) => Kit.Tile(view.dock, icon, "", hue, name: name).At(0, 0, 104, 112);
@@ -66,7 +71,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     {
         base.Init(contentPane);
         videoItem.Node.Get<AdvertisementVideoButtonMobileView>()!.Init(PlacementName.SHOP);
-        buttonLiveStream.SetText(Text("LB_LIVE"));
+        buttonLiveStream.SetText(Text("LB_LIVESTREAM_TILE"));
         buttonLiveStream.Clicked += _presenter.ShowLiveStream;
         buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         buttonRoomlist.Clicked += _presenter.ShowRoomList;
@@ -77,6 +82,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
         buttonWOF.Changed += Arrange;
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
+        eventButton.Changed += Arrange;
+        eventButton.Init(Service<IGlobalEventManager>());
         Arrange();
     }
 
@@ -164,6 +171,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
     void Arrange()
     {
+        bannersContainer.Active = bannersContainer.Children.Any(c => c.Active);
         panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
         FitBanners();
     }
@@ -174,7 +182,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     void FitBanners()
     {
         var free = Node.Width - 2 * 22 - dock.Children.Count(c => c.Active) * 114;
-        bannersContainer.Scale = new(Math.Clamp(free / 708, .5f, 1));
+        bannersContainer.Width = bannersContainer.Children.Where(c => c.Active).Sum(c => c.Width + BannerGap) - BannerGap;
+        bannersContainer.Scale = new(Math.Clamp(free / Math.Max(1, bannersContainer.Width), .5f, 1));
     }
 
     [ViewSample("bingolobby_interface")]
@@ -186,7 +195,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         foreach (var (button, key) in new[]
             {
-                (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"),
+                (view.buttonLiveStream, "LB_LIVESTREAM_TILE"), (view.videoItem, "LB_FREE_COINS"),
                 (view.buttonNews, "LB_NEWS_NEWS_BUTTON")
             }) button.SetText(Text(key));
         view.buttonWOF.Node.Active = false;

@@ -1,4 +1,5 @@
 using Orb.Bingo.Game;
+using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Room;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client.content;
@@ -30,7 +31,8 @@ public class BingoPartyManager(
     ILocalizationManager _localizationManager,
     IBingoRoomManager _roomsManager,
     Lazy<ContentPane> _contentPane,
-    Lazy<IGameManager> _gameManager) : IBingoPartyManager
+    Lazy<IGameManager> _gameManager,
+    Lazy<ILeaveRoomManager> _leaveRoom) : IBingoPartyManager
 {
     public async Task ShowNextRoundIsPartyBingoWindow()
     {
@@ -50,7 +52,7 @@ public class BingoPartyManager(
                 new()
                 {
                     Label = _localizationManager.GetTextValue("LB_BACK_TO_LOBBY"), Color = ConfirmationButtonColor.Green,
-                    Action = () => _contentPane.Value.ShowScreenLobby()
+                    Action = () => _leaveRoom.Value.LeaveRoomTriggered?.Invoke()
                 },
                 new() { Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray },
             ],

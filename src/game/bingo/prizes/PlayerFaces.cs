@@ -1,4 +1,5 @@
 using Orb.Bingo.AvatarFrame;
+using Orb.Bingo.Friends;
 using Orb.Bingo.PlayerList;
 using Orb.Common.AvatarSquare;
 using Orb.Common.CurrentUser;
@@ -6,7 +7,7 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.Prizes;
 
-/// <summary>Winners as they look in the room. Some have left it meanwhile.</summary>
+/// <summary>Winners and speakers as they look in the room. Some have left it meanwhile, and friends may be in another one.</summary>
 public static class PlayerFaces
 {
     public static void Show(this AvatarLook face, BasicPlayer player)
@@ -18,5 +19,6 @@ public static class PlayerFaces
     }
 
     public static void Show(this AvatarLook face, string name)
-        => face.Show(Container.Root?.TryResolve<IPlayerListManager>()?.GetByName(name) ?? new BasicPlayer(name: name));
+        => face.Show(Container.Root?.TryResolve<IPlayerListManager>()?.GetByName(name)
+            ?? Container.Root?.TryResolve<IFriendsManager>()?.GetFriend(name) ?? new BasicPlayer(name: name));
 }

@@ -19,6 +19,9 @@ namespace Orb.Bingo.Prizes;
 public class PrizesManager : IPrizesManager
 {
     readonly Queue<BingoPrizeType> _animationQueue = [];
+
+    /// <summary>Won before the player came in, perhaps also before there was a panel.</summary>
+    readonly List<SWinnersSync> earlier = [];
     PrizePanel? _panel;
     SPotBalanceSync? _potBalance;
     int layouts;
@@ -42,6 +45,7 @@ public class PrizesManager : IPrizesManager
         {
             if (!_roomManager.IsClassicRoom(_roomManager.GetCurrentRoom())) ShowPanel();
         });
+        messages.Subscribe<SJoinSuccessfulSync>(_ => earlier.Clear());
         messages.Subscribe<SWinnersSync>(OnWinners);
         messages.Subscribe<SPotBalanceSync>(OnPotBalance);
         messages.Subscribe<IRoundConfig>(_ => ShowPanel());
@@ -61,6 +65,7 @@ public class PrizesManager : IPrizesManager
 
     public void ResetPrizes()
     {
+        earlier.Clear();
         _animationQueue.Clear();
         _panel.Live()?.ResetPrizes();
     }
@@ -86,6 +91,7 @@ public class PrizesManager : IPrizesManager
         panel.OnShowWinnersEnd += TryStartingNextAnimation;
         _panel = panel;
         ShowPots();
+        foreach (var win in earlier) MarkOnPanel(win);
     }
 
     void OnPotBalance(SPotBalanceSync m)
@@ -109,6 +115,12 @@ public class PrizesManager : IPrizesManager
             OrbLog.LogError(OrbLogType.GamePlay, "Win type not supported!");
             return;
         }
+        if (m.Earlier)
+        {
+            earlier.Add(m.Clone());
+            MarkOnPanel(m);
+            return;
+        }
         var isMine = m.Winners.Exists(w => _currentUserManager.IsCurrentPlayer(w.Name));
         if (m.Winners.Count > 0)
         {
@@ -121,13 +133,22 @@ public class PrizesManager : IPrizesManager
 
     void ShowOnPanel(SWinnersSync m)
     {
-        if (m.Type == BingoPrizeType.ExtraBingo || !_panel.Exists()) return;
+        if (MarkOnPanel(m)) ShowWinners(m.Type);
+    }
+
+    /// <summary>The prize is gone, and its place tells to whom. False without such a place.</summary>
+    bool MarkOnPanel(SWinnersSync m)
+    {
+        if (m.Type == BingoPrizeType.ExtraBingo || m.Winners.Count == 0 || !_panel.Exists()) return false;
         var players = m.Winners.Take(_prizeConfig.MaxWinnersToDisplay).Select(w
             => _currentUserManager.IsCurrentPlayer(w.Name)
                 ? _currentUserManager.Me
                 : _playerListManager.GetByName(w.Name) ?? new BasicPlayer(name: w.Name));
-        if (_panel.SetWinners(m.Type, [.. players], m.Winners.Sum(w => w.CoinsWon) / m.Winners.Count,
-            _winnersManager.GetPrizeName(m.Type))) ShowWinners(m.Type);
+        var coins = m.Winners.Sum(w => w.CoinsWon);
+        if (!_panel.SetWinners(m.Type, [.. players], coins / m.Winners.Count, _winnersManager.GetPrizeName(m.Type))) return false;
+        // The pot was empty already when the player came.
+        if (m.Earlier) _panel.Prizes[m.Type].Amount = coins;
+        return true;
     }
 
     void ShowWinners(BingoPrizeType type)

@@ -25,5 +25,8 @@ public class SWinnersSync : Message, IMessageSync
     public sbyte CardSet;
     public List<WinnerSync> Winners = [];
 
-    public override void Clear() => Winners = [];
+    /// <summary>It was won before the player came in: he sees by whom, but nobody celebrates any more.</summary>
+    public bool Earlier;
+
+    public override void Clear() => (Winners, Earlier) = ([], false);
 }

@@ -1,13 +1,17 @@
+using Orb.Bingo.Game.Balls;
 using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Winners;
 
-public class SWinnersSyncHandler(IPrizeTypeManager _prizeTypeManager) : PlatformSyncHandler<SWinnersSync, SWinners>(BingoProtocol.S_WINNERS)
+public class SWinnersSyncHandler(IPrizeTypeManager _prizeTypeManager, IBallsManager _ballsManager)
+    : PlatformSyncHandler<SWinnersSync, SWinners>(BingoProtocol.S_WINNERS)
 {
     protected override void Fill(SWinnersSync to, SWinners from)
     {
         (to.Id, to.Type, to.Ball, to.CardSet) =
             (from.MessageId, _prizeTypeManager.ConvertServerPrizeType(from.type), from.ball, from.cardSet);
+        // The drawn balls are told last to whoever comes in.
+        to.Earlier = _ballsManager.PlayedBalls.Count == 0;
         to.Winners =
         [
             .. (from.winners ?? []).Select(w => new SWinnersSync.WinnerSync

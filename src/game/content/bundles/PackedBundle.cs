@@ -12,6 +12,9 @@ public sealed class PackedBundle
     const int MostFiles = 10_000;
     const long MostBytes = 256L << 20;
 
+    /// <summary>Pictures and sounds are packed already, so a bundle hardly grows. One that does is meant to fill the memory.</summary>
+    const int Growth = 20, Least = 4 << 20;
+
     readonly Dictionary<string, byte[]> files = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The files of each asset, by its kind and path.</summary>
@@ -32,7 +35,7 @@ public sealed class PackedBundle
     {
         using var zip = new ZipArchive(new MemoryStream(data, writable: false));
         if (zip.Entries.Count > MostFiles) throw new InvalidDataException("The bundle has too many files.");
-        var left = MostBytes;
+        var left = Math.Min(MostBytes, Least + (long)data.Length * Growth);
         foreach (var entry in zip.Entries)
         {
             if (AssetFiles.Asset(entry.FullName) is not { } asset) continue;

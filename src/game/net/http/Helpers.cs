@@ -15,7 +15,9 @@ public static class Helpers
     public static void AppendMFSToLog(StringBuilder builder, List<FormPart>? parameters, string header) =>
         Append(builder, header,
             parameters?.Select(p => (p.Name,
-                (string?)(p.Data.Length <= LongestLoggedSection
+                (string?)(p.Name == "email"
+                    ? "***" // the player's address
+                    : p.Data.Length <= LongestLoggedSection
                     ? Encoding.UTF8.GetString(p.Data)
                     : $"Section is too long - {p.Data.Length} bytes"))) ?? []);
 

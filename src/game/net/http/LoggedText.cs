@@ -18,25 +18,28 @@ static partial class LoggedText
     [GeneratedRegex(@"(?<=[?&]|^)([^=&#]+)=([^&#]*)")]
     private static partial Regex QueryValue();
 
-    [GeneratedRegex(@"<(?<name>[\w:.-]*(?:pass|token|secret|credential|ticket)[\w:.-]*)(?<rest>(?:\s[^>]*)?)(?<!/)>.*?(?:</\k<name>\s*>|$)",
+    [GeneratedRegex(@"<(?<name>[\w:.-]*(?:pass|token|secret|credential|ticket|receipt)[\w:.-]*)(?<rest>(?:\s[^>]*)?)(?<!/)>.*?(?:</\k<name>\s*>|$)",
         RegexOptions.IgnoreCase | RegexOptions.Singleline)]
     private static partial Regex SecretElement();
 
     public static string Address(string address) =>
         address.IndexOf('?') is >= 0 and var at
-            ? address[..(at + 1)] + QueryValue()
-                .Replace(address[(at + 1)..], m => IsSecret(m.Groups[1].Value) ? $"{m.Groups[1]}={Mask}" : m.Value)
+            ? address[..(at + 1)] + Form(address[(at + 1)..])
             : address;
+
+    static string Form(string text)
+        => QueryValue().Replace(text, m => IsSecret(m.Groups[1].Value) ? $"{m.Groups[1]}={Mask}" : m.Value);
 
     /// <summary>The values as compact JSON.</summary>
     public static string Headers<T>(IEnumerable<KeyValuePair<string, T>>? headers) =>
         headers == null ? "null" : JsonSerializer.Serialize(headers.ToDictionary(h => h.Key, h => Secrets.Hide(h.Key, h.Value)), plain);
 
-    /// <summary>For JSON and XML; other text stays as it is.</summary>
+    /// <summary>For JSON, XML and forms; other text stays as it is.</summary>
     public static string Body(string text) => text.AsSpan().TrimStart() switch
     {
         ['{' or '[', ..] => Json(text),
         ['<', ..] => SecretElement().Replace(text, $"<${{name}}${{rest}}>{Mask}</${{name}}>"),
+        _ when !text.Any(char.IsWhiteSpace) => Form(text),
         _ => text,
     };
 

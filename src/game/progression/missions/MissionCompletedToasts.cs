@@ -103,7 +103,7 @@ public class TeamMissionCompletedToastController : MissionCompletedToastControll
     protected override bool AreMissionsOpen => WindowManager.IsOpened<TeamMissionsWindowController>();
 }
 
-/// <summary>Tells the player at once that he has completed a mission, unless he is winning just then.</summary>
+/// <summary>Tells the player at once that he has completed a mission.</summary>
 public class MissionToastManager : IDisposable
 {
     readonly Container _container;
@@ -131,17 +131,7 @@ public class MissionToastManager : IDisposable
             Open(new TeamMissionCompletedToastOpenData(signal.MissionType));
     }
 
-    public void Open<T>(T data) where T : IToastOpenData
-    {
-        if (IsWinRunning) Routines.Run(Later());
-        else _toastManager.OpenToast(data);
-
-        IEnumerator Later()
-        {
-            yield return Wait.While(() => IsWinRunning);
-            _toastManager.OpenToast(data);
-        }
-    }
+    public void Open<T>(T data) where T : IToastOpenData => _toastManager.OpenToast(data);
 
     public void Dispose() => _signalSubscriber.Unsubscribe<MissionFinishedSignal>(OnFinished);
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+using Orb.Bingo.Game;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Toasts = Orb.Framework.ToastNotifications.Managers;
 
@@ -24,10 +26,20 @@ public abstract class ToastManagerBase : IToastManager
         _toastManager.SetToastParent(canvas);
     }
 
+    /// <summary>Something has the screen for itself, and notices wait for its end.</summary>
+    protected virtual bool MustWait => false;
+
     public void OpenToast<TOpenData>(TOpenData data) where TOpenData : IToastOpenData
     {
-        if (enabled) _toastManager.OpenToast(data);
-        else postponed.Enqueue(() => _toastManager.OpenToast(data));
+        if (!enabled) postponed.Enqueue(() => OpenToast(data));
+        else if (MustWait) Routines.Run(Later());
+        else _toastManager.OpenToast(data);
+
+        IEnumerator Later()
+        {
+            yield return Wait.While(() => MustWait);
+            OpenToast(data);
+        }
     }
 
     public void EnableToasters()
@@ -52,5 +64,14 @@ public abstract class ToastManagerBase : IToastManager
 
 public class ToastManagerMobile : ToastManagerBase
 {
-    public ToastManagerMobile(Toasts.IToastManager toastManager) : base(toastManager) => toastManager.MaxToastCount = 3;
+    readonly Container _container;
+
+    public ToastManagerMobile(Toasts.IToastManager toastManager, Container container) : base(toastManager)
+    {
+        _container = container;
+        toastManager.MaxToastCount = 3;
+    }
+
+    /// <summary>A win is celebrated.</summary>
+    protected override bool MustWait => _container.TryResolve<ScreenGameBase>()?.IsWinAnimationCurrentlyPlaying == true;
 }

@@ -23,6 +23,9 @@ public class ToastView<TModel, TOpenData> : Framework.ToastNotifications.Toast.T
         set => (elements, ToastButton) = (value, value.ToastButton);
     }
 
+    /// <summary>For a view of its own, as a player's picture, where others have an icon.</summary>
+    public Node TakeIconPlace() => elements.TakeIconPlace();
+
     protected override void AddListeners()
     {
         base.AddListeners();

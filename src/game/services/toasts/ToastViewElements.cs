@@ -12,6 +12,8 @@ public class ToastViewElements : Component
     const float Width = 320, Least = 62, Margin = 12, Gap = 10;
     const float Padding = 14, IconSize = 44, IconWidth = 64, ButtonHeight = 40;
 
+    bool iconPlaceTaken;
+
     public Label Title { get; private set; } = null!;
     public Label Description { get; private set; } = null!;
     public Button CloseButton { get; private set; } = null!;
@@ -71,11 +73,17 @@ public class ToastViewElements : Component
     public void SetIcon(Sprite? sprite) => Show(Icon, sprite);
     public void SetIconRaw(SKImage? image) => Show(IconRaw, image == null ? null : new Sprite("toast", image));
 
+    public Node TakeIconPlace()
+    {
+        iconPlaceTaken = IconContainer.Active = true;
+        return IconContainer;
+    }
+
     void Show(Picture picture, Sprite? sprite)
     {
         picture.Sprite = sprite;
         picture.Node.Active = sprite != null;
-        IconContainer.Active = Icon.Sprite != null || IconRaw.Sprite != null;
+        IconContainer.Active = iconPlaceTaken || Icon.Sprite != null || IconRaw.Sprite != null;
     }
 
     [ViewSample(ToastFactory.DefaultToastPath)]

@@ -1,3 +1,4 @@
+using Orb.Bingo.AssetBundles;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Common.Chat;
 using Orb.Common.Chat.Keyboard;
@@ -14,8 +15,9 @@ public class SmilesManagerMobile(
     SmilesUserConfig smilesUserConfig,
     AssetBundleSmiles loader,
     IMessageSubscriber messageSubscriber,
+    IAssetBundlesManager content,
     IKeyboardStateManagerBase _keyboardStateManager)
-    : SmilesManagerBase(membershipManager, smilesConfig, smilesUserConfig, loader, messageSubscriber)
+    : SmilesManagerBase(membershipManager, smilesConfig, smilesUserConfig, loader, messageSubscriber, content)
 {
     public override void CreateDisplay() => Display ??= new SmilesKeyboard(this, _keyboardStateManager);
 

@@ -1,3 +1,4 @@
+using Orb.Bingo.AssetBundles;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Core;
@@ -37,12 +38,15 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     readonly SmilesConfig _smilesConfig;
     readonly SmilesUserConfig _smilesUserConfig;
     readonly AssetBundleSmiles _loader;
+    readonly IAssetBundlesManager _content;
     MostUsedSmiles? mostUsed;
 
     protected SmilesManagerBase(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig,
-        SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber)
+        SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber,
+        IAssetBundlesManager content)
     {
-        (_membershipManager, _smilesConfig, _smilesUserConfig, _loader) = (membershipManager, smilesConfig, smilesUserConfig, loader);
+        (_membershipManager, _smilesConfig, _smilesUserConfig, _loader, _content) =
+            (membershipManager, smilesConfig, smilesUserConfig, loader, content);
         messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
 
@@ -77,11 +81,14 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
         _loader.AddSmiles();
         if (message.IsReloading) return;
         Smileys.Clear();
-        _ = Load();
+        // Their pictures may still be on the way, from a host that takes its time.
+        if (_content.AssetBundlesPreloaded) Load();
+        else _content.OnAssetBundlesPreloaded += Load;
     }
 
-    async Task Load()
+    async void Load()
     {
+        _content.OnAssetBundlesPreloaded -= Load;
         try { await LoadSmileys(); }
         catch (Exception e) { OrbLog.LogException(e); }
     }

@@ -52,12 +52,14 @@ public sealed class AccountChanges(Game game) : Feature(game)
         {
             // Others went on meanwhile.
             if (Check().Refusal is { } late) return late;
+            string? before = account!.Email;
             Db.Transaction(() =>
             {
-                Accounts.Register(account!, null, email ?? account!.Email!, hash);
-                Accounts.RevokeOthers(account!, credential!);
+                Accounts.Register(account, null, email ?? before!, hash);
+                Accounts.RevokeOthers(account, credential!);
             });
-            Game.Feature<Sessions>().EndOthers(account!, request.AccessToken);
+            TellFormerAddress(account, before);
+            Game.Feature<Sessions>().EndOthers(account, request.AccessToken);
             return Reply.Json(new { result = true, code = 0 });
         });
 
@@ -77,6 +79,13 @@ public sealed class AccountChanges(Game game) : Feature(game)
         }
     }
 
+    /// <summary>Whoever has moved the account: its owner still reads his old mail.</summary>
+    public void TellFormerAddress(Account account, string? before)
+    {
+        if (!string.IsNullOrEmpty(before) && !before.Equals(account.Email, StringComparison.OrdinalIgnoreCase))
+            Game.Feature<Outbox>().Write(before, Users.Language(account), "LB_SERVER_EMAIL_MOVED_LETTER", account.Name);
+    }
+
     async Task<Reply> SignIn(WebRequest request)
     {
         string? login = request.Form("login"), password = request.Form("password");
@@ -84,7 +93,8 @@ public sealed class AccountChanges(Game game) : Feature(game)
             => Game.Feature<Guessing>().Allows(request.From, login) && Accounts.FindByLogin(login) is { } found
                 ? (found, Accounts.PasswordHash(found))
                 : default);
-        bool right = Entrance.IsPassword(password) && Accounts.IsPassword(password!, hash) && account != null;
+        // A refused guess costs no work, or a few guessers would keep the machine busy.
+        bool right = account != null && Entrance.IsPassword(password) && Accounts.IsPassword(password, hash);
         return await Game.Thread.Run(() =>
         {
             if (right)
@@ -107,6 +117,7 @@ public sealed class AccountChanges(Game game) : Feature(game)
             foreach (string table in new[] { "companies", "profiles", "avatar_pictures" })
                 Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
         });
+        Game.Feature<Friends>().Forget(account.Id);
         Users.ForgetTokens(account);
         return Reply.Json(new { accountMarkedForCancel = true });
     }

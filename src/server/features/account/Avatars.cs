@@ -5,8 +5,11 @@ namespace Orb.Server;
 /// <summary>Players' own pictures. What they send is unpacked and drawn anew, so that nothing else hides in it.</summary>
 public sealed class Avatars(Game game) : Feature(game)
 {
-    const long MostPixels = 32 << 20;
+    const long MostPixels = 24 << 20;
     const int Quality = 90;
+
+    /// <summary>Unpacked, a picture takes a hundred megabytes.</summary>
+    static readonly SemaphoreSlim places = new(2);
     static readonly int[] sizes = [100, 300];
 
     public override string Tables => """
@@ -47,7 +50,7 @@ public sealed class Avatars(Game game) : Feature(game)
     async Task<Reply> Take(WebRequest request)
     {
         if (await Game.Thread.Run(() => Users.OwnerOfAddress(request)) is not { } account) return Users.NoAccess;
-        var pictures = request.File("avatar") is { } file ? Draw(file) : null;
+        var pictures = request.File("avatar") is { } file ? await InTurn(() => Draw(file)) : null;
         if (pictures == null)
             return Reply.Json(new { error = Text(await Game.Thread.Run(() => Users.Language(account)), "LB_SERVER_NO_PICTURE") }, 400);
         await Game.Thread.Run(() => Change(account, () =>
@@ -57,6 +60,13 @@ public sealed class Avatars(Game game) : Feature(game)
                     sizes[i], pictures[i]);
         }));
         return Reply.Json(new { AvatarUrls = new Dictionary<string, string>() });
+    }
+
+    static async Task<T> InTurn<T>(Func<T> work)
+    {
+        await places.WaitAsync();
+        try { return work(); }
+        finally { places.Release(); }
     }
 
     void Change(Account account, Action write)
@@ -69,6 +79,7 @@ public sealed class Avatars(Game game) : Feature(game)
         if (Game.Players.GetValueOrDefault(account.Id) is not { } player) return;
         player.AvatarVersion = Version(account);
         player.Room!.Send(new SUpdatePlayerAvatar { uid = player.Id, avatarVersion = player.AvatarVersion });
+        Game.Feature<Presence>().Changed(player.Id);
     }
 
     /// <summary>The middle of the picture in each size, upright as it was taken; null when it can't be read.</summary>

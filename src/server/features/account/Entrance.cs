@@ -30,7 +30,10 @@ public sealed partial class Entrance(Game game) : Feature(game)
         on.Get("/scripts/checkNickname.php", r => Reply.Text(CheckName(r.Query("nickname") ?? "")));
         on.Anyone<CCreateGuest>(Protocol.C_CREATE_GUEST, Create, atMost: 100);
         on.Anyone<CIngameLogin>(Protocol.C_INGAME_LOGIN, SignIn, atMost: 100);
+        on.Refusal(Protocol.C_CREATE_GUEST, (from, _) => RefuseGuest(from));
+        on.NoRefusal(Protocol.C_INGAME_LOGIN);
         on.Anyone<CGuestRegister>(Protocol.C_GUEST_REGISTER, Register);
+        on.Refusal(Protocol.C_GUEST_REGISTER, (from, _) => RefuseRegistration(from));
         on.Anyone<CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM, SuggestRoom, atMost: 100);
         on.Anyone<CFacebookLogin>(Protocol.C_FACEBOOK_LOGIN, (from, _) => NotHere(from, Protocol.C_FACEBOOK_LOGIN, "ssoLoginResult"),
             atMost: 100);
@@ -64,7 +67,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
     {
         if (!MayCreate(from) || !IsValid(m.userName) || !IsFree(m.userName!))
         {
-            Gateway.Answer(from, Protocol.C_CREATE_GUEST, Gateway.Action("createGuestResult", ("result", 0)));
+            RefuseGuest(from);
             return;
         }
         var (account, credential) = Create(m.userName!);
@@ -101,7 +104,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
             note.Busy = false;
             if (!right) Game.Feature<Guessing>().Failed(from.From, m.login);
             Answer(from, m, right ? account : null, right ? Accounts.Issue(account!) : null);
-        });
+        }, failed: () => from.Drop("the password can't be checked"));
     }
 
     /// <summary>
@@ -157,8 +160,18 @@ public sealed partial class Entrance(Game game) : Feature(game)
             });
             from.Send(new SGuestRegisterResult { success = true, encryptedPassword = credential });
             if (from.Player is { Loaded: true } player) Game.Feature<Gifts>().TellTimer(player);
+        }, failed: () =>
+        {
+            from.Note<Note>().Busy = false;
+            RefuseRegistration(from);
         });
     }
+
+    void RefuseRegistration(Connection from)
+        => from.Send(new SGuestRegisterResult { retry = true, errorMessage = Text(from, "LB_SERVER_ONE_MOMENT") });
+
+    void RefuseGuest(Connection from)
+        => Gateway.Answer(from, Protocol.C_CREATE_GUEST, Gateway.Action("createGuestResult", ("result", 0)));
 
     /// <summary>The room where the client is, unless it can't stay there or was somewhere else last time.</summary>
     void SuggestRoom(Connection from, CGetSuggestedRoom m)

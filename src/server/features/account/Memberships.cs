@@ -43,6 +43,7 @@ public sealed class Memberships(Game game) : Feature(game)
         Remember(player);
         player.Room!.Send(new SUpdatePlayerVIPStatus
         { uid = player.Id, vip = player.Account.Vip, svip = player.Account.SuperVip, icon = player.Account.Icon });
+        Game.Feature<Presence>().Changed(player.Id);
     }
 
     void Remember(Player player)

@@ -11,7 +11,7 @@ public sealed class Profiles(Game game) : Feature(game)
 
     /// <summary>A form is no greeting.</summary>
     const int FirstDays = 3 * Day;
-    const string Confirmed = "emailConfirmed";
+    const string Confirmed = "emailConfirmed", Newsletter = "newsletter";
 
     static readonly string[] fields =
     [
@@ -49,6 +49,12 @@ public sealed class Profiles(Game game) : Feature(game)
     void Set(Account account, string field, string value) =>
         Db.Run("INSERT INTO profiles VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET value = excluded.value", account.Id, field, value);
 
+    public void SetNewsletter(Account account, bool wanted)
+    {
+        if (wanted) Set(account, Newsletter, "yes");
+        else Db.Run("DELETE FROM profiles WHERE account = @0 AND field = @1", account.Id, Newsletter);
+    }
+
     /// <summary>Adds to the player's record what he has told, and what he shall be asked for.</summary>
     public void Describe(Account account, IDictionary<string, object> user)
     {
@@ -56,6 +62,7 @@ public sealed class Profiles(Game game) : Feature(game)
         foreach (string field in fields)
             if (known.TryGetValue(field, out string? value))
                 user[field] = value;
+        user["subscribedForNewsletter"] = known.ContainsKey(Newsletter);
         bool ask = !account.Guest && account.Created + FirstDays < Clock.Seconds;
         user["completeYourProfile"] = new
         {
@@ -128,12 +135,14 @@ public sealed class Profiles(Game game) : Feature(game)
             r => (Id: r.GetInt32(0), Email: r.GetString(1)), Hash(request.Query("ticket") ?? ""), Clock.Seconds).SingleOrDefault();
         if (Accounts.Find(letter.Id) is not { } account || Accounts.FindByEmail(letter.Email) is { } other && other != account)
             return Reply.Page(Content.Known(language), Text(language, "LB_SERVER_OLD_LINK"));
+        string? before = account.Email;
         Db.Transaction(() =>
         {
             Db.Run("DELETE FROM confirmations WHERE account = @0", account.Id);
             Accounts.SetEmail(account, letter.Email);
             Set(account, Confirmed, letter.Email);
         });
+        Game.Feature<AccountChanges>().TellFormerAddress(account, before);
         return Reply.Page(Content.Known(language), Text(language, "LB_SERVER_EMAIL_CONFIRMED"));
     }
 

@@ -106,6 +106,7 @@ public sealed class Users(Game game) : Feature(game)
         Accounts.Rename(account, name!);
         if (Game.Players.GetValueOrDefault(account.Id)?.Room is { } room)
             room.Send(new SChangeUserName { userId = account.Id, nameNew = name });
+        Game.Feature<Presence>().Changed(account.Id);
         return Reply.Json(new { success = true, result = true });
     }
 }

@@ -14,7 +14,11 @@ public sealed class Bets(Game game) : Feature(game)
             PRIMARY KEY (round, account)) WITHOUT ROWID
         """;
 
-    public override void Register(Answers on) => on.Player<CBingoBetMakeBet>(BingoProtocol.C_BINGO_BET_MAKE_BET, Make);
+    public override void Register(Answers on)
+    {
+        on.Player<CBingoBetMakeBet>(BingoProtocol.C_BINGO_BET_MAKE_BET, Make);
+        on.Refusal(BingoProtocol.C_BINGO_BET_MAKE_BET, (from, _) => from.Send(new Msg(BingoProtocol.S_BINGO_BET_BETTING_CLOSED)));
+    }
 
     bool IsOffered => Content.Parameters["ENABLE_BINGO_BET"] == "true";
 

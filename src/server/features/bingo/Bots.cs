@@ -14,6 +14,10 @@ public sealed class Bots(Game game) : Feature(game)
     public Bot? Find(int id) => all.FirstOrDefault(b => b.Id == id);
     public Bot? Find(string name) => all.FirstOrDefault(b => b.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>Those whose names begin so.</summary>
+    public IEnumerable<(int Id, string Name)> NamesLike(string start)
+        => all.Where(b => b.Name.StartsWith(start, StringComparison.OrdinalIgnoreCase)).Select(b => (b.Id, b.Name));
+
     public override int Order => -10;
 
     public override void Start()
@@ -59,15 +63,26 @@ public sealed class Bots(Game game) : Feature(game)
         if (bot == null) return;
         bot.Room = room;
         Game.Feature<PlayerList>().Enter(bot, room);
-        After(bot, bot.Habit.Stay, () => Leave(bot));
+        object stay = bot.Stay = new();
+        After(bot, bot.Habit.Stay, () =>
+        {
+            if (bot.Stay == stay) Leave(bot, random.Next(3) > 0);
+        });
     }
 
-    void Leave(Bot bot)
+    /// <summary>To another room at once, or for a rest.</summary>
+    public void Go(Bot bot, Room? to)
+    {
+        if (bot.Room != null) Leave(bot, false);
+        if (to != null) Enter(bot, to);
+    }
+
+    void Leave(Bot bot, bool playOn)
     {
         var room = bot.Room!;
         Game.Feature<PlayerList>().Leave(bot, room);
-        bot.Room = null;
-        Live(bot, random.Next(3) > 0);
+        (bot.Room, bot.Stay) = (null, null);
+        Live(bot, playOn);
         if (room.Occupants.Values.OfType<Bot>().Count() < Fewest) Enter(Idle(room), room);
     }
 

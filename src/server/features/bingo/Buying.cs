@@ -15,6 +15,8 @@ public sealed class Buying(Game game) : Feature(game)
     {
         on.Player<Msg.Int>(BingoProtocol.C_BUY_CARD, (player, m) => Buy(player, 1, m.Value));
         on.Player<Msg.Int>(BingoProtocol.C_BUY_CARDS, (player, m) => Buy(player, m.Value));
+        foreach (short id in new[] { BingoProtocol.C_BUY_CARD, BingoProtocol.C_BUY_CARDS })
+            on.Refusal(id, (from, _) => from.Send(BingoProtocol.MS_BUY_CARD_FAILED));
         on.Player<Msg.Bool>(BingoProtocol.C_AUTOBUY, (player, m) => HabitOf(player).ByItself = m.Value);
     }
 

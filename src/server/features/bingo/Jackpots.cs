@@ -50,6 +50,10 @@ public sealed class Jackpots(Game game) : Feature(game)
     void Set(Room room, long coins)
     {
         Db.Run("INSERT INTO jackpots VALUES (@0, @1) ON CONFLICT DO UPDATE SET coins = excluded.coins", room.Rules.Price, coins);
-        foreach (var other in Game.Rooms.Where(r => r.Data.JackpotLimit > 0 && r.Rules.Price == room.Rules.Price)) other.Jackpot = coins;
+        foreach (var other in Game.Rooms.Where(r => r.Data.JackpotLimit > 0 && r.Rules.Price == room.Rules.Price))
+        {
+            other.Jackpot = coins;
+            other.SendToTable(new Msg.LongM(BingoProtocol.S_SB_BALANCE, coins));
+        }
     }
 }

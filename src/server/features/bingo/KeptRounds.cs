@@ -33,9 +33,9 @@ public sealed class KeptRounds(Game game) : Feature(game)
 
     public void KeepBalls(Round round) => Db.Run("UPDATE bingo_rounds SET balls = @1 WHERE id = @0", round.Id, Bytes(round.Balls));
 
-    public void KeepDrawn(Round round)
+    public void KeepDrawn(Round round, int drawn)
     {
-        if (round.Hands.Count > 0) Db.Run("UPDATE bingo_rounds SET drawn = @1 WHERE id = @0", round.Id, round.Drawn);
+        if (round.Hands.Count > 0) Db.Run("UPDATE bingo_rounds SET drawn = @1 WHERE id = @0", round.Id, drawn);
     }
 
     public void KeepDaub(Round round, Hand hand, int place, int daubed) =>

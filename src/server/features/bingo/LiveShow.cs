@@ -120,6 +120,7 @@ public sealed class LiveShow(Game game) : Feature(game)
 
     void Go()
     {
+        if (!Db.CanWrite) return;
         if (!live && Now >= start)
         {
             live = true;
@@ -174,11 +175,11 @@ public sealed class LiveShow(Game game) : Feature(game)
         var players = cards.Where(c => Has(c.Value)).Select(c => c.Key).ToList();
         string[] winners = [.. players.Select(p => p.Name), .. guests.Where(g => Has(g.Card)).Select(g => g.Name)];
         if (winners.Length == 0) return;
+        foreach (var account in players) Pay(account, names[prize].Name, data.Prizes[prize]);
         won.Add(prize);
         Tell(new { type = "lbstatus", subtype = "winConditionTriggered", winCondition = names[prize].Name });
         Notify(winners.Length == 1 ? "LB_SERVER_LIVE_WON" : "LB_SERVER_LIVE_SHARED", ("name", _ => winners[0]),
             ("more", _ => (winners.Length - 1).ToString()), ("prize", language => Text(language, names[prize].Text)));
-        foreach (var account in players) Pay(account, names[prize].Name, data.Prizes[prize]);
     }
 
     /// <summary>Once for each show and prize, also when a restarted server comes to it again.</summary>

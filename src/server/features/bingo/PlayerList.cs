@@ -12,7 +12,10 @@ public sealed class PlayerList(Game game) : Feature(game)
     {
         on.Player<Msg.Int>(Protocol.C_PERSONAL_STATUS, SetStatus);
         on.Player<Msg.Str>(Protocol.C_PERSONAL_STATUS_MSG, SetStatusText);
-        on.Player<Msg.Int>(Protocol.C_STATISTICS, (player, m) => TellStatistics(player, m.Value));
+        on.Player<Msg.Int>(Protocol.C_STATISTICS, (player, m) =>
+        {
+            if (Find(m.Value) != null) TellStatistics(player, m.Value);
+        });
         on.Player<Msg.Str>(Protocol.C_IS_PLAYER_ONLINE, (player, m) =>
         {
             player.Send(new SIsPlayerOnline
@@ -27,6 +30,8 @@ public sealed class PlayerList(Game game) : Feature(game)
 
     bool Exists(string? name) => name != null && (Find(name) != null || Accounts.Find(name) != null);
     void TellExistence(Player to, Msg.Str m) => to.Send(new Message(Protocol.S_IS_EXIST_PLAYER, m.Value ?? "", Exists(m.Value)));
+
+    public bool IsInvisible(int id) => personalStatus.GetValueOrDefault(id) == Protocol.STATUS_INVISIBLE;
 
     Occupant? Find(string? name) => name == null
         ? null
@@ -61,12 +66,14 @@ public sealed class PlayerList(Game game) : Feature(game)
     {
         room.Occupants[occupant.Id] = occupant;
         if (occupant.Status != Protocol.STATUS_INVISIBLE) TellOthers(occupant, new SAddPlayer { info = occupant.Describe() });
+        Game.Feature<Presence>().Came(occupant, room);
     }
 
     public void Leave(Occupant occupant, Room room)
     {
         room.Occupants.Remove(occupant.Id);
         TellOthers(occupant, new Msg.Int(Protocol.S_REMOVE_PLAYER, occupant.Id));
+        Game.Feature<Presence>().Went(occupant);
     }
 
     static void TellOthers(Occupant about, Msg msg)
@@ -93,18 +100,21 @@ public sealed class PlayerList(Game game) : Feature(game)
         });
     }
 
+    /// <summary>Also of somebody who isn't there.</summary>
     public void TellStatistics(Player to, int about)
     {
-        if (Find(about) is { } occupant)
-            to.Send(new SStatistics
-            { uid = about, newVersion = true, showcase = occupant.Describe().showcase, stats = occupant.Statistics() });
+        var (showcase, numbers) = Accounts.Find(about) is { } account ? (account.Showcase, Player.Statistics(account, Ledger))
+            : Game.Feature<Bots>().Find(about) is { } bot ? ("", bot.Statistics()) : default;
+        if (numbers != null) to.Send(new SStatistics { uid = about, newVersion = true, showcase = showcase ?? "", stats = numbers });
     }
 
     void SetStatus(Player player, Msg.Int m)
     {
         if (m.Value is not (Protocol.STATUS_FREE or Protocol.STATUS_AWAY or Protocol.STATUS_BUSY or Protocol.STATUS_INVISIBLE)) return;
+        bool wasInvisible = IsInvisible(player.Id);
         personalStatus[player.Id] = player.PersonalStatus = m.Value;
         TellStatus(player);
+        if (wasInvisible != IsInvisible(player.Id)) Game.Feature<Presence>().Changed(player.Id);
     }
 
     void SetStatusText(Player player, Msg.Str m)
@@ -114,5 +124,6 @@ public sealed class PlayerList(Game game) : Feature(game)
             : m.Value[..Math.Min(m.Value.Length, 6 * Protocol.PERSONAL_STATUS_MSG_MAX_LENGTH)];
         Accounts.SetStatusText(player.Account, text);
         player.Room!.Send(new SUpdatePlayerStatusMsg { uid = player.Id, statusMsg = text });
+        Game.Feature<Presence>().Changed(player.Id);
     }
 }

@@ -53,8 +53,21 @@ public sealed class Prizes(Game game) : Feature(game)
         if (jackpot > 0) Game.Feature<SuperBingo>().Won(round.Room, jackpot, win.Winners.Select(w => w.Name));
         foreach (var bot in botCards.Distinct()) bot.Won += win.Winners.First(w => w.Id == bot.Id).Coins;
         Tell(round, win);
+        if (prize == Prize.Bingo)
+            foreach (var winner in win.Winners)
+                Game.Feature<BotFriends>().Won(winner.Id);
         foreach (var (hand, _) in players) Game.Feature<Missions>().CountPrize(hand.Account, prize, round.Room.Rules.Price);
     }
+
+    public static SWinners Describe(Round round, Win win) => new()
+    {
+        type = (short)win.Prize, ball = (sbyte)round.Balls[win.Drawn - 1],
+        winners =
+        [
+            .. win.Winners.Select(w => new SWinners.Winner
+                { name = w.Name, winst = w.Coins, numOfCards = (sbyte)w.Count, clanAvatarId = -1 })
+        ],
+    };
 
     void Tell(Round round, Win win)
     {
@@ -64,15 +77,7 @@ public sealed class Prizes(Game game) : Feature(game)
             if (round.PlayerAtTable(winner.Id) is { } player)
                 foreach (int card in winner.Cards)
                     player.Send(new SLotteryCard { id = (sbyte)card, type = (int)win.Prize });
-        room.SendToTable(new SWinners
-        {
-            type = (short)win.Prize, ball = (sbyte)round.Balls[win.Drawn - 1],
-            winners =
-            [
-                .. win.Winners.Select(w => new SWinners.Winner
-                    { name = w.Name, winst = w.Coins, numOfCards = (sbyte)w.Count, clanAvatarId = -1 })
-            ],
-        });
+        room.SendToTable(Describe(round, win));
         foreach (var winner in own)
         {
             long sum = winnings[winner.Id] = winnings.GetValueOrDefault(winner.Id) + winner.Coins;

@@ -16,6 +16,7 @@ public sealed class Rounds(Game game) : Feature(game)
 
     /// <summary>A restarted server waits a little for the players to come back.</summary>
     static readonly TimeSpan Return = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Again = TimeSpan.FromSeconds(1);
     const int ShortestSale = 10;
 
     readonly Random random = new();
@@ -187,9 +188,10 @@ public sealed class Rounds(Game game) : Feature(game)
             End(room);
             return;
         }
+        // A ball that can't be written down isn't drawn yet, or nobody would ever see it.
+        Game.Feature<KeptRounds>().KeepDrawn(round, round.Drawn + 1);
         round.Drawn++;
         if (room.NextStart < Clock.Seconds + ResultTime) room.NextStart = Clock.Seconds + MoreTime; // players let prizes lie
-        Game.Feature<KeptRounds>().KeepDrawn(round);
         room.SendToTable(new SBall { ball = (sbyte)round.Balls[round.Drawn - 1], total = (sbyte)round.Drawn });
         Game.Feature<Bets>().Settle(round);
         int time = room.Rules.BallTime * (round.Drawn == round.Balls.Length ? LastChance : 1);
@@ -231,14 +233,32 @@ public sealed class Rounds(Game game) : Feature(game)
         });
     }
 
-    /// <summary>What the room does next. Whatever it was to do before doesn't happen.</summary>
+    /// <summary>
+    /// What the room does next. Whatever it was to do before doesn't happen. While nothing can be written down, or when it fails, the room
+    /// waits a little and tries again: the stakes of its players are in it.
+    /// </summary>
     internal void Then(Room room, TimeSpan delay, Action action)
     {
         if (next.TryGetValue(room, out var before)) before.Timer.Cancel();
         next[room] = (Game.Thread.After(delay, () =>
         {
-            if (!held.Contains(room)) action();
+            if (!held.Contains(room)) Do(room, action);
         }), action);
+    }
+
+    void Do(Room room, Action action)
+    {
+        var step = next[room].Timer;
+        try
+        {
+            if (Db.CanWrite)
+            {
+                action();
+                return;
+            }
+        }
+        catch (Exception e) { OrbLog.LogException(e); }
+        if (next[room].Timer == step) Then(room, Again, action);
     }
 
     /// <summary>For trials: whatever the room waits for happens now.</summary>
@@ -275,7 +295,11 @@ public sealed class Rounds(Game game) : Feature(game)
         player.Send(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
         player.Send(Game.Feature<Pots>().Describe(room));
         if (room.Phase == Phase.Playing)
+        {
+            // Before the balls: these prizes are history.
+            foreach (var win in room.Round.Wins) player.Send(Prizes.Describe(room.Round, win));
             player.Send(new SBalls { balls = [[.. room.Round.Balls[..room.Round.Drawn].Select(b => (sbyte)b)]] });
+        }
         if (room.Phase != Phase.Waiting)
         {
             Game.Feature<Daubing>().ShowCards(player);

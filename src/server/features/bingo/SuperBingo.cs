@@ -115,9 +115,7 @@ public sealed class SuperBingo(Game game) : Feature(game)
         Game.Feature<ChatServer>().Announce(language
             => Text(language, "LB_SERVER_JACKPOT").Replace("<names>", who).Replace("<room>", room.Data.Name).Replace("<coins>", amount));
         foreach (var other in groups.Find(g => g.Contains(room)) ?? [])
-        {
-            TellPot(other);
-            if (other != room && other.Round.Super && other.Phase == Phase.Playing) Game.Feature<Pots>().Tell(other);
-        }
+            if (other != room && other.Round.Super && other.Phase == Phase.Playing)
+                Game.Feature<Pots>().Tell(other);
     }
 }

@@ -27,6 +27,8 @@ public sealed class SideGames : Feature
         {
             if (m.msg is { } msg && visits.TryGetValue(player.Id, out var visit)) visit.Game.Answer(visit, msg);
         });
+        on.NoRefusal(Protocol.C_CASINO_START_GAME);
+        on.NoRefusal(Protocol.C_CASINO_GAME_MSG);
         on.Console("luck", "luck WHAT…: what chance brings next in the side games: cards as 8h Ts Ac, or numbers from 0", words =>
         {
             if (words.All(w => int.TryParse(w, out _))) Luck.Bring(words.Select(int.Parse));

@@ -53,6 +53,9 @@ public sealed class Missions(Game game) : Feature(game)
     DateTime Now => DateTime.Now + ahead;
     public DateOnly Today => DateOnly.FromDateTime(Now);
 
+    /// <summary>A new day has begun.</summary>
+    public event Action? DayBegan;
+
     /// <summary>When a day begins where the server is, in Unix seconds.</summary>
     public int Begin(DateOnly day) => (int)new DateTimeOffset(day.ToDateTime(TimeOnly.MinValue) - ahead).ToUnixTimeSeconds();
 
@@ -61,7 +64,7 @@ public sealed class Missions(Game game) : Feature(game)
         today = Today;
         Game.Thread.Every(TimeSpan.FromSeconds(1), () =>
         {
-            if (Today != today) NewDay();
+            if (Today != today && Db.CanWrite) NewDay();
         });
     }
 
@@ -70,6 +73,7 @@ public sealed class Missions(Game game) : Feature(game)
         today = Today;
         rows.Clear();
         foreach (var player in Game.Players.Values.Where(p => p.Loaded).ToList()) Tell(player);
+        DayBegan?.Invoke();
     }
 
     public override void Register(Answers on)
@@ -239,6 +243,7 @@ public sealed class Missions(Game game) : Feature(game)
         if (reward.Type == MissionReward.Type.voucher)
             Game.Feature<Vouchers>().Change(account, VoucherType.stake_all, reward.Price * Ledger.Coin, reward.Value);
         if (reward.Type == MissionReward.Type.item) Game.Feature<Items>().Give(account, reward.Value);
+        if (reward.Type == MissionReward.Type.wofSpins) Game.Feature<Wheels>().Add(account, WheelOf(reward), reward.Value);
         with();
     });
 
@@ -247,8 +252,11 @@ public sealed class Missions(Game game) : Feature(game)
         if (reward.Type == MissionReward.Type.voucher)
             Game.Feature<Vouchers>().Tell(player, VoucherType.stake_all, reward.Price * Ledger.Coin);
         if (reward.Type == MissionReward.Type.item) Game.Feature<Items>().TellInventory(player);
+        if (reward.Type == MissionReward.Type.wofSpins) Game.Feature<Wheels>().Tell(player, WheelOf(reward));
         Game.Feature<PlayerList>().TellBalances(player);
     }
+
+    public long WheelOf(RewardPlan reward) => Game.Feature<Wheels>().Find(reward.Wheel)!.Id;
 
     void GiveUp(Player player, CMissionGiveUp m)
     {
@@ -390,7 +398,8 @@ public sealed record MissionsPlan(
 public sealed record MissionPlan(int Id, int Text, int Icon, MissionCount Count, int Target, RewardPlan Reward, int Price = 0);
 
 /// <param name="Price">Of the cards that a voucher is for.</param>
-public sealed record RewardPlan(MissionReward.Type Type, int Value, int Price = 0);
+/// <param name="Wheel">Which one may be turned.</param>
+public sealed record RewardPlan(MissionReward.Type Type, int Value, int Price = 0, string? Wheel = null);
 
 public sealed record MilestonePlan(int Target, RewardPlan Reward);
 

@@ -32,8 +32,10 @@ public sealed class Gateway(Game game) : Feature(game)
             return Reply.Xml(Response(Action("checkVersionResult", ("result", version.Result),
                 ("headerText", Text(language, "LB_SERVER_NEWS")), ("title", Text(language, "LB_SERVER_NEWER_VERSION")),
                 ("bodyText", version.News))));
+        // Clients come by themselves when their next daily gift is due.
+        if (request.Query("ticket") is not { } ticket) return Reply.Xml(Response(Game.Feature<Calendar>().Invitation));
         // Whoever comes again finds nothing more to do.
-        if (request.Query("ticket") is not { } ticket || !answers.Remove(ticket, out var kept)) return Reply.Xml(Response());
+        if (!answers.Remove(ticket, out var kept)) return Reply.Xml(Response());
         kept.Fetched?.Invoke();
         return Reply.Xml(kept.Answer);
     }

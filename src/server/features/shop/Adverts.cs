@@ -49,9 +49,12 @@ public sealed class Adverts(Game game) : Feature(game)
     public override void Parameters(Player? player, IDictionary<string, string> values) =>
         values["ENABLE_INTERSTITIAL_AD_PORTS_ON_ROUND_END"] = string.Join(',', Game.Addresses.RoomPorts);
 
-    /// <summary>Seconds until the next one.</summary>
-    long Left(Account account) => Math.Max(0,
-        Db.Value<long>("SELECT coalesce(max(watched), 0) FROM adverts WHERE account = @0", account.Id) + data.Pause - Clock.Seconds);
+    /// <summary>Seconds until the next one. What was watched by a clock that was ahead is over.</summary>
+    long Left(Account account)
+    {
+        long ago = Clock.Seconds - Db.Value<long>("SELECT coalesce(max(watched), 0) FROM adverts WHERE account = @0", account.Id);
+        return ago < -Tolerance ? 0 : Math.Max(0, data.Pause - ago);
+    }
 
     Reply Begin(Account account, WebRequest r)
     {

@@ -38,6 +38,7 @@ public sealed class ItemShop(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.Player<CGameShopBuy>(Protocol.C_GAME_SHOP_BUY, Buy);
+        on.Refusal(Protocol.C_GAME_SHOP_BUY, (from, m) => Answer(from, (CGameShopBuy)m, NotAvailable));
         on.Console("shelf", "shelf ITEM: takes an item out of the shop, or puts it back", words => Shelve(int.Parse(words[0])));
     }
 
@@ -146,15 +147,13 @@ public sealed class ItemShop(Game game) : Feature(game)
 
     // ---- purchases
 
-    void Buy(Player player, CGameShopBuy m)
+    void Buy(Player player, CGameShopBuy m) => Answer(player.Connection, m, Pay(player, m));
+
+    static void Answer(Connection to, CGameShopBuy m, int reason) => to.Send(new SGameShopBuy
     {
-        int reason = Pay(player, m);
-        player.Send(new SGameShopBuy
-        {
-            reason = reason, productId = m.productId, priceId = m.priceId, source = m.source, products = [], purchaseUUID = "",
-            lootBoxDrops = []
-        });
-    }
+        reason = reason, productId = m.productId, priceId = m.priceId, source = m.source, products = [], purchaseUUID = "",
+        lootBoxDrops = []
+    });
 
     /// <summary>Why it can't be; 0 when the player has got it.</summary>
     int Pay(Player player, CGameShopBuy m)

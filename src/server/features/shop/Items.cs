@@ -71,7 +71,7 @@ public sealed class Items(Game game) : Feature(game)
         => Db.Value<int>("SELECT count(*) FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
     bool IsActive(Account account, long item)
         => Db.Value<int>("SELECT active FROM items WHERE account = @0 AND item = @1", account.Id, item) > 0;
-    long[] Active(Account account) =>
+    public long[] Active(Account account) =>
     [
         .. Db.Rows("SELECT item FROM items WHERE account = @0 AND active = 1", r => r.GetInt64(0), account.Id)
             .Where(i => Content.Items.Any(d => d.Id == i))
@@ -90,5 +90,6 @@ public sealed class Items(Game game) : Feature(game)
         SetActive(player.Account, item);
         player.ActiveItems = Active(player.Account);
         player.Room!.Send(new SUpdatePlayerActiveGameItems { uid = player.Id, activeGameItems = player.ActiveItems });
+        Game.Feature<Presence>().Changed(player.Id);
     }
 }

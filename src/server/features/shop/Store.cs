@@ -23,12 +23,12 @@ public sealed record Purchase(string Id, int Account, string Product, Goods Good
 
 /// <summary>
 /// Stands in for a store that takes real money; no money moves. It keeps every purchase until the client confirms it. Whoever buys again
-/// what he has
-/// paid and not got, because something was lost on the way, gets that first purchase and pays once.
+/// what he has paid and not got, because something was lost on the way, gets that first purchase and pays once.
 /// </summary>
 public sealed class Store(Game game) : Feature(game)
 {
     public const string Currency = "EUR";
+    const int MaxRequest = 100;
 
     byte[] key = [];
 
@@ -54,7 +54,8 @@ public sealed class Store(Game game) : Feature(game)
             { id = p.Id, title = Game.Feature<Catalogue>().Title(p, r.Query("lang")), price = p.Price, currency = Currency })));
         Own(on.Get, "/store/purchases/open", (account, _) => Reply.Json(Open(account).Select(Describe)));
         Own(on.Post, "/store/purchases",
-            (account, r) => Content.Products.Find(p => p.Id == r.Form("productId")) is { } product
+            (account, r) => r.Form("request") is not { Length: > MaxRequest }
+                && Content.Products.Find(p => p.Id == r.Form("productId")) is { } product
                 ? Reply.Json(Describe(Buy(account, product, r.Form("request"))))
                 : Reply.NotFound);
         Own(on.Post, "/store/purchases/{purchase}/confirm",

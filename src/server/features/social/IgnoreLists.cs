@@ -6,7 +6,8 @@ public sealed class IgnoreLists(Game game) : Feature(game)
     const int Most = 50;
 
     /// <summary>Friend requests, private chat, chat of the game and of the lobby.</summary>
-    const int AllKinds = 1 | 2 | 8 | 16;
+    const int AllKinds = Requests | 2 | 8 | 16;
+    public const int Requests = 1;
 
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS ignored (
@@ -23,16 +24,15 @@ public sealed class IgnoreLists(Game game) : Feature(game)
         });
     }
 
-    public override void Loaded(Player player) => player.Send(new SBuddyList
-    {
-        addList = [], updateList = [],
-        ignoreList =
-        [
-            .. Db.Rows("SELECT player, kinds FROM ignored WHERE account = @0 ORDER BY rowid",
-                    r => (Id: r.GetInt32(0), Kinds: r.GetInt32(1)), player.Id)
-                .Select(i => new SBuddyList.Ignore { uid = i.Id, name = NameOf(i.Id), attributes = i.Kinds }).Where(i => i.name != null)
-        ],
-    });
+    public List<SBuddyList.Ignore> Of(int account) =>
+    [
+        .. Db.Rows("SELECT player, kinds FROM ignored WHERE account = @0 ORDER BY rowid",
+                r => (Id: r.GetInt32(0), Kinds: r.GetInt32(1)), account)
+            .Select(i => new SBuddyList.Ignore { uid = i.Id, name = NameOf(i.Id), attributes = i.Kinds }).Where(i => i.name != null)
+    ];
+
+    public bool Ignores(int account, int player, int kind) =>
+        (Db.Value<int>("SELECT kinds FROM ignored WHERE account = @0 AND player = @1", account, player) & kind) != 0;
 
     string? NameOf(int id) => Accounts.Find(id)?.Name ?? Game.Feature<Bots>().Find(id)?.Name;
 

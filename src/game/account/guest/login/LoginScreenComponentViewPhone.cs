@@ -98,6 +98,7 @@ public abstract class LoginScreenComponentViewPhone : RectTransformPanel, IAbstr
     {
         waiting = true;
         _windowWaitingController = Windows.ForceOpen<WindowWaitingController>();
+        if (_windowWaitingController != null) _windowWaitingController.GivenUp += Reset;
     }
 
     public virtual void StopWaiting()

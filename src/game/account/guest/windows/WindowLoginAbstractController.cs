@@ -53,7 +53,7 @@ public abstract class WindowLoginAbstractController<TView> : WindowController<TV
 
     public virtual void StartWaiting()
     {
-        WindowManager.ForceOpen<WindowWaitingController>();
+        if (WindowManager.ForceOpen<WindowWaitingController>() is { } window) window.GivenUp += Reset;
         _waiting = true;
     }
 

@@ -24,7 +24,9 @@ public sealed class BallView : RectTransformPanel
 
     BallLook look = null!;
     [NotCopied] Still? winnerFrame;
-    [NotCopied] Tween? move, call;
+    [NotCopied] Tween? move, call, knock;
+    [NotCopied] float place;
+    [NotCopied] Action? arrived;
     [NotCopied] bool _reachedPosition;
 
     [ViewTemplate("Ball")]
@@ -54,12 +56,17 @@ public sealed class BallView : RectTransformPanel
     {
         SetWinnerFrame(false);
         Stop();
+        (place, arrived) = (x, null);
         (X, _reachedPosition, look.Turn, Node.Scale, Node.GetOrAdd<CanvasGroup>().Alpha) = (x, atRest, 0, Vector2.One, 1);
     }
 
-    public void Move(float destination, Action? arrived = null)
+    /// <summary>Gives it another place. One that is still on its way goes there instead.</summary>
+    public void Move(float destination)
     {
+        place = destination;
+        if (call is { Alive: true }) return;
         move?.Kill();
+        knock?.Kill();
         var rolls = !_reachedPosition && Env.GetBoolean("ENABLE_ROLLING_BALLS") && Env.GetBoolean("ENABLE_ROLLING_EVENT_BALL");
         var seconds = MathF.Abs(X - destination) / SPEED;
         move = Tween.To(() => X, x =>
@@ -69,7 +76,9 @@ public sealed class BallView : RectTransformPanel
         }, destination, seconds).Ease(Ease.Linear).On(Node).OnComplete(() =>
         {
             _reachedPosition = true;
-            arrived?.Invoke();
+            var told = arrived;
+            arrived = null;
+            told?.Invoke();
         });
     }
 
@@ -83,13 +92,15 @@ public sealed class BallView : RectTransformPanel
     }
 
     /// <summary>Springs into the tube and shows its number, then rolls to its place.</summary>
-    public void Enter(float destination, Action arrived)
+    public void Enter(float destination, float size, Action arrived)
     {
-        Node.ScaleTo(CallSize, .2).From(new Vector2(.8f)).Ease(Ease.OutBack);
+        (place, this.arrived) = (destination, arrived);
+        Node.ScaleTo(size, .2).From(new Vector2(.8f)).Ease(Ease.OutBack);
         call = Tween.Call(CallTime, () =>
         {
+            call = null;
             Node.ScaleTo(1, .25).Ease(Ease.InOutQuad);
-            Move(destination, arrived);
+            Move(place);
         }).On(Node);
     }
 
@@ -99,8 +110,9 @@ public sealed class BallView : RectTransformPanel
     /// <summary>Another ball has rolled against it, perhaps through its neighbours.</summary>
     public void Knock(double delay)
     {
-        var rest = X;
-        Tween.To(() => 0f, t => X = rest - Give * MathF.Sin(t * MathF.PI), 1, .18).Delay(delay).On(Node);
+        if (move is { Alive: true }) return;
+        var rest = place;
+        knock = Tween.To(() => 0f, t => X = rest - Give * MathF.Sin(t * MathF.PI), 1, .18).Delay(delay).On(Node);
     }
 
     /// <summary>Goes back into it, rolling on.</summary>

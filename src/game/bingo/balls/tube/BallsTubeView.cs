@@ -33,6 +33,9 @@ public class BallsTubeView : RectTransformPanel
     RingLook time = null!;
     int longest;
 
+    /// <summary>Units at the left end that belong to the ball on which the player has bet.</summary>
+    float betRoom;
+
     [Inject] readonly IBallsTubeFactory _factory = null!;
     [Inject] readonly AssetBundleBingoSounds _sounds = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
@@ -63,7 +66,7 @@ public class BallsTubeView : RectTransformPanel
         view.time = Kit.Ring(view.timerContainer, "Time");
         view.BetButtonContainer = Kit.Group(tube, "BetButton").Dock(1, .5f, -16, 0, 132, 46);
         view.timerContainer.Active = false;
-        view.SetBetBall(false);
+        view.ballsHolder.Stretch(left: End / 2, right: End / 2);
         return node;
     }
 
@@ -87,7 +90,10 @@ public class BallsTubeView : RectTransformPanel
     }
 
     float Border => ballsHolder.Width / 2 - BallView.Diameter * BallView.CallSize / 2 - End;
-    float GetBallRailPosition(int place) => Offset * place - (ballsHolder.Width - Offset) / 2;
+    float GetBallRailPosition(int place) => betRoom + Offset * place - (ballsHolder.Width - Offset) / 2;
+
+    /// <summary>In a narrow tube balls rest where others would come in.</summary>
+    bool IsNarrow => Border - GetBallRailPosition(BALLS_COUNT_ON_RAIL - 1) < Offset;
 
     protected override void OnUpdate()
     {
@@ -97,15 +103,17 @@ public class BallsTubeView : RectTransformPanel
             Reset();
             return;
         }
-        if (balls.Count > 0 && balls[^1].X >= 0 && Border - balls[^1].X < Offset)
+        if (balls.Count > LandedBallCount && balls[^1].X >= 0 && Border - balls[^1].X < Offset)
         {
             balls[^1].Hurry();
             return;
         }
-        var place = Math.Min(balls.Count, BALLS_COUNT_ON_RAIL);
-        var ball = _factory.GetBall(ballsHolder, Border, ballsToSpawn.Dequeue(), atRest: false);
+        var narrow = IsNarrow;
+        if (narrow && LandedBallCount == BALLS_COUNT_ON_RAIL) PushOut();
+        var place = GetBallRailPosition(Math.Min(balls.Count, BALLS_COUNT_ON_RAIL));
+        var ball = _factory.GetBall(ballsHolder, narrow ? place : Border, ballsToSpawn.Dequeue(), atRest: false);
         Add(ball);
-        ball.Enter(GetBallRailPosition(place), () => Land(ball));
+        ball.Enter(place, narrow ? 1 : BallView.CallSize, () => Land(ball));
     }
 
     void Add(BallView ball)
@@ -148,8 +156,12 @@ public class BallsTubeView : RectTransformPanel
         _factory.ReturnBall(ball);
     }
 
-    /// <summary>Makes room for the ball on which the player has bet.</summary>
-    public void SetBetBall(bool enable) => ballsHolder.Stretch(left: enable ? BetBall : End / 2, right: End / 2);
+    /// <summary>Makes room for the ball on which the player has bet, or takes it back; the others move over.</summary>
+    public void SetBetBall(bool enable)
+    {
+        betRoom = enable ? BetBall : 0;
+        for (var i = 0; i < balls.Count; i++) balls[i].Move(GetBallRailPosition(Math.Min(i, BALLS_COUNT_ON_RAIL)));
+    }
 
     // ---- the countdown
 

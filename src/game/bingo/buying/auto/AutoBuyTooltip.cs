@@ -3,6 +3,7 @@ using Orb.Bingo.ContextMenu;
 using Orb.Bingo.Game;
 using Orb.Bingo.Resource;
 using Orb.Common.Client.content;
+using Orb.Common.Game;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
@@ -102,14 +103,15 @@ public class AutoBuyTooltipController : ContextMenuControllerBase<AutoBuyTooltip
         _autoBuyManager.AutoBuyChanged += view.SetAutoBuy;
         view.SetAutoBuy(_autoBuyManager.AutoBuyEnabled);
         _signalSubscriber.Subscribe<ScreenChangeSignal>(OnScreenChange);
+        _signalSubscriber.Subscribe<StateChangeSignal>(OnStateChange);
         _compositeDisposable =
             [_gameManager.BoughtCardsCount.Subscribe(_ => Count()), _gameManager.MaxCardsPlayerCanHave.Subscribe(_ => Count())];
+    }
 
-        void Count()
-        {
-            view.SetCardsAmount(_gameManager.BoughtCardsCount.Value);
-            view.SetBuyAllCardsAmount(_gameManager.CardsLeftToBuy);
-        }
+    void Count()
+    {
+        View!.SetCardsAmount(_gameManager.BoughtCardsCount.Value);
+        View.SetBuyAllCardsAmount(_buyCardsManager.OnSale ? _gameManager.CardsLeftToBuy : 0);
     }
 
     protected override void UnsignActions()
@@ -120,11 +122,13 @@ public class AutoBuyTooltipController : ContextMenuControllerBase<AutoBuyTooltip
         view.AutoBuyToggled -= _autoBuyManager.SetAutoBuy;
         _autoBuyManager.AutoBuyChanged -= view.SetAutoBuy;
         _signalSubscriber.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
+        _signalSubscriber.Unsubscribe<StateChangeSignal>(OnStateChange);
         _compositeDisposable.Dispose();
     }
 
     void BuyAll() => _buyCardsManager.BuyCards(-1);
     void OnScreenChange(ScreenChangeSignal signal) => HideView();
+    void OnStateChange(StateChangeSignal signal) => Count();
 }
 
 public class AutoBuyTooltipFactory(Container container, IBingoResourceManager resourceManager)

@@ -45,6 +45,10 @@ public sealed class LayoutSelectorButton : RectTransformPanel
     Button button = null!;
     Node list = null!;
 
+    public LayoutSelectorToggle GridToggle => toggles[LayoutType.Grid];
+    public LayoutSelectorToggle BigCardToggle => toggles[LayoutType.BigCard];
+    public LayoutSelectorToggle ScrollToggle => toggles[LayoutType.Scroll];
+
     [Inject] readonly ICardLayoutManager _cardLayoutManager = null!;
     [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
@@ -133,5 +137,15 @@ public sealed class LayoutSelectorButton : RectTransformPanel
 /// <summary>A layout in the list.</summary>
 public sealed class LayoutSelectorToggle : Button
 {
-    public bool Chosen { set => Node.Get<ButtonLook>()!.Colour = value ? ButtonHue.Orange : ButtonHue.DarkBlue; }
+    bool chosen;
+
+    public bool Chosen
+    {
+        get => chosen;
+        set
+        {
+            chosen = value;
+            Node.Get<ButtonLook>()!.Colour = value ? ButtonHue.Orange : ButtonHue.DarkBlue;
+        }
+    }
 }

@@ -34,7 +34,10 @@ public sealed class ManualBigCardLayout : CardLayout
     {
         var width = count > FewCards ? Many : Few;
         var height = width * Ratio;
-        bigCard.Place(Edge, (Node.Height - height) / 2, width, height);
+        // The only card needn't be chosen among small ones.
+        var alone = count == 1 && ToggledCard != null;
+        grid.Node.Active = !alone;
+        bigCard.Place(alone ? (Node.Width - width) / 2 : Edge, (Node.Height - height) / 2, width, height);
         // Their bells hang over the edge.
         var room = new Vector2(Node.Width - width - Edge - 16 - Bell, Node.Height - Edge);
         grid.Node.Place(Node.Width - room.X - Bell, Edge, room.X, room.Y);
@@ -74,5 +77,9 @@ public sealed class ManualBigCardLayout : CardLayout
 
     /// <summary>The newest card comes to the front.</summary>
     public override void SetCard(ICard card) => ToggledCard = (Card.Card)card;
-    public override void Reset() => ToggledCard = null;
+    public override void Reset()
+    {
+        ToggledCard = null;
+        grid.Node.Active = true;
+    }
 }

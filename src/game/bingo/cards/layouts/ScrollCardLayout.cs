@@ -13,6 +13,7 @@ public sealed class ScrollCardLayout : CardLayout
 
     readonly List<ScrollLayoutPage> pages = [];
     bool ninetyBall;
+    [NotCopied] bool isNewRound;
     Node content = null!, rail = null!;
     SnapScroll snap = null!;
     Button up = null!, down = null!;
@@ -73,8 +74,10 @@ public sealed class ScrollCardLayout : CardLayout
         // Where it can, the next pair looks in from below.
         var height = ninetyBall || shown.Count == 1 ? Node.Height : (width - Space) / 2;
         foreach (var page in shown) page.Fit(new(width, height));
-        if (snap.ScreensCount != shown.Count)
+        if (isNewRound) CurrentScrollContainer = 0;
+        if (snap.ScreensCount != shown.Count || isNewRound)
         {
+            isNewRound = false;
             snap.UpdateChildCount();
             snap.SetCurrentScreen(shown.Count - 1 - Math.Min(CurrentScrollContainer, shown.Count - 1));
         }
@@ -117,6 +120,7 @@ public sealed class ScrollCardLayout : CardLayout
     {
         base.InitCard(card);
         PageOf(card).Add(card);
+        isNewRound |= card.Id == 0;
     }
 
     public override void UpdateCard(ICard card, SUpdateCardSync update)

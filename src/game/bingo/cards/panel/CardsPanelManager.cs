@@ -99,7 +99,7 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         MessageSubscriber.Subscribe<SWinnersSync>(m =>
         {
             var type = m.Type;
-            WhenMade(() => Winners(type));
+            if (!m.Earlier) WhenMade(() => Winners(type));
         });
         MessageSubscriber.Subscribe<SLoadedSync>(_ =>
         {

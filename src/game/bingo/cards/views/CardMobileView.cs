@@ -10,11 +10,13 @@ public class CardMobileView : CardView
 {
     /// <summary>Seconds between the jumps of neighbours.</summary>
     const double BOUNCE_GAP = .05;
+    const float BellSize = 54;
 
     protected AlmostWinOutline almostWinOutline = null!;
     Button toggleSelector = null!;
     [NotCopied] bool dark;
-    Node overlayDarkContainer = null!, chosenFrame = null!, bell = null!;
+    Node overlayDarkContainer = null!, chosenFrame = null!;
+    Node? bell;
 
     [ViewTemplate("Classic/0/Card")]
     static Node Make() => Build<CardMobileView>("Card", 5, 5).Node;
@@ -36,11 +38,19 @@ public class CardMobileView : CardView
         overlayDarkContainer = Kit.Piece(body, "Dark", static (c, r) => c.Round(r, 18, Hue.Sea950.A(.42f)), key: "dark card").Node;
         chosenFrame = Kit.Piece(body, "Chosen", static (c, r) => BingoCard.Chosen(c, r), 24, "chosen card").Node;
         bell = Kit.Piece(body, "Bell", static (c, r) => BingoCard.Bell(c, r), 8, "card bell").Node;
-        bell.Dock(1, 1, 16, 16, 58, 58).Pivot = new(.5f);
         toggleSelector = Kit.Group(body, "Select").Add<Button>();
         toggleSelector.Node.Add<HitArea>();
         foreach (var node in (Node[])[overlayDarkContainer, chosenFrame, bell, toggleSelector.Node])
             (node.Active, node.Index) = (false, ++at);
+    }
+
+    /// <summary>The bell is as large on a big card as on a small one: it mustn't reach the prizes above.</summary>
+    protected override void Fit()
+    {
+        base.Fit();
+        if (bell == null || body.Scale.X <= 0) return;
+        var size = MathF.Min(BellSize, BellSize / body.Scale.X);
+        bell.Dock(1, 1, -size * .08f, -size * .08f, size, size).Pivot = new(.5f);
     }
 
     public override void SetCardState(CardState state, bool playBounceAnimation)
@@ -92,8 +102,8 @@ public class CardMobileView : CardView
 
     public override void SetCellsToDaubWarning(bool cellsToDaub)
     {
-        cellsToDaub &= CurrentState == CardState.TOGGLE;
-        if (bell.Active == cellsToDaub) return;
+        cellsToDaub &= CurrentState is CardState.MANUAL or CardState.TOGGLE;
+        if (bell!.Active == cellsToDaub) return;
         bell.Active = cellsToDaub;
         if (cellsToDaub) bell.ScaleTo(1, .3).From(new(.2f)).Ease(Ease.OutBack).RealTime();
     }

@@ -95,7 +95,7 @@ public abstract class CardView : RectTransformPanel
     protected override void OnWake() => Fit();
     protected override void OnRectChanged() => Fit();
 
-    void Fit()
+    protected virtual void Fit()
     {
         var width = look.Columns > 5 ? 504f : 300;
         var scale = Node.Size.X / width;
@@ -275,7 +275,9 @@ public abstract class CardView : RectTransformPanel
     public void LaunchExperienceFlight(Vector2 levelPoint)
     {
         ReleaseTrail();
-        xpParticle = Presenter.CardFactory.LoadCardExperienceTrail(Node.Parent?.Parent ?? Node);
+        // Among the cards it would count as one of their pages.
+        var above = Node.GetInParents<CardLayout.CardLayout>()?.Node ?? Node.Parent?.Parent ?? Node;
+        xpParticle = Presenter.CardFactory.LoadCardExperienceTrail(above);
         xpParticle.LaunchExperienceFlight(levelPoint, flyStartPos, Presenter.SignalSender);
     }
 

@@ -54,7 +54,7 @@ public class MissedPrizeManager : IMissedPrizeManager
     void ShowWinners(SWinnersSync m)
     {
         if (!_missedPrizeConfig.EnableMissedPrizeNotification || _gameManager.DaubingMode.Value != DaubingMode.Manual
-            || m.Type is BingoPrizeType.None or BingoPrizeType.Bingo) return;
+            || m.Earlier || m.Type is BingoPrizeType.None or BingoPrizeType.Bingo) return;
         if (!m.Winners.Exists(w => _currentUserManager.IsCurrentPlayer(w.Name))) _winPatterns.Add(m.Type);
     }
 

@@ -27,10 +27,16 @@ public abstract class WaitingPanel : Presenter<WaitingPanelView>, IGamePanelComp
 /// <summary>Too few players are in the room.</summary>
 public class WaitingForPlayersPanelMobile : WaitingPanel
 {
+    /// <summary>The player had cards for a round that doesn't take place.</summary>
+    public bool PaidBack { get; set; }
+
     public override void Show()
     {
-        var players = Math.Max(1, Env.GetInt("MINIMUM_PLAYERS_TO_START_GAME", 0)).ToString(CultureInfo.InvariantCulture);
-        view!.SetTexts(Env.GetString("LB_TITLE_PLEASE_WAIT"), Env.GetString("LB_MIN_PLAYERS_WARNING").Replace("%variable%", players));
+        var players = Env.GetInt("MINIMUM_PLAYERS_TO_START_GAME", 0);
+        var text = players > 1
+            ? Env.GetString("LB_MIN_PLAYERS_WARNING").Replace("%variable%", players.ToString(CultureInfo.InvariantCulture))
+            : Env.GetString("LB_WAITING_PLAYERS_DESCRIPTION").Replace('\n', ' ');
+        view!.SetTexts(Env.GetString("LB_TITLE_PLEASE_WAIT"), PaidBack ? $"{text}\n\n{Env.GetString("LB_ROUND_PAID_BACK")}" : text);
         base.Show();
     }
 }

@@ -55,6 +55,7 @@ public abstract partial class ScreenGameBase
     {
         _messageSubscriber.Subscribe<SWinnersSync>(Winners);
         _messageSubscriber.Subscribe<SLotteryCardSync>(LotteryCard);
+        _messageSubscriber.Subscribe<SJoinSuccessfulSync>(LeaveWinsBehind);
         _resultsScreenManager.OnAcceptedRoundResult += OnAcceptedRoundResult;
     }
 
@@ -62,6 +63,7 @@ public abstract partial class ScreenGameBase
     {
         _messageSubscriber.Unsubscribe<SWinnersSync>(Winners);
         _messageSubscriber.Unsubscribe<SLotteryCardSync>(LotteryCard);
+        _messageSubscriber.Unsubscribe<SJoinSuccessfulSync>(LeaveWinsBehind);
         _resultsScreenManager.OnAcceptedRoundResult -= OnAcceptedRoundResult;
     }
 
@@ -74,6 +76,7 @@ public abstract partial class ScreenGameBase
         if (_gameManagerConfig.EnablePrizeExplanationAfterFirstPrize && !_gameUserConfig.WonFirstPrize.Value
             && _experienceManager.GetLevelExperienceData().Level <= _gameManager.ExplanationPrizeLevel)
             _gameUserConfig.WonFirstPrize.Value = true;
+        if (m.Earlier) return;
         if (m.Winners.Find(w => _currentUserManager.IsCurrentPlayer(w.Name)) is not { } own) return;
         WinAnimationsQueue.TryAdd(m.Type, own.CoinsWon);
         if (CurrentWinRoutine is not { Running: true }) CurrentWinRoutine = Env.StartCoroutine(PlayWinAnimations());
@@ -131,6 +134,14 @@ public abstract partial class ScreenGameBase
     {
         (IsWaitingForWinAnimation, ExtraRoundMessage) = (false, null);
         ForceStopWinAnimations();
+    }
+
+    /// <summary>What the former room still had to show belongs to nobody here.</summary>
+    void LeaveWinsBehind(SJoinSuccessfulSync m)
+    {
+        CountDownRoutine?.Stop();
+        ResultScreenWaitingRoutine?.Stop();
+        ResetWins();
     }
 
     // ---- the end of the round

@@ -33,7 +33,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     [Inject] protected readonly IRoundSetup _roundSetup = null!;
     [Inject] protected readonly IFreeCardsManager _freeCardsManager = null!;
     [Inject] protected readonly ICollectionsManager _collectionsManager = null!;
-    [Inject] readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;
+    [Inject] protected readonly ICurrentUserExperienceWindowManager _experienceWindowManager = null!;
     [Inject] readonly AssetBundleBingoSounds _bingoSounds = null!;
     [Inject] readonly GameManagerConfig _gameManagerConfig = null!;
 
@@ -49,7 +49,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     /// <summary>What is shown while cards are sold.</summary>
     protected virtual IGamePanelComponent SalePanel => _cardsPanelManager;
 
-    public IGamePanelComponent? ActivePanel { get; private set; }
+    public IGamePanelComponent? ActivePanel { get; protected set; }
     public virtual bool Initialized { get; protected set; }
     public virtual bool IsVisible => view is { Destroyed: false, Node.ActiveInTree: true, Node.InWorld: true };
 

@@ -1,6 +1,5 @@
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Logger.Network;
-using Orb.Common.Client;
 
 namespace Orb.Bingo.PlayerList.ActiveItems;
 
@@ -21,20 +20,15 @@ public interface IPlayerListActiveItemsManager
     long GetUserActiveItemByTypeId(int userId, int typeId);
 }
 
-public class PlayerListActiveItemsManager : PlayerAttribute<SUpdatePlayerActiveGameItemsSync, Dictionary<int, long>>,
-    IPlayerListActiveItemsManager
+public class PlayerListActiveItemsManager : ItemsInUse<SUpdatePlayerActiveGameItemsSync>, IPlayerListActiveItemsManager
 {
     public PlayerListActiveItemsManager(IMessageSubscriber messageSubscriber) : base(messageSubscriber)
         => MessageSubscriber.Subscribe<SRemovePlayerSync>(OnPlayerRemoved);
 
     public event Action<int, int, long>? PlayerActiveItemUpdatedEvent;
 
-    public int DauberTypeId => 2;
-    public int CommonAvatarFrameTypeId => 5;
-    public int BingoCardSkinId => 8;
-
     public IReadOnlyDictionary<int, long>? GetUserActiveItems(int userId) => Of(userId);
-    public long GetUserActiveItemByTypeId(int userId, int typeId) => Of(userId)?.GetValueOrDefault(typeId, -1) ?? -1;
+    public long GetUserActiveItemByTypeId(int userId, int typeId) => ItemOf(userId, typeId);
 
     public override void Dispose()
     {
@@ -42,19 +36,8 @@ public class PlayerListActiveItemsManager : PlayerAttribute<SUpdatePlayerActiveG
         MessageSubscriber.Unsubscribe<SRemovePlayerSync>(OnPlayerRemoved);
     }
 
-    /// <summary>Types that the server doesn't mention keep their items.</summary>
-    protected override void OnMessage(SUpdatePlayerActiveGameItemsSync m)
-    {
-        var id = m.UserId;
-        if (!Knows(id, out var inUse)) Store(id, inUse = []);
-        foreach (var item in m.ActiveGameItems)
-        {
-            if (Env.GetCollections().GetItemType((int)item) is not (> 0 and var type)
-                || inUse.GetValueOrDefault(type, -1) == item) continue;
-            inUse[type] = item;
-            PlayerActiveItemUpdatedEvent?.Invoke(id, type, item);
-        }
-    }
+    protected override void OnMessage(SUpdatePlayerActiveGameItemsSync m) => Take(m.UserId, m.ActiveGameItems);
+    protected override void OnItem(int userId, int type, long item) => PlayerActiveItemUpdatedEvent?.Invoke(userId, type, item);
 
     void OnPlayerRemoved(SRemovePlayerSync m) => Forget(m.UserId);
 }

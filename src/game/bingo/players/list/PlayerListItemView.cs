@@ -1,6 +1,6 @@
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Coins;
-using Orb.Bingo.PlayerList.ContextMenu.Mobile;
+using Orb.Bingo.ContextMenu;
 using Orb.Common.AvatarSquare;
 using Orb.Framework.UI.VirtualList;
 using Orb.Game.Kit;

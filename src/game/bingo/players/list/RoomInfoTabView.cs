@@ -6,6 +6,7 @@ using Orb.Common.FavoriteRooms;
 using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using Orb.Game.Kit;
+using R3;
 
 namespace Orb.Bingo.PlayerList.Mobile;
 
@@ -30,6 +31,7 @@ public class RoomInfoTabView : Component
     Node _head = null!;
     IBingoRoom? room;
     [NotCopied] Action? leave;
+    [NotCopied] IDisposable? balance;
 
     [ViewTemplate(Template)]
     static Node Build()
@@ -65,6 +67,7 @@ public class RoomInfoTabView : Component
         if (!_favoriteRoomsConfig.EnableFavorites) _favoriteButtonView.DisableButton();
         SetOnlinePlayers(_playerListManager.GetPlayersCount());
         Enter(_roomsManager.GetCurrentRoom());
+        balance = _superBingoManager.CurrentBalance.Subscribe(_ => ShowRoom(room!));
         leave = () =>
         {
             _playerListManager.PlayersCountChanged -= SetOnlinePlayers;
@@ -74,7 +77,11 @@ public class RoomInfoTabView : Component
         };
     }
 
-    protected override void OnDestroy() => leave?.Invoke();
+    protected override void OnDestroy()
+    {
+        balance?.Dispose();
+        leave?.Invoke();
+    }
 
     void SetOnlinePlayers(int count) => _playersText.Text = count.ToString();
     void OnRoomJoined(RoomJoinedSignal signal)
@@ -96,8 +103,9 @@ public class RoomInfoTabView : Component
         _favoriteButtonView.SetFavorite(_favoriteRoomsManager.IsFavorite(room.Port));
         var hasJackpot = _superBingoContainer.Active = _roomsManager.IsSuperBingoActive(room);
         _head.At(0, hasJackpot ? 0 : 17, 340, 42);
-        _superBingoSlider.Value = room.JackpotFill;
-        _superBingoSlider.Text = $"{CoinsExtensions.MoneyToString(room.Jackpot)}/{CoinsExtensions.MoneyToString(room.JackpotLimit)}";
+        var pot = _superBingoManager.CurrentBalance.Value;
+        _superBingoSlider.Value = room.JackpotLimit > 0 ? (float)((double)pot / room.JackpotLimit) : 0;
+        _superBingoSlider.Text = $"{CoinsExtensions.MoneyToString(pot)}/{CoinsExtensions.MoneyToString(room.JackpotLimit)}";
     }
 
     void ToggleFavorite() => _favoriteButtonView.SetFavorite(_favoriteRoomsManager.ToggleFavorites(room!.Port));

@@ -8,12 +8,6 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.PlayerList.ContextMenu.Mobile;
 
-/// <summary>Something that looks different while its menu is open.</summary>
-public interface IMenuTarget
-{
-    void MarkAsTarget(bool on);
-}
-
 public class PlayerContextMenuModel : ContextMenuModelBase<PlayerContextMenuParameters>;
 
 /// <summary>A paper menu whose tip points at the player.</summary>
@@ -35,27 +29,11 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
     static Node Build()
     {
         var view = Build<PlayerContextMenuView>(Width, RowHeight * 4 + Edge * 2);
-        view.profileButton = Row("profile", "LB_PLAYER_ACTION_PROFILE", () => view.ProfileButtonClick?.Invoke());
-        view.messageButton = Row("chat", "LB_PLAYER_ACTION_MESSAGE", () => view.MessageButtonClick?.Invoke());
-        view.reportButton = Row("report", "LB_PLAYER_ACTION_REPORT", () => view.ReportButtonClick?.Invoke());
-        view.ignoreButton = Row("ignore", "", () => view.IgnoreButtonClick?.Invoke());
+        view.profileButton = view.Row("profile", "LB_PLAYER_ACTION_PROFILE", () => view.ProfileButtonClick?.Invoke());
+        view.messageButton = view.Row("chat", "LB_PLAYER_ACTION_MESSAGE", () => view.MessageButtonClick?.Invoke());
+        view.reportButton = view.Row("report", "LB_PLAYER_ACTION_REPORT", () => view.ReportButtonClick?.Invoke());
+        view.ignoreButton = view.Row("ignore", "", () => view.IgnoreButtonClick?.Invoke());
         return view.Node;
-
-        Button Row(string icon, string text, Action clicked)
-        {
-            var node = Kit.Group(view.Background, icon);
-            var light = Kit.Piece(node, "Light", static (c, r) => c.Round(r, 10, Hue.Paper300.A(.55f)), 0, "light").Inside(6, 4, 6, 4).Node;
-            var line = Kit.Piece(node, "Line", static (c, r) => c.Round(r, 0, Hue.Paper300), 0, "line").Node;
-            (line.AnchorMin, line.AnchorMax, line.SizeDelta) = (new(0, 1), Vector2.One, new(-24, 1.5f));
-            var caption = Kit.Caption(node, icon, "", Fonts.Strong, Hue.Ink, Align.Left, 32, 13).Inside(17, 0, 8);
-            if (text != "") caption.Localize(text);
-            node.Add<HitArea>();
-            var button = node.Add<Button>();
-            button.LooksChanged += control => light.Active = control.State is ControlState.Hover or ControlState.Pressed;
-            light.Active = false;
-            button.Clicked = clicked;
-            return button;
-        }
     }
 
     public void SetIgnored(bool ignored)
@@ -145,14 +123,6 @@ public class PlayerContextMenuView : ContextMenuViewBase<PlayerContextMenuModel,
             while (node.Parent != null && node.Get<CanvasRoot>() == null) node = node.Parent;
             return node;
         }
-    }
-
-    /// <summary>A node's rectangle as the menu's parent sees it.</summary>
-    Box Area(Node node)
-    {
-        var (low, high) = (Node.Parent!.ToLocal(node.ToWorld(new(node.Rect.Left, node.Rect.Bottom))),
-            Node.Parent.ToLocal(node.ToWorld(new(node.Rect.Right, node.Rect.Top))));
-        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
     protected override void UnsignActions()

@@ -2,6 +2,7 @@ using System.Collections;
 using Orb.Bingo.Coins;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Timer;
+using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -19,7 +20,7 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
     TabsLook tabs = null!;
     Button _leftBtn = null!, _rightBtn = null!, _findItemsBtn = null!, _infoBtn = null!;
     ScrollView _itemsTypeContainer = null!;
-    Label _collectionName = null!, _rewardText = null!;
+    Label _collectionName = null!, _rewardText = null!, membership = null!;
     Caption _timer = null!, _itemsCostHeader = null!;
     Node _completedHolder = null!, prize = null!, rewardPicture = null!;
 
@@ -62,6 +63,7 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
         view._rewardText = Kit.Text(harbour, "", Fonts.Heading, bright, Align.Left).At(192, 34, 220, 30);
         view._itemsCostHeader = Kit.Caption(harbour, "", "", Fonts.Amount.At(40), new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3.5f),
             Align.Left, iconSize: 46, name: "Amount").At(190, 70, 220, 60);
+        view.membership = Kit.Text(harbour, "", Fonts.Heading, bright, Align.Left, "Membership").At(192, 130, 200, 30);
         view._findItemsBtn = Kit.Button(harbour, "", ButtonHue.Green, icon: "search", size: 20, name: "Find").At(404, 83, 194, 62);
         view._completedHolder = Kit.Caption(harbour, "check", "", Fonts.Heading, bright, iconSize: 34, name: "Complete").At(404, 83, 194, 62).Node;
         view._infoBtn = Kit.IconButton(harbour, "info", ButtonHue.DarkBlue, round: true, fill: .74f, name: "Info").At(562, 12, 42, 42);
@@ -143,7 +145,9 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
             ItemsViews[i].Node.Active = i < collection.Items.Count;
             if (i >= collection.Items.Count) continue;
             var item = collection.Items[i];
-            ItemsViews[i].Show(item.Collected, item.Collected && fresh.Contains(item.Id));
+            var isNew = item.Collected && fresh.Contains(item.Id);
+            ItemsViews[i].Show(item.Collected, isNew);
+            if (isNew) ItemsViews[i].Picture.Node.Pop(delay: .15);
             ShowPicture(ItemsViews[i].Picture, _collectionsManager.GetCollectionItemIcon(item.Id, CollectionsIconSize.SmallIcon),
                 () => selected == collection);
         }
@@ -186,6 +190,12 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
         _itemsCostHeader.Text = AmountText(reward);
         _itemsCostHeader.Icon = reward.Type == CollectionRewardType.Coins ? "coin" : "";
         _itemsCostHeader.Style = Fonts.Amount.At(reward.Type == CollectionRewardType.GameItem ? 22 : 40);
+        membership.Text = reward.Type switch
+        {
+            CollectionRewardType.Vip => Text("LB_VIP"),
+            CollectionRewardType.SuperVip => Text("LB_SVIP"),
+            _ => "",
+        };
         switch (reward.Type)
         {
             case CollectionRewardType.Coins: Kit.Art(rewardPicture, "coins-3", shadow: true).Inside(-6, 14, -6, 14); break;
@@ -193,7 +203,7 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
             case CollectionRewardType.SuperVip: Kit.Icon(rewardPicture, "crown", shadow: true).Inside(12, 12, 12, 12); break;
             case CollectionRewardType.GameItem: Kit.Ware(rewardPicture).Inside(-4, 18, -4, 18).ShowDauber((int)reward.Amount); break;
             case CollectionRewardType.Voucher:
-                Kit.Voucher(rewardPicture, CoinsExtensions.MoneyToString(reward.Price), -6).Inside(-10, 30, -10, 30); break;
+                Kit.Voucher(rewardPicture, CoinsExtensions.MoneyToString(reward.Price), -6).Inside(-6, 36, 14, 36); break;
         }
     }
 
@@ -213,6 +223,26 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
         _findItemsBtn.SetText(Text(locked ? "LB_LOCKED" : "LB_FIND_ITEMS"));
         _findItemsBtn.Node.Get<ButtonLook>()!.Colour = locked ? ButtonHue.Gray : ButtonHue.Green;
         _findItemsBtn.Caption().Icon = locked ? "lock" : "search";
+    }
+
+    [ViewSample("dialogs/collectionsInventory/WindowCollectionsView")]
+    static void Sample(Node node)
+    {
+        Show(node);
+        BingoCollection Of(int id, string rarity, long coins, int found)
+        {
+            var items = Enumerable.Range(1, Slots).Select(i => new BingoCollectionItem(id * 100 + i, id) { Collected = i <= found });
+            return new(new() { id = id, name = id, rarity = rarity, stakes = [coins * 10_000] }, [.. items]) { Completed = found == Slots };
+        }
+        var view = node.Get<WindowCollectionsInventoryView>()!;
+        BingoCollection[] all = [Of(1, "event", 25, 3), Of(2, "common", 100, 7), Of(3, "common", 100, 10), Of(4, "common", 100, 1)];
+        view.RemainingTime = static () => 200_000;
+        view.AddHeaders(WindowCollectionsInventoryModel.GetTabs(all), Inert.Of<ICollectionsManager>());
+        view.SelectCollection(all[1], [205]);
+        view.SetReward(new(CollectionRewardType.Coins, 50_000_000));
+        view.SetFindItems(shown: true, locked: false);
+        view.Refresh(all[1]);
+        foreach (var item in view.ItemsViews) item.Picture.Sprite = Pictures.Get("icons/anchor");
     }
 
     // ---- time

@@ -68,7 +68,8 @@ public class ChatCommandInstaller : Installer
                 typeof(ChatCommandInfo), typeof(ChatCommandSetParam), typeof(ChatCommandRemoveBuddy),
                 typeof(ChatCommandBan), typeof(ChatCommandMe), typeof(ChatCommandAnnounce), typeof(ChatCommandAsannounce),
                 typeof(ChatCommandClear), typeof(ChatCommandMsg), typeof(ChatCommandSJC),
-                typeof(ChatCommandLPS), typeof(ChatCommandSetFirstBall), typeof(ChatCommandBotsBuyCards), typeof(ChatCommandAddMoney),
+                typeof(ChatCommandLPS), typeof(ChatCommandGetGift),
+                typeof(ChatCommandSetFirstBall), typeof(ChatCommandBotsBuyCards), typeof(ChatCommandAddMoney),
                 typeof(ChatCommandSettings), typeof(ChatCommandCheckValue),
                 typeof(ChatCommandUpdateFrame), typeof(ChatCommandUpdateSkin),
             }) Container.Bind(type).Lazy();

@@ -3,6 +3,8 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Debugging;
 using Orb.Bingo.Experience;
 using Orb.Common.Client;
+using Orb.Common.Gift;
+using Orb.Common.Gift.Hourly;
 using Orb.Framework.Configs.Configs;
 using static Orb.Bingo.Coins.CoinsExtensions;
 using Flags = Orb.Bingo.Membership.Membership;
@@ -115,6 +117,16 @@ public class ChatCommandLPS(ICurrentUserExperienceManager _experienceManager, IE
             ]);
             Messages.AddRange(coefficients.Zip(s.coeffs ?? [], (name, value) => $"  {name}: {value}"));
         }
+    }
+}
+
+public class ChatCommandGetGift(IHourlyGiftManager _hourlyGiftManager, IGiftManager _giftManager)
+    : ChatCommand(["gg", "getGift"], ["/gg"], "Show daily gift for vip for 700000 coins.", Flags.Employee)
+{
+    protected override void Run(string[] words)
+    {
+        _hourlyGiftManager.HourlyGift = new(0, 700_000, HourlyGiftType.Timed, Orb.Common.Gift.Hourly.HourlyGift.SGiftBonusReason.vip);
+        _giftManager.ShowGiftsIfNeeded();
     }
 }
 

@@ -100,6 +100,8 @@ public class ChatManagerMobile : ChatManagerBase
     {
         Presenter?.ShowPrivateMessages();
         base.OpenPrivateChannel(player);
+        // He has something to say. The window from which he came closes first.
+        if (IsPrivateMsgPanelVisible) World.Current.AfterFrame(() => Presenter?.TextInput?.Focus());
     }
 
     protected override void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message,

@@ -1,3 +1,4 @@
+using Orb.Bingo.Prizes;
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
@@ -153,7 +154,6 @@ public class PrivateOverlayView : RectTransformPanel
 public class PrivateChatToggleView : RectTransformPanel
 {
     Toggle _toggle = null!;
-    ChatAvatar _avatar = null!;
     BadgeLook _messageCounter = null!;
     int _unreadMessages;
 
@@ -165,8 +165,7 @@ public class PrivateChatToggleView : RectTransformPanel
         var view = node.Add<PrivateChatToggleView>();
         view._toggle = node.Add<Toggle>();
         view._toggle.LooksChanged += _ => Light();
-        view._avatar = ChatAvatar.On(node).Inside(4, 4, 4, 4);
-        view._avatar.Show(channel.Name);
+        Kit.Avatar(node, "", shadow: false, name: "Avatar").Inside(4, 4, 4, 4).Show(channel.Name);
         view._messageCounter = Kit.Badge(node, "");
         view._messageCounter.Node.Dock(1, 1, 3, 2, 22, 22);
         view.HideNotify();

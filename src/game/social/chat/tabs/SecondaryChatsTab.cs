@@ -42,7 +42,7 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
     {
         (_chatManager, _shopManager, _header, View) = (chatManager, shopManager, header, view);
         view.Init(chatManager);
-        view.Selected += SelectChannel;
+        view.Selected += Choose;
         view.Show(_selectedTab, HasUnreadMessages);
     }
 
@@ -61,15 +61,17 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
         if (enabled) SelectChannel(_selectedTab);
     }
 
+    /// <summary>Who is no member learns how to become one.</summary>
+    void Choose(ChatType channel)
+    {
+        if (channel == ChatType.DisabledVip) _shopManager.ShowShop(ShopTab.Membership);
+        else SelectChannel(channel);
+    }
+
     void SelectChannel(ChatType channel)
     {
-        if (channel == ChatType.DisabledVip && _selectedTab != channel)
-        {
-            _shopManager.ShowShop(ShopTab.Membership);
-            View.Show(_selectedTab, HasUnreadMessages);
-            return;
-        }
         _selectedTab = channel;
+        View.CanWrite = channel != ChatType.DisabledVip;
         HasUnreadMessages[channel] = false;
         _header.SetChannelIcon(channel);
         View.Show(channel, HasUnreadMessages);

@@ -1,4 +1,5 @@
 using System.Text;
+using Orb.Bingo.Prizes;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Smiles;
 using Orb.Common.Util.support;
@@ -98,7 +99,7 @@ public class ParagraphMobileView : ParagraphView
     internal const string Template = "Chat/Paragraph";
     const float Left = 58, Right = 12, Inset = 13;
 
-    ChatAvatar avatar = null!;
+    AvatarLook avatar = null!;
     Still bubble = null!;
     Label player = null!;
     [NotCopied] PlayerSegment? speaker;
@@ -108,9 +109,9 @@ public class ParagraphMobileView : ParagraphView
     {
         var node = new Node("Paragraph") { Pivot = new(0, 1) };
         var view = node.Add<ParagraphMobileView>();
-        view.avatar = ChatAvatar.On(node);
+        view.avatar = Kit.Avatar(node, "", shadow: false, name: "Avatar");
         view.bubble = Kit.Bubble(node);
-        view.bubble.HitTarget = view.avatar.look.HitTarget = true;
+        view.bubble.HitTarget = view.avatar.HitTarget = true;
         view.player = Kit.Text(view.bubble.Node, "", Fonts.Label.At(14), Hue.Sea200, Align.Left, "Player");
         view.player.Rich = true;
         view.text = Words(view.bubble.Node, Fonts.Body.At(16), Hue.Cream);
@@ -201,7 +202,7 @@ public class ParagraphMobileView : ParagraphView
         paragraph.AddText(words, Hue.Cream, false);
         var view = line.Get<ParagraphMobileView>()!;
         view.Write(paragraph, width);
-        view.avatar.look.Player = player;
+        view.avatar.Player = player;
     }
 }
 

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Orb.Common.Client.gui.scripts;
 using Orb.Framework.Core.MVC;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.ContextMenu;
@@ -23,6 +24,12 @@ public class ContextMenuModelBase<TParameters> : Model where TParameters : Conte
     {
         if (parameters is TParameters mine) Parameters = mine;
     }
+}
+
+/// <summary>Something that looks different while its menu is open.</summary>
+public interface IMenuTarget
+{
+    void MarkAsTarget(bool on);
 }
 
 /// <summary>A small sheet that opens beside something and goes when the player presses elsewhere.</summary>
@@ -76,15 +83,37 @@ public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> wh
 
     protected virtual void SetPosition() { }
 
+    /// <summary>A line of the sheet that can be pressed. The view gives it its place.</summary>
+    protected Button Row(string icon, string text, Action clicked)
+    {
+        var node = Kit.Group(Background, icon);
+        var light = Kit.Piece(node, "Light", static (c, r) => c.Round(r, 10, Hue.Paper300.A(.55f)), 0, "light").Inside(6, 4, 6, 4).Node;
+        var line = Kit.Piece(node, "Line", static (c, r) => c.Round(r, 0, Hue.Paper300), 0, "line").Node;
+        (line.AnchorMin, line.AnchorMax, line.SizeDelta) = (new(0, 1), Vector2.One, new(-24, 1.5f));
+        var caption = Kit.Caption(node, icon, "", Fonts.Strong, Hue.Ink, Align.Left, 32, 13).Inside(17, 0, 8);
+        if (text != "") caption.Localize(text);
+        node.Add<HitArea>();
+        var button = node.Add<Button>();
+        button.LooksChanged += control => light.Active = control.State is ControlState.Hover or ControlState.Pressed;
+        light.Active = false;
+        button.Clicked = clicked;
+        return button;
+    }
+
+    /// <summary>A node's rectangle as the menu's parent sees it.</summary>
+    protected Box Area(Node node)
+    {
+        var (low, high) = (Node.Parent!.ToLocal(node.ToWorld(new(node.Rect.Left, node.Rect.Bottom))),
+            Node.Parent.ToLocal(node.ToWorld(new(node.Rect.Right, node.Rect.Top))));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
     /// <summary>Right of the target or, without room there, left of it; never over the edge of the parent.</summary>
     protected void StandBesideTarget(float gap = 8)
     {
-        var (parent, target, size) = (Node.Parent!, Model!.Parameters.Target, Node.Size);
-        var area = parent.Rect;
-        var (low, high) = (parent.ToLocal(target.ToWorld(new(target.Rect.Left, target.Rect.Bottom))),
-            parent.ToLocal(target.ToWorld(new(target.Rect.Right, target.Rect.Top))));
-        var x = high.X + gap + size.X <= area.Right ? high.X + gap : low.X - gap - size.X;
-        var corner = Vector2.Clamp(new(x, (low.Y + high.Y - size.Y) / 2), new(area.Left, area.Bottom),
+        var (area, target, size) = (Node.Parent!.Rect, Area(Model!.Parameters.Target), Node.Size);
+        var x = target.Right + gap + size.X <= area.Right ? target.Right + gap : target.Left - gap - size.X;
+        var corner = Vector2.Clamp(new(x, (target.Bottom + target.Top - size.Y) / 2), new(area.Left, area.Bottom),
             Vector2.Max(new(area.Left, area.Bottom), new(area.Right - size.X, area.Top - size.Y)));
         Node.LocalPosition = corner + size * Node.Pivot;
     }

@@ -1,4 +1,5 @@
 using Orb.Bingo.Window.Confirmation;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.UI.Dialog;
 using Orb.Framework.WindowSystem;
 
@@ -6,13 +7,40 @@ namespace Orb.Bingo.Window.Waiting;
 
 /// <summary>
 /// Covers the screen until an answer has come. It lies above all windows, so it gives way to a question that the player must be able to
-/// answer.
+/// answer. Nobody waits for ever: after a while it says so and goes. A late answer still counts.
 /// </summary>
 [WindowLayer(WindowLayer.System)]
 public class WindowWaitingController : WindowController<WindowWaitingView, WindowWaitingModel>
 {
-    protected override void OnApplyView(WindowWaitingView view) => WindowManager.WindowOpenedEvent += OnWindowOpened;
-    protected override void OnDispose() => WindowManager.WindowOpenedEvent -= OnWindowOpened;
+    const double Patience = 30;
+    Delay? patience;
+
+    /// <summary>No answer has come: whoever has locked a form can open it again.</summary>
+    public event Action? GivenUp;
+
+    protected override void OnApplyView(WindowWaitingView view)
+    {
+        WindowManager.WindowOpenedEvent += OnWindowOpened;
+        patience = Delay.Call(Patience, GiveUp);
+    }
+
+    protected override void OnDispose()
+    {
+        patience?.Cancel();
+        WindowManager.WindowOpenedEvent -= OnWindowOpened;
+    }
+
+    void GiveUp()
+    {
+        Close(executeImmediately: true);
+        GivenUp?.Invoke();
+        var texts = LocalizationManager.Instance;
+        WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        {
+            Title = texts.GetTextValue("LB_ERROR_NO_SERVER_TITLE"), Content = texts.GetTextValue("LB_ERROR_NO_SERVER"),
+            Buttons = [new() { Label = texts.GetTextValue("LB_OK") }],
+        });
+    }
 
     void OnWindowOpened(IWindowController window)
     {

@@ -118,13 +118,16 @@ public static class Chat
     }
 
     /// <summary>A paper menu beside what was pressed; <paramref name="arrow"/> is the height of its tip on the left edge.</summary>
-    public static void Menu(SKCanvas c, SKRect r, float arrow)
+    /// <param name="right">The tip is on the right one.</param>
+    public static void Menu(SKCanvas c, SKRect r, float arrow, bool right = false)
     {
+        if (right) c.Scale(-1, 1, r.MidX, r.MidY);
         using var tip = Path($"M{r.Left + 4} {arrow - 15}L{r.Left - 15} {arrow}L{r.Left + 4} {arrow + 15}Z");
         c.Shadow(r, 18, 8, 18, .55f);
         c.Outline(tip, 6, Hue.Sea700);
         c.Round(r, 18, Hue.Sea600, Hue.Sea800);
         c.Round(r.Inset(3), 15, Hue.Paper0, Hue.Paper200);
         c.Shape(tip, Hue.Paper100);
+        if (right) c.Scale(-1, 1, r.MidX, r.MidY);
     }
 }

@@ -54,10 +54,15 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
         get => _spacing;
         set
         {
-            for (var i = 0; i < ruler.Count; i++) ruler[i] += value - _spacing;
+            for (var i = 0; i < ruler.Count; i++)
+                if (EndsRow(i))
+                    ruler[i] += value - _spacing;
             _spacing = value;
         }
     }
+
+    /// <summary>Rows of several equal items; such a list is only filled as a whole.</summary>
+    public int Columns { get; set; } = 1;
 
     Node Content => ScrollRect.Content!;
     Node Viewport => ScrollRect.Viewport;
@@ -130,8 +135,11 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     void Measure(int index, Vector2 size)
     {
         _itemDimensions.Insert(index, size);
-        ruler.Insert(index, size.Y + Spacing);
+        ruler.Insert(index, Step(index, size));
     }
+
+    bool EndsRow(int index) => (index + 1) % Columns == 0;
+    float Step(int index, Vector2 size) => EndsRow(index) ? size.Y + Spacing : 0;
 
     void Forget(int index)
     {
@@ -206,8 +214,11 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     public float GetItemsHeight(int startItemIndex, int endItemIndex) => endItemIndex < startItemIndex
         ? 0
         : (float)(ruler.Start(endItemIndex + 1) - ruler.Start(startItemIndex)) - (endItemIndex - startItemIndex + 1) * Spacing;
-    public Vector2 GetItemPosition(int index) => new(0, (float)-(Upper(index) + _itemDimensions[index].Y / 2));
-    public float GetContentSize(int itemCount) => (float)(ruler.Start(itemCount) - Spacing + Padding.Top + Padding.Bottom);
+    public Vector2 GetItemPosition(int index) => new((index % Columns - (Columns - 1) / 2f) * (_itemDimensions[index].X + Spacing),
+        (float)-(Upper(index) + _itemDimensions[index].Y / 2));
+    public float GetContentSize(int itemCount) => itemCount % Columns == 0
+        ? (float)(ruler.Start(itemCount) - Spacing + Padding.Top + Padding.Bottom)
+        : (float)Lower(itemCount - 1) + Padding.Bottom;
 
     void CalculateContentSize() => Content.Height = MathF.Max(0, GetContentSize(Data.Count));
 
@@ -347,7 +358,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
             if (view != itemView) continue;
             if (Vector2.DistanceSquared(_itemDimensions[index], dimensions) < 1e-10f) return;
             _itemDimensions[index] = dimensions;
-            ruler[index] = dimensions.Y + Spacing;
+            ruler[index] = Step(index, dimensions);
             _contentSizeChanged = true;
             return;
         }

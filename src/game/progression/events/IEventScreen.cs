@@ -1,9 +1,0 @@
-using Orb.Bingo.Game;
-
-namespace Orb.Common.GlobalEvent;
-
-/// <summary>The screen of the event that all players take part in.</summary>
-public interface IEventScreen : IScreenBase
-{
-    void ShowRankDialog();
-}

@@ -1,0 +1,43 @@
+using Orb.Bingo.PlayerList;
+using Flags = Orb.Bingo.Membership.Membership;
+
+namespace Orb.Bingo.Friends.Membership;
+
+public interface IFriendsMembershipManager
+{
+    event Action<int, Flags>? FriendMembershipChanged;
+
+    /// <summary>None for somebody unknown.</summary>
+    Flags GetFriendMembership(int userId);
+}
+
+public class FriendsMembershipManager(IMessageSubscriber messageSubscriber)
+    : PlayerAttribute<SUpdateFriendMembershipSync, Flags>(messageSubscriber), IFriendsMembershipManager
+{
+    public event Action<int, Flags>? FriendMembershipChanged;
+    public Flags GetFriendMembership(int userId) => Of(userId);
+
+    protected override void OnMessage(SUpdateFriendMembershipSync m)
+    {
+        var (id, membership) = (m.UserId, m.Membership);
+        if (Changed(id, membership)) FriendMembershipChanged?.Invoke(id, membership);
+    }
+}
+
+public class SUpdateFriendMembershipSync : Message, IBuddyNewsSync
+{
+    public int UserId;
+    public Flags Membership;
+
+    public void Take(SUpdateBuddy u) => (UserId, Membership) = (u.buddyId, Flags.Normal | (u.vip ? Flags.Vip : 0)
+        | (u.specIcon is "supervip" or "svip" ? Flags.SVip : 0) | (u.admin ? Flags.Admin : 0) | (u.employee ? Flags.Employee : 0));
+}
+
+public class SBuddyListHandler : BuddyListHandler<SUpdateFriendMembershipSync>;
+
+public class SUpdateBuddyHandler : UpdateBuddyHandler<SUpdateFriendMembershipSync>;
+
+public class FriendsMembershipInstaller : Installer
+{
+    public override void InstallBindings() => Container.Bind<FriendsMembershipManager>();
+}

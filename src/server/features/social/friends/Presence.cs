@@ -1,0 +1,92 @@
+namespace Orb.Server;
+
+/// <summary>Who plays now, and where. Those who know him hear when that changes, wherever they are themselves.</summary>
+public sealed class Presence(Game game) : Feature(game)
+{
+    /// <summary>Whoever goes to another room, or mends his connection, isn't away meanwhile.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    const int Nowhere = -1;
+
+    sealed record Stay(Room Room, long Since);
+
+    readonly Dictionary<int, Stay> present = [];
+    readonly Dictionary<int, long> lastSeen = [];
+
+    Friends Friends => Game.Feature<Friends>();
+
+    /// <summary>All who may know where somebody is, as he may of them: his friends.</summary>
+    List<int> Circle(int id) => Friends.FriendsOf(id);
+
+    /// <summary>Everything that the client shows of friends, before it shows anything.</summary>
+    public override void Loaded(Player player)
+    {
+        var friends = Friends.Of(player.Id);
+        player.Send(new SBuddyList
+        {
+            addList = [.. friends.Select(f => new SBuddyList.Add { uid = f.Id, name = f.Name, attributes = f.State })],
+            updateList = [.. friends.Select(f => f.Id).Union(Circle(player.Id)).Select(id => Entry(Describe(id, IsKnown(player.Id, id))))],
+            ignoreList = Game.Feature<IgnoreLists>().Of(player.Id),
+        });
+    }
+
+    public void Came(Occupant who, Room room)
+    {
+        present[who.Id] = new(room, present.GetValueOrDefault(who.Id)?.Since ?? Clock.Seconds);
+        Changed(who.Id);
+    }
+
+    public void Went(Occupant who)
+    {
+        if (!present.TryGetValue(who.Id, out var stay)) return;
+        Game.Thread.After(patience, () =>
+        {
+            if (present.GetValueOrDefault(who.Id) != stay) return;
+            present.Remove(who.Id);
+            lastSeen[who.Id] = Clock.Seconds;
+            Changed(who.Id);
+        });
+    }
+
+    /// <summary>Something of him is new: where he is, his name, his picture, what he says of himself.</summary>
+    public void Changed(int id)
+    {
+        byte[]? frame = null;
+        foreach (int other in Circle(id))
+            if (Game.Players.GetValueOrDefault(other) is { Loaded: true } player)
+                player.Connection.Send(frame ??= Frames.Write(Describe(id, true)));
+    }
+
+    /// <summary>Tells one player about another, though perhaps not where he is.</summary>
+    public void Tell(int account, int about) => Game.Players.GetValueOrDefault(account)?.Send(Describe(about, IsKnown(account, about)));
+
+    bool IsKnown(int account, int about) => Circle(about).Contains(account);
+
+    SUpdateBuddy Describe(int id, bool known)
+    {
+        var stay = known && !Game.Feature<PlayerList>().IsInvisible(id) ? present.GetValueOrDefault(id) : null;
+        var news = new SUpdateBuddy
+        {
+            buddyId = id, online = stay != null, serverID = stay == null ? Nowhere : Protocol.GAME_ID_BINGO, port = stay?.Room.Port ?? 0,
+            room = stay?.Room.Data.Name ?? "", onlineSince = stay?.Since ?? Nowhere, offlineSince = known ? lastSeen.GetValueOrDefault(id) : 0,
+            clanId = -1, clanGameId = Protocol.GAME_ID_BINGO,
+        };
+        if (Game.Feature<Bots>().Find(id)?.Describe() is { } bot)
+            (news.name, news.vip, news.specIcon, news.statusMsg, news.avatarVersion, news.activeGameItems) =
+                (bot.name, bot.vip, bot.icon, bot.personalStatusMsg, bot.avatarVersion, bot.activeGameItems);
+        else if (Accounts.Find(id) is { } account)
+        {
+            (news.name, news.vip, news.specIcon, news.statusMsg) = (account.Name, account.Vip, account.Icon, account.StatusText);
+            (news.admin, news.employee) = (account.Staff.HasFlag(Staff.Admin), account.Staff.HasFlag(Staff.Employee));
+            (news.avatarVersion, news.activeGameItems) = (Game.Feature<Avatars>().Version(account), Game.Feature<Items>().Active(account));
+        }
+        return news;
+    }
+
+    static SBuddyList.Update Entry(SUpdateBuddy u) => new()
+    {
+        buddyId = u.buddyId, name = u.name, online = u.online, serverID = u.serverID, port = u.port, room = u.room,
+        onlineSince = u.onlineSince, offlineSince = u.offlineSince, vip = u.vip, specIcon = u.specIcon, admin = u.admin, employee = u.employee,
+        statusMsg = u.statusMsg, avatarVersion = u.avatarVersion, activeGameItems = u.activeGameItems, clanId = u.clanId,
+        clanName = u.clanName, clanAvatarId = u.clanAvatarId, clanGameId = u.clanGameId,
+    };
+}

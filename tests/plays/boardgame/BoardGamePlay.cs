@@ -1,6 +1,7 @@
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Common.Client;
 using Orb.Engine;
 using Orb.Server;
 
@@ -141,6 +142,81 @@ public class BoardGamePlay
         play.Click("To the board");
         play.Click("Continue");
         Throw(play, 1, 2, to: 3, power: 3);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whatever_interrupts_a_throw_the_player_stands_where_the_server_says()
+    {
+        await using var play = await Start();
+        play.Enter("Marlene");
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle", "the room");
+        play.Server.Command("hold");
+        play.Server.Command("power Marlene 1000");
+
+        // To the large board, while the dice beside the cards still spin.
+        Begin(1, 1);
+        play.Click("Full screen");
+        play.Click("Continue");
+        See(2, 1150);
+        Throw(play, 1, 1, to: 4, power: 1050);
+        play.Press(Key.Escape);
+        play.Until(() => !play.Sees("Awning") && Board.CanThrow, "the panel");
+        play.Wait(1);
+        Throw(play, 1, 1, to: 6, power: 950);
+
+        // The connection is lost, then the whole server.
+        Begin(1, 1);
+        play.Server.Command("drop");
+        See(8, 850);
+        Begin(2, 4);
+        await play.StopServer();
+        play.Wait(2);
+        await play.StartServer();
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE || Board.CanThrow, "the game again", patience: 90);
+        See(14, 810);
+
+        play.Server.Command("board-end");
+        See(0, 250);
+        Assert.Empty(play.Failures);
+
+        void Begin(int a, int b)
+        {
+            if (!play.Sees("Throw the dice")) play.Click("dice");
+            play.Server.Command($"dice {a} {b}");
+            play.Click("Throw the dice");
+            play.Wait(.5);
+        }
+
+        void See(int field, long power) => play.Until(
+            () => Board.CurrentPosition.CurrentValue == field && Board.DicePowerBalance.CurrentValue == power,
+            $"field {field} with power {power}, not {Board.CurrentPosition.CurrentValue} with {Board.DicePowerBalance.CurrentValue}");
+    }
+
+    [Fact]
+    public async Task After_the_last_board_the_event_is_over()
+    {
+        await using var play = await Start();
+        play.Enter("Marlene");
+        play.Click("BoardGame");
+        play.Click("Continue");
+        for (var board = 1; board <= 3; board++)
+        {
+            Finish(play);
+            play.Click("Continue");
+            if (board == 3) break;
+            play.See("Keep going!");
+            play.Click("Continue");
+            play.Until(() => Board.CurrentMap.CurrentValue?.id == board + 1 && Board.CanThrow, "the next board");
+        }
+        play.See("All boards done!");
+        play.Wait(1);
+        Save(play, "end");
+        play.Click("Hooray!");
+        play.SeeLobby();
+        Assert.False(Board.CanThrow);
         Assert.Empty(play.Failures);
     }
 }

@@ -112,16 +112,21 @@ public sealed class BoardGame(Game game) : Feature(game)
         });
     }
 
+    /// <summary>Another one with each event.</summary>
+    PrizePlan PrizeOf(BoardPlan board) => board.Prizes[(int)(running % board.Prizes.Count)];
+
     BoardGameMap? Describe(int number)
     {
         if (number >= plan.Boards.Count) return null;
         var board = plan.Boards[number];
         var fields = board.Fields.Select(f => new Tile { id = board.Id * 100 + f.At, index = (short)f.At, type = f.Type, assetName = "" });
-        var (prize, value) = board.Prize.Type switch
+        var prize = PrizeOf(board);
+        var (type, value) = prize.Reward.Type switch
         {
-            MissionReward.Type.coins => (TileType.coins, board.Prize.Value * Ledger.Coin),
-            MissionReward.Type.stamps => (TileType.stamps, board.Prize.Value),
-            _ => (TileType.vouchers, board.Prize.Value),
+            MissionReward.Type.coins => (TileType.coins, prize.Reward.Value * Ledger.Coin),
+            MissionReward.Type.stamps => (TileType.stamps, prize.Reward.Value),
+            MissionReward.Type.wofSpins => (TileType.wofSpins, prize.Reward.Value),
+            _ => (TileType.vouchers, prize.Reward.Value),
         };
         return new BoardGameMap
         {
@@ -133,8 +138,8 @@ public sealed class BoardGame(Game game) : Feature(game)
                 .. fields,
                 new Tile
                 {
-                    id = board.Id * 100 + board.Last, index = (short)board.Last, type = prize, valueMin = value, valueMax = value,
-                    assetName = board.PrizePicture
+                    id = board.Id * 100 + board.Last, index = (short)board.Last, type = type, valueMin = value, valueMax = value,
+                    assetName = prize.Picture
                 }
             ],
         };
@@ -216,10 +221,11 @@ public sealed class BoardGame(Game game) : Feature(game)
         if (!won) Keep(account, stand);
         else
         {
-            Game.Feature<Missions>().Give(account, $"board:{running}:{board.Id}", board.Prize, () => Keep(account, stand));
+            var reward = PrizeOf(board).Reward;
+            Game.Feature<Missions>().Give(account, $"board:{running}:{board.Id}", reward, () => Keep(account, stand));
             Game.Thread.After(prizeShownAfter, () =>
             {
-                if (Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } here) Game.Feature<Missions>().TellOf(here, board.Prize);
+                if (Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } here) Game.Feature<Missions>().TellOf(here, reward);
             });
         }
         player.Send(new SBoardGameMove
@@ -290,9 +296,10 @@ public sealed record BoardPlan(
     string Picture,
     string Path,
     int Last,
-    RewardPlan Prize,
-    string PrizePicture,
+    List<PrizePlan> Prizes,
     List<FieldPlan> Fields);
+
+public sealed record PrizePlan(RewardPlan Reward, string Picture);
 
 public sealed record FieldPlan(int At, TileType Type, int Value = 0)
 {

@@ -43,7 +43,8 @@ public class DiceGauge : Component
         }).Centred(radius, 17, 40);
         var sign = Kit.Sign(Node, "Count", 14, bolts: false).At(radius - 46, radius * 2 - 29, 92, 46);
         Kit.Icon(sign, "dice").At(12, 7, 32, 32);
-        count = Kit.Text(sign, "0", Fonts.Amount.At(29), Hue.SunLight).At(46, 0, 36, 46);
+        count = Kit.Text(sign, "0", Fonts.Amount.At(29), Hue.SunLight).At(44, 0, 42, 46);
+        count.LeastScale = .5f;
     }
 
     /// <summary>Sparks where the ring grows.</summary>

@@ -51,6 +51,13 @@ public class DiceTable : Component
 
     public DiceUI Add(string name) => Kit.Group(Node, name).Add<DiceUI>().Build(this);
 
+    /// <summary>What is nearer to the player covers the rest.</summary>
+    public void Sort(DiceUI first, DiceUI second)
+    {
+        var (back, front) = Look(first.Pose.Position).Z > Look(second.Pose.Position).Z ? (second, first) : (first, second);
+        if (back.Node.Index > front.Node.Index) front.Node.Index = back.Node.Index;
+    }
+
     internal void Place(Node node, Vector3 at)
     {
         (node.AnchorMin, node.AnchorMax) = (new(0, 1), new(0, 1));

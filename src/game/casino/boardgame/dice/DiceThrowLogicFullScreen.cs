@@ -80,6 +80,7 @@ public class DiceThrowLogicFullScreen
         for (var i = 0; i < recording.Length; i++)
         {
             for (var d = 0; d < _diceDataList.Count; d++) _diceDataList[d].Show(recording.Frames[d][i]);
+            _container?.Sort(_diceDataList[0], _diceDataList[1]);
             yield return Wait.FixedStep;
         }
     }

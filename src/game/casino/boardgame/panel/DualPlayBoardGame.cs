@@ -83,7 +83,8 @@ public class DualPlayBoardGameView : View<Model>
         Kit.Icon(top, "clock").At(10, 7, 28, 28);
         var timer = Kit.Text(top, "", Fonts.Heading, Hue.SunLight, Align.Left, "Time").At(46, 0, 240, 42);
         timer.Rich = true;
-        Kit.IconButton(top, "full-screen", ButtonHue.DarkBlue, () => view.FullScreenClick?.Invoke()).Centred(318, 22, 38);
+        Kit.IconButton(top, "full-screen", ButtonHue.DarkBlue, () => view.FullScreenClick?.Invoke(), name: "Full screen")
+            .Centred(318, 22, 38);
         var way = new Node("Way", node).Place(10, 64, 340, 456);
         var tray = Kit.Well(node, "Tray", 16).At(10, 532, 340, 84);
         view.Dices = DualPlayDices.Build(tray, 12, 4, 40);

@@ -16,7 +16,8 @@ public class BoardGamePlay
 
     static void Save(Play play, string name)
     {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
+            play.Save(Path.Combine(folder, name + ".png"));
     }
 
     /// <summary>All that the throw brings has been shown when the button can be pressed again.</summary>
@@ -43,7 +44,8 @@ public class BoardGamePlay
         play.See("You made it!");
     }
 
-    static Task<long> Coins(Play play) => play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / 10_000);
+    static Task<long> Coins(Play play)
+        => play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / 10_000);
 
     [Fact]
     public async Task The_large_board_leads_over_all_fields_to_its_prize()
@@ -72,7 +74,9 @@ public class BoardGamePlay
         play.Wait(1);
         Save(play, "next");
         play.Click("Continue");
-        play.Until(() => Board.CurrentMap.CurrentValue?.id == 2 && Board.CurrentPosition.CurrentValue == 0 && Board.CanThrow, "the second board");
+        play.Until(
+            () => Board.CurrentMap.CurrentValue?.id == 2 && Board.CurrentPosition.CurrentValue == 0 && Board.CanThrow,
+            "the second board");
         play.Wait(1);
         Save(play, "second");
 
@@ -103,7 +107,9 @@ public class BoardGamePlay
         play.Enter("Marlene");
         var rooms = Service<IBingoRoomManager>();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Until(
+            () => rooms.GetCurrentRoom().Name == "Sandcastle"
+                && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
         play.Server.Command("hold");
         play.Click("dice");
         play.See("Throw the dice");
@@ -175,7 +181,8 @@ public class BoardGamePlay
         await play.StopServer();
         play.Wait(2);
         await play.StartServer();
-        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE || Board.CanThrow, "the game again", patience: 90);
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE || Board.CanThrow, "the game again",
+            patience: 90);
         See(14, 810);
 
         play.Server.Command("board-end");

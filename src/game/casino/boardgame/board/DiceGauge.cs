@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Orb.Bingo.BoardGame;
 
-/// <summary>The button that throws, within a ring that fills towards the next throw. It counts the throws in hand.</summary>
+/// <summary>
+/// The button that throws, within a ring that fills towards the next throw. It counts the throws in hand.
+/// </summary>
 public class DiceGauge : Component
 {
     Label? count;
@@ -25,7 +27,8 @@ public class DiceGauge : Component
         Kit.Piece(node, "Gauge", static (c, r) => Boardwalk.Gauge(c, r), 24, "gauge of power");
         gauge.ring = Kit.Group(node, "Power").Add<RingOfPower>();
         gauge.BuildTip(radius, k);
-        gauge.Button = Kit.BareButton<Button>(node, ButtonHue.Green, name: "Throw the dice").At(36 * k, 37 * k, 134 * k, 136 * k);
+        gauge.Button = Kit.BareButton<Button>(node, ButtonHue.Green, name: "Throw the dice")
+            .At(36 * k, 37 * k, 134 * k, 136 * k);
         gauge.Button.Node.Get<ButtonLook>()!.Radius = 67 * k;
         face(gauge.Button.Node.Get<ButtonLook>()!.Face);
         if (radius < 80) gauge.badge = Kit.Badge(node, dx: -radius * .3f, dy: -radius * .24f);

@@ -33,14 +33,16 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     bool _welcomeDialogShown;
     MissionTimerComponent? _globalEventTimerComponent;
 
-    public GlobalEventManager(ICompleteProfileManager completeProfileManager, IMissionsManager missionsManager, IWindowManager windowManager,
-        IMessageSubscriber messageSubscriber, IMessageNotifySender messageSender, Lazy<ContentPane> contentPane,
-        GlobalEventConfig globalEventConfig, IEvolvingRoadManager evolvingRoadManager, GlobalEventResourceManager globalEventFactory,
-        ITeamsManager teamsManager, IQuietMoments quietMoments)
+    public GlobalEventManager(ICompleteProfileManager completeProfileManager, IMissionsManager missionsManager,
+        IWindowManager windowManager, IMessageSubscriber messageSubscriber, IMessageNotifySender messageSender,
+        Lazy<ContentPane> contentPane, GlobalEventConfig globalEventConfig, IEvolvingRoadManager evolvingRoadManager,
+        GlobalEventResourceManager globalEventFactory, ITeamsManager teamsManager, IQuietMoments quietMoments)
     {
-        (_completeProfileManager, _missionsManager, _windowManager) = (completeProfileManager, missionsManager, windowManager);
+        (_completeProfileManager, _missionsManager, _windowManager) =
+            (completeProfileManager, missionsManager, windowManager);
         (_messageSubscriber, _messageSender, _contentPane) = (messageSubscriber, messageSender, contentPane);
-        (_globalEventConfig, _evolvingRoadManager, GlobalEventFactory) = (globalEventConfig, evolvingRoadManager, globalEventFactory);
+        (_globalEventConfig, _evolvingRoadManager, GlobalEventFactory) =
+            (globalEventConfig, evolvingRoadManager, globalEventFactory);
         (_teamsManager, _quietMoments) = (teamsManager, quietMoments);
         _messageSubscriber.Subscribe<SRoundResultSync>(OnRoundResult);
         _messageSubscriber.Subscribe<SMissionSurprisePointsSync>(OnSurprisePoints);
@@ -83,7 +85,8 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     public int MissionsCount => CurrentMission?.GetSubmissions().Count ?? 0;
     public float AllProgressValue => CurrentMission?.GetTotalTargetValue() ?? 0;
     public int ReadyToClaimedMissionsCount => CurrentMission?.GetNumberOfUnclaimedRewards() ?? 0;
-    public bool IsAllSubmissionsClaimed => CurrentMission?.GetSubmissions().TrueForAll(m => m.IsRewardClaimed()) ?? true;
+    public bool IsAllSubmissionsClaimed
+        => CurrentMission?.GetSubmissions().TrueForAll(m => m.IsRewardClaimed()) ?? true;
 
     public long GetTotalMissionTargetValue(MissionController mission)
     {
@@ -128,7 +131,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         _welcomeDialogShown = true;
         if (_globalEventConfig.EnableWelcomeDialog)
             _quietMoments.Run(() => Open<WindowGlobalEventWelcomeController>(new WindowGlobalEventWelcomeParameters
-            { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 }));
+                { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 }));
     }
 
     void Open<T>(IWindowParameters parameters) where T : class, IWindowController, new()
@@ -185,14 +188,16 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
 
     // ---- claiming them
 
-    public void ClaimReward(long rewardLogId) => Env.GetClient().AddMsg(new CMissionClaimReward(rewardLogId, globalMissionReward: true));
+    public void ClaimReward(long rewardLogId)
+        => Env.GetClient().AddMsg(new CMissionClaimReward(rewardLogId, globalMissionReward: true));
 
     public void TryToClaimMainMissionReward()
     {
         if (!IsAllSubmissionsClaimed) return;
         if (CurrentMission?.GetReward() is { } reward) ClaimReward(reward.id);
         // The player may have missed the celebration, without which he doesn't come to the next road.
-        else if (_evolvingRoadManager.IsLastRank || CurrentMission?.IsRewardClaimed() == true) OnLastRewardClaimed?.Invoke();
+        else if (_evolvingRoadManager.IsLastRank || CurrentMission?.IsRewardClaimed() == true)
+            OnLastRewardClaimed?.Invoke();
     }
 
     void RewardClaimed(bool success, SMissionClaimRewardSync message)
@@ -207,10 +212,12 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         }
         road.GetSubmissions().Find(m => m.GetMission().id == claimed.missionId)?.DeleteRewardData();
         var reward = _missionsManager.GetRewardConfig(claimed.rewardId);
-        Open<WindowRewardClaimedController>(new WindowRewardClaimedParameters { Reward = reward, RewardAmount = claimed.rewardValue });
+        Open<WindowRewardClaimedController>(new WindowRewardClaimedParameters
+            { Reward = reward, RewardAmount = claimed.rewardValue });
         OnRewardClaimed?.Invoke(claimed.missionId);
         TryToClaimMainMissionReward();
-        if (reward?.type == MissionReward.Type.physicalPrize) _completeProfileManager.ShowVerifyEmail(PrizeLetter, reward.id);
+        if (reward?.type == MissionReward.Type.physicalPrize)
+            _completeProfileManager.ShowVerifyEmail(PrizeLetter, reward.id);
     }
 
     public void RankUpdated()

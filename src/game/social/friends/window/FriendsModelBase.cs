@@ -70,7 +70,7 @@ public abstract class PlayerItemView<TModel, TView> : ListItemView<TModel, TView
         face = Kit.Avatar(on, "", shadow: false).Centred(12 + size / 2, middle + 2, size);
         (Avatar, AvatarFrame) = (face.Node.Add<AvatarImageSquare>(), face.Node.Add<AvatarFrameView>());
         _name = Kit.Text(on, "", Fonts.Heading.At(19), Hue.Ink, Align.Left, "Name");
-        clanName = Kit.Text(on, "", Fonts.Label, Hue.InkSoft, Align.Left, "Clan").Inside(size + 59, middle + 4, free, middle - 28);
+        clanName = Kit.Text(on, "", Fonts.Label, Hue.InkSoft.Darker(.12f), Align.Left, "Clan").Inside(size + 59, middle + 4, free, middle - 28);
         _clanIcon = Kit.Crest(on, 0, "Badge").Centred(size + 43, middle + 16, 25);
     }
 

@@ -121,6 +121,7 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Bingo.Tutorial.Old.ITutorialManager>();
         c.BindInert<Orb.Bingo.TutorialTooltip.ITooltipTutorialManager>();
         c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
+        c.BindInert<Orb.Common.Clan.IClansManager>();
         c.BindInert<Orb.Bingo.LiveBingo.ILiveBingoManager>();
         c.BindInert<Orb.Bingo.Friends.IFriendsManager>();
         c.BindInert<Orb.Bingo.Friends.Online.IFriendsOnlineManager>();

@@ -56,7 +56,8 @@ public sealed class ClanBots(Game game) : Feature(game)
         {
             foreach (var plan in Content.Read<ClansPlan>("clans").Clans)
             {
-                var crew = Crews.Found(plan.Name, plan.Description, plan.Badge, plan.Region, plan.Type, free.Dequeue().Id);
+                if (!free.TryDequeue(out var leader)) break;
+                var crew = Crews.Found(plan.Name, plan.Description, plan.Badge, plan.Region, plan.Type, leader.Id);
                 for (int i = 1; i < plan.People && free.Count > 0; i++) Crews.Enter(crew, free.Dequeue().Id, Mate.Member);
             }
         });

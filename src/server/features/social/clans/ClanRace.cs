@@ -66,7 +66,7 @@ public sealed class ClanRace(Game game) : Feature(game)
         });
         on.Console("race", "race SECONDS: the clans' races end so soon, and the next ones begin", words =>
         {
-            long ends = Clock.Seconds + int.Parse(words[0]);
+            long ends = Clock.Seconds + Math.Max(1, int.Parse(words[0]));
             foreach (var crew in Crews.All) Of(crew).Ends = ends;
             Db.Run("UPDATE clan_races SET ends = @0 WHERE ends > @0", ends);
             foreach (var player in Game.Players.Values.Where(p => p.Loaded).ToList()) Tell(player);
@@ -251,12 +251,12 @@ public sealed class ClanRace(Game game) : Feature(game)
     public void Tell(Player player)
     {
         var due = Waiting(player.Id);
-        var shown = due.Select(d => Read("id = @0", d.Race)).OfType<Race>().ToList();
-        if (Crews.Of(player.Id) is { } crew && crew.Find(player.Id)!.Belongs) shown.Add(Of(crew));
-        if (shown.Count == 0) return;
+        var records = due.Select(d => Read("id = @0", d.Race)).OfType<Race>().SelectMany(race => Records(race, over: true)).ToList();
+        if (Crews.Of(player.Id) is { } crew && crew.Find(player.Id)!.Belongs) records.AddRange(Records(Of(crew), over: false));
+        if (records.Count == 0) return;
         player.Send(new SMissions
         {
-            missions = [Describe(), .. Milestones.Select(Describe)], missionData = [.. shown.SelectMany(Records)],
+            missions = [Describe(), .. Milestones.Select(Describe)], missionData = records,
             groups = [new() { id = GroupId, type = (int)MissionGroup.Type.clan, target = MissionGroup.Target.clan }],
             rewards = [Coins], rewardData = [.. due.Select(Describe)], groupData = [], groupPhaseData = [],
         });
@@ -274,14 +274,13 @@ public sealed class ClanRace(Game game) : Feature(game)
         rewardId = RewardId, rewardValue = milestone.Coins * Ledger.Coin, sortWeight = (Milestones.Count - index) * 10,
     };
 
-    IEnumerable<SMissions.MissionData> Records(Race race)
+    IEnumerable<SMissions.MissionData> Records(Race race, bool over)
     {
         SMissions.MissionData Record(int mission, sbyte status, int value) => new()
         {
             missionId = mission, missionLogId = race.Log, mainMissionLogId = race.Log, targetType = ForClan, targetId = race.Clan,
             status = status, value = value, remainingTime = race.Seconds,
         };
-        bool over = race.Ends <= Clock.Seconds;
         yield return Record(Whole, over ? End(race) : Running, 0);
         for (int i = 0; i < Milestones.Count; i++)
             yield return Record(MissionOf(i), IsReached(race.Points, i) ? Completed : Running, Filled(i, race.Points));

@@ -42,6 +42,9 @@ public sealed partial class Client
         OnEntered(stateId);
     }
 
+    /// <summary>Takes a state's number, and nothing else of it, for a game that no server runs.</summary>
+    public void PoseAs(int stateId) => StateId = stateId;
+
     static void OnEntered(int stateId)
     {
         switch (stateId)

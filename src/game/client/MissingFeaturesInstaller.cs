@@ -27,8 +27,6 @@ using Orb.Common.Chat.History;
 using Orb.Common.Clan;
 using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
-using Orb.Common.LiveStream;
-using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.Performance;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
@@ -46,19 +44,11 @@ public class MissingFeaturesInstaller : Installer
         // Clans
         Missing<IClansManager>();
 
-        // Live streams and games with a presenter
-        Missing<ILiveStreamManager>();
-        Missing<IHostedLiveStreamManagerMobile>();
-        Missing<IHostBadgeFactory>();
-
         // Side games
         Missing<IWheelOfFortuneManager>();
         Missing<IBoardGameManager>();
 
-        // Events
-        Missing<IGlobalEventManager>();
-
-        // What new players see
+        // What new players see. The wide presentations have no first game.
         Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();

@@ -74,10 +74,7 @@ public sealed class Answers
     public void PlainGet(string path, Func<WebRequest, Reply> answer) => Request("GET", path, answer, plain: true);
 
     /// <summary>A web request with slow work in it. It comes on a thread of the web: the game is reached through its own.</summary>
-    public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer) => Web.Add(new WebAnswer("POST", path, false, answer));
-
-    /// <summary>The same for large files.</summary>
-    public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer, int maxBody)
+    public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer, int maxBody = WebServer.MaxBody)
         => Web.Add(new WebAnswer("POST", path, false, answer, maxBody));
     public void SlowPlainGet(string path, Func<WebRequest, Reply> answer)
         => Web.Add(new WebAnswer("GET", path, true, r => Task.Run(() => answer(r))));

@@ -180,6 +180,9 @@ public sealed record LevelsData(long StartCoins, double MemberFactor, List<Level
 {
     /// <summary>From which level on there is the board game.</summary>
     public int BoardGame { get; set; } = 1;
+
+    /// <summary>From which level on players take part in the regatta.</summary>
+    public int Regatta { get; set; } = 1;
 }
 
 /// <param name="Points">Experience at which the level begins, in hundreds.</param>

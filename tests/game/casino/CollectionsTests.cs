@@ -110,12 +110,11 @@ public class CollectionsTests
     [Fact]
     public void Tabs_are_in_order_of_price()
     {
-        Orb.Common.Client.Env.Put("LB_COLLECTION_EVENTS", "Events");
         BingoCollection Of(int id, string rarity, params long[] coins)
             => new(new() { id = id, rarity = rarity, stakes = [.. coins.Select(c => c * 10_000)] }, []);
         var tabs = WindowCollectionsInventoryModel.GetTabs(
             [Of(1, "rare", 100, 500), Of(2, "common", 100), Of(3, "common", 50), Of(4, "event", 500), Of(5, "uncommon", 50)]);
-        Assert.Equal(["Events: 4", "50: 3 5", "100 & 500: 1", "100: 2"],
+        Assert.Equal(["LB_COLLECTION_EVENTS: 4", "50: 3 5", "100 & 500: 1", "100: 2"],
             tabs.Select(t => $"{t.Header}: {string.Join(' ', t.Collections.Select(c => c.Id))}"));
     }
 }

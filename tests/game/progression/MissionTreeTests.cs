@@ -123,17 +123,19 @@ public sealed class MissionTreeTests : IDisposable
     [Fact]
     public void The_furthest_road_counts_and_what_is_over_goes()
     {
-        server.Say(Tree(Log, 1, (1, 0, 3)));
-        var next = Tree(Log + 1, Reached, (Reached, 3, 3));
-        next.rewardData = [Waiting(6000, Log + 1)];
-        server.Say(next);
+        var both = Tree(Log, 1, (1, 0, 3));
+        both.missionData!.AddRange(Tree(Log + 1, Reached, (Reached, 3, 3)).missionData!);
+        both.rewardData = [Waiting(6000, Log + 1)];
+        server.Say(both);
         Assert.True(Event.CanClaimReward());
         Manager.DeleteMission(Event);
         Assert.Equal(Log, Event.GetMainMissionLogId());
 
-        // Without a reward that waits, a finished road is not even shown.
+        // Without a reward that waits a finished road isn't even shown, and what the server doesn't name any more is over.
         server.Say(Tree(Log + 2, Reached, (Reached, 3, 3)));
-        Assert.Equal(Log, Event.GetMainMissionLogId());
+        Assert.Null(Manager.GetGlobalEventController());
+        server.Say(Tree(Log + 3, 1, (1, 0, 3)));
+        Assert.Equal(Log + 3, Event.GetMainMissionLogId());
         ((Orb.Framework.Clearable.IClearable)Manager).Clear();
         Assert.Null(Manager.GetGlobalEventController());
     }

@@ -6,9 +6,11 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>The daily gifts, as whoever comes back finds them.</summary>
 public class CalendarPlay
 {
-    const string Name = "Marlene";
+    const string Name = "Marlene", Address = "/users/{id:int}/claim-calendar";
 
     static long Coins => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
+
+    static Button Claim(Play play) => play.See("Claim").Get<Button>()!;
 
     static void Save(Play play, string name, double after = .6)
     {
@@ -35,6 +37,13 @@ public class CalendarPlay
         play.Click("Continue");
         play.See("Day 1");
         Save(play, "calendar");
+
+        // A claim that gets lost can be repeated.
+        play.Server.Command($"web-trouble {Address} before");
+        play.Click("Claim");
+        play.Until(() => !Claim(play).Interactable, "the claim");
+        play.Until(() => Claim(play).Interactable, "its failure");
+        play.Server.Command($"web-trouble {Address} none");
         play.Click("Claim");
         play.See("Tap your gift to take it");
         Save(play, "reward", 1);

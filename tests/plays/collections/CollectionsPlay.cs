@@ -16,7 +16,7 @@ public class CollectionsPlay
     }
 
     [Fact]
-    public async Task Pieces_leap_off_a_card_and_make_a_find()
+    public async Task Where_things_hide_their_pieces_leap_off_a_card()
     {
         await using var play = await Play.Start(adjust: o => o with
         {
@@ -25,7 +25,16 @@ public class CollectionsPlay
         play.Enter("Marlene");
         play.SeeLobby();
         play.Server.Command("hide 1");
-        Sit(play);
+        play.Click("collection");
+        play.Click("Find pieces");
+        play.See("Where would you like to search?");
+        play.Wait(.5);
+        Save(play, "findroom");
+        play.Click("Play");
+        play.Until(() => Service<IBingoRoomManager>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room for it");
+        play.SeeNoMore("Collections");
+        play.Until(() => play.Server.Command("next").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
         play.Click("Buy1");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
         play.Server.Command("hold off");
@@ -52,7 +61,7 @@ public class CollectionsPlay
     }
 
     [Fact]
-    public async Task What_is_missing_is_looked_for_and_a_whole_collection_pays()
+    public async Task Whole_collections_pay_whoever_looks_at_them()
     {
         await using var play = await Play.Start();
         play.Enter("Marlene");
@@ -74,9 +83,13 @@ public class CollectionsPlay
 
         // Whoever has everything gets the reward by looking at it.
         var coins = Service<ICurrentUserCoinsManager>();
-        play.Server.Command("finds 4");
-        play.Server.Command("finds 3");
+        foreach (var collection in new[] { 1, 3, 4 }) play.Server.Command("finds " + collection);
         play.Click("collection");
+        play.See("Exclusive dauber");
+        play.See("Congratulations!");
+        play.Wait(1);
+        Save(play, "dauber");
+        play.Click("Continue");
         play.Click("25");
         play.Until(() => coins.GetCoins() == 100_000_000, "the coins");
         play.Wait(1);
@@ -87,22 +100,5 @@ public class CollectionsPlay
         play.Wait(1);
         Save(play, "vouchers");
         play.Click("Continue");
-
-        play.Click("Events");
-        play.Click("Find pieces");
-        play.See("Where would you like to search?");
-        play.Wait(.5);
-        Save(play, "findroom");
-        play.Click("Play");
-        play.Until(() => Service<IBingoRoomManager>().GetCurrentRoom() is { JoinPrice: 250_000 }, "a room for it");
-        play.SeeNoMore("Collections");
-    }
-
-    static void Sit(Play play)
-    {
-        var rooms = Service<IBingoRoomManager>();
-        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
-        play.Server.Command("hold");
     }
 }

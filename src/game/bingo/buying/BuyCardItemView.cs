@@ -49,7 +49,7 @@ public class BuyCardItemView : RectTransformPanel
     public void UpdateWithVouchers(int vouchers, int price)
     {
         var cost = CardsPrice.Of(_count, _maxCards, _allFree, vouchers, price);
-        (look.Price, look.Icon) = cost.Paid > 0
+        (look.Price, look.Icon) = cost.Coins > 0
             ? (CoinsExtensions.MoneyToString(cost.Coins), "coin")
             : (Text("LB_PLAY"), cost.Vouchers > 0 ? "ticket" : "");
     }

@@ -49,6 +49,7 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
 
     public Node BuyCardsPanelRectTransform => PanelView.Node;
     public bool IsVisible => PanelView.Node.ActiveInTree;
+    public bool SellsAlways { get; set; }
 
     public void Show()
     {
@@ -71,7 +72,7 @@ public class BuyCardsManagerMobile : BuyCardsManager, IBuyCardsManagerMobile
     void UpdateSale(bool ended = false)
     {
         if (!_panelView.Exists()) return;
-        _panelView.OnSale = OnSale && (!ended || Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME"));
+        _panelView.OnSale = SellsAlways || OnSale && (!ended || Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME"));
     }
 
     /// <summary>The first card of a purchase is heard.</summary>

@@ -12,6 +12,9 @@ public class BuyCardsPanelView : RectTransformPanel
     const int CARD_BUTTONS_COUNT = 6;
     const float Gap = 16, Top = 86;
 
+    /// <summary>An offer that stands alone is no larger than this.</summary>
+    static readonly System.Numerics.Vector2 Single = new(520, 470);
+
     readonly List<BuyCardItemView> _cards = [];
     Label title = null!;
     Node container = null!;
@@ -106,6 +109,12 @@ public class BuyCardsPanelView : RectTransformPanel
         if (shown.Count == 0) return;
         int columns = shown.Count switch { <= 3 => shown.Count, 4 => 2, _ => 3 }, rows = (shown.Count + columns - 1) / columns;
         float w = (container.Size.X - Gap * (columns - 1)) / columns, h = (container.Size.Y - Gap * (rows - 1)) / rows;
+        if (shown.Count == 1)
+        {
+            var size = System.Numerics.Vector2.Min(new(w, h), Single);
+            shown[0].Node.Place((w - size.X) / 2, (h - size.Y) / 2, size.X, size.Y);
+            return;
+        }
         for (var i = 0; i < shown.Count; i++) shown[i].Node.Place(i % columns * (w + Gap), i / columns * (h + Gap), w, h);
     }
 

@@ -17,4 +17,7 @@ public interface IBuyCardsManagerMobile : IBuyCardsManager, IGamePanelComponent
     Node BuyCardsPanelRectTransform { get; }
     bool IsVisible { get; }
     void RefreshCards(int maxCardsPlayerCanHave);
+
+    /// <summary>Cards can be taken whatever the round is doing: somebody else deals them.</summary>
+    bool SellsAlways { get; set; }
 }

@@ -69,8 +69,14 @@ public class CardCell(Card card, int row, int column) : MultiViewPresenter<CardC
     /// <summary>Asks for the mark. The cell stays pressed in until the server has answered, or should have.</summary>
     public bool Scratch()
     {
-        if (Daubed || Asked || !card.Scratch(x, y, number)) return false;
+        if (Daubed || Asked) return false;
+        // The answer may come at once.
         wish = Delay.Call(Patience, () => SetDaubed(false, instant: true));
+        if (!card.Scratch(x, y, number))
+        {
+            wish.Cancel();
+            return false;
+        }
         foreach (var view in views.Values) view.ShowPress();
         return true;
     }

@@ -10,6 +10,7 @@ public class GameInstaller : Installer
         Container.Bind<RoundSetup>();
         Container.Bind<GameManager>();
         Container.Bind<RoundPauses>();
+        Container.Bind<QuietMoments>();
         Container.Install<RoundIntroInstaller>();
         Container.BindWindow<WindowAddCardsController>("game/AddCards/DialogAddCards");
         Container.BindWindow<WindowExplanationWinnersController>("dialogs/explanation/ExplanationWinnersDialog");

@@ -6,6 +6,7 @@ using Orb.Common.Banners;
 using Orb.Common.CallToAction;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.Util;
 using Orb.Framework.Core.Extensions;
@@ -16,10 +17,11 @@ namespace Orb.Bingo.Lobby;
 public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 {
     /// <summary>What the ways out of the lobby take at its foot.</summary>
-    const float DockHeight = 126;
+    const float DockHeight = 126, BannerGap = 14;
 
     public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
     public Node dock = null!;
+    public GlobalEventButton eventButton = null!;
 
     ButtonAction? _liveBingoButtonAction;
     ILiveStreamManager? streams;
@@ -45,7 +47,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
         view.buttonMinigames.Node.Add<MinigamesButtonController>();
-        view.buttonLiveStream = Tile("live", ButtonHue.Blue, "LiveStream");
+        view.buttonLiveStream = Tile("stage", ButtonHue.Blue, "LiveStream");
         view.buttonLiveBingo = Tile("live", ButtonHue.Blue, "LiveBingo");
         view.videoItem = Tile("video", ButtonHue.Green, "Video");
         var video = view.videoItem.Node.Add<AdvertisementVideoButtonMobileView>();
@@ -54,8 +56,9 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
         view.bannersContainer = new Node("Banners", node).Dock(1, 0, -22, 16, 708, 112);
         var banners = view.bannersContainer.Add<RowLayout>();
-        (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Left);
+        (banners.Spacing, banners.ChildAlignment) = (BannerGap, Alignment.Left);
         view.bannersContainer.Active = false;
+        view.eventButton = GlobalEventButton.Build(view.bannersContainer);
         return node;
 
         Button Tile(string icon, ButtonHue hue, string name) => Kit.Tile(view.dock, icon, "", hue, name: name).At(0, 0, 104, 112);
@@ -65,7 +68,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     {
         base.Init(contentPane);
         videoItem.Node.Get<AdvertisementVideoButtonMobileView>()!.Init(PlacementName.SHOP);
-        buttonLiveStream.SetText(Text("LB_LIVE"));
+        buttonLiveStream.SetText(Text("LB_LIVESTREAM_TILE"));
         buttonLiveStream.Clicked += _presenter.ShowLiveStream;
         buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         buttonRoomlist.Clicked += _presenter.ShowRoomList;
@@ -75,6 +78,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         };
         buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
+        eventButton.Changed += Arrange;
+        eventButton.Init(Service<IGlobalEventManager>());
         Arrange();
     }
 
@@ -162,6 +167,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
     void Arrange()
     {
+        bannersContainer.Active = bannersContainer.Children.Any(c => c.Active);
         panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
         FitBanners();
     }
@@ -172,7 +178,8 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     void FitBanners()
     {
         var free = Node.Width - 2 * 22 - dock.Children.Count(c => c.Active) * 114;
-        bannersContainer.Scale = new(Math.Clamp(free / 708, .5f, 1));
+        bannersContainer.Width = bannersContainer.Children.Where(c => c.Active).Sum(c => c.Width + BannerGap) - BannerGap;
+        bannersContainer.Scale = new(Math.Clamp(free / Math.Max(1, bannersContainer.Width), .5f, 1));
     }
 
     [ViewSample("bingolobby_interface")]
@@ -184,7 +191,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         foreach (var (button, key) in new[]
             {
-                (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVE"), (view.videoItem, "LB_FREE_COINS"),
+                (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVESTREAM_TILE"), (view.videoItem, "LB_FREE_COINS"),
                 (view.buttonNews, "LB_NEWS_NEWS_BUTTON")
             }) button.SetText(Text(key));
         view.buttonLiveBingo.SetActive(false);

@@ -13,7 +13,7 @@ namespace Orb.Bingo.Prizes;
 /// <summary>What can be won in this round. When something is won, the strip tells for a moment by whom.</summary>
 public class PrizePanel : RectTransformPanel
 {
-    const float Gap = 8, AnimationDelay = .5f;
+    const float Gap = 8, AnimationDelay = .5f, Short = 700;
 
     static readonly BingoPrizeType[] classic =
     [
@@ -30,6 +30,9 @@ public class PrizePanel : RectTransformPanel
 
     public Dictionary<BingoPrizeType, Prize> Prizes { get; } = [];
     public bool IsPlayingWinAnimation { get; private set; }
+
+    /// <summary>Leaves out the prizes that have no pot.</summary>
+    public bool HidesEmpty { get; set; }
     public PrizesContainer WinnersContainer { get; private set; } = null!;
 
     [ViewTemplate("Classic/0/PrizePanel_Manual")]
@@ -42,11 +45,9 @@ public class PrizePanel : RectTransformPanel
         var panel = node.Add<T>();
         panel.prizesGrid = Kit.Group(node, "Grid");
         panel.winnerGroup = Kit.Sign(node, "Winners", bolts: false);
-        panel.WinnersContainer = Kit.Group(panel.winnerGroup, "Players").Inside(10, 0, 500).Add<PrizesContainer>();
-        panel.win = Kit.Caption(panel.winnerGroup, "", "", Fonts.Heading.At(24), Hue.Cream, Align.Left, 42, 10, "Prize")
-            .Inside(470, 0, 210);
-        panel.winAmount = Kit.Caption(panel.winnerGroup, "coin", "", Fonts.Amount, Hue.SunLight, Align.Right, 36, name: "Amount")
-            .Inside(700, 0, 20);
+        panel.WinnersContainer = Kit.Group(panel.winnerGroup, "Players").Add<PrizesContainer>();
+        panel.win = Kit.Caption(panel.winnerGroup, "", "", Fonts.Heading.At(24), Hue.Cream, Align.Left, 42, 10, "Prize");
+        panel.winAmount = Kit.Caption(panel.winnerGroup, "coin", "", Fonts.Amount, Hue.SunLight, Align.Right, 36, name: "Amount");
         panel.winnerGroup.Active = false;
         return panel;
     }
@@ -71,21 +72,38 @@ public class PrizePanel : RectTransformPanel
     /// <summary>The prizes share the strip; a single one has the middle of it.</summary>
     void Arrange()
     {
-        if (Prizes.Count == 0) return;
+        ArrangeWinners();
+        var shown = prizesGrid.Children.Where(p => p.Active).ToList();
+        if (shown.Count == 0) return;
         var size = prizesGrid.Size;
-        var w = Math.Min(420, (size.X - Gap * (Prizes.Count - 1)) / Prizes.Count);
-        var x = (size.X - (w + Gap) * Prizes.Count + Gap) / 2;
-        foreach (var prize in prizesGrid.Children)
+        var w = Math.Min(420, (size.X - Gap * (shown.Count - 1)) / shown.Count);
+        var x = (size.X - (w + Gap) * shown.Count + Gap) / 2;
+        foreach (var prize in shown)
         {
             prize.Place(x, 0, w, size.Y);
             x += w + Gap;
         }
     }
 
+    /// <summary>On a short strip a winner has no name.</summary>
+    void ArrangeWinners()
+    {
+        var width = Node.Size.X;
+        var brief = width < Short;
+        WinnersContainer.Inside(10, 0, brief ? width - 60 : 500);
+        win.Inside(brief ? 68 : 470, 0, brief ? 160 : 210);
+        winAmount.Inside(brief ? width - 160 : 700, 0, 20);
+    }
+
     public void SetPrizeValues(IReadOnlyDictionary<BingoPrizeType, long[]> balances, bool isPlaying, bool winningsWhenClaimed)
     {
         foreach (var (type, prize) in Prizes)
-            prize.SetPrizeValue(balances.GetValueOrDefault(type) is [var pot, ..] ? pot : 0, isPlaying, winningsWhenClaimed);
+        {
+            var value = balances.GetValueOrDefault(type) is [var pot, ..] ? pot : 0;
+            prize.SetPrizeValue(value, isPlaying, winningsWhenClaimed);
+            if (HidesEmpty) prize.Node.Active = value != 0 || prize.Claimed;
+        }
+        if (HidesEmpty) Arrange();
     }
 
     /// <summary>False when the panel doesn't have the prize.</summary>

@@ -1,3 +1,4 @@
+using Orb.Common.Client.gui;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
@@ -79,7 +80,7 @@ public class DescribeWishPage : DialogPage
         base.Init(model);
         Say(model.Event.Description ?? "");
         input.Placeholder.Text = model.Wish.PlaceHolder ?? "";
-        policy.SetText(Text("LB_MAKE_WISH_TERMS"));
+        policy.SetText(UIUtils.StripTagsFromBlackList(Text("LB_YOU_AGREE_TO_THE_TERMS")));
         ContinueButton.SetText(Text("LB_CONTINUE"));
         if (model.File is { } file)
         {

@@ -143,7 +143,7 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
     protected override void StartGameFlow()
     {
         base.StartGameFlow();
-        if (!_tutorialClassicGameManager.CanStartTutorial())
+        if (!_tutorialClassicGameManager.CanStartTutorial)
         {
             OnClassicTutorialStepPassed();
             return;

@@ -5,6 +5,7 @@ using Orb.Common.AvatarSquare;
 using Orb.Common.Client;
 using Orb.Common.Client.content.header;
 using Orb.Common.Client.gui.ugui;
+using Orb.Common.Missions;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Header;
@@ -78,6 +79,7 @@ public class HeaderViewMobile : HeaderBaseView
         view.timedGift = GiftTimerViewPhone.Pill(Kit.Group(values, "Gift")).At(0, 0, 146, Pills).Node;
 
         var ways = Row(bar, "Ways", left: false, 9);
+        MissionEventEntryButton.Build(ways);
         (view.personalDailyMissionsButton, var missions) = Way<DailyMissionsComponentView>(ways, "missions");
         view.personalDailyMissionsButton.highlightNotification = Mark(missions);
         (view.friendsView, _) = Way<FriendsComponentViewMobile>(ways, "friends");

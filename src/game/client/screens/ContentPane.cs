@@ -202,9 +202,9 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
 
     public virtual void ShowScreenEvent(bool isRankDialog)
     {
-        var screenEvent = _container.TryResolve<IEventScreen>();
+        if (_container.TryResolve<IEventScreen>() is not { CanShow: true } screenEvent) return;
         ShowScreen(screenEvent);
-        if (isRankDialog) screenEvent?.ShowRankDialog();
+        if (isRankDialog) screenEvent.ShowRankDialog();
     }
 
     /// <summary>Back to where the player came from.</summary>

@@ -54,7 +54,12 @@ public sealed class PierOfBundle : Component, IFilledByBundle
             Far = looks.Colour("hills") ?? mood.Far,
             Near = looks.Colour("pier") ?? mood.Near,
         };
-        PierBackgrounds.Fill(Get<BackgroundView>()!, view with { Mood = mood, SunX = looks.Number("sunX", view.SunX) });
+        PierBackgrounds.Fill(Get<BackgroundView>()!, view with
+        {
+            Mood = mood,
+            SunX = looks.Number("sunX", view.SunX),
+            WheelX = looks.Number("wheelX", view.WheelX)
+        });
     }
 }
 

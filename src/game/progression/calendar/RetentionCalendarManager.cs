@@ -1,7 +1,6 @@
 using System.Collections;
 using Orb.Bingo.AutoOpen;
 using Orb.Bingo.Game;
-using Orb.Bingo.Missions.Toast;
 using Orb.Common.Client;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.Timers;
@@ -93,7 +92,7 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IDisposable
 
     IEnumerator ShowAfterWins()
     {
-        yield return Wait.While(() => _container.Resolve<MissionToastManager>().IsWinRunning);
+        yield return Wait.While(() => _container.Resolve<ScreenGameBase>().IsWinAnimationCurrentlyPlaying);
         TryToShowCalendar();
     }
 

@@ -10,6 +10,10 @@ namespace Orb.Bingo.RetentionCalendar;
 public class RetentionCalendarProxy(ICurrentUserManager _currentUserManager, Container _container) : AccessTokenProxy
 {
     const string PortHeader = "Orb-Context-Port";
+    const int Nobody = -1;
+
+    /// <summary>Whose calendar is on its way.</summary>
+    int fetching = Nobody;
 
     public Action<RetentionCalendarResponse>? OnGetRetentionCalendarSuccess;
     public Action<RetentionCalendarReward>? OnGetClaimRewardSuccess;
@@ -20,10 +24,23 @@ public class RetentionCalendarProxy(ICurrentUserManager _currentUserManager, Con
     public void GetCalendarData()
     {
         var player = _currentUserManager.Id;
+        // The service tells some things only once: a second answer could hide them.
+        if (fetching == player) return;
+        fetching = player;
         GetRequestWithToken<RetentionCalendarResponse>(Path(player), null, null, response =>
         {
+            Fetched(player);
             if (_currentUserManager.Id == player) OnGetRetentionCalendarSuccess?.Invoke(response);
-        }, error => Log("GetRetentionCalendarFailed", error));
+        }, error =>
+        {
+            Fetched(player);
+            Log("GetRetentionCalendarFailed", error);
+        });
+    }
+
+    void Fetched(int player)
+    {
+        if (fetching == player) fetching = Nobody;
     }
 
     public void ClaimCalendarReward(int day)

@@ -1,6 +1,7 @@
 using Orb.Bingo.Sounds;
 using Orb.Common.SoundEngine;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
 
 namespace Orb.Common.LiveStream;
 
@@ -13,10 +14,12 @@ public enum StreamEvent { Started, Error, Stalled, Unstalled, StartedSeeking, Fi
 public class StreamPlayer : Component
 {
     const double Buffering = .6;
+    const float MusicVolume = .5f;
 
     LiveStageLook stage = null!;
     [NotCopied] string? address;
     [NotCopied] bool muted;
+    [NotCopied] float volume = 1;
     [NotCopied] SoundClip? music;
     [NotCopied] Tween? buffering;
 
@@ -27,6 +30,20 @@ public class StreamPlayer : Component
     public event Action<StreamPlayer, StreamEvent, string>? Events;
 
     public bool IsPlaying { get; private set; }
+
+    /// <summary>The host calls the balls. A round beside which a stream plays has its own voice.</summary>
+    public bool HasAnnouncer { get; set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = value;
+            music?.SetVolume(MusicVolume * value);
+        }
+    }
 
     public bool Muted
     {
@@ -47,12 +64,42 @@ public class StreamPlayer : Component
         return node;
     }
 
+    /// <summary>A player in a golden rim, which fits its place whatever size that has.</summary>
+    public static StreamPlayer In(Node place, float rim, float radius)
+    {
+        var screen = Kit.Group(place, "Screen").Inside(rim, rim, rim, rim);
+        screen.Add<ClipBox>();
+        Kit.Piece(place, "Rim", (c, r) => Stage.Rim(c, r, radius, rim), 0, ("stream rim", radius, rim));
+        var stage = new Node("Stage", screen).At(0, 0, LiveStage.Width, LiveStage.Height);
+        screen.Add<FitStage>().Stage = stage;
+        return Templates.Build("LiveStream/StreamPlayer", stage)!.Get<StreamPlayer>()!;
+    }
+
+    sealed class FitStage : Component
+    {
+        Node? stage;
+        public Node Stage { set => stage = value; }
+
+        protected override void OnWake() => OnRectChanged();
+
+        /// <summary>Fills the place; what stands over is cut off at both sides alike.</summary>
+        protected override void OnRectChanged()
+        {
+            if (stage == null) return;
+            var (width, height) = (Node.Width, Node.Height);
+            var scale = MathF.Max(width / LiveStage.Width, height / LiveStage.Height);
+            stage.Scale = new(scale);
+            (stage.AnchorMin, stage.AnchorMax, stage.Pivot, stage.AnchoredPosition) = (new(.5f), new(.5f), new(.5f), default);
+        }
+    }
+
     public void RemoveAllListeners() => Events = null;
 
     public void Open(string url, bool autoPlay)
     {
         Stop();
-        if (!Uri.TryCreate(url, UriKind.Absolute, out _))
+        // Never a file of this machine.
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var parsed) || parsed.Scheme != Uri.UriSchemeHttp && parsed.Scheme != Uri.UriSchemeHttps)
         {
             Events?.Invoke(this, StreamEvent.Error, "This is no address: " + url);
             return;
@@ -103,7 +150,7 @@ public class StreamPlayer : Component
         stage.Show(balls.ToHashSet());
         if (!isNew || !IsPlaying || balls.Count == 0) return;
         stage.Call(balls[^1]);
-        if (music != null && balls[^1] > 0) _bingoSounds?.PlayAnnouncementBallSound(balls[^1]);
+        if (HasAnnouncer && music != null && balls[^1] > 0) _bingoSounds?.PlayAnnouncementBallSound(balls[^1]);
     }
 
     void Sound()
@@ -111,8 +158,8 @@ public class StreamPlayer : Component
         var heard = IsPlaying && !muted && ActiveAndEnabled;
         if (heard == (music != null)) return;
         // It is silent outside the rooms.
-        _soundManager?.SetMuted(!heard, AudioGroup.Announcement);
-        if (heard) music = _soundManager?.PlayGroupSound(AudioGroup.MusicMain, "mus_world_map_lp", .5f, loops: 999);
+        if (HasAnnouncer) _soundManager?.SetMuted(!heard, AudioGroup.Announcement);
+        if (heard) music = _soundManager?.PlayGroupSound(AudioGroup.MusicMain, "mus_world_map_lp", MusicVolume * volume, loops: 999);
         else
         {
             music!.Stop();

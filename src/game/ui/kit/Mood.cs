@@ -37,7 +37,8 @@ public sealed record View(Mood Mood, float Horizon, float Ground, float SunX, fl
         Lobby = new(Mood.Golden, 448, 572, 300, 1130, 278, 150), LobbyNight = new(Mood.Night, 448, 572, 1086, 1130, 278, 150),
         Windows = new(Mood.Golden, 448, 640, 620, 1130, 278, 150),
         Login = new(Mood.Golden, 470, 640, 600, 1100, 330, 150) { Gulls = true }, Loading = new(Mood.Night, 500, 900, 1086, 1126, 370, 140),
-        Casino = new(Mood.Night, 470, 600, 980, 1130, 300, 150);
+        FirstGame = new(Mood.Golden, 448, 606, 1000, 60, 258, 160),
+        Casino = new(Mood.Night, 470, 600, 980, 1130, 300, 150), Regatta = new(Mood.Golden, 164, 720, 601, 1170, 103, 67);
 
     /// <summary>A few gulls over the headland.</summary>
     public bool Gulls { get; init; }

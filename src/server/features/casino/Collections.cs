@@ -32,7 +32,7 @@ public sealed class Collections(Game game) : Feature(game)
 
     public override void Register(Answers on)
     {
-        share = plan.Share;
+        share = Content.Quiet ? 0 : plan.Share;
         on.Player<Msg.Int>(BingoProtocol.C_CLAIM_COLLECTION_REWARD, (player, m) => Claim(player, m.Value));
         on.SlowPlainGet("/collection/item{id:int}_{size:int}px.png",
             r => Picture(r, id => plan.Collections.Where(c => c.Items.Contains(id)).Select(c => c.Finds[c.Items.IndexOf(id)])));

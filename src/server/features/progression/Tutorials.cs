@@ -5,6 +5,12 @@ public sealed class Tutorials(Game game) : Feature(game)
 {
     static readonly string[] switches = ["ENABLE_CLASSIC_GAME_TUTORIAL", "ENABLE_TUTORIAL", "ENABLE_CARDS_LAYOUT_TUTORIAL"];
 
+    const string FirstGameOver = "USER_CFG_CLASSIC_GAME_TUTORIAL_COMPLETED";
+
+    /// <summary>He has neither played nor left the explained first game, nor any other.</summary>
+    public bool IsBeforeFirstGame(Account account) => Content.Tutorials && Ledger.Statistic(account, Protocol.STAT_PLAYED_ROUNDS) == 0
+        && !Accounts.Settings(account).ContainsKey(FirstGameOver);
+
     public override void Parameters(Player? player, IDictionary<string, string> values)
     {
         if (Content.Tutorials) return;

@@ -32,7 +32,7 @@ public sealed class Campaigns(Game game) : Feature(game)
         campaigns = Content.Read<List<CampaignData>>("campaigns");
         Game.Feature<Users>().Own(on.Get, "/users/{id:int}/campaigns", (account, r) => Reply.Json(new
         {
-            defaultGameCurrency = "coin", campaigns = Of(account).Select(c => Describe(c, Content.Known(r.Query("lang")))),
+            defaultGameCurrency = "coin", campaigns = Of(account).Select(c => Describe(WithRoom(c, account), Content.Known(r.Query("lang")))),
         }));
         Game.Feature<Users>().Own(on.Post, "/users/{id:int}/campaignstrackinglog", (_, _) => Reply.Json(new { result = "ok" }));
         on.PlainGet("/campaigns/{name}.webp",
@@ -54,6 +54,10 @@ public sealed class Campaigns(Game game) : Feature(game)
 
     IEnumerable<CampaignData> Of(Account account)
         => campaigns.Where(c => EndOf(c) > Clock.Seconds && (c.Newcomers || !LeavesInPeace(account)));
+
+    /// <summary>The way to the regatta stands where the first banner would.</summary>
+    CampaignData WithRoom(CampaignData c, Account account)
+        => c.Banners is { Length: > 1 } banners && Game.Feature<Regatta>().Sails(account) ? c with { Banners = banners[1..] } : c;
 
     long EndOf(CampaignData c) => ends.TryGetValue(c.Id, out long end) ? end : (Clock.Seconds / (c.Hours * Hour) + 1) * c.Hours * Hour;
 

@@ -77,7 +77,9 @@ public sealed class Gifts(Game game) : Feature(game)
     /// <summary>His coins came with the account. The client keeps the news until it has loaded.</summary>
     public override void SignedIn(Player player)
     {
-        if (Content.Quiet || Clock.Seconds - player.Account.Created > Day || Get(player.Account, "welcomed") != 0) return;
+        if (Content.Quiet || Clock.Seconds - player.Account.Created > Day) return;
+        // The first game comes before the gift. Whoever ended the program meanwhile hasn't seen it.
+        if (Get(player.Account, "welcomed") != 0 && !Game.Feature<Tutorials>().IsBeforeFirstGame(player.Account)) return;
         long coins = Content.Levels.StartCoins * Ledger.Coin;
         Gateway.Answer(player.Connection, 0, () => Set(player.Account, "welcomed", 1),
             Gift(player, "welcome", Given, coins, Math.Max(0, player.Balance(Unit.Coins) - coins), "WELCOME", "gift-welcome.png"));

@@ -39,6 +39,8 @@ public class BallsTubeController : Presenter<BallsTubeView>, IBallsTubeManager, 
 
     public void CreateBallsTubeView(Node container)
     {
+        // There is one tube, wherever the present game is played.
+        view.Live()?.Node.Destroy();
         view = _factory.CreateBallsTubeView(container);
         _betManager.CreateBetBall(view.BetBallContainer);
         _betManager.CreateBetButton(view.BetButtonContainer);

@@ -49,7 +49,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     /// <summary>What is shown while cards are sold.</summary>
     protected virtual IGamePanelComponent SalePanel => _cardsPanelManager;
 
-    public IGamePanelComponent? ActivePanel { get; private set; }
+    public IGamePanelComponent? ActivePanel { get; protected set; }
     public virtual bool Initialized { get; protected set; }
     public virtual bool IsVisible => view is { Destroyed: false, Node.ActiveInTree: true, Node.InWorld: true };
 

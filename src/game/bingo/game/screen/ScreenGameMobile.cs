@@ -9,6 +9,7 @@ using Orb.Bingo.Game.RoundIntro;
 using Orb.Bingo.MainMenu;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.SuperBingo;
+using Orb.Common.Chat;
 using Orb.Common.Client;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Game;
@@ -36,6 +37,7 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly AutoBuySelectionController _autoBuySelectionController = null!;
     [Inject] readonly IPromotionsManager _promotionsManager = null!;
     [Inject] readonly IHostedLiveStreamManagerMobile _hostedLiveStreamManager = null!;
+    [Inject] readonly ChatConfig _chatConfig = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
     [Inject] readonly Bet.IBetManager _betManager = null!;
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
@@ -46,6 +48,7 @@ public class ScreenGameMobile : ScreenGameBase
     WaitingForSuperBingoPanelMobile waitingForSuperBingoPanel = null!;
     Node? loadingScreen;
     int prizesPort;
+    bool hosted, shown;
 
     ScreenGameMobileView Look => (ScreenGameMobileView)view!;
 
@@ -67,8 +70,7 @@ public class ScreenGameMobile : ScreenGameBase
     {
         base.Init();
         var look = Look;
-        look.AddPanel(_cardsPanelManager.CardLayoutContainer);
-        look.AddPanel(_buyCardsManager.BuyCardsPanelRectTransform);
+        AddCardPanels();
         look.AddTallPanel((waitingForPlayersPanel = new()).View!.Node);
         look.AddTallPanel((waitingForNextRoundPanel = new()).View!.Node);
         look.AddTallPanel((waitingForConsolationRoundPanel = new()).View!.Node);
@@ -84,7 +86,6 @@ public class ScreenGameMobile : ScreenGameBase
         // Whoever gets no seat must be able to go.
         look.LeaveRoomContainer.Index = int.MaxValue;
         _leaveRoomManager.CreateLeaveRoomButton(look.LeaveRoomContainer);
-        _ballsTubeManager.CreateBallsTubeView(look.TubeContainer);
         _layoutSelectorFactory.Create(look.LayoutSelectorContainer);
         _autoBuySelectionController.Init(Templates.Build("game/AutoBuySelection", look.AutoBuyContainer)!.Get<AutoBuySelectionView>()!);
         look.SidePanel.Fill(_container.All<ISidePanelFeature>());
@@ -93,6 +94,8 @@ public class ScreenGameMobile : ScreenGameBase
         {
             if (on) _hostedLiveStreamManager.SetupAppearance(tab is TabType.MainChat or TabType.SecondaryChat);
         };
+        _hostedLiveStreamManager.OnHostedLiveStreamStart += StartHostedStream;
+        _hostedLiveStreamManager.OnHostedLiveStreamStop += StopHostedStream;
         look.PlayerBar.Init();
         look.PlayerBar.MenuClicked += () => _mainMenuManager.ShowMainMenu(quickMenu: true);
         _gameManager.BingoCardPrice.CombineLatest(_gameManager.DaubingMode, (price, mode) => (price, mode))
@@ -101,6 +104,15 @@ public class ScreenGameMobile : ScreenGameBase
         _roundSetup.Add(RoundStep.Layouts, _ => prizesPort == _roomManager.CurrentPort ? Task.CompletedTask : LayOutPrizes());
         _messageSubscriber.Subscribe<SSetCardSync>(_ => SetCard());
         _messageSubscriber.Subscribe<SNinetyBallSetCardSync>(_ => SetCard());
+    }
+
+    /// <summary>Hangs up the panels and the tube, which the first game of a new player borrows.</summary>
+    public void AddCardPanels()
+    {
+        Look.AddPanel(_cardsPanelManager.CardLayoutContainer);
+        Look.AddPanel(_buyCardsManager.BuyCardsPanelRectTransform);
+        _ballsTubeManager.CreateBallsTubeView(Look.TubeContainer);
+        ActivePanel = null;
     }
 
     public override void Show()
@@ -115,6 +127,8 @@ public class ScreenGameMobile : ScreenGameBase
     {
         base.OnShow();
         _chatManager.OnShow();
+        shown = true;
+        if (hosted) StartHostedStream();
         _ = LayOutPrizes();
     }
 
@@ -122,8 +136,25 @@ public class ScreenGameMobile : ScreenGameBase
     {
         base.Hide();
         MuteGameSounds(true);
+        shown = false;
+        _hostedLiveStreamManager.PauseStream(close: true);
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
         _ = _promotionsManager.ActivatePersonalPromotionsWithHook(DeliveryHookType.roomExit);
+    }
+
+    // ---- a show of the room, above the chat
+
+    /// <summary>It waits until the player looks at the room.</summary>
+    void StartHostedStream()
+    {
+        hosted = true;
+        if (shown) Look.ShowAboveChat(_hostedLiveStreamManager.StartHostedStream(), _chatConfig.ChatPercentHeightDuringHostStream);
+    }
+
+    void StopHostedStream()
+    {
+        hosted = false;
+        Look.ShowAboveChat(null, 1);
     }
 
     /// <summary>Each kind of room has its own prizes.</summary>

@@ -1,5 +1,6 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.Window.Waiting;
+using Orb.Common.Chat;
 using Orb.Common.Game;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
@@ -73,6 +74,15 @@ public class ScreenGameMobileView : GamePanelBaseView
 
     /// <summary>The prizes give way to tall panels.</summary>
     public void ArrangePrizes() => PrizesContainer.Active = !tall.Children.Any(p => p.Active);
+
+    /// <param name="share">What remains of the height for the chat.</param>
+    public void ShowAboveChat(Node? show, float share)
+    {
+        foreach (var chat in SidePanel.Node.All<ChatViewBase>(inactive: true)) chat.SetLiveStreamSize(share);
+        if (show == null) return;
+        show.SetParent(SidePanel.Node);
+        show.At(10, 60, SidePanel.Node.Width - 20, (SidePanel.Node.Height - 50) * (1 - share) - 12);
+    }
 
     [ViewTemplate("game/LoadingScreen")]
     static Node BuildLoadingScreen()

@@ -36,6 +36,7 @@ public class LiveScreenBaseView : RectTransformPanel
         var view = node.Add<LiveScreenBaseView>();
         var stream = Templates.Build("LiveStream/StreamPlayer", node)!;
         view.player = stream.Get<StreamPlayer>()!;
+        view.player.HasAnnouncer = true;
         view.streamPreviewImage = new Node("Preview", node).Stretch().Add<Picture>();
         view.streamPreviewImage.Node.Active = false;
 

@@ -28,8 +28,11 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
     {
         view.OnJoinRoom += JoinRoom;
         view.OnAutoButtonClick += ShowAutomaticRooms;
-        view.Init(GetPrices(DaubingMode.Manual), GetPrices(DaubingMode.AutoScratch), _bingoUnlockRoomsManager.IsAutomaticRoomsLocked);
+        ShowPrices(view);
     }
+
+    void ShowPrices(WindowFindRoomView view)
+        => view.Init(GetPrices(DaubingMode.Manual), GetPrices(DaubingMode.AutoScratch), _bingoUnlockRoomsManager.IsAutomaticRoomsLocked);
 
     protected override void OnCloseView(WindowFindRoomView view)
     {
@@ -45,7 +48,11 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
     /// <summary>The rooms may have filled since the window opened: then the player chooses again.</summary>
     void JoinRoom(DaubingMode mode, int price)
     {
-        if (_bingoRoomsFilterManager.GetRecommendedRoom(mode, null, [price]) is not { } room) return;
+        if (_bingoRoomsFilterManager.GetRecommendedRoom(mode, null, [price]) is not { } room)
+        {
+            ShowPrices(View!);
+            return;
+        }
         _bingoRoomsFilterManager.JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
         needCloseCollection = true;
         Close();

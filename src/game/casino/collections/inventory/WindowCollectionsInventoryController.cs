@@ -1,6 +1,8 @@
 using Orb.Bingo.Coins.Reward;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Daubers;
+using Orb.Bingo.Daubers.Reward;
 using Orb.Bingo.Dialog;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
@@ -11,6 +13,7 @@ using Orb.Common.Client;
 using Orb.Common.GlobalEvent;
 using Orb.Framework.Core;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.Core.Signals.Domain;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Collections;
@@ -32,6 +35,7 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
     [Inject] readonly IBingoRoomsFilterManager _roomsManager = null!;
     [Inject] readonly ICurrentUserExperienceManager _currentUserExperienceManager = null!;
     [Inject] readonly IHelpManager _helpManager = null!;
+    [Inject] readonly IDaubersManager _daubersManager = null!;
     [Inject] readonly IGlobalEventManager _globalEventManager = null!;
     [Inject] readonly IServerTime _serverTime = null!;
 
@@ -57,12 +61,15 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
     {
         if (showedOnOpen) return;
         showedOnOpen = true;
-        View?.AddHeaders(WindowCollectionsInventoryModel.GetTabs(_collectionsManager.GetVisibleCollections()), _collectionsManager);
-        var first = _collectionsManager.GetFirstCollectionToShow(Model.Parameters.CollectionId, Model.Parameters.Filter);
-        if (_collectionsManager.GetCollection(first) is { } collection) SelectCollection(collection);
+        var tabs = WindowCollectionsInventoryModel.GetTabs(_collectionsManager.GetVisibleCollections());
+        View?.AddHeaders(tabs, _collectionsManager);
+        var asked = _collectionsManager.GetFirstCollectionToShow(Model.Parameters.CollectionId, Model.Parameters.Filter);
+        var listed = tabs.SelectMany(t => t.Collections).ToList();
+        if ((listed.Find(c => c.Id == asked) ?? listed.FirstOrDefault()) is { } first) SelectCollection(first);
     }
 
-    protected override void OnViewDestroyed() => showedOnOpen = false;
+    /// <summary>The next view is filled anew.</summary>
+    protected override void OnViewDestroyed() => (showedOnOpen, Model.SelectedCollection) = (false, null);
 
     public void SelectCollection(BingoCollection collection)
     {
@@ -100,16 +107,12 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
     {
         switch (reward.Type)
         {
-            case CollectionRewardType.Coins:
-                var coins = _signalSender.GetSignal<CoinsRewardClaimedSignal>();
-                coins.CoinsCount = reward.Amount / Coin;
-                _signalSender.Send(coins);
-                break;
+            case CollectionRewardType.Coins: Tell<CoinsRewardClaimedSignal>(s => s.CoinsCount = reward.Amount / Coin); break;
             case CollectionRewardType.Voucher:
-                var voucher = _signalSender.GetSignal<VouchersRewardClaimedSignal>();
-                (voucher.JoinPrice, voucher.VoucherText) = (reward.Price, WindowCollectionsInventoryView.AmountText(reward));
-                _signalSender.Send(voucher);
-                break;
+                Tell<VouchersRewardClaimedSignal>(s
+                    => (s.JoinPrice, s.VoucherText) = (reward.Price, WindowCollectionsInventoryView.AmountText(reward))); break;
+            case CollectionRewardType.GameItem when _daubersManager.GetDauber(reward.Amount) is { } dauber:
+                Tell<DauberRewardClaimedSignal>(s => s.Dauber = dauber); break;
             case CollectionRewardType.GlobalMissionPoints:
                 WindowManager.DeferredOpen<WindowShareController>(parameters: new WindowShareParameters
                 {
@@ -119,6 +122,13 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
         }
         if (reward.MustBeClaimed) Env.GetClient().AddMsg(new Msg.Int(BingoProtocol.C_CLAIM_COLLECTION_REWARD, collection.Id));
         collection.Completed = true;
+
+        void Tell<T>(Action<T> fill) where T : Signal, new()
+        {
+            var signal = _signalSender.GetSignal<T>();
+            fill(signal);
+            _signalSender.Send(signal);
+        }
     }
 
     // ---- what is missing

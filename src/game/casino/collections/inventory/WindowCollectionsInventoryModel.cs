@@ -1,5 +1,6 @@
 using Orb.Bingo.Coins;
 using Orb.Common.Client;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Collections;
@@ -39,9 +40,11 @@ public class WindowCollectionsInventoryModel : ParameterizedWindowModel<WindowCo
 
     static bool IsOfPrice(BingoCollection collection) => collection is { IsEvent: false, IsDestination: false, IsGlobalMission: false };
 
+    static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
+
     public static string GetCollectionHeader(BingoCollection collection) =>
-        collection.IsGlobalMission ? Env.GetString("LB_COLLECTION_GLOBALMISSION")
-        : collection.IsDestination ? Env.GetString("LB_COLLECTION_DESTINATIONS")
-        : collection.IsEvent ? Env.GetString("LB_COLLECTION_EVENTS")
+        collection.IsGlobalMission ? Text("LB_COLLECTION_GLOBALMISSION")
+        : collection.IsDestination ? Text("LB_COLLECTION_DESTINATIONS")
+        : collection.IsEvent ? Text("LB_COLLECTION_EVENTS")
         : string.Join(" & ", collection.Stakes.Select(stake => CoinsExtensions.MoneyToString(stake)));
 }

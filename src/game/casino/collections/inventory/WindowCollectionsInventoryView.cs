@@ -2,6 +2,7 @@ using System.Collections;
 using Orb.Bingo.Coins;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Timer;
+using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -144,7 +145,9 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
             ItemsViews[i].Node.Active = i < collection.Items.Count;
             if (i >= collection.Items.Count) continue;
             var item = collection.Items[i];
-            ItemsViews[i].Show(item.Collected, item.Collected && fresh.Contains(item.Id));
+            var isNew = item.Collected && fresh.Contains(item.Id);
+            ItemsViews[i].Show(item.Collected, isNew);
+            if (isNew) ItemsViews[i].Picture.Node.Pop(delay: .15);
             ShowPicture(ItemsViews[i].Picture, _collectionsManager.GetCollectionItemIcon(item.Id, CollectionsIconSize.SmallIcon),
                 () => selected == collection);
         }
@@ -220,6 +223,26 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
         _findItemsBtn.SetText(Text(locked ? "LB_LOCKED" : "LB_FIND_ITEMS"));
         _findItemsBtn.Node.Get<ButtonLook>()!.Colour = locked ? ButtonHue.Gray : ButtonHue.Green;
         _findItemsBtn.Caption().Icon = locked ? "lock" : "search";
+    }
+
+    [ViewSample("dialogs/collectionsInventory/WindowCollectionsView")]
+    static void Sample(Node node)
+    {
+        Show(node);
+        BingoCollection Of(int id, string rarity, long coins, int found)
+        {
+            var items = Enumerable.Range(1, Slots).Select(i => new BingoCollectionItem(id * 100 + i, id) { Collected = i <= found });
+            return new(new() { id = id, name = id, rarity = rarity, stakes = [coins * 10_000] }, [.. items]) { Completed = found == Slots };
+        }
+        var view = node.Get<WindowCollectionsInventoryView>()!;
+        BingoCollection[] all = [Of(1, "event", 25, 3), Of(2, "common", 100, 7), Of(3, "common", 100, 10), Of(4, "common", 100, 1)];
+        view.RemainingTime = static () => 200_000;
+        view.AddHeaders(WindowCollectionsInventoryModel.GetTabs(all), Inert.Of<ICollectionsManager>());
+        view.SelectCollection(all[1], [205]);
+        view.SetReward(new(CollectionRewardType.Coins, 50_000_000));
+        view.SetFindItems(shown: true, locked: false);
+        view.Refresh(all[1]);
+        foreach (var item in view.ItemsViews) item.Picture.Sprite = Pictures.Get("icons/anchor");
     }
 
     // ---- time

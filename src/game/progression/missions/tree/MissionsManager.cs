@@ -67,6 +67,9 @@ public class MissionsManager : IMissionsManager, IClearable
         var changed = new HashSet<long>();
         foreach (var group in message.Groups ?? []) Add(group);
         AddData(message.Rewards, message.Missions, message.MissionData, changed);
+        // What isn't among a group's missions any more is over, even if its last reward was never heard of.
+        var told = (message.MissionData ?? []).Select(r => r.mainMissionLogId).ToHashSet();
+        Delete((id, m) => !told.Contains(id) && message.Groups?.Exists(g => g != null && g.id == m.GetGroup()?.id) == true);
         foreach (var reward in message.RewardData ?? [])
         {
             if (reward == null) continue;
@@ -172,13 +175,13 @@ public class MissionsManager : IMissionsManager, IClearable
 
     // ---- what is over
 
-    public void DeleteMission(MissionController mission) => Delete(m => m == mission);
-    public void DeleteCompletedMissions() => Delete(m => m.IsFinishedOrCompleted);
-    public void DeleteCompletedMissionsWithoutRewards() => Delete(m => m.IsRewardClaimed());
+    public void DeleteMission(MissionController mission) => Delete((_, m) => m == mission);
+    public void DeleteCompletedMissions() => Delete((_, m) => m.IsFinishedOrCompleted);
+    public void DeleteCompletedMissionsWithoutRewards() => Delete((_, m) => m.IsRewardClaimed());
 
-    void Delete(Func<MissionController, bool> which)
+    void Delete(Func<long, MissionController, bool> which)
     {
-        foreach (long id in missions.Where(m => which(m.Value)).Select(m => m.Key).ToList()) missions.Remove(id);
+        foreach (long id in missions.Where(m => which(m.Key, m.Value)).Select(m => m.Key).ToList()) missions.Remove(id);
     }
 
     public void ClearAllData()

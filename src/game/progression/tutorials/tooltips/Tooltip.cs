@@ -53,7 +53,7 @@ public class TooltipView : RectTransformPanel
         var body = Kit.Group(node, "Body");
         Kit.Piece(body, "Bubble", Guide.Bubble, 30, "guide bubble");
         view._label = Kit.Paragraph(body, "", Fonts.Strong.At(24), Hue.Ink).Inside(Margin, 12, Margin, 14);
-        view._label.Upright = Upright.Middle;
+        (view._label.Upright, view._label.Even) = (Upright.Middle, true);
         view._arrowRect = new Node("Tail", body) { SizeDelta = new(TailLength), Pivot = new(.5f, 1) };
         view._animator = node.Add<Animator>();
         view._animator.State(Pulse, .8).Move(body, new(0, Swing), Ease.InOutSine).Loop(mirrored: true);

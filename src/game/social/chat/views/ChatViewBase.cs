@@ -12,7 +12,7 @@ namespace Orb.Common.Chat;
 /// <summary>A window of the chat: lines, and below them the player's own.</summary>
 public class ChatViewBase : RectTransformPanel
 {
-    const float InputHeight = 46;
+    const float InputHeight = 46, WindowTop = 3;
 
     Button chat = null!, smile = null!, lockButton = null!;
     ArrowListenerRichTextInputField inputField = null!;
@@ -38,7 +38,7 @@ public class ChatViewBase : RectTransformPanel
     protected void Build()
     {
         movableWindow = new Node("Window", Node).Stretch();
-        Window = new Node("Above", movableWindow).Stretch(0, InputHeight + 16, 0, 3);
+        Window = new Node("Above", movableWindow).Stretch(0, InputHeight + 16, 0, WindowTop);
         lines = new Node("Lines", Window).Stretch();
         autoScrollDown = lines.Add<AutoScrollDown>();
         scroll = ScrollView.On(new Node("Scroll", lines).Stretch());
@@ -167,6 +167,9 @@ public class ChatViewBase : RectTransformPanel
 
     /// <summary>Leaves room above the lines.</summary>
     protected void SetTop(float height) => lines.OffsetMax = new(0, -height);
+
+    /// <summary>A show plays above the chat, and leaves this part of the height to it.</summary>
+    public void SetLiveStreamSize(float share) => Window.OffsetMax = new(0, -WindowTop - (1 - share) * Node.Height);
 
     public void SetTextPane(TextPane pane) => scroll.Show(pane, autoScrollDown);
 

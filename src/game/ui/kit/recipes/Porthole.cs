@@ -8,7 +8,8 @@ public enum Goal { Idle, Next, Claim, Claimed }
 /// <summary>A reward behind glass in a brass ring. Bulbs burn around it when it can be claimed.</summary>
 public static class Porthole
 {
-    public static void Draw(SKCanvas c, float x, float y, float r, Goal state, Action<float, float, float> reward)
+    /// <param name="rim">Another metal for the ring.</param>
+    public static void Draw(SKCanvas c, float x, float y, float r, Goal state, Action<float, float, float> reward, SKColor[]? rim = null)
     {
         if (state == Goal.Claim)
         {
@@ -16,7 +17,7 @@ public static class Porthole
         }
         c.Shadow(Rect(x - r, y - r, r * 2, r * 2), r, 5, 10, .45f);
         c.Disc(x, y, r + 2.5f, Hue.Sea900);
-        SKColor[] ring = state switch
+        SKColor[] ring = rim is { Length: > 0 } ? rim : state switch
         {
             Goal.Claimed => [Hue.Hex(0x8BDD8A), Hue.Hex(0x1D8A48)],
             Goal.Idle => [Hue.Hex(0xDCE6E8), Hue.Hex(0x7C97A2)],

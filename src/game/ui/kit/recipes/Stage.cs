@@ -37,6 +37,15 @@ public static class Stage
         c.Rim(inner, radius - rim, 1.5f, Hue.Sea950.A(.35f), SKColors.White.A(.12f));
     }
 
+    /// <summary>The rim alone, over a picture whose corners are square.</summary>
+    public static void Rim(SKCanvas c, SKRect r, float radius, float rim)
+    {
+        using var outer = new SKRoundRect(r, radius, radius);
+        using var inner = new SKRoundRect(r.Inset(rim), radius - rim, radius - rim);
+        using var paint = Fill(r, Hue.SunLight, Hue.Brass);
+        c.DrawRoundRectDifference(outer, inner, paint);
+    }
+
     /// <summary>Rays that are turned a little, so that none of their edges lies level.</summary>
     public static void Rays(SKCanvas c, float x, float y, float radius, int count, SKColor color)
     {

@@ -5,10 +5,13 @@ namespace Orb.Bingo.Tutorial.ClassicGame;
 /// <summary>The first game of a new player, with everything explained.</summary>
 public interface ITutorialClassicGameManager
 {
-    bool CanStartTutorial();
+    /// <summary>The player is new and has neither played nor left it.</summary>
+    bool CanStartTutorial { get; }
+    bool TutorialRunning { get; }
     void StartTutorial();
 
-    bool TutorialRunning { get; }
+    /// <summary>Reports the end; whoever calls it closes the room.</summary>
+    void StopTutorial(bool skip);
 }
 
 /// <summary>The explained game is over, or was left.</summary>

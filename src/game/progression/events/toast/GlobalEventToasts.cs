@@ -1,0 +1,95 @@
+using System.Globalization;
+using Orb.Bingo.Game;
+using Orb.Bingo.Missions.Teams;
+using Orb.Bingo.Toast;
+using Orb.Common.Missions;
+using Orb.Framework.Localization.Core;
+using Orb.Framework.ToastNotifications.ExternalData;
+
+namespace Orb.Common.GlobalEvent.Toast;
+
+public class GlobalEventPointsReceivedToastOpenData(float winPoints) : ToastOpenData
+{
+    public float WinPoints => winPoints;
+}
+
+public class GlobalEventRewardReceivedToastOpenData : ToastOpenData;
+
+public class GlobalEventPointsReceivedToastView
+    : ToastView<ToastModel<GlobalEventPointsReceivedToastOpenData>, GlobalEventPointsReceivedToastOpenData>;
+
+public class GlobalEventRewardReceivedToastView
+    : ToastView<ToastModel<GlobalEventRewardReceivedToastOpenData>, GlobalEventRewardReceivedToastOpenData>;
+
+public class GlobalEventPointsReceivedToastController
+    : ToastController<GlobalEventPointsReceivedToastView, ToastModel<GlobalEventPointsReceivedToastOpenData>, GlobalEventPointsReceivedToastOpenData>
+{
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
+    [Inject] readonly IGlobalEventManager _globalEventManager = null!;
+
+    protected override void OnApplyView(GlobalEventPointsReceivedToastView view)
+    {
+        _globalEventManager.GlobalEventFactory?.GetEventCurrencySprite(picture => Model.Icon.Value = picture);
+        Model.TitleText.Value = _localizationManager.GetTextValue("LB_GLOBAL_MISSION_EVENT_NOTIFY_TITLE");
+        Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_GLOBAL_MISSION_EVENT_NOTIFY_PROGRESS_TEXT",
+            [new("points", Model.OpenData.WinPoints.ToString(CultureInfo.InvariantCulture))]);
+        base.OnApplyView(view);
+    }
+}
+
+public class GlobalEventRewardReceivedToastController
+    : ToastController<GlobalEventRewardReceivedToastView, ToastModel<GlobalEventRewardReceivedToastOpenData>, GlobalEventRewardReceivedToastOpenData>
+{
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
+    [Inject] readonly IGlobalEventManager _globalEventManager = null!;
+
+    protected override void OnApplyView(GlobalEventRewardReceivedToastView view)
+    {
+        _globalEventManager.GlobalEventFactory?.GetEventSprite(picture => Model.Icon.Value = picture, inHeader: false);
+        Model.TitleText.Value = _localizationManager.GetTextValue("LB_GLOBAL_MISSION_EVENT_NOTIFY_TITLE");
+        Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_GLOBAL_MISSION_EVENT_NOTIFY_CLAIM_TEXT");
+        base.OnApplyView(view);
+    }
+}
+
+/// <summary>Tells of new points, or of an island that is reached.</summary>
+public class GlobalEventToastManager : IDisposable
+{
+    readonly IGlobalEventManager _globalEventManager;
+    readonly IToastManager _toastManager;
+    readonly ITeamsManager _teamsManager;
+    readonly IQuietMoments _quietMoments;
+
+    public GlobalEventToastManager(IGlobalEventManager globalEventManager, IToastManager toastManager, ITeamsManager teamsManager,
+        IQuietMoments quietMoments)
+    {
+        (_globalEventManager, _toastManager, _teamsManager, _quietMoments) = (globalEventManager, toastManager, teamsManager, quietMoments);
+        _globalEventManager.OnGlobalEventRewardReceived += GlobalEventRewardReceived;
+        _globalEventManager.OnGlobalEventPointReceived += GlobalEventPointReceived;
+    }
+
+    public void Dispose()
+    {
+        _globalEventManager.OnGlobalEventRewardReceived -= GlobalEventRewardReceived;
+        _globalEventManager.OnGlobalEventPointReceived -= GlobalEventPointReceived;
+    }
+
+    void GlobalEventPointReceived(float points)
+        => _quietMoments.Run(() => _toastManager.OpenToast(new GlobalEventPointsReceivedToastOpenData(points)));
+
+    void GlobalEventRewardReceived(int count, MissionController mission)
+    {
+        if (!_teamsManager.IsTeamMission(mission.GetMission().id) && mission.GetGroup()?.gameId != Protocol.GAME_ID_BINGO)
+            _quietMoments.Run(() => _toastManager.OpenToast(new GlobalEventRewardReceivedToastOpenData()));
+    }
+}
+
+public class GlobalEventToastInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindToast<GlobalEventPointsReceivedToastController, GlobalEventPointsReceivedToastView, GlobalEventPointsReceivedToastOpenData>();
+        Container.BindToast<GlobalEventRewardReceivedToastController, GlobalEventRewardReceivedToastView, GlobalEventRewardReceivedToastOpenData>();
+        Container.Bind<GlobalEventToastManager>();
+    }
+}

@@ -1,0 +1,158 @@
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Room;
+using Orb.Common.GlobalEvent;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The event that the whole pier takes part in, from the first island to the next rank.</summary>
+public class RegattaPlay
+{
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
+
+    /// <summary>Opens a window and closes it again.</summary>
+    static void Look(Play play, string way, string window)
+    {
+        play.Click(way);
+        play.See(window);
+        play.Wait(.5);
+        play.Press(Key.Escape);
+        play.SeeNoMore(window);
+    }
+
+    static IGlobalEventManager Event => Service<IGlobalEventManager>();
+
+    [Fact]
+    public async Task A_road_is_sailed_to_its_end_and_another_one_follows()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Levels.Regatta = 1 });
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.Until(() => play.Sees("Regatta Week"), "the event");
+
+        play.Server.Command("sail 235");
+        play.See("You have reached an island. Its reward is waiting.");
+        play.Wait(1);
+        Save(play, "toast");
+        play.Click("event");
+        play.See("Page 1 / 3");
+        play.See("65 to go");
+        play.Wait(1);
+        Save(play, "road");
+        play.Click("Claim");
+        play.See("It's yours!");
+        play.Wait(1);
+        Save(play, "claimed");
+        play.Click("Wonderful");
+        play.SeeNoMore("It's yours!");
+        play.See("5,200");
+        Assert.Equal(1, Event.ReadyToClaimedMissionsCount);
+
+        // What isn't reached tells what waits there, and every sign its own.
+        Look(play, "600", "The prize");
+        Look(play, "Rank", "Your rank");
+        Look(play, "Help", "How to get points");
+
+        // Another day nothing is lost, and all the rest of the road is sailed.
+        play.Restart();
+        play.Until(() => Event.AllProgressValue == 235, "yesterday's points");
+        play.Server.Command("sail 5000");
+        play.Until(() => Event.ReadyToClaimedMissionsCount == 23, "all islands");
+        play.Click("event");
+        play.See("Claimed");
+        while (Event.CurrentMission!.GetSubmissions().Find(m => m.CanClaimReward()) is { } next)
+        {
+            Event.ClaimReward(next.GetReward()!.id);
+            play.See("It's yours!");
+            play.Wait(.5);
+            play.Press(Key.Escape);
+            play.SeeNoMore("It's yours!");
+        }
+        play.See("The road is yours!");
+        play.Wait(1);
+        Save(play, "finished");
+        play.Click("Continue");
+        play.See("A new rank");
+        play.Wait(1);
+        Save(play, "rank");
+        play.Click("Let's go!");
+        play.See("2 / 3");
+        play.See("Page 1 / 3");
+        play.Wait(1);
+        Save(play, "road2");
+        Assert.Equal((0, 24), (Event.AllProgressValue, Event.MissionsCount));
+
+        // A bubble brings points; then the event ends before the player's eyes, and the next one begins.
+        play.Server.Command("bubble");
+        play.Wait(2);
+        Save(play, "bubble");
+        play.Click("Bubble");
+        play.Until(() => Event.AllProgressValue == 20, "the bubble's points");
+        play.Server.Command("regatta 2");
+        play.Until(() => Event.AllProgressValue == 0 && Event.Enabled, "the next regatta");
+        play.SeeLobby();
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task An_island_reached_in_a_round_is_told_after_it()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content =>
+            {
+                content.Levels.Regatta = 1;
+                content.Bots.People.Clear();
+                content.Shorten(sale: 60, ball: 100, result: 20);
+            }
+        });
+        play.Enter("Marlene");
+        play.SeeLobby();
+        play.Server.Command("sail 95");
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
+        play.Click("Buy2");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("hold off");
+        play.Server.Command("next");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        play.Server.Command("win Marlene bingo");
+
+        var screen = Service<ScreenGameBase>();
+        play.Until(() =>
+        {
+            Assert.False(play.Sees("Goal reached!") && (screen.IsWinAnimationCurrentlyPlaying || Service<IGameManager>().Playing));
+            return play.Sees("Goal reached!") || !Daub(play);
+        }, "the island", patience: 90);
+        play.Wait(1);
+        Save(play, "gained");
+        play.Click("Claim it");
+        play.Click("Claim");
+        play.See("It's yours!");
+        play.Wait(.5);
+        play.Press(Key.Escape);
+        play.SeeNoMore("It's yours!");
+
+        // Back to where he came from.
+        play.Wait(.5);
+        play.Press(Key.Escape);
+        play.Until(() => screen.IsVisible, "the room");
+        Assert.Empty(play.Failures);
+    }
+
+    /// <summary>Presses one drawn number. Always true.</summary>
+    static bool Daub(Play play)
+    {
+        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
+            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
+        if (waiting != null) play.Click(waiting.Views[ViewType.Regular].Node);
+        return true;
+    }
+}

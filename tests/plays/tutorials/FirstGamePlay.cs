@@ -1,0 +1,126 @@
+using Orb.Bingo.Tutorial.ClassicGame;
+using Orb.Common.Client;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The explained first game of a new player.</summary>
+public class FirstGamePlay
+{
+    const string Name = "Annabel", Welcome = "Ahoy! I'm your host. Let's play a first round together.", Gift = "Welcome aboard!";
+
+    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
+    static void Save(Play play, string name, double after = 1.5)
+    {
+        if (pictures == null) return;
+        play.Wait(after);
+        play.Save(Path.Combine(pictures, name + ".png"));
+    }
+
+    /// <param name="patience">Seconds after which the game goes on by itself.</param>
+    static Task<Play> Start(int patience = 60) => Play.Start(adjust: o => o with
+    {
+        Quiet = false, Tutorials = true,
+        Adjust = content =>
+        {
+            content.Parameters["ENABLE_INTRO_VIDEO"] = "false";
+            foreach (var step in new[] { "WELCOME_MESSAGE_TIMER", "BUYING_TIMER_LIMIT", "DAUBING_TIMER_LIMIT", "DIAGONAL_TIMER_LIMIT", "BINGO_TIMER_LIMIT" })
+                content.Parameters[$"TUTORIAL_{step}_SEC"] = patience.ToString();
+        },
+    });
+
+    static void Daub(Play play, string number)
+    {
+        play.See("This number is on your card. Tap it!");
+        Save(play, "daub-" + number);
+        play.Click(Cell(number).Views[ViewType.Regular].Node);
+    }
+
+    static CardCell Cell(string number) => Service<ICardsPanelManager>().Cards[0].Cells.First(c => c?.number == int.Parse(number))!;
+
+    [Fact]
+    public async Task A_new_player_wins_his_first_bingo_and_finds_his_gift()
+    {
+        await using var play = await Start();
+        play.Enter(Name);
+        play.See(Welcome);
+        Save(play, "welcome", 3);
+        play.Click("Buy1");
+        Save(play, "bought", .6);
+        Daub(play, "18");
+        Daub(play, "47");
+        play.See("A whole diagonal! That's a prize.");
+        Save(play, "diagonal", 1);
+        Daub(play, "34");
+        play.See("The card is full. Bingo!");
+        Save(play, "bingo", 1);
+        play.See("Well played!", 20);
+        Save(play, "completed");
+        play.Click("Continue");
+        play.See(Gift);
+        Save(play, "gift");
+        play.Click("Thank you");
+        play.SeeLobby();
+        Save(play, "lobby");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whoever_touches_nothing_gets_there_too()
+    {
+        await using var play = await Start(patience: 1);
+        play.Enter(Name);
+        play.See("Well played!", 60);
+        play.Wait(1);
+        play.Press(Key.Escape);
+        play.See(Gift);
+        Assert.Empty(play.Failures);
+    }
+
+    /// <summary>A lost connection clears all cards, and the client's state with them.</summary>
+    [Fact]
+    public async Task Troubles_lead_on_and_only_leaving_ends_it_for_good()
+    {
+        await using var play = await Start();
+        play.Enter(Name);
+        play.See(Welcome);
+        play.Click("Buy1");
+        Daub(play, "18");
+        play.See("This number is on your card. Tap it!");
+
+        play.Server.Command("drop");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_RELOADING, "the loss");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_YOU_MOVE, "the game to go on", 60);
+        Save(play, "after-loss");
+        Assert.True(Cell("18").Daubed);
+        Daub(play, "47");
+        play.See("A whole diagonal! That's a prize.");
+
+        play.Server.Command("elsewhere");
+        play.Click("Play here");
+        play.Until(() => Env.GetClient().StateId == Protocol.STATE_GAME_YOU_MOVE && !Cell("34").Daubed, "the game to go on again", 60);
+        Save(play, "after-elsewhere");
+
+        // The program ends: it all begins anew.
+        play.Restart();
+        play.See(Welcome);
+        play.Click("Leave");
+        play.See("There are only a few balls to go. Do you want to leave?");
+        Save(play, "leave");
+        play.Press(Key.Escape);
+        play.SeeNoMore("There are only a few balls to go. Do you want to leave?");
+        play.Click("Buy1");
+        play.Click("Leave");
+        play.See("There are only a few balls to go. Do you want to leave?");
+        play.Click("Leave");
+        play.See(Gift);
+        play.Click("Thank you");
+        play.SeeLobby();
+        play.Restart();
+        play.SeeLobby();
+        play.Wait(3);
+        Assert.False(play.Sees(Welcome) || play.Sees(Gift));
+        Assert.Empty(play.Failures);
+    }
+}

@@ -1,4 +1,3 @@
-using Orb.Bingo.BoardGame;
 using Orb.Bingo.Booklets;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Casino;
@@ -46,7 +45,6 @@ public class MissingFeaturesInstaller : Installer
 
         // Side games
         Missing<IWheelOfFortuneManager>();
-        Missing<IBoardGameManager>();
 
         // What new players see. The wide presentations have no first game.
         Missing<ITutorialManager>();

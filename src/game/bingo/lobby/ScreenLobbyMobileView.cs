@@ -1,5 +1,6 @@
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.Advertisement.Mobile;
+using Orb.Bingo.BoardGame;
 using Orb.Bingo.Casino;
 using Orb.Bingo.LiveBingo;
 using Orb.Common.Banners;
@@ -45,6 +46,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         row.Spacing = 10;
         view.dock.Add<FitContent>().Width = Fit.Preferred;
         view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
+        BoardGameEntryButton.BuildInLobby(Tile("dice", ButtonHue.Blue, "BoardGame")).VisibleChanged += view.Arrange;
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
         view.buttonMinigames.Node.Add<MinigamesButtonController>();
         view.buttonLiveStream = Tile("stage", ButtonHue.Blue, "LiveStream");

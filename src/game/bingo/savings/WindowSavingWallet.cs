@@ -72,7 +72,7 @@ public class WindowSavingWalletView : WindowView<WindowSavingWalletModel>
         view.inGame = Kit.Purse(body, "coins", aside: false, out var inGameTitle, "InGame");
         view.savings = Kit.Purse(body, "savings", aside: true, out var savingsTitle, "Savings");
         view.savings.Node.Parent!.At(Width - 221, 0, 221, 92);
-        inGameTitle.Localize("LB_INGAME_COINS");
+        inGameTitle.Localize("LB_SAVINGS_IN_PLAY");
         savingsTitle.Localize("LB_SAVINGS_COINS");
         view.slider = Kit.Parting(body, _MIN_PLAYBALANCE_PERCENTAGE, view.OnMoved).At(0, 110, Width, 34);
         Kit.Text(body, "", Fonts.Strong, Hue.InkSoft, Align.Right, "Total").At(0, 158, Width / 2 - 30, 28).Localize("LB_TOTAL_COINS");

@@ -16,6 +16,6 @@ public class CasinoGamesHeader : GamePanelHeader, IDisposable
         subscription = manager.IsAutoSpinEnabled.Subscribe(on => _autoSpinText.Node.Active = on);
     }
 
-    public void SetVisible(bool visible) => View!.Node.Active = visible;
+    public void SetVisible(bool visible) => View!.Visible = visible;
     public void Dispose() => subscription.Dispose();
 }

@@ -1,4 +1,5 @@
 using Orb.Bingo.AvatarFrame;
+using Orb.Bingo.BoardGame;
 using Orb.Bingo.Client.content.header;
 using Orb.Bingo.Collections;
 using Orb.Common.AvatarSquare;
@@ -80,6 +81,7 @@ public class HeaderViewMobile : HeaderBaseView
 
         var ways = Row(bar, "Ways", left: false, 9);
         MissionEventEntryButton.Build(ways);
+        BoardGameEntryButton.BuildInHeader(ways);
         (view.personalDailyMissionsButton, var missions) = Way<DailyMissionsComponentView>(ways, "missions");
         view.personalDailyMissionsButton.highlightNotification = Mark(missions);
         (view.friendsView, _) = Way<FriendsComponentViewMobile>(ways, "friends");

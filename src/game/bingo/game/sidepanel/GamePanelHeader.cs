@@ -24,6 +24,26 @@ public class GamePanelHeaderView : Component
 
     public event Action<bool, TabType>? TabChangedEvent;
 
+    /// <summary>The tab came or went.</summary>
+    public event Action? VisibleChanged;
+
+    /// <summary>An open tab has nothing to show any more: another one is to open.</summary>
+    public event Action? Left;
+
+    public bool Visible
+    {
+        get => Node.Active;
+        set
+        {
+            if (Node.Active == value) return;
+            Node.Active = value;
+            VisibleChanged?.Invoke();
+            if (!value && Selected) Leave();
+        }
+    }
+
+    public void Leave() => Left?.Invoke();
+
     public bool Selected => Toggle.On;
     public bool Marked { get => mark.Node.Active; set => mark.Node.Active = value; }
     public string Icon { set => Node.GetInChildren<Caption>(true)!.Icon = value; }
@@ -65,4 +85,5 @@ public class GamePanelHeader : Presenter<GamePanelHeaderView>
     public bool Active => view!.Selected;
     public virtual void SetTab(IGamePanelTab tab) => view!.Init(tab);
     public void Show() => view!.Show();
+    public void Leave() => view!.Leave();
 }

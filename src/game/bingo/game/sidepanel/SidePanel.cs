@@ -41,8 +41,10 @@ public class SidePanel : Component
     public void Fill(IEnumerable<ISidePanelFeature> features)
     {
         foreach (var feature in features.OrderBy(f => f.Tab)) Add(feature);
-        headers.Values.FirstOrDefault()?.Show();
+        OpenFirst();
     }
+
+    void OpenFirst() => headers.Values.FirstOrDefault(h => h.Visible)?.Show();
 
     void Add(ISidePanelFeature feature)
     {
@@ -59,6 +61,8 @@ public class SidePanel : Component
         }
         if (header.Tab == null) header.Init(tab);
         header.TabChangedEvent += (on, type) => TabChanged?.Invoke(on, type);
+        header.VisibleChanged += tabs.Refresh;
+        header.Left += OpenFirst;
         headers[feature.Tab] = header;
     }
 }

@@ -9,7 +9,7 @@ sealed class GalleryView : Component, IKeyInput
         ("Cards", "gallery/cards"), ("Round", "gallery/round"), ("Shop", "gallery/shop"), ("Games", "gallery/games"),
         ("Controls", "gallery/states"), ("Lists", "gallery/lists"), ("Extras", "gallery/controls"), ("Motion", "gallery/motion"),
         ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Shows", "gallery/shows"), ("Icons", "gallery/icons"),
-        ("Art", "gallery/art"), ("Beach", "gallery/beach"),
+        ("Art", "gallery/art"), ("Beach", "gallery/beach"), ("Dice", "gallery/dice"),
     ];
     TabsLook? tabs;
     Node? frame;

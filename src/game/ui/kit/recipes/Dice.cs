@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using static Orb.Game.Kit.Brush;
 
@@ -6,7 +7,7 @@ namespace Orb.Game.Kit.Recipes;
 /// <summary>A die in space: a cube with one value on top, turned on the table and seen from above at an angle.</summary>
 public static class Dice
 {
-    static (int Value, Vec N, Vec U, Vec V)[] Faces(int top)
+    static (int Value, Vector3 Out, Vector3 Right, Vector3 Down)[] Faces(int top)
     {
         var rest = new[] { 1, 2, 3 }.Where(v => v != top && v != 7 - top).ToArray();
         return
@@ -17,48 +18,53 @@ public static class Dice
         ];
     }
 
-    readonly record struct Vec(float X, float Y, float Z)
+    static Vector3 Turn(Vector3 v, float ax, float ay, float az)
     {
-        public Vec Turn(float ax, float ay, float az)
-        {
-            var (s, k) = MathF.SinCos(az * MathF.PI / 180);
-            var v = new Vec(X * k - Y * s, X * s + Y * k, Z);
-            (s, k) = MathF.SinCos(ay * MathF.PI / 180);
-            v = new(v.X * k + v.Z * s, v.Y, -v.X * s + v.Z * k);
-            (s, k) = MathF.SinCos(ax * MathF.PI / 180);
-            return new(v.X, v.Y * k - v.Z * s, v.Y * s + v.Z * k);
-        }
+        var (s, k) = MathF.SinCos(az * MathF.PI / 180);
+        v = new(v.X * k - v.Y * s, v.X * s + v.Y * k, v.Z);
+        (s, k) = MathF.SinCos(ay * MathF.PI / 180);
+        v = new(v.X * k + v.Z * s, v.Y, -v.X * s + v.Z * k);
+        (s, k) = MathF.SinCos(ax * MathF.PI / 180);
+        return new(v.X, v.Y * k - v.Z * s, v.Y * s + v.Z * k);
     }
 
     public static void Draw(SKCanvas c, float x, float y, float size, int top, float turn, float tilt = 34, float lean = 0,
         SKColor? color = null)
     {
-        var tone = color ?? Hue.Hex(0xE5392F);
-        var h = size / 2;
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * .09f))
         using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.42f), MaskFilter = mask })
             c.DrawOval(x + size * .10f, y + size * .52f, size * .70f, size * .34f, p);
+        Vector3 Turned(Vector3 v) => Turn(v, tilt, lean, turn);
+        Draw(c, x, y, size, Faces(top).Select(f => (f.Value, Turned(f.Out), Turned(f.Right), Turned(f.Down))), color);
+    }
 
-        var seen = Faces(top)
-            .Select(f => (f.Value, N: f.N.Turn(tilt, lean, turn), U: f.U.Turn(tilt, lean, turn), V: f.V.Turn(tilt, lean, turn)))
-            .Where(f => f.N.Z > .02f).OrderBy(f => f.N.Z).ToArray();
-        SKMatrix At(Vec n, Vec u, Vec v) => new(u.X * h, v.X * h, x + n.X * h, u.Y * h, v.Y * h, y + n.Y * h, 0, 0, 1);
+    /// <summary>
+    /// A die that lies or flies in any way, without its shadow. Each face has its direction and those of its two edges, as the player sees
+    /// them: to the right, down, and towards him.
+    /// </summary>
+    public static void Draw(SKCanvas c, float x, float y, float size,
+        IEnumerable<(int Value, Vector3 Out, Vector3 Right, Vector3 Down)> faces, SKColor? color = null)
+    {
+        var tone = color ?? Hue.Hex(0xE5392F);
+        var h = size / 2;
+        var seen = faces.Where(f => f.Out.Z > .02f).OrderBy(f => f.Out.Z).ToArray();
+        SKMatrix At(Vector3 n, Vector3 u, Vector3 v) => new(u.X * h, v.X * h, x + n.X * h, u.Y * h, v.Y * h, y + n.Y * h, 0, 0, 1);
 
         // The rounded body: every face with a thick, round-jointed edge.
         foreach (var width in new[] { size * .20f + 5, size * .20f })
             foreach (var f in seen)
             {
                 using var quad = Trace(p => p.AddRect(Rect(-.90f, -.90f, 1.8f, 1.8f)));
-                quad.Transform(At(f.N, f.U, f.V));
+                quad.Transform(At(f.Out, f.Right, f.Down));
                 c.Outline(quad, width, width > size * .20f ? Hue.Sea900 : tone.Darker(.22f));
                 if (width <= size * .20f) c.Shape(quad, tone.Darker(.22f));
             }
         var pips = tone.Red > 240 && tone.Green > 230 ? Hue.Sea800 : SKColors.White;
         foreach (var f in seen)
         {
-            var light = Math.Clamp(.45f + .42f * f.N.Z - .30f * f.N.Y - .16f * f.N.X, 0, 1);
+            var light = Math.Clamp(.45f + .42f * f.Out.Z - .30f * f.Out.Y - .16f * f.Out.X, 0, 1);
             c.Save();
-            var m = At(f.N, f.U, f.V);
+            var m = At(f.Out, f.Right, f.Down);
             c.Concat(in m);
             var r = Rect(-.95f, -.95f, 1.9f, 1.9f);
             c.Round(r, .30f, tone.Darker(.30f).Mix(tone.Lighter(.42f), light), tone.Darker(.36f).Mix(tone.Lighter(.20f), light));

@@ -1,0 +1,146 @@
+using Orb.Bingo.BoardGame;
+using Orb.Bingo.Game;
+using Orb.Bingo.Room;
+using Orb.Engine;
+using Orb.Server;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>Throws on both boards, over every kind of field, to the prize and on to the next board.</summary>
+public class BoardGamePlay
+{
+    static IBoardGameManager Board => Service<IBoardGameManager>();
+
+    static Task<Play> Start() => Play.Start(adjust: o => o with { Adjust = content => content.Levels.BoardGame = 1 });
+
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
+
+    /// <summary>All that the throw brings has been shown when the button can be pressed again.</summary>
+    static void Throw(Play play, int a, int b, int to, long power)
+    {
+        play.Server.Command($"dice {a} {b}");
+        play.Click("Throw the dice");
+        play.Until(() => Board.CurrentPosition.CurrentValue == to && Board.DicePowerBalance.CurrentValue == power
+                && Board.CanThrow == power >= 100,
+            $"field {to} with power {power}, not {Board.CurrentPosition.CurrentValue} with {Board.DicePowerBalance.CurrentValue}");
+    }
+
+    /// <summary>To the last field, whatever the dice bring.</summary>
+    static void Finish(Play play)
+    {
+        play.Server.Command("power Marlene 5000");
+        while (!play.Sees("You made it!"))
+        {
+            play.Until(() => play.Sees("You made it!") || Board.CanThrow, "the end of a throw");
+            if (!Board.CanThrow) break;
+            play.Server.Command("dice 6 6");
+            play.Click("Throw the dice");
+        }
+        play.See("You made it!");
+    }
+
+    static Task<long> Coins(Play play) => play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / 10_000);
+
+    [Fact]
+    public async Task The_large_board_leads_over_all_fields_to_its_prize()
+    {
+        await using var play = await Start();
+        play.Enter("Marlene");
+        play.Click("BoardGame");
+        play.See("The board game");
+        play.Wait(3);
+        Save(play, "help");
+        play.Click("Continue");
+        play.SeeNoMore("The board game");
+        play.Wait(1);
+        Save(play, "board");
+        Throw(play, 1, 2, to: 3, power: 200);
+        Throw(play, 2, 2, to: 9, power: 100);
+        Save(play, "moved");
+
+        var before = await Coins(play);
+        Finish(play);
+        play.Wait(2);
+        Save(play, "won");
+        Assert.Equal(before + 25_000, await Coins(play));
+        play.Click("Continue");
+        play.See("Keep going!");
+        play.Wait(1);
+        Save(play, "next");
+        play.Click("Continue");
+        play.Until(() => Board.CurrentMap.CurrentValue?.id == 2 && Board.CurrentPosition.CurrentValue == 0 && Board.CanThrow, "the second board");
+        play.Wait(1);
+        Save(play, "second");
+
+        // Closed in the middle of a throw, the board costs nothing.
+        play.Server.Command("dice 1 5");
+        var power = Board.DicePowerBalance.CurrentValue;
+        play.Click("Throw the dice");
+        play.Until(() => Board.DicePowerBalance.CurrentValue < power, "the dice");
+        play.Press(Key.Escape);
+        play.Until(() => Board.CurrentPosition.CurrentValue == 6, "the field on which the server has him");
+        Assert.Equal(power - 100 + 60, Board.DicePowerBalance.CurrentValue);
+
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_round_brings_a_throw_that_is_played_beside_the_cards()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content =>
+            {
+                content.Levels.BoardGame = 1;
+                content.Bots.People.Clear();
+                content.Shorten(sale: 60, ball: 100, result: 14);
+            },
+        });
+        play.Enter("Marlene");
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
+        play.Click("dice");
+        play.See("Throw the dice");
+        play.Wait(1);
+        Save(play, "panel");
+        play.Server.Command("power Marlene 100");
+        Throw(play, 1, 1, to: 2, power: 250);
+        Throw(play, 2, 3, to: 9, power: 150);
+        Save(play, "panel-moved");
+        Finish(play);
+        play.Wait(1);
+        Save(play, "panel-won");
+        play.Click("Continue");
+        play.See("Keep going!");
+        play.Wait(1);
+        Save(play, "panel-next");
+        play.Click("Continue");
+        play.Until(() => Board.CurrentMap.CurrentValue?.id == 2 && Board.CanThrow, "the second board");
+        play.Wait(1);
+        Save(play, "panel-second");
+
+        // With the board out of sight, the round tells of the throw that its cards have brought.
+        play.Click("chat");
+        play.Until(() => !Board.CanThrow || !play.Sees("Throw the dice"), "the chat");
+        play.Server.Command("power Marlene -9000");
+        play.Server.Command("power Marlene 95");
+        play.Click("Buy2");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("hold off");
+        play.Server.Command("next");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        play.Until(() => Board.DicePowerBalance.CurrentValue == 103, "the power of the cards", patience: 90);
+        play.See("A throw for you!", patience: 60);
+        play.Wait(1);
+        Save(play, "throw-for-you");
+        play.Click("To the board");
+        play.Click("Continue");
+        Throw(play, 1, 2, to: 3, power: 3);
+        Assert.Empty(play.Failures);
+    }
+}

@@ -119,7 +119,7 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
     }
 
     void UpdatePossibleWin() => Look.UpdatePossibleWinText(_settings.BetType is >= 0 and var guess && guess < _payouts.Length
-        ? CoinsExtensions.MoneyToAbbreviatedString((long)Math.Round(_payouts[guess] * _bet, MidpointRounding.ToEven), 2, true)
+        ? HiLoView.Sum((long)Math.Round(_payouts[guess] * _bet, MidpointRounding.ToEven))
         : NoWin);
 
     void ResetOptionsButtons()
@@ -227,7 +227,7 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
                 Look.BetButtonsSetInteractable(false);
                 var shown = _winning - (_luckyCoin ? LUCKY_COIN : 0);
                 Look.ActivateCollect(true);
-                Look.UpdatePossibleWinText(CoinsExtensions.MoneyToAbbreviatedString(shown, 2, true));
+                Look.UpdatePossibleWinText(HiLoView.Sum(shown));
                 Look.ShowCollectMessage(shown);
                 cacheState = CasinoGameState.COLLECTING;
                 break;

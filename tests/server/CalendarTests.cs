@@ -2,30 +2,36 @@ using System.Text.Json;
 
 namespace Orb.Server.Tests;
 
-/// <summary>The daily gifts: one for each day in a row, whatever a client asks for and whenever the server ends.</summary>
+/// <summary>One gift for each day in a row, whatever a client asks for and whenever the server ends.</summary>
 public class CalendarTests
 {
     const string Path = "users/1001/claim-calendar";
 
     sealed record Visitor(TestServer Server, string Token)
     {
-        public async Task<JsonElement> Look() => (await Server.Rest(HttpMethod.Get, Path, Token)).GetProperty("claimcalendar");
+        public async Task<JsonElement> Look()
+            => (await Server.Rest(HttpMethod.Get, Path, Token)).GetProperty("claimcalendar");
         public async Task<(int Streak, bool Waits)> Stand()
         {
             var seen = await Look();
-            return (seen.GetProperty("currentStreak").GetInt32(), seen.GetProperty("calendarCurrentCooldownSec").GetInt64() == 0);
+            return (seen.GetProperty("currentStreak").GetInt32(),
+                seen.GetProperty("calendarCurrentCooldownSec").GetInt64() == 0);
         }
         public async Task<int> Claim(int day)
         {
             var answer = await Server.Rest(HttpMethod.Post, Path, Token, ("streaknumber", day.ToString()));
-            return answer.GetProperty("success").GetBoolean() ? answer.GetProperty("award").GetProperty("type").GetInt32() : 0;
+            return answer.GetProperty("success").GetBoolean()
+                ? answer.GetProperty("award").GetProperty("type").GetInt32()
+                : 0;
         }
-        public Task<long> Balance(Unit unit) => Server.Server.Run(game => game.Ledger.Balance(game.Accounts.Find(1001)!, unit));
+        public Task<long> Balance(Unit unit)
+            => Server.Server.Run(game => game.Ledger.Balance(game.Accounts.Find(1001)!, unit));
     }
 
     static async Task<Visitor> Visit(TestServer server, (string Name, string Credential) who)
     {
-        var answer = await server.Rest(HttpMethod.Post, "accesstokens", null, ("environment", "frontend"), ("userId", "1001"),
+        var answer = await server.Rest(HttpMethod.Post, "accesstokens", null, ("environment", "frontend"),
+            ("userId", "1001"),
             ("password", who.Credential));
         return new(server, answer.GetProperty("accessToken").GetString()!);
     }
@@ -115,6 +121,7 @@ public class CalendarTests
             Assert.True(await Offered(client));
         }
         Assert.Contains("calendargift", await server.Http.GetStringAsync("scripts/gameserver/ingamecom.php"));
-        Assert.DoesNotContain("calendargift", await server.Http.GetStringAsync("scripts/gameserver/ingamecom.php?ticket=used"));
+        Assert.DoesNotContain("calendargift",
+            await server.Http.GetStringAsync("scripts/gameserver/ingamecom.php?ticket=used"));
     }
 }

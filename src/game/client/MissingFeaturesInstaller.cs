@@ -16,7 +16,6 @@ using Orb.Bingo.Savings;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Support;
 using Orb.Bingo.Tutorial.ClassicGame;
-using Orb.Bingo.Tutorial.Old;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
@@ -47,7 +46,6 @@ public class MissingFeaturesInstaller : Installer
         Missing<IWheelOfFortuneManager>();
 
         // What new players see. The wide presentations have no first game.
-        Missing<ITutorialManager>();
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();
 

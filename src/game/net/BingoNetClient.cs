@@ -30,7 +30,7 @@ namespace Orb.Bingo.Network
     /// The game server. Each server and port gets a connection of its own. What arrives is handed out in the next fixed step, one
     /// message after another: to the message handlers, then to the client shell.
     /// </summary>
-    public class BingoNetClient(ISignalSender _signalSender) : INetClient, IPlatformNetClient, IFixedTickable, IDisposable
+    public class BingoNetClient(ISignalSender _signalSender) : INetClient, IPlatformNetClient, IFixedTickable, ITickable, IDisposable
     {
         const double ConnectTime = 10;
 
@@ -142,6 +142,12 @@ namespace Orb.Bingo.Network
         public TMsg GetMessageFromPool<TMsg>(short id) where TMsg : Msg => factory.Create<TMsg>(id);
         public void Subscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Add(id, handler);
         public void Unsubscribe<TMsg>(short id, SignalHandler<TMsg> handler) where TMsg : Msg => _messageDispatcher.Remove(id, handler);
+
+        /// <summary>While the game's time stands still there are no fixed steps, but the server goes on.</summary>
+        public void Tick()
+        {
+            if (Clock.Scale == 0) FixedTick();
+        }
 
         public void FixedTick()
         {

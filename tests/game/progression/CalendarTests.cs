@@ -72,7 +72,8 @@ public sealed class CalendarTests : IDisposable
         var award = new RetentionCalendarStreakAwardRequirements();
         var day = new RetentionCalendarStreak
         {
-            ActivityRequirement = new(), Awards = new() { ActivityRequirementsMet = award, ActivityRequirementsNotMet = award }
+            ActivityRequirement = new(),
+            Awards = new() { ActivityRequirementsMet = award, ActivityRequirementsNotMet = award }
         };
         web.Answer = new DefaultJsonSerializer().Serialize(new RetentionCalendarResponse
         {

@@ -75,6 +75,13 @@ public class CalendarPlay
         play.Click("Stage");
         play.SeeNoMore("Daily gifts");
 
+        // Whoever closes the calendar has his gift all the same.
+        play.Server.Command("midnight");
+        play.See("Day 15");
+        play.Click("Close");
+        play.SeeNoMore("Daily gifts");
+        play.Until(() => Coins == before + 525, "the gift");
+
         // Days go by without a claim.
         play.Server.Command("midnight");
         play.Server.Command("midnight");

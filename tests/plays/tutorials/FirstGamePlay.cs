@@ -1,4 +1,5 @@
 using Orb.Bingo.Tutorial.ClassicGame;
+using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
@@ -19,9 +20,9 @@ public class FirstGamePlay
     }
 
     /// <param name="patience">Seconds after which the game goes on by itself.</param>
-    static Task<Play> Start(int patience = 60) => Play.Start(adjust: o => o with
+    static Task<Play> Start(int patience = 60, bool quiet = false) => Play.Start(adjust: o => o with
     {
-        Quiet = false, Tutorials = true,
+        Quiet = quiet, Tutorials = true,
         Adjust = content =>
         {
             content.Parameters["ENABLE_INTRO_VIDEO"] = "false";
@@ -59,9 +60,11 @@ public class FirstGamePlay
         Save(play, "completed");
         play.Click("Continue");
         play.See(Gift);
+        play.See("This is your welcome gift. Press the green button, and it's yours!");
         Save(play, "gift");
         play.Click("Thank you");
         play.SeeLobby();
+        play.Until(() => Service<ITutorialManager>().CurrentTutorial == null, "the end of the explanation");
         Save(play, "lobby");
         Assert.Empty(play.Failures);
     }
@@ -121,6 +124,29 @@ public class FirstGamePlay
         play.SeeLobby();
         play.Wait(3);
         Assert.False(play.Sees(Welcome) || play.Sees(Gift));
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task An_arrow_shows_which_card_to_buy_until_one_is_bought()
+    {
+        await using var play = await Start(quiet: true);
+        play.Enter(Name);
+        play.See(Welcome);
+        play.Click("Leave");
+        play.See("There are only a few balls to go. Do you want to leave?");
+        play.Click("Leave");
+        play.SeeLobby();
+        play.Click("25");
+        play.See("TutorialObjectArrow", 60);
+        Save(play, "arrow");
+        play.Server.Command("drop");
+        play.SeeNoMore("TutorialObjectArrow");
+        play.See("TutorialObjectArrow", 60);
+        play.Click("Buy1");
+        play.SeeNoMore("TutorialObjectArrow");
+        play.Until(() => Service<ITutorialManager>().CurrentTutorial == null, "the end of the explanation");
+        Save(play, "bought-first");
         Assert.Empty(play.Failures);
     }
 }

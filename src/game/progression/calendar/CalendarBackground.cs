@@ -11,7 +11,7 @@ static class CalendarBackground
     {
         var node = new Node("Background").Stretch();
         var background = node.Add<BackgroundView>();
-        background.animations = Kit.Scenery(node, new View(Mood.Golden, 388, 528, 614, 1196, 290, 108)).Node;
+        background.animations = Kit.Scenery(node, new View(Mood.Golden, 366, 528, 614, 1196, 272, 104)).Node;
         Kit.Lights(node, 152, 20, lit: true, middle: -8);
         return node;
     }

@@ -13,7 +13,9 @@ public interface IRetentionCalendarAwardManager
 }
 
 /// <summary>What awards are called and how they look.</summary>
-public class RetentionCalendarAwardManager(ILocalizationManager _localizationManager, IWheelOfFortuneManager _wheelOfFortuneManager)
+public class RetentionCalendarAwardManager(
+    ILocalizationManager _localizationManager,
+    IWheelOfFortuneManager _wheelOfFortuneManager)
     : IRetentionCalendarAwardManager
 {
     public string GetAwardLabel(IRetentionCalendarStreakAward award) => (RetentionCalendarAwardType)award.Type switch
@@ -29,28 +31,32 @@ public class RetentionCalendarAwardManager(ILocalizationManager _localizationMan
     {
         var name = _wheelOfFortuneManager.GetWheelAssetNameById(wheelId);
         var known = Enum.TryParse(name, out WoFType type);
-        var key = !known ? null : type switch
-        {
-            WoFType.bonus => "LB_WOF_BONUS_SPIN",
-            WoFType.classic => "LB_INGAME_CLASSIC_SPIN",
-            WoFType.diamond => "LB_INGAME_DIAMOND_SPIN",
-            WoFType.silver => "LB_INGAME_SILVER_SPIN",
-            WoFType.golden => "LB_INGAME_GOLDEN_SPIN",
-            _ => null,
-        };
+        var key = !known
+            ? null
+            : type switch
+            {
+                WoFType.bonus => "LB_WOF_BONUS_SPIN",
+                WoFType.classic => "LB_INGAME_CLASSIC_SPIN",
+                WoFType.diamond => "LB_INGAME_DIAMOND_SPIN",
+                WoFType.silver => "LB_INGAME_SILVER_SPIN",
+                WoFType.golden => "LB_INGAME_GOLDEN_SPIN",
+                _ => null,
+            };
         if (key != null) return Text(key);
-        OrbLog.LogError(LogType.RetentionCalendar, "Wrong Wheel Type setup as reward: {0} || WheelId = {1}", known ? type : name, wheelId);
+        OrbLog.LogError(LogType.RetentionCalendar, "Wrong Wheel Type setup as reward: {0} || WheelId = {1}",
+            known ? type : name, wheelId);
         return "";
     }
 
-    public string GetAwardIconSprite(IRetentionCalendarStreakAward award, bool big) => (RetentionCalendarAwardType)award.Type switch
-    {
-        RetentionCalendarAwardType.Coin => big ? "art/coins-4" : "icons/coins",
-        RetentionCalendarAwardType.BingoCard => "icons/ticket",
-        RetentionCalendarAwardType.Spin => "icons/wheel",
-        RetentionCalendarAwardType.Stamp => "icons/stamp",
-        _ => "icons/gift",
-    };
+    public string GetAwardIconSprite(IRetentionCalendarStreakAward award, bool big)
+        => (RetentionCalendarAwardType)award.Type switch
+        {
+            RetentionCalendarAwardType.Coin => big ? "art/coins-4" : "icons/coins",
+            RetentionCalendarAwardType.BingoCard => "icons/ticket",
+            RetentionCalendarAwardType.Spin => "icons/wheel",
+            RetentionCalendarAwardType.Stamp => "icons/stamp",
+            _ => "icons/gift",
+        };
 
     string Text(string key) => _localizationManager.GetTextValue(key);
 

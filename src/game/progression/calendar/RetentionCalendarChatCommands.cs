@@ -8,7 +8,9 @@ namespace Orb.Bingo.RetentionCalendar.ChatCommand;
 
 // Staff see the calendar's windows when they want to.
 
-public class ChatCommandOpenRetentionCalendarWelcomeWindow(IWindowManager _windowManager, ICurrentUserMembershipManager _membershipManager)
+public class ChatCommandOpenRetentionCalendarWelcomeWindow(
+    IWindowManager _windowManager,
+    ICurrentUserMembershipManager _membershipManager)
     : ChatCommandBase
 {
     public override IReadOnlyList<string> Commands => ["retentionHelpWindow", "retHW", "rethw", "rhw"];
@@ -23,7 +25,9 @@ public class ChatCommandOpenRetentionCalendarWelcomeWindow(IWindowManager _windo
     }
 }
 
-public class ChatCommandShowLostStreakWindow(IWindowManager _windowManager, ICurrentUserMembershipManager _membershipManager)
+public class ChatCommandShowLostStreakWindow(
+    IWindowManager _windowManager,
+    ICurrentUserMembershipManager _membershipManager)
     : ChatCommandBase
 {
     public override IReadOnlyList<string> Commands => ["showLostStreakWindow", "slsw"];
@@ -53,8 +57,12 @@ public class ChatCommandShowRetentionCalendar(
     public override void Action(string[] parameters)
     {
         base.Action(parameters);
-        var streak = int.TryParse(parameters.ElementAtOrDefault(0), CultureInfo.InvariantCulture, out var days) ? days : None;
-        var cooldown = long.TryParse(parameters.ElementAtOrDefault(1), CultureInfo.InvariantCulture, out var seconds) ? seconds : None;
+        var streak = int.TryParse(parameters.ElementAtOrDefault(0), CultureInfo.InvariantCulture, out var days)
+            ? days
+            : None;
+        var cooldown = long.TryParse(parameters.ElementAtOrDefault(1), CultureInfo.InvariantCulture, out var seconds)
+            ? seconds
+            : None;
         _calendarManager.ShowCalendarInDebugMode(streak, cooldown);
     }
 }

@@ -10,7 +10,8 @@ namespace Orb.Bingo.RetentionCalendar;
 public class RetentionCalendarConfig : Config, IBackgroundConfig, IPombyConfig
 {
     /// <summary>Shows what makes the next gift greater.</summary>
-    [Config(Name = "ENABLE_RETENTION_CALENDAR_UI_ACTIVITY_REQUIREMENT")] public bool EnableUIActivityRequirement { get; set; }
+    [Config(Name = "ENABLE_RETENTION_CALENDAR_UI_ACTIVITY_REQUIREMENT")]
+    public bool EnableUIActivityRequirement { get; set; }
 
     /// <summary>The gift is claimed for whoever waits; see the window for how long.</summary>
     [Config(Name = "RETENTION_CALENDAR_CLAIM_AUTO_TIMER_SEC")] public int AutoClaimTimerInSec { get; set; } = 8;

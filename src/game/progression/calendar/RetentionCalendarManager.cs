@@ -9,20 +9,20 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Bingo.RetentionCalendar;
 
 /// <summary>
-/// Shows the calendar when there is something new in it, claims its gifts, and asks for the next one when its time has come.
+/// Shows the calendar when there is something new in it, claims its gifts, and asks for the next one when its time has
+/// come.
 /// </summary>
-public class RetentionCalendarManager : IRetentionCalendarManager, IDisposable
+public class RetentionCalendarManager : IRetentionCalendarManager, IInitializable, IDisposable
 {
-    readonly Container _container;
-    readonly IWindowManager _windowManager;
-    readonly ISignalSubscriber _signalSubscriber;
-    readonly ISignalSender _signalSender;
-    readonly IMessageSyncSender _messageSender;
-    readonly IRoundPauses _roundPauses;
-    readonly RetentionCalendarProxy _proxy;
-    readonly RetentionCalendarConfig _config;
-    readonly RetentionCalendarUserConfig _userConfig;
-    readonly Action _showLater;
+    [Inject] readonly Container _container = null!;
+    [Inject] readonly IWindowManager _windowManager = null!;
+    [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
+    [Inject] readonly ISignalSender _signalSender = null!;
+    [Inject] readonly IMessageSyncSender _messageSender = null!;
+    [Inject] readonly IRoundPauses _roundPauses = null!;
+    [Inject] readonly RetentionCalendarProxy _proxy = null!;
+    [Inject] readonly RetentionCalendarConfig _config = null!;
+    [Inject] readonly RetentionCalendarUserConfig _userConfig = null!;
 
     RetentionCalendar? _data;
     RetentionCalendarWindowController? _retentionCalendarController;
@@ -38,15 +38,12 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IDisposable
 
     /// <summary>The calendar on the screen, or on its way there.</summary>
     RetentionCalendarWindowController? Window
-        => _retentionCalendarController is { State: not (WindowState.Close or WindowState.SilentClose) } there ? there : null;
+        => _retentionCalendarController is { State: not (WindowState.Close or WindowState.SilentClose) } there
+            ? there
+            : null;
 
-    public RetentionCalendarManager(Container container, IWindowManager windowManager, ISignalSubscriber signalSubscriber,
-        ISignalSender signalSender, IMessageSyncSender messageSender, IRoundPauses roundPauses, RetentionCalendarProxy proxy,
-        RetentionCalendarConfig config, RetentionCalendarUserConfig userConfig)
+    public void Initialize()
     {
-        (_container, _windowManager, _signalSubscriber, _signalSender, _messageSender, _roundPauses, _proxy, _config, _userConfig) =
-            (container, windowManager, signalSubscriber, signalSender, messageSender, roundPauses, proxy, config, userConfig);
-        _showLater = () => Routines.Run(ShowAfterWins());
         _signalSubscriber.Subscribe<AllowToShowRetentionCalendarSignal>(AllowToShow);
         _proxy.OnGetRetentionCalendarSuccess += OnGetRetentionDataSuccess;
         _proxy.OnGetClaimRewardSuccess += OnGetRetentionRewardSuccess;
@@ -64,7 +61,8 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IDisposable
         _ticking?.Stop();
         _retentionCalendarController?.Forget();
         (_data, _retentionCalendarController, _ticking, _cooldown) = (null, null, null, 0);
-        _timerStoppedDueToWelcomeWindow = _isSendClaimRewardSignal = _isClaimedAwardContainSpins = _canShowCalendar = false;
+        _timerStoppedDueToWelcomeWindow =
+            _isSendClaimRewardSignal = _isClaimedAwardContainSpins = _canShowCalendar = false;
     }
 
     void AllowToShow(AllowToShowRetentionCalendarSignal signal) => _canShowCalendar = true;
@@ -87,8 +85,10 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IDisposable
             SetCooldown(calendar.CurrentCooldownSec);
         }
         // What comes by itself covers neither a round nor a win.
-        if (_data != null && _canShowCalendar) _roundPauses.Run(_showLater);
+        if (_data != null && _canShowCalendar) _roundPauses.Run(ShowLater);
     }
+
+    void ShowLater() => Routines.Run(ShowAfterWins());
 
     IEnumerator ShowAfterWins()
     {
@@ -107,7 +107,8 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IDisposable
 
     public void ShowCalendarInDebugMode(int streak, long cooldown)
     {
-        if (_data == null) OrbLog.LogWarning(LogType.RetentionCalendar, "Showing retention Calendar: no data. Faking data.");
+        if (_data == null)
+            OrbLog.LogWarning(LogType.RetentionCalendar, "Showing retention Calendar: no data. Faking data.");
         var data = _data ?? SampleCalendar.Create();
         (data.CurrentStreak, data.CurrentCooldownSec) = (Math.Max(0, streak), Math.Max(0, cooldown));
         if (!data.IsComplete) return;
@@ -119,7 +120,8 @@ public class RetentionCalendarManager : IRetentionCalendarManager, IDisposable
     void OpenRetentionCalendar(RetentionCalendar data, bool isFirstTime)
     {
         if (Window != null) return;
-        var controller = _windowManager.Open<RetentionCalendarWindowController>(RetentionCalendarWindowParameters.Of(data, isFirstTime));
+        var parameters = RetentionCalendarWindowParameters.Of(data, isFirstTime);
+        var controller = _windowManager.Open<RetentionCalendarWindowController>(parameters);
         _retentionCalendarController = controller;
         if (controller == null) return;
         _cooldown = data.CooldownSec;

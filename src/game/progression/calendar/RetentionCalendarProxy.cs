@@ -47,7 +47,8 @@ public class RetentionCalendarProxy(ICurrentUserManager _currentUserManager, Con
     {
         var player = _currentUserManager.Id;
         var port = _container.Resolve<IRoomsManager<IBingoRoom>>().CurrentPort;
-        PostRequestWithToken<RetentionCalendarReward>(Path(player), new Dictionary<string, string?> { ["streaknumber"] = day.ToString() },
+        PostRequestWithToken<RetentionCalendarReward>(Path(player),
+            new Dictionary<string, string?> { ["streaknumber"] = day.ToString() },
             new Dictionary<string, string?> { [PortHeader] = port.ToString() }, reward =>
             {
                 if (_currentUserManager.Id == player) OnGetClaimRewardSuccess?.Invoke(reward);
@@ -58,5 +59,6 @@ public class RetentionCalendarProxy(ICurrentUserManager _currentUserManager, Con
             });
     }
 
-    static void Log(string what, IErrorInfo error) => OrbLog.Log(LogType.RetentionCalendar, LogLevel.Info, "{0} {1}", what, error);
+    static void Log(string what, IErrorInfo error)
+        => OrbLog.Log(LogType.RetentionCalendar, LogLevel.Info, "{0} {1}", what, error);
 }

@@ -4,7 +4,10 @@ namespace Orb.Bingo.RetentionCalendar;
 static class SampleCalendar
 {
     static readonly RetentionCalendarAwardType[] types =
-        [RetentionCalendarAwardType.Coin, RetentionCalendarAwardType.BingoCard, RetentionCalendarAwardType.Stamp, RetentionCalendarAwardType.Coin];
+    [
+        RetentionCalendarAwardType.Coin, RetentionCalendarAwardType.BingoCard, RetentionCalendarAwardType.Stamp,
+        RetentionCalendarAwardType.Coin
+    ];
 
     public static RetentionCalendar Create(int streak = 0, long cooldown = 0) => new()
     {
@@ -27,7 +30,8 @@ static class SampleCalendar
         };
         return new()
         {
-            ActivityRequirement = new() { IntervalMinutes = 1440, AmountRequired = 3, UserProgress = 2, ActivityTypesBitMask = 1 },
+            ActivityRequirement = new()
+            { IntervalMinutes = 1440, AmountRequired = 3, UserProgress = 2, ActivityTypesBitMask = 1 },
             Awards = new() { ActivityRequirementsMet = Award(2), ActivityRequirementsNotMet = Award(1) },
         };
     }

@@ -14,7 +14,8 @@ static class SampleWindow
     {
         var container = new Container();
         container.BindInstance<ILocalizationManager>(LocalizationManager.Instance);
-        container.BindInstance(new RetentionCalendarConfig { EnableDailyBonusTimer = true, EnableUIActivityRequirement = true });
+        container.BindInstance(new RetentionCalendarConfig
+        { EnableDailyBonusTimer = true, EnableUIActivityRequirement = true });
         container.BindInert<IAssetBundleBackgrounds>();
         container.BindInert<IRetentionCalendarManager>();
         container.BindInert<IWheelOfFortuneManager>();
@@ -26,7 +27,8 @@ static class SampleWindow
 
         var view = node.Get<RetentionCalendarWindowView>()!;
         IWindowManipulation window = controller;
-        window.ApplyInputData(RetentionCalendarWindowParameters.Of(SampleCalendar.Create(streak: 9), isFirstTime: false));
+        window.ApplyInputData(
+            RetentionCalendarWindowParameters.Of(SampleCalendar.Create(streak: 9), isFirstTime: false));
         window.PrepareView(view);
         window.ApplyView(view);
         view.SetBackground(Templates.Build("background/51/Background")!.Get<BackgroundView>()!);

@@ -20,7 +20,7 @@ public class WelcomeGift : GenericGift
 
 public interface IWelcomeGiftManager : IClearable
 {
-    /// <summary>Its window has its place among the others.</summary>
+    /// <summary>Its window comes up, perhaps again from behind another.</summary>
     event Action<WelcomeGift>? WelcomeGiftWindowDisplayed;
 
     /// <summary>Received and not yet shown.</summary>
@@ -77,10 +77,10 @@ public class WelcomeGiftManager : IWelcomeGiftManager
         WelcomeGift = null;
         if (gift is { Given: true, Credits: < 1 }) return;
         var parameters = new WindowWelcomeGiftParameters { Gift = gift };
-        if (gift.Given) _windowManager.DeferredOpen<WindowWelcomeGiftController>(enableBlocker: false, parameters: parameters);
-        else _windowManager.DeferredOpen<WindowNotGivenWelcomeGiftController>(enableBlocker: false, parameters: parameters);
+        void Tell(IWindowOpenInfo window) => WelcomeGiftWindowDisplayed?.Invoke(gift);
+        if (gift.Given) _windowManager.DeferredOpen<WindowWelcomeGiftController>(Tell, enableBlocker: false, parameters: parameters);
+        else _windowManager.DeferredOpen<WindowNotGivenWelcomeGiftController>(Tell, enableBlocker: false, parameters: parameters);
         _giftManager.OpenedGiftCounter++;
-        WelcomeGiftWindowDisplayed?.Invoke(gift);
     }
 
     public void Clear() => WelcomeGift = null;

@@ -27,7 +27,8 @@ public sealed class Calendar(Game game) : Feature(game)
 
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS calendars (
-            account INTEGER PRIMARY KEY REFERENCES accounts (id), streak INTEGER NOT NULL, claimed INTEGER NOT NULL, rounds INTEGER NOT NULL) WITHOUT ROWID;
+            account INTEGER PRIMARY KEY REFERENCES accounts (id),
+            streak INTEGER NOT NULL, claimed INTEGER NOT NULL, rounds INTEGER NOT NULL) WITHOUT ROWID;
         """;
 
     CalendarPlan Plan => Content.Calendar;
@@ -58,16 +59,18 @@ public sealed class Calendar(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         var users = Game.Feature<Users>();
-        users.Own(on.Get, "/users/{id:int}/claim-calendar", (account, _) => Reply.Json(new { claimcalendar = Describe(account) }));
+        users.Own(on.Get, "/users/{id:int}/claim-calendar",
+            (account, _) => Reply.Json(new { claimcalendar = Describe(account) }));
         users.Own(on.Post, "/users/{id:int}/claim-calendar", Claim);
-        on.Console("calendar", "calendar PLAYER DAYS: so many days of the calendar are claimed, and the next gift waits", words =>
-        {
-            if (Accounts.Find(words[0]) is not { } account) return "Which player?";
-            Save(account, new Row(int.Parse(words[1]) % Plan.Days.Count, Today - 1, Of(account).Rounds));
-            if (Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } player)
-                Game.Feature<Gateway>().Answer(player.Connection, 0, Gateway.Action("calendargift"));
-            return "Done.";
-        });
+        on.Console("calendar",
+            "calendar PLAYER DAYS: so many days of the calendar are claimed, and the next gift waits", words =>
+            {
+                if (Accounts.Find(words[0]) is not { } account) return "Which player?";
+                Save(account, new Row(int.Parse(words[1]) % Plan.Days.Count, Today - 1, Of(account).Rounds));
+                if (Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } player)
+                    Game.Feature<Gateway>().Answer(player.Connection, 0, Gateway.Action("calendargift"));
+                return "Done.";
+            });
     }
 
     // ---- what a player has
@@ -75,7 +78,8 @@ public sealed class Calendar(Game game) : Feature(game)
     Row Of(Account account) => Db.Rows("SELECT streak, claimed, rounds FROM calendars WHERE account = @0",
         r => new Row(r.GetInt32(0), r.GetInt32(1), r.GetInt64(2)), account.Id).SingleOrDefault() ?? new Row(0, 0, 0);
 
-    void Save(Account account, Row row) => Db.Run("INSERT OR REPLACE INTO calendars VALUES (@0, @1, @2, @3)", account.Id, row.Streak,
+    void Save(Account account, Row row) => Db.Run("INSERT OR REPLACE INTO calendars VALUES (@0, @1, @2, @3)",
+        account.Id, row.Streak,
         row.Claimed, row.Rounds);
 
     bool Lost(Row row) => row.Streak > 0 && row.Claimed < Today - 1;
@@ -107,10 +111,15 @@ public sealed class Calendar(Game game) : Feature(game)
                     status = d.i < row.Streak ? 2 : 0,
                     activityRequirement = new
                     {
-                        intervalMinutes = MinutesOfDay, amountRequired = Plan.Rounds, userProgress = d.i == row.Streak ? played : 0,
+                        intervalMinutes = MinutesOfDay, amountRequired = Plan.Rounds,
+                        userProgress = d.i == row.Streak ? played : 0,
                         met = d.i == row.Streak && played >= Plan.Rounds, activityTypesBitmask = BingoRounds,
                     },
-                    awards = new { activityRequirementsMet = Describe(d.day.Played), activityRequirementsNotMet = Describe(d.day.Gift) },
+                    awards = new
+                    {
+                        activityRequirementsMet = Describe(d.day.Played),
+                        activityRequirementsNotMet = Describe(d.day.Gift)
+                    },
                 }),
             },
         };
@@ -157,7 +166,8 @@ public sealed class Calendar(Game game) : Feature(game)
 
     void Tell(Player player, DailyGiftPlan gift)
     {
-        if (gift.Type == DailyGift.Cards) Game.Feature<Vouchers>().Tell(player, VoucherType.stake_all, gift.Price * Ledger.Coin);
+        if (gift.Type == DailyGift.Cards)
+            Game.Feature<Vouchers>().Tell(player, VoucherType.stake_all, gift.Price * Ledger.Coin);
         if (gift.Type == DailyGift.Spins) Game.Feature<Wheels>().Tell(player, Wheel(gift));
         Game.Feature<PlayerList>().TellBalances(player);
     }

@@ -79,7 +79,8 @@ public abstract class RetentionCalendarBaseItem<TView, TModel> : Controller<TVie
     }
 }
 
-public class RetentionCalendarDayItem : RetentionCalendarBaseItem<RetentionCalendarDayItemView, RetentionCalendarBaseItemModel>
+public class RetentionCalendarDayItem
+    : RetentionCalendarBaseItem<RetentionCalendarDayItemView, RetentionCalendarBaseItemModel>
 {
     protected override bool CanHaveButton => true;
 

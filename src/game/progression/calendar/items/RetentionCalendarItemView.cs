@@ -81,8 +81,10 @@ public class RetentionCalendarDayItemView : RetentionCalendarBaseItemView<Retent
 
     static readonly (SKColor Wall, SKColor Roof)[] paint =
     [
-        (Hue.Hex(0x54C4B0), Hue.Hex(0x17706B)), (Hue.Hex(0xFF8C7C), Hue.Hex(0xA3303A)), (Hue.Hex(0xFFCB5C), Hue.Hex(0xB0621A)),
-        (Hue.Hex(0x74BFEA), Hue.Hex(0x205F99)), (Hue.Hex(0xF09CC2), Hue.Hex(0x8E3566)), (Hue.Hex(0x9BD37A), Hue.Hex(0x2E7D4A)),
+        (Hue.Hex(0x54C4B0), Hue.Hex(0x17706B)), (Hue.Hex(0xFF8C7C), Hue.Hex(0xA3303A)),
+        (Hue.Hex(0xFFCB5C), Hue.Hex(0xB0621A)),
+        (Hue.Hex(0x74BFEA), Hue.Hex(0x205F99)), (Hue.Hex(0xF09CC2), Hue.Hex(0x8E3566)),
+        (Hue.Hex(0x9BD37A), Hue.Hex(0x2E7D4A)),
     ];
 
     Still cabin = null!;
@@ -100,7 +102,8 @@ public class RetentionCalendarDayItemView : RetentionCalendarBaseItemView<Retent
         view.cabin = Kit.Piece(body, "Cabin", static (_, _) => { });
         view.titleText = CabinLooks.Title(body, Width / 2, Foot - 167, 82, 18);
         view.reward = Kit.Icon(body, "gift", shadow: true, name: "Reward");
-        view.checkMark = Kit.Icon(body, "check", shadow: true, name: "CheckMark").Centred(Width / 2, Foot - 76, 64).Node;
+        view.checkMark = Kit.Icon(body, "check", shadow: true, name: "CheckMark").Centred(Width / 2, Foot - 76, 64)
+            .Node;
         view.tooltip = CabinLooks.Tooltip(body, Width / 2, Foot - 30);
         view.claimButton = CabinLooks.Claim(body, Width / 2, Foot - 32);
         view.Animate(body, 1.12f);
@@ -114,7 +117,8 @@ public class RetentionCalendarDayItemView : RetentionCalendarBaseItemView<Retent
         cabin.Show((c, r) => DayCabin.Draw(c, r.MidX, Foot, Scale, "", day, wall, roof), 30, ("day cabin", day, wall));
         titleText.Ink = CabinLooks.InkOf(state);
         reward.Node.Active = state != State.Claimed;
-        reward.Centred(Width / 2, Foot - (state == State.BeforeClaimed ? 98 : 80), state == State.BeforeClaimed ? 66 : 50);
+        reward.Centred(Width / 2, Foot - (state == State.BeforeClaimed ? 98 : 80),
+            state == State.BeforeClaimed ? 66 : 50);
         tooltip.Active = state == State.FirstUpcoming;
     }
 }
@@ -156,7 +160,9 @@ public class RetentionCalendarWeekItemView : RetentionCalendarBaseItemView<Reten
         var tone = tones[(Model!.Index - 1) % tones.Length];
         var next = state == State.FurtherUpcoming;
         ground.Show((c, _) => Towel(c, tone, next), 12, ("towel", tone, next));
-        titleText.Ink = Model.Index == 2 ? ButtonHue.Orange.Text : new Ink(SKColors.White, Edge: tone.Darker(.6f), EdgeWidth: 2);
+        titleText.Ink = Model.Index == 2
+            ? ButtonHue.Orange.Text
+            : new Ink(SKColors.White, Edge: tone.Darker(.6f), EdgeWidth: 2);
         iconImage.Node.GetOrAdd<CanvasGroup>().Alpha = state == State.Claimed ? .5f : 1;
     }
 
@@ -200,9 +206,11 @@ public class RetentionCalendarCurrentWeekItemView : RetentionCalendarWeekItemVie
         view.titleText = CabinLooks.Title(body, Width / 2, Foot - 204, 100, 20);
         view.iconImage = Kit.Icon(body, "", shadow: true, name: "Icon").Centred(Width / 2, Foot - 118, 62);
         var ink = new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2.5f);
-        view.awardAmountText = Kit.Text(body, "", Fonts.Heading, ink, name: "Amount").At(Width / 2 - 74, Foot - 84, 148, 26);
+        view.awardAmountText = Kit.Text(body, "", Fonts.Heading, ink, name: "Amount")
+            .At(Width / 2 - 74, Foot - 84, 148, 26);
         view.awardLabel = Kit.Text(body, "", Fonts.Strong, ink, name: "Award").At(Width / 2 - 74, Foot - 58, 148, 24);
-        view.checkMark = Kit.Icon(body, "check", shadow: true, name: "CheckMark").Centred(Width / 2, Foot - 82, 90).Node;
+        view.checkMark = Kit.Icon(body, "check", shadow: true, name: "CheckMark").Centred(Width / 2, Foot - 82, 90)
+            .Node;
         view.tooltip = CabinLooks.Tooltip(body, Width / 2, Foot - 22);
         view.claimButton = CabinLooks.Claim(body, Width / 2, Foot - 30);
         view.Animate(body, 1.05f);
@@ -212,7 +220,9 @@ public class RetentionCalendarCurrentWeekItemView : RetentionCalendarWeekItemVie
     protected override void Dress(State state)
     {
         var day = CabinLooks.Of(state);
-        ground.Show((c, r) => DayCabin.Draw(c, r.MidX, Foot, Scale, "", day, Hue.Hex(0xFFE0A0), Hue.Hex(0xB0621A), grand: true), 30,
+        ground.Show(
+            (c, r) => DayCabin.Draw(c, r.MidX, Foot, Scale, "", day, Hue.Hex(0xFFE0A0), Hue.Hex(0xB0621A), grand: true),
+            30,
             ("week cabin", day));
         titleText.Ink = CabinLooks.InkOf(state);
         iconImage.Node.Active = awardAmountText.Node.Active = awardLabel.Node.Active = state != State.Claimed;
@@ -263,11 +273,13 @@ public interface IRetentionCalendarItemFactory
     RetentionCalendarWeekItemView CreateWeekItem(Node parent, bool current);
 }
 
-public class RetentionCalendarItemFactory(Container container) : Framework.Core.Factories.Factory(container), IRetentionCalendarItemFactory
+public class RetentionCalendarItemFactory(Container container)
+    : Framework.Core.Factories.Factory(container), IRetentionCalendarItemFactory
 {
     public RetentionCalendarDayItemView CreateDayItem(Node parent)
         => CreateObject<RetentionCalendarDayItemView>("RetentionCalendarDayItem", parent);
 
     public RetentionCalendarWeekItemView CreateWeekItem(Node parent, bool current)
-        => CreateObject<RetentionCalendarWeekItemView>(current ? "RetentionCalendarCurrentWeekItem" : "RetentionCalendarWeekItem", parent);
+        => CreateObject<RetentionCalendarWeekItemView>(
+            current ? "RetentionCalendarCurrentWeekItem" : "RetentionCalendarWeekItem", parent);
 }

@@ -16,7 +16,8 @@ public class RetentionCalendarRewardWindowModel : ParameterizedWindowModel<Reten
 
 /// <summary>What was behind the door.</summary>
 [WindowLayer(WindowLayer.Dialog)]
-public class RetentionCalendarRewardWindowController : WindowController<RetentionCalendarRewardWindowView, RetentionCalendarRewardWindowModel>
+public class RetentionCalendarRewardWindowController
+    : WindowController<RetentionCalendarRewardWindowView, RetentionCalendarRewardWindowModel>
 {
     const string NORMAL_CLAIM = "ClaimNormal", BONUS_CLAIM = "ClaimBonus", OTHER_CLAIM = "ClaimOther";
 
@@ -28,12 +29,15 @@ public class RetentionCalendarRewardWindowController : WindowController<Retentio
     {
         var award = Model.Parameters.Award;
         var type = (RetentionCalendarAwardType)award.Type;
-        var isBonus = type == RetentionCalendarAwardType.Spin && _wheelOfFortuneManager.IsBonusSpin(award.Settings.WheelId);
-        view.Show(award, _awardManager.GetAwardLabel(award), _awardManager.GetAwardIconSprite(award, big: true), isBonus);
+        var isBonus = type == RetentionCalendarAwardType.Spin
+            && _wheelOfFortuneManager.IsBonusSpin(award.Settings.WheelId);
+        view.Show(award, _awardManager.GetAwardLabel(award), _awardManager.GetAwardIconSprite(award, big: true),
+            isBonus);
         view.PlayAnimation(type switch
         {
             RetentionCalendarAwardType.Spin => isBonus ? BONUS_CLAIM : NORMAL_CLAIM,
-            RetentionCalendarAwardType.Coin or RetentionCalendarAwardType.BingoCard or RetentionCalendarAwardType.Stamp => OTHER_CLAIM,
+            RetentionCalendarAwardType.Coin or RetentionCalendarAwardType.BingoCard
+                or RetentionCalendarAwardType.Stamp => OTHER_CLAIM,
             _ => null,
         });
         _soundManager.PlayGroupSound(AudioGroup.SfxMain, "ui/win_small");
@@ -67,12 +71,16 @@ public class RetentionCalendarRewardWindowView : WindowView<RetentionCalendarRew
         var gift = Kit.Group(stage, "Gift");
         view.iconImage = Kit.Icon(gift, "", shadow: true, name: "Icon").Centred(Width / 2, 104, 136);
         view.voucher = Kit.Voucher(gift, "", -6).At(Width / 2 - 118, 44, 236, 132);
-        view.amountText = Kit.Text(gift, "", Fonts.Display.At(42), new Ink(SKColors.White, Edge: Hue.Sea950, EdgeWidth: 4, Drop: 3),
+        view.amountText = Kit.Text(gift, "", Fonts.Display.At(42),
+            new Ink(SKColors.White, Edge: Hue.Sea950, EdgeWidth: 4, Drop: 3),
             name: "Amount").At(20, 180, Width - 40, 54);
-        view.valueText = Kit.Text(gift, "", Fonts.Display.At(42), new Ink(SKColors.White, Edge: Hue.Hex(0x9C1F20), EdgeWidth: 4, Drop: 3),
+        view.valueText = Kit.Text(gift, "", Fonts.Display.At(42),
+            new Ink(SKColors.White, Edge: Hue.Hex(0x9C1F20), EdgeWidth: 4, Drop: 3),
             Align.Right, "Value").At(Width - 134, 184, 118, 50);
-        view.bonusSpinText = Kit.Text(stage, "", Fonts.Heading, Hue.SunLight, name: "BonusSpin").At(14, 12, Width - 28, 28);
-        Kit.Text(body, "", Fonts.Strong, Hue.InkSoft, name: "Tap").At(0, 264, Width, 28).Localize("LB_RETENTION_GIFT_TAP_TO_CLAIM");
+        view.bonusSpinText = Kit.Text(stage, "", Fonts.Heading, Hue.SunLight, name: "BonusSpin")
+            .At(14, 12, Width - 28, 28);
+        Kit.Text(body, "", Fonts.Strong, Hue.InkSoft, name: "Tap").At(0, 264, Width, 28)
+            .Localize("LB_RETENTION_GIFT_TAP_TO_CLAIM");
         view.claimButton = Kit.Button(body, "", ButtonHue.Green, size: 24, name: "Claim");
         view.claimButton.Node.Dock(0, 0, 0, 0, Width, 60);
         view.claimButton.Caption().Localize("LB_CLAIM");
@@ -81,7 +89,8 @@ public class RetentionCalendarRewardWindowView : WindowView<RetentionCalendarRew
         view.animator = gift.Add<Animator>().When(HIDE_AIMATION, "Close");
         view.animator.State("Wait");
         foreach (var (name, from) in new[] { ("ClaimOther", .4f), ("ClaimNormal", .3f), ("ClaimBonus", .1f) })
-            view.animator.State(name, .5).Scale(gift, Ease.OutBack, (0, from), (.5, 1)).Call(.2, () => view.confetti.Celebrate(50));
+            view.animator.State(name, .5).Scale(gift, Ease.OutBack, (0, from), (.5, 1))
+                .Call(.2, () => view.confetti.Celebrate(50));
         view.animator.State("Close", .25, CLOSE_AIMATION_CLIP).Scale(gift, 1.25f).Fade(gift, 0);
         return view.Node;
     }
@@ -116,7 +125,8 @@ public class RetentionCalendarRewardWindowView : WindowView<RetentionCalendarRew
         // A card's price stands on its ticket.
         var onTicket = award.Type == (byte)RetentionCalendarAwardType.BingoCard && amount != null;
         (voucher.Node.Active, iconImage.Node.Active, amountText.Node.Active) = (onTicket, !onTicket, !onTicket);
-        (voucher.Text, iconImage.Source, amountText.Text, valueText.Text) = (amount ?? "", icon, amount ?? "", value ?? "");
+        (voucher.Text, iconImage.Source, amountText.Text, valueText.Text) =
+            (amount ?? "", icon, amount ?? "", value ?? "");
     }
 
     protected override void OnDestroyEvent() => Tween.Kill(this);

@@ -9,7 +9,8 @@ public class RetentionCalendarWelcomeWindowModel : WindowModel;
 
 /// <summary>Explains the calendar in five steps.</summary>
 [WindowLayer(WindowLayer.Dialog)]
-public class RetentionCalendarWelcomeWindowController : WindowController<RetentionCalendarWelcomeWindowView, RetentionCalendarWelcomeWindowModel>
+public class RetentionCalendarWelcomeWindowController
+    : WindowController<RetentionCalendarWelcomeWindowView, RetentionCalendarWelcomeWindowModel>
 {
     protected override void OnApplyView(RetentionCalendarWelcomeWindowView view) => view.OnSkip += view.SkipTutorial;
     protected override void OnCloseView(RetentionCalendarWelcomeWindowView view) => view.OnSkip -= view.SkipTutorial;
@@ -35,9 +36,11 @@ public class RetentionCalendarWelcomeWindowView : WindowView<RetentionCalendarWe
     [ViewTemplate("RetentionCalendarWelcomePopup")]
     static Node Build()
     {
-        var view = Build<RetentionCalendarWelcomeWindowView>("", Left + Width + 48, said.Length * Step + 164, close: false);
+        var view = Build<RetentionCalendarWelcomeWindowView>("", Left + Width + 48, said.Length * Step + 164,
+            close: false);
         var body = view.Look.Content;
-        Kit.Art(Kit.Outlook(body).At(0, 0, 212, said.Length * Step + 68), "puffin-cheer", name: "Host").Node.Dock(.5f, 0, 3, 21, 212, 283);
+        Kit.Art(Kit.Outlook(body).At(0, 0, 212, said.Length * Step + 68), "puffin-cheer", name: "Host").Node
+            .Dock(.5f, 0, 3, 21, 212, 283);
         var next = view.CloseWindowButton = Kit.Button(body, "", ButtonHue.Green, size: 22, name: "Continue");
         next.Node.Dock(0, 0, Left, 0, Width, 56);
         next.Caption().Localize("LB_CONTINUE");
@@ -49,7 +52,8 @@ public class RetentionCalendarWelcomeWindowView : WindowView<RetentionCalendarWe
         view.animator = body.Add<Animator>();
         view.animator.RealTime = true;
         var end = said.Length * Pause;
-        var introduction = view.animator.State("Introduction", end).Then("Skip").Active(next.Node, false).Active(view.skip.Node);
+        var introduction = view.animator.State("Introduction", end).Then("Skip").Active(next.Node, false)
+            .Active(view.skip.Node);
         view.animator.State("Skip").Active(next.Node).Active(view.skip.Node, false);
         view.animator.Intro("Introduction");
         for (var i = 0; i < said.Length; i++)

@@ -41,7 +41,8 @@ public partial class RetentionCalendarWindowController
     double SetupUpcomingWeek(RetentionCalendarWindowView view)
     {
         var streak = Calendar.CurrentStreak;
-        for (var i = 0; i < MAX_DAY_ITEM; i++) _dayItems[i].SetNextWeekUpcoming(streak + i + 1, i * DELAY_BETWEEN_DAY_ITEM_SPAWN);
+        for (var i = 0; i < MAX_DAY_ITEM; i++)
+            _dayItems[i].SetNextWeekUpcoming(streak + i + 1, i * DELAY_BETWEEN_DAY_ITEM_SPAWN);
         _currentWeekItem.Close();
         AddCurrentWeek(view, streak / DAY_IN_WEEK + 1, RetentionCalendarItemState.FurtherUpcoming);
         _currentWeekItem.HideItem();

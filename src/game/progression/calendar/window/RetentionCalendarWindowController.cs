@@ -24,7 +24,8 @@ public class RetentionCalendarWindowParameters : IWindowParameters
     public static RetentionCalendarWindowParameters Of(RetentionCalendar data, bool isFirstTime) => new()
     {
         Name = data.Name, CurrentStreak = data.CurrentStreak, CurrentCooldown = data.CurrentCooldownSec,
-        CalendarCooldown = data.CooldownSec, StreaksData = data.Config!.Streaks!, ResetStreak = data.StreakReset, IsOpenFirstTime = isFirstTime,
+        CalendarCooldown = data.CooldownSec, StreaksData = data.Config!.Streaks!, ResetStreak = data.StreakReset,
+        IsOpenFirstTime = isFirstTime,
     };
 }
 
@@ -32,9 +33,11 @@ public class RetentionCalendarWindowModel : ParameterizedWindowModel<RetentionCa
 
 /// <summary>The player's week: what he has, what he can take now, and what is still to come.</summary>
 [WindowLayer(WindowLayer.PopUp)]
-public partial class RetentionCalendarWindowController : WindowController<RetentionCalendarWindowView, RetentionCalendarWindowModel>
+public partial class RetentionCalendarWindowController
+    : WindowController<RetentionCalendarWindowView, RetentionCalendarWindowModel>
 {
-    const int DAY_IN_WEEK = RetentionCalendar.DaysOfWeek, MAX_DAY_ITEM = DAY_IN_WEEK - 1, MAX_WEEK_ITEM = RetentionCalendar.Weeks,
+    const int DAY_IN_WEEK = RetentionCalendar.DaysOfWeek, MAX_DAY_ITEM = DAY_IN_WEEK - 1,
+        MAX_WEEK_ITEM = RetentionCalendar.Weeks,
         MIN_SECONDS_BEFORE_AUTO_CLAIMING = 3;
 
     [Inject] readonly IRetentionCalendarManager _calendarManager = null!;
@@ -75,7 +78,8 @@ public partial class RetentionCalendarWindowController : WindowController<Retent
 
     protected override void OnOpen()
     {
-        if (Calendar.ResetStreak?.Reason == StreakWasReset.Lost) WindowManager.DeferredOpen<RetentionCalendarLostStreakWindowController>();
+        if (Calendar.ResetStreak?.Reason == StreakWasReset.Lost)
+            WindowManager.DeferredOpen<RetentionCalendarLostStreakWindowController>();
         if (Calendar.IsOpenFirstTime) ShowHelpWindow();
     }
 
@@ -108,7 +112,8 @@ public partial class RetentionCalendarWindowController : WindowController<Retent
 
     void AddCurrentWeek(RetentionCalendarWindowView view, int week, ItemState state)
     {
-        _currentWeekItem = CreateWeek(view.Place(_itemFactory.CreateWeekItem(view.Days, current: true)), week, state, current: true);
+        _currentWeekItem = CreateWeek(view.Place(_itemFactory.CreateWeekItem(view.Days, current: true)), week, state,
+            current: true);
         _currentWeekItem.Claim += ClaimStreak;
     }
 
@@ -121,7 +126,8 @@ public partial class RetentionCalendarWindowController : WindowController<Retent
         return item;
     }
 
-    ItemState StateOf(int day) => day <= Calendar.CurrentStreak ? ItemState.Claimed : day > Calendar.CurrentStreak + 1 ? ItemState.FurtherUpcoming :
+    ItemState StateOf(int day) => day <= Calendar.CurrentStreak ? ItemState.Claimed :
+        day > Calendar.CurrentStreak + 1 ? ItemState.FurtherUpcoming :
         Calendar.CurrentCooldown > 0 ? ItemState.FirstUpcoming : ItemState.BeforeClaimed;
 
     // ---- what makes the next gift greater
@@ -132,14 +138,17 @@ public partial class RetentionCalendarWindowController : WindowController<Retent
         var mask = (RetentionCalendarActivityRequirementType)requirement.ActivityTypesBitMask;
         RetentionCalendarActivityRequirementType[] kinds =
             [.. Enum.GetValues<RetentionCalendarActivityRequirementType>().Where(k => k != 0 && mask.HasFlag(k))];
-        OrbLog.LogWarning(LogType.RetentionCalendar, "Setting ActivityRequirements Panel: {0}: {1}", (int)mask, string.Join("; ", kinds));
+        OrbLog.LogWarning(LogType.RetentionCalendar, "Setting ActivityRequirements Panel: {0}: {1}", (int)mask,
+            string.Join("; ", kinds));
         var days = requirement.IntervalMinutes / (24 * 60);
         var text = _localizationManager.GetTextValue("LB_RETENTION_CALENDAR_ACTIVITY_REQUIREMENT",
-            new KeyValuePair("amount", requirement.AmountRequired.ToString()), new KeyValuePair("type", NameOf(kinds.FirstOrDefault())),
+            new KeyValuePair("amount", requirement.AmountRequired.ToString()),
+            new KeyValuePair("type", NameOf(kinds.FirstOrDefault())),
             new KeyValuePair("timeframe", days == 1
                 ? _localizationManager.GetTextValue("LB_RETENTION_CALENDAR_ONE_DAY")
                 : $"{days} {_localizationManager.GetTextValue("LB_DAYS")}"));
-        view.SetActivityRequirementsInfo(text, $"{requirement.UserProgress}/{requirement.AmountRequired}", requirement.Met,
+        view.SetActivityRequirementsInfo(text, $"{requirement.UserProgress}/{requirement.AmountRequired}",
+            requirement.Met,
             kinds.FirstOrDefault());
         view.SetActivityRequirementLines([.. kinds.Select(k => (k, NameOf(k)))]);
         view.SetActivityRequirementsVisible(_config.EnableUIActivityRequirement);
@@ -153,26 +162,27 @@ public partial class RetentionCalendarWindowController : WindowController<Retent
     void ClaimStreak(int day)
     {
         _autoClaim?.Stop();
-        ClaimableItem(i => i.SetClaimable(false), i => i.SetClaimable(false));
+        SetClaimable(false);
         _calendarManager.ClaimReward(day);
     }
 
-    public void HandleClaimFailure()
-    {
-        if (View != null) ClaimableItem(i => i.SetClaimable(true), i => i.SetClaimable(true));
-    }
+    /// <summary>The player may try again.</summary>
+    public void HandleClaimFailure() => SetClaimable(true);
 
-    void ClaimableItem(Action<RetentionCalendarDayItem> day, Action<RetentionCalendarWeekItem> week)
+    void SetClaimable(bool claimable)
     {
+        if (View == null) return;
         var place = Calendar.CurrentStreak % DAY_IN_WEEK;
-        if (place < MAX_DAY_ITEM) day(_dayItems[place]);
-        else week(_currentWeekItem);
+        if (place < MAX_DAY_ITEM) _dayItems[place].SetClaimable(claimable);
+        else _currentWeekItem.SetClaimable(claimable);
     }
 
     /// <summary>For whoever just looks on. It goes on when the window is closed, so that no gift is lost.</summary>
     IEnumerator ClaimAutomatically()
     {
-        var ticks = _config.AutoClaimTimerInSec is 1 or 2 ? _config.AutoClaimTimerInSec : MIN_SECONDS_BEFORE_AUTO_CLAIMING;
+        var ticks = _config.AutoClaimTimerInSec is 1 or 2
+            ? _config.AutoClaimTimerInSec
+            : MIN_SECONDS_BEFORE_AUTO_CLAIMING;
         for (var left = ticks; ;)
         {
             if (_welcomeWindowController == null && --left == 0) break;
@@ -205,10 +215,11 @@ public partial class RetentionCalendarWindowController : WindowController<Retent
             return;
         }
         var parameters = new RetentionCalendarRewardWindowParameters { Award = award };
-        WindowManager.DeferredOpen<RetentionCalendarRewardWindowController>(opened => opened.Controller.OnCloseEvent += _ =>
-        {
-            Close();
-            if (award.Type == (byte)RetentionCalendarAwardType.Spin) SpinAwardReady?.Invoke();
-        }, parameters: parameters);
+        WindowManager.DeferredOpen<RetentionCalendarRewardWindowController>(opened => opened.Controller.OnCloseEvent +=
+            _ =>
+            {
+                Close();
+                if (award.Type == (byte)RetentionCalendarAwardType.Spin) SpinAwardReady?.Invoke();
+            }, parameters: parameters);
     }
 }

@@ -9,7 +9,8 @@ namespace Orb.Bingo.RetentionCalendar;
 
 public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowModel>
 {
-    const float Width = 1218, PromenadeWidth = 1226, PromenadeHeight = 438, Foot = 414, Pitch = 158, Rim = 5, AsideLeft = 672,
+    const float Width = 1218, PromenadeWidth = 1226, PromenadeHeight = 438, Foot = 414, Pitch = 158, Rim = 5,
+        AsideLeft = 672,
         AsideWidth = Width + 4 - AsideLeft;
 
     Label subtitle = null!, missionText = null!, progressText = null!;
@@ -40,7 +41,8 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
         view.background.Add<ClipBox>();
         var lit = Kit.Group(promenade, "Lit").Inside(Rim, Rim, Rim, Rim);
         lit.Add<ClipBox>();
-        view.shine = Kit.Piece(lit, "Shine", static (c, r) => DayCabin.Shine(c, r.MidX, r.Bottom, 1.1f), 250, "cabin shine").Node;
+        view.shine = Kit.Piece(lit, "Shine", static (c, r) => DayCabin.Shine(c, r.MidX, r.Bottom, 1.1f), 250,
+            "cabin shine").Node;
         view.shine.Active = false;
         Kit.Piece(promenade, "Rim", static (c, r) => c.Rim(r, 16, Rim, Hue.SunLight, Hue.Brass), 2, "promenade rim");
         var words = Kit.Sea(promenade, "Words", 18).At(PromenadeWidth / 2 - 252, 42, 504, 36);
@@ -69,7 +71,8 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
     {
         time = Kit.Countdown(body, 38, "NextBonus");
         nextBonus = time[0].Node.Parent!.At(AsideLeft, 456, AsideWidth, 64);
-        Kit.Text(nextBonus, "", Fonts.Heading, Hue.Cream, Align.Left, "Label").Inside(66, 0, 236).Localize("LB_RETENTION_CALENDAR_NEXT_DAILY_BONUS");
+        Kit.Text(nextBonus, "", Fonts.Heading, Hue.Cream, Align.Left, "Label").Inside(66, 0, 236)
+            .Localize("LB_RETENTION_CALENDAR_NEXT_DAILY_BONUS");
     }
 
     void BuildRequirements(Node body)
@@ -78,7 +81,8 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
         requirementIcon = Kit.Icon(requirements, "", name: "Icon").Centred(38, 38, 48);
         missionText = Kit.Paragraph(requirements, "", Fonts.Strong, Hue.Ink, name: "Mission").Inside(72, 8, 130, 8);
         missionText.Upright = Upright.Middle;
-        progressText = Kit.Text(requirements, "", Fonts.Heading.At(23), Hue.Ink, Align.Right, "Progress").At(AsideWidth - 128, 18, 66, 40);
+        progressText = Kit.Text(requirements, "", Fonts.Heading.At(23), Hue.Ink, Align.Right, "Progress")
+            .At(AsideWidth - 128, 18, 66, 40);
         info = Kit.IconButton(requirements, "info", ButtonHue.DarkBlue, round: true, fill: .8f, name: "Info")
             .At(AsideWidth - 52, 18, 40, 40);
     }
@@ -108,16 +112,19 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
 
     /// <summary>Puts a day where it belongs, from 0 at the left.</summary>
     public RetentionCalendarDayItemView Place(RetentionCalendarDayItemView item, int place)
-        => item.At(DayAt(place) - RetentionCalendarDayItemView.Width / 2, Foot - 280, RetentionCalendarDayItemView.Width,
+        => item.At(DayAt(place) - RetentionCalendarDayItemView.Width / 2, Foot - 280,
+            RetentionCalendarDayItemView.Width,
             RetentionCalendarDayItemView.Height);
 
     /// <summary>The week's award stands behind them.</summary>
     public RetentionCalendarWeekItemView Place(RetentionCalendarWeekItemView item)
-        => item.At(WeekAt - RetentionCalendarCurrentWeekItemView.Width / 2, Foot - 300, RetentionCalendarCurrentWeekItemView.Width,
+        => item.At(WeekAt - RetentionCalendarCurrentWeekItemView.Width / 2, Foot - 300,
+            RetentionCalendarCurrentWeekItemView.Width,
             RetentionCalendarCurrentWeekItemView.Height);
 
     public RetentionCalendarWeekItemView Hang(RetentionCalendarWeekItemView item, int place)
-        => item.At(place * 168, place is 0 or 3 ? -1 : 4, RetentionCalendarWeekItemView.Width, RetentionCalendarWeekItemView.Height);
+        => item.At(place * 168, place is 0 or 3 ? -1 : 4, RetentionCalendarWeekItemView.Width,
+            RetentionCalendarWeekItemView.Height);
 
     static float DayAt(int place) => 88 + place * Pitch;
     const float WeekAt = PromenadeWidth - 132;
@@ -175,12 +182,12 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
         const float row = 40;
         var sheet = Kit.Paper(requirements, "Kinds", 14);
         var height = Math.Max(kinds.Length * row + 12, 72);
-        sheet.Dock(1, 1, 0, height + 6, 330, height);
+        sheet.Dock(1, 1, 0, height + 6, 312, height);
         lines =
         [
             .. kinds.Select((kind, i) =>
             {
-                var line = Kit.Group(sheet, "Line" + i).At(12, (height - kinds.Length * row) / 2 + i * row, 306, row);
+                var line = Kit.Group(sheet, "Line" + i).At(12, (height - kinds.Length * row) / 2 + i * row, 288, row);
                 Kit.Icon(line, IconOf(kind.Kind)["icons/".Length..]).Centred(18, row / 2, 32);
                 Kit.Text(line, kind.Name, Fonts.Strong, Hue.Ink, Align.Left).Inside(46);
                 return line;
@@ -189,7 +196,8 @@ public class RetentionCalendarWindowView : WindowView<RetentionCalendarWindowMod
         info.Node.Active = kinds.Length > 0;
         panel = requirements.Add<Animator>();
         panel.State("PanelClose", .15).Fade(sheet, 0).Active(sheet, false, at: .15);
-        panel.State("PanelExpand" + kinds.Length, .2).Active(sheet).Fade(sheet, 1).Scale(sheet, Ease.OutBack, (0, .9f), (.2, 1));
+        panel.State("PanelExpand" + kinds.Length, .2).Active(sheet).Fade(sheet, 1)
+            .Scale(sheet, Ease.OutBack, (0, .9f), (.2, 1));
     }
 
     void TogglePanel()

@@ -1,0 +1,72 @@
+using Orb.Bingo.Campaigns.Overlay;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Game;
+using Orb.Bingo.Toast;
+using Orb.Common.Client;
+using Orb.Common.Gift;
+using Orb.Common.Gift.Welcome;
+using Orb.Common.Promotions;
+using Orb.Framework.Clearable;
+using Orb.Framework.Core.Signals;
+using TutorialRecord = com.orbalt.common.nio.cmd.data.Tutorial;
+
+namespace Orb.Bingo.Tutorial.Old;
+
+/// <summary>With an arrow of its own for whoever has never bought a card.</summary>
+public abstract class TutorialManagerBingo : TutorialManager
+{
+    protected TutorialManagerBingo(IMessageSubscriber messages, ISignalSubscriber signals, IWelcomeGiftManager welcomeGiftManager)
+        : base(messages, signals) => welcomeGiftManager.WelcomeGiftWindowDisplayed += TriggerWelcomeGiftTutorial;
+
+    protected override IReadOnlyList<TutorialRecord> LocalTutorialsSettings =>
+    [
+        new()
+        {
+            platform = 255, maxLevel = 1, trigger = TutorialEventBingo.ON_FIRST_BUY_ROUND.Name,
+            steps = [new() { id = 1, order = 1, settings = FirstCard() }],
+        }
+    ];
+
+    /// <summary>The server tells with the parameters which card it shall be.</summary>
+    static Dictionary<string, string?> FirstCard()
+    {
+        var settings = new Dictionary<string, string?>
+            { ["TutorialArrowActive"] = "True", ["ArrowSettings"] = "{\"size\": {\"x\": 100, \"y\": 100}}" };
+        if (Env.GetString("TUTORIAL_BUY_FIRST_CARD_ARROW_CARD_NUMBER", null) is { } number) settings["CardNumber"] = number;
+        return settings;
+    }
+
+    void TriggerWelcomeGiftTutorial(WelcomeGift gift)
+    {
+        if (gift.Given) StartTutorialByTrigger(TutorialEvent.ON_WELCOME_GIFT_OPEN, TutorialGameModes.NONE_SPECIFIC.Code);
+    }
+}
+
+public class TutorialManagerBingoMobile(IMessageSubscriber messages, ISignalSubscriber signals, IWelcomeGiftManager welcomeGiftManager)
+    : TutorialManagerBingo(messages, signals, welcomeGiftManager), IClearable
+{
+    [Inject] readonly ICampaignsOverlayManager _campaigns = null!;
+    [Inject] readonly IPromotionsManager _promotions = null!;
+    [Inject] readonly IToastManager _toasts = null!;
+    [Inject] readonly ICurrentUserCoinsManager _coins = null!;
+    [Inject] readonly IGiftManager _gifts = null!;
+    [Inject] readonly ISignalSender _signalSender = null!;
+    [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
+    [Inject] readonly GameUserConfig _gameUserConfig = null!;
+
+    protected override IEnumerable<TutorialBase> CreateTutorials()
+    {
+        var quiet = new TutorialQuiet(_toasts, _campaigns, _promotions);
+        return
+        [
+            new TutorialRoomlistMobile(this, quiet, _coins, _signalSender),
+            new TutorialWelcomeGiftMobile(this, quiet, _gifts),
+            new TutorialBuyFirstCardPhone(this, quiet, _screenGame.Value, _gameUserConfig),
+        ];
+    }
+}
+
+public class TutorialOldInstaller : Installer
+{
+    public override void InstallBindings() => Container.Bind<TutorialManagerBingoMobile>();
+}

@@ -127,7 +127,8 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     {
         get
         {
-            var cheapest = _rooms.Value.DataValues.Select(r => (long)_rooms.Value.GetCardPrice(r)).Where(price => price > 0).DefaultIfEmpty(0).Min();
+            var cheapest = _rooms.Value.DataValues.Select(r => (long)_rooms.Value.GetCardPrice(r)).Where(price => price > 0)
+                .DefaultIfEmpty(0).Min();
             return _texts.GetTextValue(_coins.GetCoins() < Math.Max(1, cheapest) ? "LB_OUT_OF_COINS" : "LB_TOO_FEW_COINS");
         }
     }

@@ -279,7 +279,7 @@ public class CasinoPlay
     [Fact]
     public async Task A_kept_hand_keeps_its_stake_whatever_is_bet_elsewhere()
     {
-        static string Bet(Play play) => play.Find("Bet")!.GetInChildren<Label>()!.Text;
+        static string? Bet(Play play) => play.Find("Bet")?.All<Label>().Last().Text;
         await using var play = await Play.Start();
         play.Enter("Marlene");
         Open(play, "Blackjack");
@@ -288,7 +288,7 @@ public class CasinoPlay
         var stake = Bet(play);
         play.Server.Command("luck Th 9s 6c 5h 5c 5d");
         play.Click("Deal");
-        play.Until(() => State == CasinoGameState.MOVE, "the hand");
+        play.Until(() => play.Find("HitMove")?.Get<Button>() is { Interactable: true }, "the hand");
         play.Click("Leave");
         play.See("AllRooms");
         Open(play, "Video poker");
@@ -300,13 +300,6 @@ public class CasinoPlay
         play.See("AllRooms");
         Open(play, "Blackjack");
         play.Until(() => Bet(play) == stake, "the stake of the hand");
-
-        // The connection is lost: the player is told, and the game closes.
-        play.Server.Command("drop");
-        play.See("The connection to the game was lost");
-        play.Until(() => !Service<ICasinoManager>().GameStarted, "the lobby");
-        play.Click("OK");
-        play.SeeLobby();
         Assert.Empty(play.Failures);
     }
 
@@ -355,6 +348,8 @@ public class CasinoPlay
         play.Until(() => State == CasinoGameState.DRAW, "the hand");
         play.Server.Command("drop");
         play.Until(() => !Service<ICasinoManager>().GameStarted, "the end of the game");
+        play.See("The connection was lost, and your game has closed. What was open there is kept for you.");
+        play.Click("OK");
         play.SeeLobby();
         Open(play, "Video poker");
         play.Until(() => State == CasinoGameState.DRAW, "the same hand");

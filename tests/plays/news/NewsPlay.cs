@@ -30,6 +30,7 @@ public class NewsPlay
                 (c.Parameters["NEWS_PULL_TIME_SEC"], c.Parameters["ENABLE_INTRO_VIDEO"]) = ("1", "false");
                 c.Calendar.Days.Clear();
                 c.Levels.Regatta = 1;
+                c.Parameters["ENABLE_GLOBAL_MISSION_EVENT_WELCOME_DIALOG"] = "false";
             }
         });
         play.Enter(Name);

@@ -23,7 +23,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     Routine? watch;
     int state;
 
-    [Inject(Optional = true)] readonly Lazy<ICasinoManager>? _casino = null;
+    [Inject] readonly Lazy<ICasinoManager> _casino = null!;
 
     public RoundPauses(ISignalSubscriber signals)
     {
@@ -32,7 +32,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     }
 
     /// <summary>A move of a side game isn't over.</summary>
-    bool InMove => _casino?.Value.CurrentGame?.IsBusy == true;
+    bool InMove => _casino.Value.CurrentGame?.IsBusy == true;
     bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || InMove;
 
     public void Run(Action action)

@@ -48,7 +48,8 @@ public class DualPlayCasinoTabController(
     void Update()
     {
         foreach (var c in configs)
-            view.GetButtonByGame(c.GameId, c.SubTypeId)?.SetAvailability(c.Enabled && IsOffered(c) && casinoManager.HasGame(c.GameId, c.SubTypeId),
+            view.GetButtonByGame(c.GameId, c.SubTypeId)?.SetAvailability(
+                c.Enabled && IsOffered(c) && casinoManager.HasGame(c.GameId, c.SubTypeId),
                 casinoManager.IsGameLockedByLevel(c.GameId, c.SubTypeId));
         view.Arrange();
     }

@@ -82,6 +82,7 @@ sealed class ChatStage : IDisposable
         c.BindInstance(Known.As<Orb.Bingo.PlayerList.IPlayerListManager>());
         c.BindInstance(Known.As<Orb.Bingo.Friends.IFriendsManager>());
         c.BindInert<Orb.Framework.LogFileUploader.IUploader>();
+        c.BindInstance(Fake.Of<Orb.Bingo.AssetBundles.IAssetBundlesManager>(("AssetBundlesPreloaded", _ => true)));
         c.BindInert<Orb.Bingo.Experience.IExperienceCalculator>();
         c.BindInert<Orb.Bingo.PlayerList.ContextMenu.Mobile.IPlayerContextMenuManager>();
         c.BindInert<ICurrentUserStatusManager>();

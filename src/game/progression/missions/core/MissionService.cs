@@ -108,7 +108,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
                 ServiceModel.UpdateMissionsTimestamp.Value = group.UpdateTimestamp;
             foreach (var mission in group.MissionDataList.Where(m => m.RewardExpirationDate > 0)) WatchReward(mission);
         }
-        _cachedNewMissionGroups.RemoveAll(g => g.MissionDataList.TrueForAll(m => Groups.GetMissionDataByPredicate(k => k.Identifier == m.Identifier) != null));
+        _cachedNewMissionGroups.RemoveAll(g => g.MissionDataList.TrueForAll(m
+            => Groups.GetMissionDataByPredicate(k => k.Identifier == m.Identifier) != null));
         if (mine.Count > 0) MissionGroupsUpdated();
         else if (!message.AreGlobalMissions) OnMissionGroupsUpdated();
         Count();

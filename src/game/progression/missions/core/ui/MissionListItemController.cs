@@ -96,7 +96,8 @@ public abstract class MissionListItemController<TView> : Controller<TView, Missi
         MissionSubscriptions.Add(mission.IsCollected.Skip(1).Where(collected => collected).Subscribe(_ => SetCollectedState()));
         MissionSubscriptions.Add(mission.Progress.Subscribe(Model.MissionProgress.OnNext));
         // What is done tells when there will be others.
-        MissionSubscriptions.Add(Model.CurrentMissionState.CombineLatest(MissionServiceModel.UpdateMissionsTimestamp, (state, next) => (state, next))
+        MissionSubscriptions.Add(Model.CurrentMissionState
+            .CombineLatest(MissionServiceModel.UpdateMissionsTimestamp, (state, next) => (state, next))
             .Where(it => it.state == MissionState.Collected && it.next > 0).Subscribe(it => view.CountDownTo(it.next)));
     }
 

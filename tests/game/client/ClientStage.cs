@@ -118,6 +118,8 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Common.Gift.IGiftManager>();
         c.BindInert<Orb.Common.Gift.Hourly.IHourlyGiftManager>();
         c.BindInert<Orb.Common.Gift.Welcome.IWelcomeGiftManager>();
+        c.BindInert<Orb.Bingo.Tutorial.Old.ITutorialManager>();
+        c.BindInert<Orb.Bingo.TutorialTooltip.ITooltipTutorialManager>();
         c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
         c.BindInert<Orb.Bingo.LiveBingo.ILiveBingoManager>();
         c.BindInert<Orb.Bingo.Friends.IFriendsManager>();

@@ -145,7 +145,18 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
     {
         var view = node.Get<FriendContextMenuView>()!;
         view.SetInfo(new("Spinnaker", "room-sail", "250", 42, "Manual", "dauber"), "", JoinButton.Open, canWrite: true);
-        view.Background.Get<Still>()!.Show((c, r) => Chat.Menu(c, r, r.MidY), 30);
-        view.Animator!.Set("Open", true);
+        view.Open();
+
+        var elsewhere = Templates.Build(Template, node.Parent!)!.Get<FriendContextMenuView>()!;
+        elsewhere.Node.AnchoredPosition = new(Width + 60, 0);
+        elsewhere.SetInfo(null, LocalizationManager.Instance.GetTextValue("LB_FRIENDS_DIALOG_FRIEND_ENTRY_IN_OTHER_GAME_TEXT")
+            .Replace("<game>", "Harbour Poker"), JoinButton.Hidden, canWrite: false);
+        elsewhere.Open();
+    }
+
+    void Open()
+    {
+        Background.Get<Still>()!.Show((c, r) => Chat.Menu(c, r, r.MidY), 30);
+        Animator!.Set("Open", true);
     }
 }

@@ -50,7 +50,7 @@ static class InstallerOrder
         Orb.Bingo.Shop.ShopInstaller FullScreenShopInstaller GachaInstaller
         CompleteProfileInstaller CompleteProfileChatCommandInstaller GlobalEventInstaller GlobalEventToastInstaller ChatCommandGlobalEventInstaller
         WindowShareInstaller ResultScreenInstaller CardLayoutInstaller TutorialClassicGameInstaller TutorialChatCommandInstaller
-        TutorialOldInstaller TooltipTutorialInstaller TooltipsInstaller CampaignsInstaller CampaignsShopBannerInstaller CampaignsOverlayInstaller
+        TutorialScreenInstaller TutorialOldInstaller TooltipTutorialInstaller TooltipsInstaller CampaignsInstaller CampaignsShopBannerInstaller CampaignsOverlayInstaller
         PushInstaller
         ClansInstaller ClanActiveItemsInstaller ClansOnlineInstaller ClanMembershipInstaller ClanToastInstaller BannersInstaller LiveStreamInstaller
         LiveStreamToastInstaller HostedLiveStreamInstaller LiveBingoInstaller LiveBingoToastInstaller RegionInstaller SuperBingoInstaller

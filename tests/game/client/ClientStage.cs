@@ -105,6 +105,7 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Bingo.Avatar.IAvatarManager>();
         c.BindInert<Orb.Bingo.Profile.ICurrentUserProfileManager>();
         c.BindInert<Orb.Common.CompleteProfile.ICompleteProfileManager>();
+        c.BindInert<Orb.Common.GlobalEvent.IGlobalEventManager>();
         c.BindInert<Orb.Bingo.AvatarFrame.IAvatarFrameManager>();
         c.BindInert<IRoomsManager<IBingoRoom>>();
         c.BindInert<IRoomFactory<IBingoRoom>>();
@@ -117,8 +118,15 @@ sealed class ClientStage : IDisposable
         c.BindInert<Orb.Common.Gift.IGiftManager>();
         c.BindInert<Orb.Common.Gift.Hourly.IHourlyGiftManager>();
         c.BindInert<Orb.Common.Gift.Welcome.IWelcomeGiftManager>();
+        c.BindInert<Orb.Bingo.Tutorial.Old.ITutorialManager>();
+        c.BindInert<Orb.Bingo.TutorialTooltip.ITooltipTutorialManager>();
         c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
         c.BindInert<Orb.Bingo.LiveBingo.ILiveBingoManager>();
+        c.BindInert<Orb.Bingo.Friends.IFriendsManager>();
+        c.BindInert<Orb.Bingo.Friends.Online.IFriendsOnlineManager>();
+        c.BindInert<Orb.Common.LiveStream.ILiveStreamManager>();
+        c.BindInert<Orb.Common.LiveStream.Hosted.Mobile.IHostedLiveStreamManagerMobile>();
+        c.BindInert<Orb.Common.LiveStream.Hosted.Mobile.IHostBadgeFactory>();
         c.BindInert<IPrivacyPolicyManager>();
         c.BindInert<Orb.Bingo.Localization.ILocalizationManager>();
         c.BindInert<IDataProvider>();
@@ -230,6 +238,9 @@ sealed class ClientStage : IDisposable
         /// <summary>What was opened: the texts of notices, and other windows by their parameters' class.</summary>
         public List<string> Opened { get; } = [];
 
+        /// <summary>What the last one was opened with.</summary>
+        public IWindowParameters? Parameters { get; private set; }
+
         /// <summary>Presses a button of the last notice, by its label.</summary>
         public void Press(string label) => Notices[^1].Buttons!.Single(b => b.Label == label).Action?.Invoke();
 
@@ -240,6 +251,7 @@ sealed class ClientStage : IDisposable
             if (method!.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen)
                 or nameof(IWindowManager.DeferredOpen))) return base.Invoke(method, args);
             var parameters = args!.OfType<IWindowParameters>().FirstOrDefault();
+            Parameters = parameters;
             if (parameters is WindowConfirmationParameters notice) Notices.Add(notice);
             if (parameters is WindowFeatureUnlockParameters feature) Features.Add(feature);
             Opened.Add((parameters as WindowConfirmationParameters)?.Content ?? (parameters as WindowFeatureUnlockParameters)?.Info

@@ -23,7 +23,8 @@ public sealed class MissionTreeTests : IDisposable
         c.Bind<GlobalEventConfig>();
         c.Install<MissionsInstaller>();
         foreach (var handler in typeof(MissionController).Assembly.GetTypes().Where(t
-            => t is { IsAbstract: false, Namespace: "Orb.Common.Missions" } && t.IsAssignableTo(typeof(Orb.Framework.Network.Handlers.IMessageHandler))))
+            => t is { IsAbstract: false, Namespace: "Orb.Common.Missions" }
+            && t.IsAssignableTo(typeof(Orb.Framework.Network.Handlers.IMessageHandler))))
             c.Bind(handler);
         c.Start(world);
         Manager.OnMissionsChanged += set => changes.Add([.. set.Order()]);
@@ -51,18 +52,25 @@ public sealed class MissionTreeTests : IDisposable
                 submissions = [.. submissions.Select((_, i) => 6001L + i), 6999]
             },
             .. submissions.Select((s, i) => new Mission
-                { id = 6001 + i, parentMissionId = 6000, targetValue = s.Target, sortWeight = i + 1, contributionCoeff = .5 })
+            {
+                id = 6001 + i, parentMissionId = 6000, targetValue = s.Target, sortWeight = i + 1,
+                contributionCoeff = .5
+            })
         ],
         missionData =
         [
             new() { missionId = 6000, mainMissionLogId = log, status = status },
             .. submissions.Select((s, i) => new MissionData
-                { missionId = 6001 + i, mainMissionLogId = log, status = (sbyte)s.Status, value = s.Value, remainingTime = 90 })
+            {
+                missionId = 6001 + i, mainMissionLogId = log, status = (sbyte)s.Status, value = s.Value,
+                remainingTime = 90
+            })
         ],
         rewards = [new MissionReward { id = 7 }], rewardData = [],
     };
 
-    static MissionRewardData Waiting(long mission, long log = Log) => new() { id = 5, missionId = mission, mainMissionLogId = log };
+    static MissionRewardData Waiting(long mission, long log = Log)
+        => new() { id = 5, missionId = mission, mainMissionLogId = log };
 
     [Fact]
     public void The_road_is_counted_from_what_the_server_says()
@@ -73,7 +81,8 @@ public sealed class MissionTreeTests : IDisposable
         Assert.Equal([[Log]], changes);
         Assert.Equal([6003, 6002, 6001], Event.GetSubmissions().Select(s => s.GetMission().id));
         Assert.Equal((1, 620f, 900L, 1 / 3f),
-            (Event.NumberOfCompletedSubmissions, Event.GetTotalTargetValue(), Event.GetAllTargetValue(), Event.GetProgress()));
+            (Event.NumberOfCompletedSubmissions, Event.GetTotalTargetValue(), Event.GetAllTargetValue(),
+                Event.GetProgress()));
         Assert.Equal([true, false, false], Event.GetSubmissions().Select(s => s.IsRewardClaimed()));
         Assert.Equal((1, 1), (Event.GetLastMission(), Event.GetNumberOfUnclaimedRewards()));
         Event.GetSubmissions()[1].DeleteRewardData();
@@ -131,7 +140,8 @@ public sealed class MissionTreeTests : IDisposable
         Manager.DeleteMission(Event);
         Assert.Equal(Log, Event.GetMainMissionLogId());
 
-        // Without a reward that waits a finished road isn't even shown, and what the server doesn't name any more is over.
+        // Without a reward that waits a finished road isn't even shown, and what the server doesn't name any more is
+        // over.
         server.Say(Tree(Log + 2, Reached, (Reached, 3, 3)));
         Assert.Null(Manager.GetGlobalEventController());
         server.Say(Tree(Log + 3, 1, (1, 0, 3)));

@@ -79,6 +79,8 @@ public class CollectionsPlay
             Save(play, collection);
         }
         play.See("3/10");
+        play.Server.Command("finds 3 1");
+        play.See("4/10");
         play.Click("Close");
 
         // Whoever has everything gets the reward by looking at it.

@@ -71,4 +71,51 @@ public class FriendsPlay
         play.Until(() => play.All("FriendsItem").Count() == 1, "his tile to go");
         Assert.Empty(play.Failures);
     }
+
+    [Fact]
+    public async Task Friends_are_met_all_over_the_game()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Lena");
+        Friends.AddFriend("Captain_Bo");
+        play.Until(() => Friends.IsFriend("Captain_Bo"), "his yes");
+        play.Server.Command("friend Captain_Bo go Sandcastle");
+        play.SeeNoMore("is your friend now!");
+        play.Wait(1);
+        Save(play, "friend-lobby");
+        play.Click("All rooms");
+        play.Wait(1);
+        Save(play, "friend-rooms");
+        play.Click("Close");
+        play.Click("menu");
+        play.Wait(1);
+        Save(play, "friend-menu");
+        play.Press(Key.Escape);
+
+        Friends.ShowFriendListDialog();
+        play.Click("Captain_Bo");
+        play.Click("Join");
+        play.See("Say something nice");
+        Friends.ShowFriendListDialog();
+        play.See("Find a friend");
+        play.Click("Captain_Bo");
+        play.Wait(1);
+        Save(play, "friend-here");
+        play.Click("Profile");
+        play.See("Statistics");
+        play.Wait(1);
+        Save(play, "friend-profile");
+        play.Click("Close");
+        play.SeeNoMore("Statistics");
+        play.Click("Captain_Bo");
+        play.Click("Message");
+        play.SeeNoMore("Find a friend");
+        play.Wait(1);
+        Save(play, "friend-talk");
+        play.Click("Say something nice");
+        play.Type("/remove captain_bo");
+        play.Press(Key.Enter);
+        play.Until(() => Friends.FriendList.size() == 0, "the end of the friendship");
+        Assert.Empty(play.Failures);
+    }
 }

@@ -12,7 +12,8 @@ public class RegattaPlay
 {
     static void Save(Play play, string name)
     {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
+            play.Save(Path.Combine(folder, name + ".png"));
     }
 
     /// <summary>Opens a window and closes it again.</summary>
@@ -116,7 +117,9 @@ public class RegattaPlay
         play.Server.Command("sail 95");
         var rooms = Service<IBingoRoomManager>();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Until(
+            () => rooms.GetCurrentRoom().Name == "Sandcastle"
+                && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
         play.Server.Command("hold");
         play.Click("Buy2");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
@@ -128,7 +131,8 @@ public class RegattaPlay
         var screen = Service<ScreenGameBase>();
         play.Until(() =>
         {
-            Assert.False(play.Sees("Goal reached!") && (screen.IsWinAnimationCurrentlyPlaying || Service<IGameManager>().Playing));
+            Assert.False(play.Sees("Goal reached!")
+                && (screen.IsWinAnimationCurrentlyPlaying || Service<IGameManager>().Playing));
             return play.Sees("Goal reached!") || !Daub(play);
         }, "the island", patience: 90);
         play.Wait(1);

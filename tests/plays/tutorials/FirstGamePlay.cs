@@ -149,4 +149,24 @@ public class FirstGamePlay
         Save(play, "bought-first");
         Assert.Empty(play.Failures);
     }
+
+    /// <summary>Whoever is sent away in the middle finds the sign-in screen, and the next new player a game of his own.</summary>
+    [Fact]
+    public async Task The_next_player_begins_anew()
+    {
+        await using var play = await Start(quiet: true);
+        play.Enter(Name);
+        play.See(Welcome);
+        play.Click("Buy1");
+        Daub(play, "18");
+        play.Server.Command("kick");
+        play.Click("OK");
+        play.ChooseName("Bertram");
+        play.See(Welcome, 60);
+        play.Click("Buy1");
+        Daub(play, "18");
+        Daub(play, "47");
+        play.See("A whole diagonal! That's a prize.");
+        Assert.Empty(play.Failures);
+    }
 }

@@ -97,16 +97,16 @@ public class WindowFriendProfileView : WindowPlayerProfileViewBase
     [ViewTemplate(Template)]
     static Node Build() => BuildProfile<WindowFriendProfileView>().Node;
 
-    void SetUnknown(string words)
+    void SetUnknown()
     {
-        (CoinValue.Text, CoinValue.Style, CoinValue.Ink) = (words, Fonts.Label, Hue.InkSoft);
-        HideLevel();
+        (CoinValue.Text, CoinValue.Style, CoinValue.Ink) = (Text("LB_COINS_AMOUNT_NOT_AVAILABLE"), Fonts.Label, Hue.InkSoft);
+        SetUnknownLevel();
     }
 
     protected override void OnApplyModel(WindowPlayerModel model)
     {
         base.OnApplyModel(model);
-        SetUnknown(Text("LB_COINS_AMOUNT_NOT_AVAILABLE"));
+        SetUnknown();
     }
 
     [ViewSample(Template)]
@@ -114,6 +114,6 @@ public class WindowFriendProfileView : WindowPlayerProfileViewBase
     {
         var view = node.Get<WindowFriendProfileView>()!;
         view.FillSample("Captain_Bo");
-        view.SetUnknown(Text("LB_COINS_AMOUNT_NOT_AVAILABLE"));
+        view.SetUnknown();
     }
 }

@@ -133,7 +133,7 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
         (level.Level, level.Bar.Value, level.Bar.Text) = (data.Level, percent / 100f, percent + " %");
     }
 
-    protected void HideLevel() => level.Node.Active = false;
+    protected void SetUnknownLevel() => (level.Level, level.Bar.Value, level.Bar.Text) = (0, 0, Text("LB_LEVEL_NOT_AVAILABLE"));
 
     public void SetClanInfo(PlayerListClan info)
     {

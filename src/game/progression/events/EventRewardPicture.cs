@@ -6,7 +6,10 @@ using Orb.Game.Kit;
 
 namespace Orb.Common.GlobalEvent;
 
-/// <summary>A reward of the event in a square place: a voucher with its price, a dauber with its mark, or the picture of its kind.</summary>
+/// <summary>
+/// A reward of the event in a square place: a voucher with its price, a dauber with its mark, or the picture of its
+/// kind.
+/// </summary>
 public class EventRewardPicture : Component
 {
     MultiImage rewardImage = null!;
@@ -29,7 +32,8 @@ public class EventRewardPicture : Component
     public void Show(MissionReward reward)
     {
         long.TryParse(reward.settings, NumberStyles.None, CultureInfo.InvariantCulture, out var value);
-        (voucher.Node.Active, dauber.Node.Active) = (reward.type == MissionReward.Type.voucher, reward.type == MissionReward.Type.item && value > 0);
+        (voucher.Node.Active, dauber.Node.Active) = (reward.type == MissionReward.Type.voucher,
+            reward.type == MissionReward.Type.item && value > 0);
         rewardImage.Node.Active = !voucher.Node.Active && !dauber.Node.Active;
         if (voucher.Node.Active) voucher.Text = CoinsExtensions.MoneyToString(value);
         else if (dauber.Node.Active)

@@ -18,7 +18,8 @@ namespace Orb.Common.GlobalEvent;
 static class EventSamples
 {
     const int Main = 6000, Islands = 24, Reached = 11;
-    static readonly Type[] types = [Type.coins, Type.stamps, Type.voucher, Type.coins, Type.wofSpins, Type.item, Type.booklets, Type.chest];
+    static readonly Type[] types =
+        [Type.coins, Type.stamps, Type.voucher, Type.coins, Type.wofSpins, Type.item, Type.booklets, Type.chest];
 
     /// <summary>Fills the event's screen as if the server had told of such a road.</summary>
     public static void Show(EventScreenBaseView view)
@@ -42,9 +43,11 @@ static class EventSamples
         container.Bind<EventScreen>();
         container.Start(World.Current);
         var (config, messages) = (container.Resolve<GlobalEventConfig>(), container.Resolve<IMessageSyncSender>());
-        (config.EnableGlobalEvent, config.EnableGlobalEventStagesUi, config.EnableRoadRankLabel, config.EnableThemeAnimations) = (true, true, true, true);
+        (config.EnableGlobalEvent, config.EnableGlobalEventStagesUi, config.EnableRoadRankLabel,
+            config.EnableThemeAnimations) = (true, true, true, true);
         var ranks = messages.GetMessage<SMissionEvolvingRoadCfgSync>();
-        (ranks.CurrentMissionId, ranks.Ranks) = (Main, [new() { missionId = Main }, new() { missionId = 2 }, new() { missionId = 3 }]);
+        (ranks.CurrentMissionId, ranks.Ranks) = (Main,
+            [new() { missionId = Main }, new() { missionId = 2 }, new() { missionId = 3 }]);
         messages.Send(ranks);
         var stock = messages.GetMessage<SMissionStockInfoSync>();
         (stock.Missions, stock.AmountInStock) = ([Main + 14], [12]);
@@ -62,10 +65,15 @@ static class EventSamples
         message.Rewards = [.. types.Distinct().Select(Reward)];
         message.Missions =
         [
-            new() { id = Main, description = 6000, groupId = 6, submissions = [.. Enumerable.Range(1, Islands).Select(i => Main + (long)i)] },
+            new()
+            {
+                id = Main, description = 6000, groupId = 6,
+                submissions = [.. Enumerable.Range(1, Islands).Select(i => Main + (long)i)]
+            },
             .. Enumerable.Range(1, Islands).Select(i => new Mission
             {
-                id = Main + i, parentMissionId = Main, targetValue = 100, sortWeight = -i, rewardId = Reward(types[(i - 1) % types.Length]).id,
+                id = Main + i, parentMissionId = Main, targetValue = 100, sortWeight = -i,
+                rewardId = Reward(types[(i - 1) % types.Length]).id,
                 rewardInitialStockAmount = i == 14 ? 50 : 0, fallbackRewardId = Reward(Type.coins).id
             })
         ];
@@ -73,12 +81,18 @@ static class EventSamples
         [
             new() { missionId = Main, mainMissionLogId = 1, status = 1 },
             .. Enumerable.Range(1, Islands).Select(i => new MissionData
-            { missionId = Main + i, mainMissionLogId = 1, status = (sbyte)(i <= Reached ? 3 : 1), value = i <= Reached ? 100 : i == Reached + 1 ? 35 : 0 })
+            {
+                missionId = Main + i, mainMissionLogId = 1, status = (sbyte)(i <= Reached ? 3 : 1),
+                value = i <= Reached ? 100 : i == Reached + 1 ? 35 : 0
+            })
         ];
         message.RewardData = [new() { id = 1, missionId = Main + Reached, mainMissionLogId = 1 }];
         return message;
     }
 
     public static MissionReward Reward(Type type) => new()
-    { id = 100 + (int)type, type = type, icon = (int)type, description = (int)type, settings = type == Type.voucher ? "1000000" : type == Type.item ? "17" : "" };
+    {
+        id = 100 + (int)type, type = type, icon = (int)type, description = (int)type,
+        settings = type == Type.voucher ? "1000000" : type == Type.item ? "17" : ""
+    };
 }

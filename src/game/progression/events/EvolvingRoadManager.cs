@@ -39,7 +39,9 @@ public interface IEvolvingRoadManager
     bool ThemeAnimationsEnable { get; }
     void UpdateEvolvingRoad(SMissionEvolvingRoadCfgSync message);
 
-    /// <summary>The player has finished a road. The server only confirms it when the game loads the next time.</summary>
+    /// <summary>
+    /// The player has finished a road. The server only confirms it when the game loads the next time.
+    /// </summary>
     void LevelUp();
 }
 
@@ -81,7 +83,8 @@ public class EvolvingRoadManager : IEvolvingRoadManager, IClearable
     {
         if (IsLastRank)
         {
-            OrbLog.LogWarning(LogType.GlobalEvent, "LevelUp error. Current rank {0}, Max rank {1}", CurrentRank, MaxRank);
+            OrbLog.LogWarning(LogType.GlobalEvent, "LevelUp error. Current rank {0}, Max rank {1}", CurrentRank,
+                MaxRank);
             return;
         }
         CurrentRank++;

@@ -3,7 +3,9 @@ using Orb.Common.Client;
 
 namespace Orb.Common.GlobalEvent;
 
-/// <summary>The looks of the present event: one bundle, the same for all languages, whose name the server chooses.</summary>
+/// <summary>
+/// The looks of the present event: one bundle, the same for all languages, whose name the server chooses.
+/// </summary>
 public class GlobalEventAssetBundle(GlobalEventConfig _globalEventConfig) : AssetBundleBase
 {
     public const string BasePath = "global_event/";
@@ -24,7 +26,8 @@ public class GlobalEventAssetBundle(GlobalEventConfig _globalEventConfig) : Asse
     public void LoadAsset<T>(string assetName, Action<T?> loaded) where T : class
         => LoadAsset<T>((asset, _) => loaded(asset), assetName);
 
-    protected override List<BundleInfo> GetPossibleBundlesNames(string bundleName) => [.. Forms(bundleName).Select(f => new BundleInfo(f))];
+    protected override List<BundleInfo> GetPossibleBundlesNames(string bundleName)
+        => [.. Forms(bundleName).Select(f => new BundleInfo(f))];
     protected override List<AssetInfo> GetPossibleAssetsNames(string assetName)
         => [.. Forms(BundleName).Select(f => new AssetInfo(f, assetName))];
 

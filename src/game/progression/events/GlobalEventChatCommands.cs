@@ -19,7 +19,8 @@ public class ChatCommandAddGlobalEventPoints()
 
 /// <summary>Shows a bubble that brings nothing.</summary>
 public class ChatCommandSpawnFlyingCandy(IGlobalEventManager _globalEventManager, IMessageSyncSender _messageSyncSender)
-    : ChatCommand(["SpawnFlyingCandy", "sfc"], ["/sfc [{amount}]"], "Spawn a flying candy if Road is enabled.", Flags.Admin)
+    : ChatCommand(["SpawnFlyingCandy", "sfc"], ["/sfc [{amount}]"], "Spawn a flying candy if Road is enabled.",
+        Flags.Admin)
 {
     protected override void Run(string[] words)
     {

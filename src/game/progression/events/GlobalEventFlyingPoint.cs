@@ -18,7 +18,8 @@ public class GlobalEventFlyingPointController : Controller<GlobalEventFlyingPoin
 {
     readonly IMessageNotifySender _messageSender;
 
-    public GlobalEventFlyingPointController(long surpriseId, long amount, IMessageNotifySender messageSender, GlobalEventFlyingPointView view,
+    public GlobalEventFlyingPointController(long surpriseId, long amount, IMessageNotifySender messageSender,
+        GlobalEventFlyingPointView view,
         ContentPane contentPane)
     {
         _messageSender = messageSender;
@@ -64,14 +65,17 @@ public class GlobalEventFlyingPointView : View<GlobalEventFlyingPointModel>
         view.candyImage = bubble.Add<MultiImage>();
         (view.candyImage.sprites, view.candyImage.HitTarget) = (EventPictures.Bubbles, true);
         view.clickBtn = bubble.Add<Button>();
-        view.amountLabel = Kit.Text(bubble, "", Fonts.Button.At(22), new Ink(SKColors.White, Edge: Hue.Sea950, EdgeWidth: 3), name: "Amount")
+        view.amountLabel = Kit.Text(bubble, "", Fonts.Button.At(22),
+                new Ink(SKColors.White, Edge: Hue.Sea950, EdgeWidth: 3), name: "Amount")
             .At(8, 54, Size - 16, 26);
 
         view.animator = node.Add<Animator>().Intro(Flying);
         view.animator.State(Flying, Flight)
             .Move(bubble, Ease.Linear, (0, default), (Flight, new(0, 900)))
-            .Turn(bubble, Ease.InOutSine, (0, -7), (2, 7), (4, -7), (6, 7), (8, -7), (Flight, 7)).Call(Flight, view.DestroyThat);
-        view.animator.State(Claimed, .3).Scale(bubble, Ease.OutQuad, (0, 1), (.3, 1.7f)).Fade(bubble, 0).Call(.3, view.DestroyThat);
+            .Turn(bubble, Ease.InOutSine, (0, -7), (2, 7), (4, -7), (6, 7), (8, -7), (Flight, 7))
+            .Call(Flight, view.DestroyThat);
+        view.animator.State(Claimed, .3).Scale(bubble, Ease.OutQuad, (0, 1), (.3, 1.7f)).Fade(bubble, 0)
+            .Call(.3, view.DestroyThat);
         return node;
     }
 

@@ -26,21 +26,23 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     readonly IQuietMoments _quietMoments;
 
     /// <summary>Gained during a round, and told after it.</summary>
-    readonly Queue<WindowRewardGainedParameters> _waitingRewards = [];
+    readonly List<MissionRewardData> _waitingRewards = [];
 
     /// <summary>What others have been told; nothing while there is no road.</summary>
     (float Points, int Completed)? _cached;
     bool _welcomeDialogShown;
     MissionTimerComponent? _globalEventTimerComponent;
 
-    public GlobalEventManager(ICompleteProfileManager completeProfileManager, IMissionsManager missionsManager, IWindowManager windowManager,
-        IMessageSubscriber messageSubscriber, IMessageNotifySender messageSender, Lazy<ContentPane> contentPane,
-        GlobalEventConfig globalEventConfig, IEvolvingRoadManager evolvingRoadManager, GlobalEventResourceManager globalEventFactory,
-        ITeamsManager teamsManager, IQuietMoments quietMoments)
+    public GlobalEventManager(ICompleteProfileManager completeProfileManager, IMissionsManager missionsManager,
+        IWindowManager windowManager, IMessageSubscriber messageSubscriber, IMessageNotifySender messageSender,
+        Lazy<ContentPane> contentPane, GlobalEventConfig globalEventConfig, IEvolvingRoadManager evolvingRoadManager,
+        GlobalEventResourceManager globalEventFactory, ITeamsManager teamsManager, IQuietMoments quietMoments)
     {
-        (_completeProfileManager, _missionsManager, _windowManager) = (completeProfileManager, missionsManager, windowManager);
+        (_completeProfileManager, _missionsManager, _windowManager) =
+            (completeProfileManager, missionsManager, windowManager);
         (_messageSubscriber, _messageSender, _contentPane) = (messageSubscriber, messageSender, contentPane);
-        (_globalEventConfig, _evolvingRoadManager, GlobalEventFactory) = (globalEventConfig, evolvingRoadManager, globalEventFactory);
+        (_globalEventConfig, _evolvingRoadManager, GlobalEventFactory) =
+            (globalEventConfig, evolvingRoadManager, globalEventFactory);
         (_teamsManager, _quietMoments) = (teamsManager, quietMoments);
         _messageSubscriber.Subscribe<SRoundResultSync>(OnRoundResult);
         _messageSubscriber.Subscribe<SMissionSurprisePointsSync>(OnSurprisePoints);
@@ -83,7 +85,8 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     public int MissionsCount => CurrentMission?.GetSubmissions().Count ?? 0;
     public float AllProgressValue => CurrentMission?.GetTotalTargetValue() ?? 0;
     public int ReadyToClaimedMissionsCount => CurrentMission?.GetNumberOfUnclaimedRewards() ?? 0;
-    public bool IsAllSubmissionsClaimed => CurrentMission?.GetSubmissions().TrueForAll(m => m.IsRewardClaimed()) ?? true;
+    public bool IsAllSubmissionsClaimed
+        => CurrentMission?.GetSubmissions().TrueForAll(m => m.IsRewardClaimed()) ?? true;
 
     public long GetTotalMissionTargetValue(MissionController mission)
     {
@@ -128,7 +131,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         _welcomeDialogShown = true;
         if (_globalEventConfig.EnableWelcomeDialog)
             _quietMoments.Run(() => Open<WindowGlobalEventWelcomeController>(new WindowGlobalEventWelcomeParameters
-            { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 }));
+                { TimeLeft = CurrentMission?.GetRemainingTime() ?? 0 }));
     }
 
     void Open<T>(IWindowParameters parameters) where T : class, IWindowController, new()
@@ -158,12 +161,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     {
         var gained = message.Reward!;
         if (CurrentMission is not { } road || gained.mainMissionLogId != road.GetMainMissionLogId()) return;
-        var (reward, amount) = (gained.rewardId, gained.rewardValue);
-        // Of some there aren't enough for everybody.
-        if (_missionsManager.GetMissionConfig(gained.missionId) is { rewardInitialStockAmount: > 0 } mission
-            && _missionsManager.GetRewardsInStock(mission.id) < 1)
-            (reward, amount) = (mission.fallbackRewardId, mission.fallbackRewardValue);
-        _waitingRewards.Enqueue(new() { Reward = _missionsManager.GetRewardConfig(reward), RewardAmount = amount });
+        _waitingRewards.Add(gained);
         if (Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_END) TellOfRewards();
     }
 
@@ -176,23 +174,38 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
 
     void ShowRewards()
     {
+        // Some may have been taken meanwhile, or paid at the end of the event.
+        var road = CurrentMission?.GetSubmissions().Append(CurrentMission).ToList() ?? [];
+        _waitingRewards.RemoveAll(r => !road.Exists(m => m.GetReward()?.id == r.id));
         if (_waitingRewards.Count > 0 && _globalEventConfig.EnableGlobalEventAutoOpenEndOfRound) OpenEventScreen();
         else
             foreach (var reward in _waitingRewards)
-                Open<WindowRewardGainedController>(reward);
+                Open<WindowRewardGainedController>(Describe(reward));
         _waitingRewards.Clear();
+    }
+
+    /// <summary>Of some rewards there aren't enough for everybody.</summary>
+    WindowRewardGainedParameters Describe(MissionRewardData gained)
+    {
+        var (reward, amount) = (gained.rewardId, gained.rewardValue);
+        if (_missionsManager.GetMissionConfig(gained.missionId) is { rewardInitialStockAmount: > 0 } mission
+            && _missionsManager.GetRewardsInStock(mission.id) < 1)
+            (reward, amount) = (mission.fallbackRewardId, mission.fallbackRewardValue);
+        return new() { Reward = _missionsManager.GetRewardConfig(reward), RewardAmount = amount };
     }
 
     // ---- claiming them
 
-    public void ClaimReward(long rewardLogId) => Env.GetClient().AddMsg(new CMissionClaimReward(rewardLogId, globalMissionReward: true));
+    public void ClaimReward(long rewardLogId)
+        => Env.GetClient().AddMsg(new CMissionClaimReward(rewardLogId, globalMissionReward: true));
 
     public void TryToClaimMainMissionReward()
     {
         if (!IsAllSubmissionsClaimed) return;
         if (CurrentMission?.GetReward() is { } reward) ClaimReward(reward.id);
         // The player may have missed the celebration, without which he doesn't come to the next road.
-        else if (_evolvingRoadManager.IsLastRank || CurrentMission?.IsRewardClaimed() == true) OnLastRewardClaimed?.Invoke();
+        else if (_evolvingRoadManager.IsLastRank || CurrentMission?.IsRewardClaimed() == true)
+            OnLastRewardClaimed?.Invoke();
     }
 
     void RewardClaimed(bool success, SMissionClaimRewardSync message)
@@ -207,10 +220,12 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
         }
         road.GetSubmissions().Find(m => m.GetMission().id == claimed.missionId)?.DeleteRewardData();
         var reward = _missionsManager.GetRewardConfig(claimed.rewardId);
-        Open<WindowRewardClaimedController>(new WindowRewardClaimedParameters { Reward = reward, RewardAmount = claimed.rewardValue });
+        Open<WindowRewardClaimedController>(new WindowRewardClaimedParameters
+            { Reward = reward, RewardAmount = claimed.rewardValue });
         OnRewardClaimed?.Invoke(claimed.missionId);
         TryToClaimMainMissionReward();
-        if (reward?.type == MissionReward.Type.physicalPrize) _completeProfileManager.ShowVerifyEmail(PrizeLetter, reward.id);
+        if (reward?.type == MissionReward.Type.physicalPrize)
+            _completeProfileManager.ShowVerifyEmail(PrizeLetter, reward.id);
     }
 
     public void RankUpdated()

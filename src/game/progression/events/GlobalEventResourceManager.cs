@@ -2,10 +2,13 @@ using Orb.Common.Client;
 
 namespace Orb.Common.GlobalEvent;
 
-/// <summary>Pictures and views of the present event: its own, else those that the program has for every event.</summary>
+/// <summary>
+/// Pictures and views of the present event: its own, else those that the program has for every event.
+/// </summary>
 public class GlobalEventResourceManager(GlobalEventAssetBundle _bundle)
 {
-    const string EventSpriteName = "btn_event_lobby", EventSpriteNameHeader = "btn_event_Header", EventCurrencySpriteName = "icon_currency",
+    const string EventSpriteName = "btn_event_lobby", EventSpriteNameHeader = "btn_event_Header",
+        EventCurrencySpriteName = "icon_currency",
         EventItemPath = "globalEvent/", EventDialogPath = "globalEvent/dialogs/";
 
     public void GetEventSprite(Action<Sprite?> loaded, bool inHeader)
@@ -23,10 +26,11 @@ public class GlobalEventResourceManager(GlobalEventAssetBundle _bundle)
         => LoadPrefab<T>(name, found => loaded(found ?? Env.GetPrefab<T>(EventDialogPath + name, parent)), parent);
 
     /// <summary>Only what the event brings itself, as a copy of its own.</summary>
-    public void LoadPrefab<T>(string name, Action<T?> loaded, Node? parent) where T : Component => LoadAsset<T>(name, found =>
-    {
-        var copy = found?.Node.Clone();
-        if (parent != null) copy?.SetParent(parent);
-        loaded(copy?.Get<T>());
-    });
+    public void LoadPrefab<T>(string name, Action<T?> loaded, Node? parent) where T : Component => LoadAsset<T>(name,
+        found =>
+        {
+            var copy = found?.Node.Clone();
+            if (parent != null) copy?.SetParent(parent);
+            loaded(copy?.Get<T>());
+        });
 }

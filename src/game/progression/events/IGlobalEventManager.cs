@@ -6,8 +6,8 @@ namespace Orb.Common.GlobalEvent;
 public enum LogType { GlobalEvent = 0 }
 
 /// <summary>
-/// The event that all players take part in: for some days everybody collects points on a road of islands, each of which has a reward.
-/// <see cref="IMissionsListener.CurrentMission"/> is the player's road.
+/// The event that all players take part in: for some days everybody collects points on a road of islands, each of which
+/// has a reward. <see cref="IMissionsListener.CurrentMission"/> is the player's road.
 /// </summary>
 public interface IGlobalEventManager : IMissionsListener
 {

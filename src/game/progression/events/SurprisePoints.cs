@@ -19,7 +19,9 @@ public class CMissionClaimSurprisePointsNotify : Message, IMessageNotify
 }
 
 public class CMissionClaimSurprisePointsNotifyHandler()
-    : PlatformNotifyHandler<CMissionClaimSurprisePointsNotify, CMissionClaimSurprisePoints>(Protocol.C_MISSION_CLAIM_SURPRISE_POINTS)
+    : PlatformNotifyHandler<CMissionClaimSurprisePointsNotify, CMissionClaimSurprisePoints>(Protocol
+        .C_MISSION_CLAIM_SURPRISE_POINTS)
 {
-    protected override void Fill(CMissionClaimSurprisePoints to, CMissionClaimSurprisePointsNotify from) => to.surpriseId = from.SurpriseId;
+    protected override void Fill(CMissionClaimSurprisePoints to, CMissionClaimSurprisePointsNotify from)
+        => to.surpriseId = from.SurpriseId;
 }

@@ -243,6 +243,7 @@ public sealed class Missions(Game game) : Feature(game)
         if (reward.Type == MissionReward.Type.voucher)
             Game.Feature<Vouchers>().Change(account, VoucherType.stake_all, reward.Price * Ledger.Coin, reward.Value);
         if (reward.Type == MissionReward.Type.item) Game.Feature<Items>().Give(account, reward.Value);
+        if (reward.Type == MissionReward.Type.wofSpins) Game.Feature<Wheels>().Add(account, WheelOf(reward), reward.Value);
         with();
     });
 
@@ -251,8 +252,11 @@ public sealed class Missions(Game game) : Feature(game)
         if (reward.Type == MissionReward.Type.voucher)
             Game.Feature<Vouchers>().Tell(player, VoucherType.stake_all, reward.Price * Ledger.Coin);
         if (reward.Type == MissionReward.Type.item) Game.Feature<Items>().TellInventory(player);
+        if (reward.Type == MissionReward.Type.wofSpins) Game.Feature<Wheels>().Tell(player, WheelOf(reward));
         Game.Feature<PlayerList>().TellBalances(player);
     }
+
+    public long WheelOf(RewardPlan reward) => Game.Feature<Wheels>().Find(reward.Wheel)!.Id;
 
     void GiveUp(Player player, CMissionGiveUp m)
     {
@@ -394,7 +398,8 @@ public sealed record MissionsPlan(
 public sealed record MissionPlan(int Id, int Text, int Icon, MissionCount Count, int Target, RewardPlan Reward, int Price = 0);
 
 /// <param name="Price">Of the cards that a voucher is for.</param>
-public sealed record RewardPlan(MissionReward.Type Type, int Value, int Price = 0);
+/// <param name="Wheel">Which one may be turned.</param>
+public sealed record RewardPlan(MissionReward.Type Type, int Value, int Price = 0, string? Wheel = null);
 
 public sealed record MilestonePlan(int Target, RewardPlan Reward);
 

@@ -2,7 +2,13 @@ namespace Orb.Server;
 
 /// <param name="Name">The number of a text.</param>
 /// <param name="Island">Points from one island to the next.</param>
-public sealed record RegattaPlan(int Days, int Name, int Island, RegattaPoints Points, List<IslandPlan> Islands, List<RankPlan> Ranks);
+public sealed record RegattaPlan(
+    int Days,
+    int Name,
+    int Island,
+    RegattaPoints Points,
+    List<IslandPlan> Islands,
+    List<RankPlan> Ranks);
 
 public sealed record RegattaPoints(int Card, int Prize, int Bubble);
 
@@ -14,8 +20,9 @@ public sealed record IslandPlan(RewardPlan Reward, int Stock = 0, RewardPlan? In
 public sealed record RankPlan(int Coins, RewardPlan Reward);
 
 /// <summary>
-/// The event: for some days everybody sails from island to island with the points that cards and prizes bring. Whoever has taken all rewards
-/// of a road sails the next one, up to the last rank. What isn't taken in time is paid at the end.
+/// The event: for some days everybody sails from island to island with the points that cards and prizes bring. Whoever
+/// has taken all rewards of a road sails the next one, up to the last rank. What isn't taken in time is paid at the
+/// end.
 /// </summary>
 public sealed class Regatta(Game game) : Feature(game)
 {
@@ -42,8 +49,13 @@ public sealed class Regatta(Game game) : Feature(game)
         public bool Has(int island) => (Taken >> island & 1) != 0;
     }
 
-    /// <summary>Of players who have been seen during this event; null for those who may not sail yet. The database has the same.</summary>
+    /// <summary>
+    /// Of players who have been seen during this event; null for those who may not sail yet. The database has the same.
+    /// </summary>
     readonly Dictionary<int, Road?> roads = [];
+
+    /// <summary>They know their road.</summary>
+    readonly HashSet<Player> told = [];
     readonly Dictionary<int, long> bubbles = [];
     readonly Dictionary<int, int> toldStock = [];
     RegattaPlan plan = null!;
@@ -53,10 +65,13 @@ public sealed class Regatta(Game game) : Feature(game)
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS regattas (id INTEGER PRIMARY KEY AUTOINCREMENT, ends INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS regatta_roads (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, regatta INTEGER NOT NULL REFERENCES regattas (id), account INTEGER NOT NULL REFERENCES accounts (id),
-            rank INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0, taken INTEGER NOT NULL DEFAULT 0, settled INTEGER NOT NULL DEFAULT 0,
+            id INTEGER PRIMARY KEY AUTOINCREMENT, regatta INTEGER NOT NULL REFERENCES regattas (id),
+            account INTEGER NOT NULL REFERENCES accounts (id), rank INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0,
+            taken INTEGER NOT NULL DEFAULT 0, settled INTEGER NOT NULL DEFAULT 0,
             UNIQUE (account, regatta, rank));
-        CREATE TABLE IF NOT EXISTS regatta_stock (regatta INTEGER NOT NULL, mission INTEGER NOT NULL, taken INTEGER NOT NULL, PRIMARY KEY (regatta, mission)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS regatta_stock (
+            regatta INTEGER NOT NULL, mission INTEGER NOT NULL, taken INTEGER NOT NULL,
+            PRIMARY KEY (regatta, mission)) WITHOUT ROWID;
         """;
 
     Missions Missions => Game.Feature<Missions>();
@@ -68,7 +83,8 @@ public sealed class Regatta(Game game) : Feature(game)
 
     public override void Register(Answers on)
     {
-        on.Player<CMissionClaimSurprisePoints>(Protocol.C_MISSION_CLAIM_SURPRISE_POINTS, (player, m) => Pop(player, m.surpriseId));
+        on.Player<CMissionClaimSurprisePoints>(Protocol.C_MISSION_CLAIM_SURPRISE_POINTS,
+            (player, m) => Pop(player, m.surpriseId));
         on.Staff<CMissionAddGlobalEventPoints>(Protocol.C_MISSION_ADD_GLOBAL_EVENT_POINTS, (_, m) =>
         {
             if (Accounts.Find(m.userName) is { } account) Add(account, m.amount);
@@ -104,11 +120,11 @@ public sealed class Regatta(Game game) : Feature(game)
         plan = Content.Read<RegattaPlan>("regatta");
         rewards =
         [
-            .. plan.Islands.SelectMany(i => new[] { i.Reward, i.Instead }).Concat(plan.Ranks.Select(r => r.Reward)).OfType<RewardPlan>()
-                .Select(Kind).Distinct()
+            .. plan.Islands.SelectMany(i => new[] { i.Reward, i.Instead }).Concat(plan.Ranks.Select(r => r.Reward))
+                .OfType<RewardPlan>().Select(Kind).Distinct()
         ];
-        (present, ends) = Db.Rows("SELECT id, ends FROM regattas ORDER BY id DESC LIMIT 1", r => (r.GetInt64(0), r.GetInt64(1)))
-            .FirstOrDefault();
+        (present, ends) = Db.Rows("SELECT id, ends FROM regattas ORDER BY id DESC LIMIT 1",
+            r => (r.GetInt64(0), r.GetInt64(1))).FirstOrDefault();
         if (ends <= Clock.Seconds) Begin();
         Game.Thread.Every(TimeSpan.FromSeconds(1), Look);
         Game.Feature<Rounds>().DrawingStarted += BlowSome;
@@ -118,9 +134,9 @@ public sealed class Regatta(Game game) : Feature(game)
     void Begin()
     {
         int length = plan.Days * Day;
-        ends = (Clock.Seconds / length + 1) * length;
-        Db.Run("INSERT INTO regattas (ends) VALUES (@0)", ends);
-        present = Db.Value<long>("SELECT last_insert_rowid()");
+        long end = (Clock.Seconds / length + 1) * length;
+        Db.Run("INSERT INTO regattas (ends) VALUES (@0)", end);
+        (present, ends) = (Db.Value<long>("SELECT last_insert_rowid()"), end);
         roads.Clear();
         toldStock.Clear();
     }
@@ -140,7 +156,7 @@ public sealed class Regatta(Game game) : Feature(game)
         }
         // Some have just reached the level.
         foreach (var player in here)
-            if (roads.GetValueOrDefault(player.Id) == null && Of(player.Account) != null)
+            if (!told.Contains(player))
                 Tell(player);
         TellStock();
     }
@@ -152,11 +168,15 @@ public sealed class Regatta(Game game) : Feature(game)
     {
         if (roads.GetValueOrDefault(account.Id) is { } known) return known;
         if (Game.Feature<Levels>().Of(account) < Content.Levels.Regatta) return roads[account.Id] = null;
-        return roads[account.Id] = Db.Rows(
-                "SELECT id, rank, points, taken FROM regatta_roads WHERE account = @0 AND regatta = @1 ORDER BY rank DESC LIMIT 1", Read,
-                account.Id, present).FirstOrDefault()
-            ?? Begin(account, 0);
+        var last = Db.Rows(
+            $"SELECT {Columns} FROM regatta_roads WHERE account = @0 AND regatta = @1 ORDER BY rank DESC LIMIT 1", Read,
+            account.Id, present).FirstOrDefault();
+        return roads[account.Id] = last == null ? Begin(account, 0)
+            : last.Has(Whole) && !IsOver(last) ? Begin(account, last.Rank + 1)
+            : last;
     }
+
+    const string Columns = "id, rank, points, taken";
 
     static Road Read(Microsoft.Data.Sqlite.SqliteDataReader r)
         => new() { Id = r.GetInt64(0), Rank = r.GetInt32(1), Points = r.GetInt32(2), Taken = r.GetInt64(3) };
@@ -190,7 +210,8 @@ public sealed class Regatta(Game game) : Feature(game)
     void Add(Account account, int points, string? once = null)
     {
         if (points <= 0 || Of(account) is not { } road) return;
-        int before = road.Points, now = Math.Min(plan.Island * Islands, before + Math.Min(points, plan.Island * Islands));
+        int before = road.Points,
+            now = Math.Min(plan.Island * Islands, before + Math.Min(points, plan.Island * Islands));
         if (now == before) return;
         void Keep() => Db.Run("UPDATE regatta_roads SET points = @1 WHERE id = @0", road.Id, now);
         if (once == null) Keep();
@@ -199,9 +220,16 @@ public sealed class Regatta(Game game) : Feature(game)
         if (Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } player) TellProgress(player, road, before);
     }
 
-    /// <summary>Each reward is announced before its island counts as reached: the client would take it for claimed.</summary>
+    /// <summary>
+    /// Each reward is announced before its island counts as reached: the client would take it for claimed.
+    /// </summary>
     void TellProgress(Player player, Road road, int before)
     {
+        if (!told.Contains(player))
+        {
+            Tell(player);
+            return;
+        }
         var updates = new List<MissionUpdate>();
         for (int i = 0; i < Islands; i++)
         {
@@ -224,7 +252,8 @@ public sealed class Regatta(Game game) : Feature(game)
 
     MissionUpdate Update(Road road, int island, sbyte action, int value, int change = 0) => new()
     {
-        missionId = MissionOf(road.Rank, island), mainMissionLogId = road.Log, action = action, value = value, valueChange = change,
+        missionId = MissionOf(road.Rank, island), mainMissionLogId = road.Log, action = action, value = value,
+        valueChange = change,
         remainingTime = Seconds
     };
 
@@ -250,7 +279,8 @@ public sealed class Regatta(Game game) : Feature(game)
         Game.Thread.After(TimeSpan.FromSeconds(BubbleTime), () => Burst(player, id));
     }
 
-    bool Burst(Player player, long id) => bubbles.GetValueOrDefault(player.Id) == id && id != 0 && bubbles.Remove(player.Id);
+    bool Burst(Player player, long id)
+        => bubbles.GetValueOrDefault(player.Id) == id && id != 0 && bubbles.Remove(player.Id);
 
     void Pop(Player player, long id)
     {
@@ -263,7 +293,8 @@ public sealed class Regatta(Game game) : Feature(game)
     {
         if (reward is < FirstLog or >= LastLog) return false;
         int island = (int)(reward % LogsOfRoad) - 1;
-        if (Of(player.Account) is not { } road || reward - 1 - island != road.Log || island < 0 || island > Whole || !Waits(road, island)
+        if (Of(player.Account) is not { } road || reward - 1 - island != road.Log || island < 0 || island > Whole
+            || !Waits(road, island)
             || island == Whole && !Enumerable.Range(0, Islands).All(road.Has))
         {
             player.Send(new SMissionClaimReward { statusCode = NotAvailable });
@@ -276,10 +307,12 @@ public sealed class Regatta(Game game) : Feature(game)
         Missions.TellOf(player, paid);
         TellStock();
         if (island != Whole || IsOver(road)) return true;
-        roads[player.Id] = road = Begin(player.Account, road.Rank + 1);
+        roads.Remove(player.Id);
+        road = Of(player.Account)!;
         player.Send(new SMissionInfo
         {
-            group = Group, groupPhaseData = new(), groupData = new(), missions = Describe(road.Rank), missionData = Records(road),
+            group = Group, groupPhaseData = new(), groupData = new(), missions = Describe(road.Rank),
+            missionData = Records(road),
             rewards = [.. rewards.Select(Describe)]
         });
         return true;
@@ -291,7 +324,7 @@ public sealed class Regatta(Game game) : Feature(game)
         var reward = Of(road.Rank, island, out var limited);
         int mission = MissionOf(road.Rank, island);
         bool last = limited is { Stock: > 0 };
-        if (last && (Left(regatta ?? present, mission, limited!.Stock) == 0
+        if (last && (Remaining(regatta ?? present, mission, limited!.Stock) == 0
             || reward.Type == MissionReward.Type.item && Game.Feature<Items>().Owns(account, reward.Value)))
             (reward, last) = (Times(limited.Instead!, road.Rank), false);
         long taken = road.Taken | 1L << island;
@@ -299,7 +332,8 @@ public sealed class Regatta(Game game) : Feature(game)
         {
             Db.Run("UPDATE regatta_roads SET taken = @1 WHERE id = @0", road.Id, taken);
             if (last)
-                Db.Run("INSERT INTO regatta_stock VALUES (@0, @1, 1) ON CONFLICT DO UPDATE SET taken = taken + 1", regatta ?? present, mission);
+                Db.Run("INSERT INTO regatta_stock VALUES (@0, @1, 1) ON CONFLICT DO UPDATE SET taken = taken + 1",
+                    regatta ?? present, mission);
         });
         road.Taken = taken;
         return reward;
@@ -309,7 +343,7 @@ public sealed class Regatta(Game game) : Feature(game)
     void Settle(Account account)
     {
         foreach (var (road, regatta) in Db.Rows(
-            "SELECT id, rank, points, taken, regatta FROM regatta_roads WHERE account = @0 AND regatta < @1 AND settled = 0",
+            $"SELECT {Columns}, regatta FROM regatta_roads WHERE account = @0 AND regatta < @1 AND settled = 0",
             r => (Read(r), r.GetInt64(4)), account.Id, present))
         {
             for (int i = 0; i <= Whole; i++)
@@ -320,9 +354,10 @@ public sealed class Regatta(Game game) : Feature(game)
     }
 
     /// <summary>How many are left for everybody. The server's own players take some, one after the other.</summary>
-    int Left(long regatta, int mission, int stock)
+    int Remaining(long regatta, int mission, int stock)
     {
-        int taken = Db.Value<int>("SELECT taken FROM regatta_stock WHERE regatta = @0 AND mission = @1", regatta, mission);
+        int taken = Db.Value<int>("SELECT taken FROM regatta_stock WHERE regatta = @0 AND mission = @1", regatta,
+            mission);
         double passed = regatta == present ? 1 - (double)Seconds / (plan.Days * Day) : 1;
         return Math.Max(0, stock - taken - (int)(stock * BotsTake * Math.Clamp(passed, 0, 1)));
     }
@@ -332,15 +367,15 @@ public sealed class Regatta(Game game) : Feature(game)
         from island in Enumerable.Range(0, Islands)
         where plan.Islands[island].Stock > 0
         let mission = MissionOf(rank, island)
-        select (mission, Left(present, mission, plan.Islands[island].Stock));
+        select (mission, Remaining(present, mission, plan.Islands[island].Stock));
 
     void TellStock()
     {
         foreach (var (mission, left) in Stock().ToList())
         {
-            if (toldStock.TryGetValue(mission, out int told) && told == left) continue;
+            if (toldStock.TryGetValue(mission, out int before) && before == left) continue;
             toldStock[mission] = left;
-            foreach (var player in Game.Players.Values.Where(p => p.Loaded && roads.GetValueOrDefault(p.Id) != null).ToList())
+            foreach (var player in told.ToList())
                 player.Send(new SMissionStockUpdate { missionId = mission, amountInStock = left });
         }
     }
@@ -349,16 +384,16 @@ public sealed class Regatta(Game game) : Feature(game)
 
     public override void SignedIn(Player player) => Settle(player.Account);
 
-    public override void Entered(Player player)
-    {
-        if (Of(player.Account) != null) Tell(player);
-    }
+    public override void Entered(Player player) => Tell(player);
+    public override void Left(Player player) => told.Remove(player);
 
     void Tell(Player player)
     {
         if (Of(player.Account) is not { } road) return;
+        told.Add(player);
         var stock = Stock().ToList();
-        player.Send(new SMissionStockInfo { missions = [.. stock.Select(s => (long)s.Mission)], amountInStock = [.. stock.Select(s => s.Left)] });
+        player.Send(new SMissionStockInfo
+            { missions = [.. stock.Select(s => (long)s.Mission)], amountInStock = [.. stock.Select(s => s.Left)] });
         player.Send(new SMissions
         {
             missions = Describe(road.Rank), missionData = IsOver(road) ? [] : Records(road), groups = [Group],
@@ -369,7 +404,11 @@ public sealed class Regatta(Game game) : Feature(game)
         player.Send(new SMissionEvolvingRoadCfg
         {
             endDate = ends, currentMissionId = MissionOf(road.Rank, Whole),
-            ranks = [.. plan.Ranks.Select((_, i) => new SMissionEvolvingRoadCfg.Rank { missionId = MissionOf(i, Whole), icon = i })]
+            ranks =
+            [
+                .. plan.Ranks.Select((_, i) => new SMissionEvolvingRoadCfg.Rank
+                    { missionId = MissionOf(i, Whole), icon = i })
+            ]
         });
     }
 
@@ -383,14 +422,18 @@ public sealed class Regatta(Game game) : Feature(game)
     Mission Describe(int rank, int island)
     {
         var reward = Of(rank, island, out var limited);
-        var mission = new Mission { id = MissionOf(rank, island), groupId = GroupId, rewardId = RewardId(reward), rewardValue = Value(reward) };
+        var mission = new Mission
+        {
+            id = MissionOf(rank, island), groupId = GroupId, rewardId = RewardId(reward), rewardValue = Value(reward)
+        };
         if (island == Whole)
         {
             mission.name = mission.description = plan.Name;
             mission.submissions = [.. Enumerable.Range(0, Islands).Select(i => (long)MissionOf(rank, i))];
             return mission;
         }
-        (mission.parentMissionId, mission.targetValue, mission.sortWeight) = (MissionOf(rank, Whole), plan.Island, (Islands - island) * 10);
+        (mission.parentMissionId, mission.targetValue, mission.sortWeight) =
+            (MissionOf(rank, Whole), plan.Island, (Islands - island) * 10);
         if (limited is { Stock: > 0, Instead: { } instead })
             (mission.rewardInitialStockAmount, mission.fallbackRewardId, mission.fallbackRewardValue) =
                 (limited.Stock, RewardId(instead), Value(Times(instead, rank)));
@@ -401,7 +444,8 @@ public sealed class Regatta(Game game) : Feature(game)
     [
         .. Enumerable.Range(0, Whole + 1).Reverse().Select(i => new SMissions.MissionData
         {
-            missionId = MissionOf(road.Rank, i), missionLogId = road.Log, mainMissionLogId = road.Log, remainingTime = Seconds,
+            missionId = MissionOf(road.Rank, i), missionLogId = road.Log, mainMissionLogId = road.Log,
+            remainingTime = Seconds,
             status = IsReached(road, i) ? Completed : Running, value = i == Whole ? 0 : Filled(i, road.Points)
         })
     ];
@@ -411,7 +455,8 @@ public sealed class Regatta(Game game) : Feature(game)
         var reward = Of(road.Rank, island, out _);
         return new()
         {
-            id = road.Log + island + 1, missionId = MissionOf(road.Rank, island), mainMissionLogId = road.Log, rewardId = RewardId(reward),
+            id = road.Log + island + 1, missionId = MissionOf(road.Rank, island), mainMissionLogId = road.Log,
+            rewardId = RewardId(reward),
             rewardValue = Value(reward)
         };
     }
@@ -423,10 +468,13 @@ public sealed class Regatta(Game game) : Feature(game)
     }
 
     RewardPlan Times(RewardPlan reward, int rank)
-        => reward.Type == MissionReward.Type.coins ? reward with { Value = reward.Value * plan.Ranks[rank].Coins } : reward;
+        => reward.Type == MissionReward.Type.coins
+            ? reward with { Value = reward.Value * plan.Ranks[rank].Coins }
+            : reward;
 
     /// <summary>Equal rewards of different size are one kind; every dauber is its own.</summary>
-    static RewardPlan Kind(RewardPlan reward) => reward.Type == MissionReward.Type.item ? reward : reward with { Value = 0 };
+    static RewardPlan Kind(RewardPlan reward)
+        => reward.Type == MissionReward.Type.item ? reward : reward with { Value = 0 };
     int RewardId(RewardPlan reward) => FirstReward + rewards.IndexOf(Kind(reward));
 
     static long Value(RewardPlan reward) => reward.Type switch
@@ -439,11 +487,13 @@ public sealed class Regatta(Game game) : Feature(game)
     /// <summary>Pictures and names go by the type.</summary>
     MissionReward Describe(RewardPlan reward) => new()
     {
-        id = RewardId(reward), type = reward.Type, icon = (int)reward.Type, name = (int)reward.Type, description = (int)reward.Type,
+        id = RewardId(reward), type = reward.Type, icon = (int)reward.Type, name = (int)reward.Type,
+        description = (int)reward.Type,
         settings = reward.Type switch
         {
             MissionReward.Type.voucher => (reward.Price * Ledger.Coin).ToString(),
             MissionReward.Type.item => reward.Value.ToString(),
+            MissionReward.Type.wofSpins => Missions.WheelOf(reward).ToString(),
             _ => "",
         }
     };

@@ -48,6 +48,7 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
         view.OnFindItems += FindItems;
         view.OnHelp += ShowHelp;
         view.RemainingTime = GetRemainingTime;
+        _collectionsManager.CollectionItemCollected += ShowFind;
     }
 
     protected override void OnCloseView(WindowCollectionsInventoryView view)
@@ -55,6 +56,7 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
         view.OnSelectCollection -= SelectCollection;
         view.OnFindItems -= FindItems;
         view.OnHelp -= ShowHelp;
+        _collectionsManager.CollectionItemCollected -= ShowFind;
     }
 
     protected override void OnOpen()
@@ -88,6 +90,18 @@ public class WindowCollectionsInventoryController : WindowController<WindowColle
         if (collection is { AllFound: true, Completed: false }) Claim(collection, reward);
         ShowWayToItems(view, collection);
         view.Refresh(collection);
+    }
+
+    /// <summary>Cards play on while the player looks at his collections.</summary>
+    void ShowFind(BingoCollectionItem item)
+    {
+        if (Model.SelectedCollection is not { } shown) return;
+        if (item.CollectionId != shown.Id) View?.Refresh(shown);
+        else
+        {
+            Model.SelectedCollection = null;
+            SelectCollection(shown);
+        }
     }
 
     // ---- the reward

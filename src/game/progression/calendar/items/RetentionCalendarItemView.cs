@@ -194,7 +194,7 @@ public class RetentionCalendarCurrentWeekItemView : RetentionCalendarWeekItemVie
     public new const float Width = 262, Height = 310;
     const float Foot = 300, Scale = 1.06f;
 
-    Node tooltip = null!;
+    Node award = null!, tooltip = null!;
 
     [ViewTemplate("RetentionCalendarCurrentWeekItem")]
     static Node Build()
@@ -204,11 +204,11 @@ public class RetentionCalendarCurrentWeekItemView : RetentionCalendarWeekItemVie
         var body = Body(root, 1 - Foot / Height);
         view.ground = Kit.Piece(body, "Cabin", static (_, _) => { });
         view.titleText = CabinLooks.Title(body, Width / 2, Foot - 204, 100, 20);
-        view.iconImage = Kit.Icon(body, "", shadow: true, name: "Icon").Centred(Width / 2, Foot - 118, 62);
+        view.award = Kit.Group(body, "Award");
+        view.iconImage = Kit.Icon(view.award, "", shadow: true, name: "Icon").Centred(74, 30, 54);
         var ink = new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2.5f);
-        view.awardAmountText = Kit.Text(body, "", Fonts.Heading, ink, name: "Amount")
-            .At(Width / 2 - 74, Foot - 84, 148, 26);
-        view.awardLabel = Kit.Text(body, "", Fonts.Strong, ink, name: "Award").At(Width / 2 - 74, Foot - 58, 148, 24);
+        view.awardAmountText = Kit.Text(view.award, "", Fonts.Heading, ink, name: "Amount").At(0, 58, 148, 24);
+        view.awardLabel = Kit.Text(view.award, "", Fonts.Strong, ink, name: "Label").At(0, 80, 148, 22);
         view.checkMark = Kit.Icon(body, "check", shadow: true, name: "CheckMark").Centred(Width / 2, Foot - 82, 90)
             .Node;
         view.tooltip = CabinLooks.Tooltip(body, Width / 2, Foot - 22);
@@ -225,7 +225,8 @@ public class RetentionCalendarCurrentWeekItemView : RetentionCalendarWeekItemVie
             30,
             ("week cabin", day));
         titleText.Ink = CabinLooks.InkOf(state);
-        iconImage.Node.Active = awardAmountText.Node.Active = awardLabel.Node.Active = state != State.Claimed;
+        award.Active = state != State.Claimed;
+        award.At(Width / 2 - 74, Foot - (state == State.FurtherUpcoming ? 138 : 157), 148, 102);
         tooltip.Active = state == State.FirstUpcoming;
     }
 }

@@ -125,6 +125,7 @@ public class RetentionCalendarRewardWindowView : WindowView<RetentionCalendarRew
         // A card's price stands on its ticket.
         var onTicket = award.Type == (byte)RetentionCalendarAwardType.BingoCard && amount != null;
         (voucher.Node.Active, iconImage.Node.Active, amountText.Node.Active) = (onTicket, !onTicket, !onTicket);
+        iconImage.Centred(Width / 2, amount == null ? 130 : 104, 136);
         (voucher.Text, iconImage.Source, amountText.Text, valueText.Text) =
             (amount ?? "", icon, amount ?? "", value ?? "");
     }

@@ -38,13 +38,19 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
     Delay? patience;
     bool _rankIncreased, open;
 
-    public EventScreen(IGlobalEventManager globalEventManager, IEvolvingRoadManager evolvingRoadManager, IMissionsManager missionsManager,
-        IPromotionsManager promotionsManager, IWindowManager windowManager, ISignalSender signalSender, ISignalSubscriber signalSubscriber,
-        Lazy<ContentPane> contentPane, Lazy<HeaderBase> header, GlobalEventConfig globalEventConfig, Container container)
+    public EventScreen(IGlobalEventManager globalEventManager, IEvolvingRoadManager evolvingRoadManager,
+        IMissionsManager missionsManager,
+        IPromotionsManager promotionsManager, IWindowManager windowManager, ISignalSender signalSender,
+        ISignalSubscriber signalSubscriber,
+        Lazy<ContentPane> contentPane, Lazy<HeaderBase> header, GlobalEventConfig globalEventConfig,
+        Container container)
     {
-        (_globalEventManager, _evolvingRoadManager, _missionsManager) = (globalEventManager, evolvingRoadManager, missionsManager);
-        (_promotionsManager, _windowManager, _contentPane, _header) = (promotionsManager, windowManager, contentPane, header);
-        (_signalSender, _signalSubscriber, _globalEventConfig, _container) = (signalSender, signalSubscriber, globalEventConfig, container);
+        (_globalEventManager, _evolvingRoadManager, _missionsManager) =
+            (globalEventManager, evolvingRoadManager, missionsManager);
+        (_promotionsManager, _windowManager, _contentPane, _header) =
+            (promotionsManager, windowManager, contentPane, header);
+        (_signalSender, _signalSubscriber, _globalEventConfig, _container) =
+            (signalSender, signalSubscriber, globalEventConfig, container);
         _globalEventManager.OnChangeEventStatus += EventStatusChanged;
         _globalEventManager.OnRewardClaimed += OnRewardClaimed;
         _globalEventManager.OnLastRewardClaimed += OnLastRewardClaimed;
@@ -71,7 +77,9 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
     public bool IsVisible => view is { Destroyed: false, Node.ActiveInTree: true };
 
     public long GetCurrencyBalance()
-        => _globalEventManager.AllProgressValue is var points && float.IsFinite(points) ? (long)points * EventMissionHelper.Whole : 0;
+        => _globalEventManager.AllProgressValue is var points && float.IsFinite(points)
+            ? (long)points * EventMissionHelper.Whole
+            : 0;
 
     // ---- coming and going
 
@@ -98,11 +106,13 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
         _signalSender.SendEmpty<GlobalEventOpenedSignal>();
     }
 
-    internal void Take(EventScreenBaseView made)
+    /// <summary>Fills a new view, and listens to it.</summary>
+    public void Take(EventScreenBaseView made)
     {
         view = made;
         view.Init(this);
-        (view as EventScreenViewPagination)?.SetVisibilityOfPaginationContainer(_globalEventConfig.EnableGlobalEventStagesUi);
+        (view as EventScreenViewPagination)?.SetVisibilityOfPaginationContainer(_globalEventConfig
+            .EnableGlobalEventStagesUi);
         view.SetOnItemClick((index, _) => OnItemClick(index));
         view.EventScreenInit(Missions, UpdateView);
         OnTimeChange(_globalEventManager.CurrentMission?.GetRemainingTime() ?? None);
@@ -110,7 +120,8 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
 
     public void OnShow()
     {
-        var done = _globalEventManager.IsAllSubmissionsClaimed && _globalEventManager.CurrentMission?.CanClaimReward() != true;
+        var done = _globalEventManager.IsAllSubmissionsClaimed
+            && _globalEventManager.CurrentMission?.CanClaimReward() != true;
         if (done && _evolvingRoadManager.IsLastRank) ShowCelebrationWindow(forceFinished: true);
         else _globalEventManager.TryToClaimMainMissionReward();
         _signalSubscriber.Subscribe<BoardGameOpenedSignal>(BoardGameOpened);
@@ -175,7 +186,8 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
         if (!mission.IsCompleted)
             _windowManager.Open<WindowRewardInfoController>(new WindowRewardInfoParameters
             {
-                Mission = mission.GetMission(), MissionRequirement = _globalEventManager.GetTotalMissionTargetValue(mission), Stock = item.Stock
+                Mission = mission.GetMission(),
+                MissionRequirement = _globalEventManager.GetTotalMissionTargetValue(mission), Stock = item.Stock
             });
         else if (mission.GetReward() is { } reward && _cachedClaimedRewardIndex != index)
         {
@@ -215,7 +227,8 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
 
     public void ShowRankDialog()
     {
-        if (_evolvingRoadManager is { Enable: true, CurrentRank: >= 0 }) _windowManager.Open<WindowRankInfoController>();
+        if (_evolvingRoadManager is { Enable: true, CurrentRank: >= 0 })
+            _windowManager.Open<WindowRankInfoController>();
     }
 
     void OnLastRewardClaimed() => ShowCelebrationWindow(forceFinished: _evolvingRoadManager.MaxRank < 1);
@@ -223,9 +236,13 @@ public class EventScreen : Presenter<EventScreenBaseView>, IEventScreen, IDispos
     void ShowCelebrationWindow(bool forceFinished)
     {
         var done = _globalEventManager.CurrentMission;
-        _windowManager.DeferredOpen<WindowFinishRoadCelebrationController>(window => window.Controller.OnCloseEvent += RankUp,
+        _windowManager.DeferredOpen<WindowFinishRoadCelebrationController>(
+            window => window.Controller.OnCloseEvent += RankUp,
             parameters: new WindowFinishRoadCelebrationParameters
-            { Rank = _evolvingRoadManager.CurrentRank, IsLastRank = _evolvingRoadManager.IsLastRank, ForceShowFinished = forceFinished });
+            {
+                Rank = _evolvingRoadManager.CurrentRank, IsLastRank = _evolvingRoadManager.IsLastRank,
+                ForceShowFinished = forceFinished
+            });
 
         void RankUp(IWindowController window)
         {

@@ -10,11 +10,13 @@ using SkiaSharp;
 
 namespace Orb.Common.GlobalEvent;
 
-/// <summary>The event's screen: the sea, and above it what the player has and how long it lasts. Derived views lay out the road.</summary>
+/// <summary>
+/// The event's screen: the sea, and above it what the player has and how long it lasts. Derived views lay out the road.
+/// </summary>
 public abstract class EventScreenBaseView : RectTransformPanel
 {
     protected const float Width = 1334;
-    const float Aside = 330;
+    const float Aside = 330, TitleWidth = 400;
 
     Button closeButton = null!, helpButton = null!;
     Label title = null!, eventTimerText = null!;
@@ -25,7 +27,8 @@ public abstract class EventScreenBaseView : RectTransformPanel
 
     // ---- template
 
-    public static EventScreenBaseView? Create() => Env.GetPrefab<EventScreenBaseView>("globalEvent/eventScreen", onlyLoad: true);
+    public static EventScreenBaseView? Create()
+        => Env.GetPrefab<EventScreenBaseView>("globalEvent/eventScreen", onlyLoad: true);
 
     protected static T Build<T>() where T : EventScreenBaseView, new()
     {
@@ -36,22 +39,26 @@ public abstract class EventScreenBaseView : RectTransformPanel
         (far.Pivot, far.AnchoredPosition, far.Scale) = (new(0, 1), new(-Aside, 0), new((Width + Aside) / Width));
         Kit.Piece(node, "Sea", static (c, _) => Regatta.Sea(c), 0, "regatta sea").At(0, 0, Width, 750);
         view.animationContainer = Kit.Group(node, "Boats");
-        foreach (var (x, y, size, tone) in new[] { (690f, 250f, .30f, 0x2380CFu), (766f, 242f, .24f, 0xE5438Fu), (840f, 256f, .34f, 0x27A348u) })
-            Kit.Piece(view.animationContainer, "Boat", (c, r) => Sail.Draw(c, r.MidX, r.Bottom - 14 * size, size, Hue.Hex(tone)), 6,
+        foreach (var (x, y, size, tone) in new[]
+            { (690f, 250f, .30f, 0x2380CFu), (766f, 242f, .24f, 0xE5438Fu), (840f, 256f, .34f, 0x27A348u) })
+            Kit.Piece(view.animationContainer, "Boat",
+                    (c, r) => Sail.Draw(c, r.MidX, r.Bottom - 14 * size, size, Hue.Hex(tone)), 6,
                     ("far boat", tone)).At(x - 30, y - 40, 60, 40)
                 .Node.Add<Bobbing>();
         view.Road(Kit.Group(node, "Road"));
 
-        view.closeButton = Kit.Button(node, "", ButtonHue.DarkBlue, icon: "back", size: 18, name: "Close").At(88, 70, 132, 46);
+        view.closeButton = Kit.Button(node, "", ButtonHue.DarkBlue, icon: "back", size: 18, name: "Close")
+            .At(88, 70, 132, 46);
         view.closeButton.Node.Add<EscapeKey>();
         view.eventRank = EventRankView.Build(node).At(234, 70, 122, 44);
-        view.title = Kit.Title(node, "", 420);
+        view.title = Kit.Title(node, "", TitleWidth);
         view.title.Node.Parent!.Dock(.5f, 1, 0, -66, 0, 52);
-        view.eventTimer = Kit.Sea(node, "Time", 22, .95f).At(896, 70, 184, 44);
+        view.eventTimer = Kit.Sea(node, "Time", 22, .95f).At(872, 70, 216, 44);
         Kit.Icon(view.eventTimer, "clock").Centred(26, 22, 30);
-        Kit.Text(view.eventTimer, "", Fonts.Small.At(14), Hue.CreamSoft, Align.Left, "EndsIn").At(48, 0, 62, 44)
+        Kit.Text(view.eventTimer, "", Fonts.Small.At(14), Hue.CreamSoft, Align.Left, "EndsIn").At(48, 0, 92, 44)
             .Localize("LB_COLLECTIONS_TIMER_ENDS_IN");
-        view.eventTimerText = Kit.Text(view.eventTimer, "", Fonts.Strong, Hue.Cream, Align.Right, "Left").At(104, 0, 68, 44);
+        view.eventTimerText = Kit.Text(view.eventTimer, "", Fonts.Strong, Hue.Cream, Align.Right, "Left")
+            .At(138, 0, 68, 44);
         view.currency = Kit.Pill(node, "regatta", size: 20, name: "Points").At(1098, 72, 156, 40);
         view.helpButton = Kit.IconButton(node, "help", round: true, name: "Help").Centred(1294, 93, 46);
         return view;
@@ -91,7 +98,7 @@ public abstract class EventScreenBaseView : RectTransformPanel
         if (_evolvingRoadManager != null) _evolvingRoadManager.Updated -= SetRank;
     }
 
-    public void SetTitle(string name) => title.Retitle(name, 420);
+    public void SetTitle(string name) => title.Retitle(name, TitleWidth);
 
     /// <param name="seconds">Below 0 there is nothing to tell.</param>
     public void SetTimer(int seconds)

@@ -25,11 +25,13 @@ public class EventScreenViewPuzzle : EventScreenBaseView
         globalEventPaginationScreenList = place.Add<GlobalEventPaginationScreenList>();
         globalEventPaginationScreenList.stage =
         [
-            .. Enumerable.Range(0, rows).Select(row => GlobalEventStage.On(Kit.Group(strip.Content, "Stage" + (row + 1)),
-            [
-                .. Enumerable.Range(0, Regatta.Islands)
-                    .Select(i => new Node("Anchor" + (i + 1), strip.Content).At(Regatta.Island(i).X, (row + .5f) * height, 0, 0))
-            ]))
+            .. Enumerable.Range(0, rows).Select(row => GlobalEventStage.On(
+                Kit.Group(strip.Content, "Stage" + (row + 1)),
+                [
+                    .. Enumerable.Range(0, Regatta.Islands)
+                        .Select(i => new Node("Anchor" + (i + 1), strip.Content).At(Regatta.Island(i).X,
+                            (row + .5f) * height, 0, 0))
+                ]))
         ];
     }
 
@@ -40,7 +42,8 @@ public class EventScreenViewPuzzle : EventScreenBaseView
     }
 
     public override IReadOnlyList<GlobalEventMissionItemView> Items => globalEventPaginationScreenList.Items;
-    public override void SetOnItemClick(Action<int, MissionController?> clicked) => globalEventPaginationScreenList.OnItemClick += clicked;
+    public override void SetOnItemClick(Action<int, MissionController?> clicked)
+        => globalEventPaginationScreenList.OnItemClick += clicked;
     public override void EventScreenInit(IReadOnlyList<MissionController> missions, Action ready)
         => globalEventPaginationScreenList.Init(missions, ready);
     public override void UpdateItemsData(IReadOnlyList<MissionController> missions)
@@ -67,7 +70,8 @@ public class EventScreenViewSnapScroll : EventScreenBaseView
         for (var i = 0; i < MaxTabs; i++)
         {
             var page = i;
-            view.pageButton[i] = Kit.Button(view.Node, (i + 1).ToString(), ButtonHue.DarkBlue, () => view.SetPage(page), name: "Page" + (i + 1))
+            view.pageButton[i] = Kit.Button(view.Node, (i + 1).ToString(), ButtonHue.DarkBlue, () => view.SetPage(page),
+                    name: "Page" + (i + 1))
                 .At(Width / 2 - 90 + i * 62, 696, 56, 44);
         }
         return view.Node;
@@ -81,7 +85,8 @@ public class EventScreenViewSnapScroll : EventScreenBaseView
         for (var page = 0; page < MaxTabs; page++)
         {
             var holder = new Node("Page" + (page + 1)) { Size = new(Width, 750) };
-            for (var i = 0; i < Regatta.Islands; i++) anchors.Add(new Node("Anchor", holder).At(Regatta.Island(i).X, Regatta.Middle, 0, 0));
+            for (var i = 0; i < Regatta.Islands; i++)
+                anchors.Add(new Node("Anchor", holder).At(Regatta.Island(i).X, Regatta.Middle, 0, 0));
             snapScroll.AddScreenHolder(holder);
         }
         globalEventSnapScreenList = place.Add<GlobalEventSnapScreenList>();
@@ -99,14 +104,17 @@ public class EventScreenViewSnapScroll : EventScreenBaseView
 
     void OnSnapScreenChanged(int page)
     {
-        for (var i = 0; i < MaxTabs; i++) pageButton[i].Node.Get<ButtonLook>()!.Colour = i == page ? ButtonHue.Orange : ButtonHue.DarkBlue;
+        for (var i = 0; i < MaxTabs; i++)
+            pageButton[i].Node.Get<ButtonLook>()!.Colour = i == page ? ButtonHue.Orange : ButtonHue.DarkBlue;
     }
 
     public override IReadOnlyList<GlobalEventMissionItemView> Items => globalEventSnapScreenList.Items;
-    public override void SetOnItemClick(Action<int, MissionController?> clicked) => globalEventSnapScreenList.OnItemClick += clicked;
+    public override void SetOnItemClick(Action<int, MissionController?> clicked)
+        => globalEventSnapScreenList.OnItemClick += clicked;
     public override void EventScreenInit(IReadOnlyList<MissionController> missions, Action ready)
         => globalEventSnapScreenList.Init(missions, ready);
-    public override void UpdateItemsData(IReadOnlyList<MissionController> missions) => globalEventSnapScreenList.UpdateItemsData(missions);
+    public override void UpdateItemsData(IReadOnlyList<MissionController> missions)
+        => globalEventSnapScreenList.UpdateItemsData(missions);
     public override void AnimateToMilestone(int milestone, int count) => SetPage(0);
 
     [ViewSample("globalEvent/eventScreenSnap")]
@@ -138,16 +146,19 @@ public class EventScreenViewParallax : EventScreenBaseView
     }
 
     public override IReadOnlyList<GlobalEventMissionItemView> Items => globalEventParallaxScreenList.Items;
-    public override void SetOnItemClick(Action<int, MissionController?> clicked) => globalEventParallaxScreenList.OnItemClick += clicked;
+    public override void SetOnItemClick(Action<int, MissionController?> clicked)
+        => globalEventParallaxScreenList.OnItemClick += clicked;
     public override void EventScreenInit(IReadOnlyList<MissionController> missions, Action ready)
         => globalEventParallaxScreenList.Init(missions, ready);
-    public override void UpdateItemsData(IReadOnlyList<MissionController> missions) => globalEventParallaxScreenList.UpdateItemsData(missions);
+    public override void UpdateItemsData(IReadOnlyList<MissionController> missions)
+        => globalEventParallaxScreenList.UpdateItemsData(missions);
 
     public override void AnimateToMilestone(int milestone, int count)
         => AnimToValue(Math.Clamp((milestone - animClamp) / (float)Math.Max(1, count - 1), 0, 1));
 
     public void AnimToValue(float value) =>
-        Tween.To(() => scrollRect.HorizontalPosition, v => scrollRect.HorizontalPosition = v, value, snapDuration).Ease(Ease.OutSine).On(this);
+        Tween.To(() => scrollRect.HorizontalPosition, v => scrollRect.HorizontalPosition = v, value, snapDuration)
+            .Ease(Ease.OutSine).On(this);
 
     [ViewSample("globalEvent/eventScreenParallax")]
     static void Sample(Node node) => EventSamples.Show(node.Get<EventScreenBaseView>()!);

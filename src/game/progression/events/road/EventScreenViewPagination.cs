@@ -23,9 +23,13 @@ public class EventScreenViewPagination : EventScreenBaseView
     {
         var view = Build<EventScreenViewPagination>();
         var pages = view.paginationContainer = new Node("Pages", view.Node).At(Width / 2 - 232, 694, 464, 46);
-        view.prevButton = Kit.Button(pages, "", ButtonHue.DarkBlue, view.OnPrevious, "back", 17, name: "Previous").At(0, 0, 150, 46);
-        view.nextButton = Kit.Button(pages, "", ButtonHue.DarkBlue, view.OnNext, "next", 17, name: "Next").At(314, 0, 150, 46);
-        view.paginationLabel = Kit.Text(Kit.Sea(pages, "Page", 19, .95f).At(166, 3, 132, 38), "", Fonts.Strong, Hue.Cream).Inside(10, 0, 10);
+        view.prevButton = Kit.Button(pages, "", ButtonHue.DarkBlue, view.OnPrevious, "back", 17, name: "Previous")
+            .At(0, 0, 150, 46);
+        view.nextButton = Kit.Button(pages, "", ButtonHue.DarkBlue, view.OnNext, "next", 17, name: "Next")
+            .At(314, 0, 150, 46);
+        view.paginationLabel =
+            Kit.Text(Kit.Sea(pages, "Page", 19, .95f).At(166, 3, 132, 38), "", Fonts.Strong, Hue.Cream)
+                .Inside(10, 0, 10);
         return view.Node;
     }
 
@@ -34,7 +38,8 @@ public class EventScreenViewPagination : EventScreenBaseView
         globalEventPaginationScreenList = place.Add<GlobalEventPaginationScreenList>();
         var stages = Enumerable.Range(0, Stages).Select(i => Kit.Group(place, "Stage" + (i + 1))).ToArray();
         courses = [.. stages.Select(s => s.Add<RegattaCourse>().Build())];
-        globalEventPaginationScreenList.stage = [.. stages.Zip(courses, (s, course) => GlobalEventStage.On(s, course.Anchors))];
+        globalEventPaginationScreenList.stage =
+            [.. stages.Zip(courses, (s, course) => GlobalEventStage.On(s, course.Anchors))];
     }
 
     public override void Init(EventScreen presenter)
@@ -51,7 +56,8 @@ public class EventScreenViewPagination : EventScreenBaseView
     // ---- the islands
 
     public override IReadOnlyList<GlobalEventMissionItemView> Items => globalEventPaginationScreenList.Items;
-    public override void SetOnItemClick(Action<int, MissionController?> clicked) => globalEventPaginationScreenList.OnItemClick += clicked;
+    public override void SetOnItemClick(Action<int, MissionController?> clicked)
+        => globalEventPaginationScreenList.OnItemClick += clicked;
     public override void EventScreenInit(IReadOnlyList<MissionController> missions, Action ready)
         => globalEventPaginationScreenList.Init(missions, ready);
 
@@ -99,15 +105,22 @@ sealed class RegattaCourse : Component
     {
         way = Kit.Group(Node, "Way").At(0, 0, 1334, 750).Add<Still>();
         // The lower islands lie before the upper ones.
-        Anchors = [.. Enumerable.Range(0, Regatta.Islands).Select(i => new Node("Anchor" + (i + 1), Node).At(Regatta.Island(i).X, Regatta.Middle, 0, 0))];
+        Anchors =
+        [
+            .. Enumerable.Range(0, Regatta.Islands).Select(i
+                => new Node("Anchor" + (i + 1), Node).At(Regatta.Island(i).X, Regatta.Middle, 0, 0))
+        ];
         foreach (var upper in Anchors.Where((_, i) => i % 2 == 1).Reverse()) upper.Index = way.Node.Index + 1;
-        boat = Kit.Piece(Node, "Boat", static (c, r) => Sail.Draw(c, r.MidX, r.Bottom - 20, 1, crew: "puffin-cheer"), 8, "regatta boat")
+        boat = Kit.Piece(Node, "Boat", static (c, r) => Sail.Draw(c, r.MidX, r.Bottom - 20, 1, crew: "puffin-cheer"), 8,
+                "regatta boat")
             .At(0, 0, 100, 124).Node;
         Sailed = 0;
         return this;
     }
 
-    /// <summary>In islands: at 1 the boat has reached the first one. It may be on an earlier or a later screen.</summary>
+    /// <summary>
+    /// In islands: at 1 the boat has reached the first one. It may be on an earlier or a later screen.
+    /// </summary>
     public float Sailed
     {
         set
@@ -116,7 +129,9 @@ sealed class RegattaCourse : Component
             var step = MathF.Round(Math.Clamp(value, 0, Regatta.Islands + 1) * 8) / 8;
             var island = (int)MathF.Floor(value);
             boat.Active = island is >= 0 and <= Regatta.Islands;
-            var harbour = island < 1 ? new(-56, Regatta.Middle - Regatta.Tack) : Regatta.Island(Math.Min(island, Regatta.Islands) - 1);
+            var harbour = island < 1
+                ? new(-56, Regatta.Middle - Regatta.Tack)
+                : Regatta.Island(Math.Min(island, Regatta.Islands) - 1);
             boat.At(harbour.X + 58, harbour.Y - 96, 100, 124);
             if (step == sailed) return;
             sailed = step;

@@ -11,7 +11,10 @@ namespace Orb.Common.GlobalEvent;
 
 public enum GlobalEventItemState { Idle = 0, Progress = 1, Claim = 2, Claimed = 3, Next = 4 }
 
-/// <summary>An island of the road with its reward behind a porthole. Its middle lies on the way, from which it is moved up or down.</summary>
+/// <summary>
+/// An island of the road with its reward behind a porthole. Its middle lies on the way, from which it is moved up or
+/// down.
+/// </summary>
 public class GlobalEventMissionItemView : ListItem<MissionController>
 {
     public const float Width = 224, Height = 300;
@@ -24,7 +27,8 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
     const float Shore = 126;
 
     /// <summary>The rings of the portholes on the roads after the first one.</summary>
-    static readonly SKColor[][] metals = [[Hue.Hex(0xFFFFFF), Hue.Hex(0x7C97A2)], [Hue.Hex(0xFFF0A8), Hue.Hex(0xE08E14)]];
+    static readonly SKColor[][] metals =
+        [[Hue.Hex(0xFFFFFF), Hue.Hex(0x7C97A2)], [Hue.Hex(0xFFF0A8), Hue.Hex(0xE08E14)]];
 
     Node bodyTransform = null!, claim = null!, claimed = null!, toGo = null!, amountLeftParent = null!;
     Still islet = null!, stoneImage = null!, plate = null!, number = null!;
@@ -47,7 +51,8 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
         var body = view.bodyTransform = Kit.Group(node, "Body");
         view.islet = Kit.Group(body, "Islet").At(0, Y - Shore, Width, 180).Add<Still>();
         view.islet.HitTarget = true;
-        var rays = Kit.Piece(body, "Rays", static (c, r) => Stage.Beams(c, r.MidX, r.MidY, r.Width / 2, 16, Hue.Hex(0xFFF4C4).A(.62f)), 0,
+        var rays = Kit.Piece(body, "Rays",
+            static (c, r) => Stage.Beams(c, r.MidX, r.MidY, r.Width / 2, 16, Hue.Hex(0xFFF4C4).A(.62f)), 0,
             "island rays").Centred(X, Y - 64, 260);
         var porthole = new Node("Porthole", body).At(X - 60, Y - 124, 120, 120);
         view.stoneImage = Kit.Group(porthole, "Ring").Add<Still>();
@@ -59,11 +64,13 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
         view.amountLeftParent = Tag(body, "Left", Hue.Danger, out view.amountLeftText);
         view.plate = new Node("Plate", body).At(X - 62, Y + 22, 124, 32).Add<Still>();
         Kit.Icon(view.plate.Node, "regatta").Centred(36, 16, 22);
-        view.requirementTxt = Kit.Text(view.plate.Node, "", Fonts.Strong, Hue.Cream, name: "Requirement").Inside(50, 0, 12);
+        view.requirementTxt = Kit.Text(view.plate.Node, "", Fonts.Strong, Hue.Cream, name: "Requirement")
+            .Inside(50, 0, 12);
         view.number = new Node("Number", view.plate.Node).At(-14, -4, 40, 40).Add<Still>();
         view.indexText = Kit.Text(view.number.Node, "", Fonts.Button.At(19), Hue.Ink, name: "Index").Inside(4, 0, 4);
 
-        var button = Kit.Button(body, "", ButtonHue.Green, view.Press, size: 21, name: "Claim").At(X - 70, Y + 60, 140, 47);
+        var button = Kit.Button(body, "", ButtonHue.Green, view.Press, size: 21, name: "Claim")
+            .At(X - 70, Y + 60, 140, 47);
         button.Caption().Localize("LB_CLAIM");
         view.claim = button.Node;
         view.toGo = Kit.Piece(body, "ToGo", static (c, r) =>
@@ -71,7 +78,8 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
             c.Shadow(r, 14, 2, 5, .4f);
             c.Round(r, 14, Hue.SunLight, Hue.Sun);
         }, 10, "to go").At(X - 72, Y + 60, 144, 28).Node;
-        view.amountToGoText = Kit.Text(view.toGo, "", Fonts.Strong, ButtonHue.Orange.Text, name: "Amount").Inside(10, 0, 10);
+        view.amountToGoText = Kit.Text(view.toGo, "", Fonts.Strong, ButtonHue.Orange.Text, name: "Amount")
+            .Inside(10, 0, 10);
 
         // Each state names only what it has more than an island that is still far.
         foreach (var part in (Node[])[view.claim, view.claimed, view.toGo, rays.Node, check.Node]) part.Active = false;
@@ -147,7 +155,8 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
     /// <param name="balance">The player's points, as money is counted.</param>
     public void SetNext(long balance)
     {
-        Write(amountToGoText, $"{CoinsExtensions.MoneyToString(MissionTotalRequirement * EventMissionHelper.Whole - balance)} {ToGo}");
+        Write(amountToGoText,
+            $"{CoinsExtensions.MoneyToString(MissionTotalRequirement * EventMissionHelper.Whole - balance)} {ToGo}");
         SetState(GlobalEventItemState.Next);
     }
 
@@ -163,9 +172,11 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
             ShowStock(true);
         }
         else if (Reward == null)
-            OrbLog.LogError(OrbLogType.Events, "currentReward is null. MissionId {0}, rewardId {1}", Mission.id, Mission.rewardId);
+            OrbLog.LogError(OrbLogType.Events, "currentReward is null. MissionId {0}, rewardId {1}", Mission.id,
+                Mission.rewardId);
         else
-            OrbLog.LogError(OrbLogType.Events, "FallbackReward is null. MissionId {0}, fallbackRewardId {1}", Mission.id,
+            OrbLog.LogError(OrbLogType.Events, "FallbackReward is null. MissionId {0}, fallbackRewardId {1}",
+                Mission.id,
                 Mission.fallbackRewardId);
     }
 
@@ -173,7 +184,8 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
     {
         amountLeftParent.Active = wanted && Stock > 0;
         if (amountLeftParent.Active)
-            Write(amountLeftText, EventMissionHelper.GetStock("LB_GLOBAL_MISSION_EVENT_AMOUNT_LEFT", Stock, InitialStock));
+            Write(amountLeftText,
+                EventMissionHelper.GetStock("LB_GLOBAL_MISSION_EVENT_AMOUNT_LEFT", Stock, InitialStock));
     }
 
     void UpdateView()
@@ -185,10 +197,13 @@ public class GlobalEventMissionItemView : ListItem<MissionController>
             GlobalEventItemState.Next => Goal.Next,
             _ => Goal.Claim,
         };
-        var (look, rank) = (CurrentIndex % Regatta.Islands, _evolvingRoadManager.Enable ? _evolvingRoadManager.CurrentRank : 0);
+        var (look, rank) = (CurrentIndex % Regatta.Islands,
+            _evolvingRoadManager.Enable ? _evolvingRoadManager.CurrentRank : 0);
         var metal = rank > 0 && goal != Goal.Claimed ? metals[(rank - 1) % metals.Length] : null;
-        islet.Show((c, r) => Islet.Draw(c, r.MidX, Shore, look % 2 == 0 ? 1 : .92f, look, goal == Goal.Idle), 12, ("islet", look, goal == Goal.Idle));
-        stoneImage.Show((c, r) => Porthole.Draw(c, r.MidX, r.MidY, 47, goal, static (_, _, _) => { }, metal), 16, ("porthole", goal, metal));
+        islet.Show((c, r) => Islet.Draw(c, r.MidX, Shore, look % 2 == 0 ? 1 : .92f, look, goal == Goal.Idle), 12,
+            ("islet", look, goal == Goal.Idle));
+        stoneImage.Show((c, r) => Porthole.Draw(c, r.MidX, r.MidY, 47, goal, static (_, _, _) => { }, metal), 16,
+            ("porthole", goal, metal));
         SKColor[] rim = goal == Goal.Idle ? [Hue.Hex(0xC9D6DA), Hue.Hex(0x7C97A2)] : [Hue.SunLight, Hue.Brass];
         plate.Show((c, r) =>
         {

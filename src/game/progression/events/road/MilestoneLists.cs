@@ -40,7 +40,8 @@ public abstract class MilestoneList : Component
 
     protected void InitItems(IReadOnlyList<MissionController> missions)
     {
-        for (var i = 0; i < Math.Min(missions.Count, _itemsView.Count); i++) _itemsView[i].InitData(missions[i], selected: false);
+        for (var i = 0; i < Math.Min(missions.Count, _itemsView.Count); i++)
+            _itemsView[i].InitData(missions[i], selected: false);
     }
 }
 
@@ -70,7 +71,8 @@ public class GlobalEventPaginationScreenList : MilestoneList
         Node[] anchors = [.. stage.SelectMany(s => s.Milestone)];
         if (anchors.Length == missions.Count) SpawnItems(missions, anchors, ready);
         else
-            OrbLog.LogWarning(LogType.GlobalEvent, "ValidateMilestones: There are {0} MissionControllers, Milestones: {1}", missions.Count,
+            OrbLog.LogWarning(LogType.GlobalEvent,
+                "ValidateMilestones: There are {0} MissionControllers, Milestones: {1}", missions.Count,
                 anchors.Length);
     }
 
@@ -115,7 +117,8 @@ public class GlobalEventSnapScreenList : MilestoneList
     public override void Init(IReadOnlyList<MissionController> missions, Action ready)
     {
         if (missions.Count != milestone.Length)
-            OrbLog.LogWarning(LogType.GlobalEvent, "SpawnItems: There are {0} MissionControllers, Milestones: {1}", missions.Count,
+            OrbLog.LogWarning(LogType.GlobalEvent, "SpawnItems: There are {0} MissionControllers, Milestones: {1}",
+                missions.Count,
                 milestone.Length);
         SpawnItems(missions, milestone, ready);
     }

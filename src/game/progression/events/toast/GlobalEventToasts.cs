@@ -22,7 +22,8 @@ public class GlobalEventRewardReceivedToastView
     : ToastView<ToastModel<GlobalEventRewardReceivedToastOpenData>, GlobalEventRewardReceivedToastOpenData>;
 
 public class GlobalEventPointsReceivedToastController
-    : ToastController<GlobalEventPointsReceivedToastView, ToastModel<GlobalEventPointsReceivedToastOpenData>, GlobalEventPointsReceivedToastOpenData>
+    : ToastController<GlobalEventPointsReceivedToastView, ToastModel<GlobalEventPointsReceivedToastOpenData>,
+        GlobalEventPointsReceivedToastOpenData>
 {
     [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly IGlobalEventManager _globalEventManager = null!;
@@ -38,7 +39,8 @@ public class GlobalEventPointsReceivedToastController
 }
 
 public class GlobalEventRewardReceivedToastController
-    : ToastController<GlobalEventRewardReceivedToastView, ToastModel<GlobalEventRewardReceivedToastOpenData>, GlobalEventRewardReceivedToastOpenData>
+    : ToastController<GlobalEventRewardReceivedToastView, ToastModel<GlobalEventRewardReceivedToastOpenData>,
+        GlobalEventRewardReceivedToastOpenData>
 {
     [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly IGlobalEventManager _globalEventManager = null!;
@@ -60,10 +62,12 @@ public class GlobalEventToastManager : IDisposable
     readonly ITeamsManager _teamsManager;
     readonly IQuietMoments _quietMoments;
 
-    public GlobalEventToastManager(IGlobalEventManager globalEventManager, IToastManager toastManager, ITeamsManager teamsManager,
+    public GlobalEventToastManager(IGlobalEventManager globalEventManager, IToastManager toastManager,
+        ITeamsManager teamsManager,
         IQuietMoments quietMoments)
     {
-        (_globalEventManager, _toastManager, _teamsManager, _quietMoments) = (globalEventManager, toastManager, teamsManager, quietMoments);
+        (_globalEventManager, _toastManager, _teamsManager, _quietMoments) =
+            (globalEventManager, toastManager, teamsManager, quietMoments);
         _globalEventManager.OnGlobalEventRewardReceived += GlobalEventRewardReceived;
         _globalEventManager.OnGlobalEventPointReceived += GlobalEventPointReceived;
     }
@@ -79,7 +83,8 @@ public class GlobalEventToastManager : IDisposable
 
     void GlobalEventRewardReceived(int count, MissionController mission)
     {
-        if (!_teamsManager.IsTeamMission(mission.GetMission().id) && mission.GetGroup()?.gameId != Protocol.GAME_ID_BINGO)
+        if (!_teamsManager.IsTeamMission(mission.GetMission().id)
+            && mission.GetGroup()?.gameId != Protocol.GAME_ID_BINGO)
             _quietMoments.Run(() => _toastManager.OpenToast(new GlobalEventRewardReceivedToastOpenData()));
     }
 }
@@ -88,8 +93,12 @@ public class GlobalEventToastInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.BindToast<GlobalEventPointsReceivedToastController, GlobalEventPointsReceivedToastView, GlobalEventPointsReceivedToastOpenData>();
-        Container.BindToast<GlobalEventRewardReceivedToastController, GlobalEventRewardReceivedToastView, GlobalEventRewardReceivedToastOpenData>();
+        Container
+            .BindToast<GlobalEventPointsReceivedToastController, GlobalEventPointsReceivedToastView,
+                GlobalEventPointsReceivedToastOpenData>();
+        Container
+            .BindToast<GlobalEventRewardReceivedToastController, GlobalEventRewardReceivedToastView,
+                GlobalEventRewardReceivedToastOpenData>();
         Container.Bind<GlobalEventToastManager>();
     }
 }

@@ -5,7 +5,9 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Common.GlobalEvent;
 
-/// <summary>The way to the event at the foot of the lobby: what it is called, how long it lasts, and how far the next island is.</summary>
+/// <summary>
+/// The way to the event at the foot of the lobby: what it is called, how long it lasts, and how far the next island is.
+/// </summary>
 public class GlobalEventButton : Component
 {
     const float Width = 390, Height = 112;
@@ -29,7 +31,8 @@ public class GlobalEventButton : Component
         node.Add<HitArea>();
         view.buttonImage = new Node("Picture", node).At(14, 10, 40, 40).Add<Picture>();
         view.buttonImage.KeepAspect = true;
-        view.title = Kit.Text(node, "", Fonts.Subtitle.At(25), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950), Align.Left, "Title")
+        view.title = Kit.Text(node, "", Fonts.Subtitle.At(25), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950),
+                Align.Left, "Title")
             .At(60, 12, 200, 36);
         Kit.Icon(node, "clock").At(24, 50, 22, 22);
         view.time = Kit.Text(node, "", Fonts.Strong.At(15), Hue.Cream, Align.Left, "Time").At(52, 50, 180, 22);
@@ -70,7 +73,9 @@ public class GlobalEventButton : Component
         ShowTime(road.GetRemainingTime());
         var next = road.GetSubmissions().Find(m => !m.IsFinishedOrCompleted);
         progress.Node.Active = next != null;
-        if (next != null) (progress.Value, progress.Text) = (next.GetProgress(), $"{next.GetTotalTargetValue():0}/{next.GetTargetValue()}");
+        if (next != null)
+            (progress.Value, progress.Text) =
+                (next.GetProgress(), $"{next.GetTotalTargetValue():0}/{next.GetTargetValue()}");
         UpdateCount(0);
         if (Node.Active) return;
         // It comes with its picture.

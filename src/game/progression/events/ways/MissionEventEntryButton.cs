@@ -3,7 +3,9 @@ using Orb.Game.Kit;
 
 namespace Orb.Common.Missions;
 
-/// <summary>The way to the event in the header, with the number of rewards that wait there. Without an event there is none.</summary>
+/// <summary>
+/// The way to the event in the header, with the number of rewards that wait there. Without an event there is none.
+/// </summary>
 public class MissionEventEntryButton : Component
 {
     Button button = null!;
@@ -44,7 +46,8 @@ public class MissionEventEntryButton : Component
     void OnStatusChanged()
     {
         var enabled = _globalEventManager is { Enabled: true };
-        if (enabled && !Node.Active) _globalEventManager!.GlobalEventFactory?.GetEventSprite(ShowPicture, inHeader: true);
+        if (enabled && !Node.Active)
+            _globalEventManager!.GlobalEventFactory?.GetEventSprite(ShowPicture, inHeader: true);
         Node.Active = enabled;
         if (enabled) UpdateCount(0);
     }

@@ -4,7 +4,9 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.GlobalEvent;
 
-/// <summary>Makes the views of the event's windows: its own, or those that serve every event. Null when there is none.</summary>
+/// <summary>
+/// Makes the views of the event's windows: its own, or those that serve every event. Null when there is none.
+/// </summary>
 public interface IGlobalEventFactory
 {
     void CreateGlobalEventWelcomeWindow(Node parent, Action<WindowGlobalEventWelcomeView?> ready);
@@ -16,15 +18,21 @@ public interface IGlobalEventFactory
     void CreateFinishRoadCelebrationWindow(Node parent, Action<WindowFinishRoadCelebrationView?> ready);
 }
 
-public class GlobalEventFactory(Container container, IGlobalEventManager _eventManager) : Factory(container), IGlobalEventFactory
+public class GlobalEventFactory(Container container, IGlobalEventManager _eventManager)
+    : Factory(container), IGlobalEventFactory
 {
     public void CreateGlobalEventWelcomeWindow(Node parent, Action<WindowGlobalEventWelcomeView?> ready)
         => Create("eventGreeting", parent, ready);
-    public void CreateRewardClaimedWindow(Node parent, Action<WindowRewardClaimedView?> ready) => Create("rewardClaimed", parent, ready);
-    public void CreateRewardGainedWindow(Node parent, Action<WindowRewardGainedView?> ready) => Create("rewardGained", parent, ready);
-    public void CreateRewardInfoWindow(Node parent, Action<WindowRewardInfoView?> ready) => Create("prizeInfo", parent, ready);
-    public void CreateMissionsInfoWindow(Node parent, Action<WindowMissionsInfoView?> ready) => Create("eventMissions", parent, ready);
-    public void CreateRankInfoWindow(Node parent, Action<WindowRankInfoView?> ready) => Create("rank_InfoDialog", parent, ready);
+    public void CreateRewardClaimedWindow(Node parent, Action<WindowRewardClaimedView?> ready)
+        => Create("rewardClaimed", parent, ready);
+    public void CreateRewardGainedWindow(Node parent, Action<WindowRewardGainedView?> ready)
+        => Create("rewardGained", parent, ready);
+    public void CreateRewardInfoWindow(Node parent, Action<WindowRewardInfoView?> ready)
+        => Create("prizeInfo", parent, ready);
+    public void CreateMissionsInfoWindow(Node parent, Action<WindowMissionsInfoView?> ready)
+        => Create("eventMissions", parent, ready);
+    public void CreateRankInfoWindow(Node parent, Action<WindowRankInfoView?> ready)
+        => Create("rank_InfoDialog", parent, ready);
     public void CreateFinishRoadCelebrationWindow(Node parent, Action<WindowFinishRoadCelebrationView?> ready)
         => Create("rank_FinishRoadCelebrationDialog", parent, ready);
 
@@ -53,6 +61,7 @@ public class GlobalEventMapper(IGlobalEventFactory _windowFactory, IWindowRegist
         _windowRegister.Register<WindowRewardInfoController>(_windowFactory.CreateRewardInfoWindow);
         _windowRegister.Register<WindowMissionsInfoController>(_windowFactory.CreateMissionsInfoWindow);
         _windowRegister.Register<WindowRankInfoController>(_windowFactory.CreateRankInfoWindow);
-        _windowRegister.Register<WindowFinishRoadCelebrationController>(_windowFactory.CreateFinishRoadCelebrationWindow);
+        _windowRegister.Register<WindowFinishRoadCelebrationController>(
+            _windowFactory.CreateFinishRoadCelebrationWindow);
     }
 }

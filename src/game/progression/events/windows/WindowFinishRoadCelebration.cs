@@ -27,8 +27,10 @@ public class WindowFinishRoadCelebrationController
 {
     [Inject] readonly ContentPane _contentPane = null!;
 
-    protected override void OnApplyView(WindowFinishRoadCelebrationView view) => view.OnCloseAndLeaveEventDialog += CloseAndLeaveEventDialog;
-    protected override void OnCloseView(WindowFinishRoadCelebrationView view) => view.OnCloseAndLeaveEventDialog -= CloseAndLeaveEventDialog;
+    protected override void OnApplyView(WindowFinishRoadCelebrationView view)
+        => view.OnCloseAndLeaveEventDialog += CloseAndLeaveEventDialog;
+    protected override void OnCloseView(WindowFinishRoadCelebrationView view)
+        => view.OnCloseAndLeaveEventDialog -= CloseAndLeaveEventDialog;
 
     void CloseAndLeaveEventDialog()
     {
@@ -40,8 +42,11 @@ public class WindowFinishRoadCelebrationController
 
 public class WindowFinishRoadCelebrationView : WindowView<WindowFinishRoadCelebrationModel>
 {
-    /// <summary>The pages: the medal that was won, the next one, and the end with or without a medal before it.</summary>
-    const string GotRoadShow = "gotroadshow", NewRoadShow = "newroadshow", FinishedRoad = "finishedroad", FinishedRoadShow = "finishedroadshow";
+    /// <summary>
+    /// The pages: the medal that was won, the next one, and the end with or without a medal before it.
+    /// </summary>
+    const string GotRoadShow = "gotroadshow", NewRoadShow = "newroadshow", FinishedRoad = "finishedroad",
+        FinishedRoadShow = "finishedroadshow";
     const float Width = 380, StageHeight = 228;
 
     Page rankGot = null!, rankNext = null!, noMoreRank = null!;
@@ -60,7 +65,8 @@ public class WindowFinishRoadCelebrationView : WindowView<WindowFinishRoadCelebr
         var body = view.Look.Content;
         var stage = Kit.Stage(body).At(0, 0, Width, StageHeight);
         view.confetti = Kit.Confetti(stage);
-        (view.rankGot, view.rankNext, view.noMoreRank) = (Build(body, "Got"), Build(body, "Next"), Build(body, "NoMore"));
+        (view.rankGot, view.rankNext, view.noMoreRank) =
+            (Build(body, "Got"), Build(body, "Next"), Build(body, "NoMore"));
         Kit.Art(view.noMoreRank.Node, "puffin-cheer", shadow: true).At(Width / 2 - 80, 16, 160, 206);
 
         view.animator = body.Add<Animator>();
@@ -80,7 +86,8 @@ public class WindowFinishRoadCelebrationView : WindowView<WindowFinishRoadCelebr
         var medal = new Node("Medal", page).At(Width / 2 - 92, 22, 184, 184).Add<MultiImage>();
         (medal.sprites, medal.KeepAspect) = (EventPictures.Ranks, true);
         var title = Kit.Text(page, "", Fonts.Heading.At(23), Hue.Ink, name: "Title").At(0, StageHeight + 16, Width, 30);
-        var description = Kit.Paragraph(page, "", Fonts.Body, Hue.InkSoft, Align.Center, "Description").At(6, StageHeight + 52, Width - 12, 70);
+        var description = Kit.Paragraph(page, "", Fonts.Body, Hue.InkSoft, Align.Center, "Description")
+            .At(6, StageHeight + 52, Width - 12, 70);
         var button = Kit.Button(page, "", ButtonHue.Green, size: 22, name: "Go");
         button.Node.Dock(0, 0, 0, 0, Width, 58);
         button.Node.Add<EscapeKey>();
@@ -95,12 +102,16 @@ public class WindowFinishRoadCelebrationView : WindowView<WindowFinishRoadCelebr
 
     protected override void OnApplyModel(WindowFinishRoadCelebrationModel model)
     {
-        var (rank, last, finished) = (model.Parameters.Rank, model.Parameters.IsLastRank, model.Parameters.ForceShowFinished);
+        var (rank, last, finished) = (model.Parameters.Rank, model.Parameters.IsLastRank,
+            model.Parameters.ForceShowFinished);
         Look.Title = Text("LB_CONGRATULATIONS");
-        Fill(rankGot, rank, "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_CONGRATS_TITLE", "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_CONGRATS_DESCRIPTION",
-            "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_CONTINUE_BUTTON", () => animator.Trigger(last ? FinishedRoad : NewRoadShow));
+        Fill(rankGot, rank, "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_CONGRATS_TITLE",
+            "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_CONGRATS_DESCRIPTION",
+            "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_CONTINUE_BUTTON",
+            () => animator.Trigger(last ? FinishedRoad : NewRoadShow));
         Fill(rankNext, rank + 1, "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_NEW_RANK_TITLE",
-            "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_NEW_RANK_DESCRIPTION", "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_LETS_GO_BUTTON",
+            "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_NEW_RANK_DESCRIPTION",
+            "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_LETS_GO_BUTTON",
             InitiateWindowClosing);
         Fill(noMoreRank, -1, "LB_CONGRATULATIONS", "LB_GLOBAL_EVENT_ROAD_FINISHED_DIALOG_DESCRIPTION",
             "LB_GLOBAL_EVENT_ROAD_RANK_UP_DIALOG_OK_BUTTON", () => OnCloseAndLeaveEventDialog?.Invoke());

@@ -17,7 +17,8 @@ public class WindowGlobalEventWelcomeModel : ParameterizedWindowModel<WindowGlob
 
 /// <summary>Tells the player of a new event.</summary>
 [WindowLayer(WindowLayer.PopUp)]
-public class WindowGlobalEventWelcomeController : WindowController<WindowGlobalEventWelcomeView, WindowGlobalEventWelcomeModel>
+public class
+    WindowGlobalEventWelcomeController : WindowController<WindowGlobalEventWelcomeView, WindowGlobalEventWelcomeModel>
 {
     [Inject] readonly IGlobalEventManager _globalEventManager = null!;
 
@@ -28,7 +29,8 @@ public class WindowGlobalEventWelcomeController : WindowController<WindowGlobalE
         else view.SetTimer(Model.Parameters.TimeLeft.ConvertToNotatedTime());
     }
 
-    protected override void OnCloseView(WindowGlobalEventWelcomeView view) => view.OnActionClicked -= OnActionClickedHandler;
+    protected override void OnCloseView(WindowGlobalEventWelcomeView view)
+        => view.OnActionClicked -= OnActionClickedHandler;
 
     void OnActionClickedHandler()
     {
@@ -62,12 +64,14 @@ public class WindowGlobalEventWelcomeView : WindowView<WindowGlobalEventWelcomeM
         var time = Kit.Sea(body, "Time", 19).At(Width / 2 - 120, 310, 240, 38);
         Kit.Icon(time, "clock").Centred(24, 19, 26);
         view.timer = Kit.Text(time, "", Fonts.Strong, Hue.Cream, name: "Left").Inside(42, 0, 14);
-        Kit.Button(body, "", ButtonHue.Green, () => view.OnActionClicked?.Invoke(), size: 22, name: "Go").At(0, 368, Width, 60)
+        Kit.Button(body, "", ButtonHue.Green, () => view.OnActionClicked?.Invoke(), size: 22, name: "Go")
+            .At(0, 368, Width, 60)
             .Caption().Localize("LB_GLOBAL_MISSION_EVENT_GO_TO_EVENT");
         return view.Node;
     }
 
-    protected override void OnApplyModel(WindowGlobalEventWelcomeModel model) => Look.Title = Text("LB_GLOBAL_MISSION_EVENT_WELCOME_DIALOG_TITLE");
+    protected override void OnApplyModel(WindowGlobalEventWelcomeModel model)
+        => Look.Title = Text("LB_GLOBAL_MISSION_EVENT_WELCOME_DIALOG_TITLE");
 
     public void SetTimer(string left) => timer.Text = $"{Text("LB_COLLECTIONS_TIMER_ENDS_IN")} {left}";
 

@@ -25,7 +25,8 @@ public class WindowMissionsInfoView : WindowView<WindowMissionsInfoModel>
         var ways = Text("LB_GLOBAL_MISSION_EVENT_HOW_TO_GET_DIALOG_DESC").Split(';', StringSplitOptions.TrimEntries);
         for (var i = 0; i < ways.Length; i++)
         {
-            var row = Kit.Row(Look.Content, i, RowHeight, name: "Way").At(0, i * (RowHeight + Gap), Width, RowHeight).Node;
+            var row = Kit.Row(Look.Content, i, RowHeight, name: "Way").At(0, i * (RowHeight + Gap), Width, RowHeight)
+                .Node;
             Kit.Icon(row, icons[i % icons.Length], shadow: true).Centred(38, RowHeight / 2, 42);
             var text = Kit.Paragraph(row, ways[i], Fonts.Body, Hue.Ink).Inside(72, 4, 14, 4);
             text.Upright = Upright.Middle;

@@ -48,10 +48,12 @@ public class WindowRankInfoView : WindowView<WindowRankInfoModel>
         Stage.Waves(c, stage, 40);
         for (var i = 0; i < steps.Length; i++)
         {
-            var b = new SKRect(stage.Left + 22 + i * StepWidth, stage.Top + steps[i], stage.Left + 20 + (i + 1) * StepWidth - 2, stage.Bottom + 10);
+            var b = new SKRect(stage.Left + 22 + i * StepWidth, stage.Top + steps[i],
+                stage.Left + 20 + (i + 1) * StepWidth - 2, stage.Bottom + 10);
             c.Round(b.Inset(-3), 10, Hue.Sea900);
             c.Round(b, 7, Hue.Hex(0xF0BE8A), Hue.Hex(0x8B5539));
-            for (var y = b.Top + 26; y < b.Bottom; y += 24) c.Line(b.Left, y, b.Right, y, 2, Hue.Hex(0x6E3F2A).A(.5f), false);
+            for (var y = b.Top + 26; y < b.Bottom; y += 24)
+                c.Line(b.Left, y, b.Right, y, 2, Hue.Hex(0x6E3F2A).A(.5f), false);
             c.Round(new SKRect(b.Left - 6, b.Top - 6, b.Right + 6, b.Top + 8), 5, Hue.Hex(0xFFE0B4), Hue.Hex(0xD79A66));
         }
     }
@@ -99,7 +101,8 @@ public class GlobalEventItemRank : Component
         view.locked = Kit.Icon(node, "lock", shadow: true, name: "Locked").Node.Dock(.5f, 0, 34, 68, 36, 36);
         view.currentRank = Kit.Sign(node, "Current", 11, bolts: false);
         view.currentRank.Dock(.5f, 0, 0, 2, 150, 36);
-        Kit.Text(view.currentRank, "", Fonts.Strong, Hue.SunLight).Inside(10, 0, 10).Localize("LB_GLOBAL_EVENT_CURRENT_RANK");
+        Kit.Text(view.currentRank, "", Fonts.Strong, Hue.SunLight).Inside(10, 0, 10)
+            .Localize("LB_GLOBAL_EVENT_CURRENT_RANK");
         return view;
     }
 

@@ -48,7 +48,8 @@ public class WindowRewardClaimedController : WindowController<WindowRewardClaime
     void SwitchToVoucherValueRoom(long cardPrice)
     {
         Close();
-        if (_roomsFilterManager.GetRecommendedRoom(_gameManager.DaubingMode.Value, null, [cardPrice]) is not { } room) return;
+        if (_roomsFilterManager.GetRecommendedRoom(_gameManager.DaubingMode.Value, null, [cardPrice]) is not
+            { } room) return;
         var signal = _signalSender.GetSignal<JoinRoomSignal>();
         signal.Room = room;
         _signalSender.Send(signal);
@@ -72,7 +73,8 @@ public class WindowRewardClaimedView : EventRewardWindowView<WindowRewardClaimed
     static Node Build()
     {
         var view = Build<WindowRewardClaimedView>(500);
-        view.disclaimerText = Kit.Text(view.Look.Content, "", Fonts.Label, Hue.InkSoft, name: "Disclaimer").At(4, 276, Width - 8, 22);
+        view.disclaimerText = Kit.Text(view.Look.Content, "", Fonts.Label, Hue.InkSoft, name: "Disclaimer")
+            .At(4, 276, Width - 8, 22);
         return view.Node;
     }
 
@@ -85,7 +87,8 @@ public class WindowRewardClaimedView : EventRewardWindowView<WindowRewardClaimed
             Offer("LB_GLOBAL_MISSION_EVENT_REWARD_CLAIM_BUTTON", null);
             return;
         }
-        if (parameters.IsConsolationPrize) disclaimerText.Text = Text("LB_GLOBAL_MISSION_EVENT_LIMITED_REWARD_UNAVAILABLE");
+        if (parameters.IsConsolationPrize)
+            disclaimerText.Text = Text("LB_GLOBAL_MISSION_EVENT_LIMITED_REWARD_UNAVAILABLE");
         ShowReward(reward, parameters.RewardAmount);
         switch (reward.type)
         {
@@ -120,5 +123,7 @@ public class WindowRewardClaimedView : EventRewardWindowView<WindowRewardClaimed
 
     [ViewSample("globalEvent/dialogs/rewardClaimed")]
     static void Sample(Node node)
-        => Show(node, new WindowRewardClaimedParameters { Reward = EventSamples.Reward(MissionReward.Type.coins), RewardAmount = 25_000_000 });
+        => Show(node,
+            new WindowRewardClaimedParameters
+                { Reward = EventSamples.Reward(MissionReward.Type.coins), RewardAmount = 25_000_000 });
 }

@@ -20,8 +20,10 @@ public class WindowRewardGainedController : WindowController<WindowRewardGainedV
 {
     [Inject] readonly ContentPane _contentPane = null!;
 
-    protected override void OnApplyView(WindowRewardGainedView view) => view.OnOpenButtonClicked += OnOpenButtonClickedHandler;
-    protected override void OnCloseView(WindowRewardGainedView view) => view.OnOpenButtonClicked -= OnOpenButtonClickedHandler;
+    protected override void OnApplyView(WindowRewardGainedView view)
+        => view.OnOpenButtonClicked += OnOpenButtonClickedHandler;
+    protected override void OnCloseView(WindowRewardGainedView view)
+        => view.OnOpenButtonClicked -= OnOpenButtonClickedHandler;
 
     void OnOpenButtonClickedHandler()
     {
@@ -49,5 +51,7 @@ public class WindowRewardGainedView : EventRewardWindowView<WindowRewardGainedMo
 
     [ViewSample("globalEvent/dialogs/rewardGained")]
     static void Sample(Node node)
-        => Show(node, new WindowRewardGainedParameters { Reward = EventSamples.Reward(MissionReward.Type.voucher), RewardAmount = 2 });
+        => Show(node,
+            new WindowRewardGainedParameters
+                { Reward = EventSamples.Reward(MissionReward.Type.voucher), RewardAmount = 2 });
 }

@@ -12,8 +12,8 @@ public interface IMissionsListener
 }
 
 /// <summary>
-/// A mission of the server with those that it is made of: the islands of the event's road, the stages of a clan's race. The server decides
-/// everything; here it is only counted together.
+/// A mission of the server with those that it is made of: the islands of the event's road, the stages of a clan's race.
+/// The server decides everything; here it is only counted together.
 /// </summary>
 public class MissionController
 {
@@ -35,13 +35,16 @@ public class MissionController
     MissionDataExt? data;
     MissionRewardData? reward;
 
-    public MissionController(Mission cfg, MissionReward? rewardCfg, MissionGroup? group, MissionController? parent, IMissionsManager manager,
+    public MissionController(Mission cfg, MissionReward? rewardCfg, MissionGroup? group, MissionController? parent,
+        IMissionsManager manager,
         GlobalEventConfig globalEventConfig)
     {
-        (this.cfg, this.rewardCfg, this.group, this.parent, _globalEventConfig) = (cfg, rewardCfg, group, parent, globalEventConfig);
+        (this.cfg, this.rewardCfg, this.group, this.parent, _globalEventConfig) =
+            (cfg, rewardCfg, group, parent, globalEventConfig);
         foreach (long id in cfg.submissions ?? [])
             if (manager.GetMissionConfig(id) is { } submission)
-                submissions[id] = new(submission, manager.GetRewardConfig(cfg.rewardId), group, this, manager, globalEventConfig);
+                submissions[id] = new(submission, manager.GetRewardConfig(cfg.rewardId), group, this, manager,
+                    globalEventConfig);
     }
 
     /// <summary>Once, for a main mission.</summary>
@@ -77,7 +80,8 @@ public class MissionController
         var mission = update.missionId == cfg.id ? this : submissions.GetValueOrDefault(update.missionId);
         if (mission == null)
         {
-            OrbLog.LogError(LogType.Missions, "Mission update failed. Submission with update.missionId - {0} wasn't found",
+            OrbLog.LogError(LogType.Missions,
+                "Mission update failed. Submission with update.missionId - {0} wasn't found",
                 update.missionId);
             return;
         }
@@ -123,15 +127,20 @@ public class MissionController
         return submissions.Count == 0 ? 0 : (float)NumberOfCompletedSubmissions / submissions.Count;
     }
 
-    /// <summary>All that has been collected. A mission with a target of its own doesn't count what its submissions have.</summary>
-    public float GetTotalTargetValue() => cfg.targetValue > 0 ? data?.Value ?? 0 : submissions.Values.Sum(s => s.GetTotalTargetValue());
+    /// <summary>
+    /// All that has been collected. A mission with a target of its own doesn't count what its submissions have.
+    /// </summary>
+    public float GetTotalTargetValue()
+        => cfg.targetValue > 0 ? data?.Value ?? 0 : submissions.Values.Sum(s => s.GetTotalTargetValue());
 
     /// <summary>All that can be collected.</summary>
-    public long GetAllTargetValue() => cfg.targetValue > 0 ? cfg.targetValue : submissions.Values.Sum(s => s.GetAllTargetValue());
+    public long GetAllTargetValue()
+        => cfg.targetValue > 0 ? cfg.targetValue : submissions.Values.Sum(s => s.GetAllTargetValue());
 
     /// <summary>What one player has added, weighed.</summary>
     public long GetContribution(long clansmanId) =>
-        (long)(((participants.GetValueOrDefault(clansmanId)?.Value ?? 0) + submissions.Values.Sum(s => s.GetContribution(clansmanId)))
+        (long)(((participants.GetValueOrDefault(clansmanId)?.Value ?? 0)
+                + submissions.Values.Sum(s => s.GetContribution(clansmanId)))
             * cfg.contributionCoeff);
 
     /// <summary>Seconds.</summary>
@@ -140,7 +149,8 @@ public class MissionController
     // ---- its submissions in their order
 
     /// <summary>A new list; the heaviest come first, and equal ones stay as the server named them.</summary>
-    public List<MissionController> GetSubmissions() => [.. submissions.Values.OrderByDescending(s => s.GetSortWeight())];
+    public List<MissionController> GetSubmissions()
+        => [.. submissions.Values.OrderByDescending(s => s.GetSortWeight())];
 
     /// <summary>The place of the first one whose reward waits, else of the next one to be reached.</summary>
     public int GetLastMission()

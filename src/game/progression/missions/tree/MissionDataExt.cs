@@ -3,7 +3,9 @@ using MissionData = com.orbalt.common.nio.cmd.SMissions.MissionData;
 
 namespace Orb.Common.Missions;
 
-/// <summary>How far a mission has come. Between two reports of the server its time runs down by the device's clock.</summary>
+/// <summary>
+/// How far a mission has come. Between two reports of the server its time runs down by the device's clock.
+/// </summary>
 public class MissionDataExt
 {
     public readonly MissionData data;

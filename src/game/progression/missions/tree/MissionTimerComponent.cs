@@ -3,7 +3,9 @@ using Orb.Common.Client;
 
 namespace Orb.Common.Missions;
 
-/// <summary>Counts down what is left of a tree of missions, once a second, always anew from what the server has said last.</summary>
+/// <summary>
+/// Counts down what is left of a tree of missions, once a second, always anew from what the server has said last.
+/// </summary>
 public class MissionTimerComponent
 {
     const float TickInterval = 1;

@@ -39,7 +39,8 @@ public class SMissionRewardGainedSync : Message, IMessageSync
 
 public enum ClaimRewardCodes : sbyte
 {
-    Success = 0, UnknownReward = 1, UnknownRewardType = 2, RewardExpired = 3, RewardNotAvailable = 4, InternalError = 5, OutOfStock = 6,
+    Success = 0, UnknownReward = 1, UnknownRewardType = 2, RewardExpired = 3, RewardNotAvailable = 4, InternalError = 5,
+    OutOfStock = 6,
 }
 
 public class SMissionClaimRewardSync : Message, IMessageSync
@@ -66,7 +67,8 @@ public class SMissionsHandler() : PlatformSyncHandler<SMissionsSync, SMissions>(
 {
     protected override void Fill(SMissionsSync to, SMissions from)
     {
-        (to.Missions, to.MissionData, to.Groups, to.Rewards) = (from.missions, from.missionData, from.groups, from.rewards);
+        (to.Missions, to.MissionData, to.Groups, to.Rewards) =
+            (from.missions, from.missionData, from.groups, from.rewards);
         (to.RewardData, to.GroupData, to.GroupPhaseData) = (from.rewardData, from.groupData, from.groupPhaseData);
         (to.TeamId, to.GameId) = (from.teamId, from.gameId);
     }
@@ -81,7 +83,8 @@ public class SMissionsInfoHandler() : PlatformSyncHandler<SMissionInfoSync, SMis
     }
 }
 
-public class SMissionUpdateHandler() : PlatformSyncHandler<SMissionUpdateSync, SMissionUpdate>(Protocol.S_MISSION_UPDATE)
+public class SMissionUpdateHandler()
+    : PlatformSyncHandler<SMissionUpdateSync, SMissionUpdate>(Protocol.S_MISSION_UPDATE)
 {
     protected override void Fill(SMissionUpdateSync to, SMissionUpdate from) => to.Updates = from.updates;
 }
@@ -99,7 +102,8 @@ public class SMissionClaimRewardHandler()
         (to.StatusCode, to.Reward, to.RewardData) = (from.statusCode, from.reward, from.rewardData);
 }
 
-public class SMissionStockInfoHandler() : PlatformSyncHandler<SMissionStockInfoSync, SMissionStockInfo>(Protocol.S_MISSION_STOCK_INFO)
+public class SMissionStockInfoHandler()
+    : PlatformSyncHandler<SMissionStockInfoSync, SMissionStockInfo>(Protocol.S_MISSION_STOCK_INFO)
 {
     protected override void Fill(SMissionStockInfoSync to, SMissionStockInfo from) =>
         (to.Missions, to.AmountInStock) = (from.missions, from.amountInStock);

@@ -69,7 +69,8 @@ public class MissionsManager : IMissionsManager, IClearable
         AddData(message.Rewards, message.Missions, message.MissionData, changed);
         // What isn't among a group's missions any more is over, even if its last reward was never heard of.
         var told = (message.MissionData ?? []).Select(r => r.mainMissionLogId).ToHashSet();
-        Delete((id, m) => !told.Contains(id) && message.Groups?.Exists(g => g != null && g.id == m.GetGroup()?.id) == true);
+        Delete((id, m)
+            => !told.Contains(id) && message.Groups?.Exists(g => g != null && g.id == m.GetGroup()?.id) == true);
         foreach (var reward in message.RewardData ?? [])
         {
             if (reward == null) continue;
@@ -93,10 +94,12 @@ public class MissionsManager : IMissionsManager, IClearable
         if (group != null) groups[group.id] = group;
     }
 
-    void AddData(List<MissionReward?>? rewards, List<Mission>? configs, List<MissionData>? records, HashSet<long> changed)
+    void AddData(List<MissionReward?>? rewards, List<Mission>? configs, List<MissionData>? records,
+        HashSet<long> changed)
     {
         foreach (var reward in rewards ?? [])
-            if (reward != null) rewardConfigs[reward.id] = reward;
+            if (reward != null)
+                rewardConfigs[reward.id] = reward;
         foreach (var mission in configs ?? []) missionConfigs[mission.id] = mission;
         foreach (var record in records ?? [])
         {
@@ -113,7 +116,8 @@ public class MissionsManager : IMissionsManager, IClearable
         var cfg = GetMissionConfig(missionId);
         while (cfg is { parentMissionId: not 0 }) cfg = GetMissionConfig(cfg.parentMissionId);
         if (cfg == null) return null;
-        var main = new MissionController(cfg, GetRewardConfig(cfg.rewardId), groups.GetValueOrDefault(cfg.groupId), null, this,
+        var main = new MissionController(cfg, GetRewardConfig(cfg.rewardId), groups.GetValueOrDefault(cfg.groupId),
+            null, this,
             _globalEventConfig);
         OrbLog.Log(LogType.Missions, LogLevel.Debug, "Adding {0}=> mainMissionLogId:{1}", main.Name, mainMissionLogId);
         main.Init();
@@ -139,7 +143,8 @@ public class MissionsManager : IMissionsManager, IClearable
 
     void ClaimMissionGainedResult(SMissionRewardGainedSync message)
     {
-        if (message.Reward is not { } reward || GetRootMissionController(reward.missionId, reward.mainMissionLogId) is not { } main) return;
+        if (message.Reward is not { } reward
+            || GetRootMissionController(reward.missionId, reward.mainMissionLogId) is not { } main) return;
         main.SetReward(reward);
         OnMissionRewardGained?.Invoke(new() { Reward = reward });
     }
@@ -153,7 +158,8 @@ public class MissionsManager : IMissionsManager, IClearable
 
     void SetStockInfo(SMissionStockInfoSync message)
     {
-        foreach (var (mission, amount) in (message.Missions ?? []).Zip(message.AmountInStock ?? [])) stockInfo[mission] = amount;
+        foreach (var (mission, amount) in (message.Missions ?? []).Zip(message.AmountInStock ?? []))
+            stockInfo[mission] = amount;
     }
 
     void UpdateStockInfo(SMissionStockUpdateSync message) => stockInfo[message.MissionId] = message.AmountInStock;

@@ -92,6 +92,11 @@ public abstract class TutorialBingoBase(ITutorialManager manager, TutorialQuiet 
     static Routine? Hide<T>(TutorialObject<T>? thing) where T : TutorialObjectTransform, new()
         => thing is { Destroyed: false, Node.ActiveInTree: true } ? thing.PlayAnimationHide() : null;
 
+    protected void SetArrowShown(bool shown)
+    {
+        if (tutorialArrow.Live() is { } arrow) arrow.Node.Active = shown;
+    }
+
     /// <summary>At once, without a show.</summary>
     protected void HideObjects()
     {

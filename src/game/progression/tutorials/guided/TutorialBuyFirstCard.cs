@@ -36,6 +36,8 @@ public class TutorialBuyFirstCard(ITutorialManager manager, TutorialQuiet quiet,
     static IReadOnlyList<CardView>? Views => ObjectToOperate<IReadOnlyList<CardView>>(OPERATE_BUY_CARDS);
     protected int CardNumber => cardNumber;
 
+    bool OnSale => BuyButtons.Any(b => b.Interactable);
+
     void AddListenersToCards()
     {
         foreach (var button in BuyButtons) button.Clicked += ButtonBuyPressed;
@@ -87,8 +89,15 @@ public class TutorialBuyFirstCard(ITutorialManager manager, TutorialQuiet quiet,
             if (int.TryParse(step.settings!.GetValueOrDefault("CardNumber"), CultureInfo.InvariantCulture, out var number) && number > 0
                 && number <= count) cardNumber = number - 1;
             cardNumber = Math.Min(cardNumber, count - 1);
+            // Between the rounds there is nothing to press.
+            while (!pressed && !OnSale) yield return null;
+            if (pressed) yield break;
             yield return base.StartTutorialStepImpl(step);
-            while (!pressed) yield return null;
+            while (!pressed)
+            {
+                SetArrowShown(OnSale);
+                yield return null;
+            }
         }
         finally
         {

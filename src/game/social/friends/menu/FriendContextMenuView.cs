@@ -44,10 +44,10 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
         view.header.HitTarget = true;
         view.roomInfo = Kit.Group(view.header.Node, "Facts");
         view.title = Kit.Text(view.header.Node, "", Fonts.Subtitle.At(20), Hue.Cream, Align.Left, "Where");
-        view.modeIcon = Kit.Piece(view.roomInfo, "Mode", static (_, _) => { }).Centred(212, RoomHeight - 26, 27);
-        view.modeText = Kit.Text(view.roomInfo, "", Fonts.Label, Hue.Sea200, Align.Left, "Mode").At(229, RoomHeight - 42, 70, 32);
-        Kit.Icon(view.roomInfo, "players").Centred(312, RoomHeight - 26, 27);
-        view.playersText = Kit.Text(view.roomInfo, "", Fonts.Label, Hue.Cream, Align.Left, "Players").At(328, RoomHeight - 42, 20, 32);
+        view.modeIcon = Kit.Piece(view.roomInfo, "Mode", static (_, _) => { }).Centred(200, RoomHeight - 26, 27);
+        view.modeText = Kit.Text(view.roomInfo, "", Fonts.Label, Hue.Sea200, Align.Left, "Mode").At(217, RoomHeight - 42, 76, 32);
+        Kit.Icon(view.roomInfo, "players").Centred(306, RoomHeight - 26, 27);
+        view.playersText = Kit.Text(view.roomInfo, "", Fonts.Label, Hue.Cream, Align.Left, "Players").At(322, RoomHeight - 42, 26, 32);
         view.priceSign = Kit.Sign(view.header.Node, "Price", 12, bolts: false).At(Width - 2 * Edge - 116, 10, 106, 40);
         Kit.Icon(view.priceSign, "coin").Centred(24, 20, 28);
         view.price = Kit.Text(view.priceSign, "", Fonts.Amount.At(22), Hue.SunLight, name: "Coins").Inside(42, 0, 8);
@@ -65,7 +65,7 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
         header.Node.Active = room != null || otherGame != "";
         roomInfo.Active = priceSign.Active = room != null;
         title.Text = room?.Name ?? otherGame;
-        title.Inside(14, RoomHeight - 44, room == null ? 14 : Width - 2 * Edge - 194, 10);
+        title.Inside(14, RoomHeight - 44, room == null ? 14 : Width - 2 * Edge - 184, 10);
         var art = room?.Art ?? "room-wheel";
         header.Show((c, r) => Place(c, r, art), 14, ("friend room", art));
         if (room != null)
@@ -145,7 +145,18 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
     {
         var view = node.Get<FriendContextMenuView>()!;
         view.SetInfo(new("Spinnaker", "room-sail", "250", 42, "Manual", "dauber"), "", JoinButton.Open, canWrite: true);
-        view.Background.Get<Still>()!.Show((c, r) => Chat.Menu(c, r, r.MidY), 30);
-        view.Animator!.Set("Open", true);
+        view.Open();
+
+        var elsewhere = Templates.Build(Template, node.Parent!)!.Get<FriendContextMenuView>()!;
+        elsewhere.Node.AnchoredPosition = new(Width + 60, 0);
+        elsewhere.SetInfo(null, LocalizationManager.Instance.GetTextValue("LB_FRIENDS_DIALOG_FRIEND_ENTRY_IN_OTHER_GAME_TEXT")
+            .Replace("<game>", "Harbour Poker"), JoinButton.Hidden, canWrite: false);
+        elsewhere.Open();
+    }
+
+    void Open()
+    {
+        Background.Get<Still>()!.Show((c, r) => Chat.Menu(c, r, r.MidY), 30);
+        Animator!.Set("Open", true);
     }
 }

@@ -1,4 +1,5 @@
 using Orb.Bingo.Toast;
+using Orb.Common.Client.content;
 using Orb.Common.Core;
 using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Framework.Clearable;
@@ -25,6 +26,7 @@ public class LiveStreamToastManager : ILiveStreamToastManager
     readonly ILiveStreamManager _liveStreamManager;
     readonly LiveStreamToastConfig _config;
     readonly IMessageSubscriber _messageSubscriber;
+    [Inject] readonly Lazy<ContentPane> _contentPane = null!;
     bool _liveStreamStartedToastAlreadyShownOnce, _gameLoaded, _toastWasTriggeredDuringLoading;
 
     public LiveStreamToastManager(IToastManager toastManager, ILiveStreamManager liveStreamManager, LiveStreamToastConfig config,
@@ -50,7 +52,11 @@ public class LiveStreamToastManager : ILiveStreamToastManager
     void SetLiveStreamNotifyNotDisplayed()
         => _liveStreamStartedToastAlreadyShownOnce = _toastWasTriggeredDuringLoading = false;
 
-    void OnHosted(LiveStreamResponse.LiveData live, LiveStreamResponse.HostData? hosts) => ShowLiveStreamToast();
+    /// <summary>In the room itself it begins before the player's eyes.</summary>
+    void OnHosted(LiveStreamResponse.LiveData live, LiveStreamResponse.HostData? hosts)
+    {
+        if (!_contentPane.Value.IsScreenGameVisible) ShowLiveStreamToast();
+    }
 
     void ShowLiveStreamToast()
     {
@@ -90,15 +96,15 @@ public class LiveStreamStartedToastController
         Model.Icon.Value = Pictures.Get("icons/stage");
         Model.TitleText.Value = _localizationManager.GetTextValue("LB_LIVESTREAM_NOTIFICATION_TITLE");
         Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_LIVESTREAM_NOTIFICATION_DEFAULT_MESSAGE");
-        // One that plays above the chat is watched already.
-        (Model.GreenButtonEnabled.Value, Model.GreenButtonText.Value) = (!_hostedLiveStreamManager.HostStreamRunning,
-            _localizationManager.GetTextValue("LB_LIVESTREAM_NOTIFICATION_WATCH_BUTTON_TEXT"));
+        (Model.GreenButtonEnabled.Value, Model.GreenButtonText.Value) =
+            (true, _localizationManager.GetTextValue("LB_LIVESTREAM_NOTIFICATION_WATCH_BUTTON_TEXT"));
         base.OnApplyView(view);
     }
 
     protected override void ButtonGreenClick()
     {
-        _liveStreamManager.ShowDialogMode();
+        // The player may have gone to the room meanwhile, where it plays above the chat.
+        if (!_hostedLiveStreamManager.HostStreamRunning) _liveStreamManager.ShowDialogMode();
         base.ButtonGreenClick();
         Close();
     }

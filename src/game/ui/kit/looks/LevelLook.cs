@@ -10,7 +10,9 @@ public sealed class LevelLook : Component
     Label? number;
 
     public BarLook Bar { get; private set; } = null!;
-    public int Level { set => number!.Text = value.ToString(); }
+
+    /// <summary>0 for one that nobody knows.</summary>
+    public int Level { set => number!.Text = value > 0 ? value.ToString() : "?"; }
 
     public LevelLook Build()
     {

@@ -3,7 +3,9 @@ using static Orb.Game.Kit.Brush;
 
 namespace Orb.Game.Kit.Recipes;
 
-/// <summary>The open sea of the event, and the way that tacks from island to island: eight of them on a screen of 1334 × 750.</summary>
+/// <summary>
+/// The open sea of the event, and the way that tacks from island to island: eight of them on a screen of 1334 × 750.
+/// </summary>
 public static class Regatta
 {
     public const int Islands = 8;
@@ -18,11 +20,12 @@ public static class Regatta
     public static void Sea(SKCanvas c)
     {
         using (var deep = new SKPaint
-        {
-            Shader = SKShader.CreateLinearGradient(new(0, 230), new(0, 750),
-                [Hue.Hex(0x2FA9BE).A(0), Hue.Hex(0x2FA9BE).A(.92f), Hue.Hex(0x1C86A6), Hue.Hex(0x0F5C80)], [0, .2f, .55f, 1],
-                SKShaderTileMode.Clamp)
-        }) c.DrawRect(new SKRect(0, 230, 1334, 750), deep);
+            {
+                Shader = SKShader.CreateLinearGradient(new(0, 230), new(0, 750),
+                    [Hue.Hex(0x2FA9BE).A(0), Hue.Hex(0x2FA9BE).A(.92f), Hue.Hex(0x1C86A6), Hue.Hex(0x0F5C80)],
+                    [0, .2f, .55f, 1],
+                    SKShaderTileMode.Clamp)
+            }) c.DrawRect(new SKRect(0, 230, 1334, 750), deep);
         var random = new Random(5);
         for (var i = 0; i < 120; i++)
         {
@@ -77,7 +80,8 @@ public static class Regatta
     /// <summary>A bubble with something in it, 84 wide, and a few small ones below.</summary>
     public static void Bubble(SKCanvas c, float x, float y, SKColor tone, string icon)
     {
-        using (var p = Radial(x - 12, y - 16, 62, [SKColors.White.A(.55f), tone.Lighter(.5f).A(.3f), tone.A(.66f)], [0, .55f, 1]))
+        using (var p = Radial(x - 12, y - 16, 62, [SKColors.White.A(.55f), tone.Lighter(.5f).A(.3f), tone.A(.66f)],
+            [0, .55f, 1]))
             c.DrawCircle(x, y, 42, p);
         c.Arc(Rect(x - 41, y - 41, 82, 82), 0, 360, 2.4f, SKColors.White.A(.85f));
         c.Arc(Rect(x - 34, y - 34, 68, 68), 196, 62, 4, SKColors.White.A(.9f));

@@ -14,7 +14,7 @@ public sealed class Presence(Game game) : Feature(game)
 
     Friends Friends => Game.Feature<Friends>();
 
-    /// <summary>All players who are to hear of somebody: his friends.</summary>
+    /// <summary>All who may know where somebody is, as he may of them: his friends.</summary>
     List<int> Circle(int id) => Friends.FriendsOf(id);
 
     /// <summary>Everything that the client shows of friends, before it shows anything.</summary>
@@ -24,7 +24,7 @@ public sealed class Presence(Game game) : Feature(game)
         player.Send(new SBuddyList
         {
             addList = [.. friends.Select(f => new SBuddyList.Add { uid = f.Id, name = f.Name, attributes = f.State })],
-            updateList = [.. friends.Select(f => Entry(Describe(f.Id, f.State == Protocol.BUDDY_AUTHORIZATION_GRANTED)))],
+            updateList = [.. friends.Select(f => f.Id).Union(Circle(player.Id)).Select(id => Entry(Describe(id, IsKnown(player.Id, id))))],
             ignoreList = Game.Feature<IgnoreLists>().Of(player.Id),
         });
     }
@@ -56,9 +56,10 @@ public sealed class Presence(Game game) : Feature(game)
                 player.Connection.Send(frame ??= Frames.Write(Describe(id, true)));
     }
 
-    /// <summary>Tells one player about another; where he is, only friends may know.</summary>
-    public void Tell(int account, int about) => Game.Players.GetValueOrDefault(account)
-        ?.Send(Describe(about, Friends.StateOf(account, about) == Protocol.BUDDY_AUTHORIZATION_GRANTED));
+    /// <summary>Tells one player about another, though perhaps not where he is.</summary>
+    public void Tell(int account, int about) => Game.Players.GetValueOrDefault(account)?.Send(Describe(about, IsKnown(account, about)));
+
+    bool IsKnown(int account, int about) => Circle(about).Contains(account);
 
     SUpdateBuddy Describe(int id, bool known)
     {

@@ -33,7 +33,7 @@ static class TutorialPieces
     }
 }
 
-/// <summary>Points down at a place, which its lower end touches.</summary>
+/// <summary>Points down, to just below the place where it stands: that is where cards have their buttons.</summary>
 public class TutorialObjectArrow : TutorialObject<TutorialObjectTransform>
 {
     const int Order = 900;
@@ -45,9 +45,9 @@ public class TutorialObjectArrow : TutorialObject<TutorialObjectTransform>
         arrow.Node.Pivot = new(.5f, 0);
         var body = Kit.Group(arrow.Node, "Body");
         var pointer = Kit.Arrow(body);
-        pointer.AnchorMin = pointer.AnchorMax = new(.5f, 0);
+        (pointer.AnchorMin, pointer.AnchorMax, pointer.AnchoredPosition) = (new(.5f, 0), new(.5f, 0), new(0, -50));
         var bob = body.Add<Animator>();
-        bob.State("nudge", .45).Move(pointer, new(0, 16), Ease.InOutSine).Loop(mirrored: true);
+        bob.State("nudge", .45).Move(pointer, new(0, -34), Ease.InOutSine).Loop(mirrored: true);
         arrow.animator = TutorialPieces.Motion(arrow.Node);
         return arrow.Node;
     }

@@ -123,6 +123,7 @@ public class FirstGamePlay
         play.Click("Leave");
         play.See("There are only a few balls to go. Do you want to leave?");
         Save(play, "leave");
+        play.Wait(1); // keys are heard when the question stands
         play.Press(Key.Escape);
         play.SeeNoMore("There are only a few balls to go. Do you want to leave?");
         play.Click("Buy1");

@@ -3,7 +3,8 @@ namespace Orb.Server.Tests;
 /// <summary>Power, place and prize of the board game: once each, whatever happens to client and server.</summary>
 public class BoardGameTests
 {
-    static Task<TestServer> Start() => TestServer.Start(o => o with { Adjust = content => content.Levels.BoardGame = 1 });
+    static Task<TestServer> Start()
+        => TestServer.Start(o => o with { Adjust = content => content.Levels.BoardGame = 1 });
     static SBoardGame Known(TestClient client) => client.Seen.OfType<SBoardGame>().Last();
 
     static async Task<SBoardGameMove> Throw(TestServer server, TestClient client, int a, int b)
@@ -13,15 +14,17 @@ public class BoardGameTests
         return await client.Expect<SBoardGameMove>();
     }
 
-    static string Moves(SBoardGameMove answer) => string.Join(' ', answer.moves!.Select(m => $"{m.to}:{m.value}:{m.die1},{m.die2}"))
-        + " = " + answer.dicePowerBalance;
+    static string Moves(SBoardGameMove answer)
+        => string.Join(' ', answer.moves!.Select(m => $"{m.to}:{m.value}:{m.die1},{m.die2}"))
+            + " = " + answer.dicePowerBalance;
 
     [Fact]
     public async Task Fields_act_within_one_throw_and_power_is_charged_once()
     {
         await using var server = await Start();
         using var client = await server.Enter("Anna");
-        Assert.Equal("250 0 31", $"{Known(client).dicePowerBalance} {Known(client).mapPosition} {Known(client).map!.lastTileIndex}");
+        Assert.Equal("250 0 31",
+            $"{Known(client).dicePowerBalance} {Known(client).mapPosition} {Known(client).map!.lastTileIndex}");
         var power = await Throw(server, client, 1, 2);
         Assert.Equal("3:50:1,2 = 200", Moves(power));
         var on = await Throw(server, client, 2, 2);
@@ -36,7 +39,8 @@ public class BoardGameTests
     {
         await using var server = await Start();
         var anna = await server.CreateGuest("Anna");
-        Task<long> Coins() => server.Server.Run(game => game.Ledger.Balance(game.Accounts.Find("Anna")!, Unit.Coins) / Ledger.Coin);
+        Task<long> Coins()
+            => server.Server.Run(game => game.Ledger.Balance(game.Accounts.Find("Anna")!, Unit.Coins) / Ledger.Coin);
         long before = await Coins();
         for (int board = 1; board <= 3; board++)
         {
@@ -79,7 +83,8 @@ public class BoardGameTests
             Assert.NotNull(Known(again).map);
             again.Send(new CReqCheatCommand { command = "/addDicePower Anna 40" });
             await again.Ping();
-            Assert.Equal(gives, again.Seen.OfType<SBoardGameDicePowerReceived>().Any(m => m is { balance: 290, received: 40 }));
+            Assert.Equal(gives,
+                again.Seen.OfType<SBoardGameDicePowerReceived>().Any(m => m is { balance: 290, received: 40 }));
         }
     }
 }

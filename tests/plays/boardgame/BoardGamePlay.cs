@@ -1,6 +1,7 @@
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Common.Client;
 using Orb.Engine;
 using Orb.Server;
 
@@ -15,7 +16,8 @@ public class BoardGamePlay
 
     static void Save(Play play, string name)
     {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
+            play.Save(Path.Combine(folder, name + ".png"));
     }
 
     /// <summary>All that the throw brings has been shown when the button can be pressed again.</summary>
@@ -42,7 +44,8 @@ public class BoardGamePlay
         play.See("You made it!");
     }
 
-    static Task<long> Coins(Play play) => play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / 10_000);
+    static Task<long> Coins(Play play)
+        => play.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / 10_000);
 
     [Fact]
     public async Task The_large_board_leads_over_all_fields_to_its_prize()
@@ -71,7 +74,9 @@ public class BoardGamePlay
         play.Wait(1);
         Save(play, "next");
         play.Click("Continue");
-        play.Until(() => Board.CurrentMap.CurrentValue?.id == 2 && Board.CurrentPosition.CurrentValue == 0 && Board.CanThrow, "the second board");
+        play.Until(
+            () => Board.CurrentMap.CurrentValue?.id == 2 && Board.CurrentPosition.CurrentValue == 0 && Board.CanThrow,
+            "the second board");
         play.Wait(1);
         Save(play, "second");
 
@@ -102,7 +107,9 @@ public class BoardGamePlay
         play.Enter("Marlene");
         var rooms = Service<IBingoRoomManager>();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Until(
+            () => rooms.GetCurrentRoom().Name == "Sandcastle"
+                && play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
         play.Server.Command("hold");
         play.Click("dice");
         play.See("Throw the dice");
@@ -141,6 +148,82 @@ public class BoardGamePlay
         play.Click("To the board");
         play.Click("Continue");
         Throw(play, 1, 2, to: 3, power: 3);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whatever_interrupts_a_throw_the_player_stands_where_the_server_says()
+    {
+        await using var play = await Start();
+        play.Enter("Marlene");
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle", "the room");
+        play.Server.Command("hold");
+        play.Server.Command("power Marlene 1000");
+
+        // To the large board, while the dice beside the cards still spin.
+        Begin(1, 1);
+        play.Click("Full screen");
+        play.Click("Continue");
+        See(2, 1150);
+        Throw(play, 1, 1, to: 4, power: 1050);
+        play.Press(Key.Escape);
+        play.Until(() => !play.Sees("Awning") && Board.CanThrow, "the panel");
+        play.Wait(1);
+        Throw(play, 1, 1, to: 6, power: 950);
+
+        // The connection is lost, then the whole server.
+        Begin(1, 1);
+        play.Server.Command("drop");
+        See(8, 850);
+        Begin(2, 4);
+        await play.StopServer();
+        play.Wait(2);
+        await play.StartServer();
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE || Board.CanThrow, "the game again",
+            patience: 90);
+        See(14, 810);
+
+        play.Server.Command("board-end");
+        See(0, 250);
+        Assert.Empty(play.Failures);
+
+        void Begin(int a, int b)
+        {
+            if (!play.Sees("Throw the dice")) play.Click("dice");
+            play.Server.Command($"dice {a} {b}");
+            play.Click("Throw the dice");
+            play.Wait(.5);
+        }
+
+        void See(int field, long power) => play.Until(
+            () => Board.CurrentPosition.CurrentValue == field && Board.DicePowerBalance.CurrentValue == power,
+            $"field {field} with power {power}, not {Board.CurrentPosition.CurrentValue} with {Board.DicePowerBalance.CurrentValue}");
+    }
+
+    [Fact]
+    public async Task After_the_last_board_the_event_is_over()
+    {
+        await using var play = await Start();
+        play.Enter("Marlene");
+        play.Click("BoardGame");
+        play.Click("Continue");
+        for (var board = 1; board <= 3; board++)
+        {
+            Finish(play);
+            play.Click("Continue");
+            if (board == 3) break;
+            play.See("Keep going!");
+            play.Click("Continue");
+            play.Until(() => Board.CurrentMap.CurrentValue?.id == board + 1 && Board.CanThrow, "the next board");
+        }
+        play.See("All boards done!");
+        play.Wait(1);
+        Save(play, "end");
+        play.Click("Hooray!");
+        play.SeeLobby();
+        Assert.False(Board.CanThrow);
         Assert.Empty(play.Failures);
     }
 }

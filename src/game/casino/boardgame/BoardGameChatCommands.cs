@@ -6,9 +6,10 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Bingo.BoardGame.ChatCommand;
 
 /// <summary>Opens the board; without an event, one made up of the words.</summary>
-public class ChatCommandOpenBoardGame(IBoardGameManager _boardGameManager, IMessageSyncSender _messageSyncSender) : Command(
-    ["openBoardGame", "obg"], ["/obg [{backgroundAsset} {layoutAsset} {lastTileIndex} {dicePowerBalance}]"],
-    "Open the BoardGame even if nothing is setup.", Flags.Admin)
+public class ChatCommandOpenBoardGame(IBoardGameManager _boardGameManager, IMessageSyncSender _messageSyncSender)
+    : Command(
+        ["openBoardGame", "obg"], ["/obg [{backgroundAsset} {layoutAsset} {lastTileIndex} {dicePowerBalance}]"],
+        "Open the BoardGame even if nothing is setup.", Flags.Admin)
 {
     const long Coin = 10_000, Minutes = 420;
 
@@ -34,12 +35,14 @@ public class ChatCommandOpenBoardGame(IBoardGameManager _boardGameManager, IMess
             (DateTimeOffset.Now.ToUnixTimeSeconds() + Minutes * 60, power, 0);
         sync.Map = new BoardGameMap
         {
-            id = 1, diceThrowPrice = 50, nextMapId = -1, assetName = background, tileLayout = layout, lastTileIndex = last,
+            id = 1, diceThrowPrice = 50, nextMapId = -1, assetName = background, tileLayout = layout,
+            lastTileIndex = last,
             tiles =
             [
                 new()
                 {
-                    id = last, index = last, type = BoardGameMap.TileType.coins, assetName = "201", valueMin = 100 * Coin, valueMax = 200 * Coin
+                    id = last, index = last, type = BoardGameMap.TileType.coins, assetName = "201",
+                    valueMin = 100 * Coin, valueMax = 200 * Coin
                 }
             ],
         };
@@ -47,14 +50,18 @@ public class ChatCommandOpenBoardGame(IBoardGameManager _boardGameManager, IMess
     }
 }
 
-public class ChatCommandAddDicePower(ICurrentUserManager _currentUserManager, IMessageNotifySender _messageNotifySender) : Command(
-    ["addDicePower", "adp"], ["/adp {userName} {amount}"], "Add Dice power to the currently setup BoardGame", Flags.Employee)
+public class ChatCommandAddDicePower(ICurrentUserManager _currentUserManager, IMessageNotifySender _messageNotifySender)
+    : Command(
+        ["addDicePower", "adp"], ["/adp {userName} {amount}"], "Add Dice power to the currently setup BoardGame",
+        Flags.Employee)
 {
     protected override void Run(string[] words)
     {
         if (Lacks(words)) return;
         // A single word is the amount, for the player himself.
-        var (name, number) = words.Length > 1 && words[1] != "" ? (words[0], words[1]) : (_currentUserManager.Name ?? "", words[0]);
+        var (name, number) = words.Length > 1 && words[1] != ""
+            ? (words[0], words[1])
+            : (_currentUserManager.Name ?? "", words[0]);
         if (!int.TryParse(number, out var amount))
         {
             ReplyWithUsages("Could not parse amount as int");

@@ -31,7 +31,8 @@ public class BoardGameDualPlayConfig : Config
     public bool EnableBoardGameDualPlayAutoOpenOnDiceThrowUnlocked { get; set; }
 
     /// <summary>Seconds for which its dice spin.</summary>
-    [Config(Name = "DUAL_PLAY_BOARD_GAME_DICES_ROLLING_TIMER")] public int DualPlayBoardGameDicesRollingTimer { get; set; } = 2;
+    [Config(Name = "DUAL_PLAY_BOARD_GAME_DICES_ROLLING_TIMER")]
+    public int DualPlayBoardGameDicesRollingTimer { get; set; } = 2;
 }
 
 public class BoardGameUserConfig : PropertyUserConfig

@@ -6,7 +6,8 @@ using R3;
 namespace Orb.Bingo.BoardGame;
 
 /// <summary>
-/// The way to the board, from the lobby and from the header. It is there while an event runs, and its badge counts the throws.
+/// The way to the board, from the lobby and from the header. It is there while an event runs, and its badge counts the
+/// throws.
 /// </summary>
 public class BoardGameEntryButton : Component
 {

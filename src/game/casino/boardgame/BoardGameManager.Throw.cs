@@ -9,7 +9,9 @@ public partial class BoardGameManager
 {
     const int MILLISECONDS_DELAY_BEFORE_FILLING_ENERGY = 200;
 
-    /// <summary>Seconds after which an answer is given up. The server may have thrown all the same; its next word settles it.</summary>
+    /// <summary>
+    /// Seconds after which an answer is given up. The server may have thrown all the same; its next word settles it.
+    /// </summary>
     const double Patience = 15;
 
     const sbyte NoEvent = 11, TooLittlePower = 12, Over = 13;
@@ -98,7 +100,8 @@ public partial class BoardGameManager
         }
         if (position.Value != answer.FromMapPosition)
         {
-            OrbLog.LogWarning(LogType.BoardGame, "Player was not placed at the right tile: {0} | Expected: {1}", position.Value,
+            OrbLog.LogWarning(LogType.BoardGame, "Player was not placed at the right tile: {0} | Expected: {1}",
+                position.Value,
                 answer.FromMapPosition);
             position.OnNext(answer.FromMapPosition);
         }
@@ -154,7 +157,8 @@ public partial class BoardGameManager
         await Act(tile.type, move.value, view, source);
     }
 
-    async Task Act(BoardGameMap.TileType type, long value, BoardGameSpecificTileView view, CancellationTokenSource source)
+    async Task Act(BoardGameMap.TileType type, long value, BoardGameSpecificTileView view,
+        CancellationTokenSource source)
     {
         var seconds = view.SetAnimation(type.ToString());
         var shown = _boardGameConfig.TileAddDicePowerAmountDisplayed;
@@ -226,7 +230,8 @@ public partial class BoardGameManager
     {
         switch (prize.type)
         {
-            case BoardGameMap.TileType.coins: return Amount(CoinsExtensions.MoneyToAbbreviatedString(prize.valueMax, 0), "LB_INGAME_COINS");
+            case BoardGameMap.TileType.coins:
+                return Amount(CoinsExtensions.MoneyToAbbreviatedString(prize.valueMax, 0), "LB_INGAME_COINS");
             case BoardGameMap.TileType.stamps: return Amount($"{prize.valueMax}", "LB_INGAME_STAMPS");
             case BoardGameMap.TileType.vouchers: return Amount($"{prize.valueMax}", "LB_INGAME_BINGO_VOUCHER");
             case BoardGameMap.TileType.wofSpins: return Amount($"{prize.valueMax}", "LB_INGAME_WOF_SPINS");
@@ -295,7 +300,9 @@ public partial class BoardGameManager
         ChangeStatus?.Invoke();
     }
 
-    /// <summary>The windows of the last field went with the board on which they lay; they come again on the next one.</summary>
+    /// <summary>
+    /// The windows of the last field went with the board on which they lay; they come again on the next one.
+    /// </summary>
     protected void ForgetCelebration()
     {
         celebrating = false;

@@ -13,7 +13,8 @@ using EndOfRoundSignal = Orb.Bingo.Game.EndOfRoundSignal;
 namespace Orb.Bingo.BoardGame;
 
 /// <summary>
-/// Where the player stands in the event, as the server has told it. How throws are played is in the other half of the class.
+/// Where the player stands in the event, as the server has told it. How throws are played is in the other half of the
+/// class.
 /// </summary>
 public partial class BoardGameManager : IBoardGameManager, IInitializable, IClearable, IDisposable
 {
@@ -41,7 +42,9 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
     protected bool _needToShowDiceReward;
     protected IBoardGameCoreController? _boardGameController;
 
-    /// <summary>What came while a throw was played: it would move the token to another board in the middle of its way.</summary>
+    /// <summary>
+    /// What came while a throw was played: it would move the token to another board in the middle of its way.
+    /// </summary>
     SBoardGameSync? waitingData;
 
     /// <summary>The last balance that the server has told. What is shown in between is a play, and ends here.</summary>
@@ -92,7 +95,8 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
         TryCloseBoardGame();
         _answer?.TrySetResult(null);
         timer?.Stop();
-        (waitingData, _savedNextMap, _nextRewardSprite, _needToShowDiceReward, celebrating) = (null, null, null, false, false);
+        (waitingData, _savedNextMap, _nextRewardSprite, _needToShowDiceReward, celebrating) =
+            (null, null, null, false, false);
         toldPower = 0;
         power.OnNext(0);
         map.OnNext(null);
@@ -120,7 +124,8 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
         map.OnNext(sync.Map);
         if (sync.Map?.tiles is { Length: > 0 } tiles)
             _boardGameResourceManager.GetRewardSprite(tiles[^1].assetName, rewardSprite.OnNext);
-        OrbLog.Log(LogType.BoardGame, "Receiving BoardGame Data: {0} > {1:g} => {2}", sync.EventId, _eventEndDate.LocalDateTime,
+        OrbLog.Log(LogType.BoardGame, "Receiving BoardGame Data: {0} > {1:g} => {2}", sync.EventId,
+            _eventEndDate.LocalDateTime,
             sync.Map?.assetName ?? "Null map");
         timer?.Stop();
         timer = Routines.Run(CountDown());
@@ -184,7 +189,8 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
 
     // ---- the board on the screen
 
-    public void GetEventSprite(Action<Sprite?> callback, bool inHeader) => _boardGameResourceManager.GetEventSprite(callback, inHeader);
+    public void GetEventSprite(Action<Sprite?> callback, bool inHeader)
+        => _boardGameResourceManager.GetEventSprite(callback, inHeader);
 
     public virtual IBoardGameCoreController? OpenBoardGame(bool force)
     {

@@ -15,7 +15,8 @@ public class BoardGameHeader(GamePanelHeaderView view) : GamePanelHeader(view)
 }
 
 /// <summary>
-/// Also shows the board in a tab beside the bingo cards. Throws are played on the one that is open: large, or beside the cards.
+/// Also shows the board in a tab beside the bingo cards. Throws are played on the one that is open: large, or beside
+/// the cards.
 /// </summary>
 public class BoardGameManagerMobile(
     BoardGameDualPlayConfig _boardGameDualPlayConfig,
@@ -44,7 +45,8 @@ public class BoardGameManagerMobile(
 
     public IGamePanelTab? CreateTab(GamePanelHeaderView header, Node container)
     {
-        if (!_boardGameDualPlayConfig.IsDualPlayEnabled || !_boardGameConfig.EnableBoardGame || _dualPlayBoardGameTab != null) return null;
+        if (!_boardGameDualPlayConfig.IsDualPlayEnabled || !_boardGameConfig.EnableBoardGame
+            || _dualPlayBoardGameTab != null) return null;
         _dualPlayBoardGameTab = new DualPlayBoardGameTab(_dualPlayBoardGameTabFactory, container);
         _dualPlayBoardGameTab.TabActiveChanged += OnTabActiveChanged;
         _boardGameHeader = new BoardGameHeader(header);
@@ -69,7 +71,8 @@ public class BoardGameManagerMobile(
     void OnTabActiveChanged(bool active)
     {
         if (active && Panel is { } panel) Adopt(panel);
-        else if (_boardGameController is DualPlayBoardGameController) OnBoardGameControllerDisable(_boardGameController);
+        else if (_boardGameController is DualPlayBoardGameController)
+            OnBoardGameControllerDisable(_boardGameController);
     }
 
     void Adopt(DualPlayBoardGameController panel)
@@ -161,7 +164,8 @@ public class BoardGameManagerMobile(
         if (PlayedPanel == null) base.ShowCelebrationWindow(label);
         else
             Then(Overlay("WinOverlay").Show(Text("LB_BOARDGAME_DUAL_PLAY_CELEBRATION_PANEL"),
-                Text("LB_BOARDGAME_FINISH_CELEBRATION_DESCRIPTION", new KeyValuePair("reward", label)), CurrentRewardSprite.CurrentValue,
+                Text("LB_BOARDGAME_FINISH_CELEBRATION_DESCRIPTION", new KeyValuePair("reward", label)),
+                CurrentRewardSprite.CurrentValue,
                 label), ShowKeepGoingWindow);
     }
 
@@ -181,7 +185,8 @@ public class BoardGameManagerMobile(
                 Text("LB_BOARDGAME_FINISH_SCREEN_DESCRIPTION")), UnregisterAndClose);
     }
 
-    DualPlayBoardGameOverlay Overlay(string template) => _dualPlayBoardGameTabFactory.CreateOverlay(template, Panel!.WindowsContainer);
+    DualPlayBoardGameOverlay Overlay(string template)
+        => _dualPlayBoardGameTabFactory.CreateOverlay(template, Panel!.WindowsContainer);
 
     static string Text(string key, params KeyValuePair[] args) => LocalizationManager.Instance.GetTextValue(key, args);
 }

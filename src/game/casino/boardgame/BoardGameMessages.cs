@@ -43,17 +43,20 @@ public class SBoardGameHandler() : PlatformSyncHandler<SBoardGameSync, SBoardGam
 }
 
 public class SBoardGameDicePowerReceivedHandler()
-    : PlatformSyncHandler<SBoardGameDicePowerReceivedSync, SBoardGameDicePowerReceived>(Protocol.S_BOARDGAME_DICE_POWER_RECEIVED)
+    : PlatformSyncHandler<SBoardGameDicePowerReceivedSync, SBoardGameDicePowerReceived>(Protocol
+        .S_BOARDGAME_DICE_POWER_RECEIVED)
 {
     protected override void Fill(SBoardGameDicePowerReceivedSync to, SBoardGameDicePowerReceived from)
         => (to.Balance, to.Received) = (from.balance, from.received);
 }
 
-public class SBoardGameMoveHandler() : PlatformSyncHandler<SBoardGameMoveSync, SBoardGameMove>(Protocol.S_BOARDGAME_MOVE)
+public class SBoardGameMoveHandler()
+    : PlatformSyncHandler<SBoardGameMoveSync, SBoardGameMove>(Protocol.S_BOARDGAME_MOVE)
 {
     protected override void Fill(SBoardGameMoveSync to, SBoardGameMove from)
     {
-        (to.StatusCode, to.DicePowerBalance, to.FromMapPosition) = (from.statusCode, from.dicePowerBalance, from.fromMapPosition);
+        (to.StatusCode, to.DicePowerBalance, to.FromMapPosition) =
+            (from.statusCode, from.dicePowerBalance, from.fromMapPosition);
         (to.Moves, to.NextMap) = (from.moves, from.nextMap);
     }
 }
@@ -61,7 +64,8 @@ public class SBoardGameMoveHandler() : PlatformSyncHandler<SBoardGameMoveSync, S
 public class SBoardGameEventFinishedHandler()
     : PlatformSyncHandler<SBoardGameEventFinishedSync, SBoardGameEventFinished>(Protocol.S_BOARDGAME_EVENT_FINISHED)
 {
-    protected override void Fill(SBoardGameEventFinishedSync to, SBoardGameEventFinished from) => to.EventId = from.eventId;
+    protected override void Fill(SBoardGameEventFinishedSync to, SBoardGameEventFinished from)
+        => to.EventId = from.eventId;
 }
 
 // ---- to the server
@@ -81,18 +85,21 @@ public class CSetBoardGameDiceNotify : Message, IMessageNotify
     public int DiceValue1, DiceValue2;
 }
 
-public class CBoardGameMoveHandler() : PlatformNotifyHandler<CBoardGameMoveNotify, CBoardGameMove>(Protocol.C_BOARDGAME_MOVE)
+public class CBoardGameMoveHandler()
+    : PlatformNotifyHandler<CBoardGameMoveNotify, CBoardGameMove>(Protocol.C_BOARDGAME_MOVE)
 {
     protected override void Fill(CBoardGameMove to, CBoardGameMoveNotify from) { }
 }
 
-public class CAddDicePowerHandler() : PlatformNotifyHandler<CAddDicePowerNotify, CReqCheatCommand>(Protocol.C_REQ_CHEAT_COMMAND)
+public class CAddDicePowerHandler()
+    : PlatformNotifyHandler<CAddDicePowerNotify, CReqCheatCommand>(Protocol.C_REQ_CHEAT_COMMAND)
 {
     protected override void Fill(CReqCheatCommand to, CAddDicePowerNotify from)
         => to.command = $"/addDicePower {from.UserName} {from.Amount}";
 }
 
-public class CSetBoardGameDiceHandler() : PlatformNotifyHandler<CSetBoardGameDiceNotify, CReqCheatCommand>(Protocol.C_REQ_CHEAT_COMMAND)
+public class CSetBoardGameDiceHandler()
+    : PlatformNotifyHandler<CSetBoardGameDiceNotify, CReqCheatCommand>(Protocol.C_REQ_CHEAT_COMMAND)
 {
     protected override void Fill(CReqCheatCommand to, CSetBoardGameDiceNotify from)
         => to.command = $"/boardGameSetDice {from.DiceValue1} {from.DiceValue2}";

@@ -13,12 +13,17 @@ public class BoardGameResourceManager(AssetBundleBoardGame _assetBundleBoardGame
 
     public void GetEventSprite(Action<Sprite?> callback, bool inHeader)
         => _assetBundleBoardGame.LoadAsset(inHeader ? EventSpriteNameHeader : EventSpriteNameLobby, callback);
-    public void LoadLayoutMap(string? name, Action<BoardGameLayoutMap?> callback) => _assetBundleBoardGame.LoadAsset(name, callback);
-    public void LoadMapBackground(string? name, Action<Sprite?> callback) => _assetBundleBoardGame.LoadAsset(name, callback);
-    public void GetRewardSprite(string? name, Action<Sprite?> callback) => _assetBundleBoardGame.LoadAsset(name, callback);
+    public void LoadLayoutMap(string? name, Action<BoardGameLayoutMap?> callback)
+        => _assetBundleBoardGame.LoadAsset(name, callback);
+    public void LoadMapBackground(string? name, Action<Sprite?> callback)
+        => _assetBundleBoardGame.LoadAsset(name, callback);
+    public void GetRewardSprite(string? name, Action<Sprite?> callback)
+        => _assetBundleBoardGame.LoadAsset(name, callback);
 }
 
-/// <summary>Looks into the bundle of the event's design, and then into what all designs share, which comes with the program.</summary>
+/// <summary>
+/// Looks into the bundle of the event's design, and then into what all designs share, which comes with the program.
+/// </summary>
 public class AssetBundleBoardGame : AssetBundleBase
 {
     const string BasePath = "board_game/", COMMON_ASSETS_FOLDER = "commonboardgameassets", Languages = "common";
@@ -29,10 +34,12 @@ public class AssetBundleBoardGame : AssetBundleBase
     [
         new Sprite("beach", 1334, 750, Boardwalk.Beach),
         Icon("btn_event_lobby", "dice"), Icon("btn_event_header", "dice"),
-        Icon("prize_coins", "chest"), Icon("prize_vouchers", "ticket"), Icon("prize_stamps", "stamp"), Icon("prize_spins", "wheel"),
+        Icon("prize_coins", "chest"), Icon("prize_vouchers", "ticket"), Icon("prize_stamps", "stamp"),
+        Icon("prize_spins", "wheel"),
     ]));
 
-    public AssetBundleBoardGame(BoardGameConfig boardGameConfig) => (_boardGameConfig, basePath) = (boardGameConfig, BasePath);
+    public AssetBundleBoardGame(BoardGameConfig boardGameConfig)
+        => (_boardGameConfig, basePath) = (boardGameConfig, BasePath);
 
     static Sprite Icon(string name, string icon) => new(name, 64, 64, c => c.Icon(icon, 32, 32, 64));
     static string Platform => Env.IsWeb ? "web" : "mobile";

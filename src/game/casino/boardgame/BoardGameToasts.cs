@@ -33,7 +33,8 @@ public class BoardGameDiceRollReceivedToastController : ToastController<BoardGam
     {
         Model.Icon.Value = Pictures.Get("icons/dice");
         Model.TitleText.Value = _localizationManager.GetTextValue("LB_BOARDGAME_TOASTER_DICE_UNLOCKED_TITLE");
-        Model.DescriptionText.Value = _localizationManager.GetTextValue("LB_BOARDGAME_TOASTER_DICE_UNLOCKED_DESCRIPTION",
+        Model.DescriptionText.Value = _localizationManager.GetTextValue(
+            "LB_BOARDGAME_TOASTER_DICE_UNLOCKED_DESCRIPTION",
             new KeyValuePair("amount", Model.OpenData.DiceRollAmount.ToString()));
         Model.GreenButtonText.Value = _localizationManager.GetTextValue("LB_BOARDGAME_TOASTER_DICE_UNLOCKED_BUTTON");
         Model.GreenButtonEnabled.Value = true;
@@ -70,9 +71,11 @@ public class BoardGameToastManager : IDisposable
     readonly IBoardGameManager _boardGameManager;
     readonly BoardGameDualPlayConfig _boardGameDualPlayConfig;
 
-    public BoardGameToastManager(IToastManager toastManager, IBoardGameManager boardGameManager, BoardGameDualPlayConfig boardGameDualPlayConfig)
+    public BoardGameToastManager(IToastManager toastManager, IBoardGameManager boardGameManager,
+        BoardGameDualPlayConfig boardGameDualPlayConfig)
     {
-        (_toastManager, _boardGameManager, _boardGameDualPlayConfig) = (toastManager, boardGameManager, boardGameDualPlayConfig);
+        (_toastManager, _boardGameManager, _boardGameDualPlayConfig) =
+            (toastManager, boardGameManager, boardGameDualPlayConfig);
         _boardGameManager.BoardGameEnergyUpdate += OnEnergy;
         _boardGameManager.BoardGameDiceRollReceived += OnDiceRoll;
     }
@@ -99,7 +102,9 @@ public class BoardGameToastInstaller : Installer
     {
         Container.BindToast<BoardGameDiceRollReceivedToastController, BoardGameDiceRollReceivedToastView,
             BoardGameDiceRollReceivedToastOpenData>();
-        Container.BindToast<BoardGameEnergyReceivedToastController, BoardGameEnergyReceivedToastView, BoardGameEnergyReceivedToastOpenData>();
+        Container
+            .BindToast<BoardGameEnergyReceivedToastController, BoardGameEnergyReceivedToastView,
+                BoardGameEnergyReceivedToastOpenData>();
         Container.Bind<BoardGameToastManager>();
     }
 }

@@ -3,7 +3,8 @@ using static com.orbalt.common.nio.cmd.data.BoardGameMap;
 namespace Orb.Server;
 
 /// <summary>
-/// Cards bring dice power, power buys throws, and throws bring the player over the boards of an event. A throw is booked as a whole before
+/// Cards bring dice power, power buys throws, and throws bring the player over the boards of an event. A throw is
+/// booked as a whole before
 /// it is answered: whatever the client still shows, the player stands where he will be.
 /// </summary>
 public sealed class BoardGame(Game game) : Feature(game)
@@ -44,14 +45,17 @@ public sealed class BoardGame(Game game) : Feature(game)
         on.Player(Protocol.C_BOARDGAME_MOVE, Throw);
         on.Staff<CReqCheatCommand>(Protocol.C_REQ_CHEAT_COMMAND, Obey);
         on.Console("power", "power PLAYER NUMBER: gives dice power for the board game", words
-            => Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is { } player
-                && Give(player, int.Parse(words[1]))
-                    ? $"{player.Name} has {Of(player.Account).Power}."
-                    : "There is no such player, or no board for him.");
+            => Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is
+                { } player
+            && Give(player, int.Parse(words[1]))
+                ? $"{player.Name} has {Of(player.Account).Power}."
+                : "There is no such player, or no board for him.");
         on.Console("dice", "dice A B: what everybody's next dice of the board game show", words =>
         {
             var dice = (int.Parse(words[0]), int.Parse(words[1]));
-            return Game.Players.Values.ToList().TrueForAll(p => Fix(p, dice)) ? "They are loaded." : "Dice have 1 to 6.";
+            return Game.Players.Values.ToList().TrueForAll(p => Fix(p, dice))
+                ? "They are loaded."
+                : "Dice have 1 to 6.";
         });
         on.Console("board-end", "board-end: the board game's event ends, and the next one begins", _ =>
         {
@@ -64,7 +68,8 @@ public sealed class BoardGame(Game game) : Feature(game)
     {
         plan = Content.Read<BoardsPlan>("boards");
         plan.Check();
-        (running, ends) = Db.Rows("SELECT id, ends FROM board_events ORDER BY id DESC LIMIT 1", r => (r.GetInt64(0), r.GetInt64(1)))
+        (running, ends) = Db.Rows("SELECT id, ends FROM board_events ORDER BY id DESC LIMIT 1",
+                r => (r.GetInt64(0), r.GetInt64(1)))
             .FirstOrDefault((plan.FirstEvent - 1, 0));
         Game.Thread.Every(TimeSpan.FromSeconds(1), EndInTime);
         EndInTime();
@@ -89,12 +94,15 @@ public sealed class BoardGame(Game game) : Feature(game)
 
     // ---- where players stand
 
-    Stand Of(Account account) => Db.Rows("SELECT board, position, power FROM board_players WHERE event = @0 AND account = @1",
-        r => new Stand { Board = r.GetInt32(0), Position = r.GetInt32(1), Power = r.GetInt64(2) }, running, account.Id)
+    Stand Of(Account account) => Db.Rows(
+            "SELECT board, position, power FROM board_players WHERE event = @0 AND account = @1",
+            r => new Stand { Board = r.GetInt32(0), Position = r.GetInt32(1), Power = r.GetInt64(2) }, running,
+            account.Id)
         .FirstOrDefault(new Stand { Power = plan.StartPower });
 
     void Keep(Account account, Stand stand) => Db.Run(
-        "INSERT OR REPLACE INTO board_players VALUES (@0, @1, @2, @3, @4)", running, account.Id, stand.Board, stand.Position, stand.Power);
+        "INSERT OR REPLACE INTO board_players VALUES (@0, @1, @2, @3, @4)", running, account.Id, stand.Board,
+        stand.Position, stand.Power);
 
     bool IsOpenFor(Account account) => Game.Feature<Levels>().Of(account) >= Content.Levels.BoardGame;
     bool Plays(Account account, Stand stand) => IsOpenFor(account) && stand.Board < plan.Boards.Count;
@@ -112,20 +120,27 @@ public sealed class BoardGame(Game game) : Feature(game)
         });
     }
 
+    /// <summary>Another one with each event.</summary>
+    PrizePlan PrizeOf(BoardPlan board) => board.Prizes[(int)(running % board.Prizes.Count)];
+
     BoardGameMap? Describe(int number)
     {
         if (number >= plan.Boards.Count) return null;
         var board = plan.Boards[number];
-        var fields = board.Fields.Select(f => new Tile { id = board.Id * 100 + f.At, index = (short)f.At, type = f.Type, assetName = "" });
-        var (prize, value) = board.Prize.Type switch
+        var fields = board.Fields.Select(f => new Tile
+            { id = board.Id * 100 + f.At, index = (short)f.At, type = f.Type, assetName = "" });
+        var prize = PrizeOf(board);
+        var (type, value) = prize.Reward.Type switch
         {
-            MissionReward.Type.coins => (TileType.coins, board.Prize.Value * Ledger.Coin),
-            MissionReward.Type.stamps => (TileType.stamps, board.Prize.Value),
-            _ => (TileType.vouchers, board.Prize.Value),
+            MissionReward.Type.coins => (TileType.coins, prize.Reward.Value * Ledger.Coin),
+            MissionReward.Type.stamps => (TileType.stamps, prize.Reward.Value),
+            MissionReward.Type.wofSpins => (TileType.wofSpins, prize.Reward.Value),
+            _ => (TileType.vouchers, prize.Reward.Value),
         };
         return new BoardGameMap
         {
-            id = board.Id, diceThrowPrice = plan.ThrowPrice, nextMapId = number + 1 < plan.Boards.Count ? plan.Boards[number + 1].Id : -1,
+            id = board.Id, diceThrowPrice = plan.ThrowPrice,
+            nextMapId = number + 1 < plan.Boards.Count ? plan.Boards[number + 1].Id : -1,
             lastTileIndex = (short)board.Last, assetName = board.Picture, tileLayout = board.Path,
             // Clients take the last one for the prize.
             tiles =
@@ -133,8 +148,9 @@ public sealed class BoardGame(Game game) : Feature(game)
                 .. fields,
                 new Tile
                 {
-                    id = board.Id * 100 + board.Last, index = (short)board.Last, type = prize, valueMin = value, valueMax = value,
-                    assetName = board.PrizePicture
+                    id = board.Id * 100 + board.Last, index = (short)board.Last, type = type, valueMin = value,
+                    valueMax = value,
+                    assetName = prize.Picture
                 }
             ],
         };
@@ -186,7 +202,8 @@ public sealed class BoardGame(Game game) : Feature(game)
         if (words[0] == "/addDicePower")
         {
             string name = string.Join(' ', words[1..^1]);
-            if (Game.Players.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } player)
+            if (Game.Players.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is
+                { } player)
                 Give(player, last);
         }
         else if (words[0] == "/boardGameSetDice" && int.TryParse(words[1], out int first)) Fix(by, (first, last));
@@ -204,7 +221,10 @@ public sealed class BoardGame(Game game) : Feature(game)
         if (refused != 0)
         {
             player.Send(new SBoardGameMove
-            { statusCode = refused, dicePowerBalance = stand.Power, fromMapPosition = (short)stand.Position, moves = [] });
+            {
+                statusCode = refused, dicePowerBalance = stand.Power, fromMapPosition = (short)stand.Position,
+                moves = []
+            });
             return;
         }
 
@@ -216,15 +236,18 @@ public sealed class BoardGame(Game game) : Feature(game)
         if (!won) Keep(account, stand);
         else
         {
-            Game.Feature<Missions>().Give(account, $"board:{running}:{board.Id}", board.Prize, () => Keep(account, stand));
+            var reward = PrizeOf(board).Reward;
+            Game.Feature<Missions>().Give(account, $"board:{running}:{board.Id}", reward, () => Keep(account, stand));
             Game.Thread.After(prizeShownAfter, () =>
             {
-                if (Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } here) Game.Feature<Missions>().TellOf(here, board.Prize);
+                if (Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } here)
+                    Game.Feature<Missions>().TellOf(here, reward);
             });
         }
         player.Send(new SBoardGameMove
         {
-            dicePowerBalance = stand.Power, fromMapPosition = (short)from, moves = landing.Moves, nextMap = won ? Describe(stand.Board) : null,
+            dicePowerBalance = stand.Power, fromMapPosition = (short)from, moves = landing.Moves,
+            nextMap = won ? Describe(stand.Board) : null,
         });
     }
 
@@ -275,9 +298,9 @@ public sealed record BoardsPlan(
     public void Check()
     {
         foreach (var board in Boards)
-            foreach (var field in board.Fields)
-                if (field.Step != 0 && board.Fields.Exists(f => f.At == field.At + field.Step && f.Step != 0))
-                    throw new InvalidDataException($"On board {board.Id}, field {field.At} leads to one that leads on.");
+        foreach (var field in board.Fields)
+            if (field.Step != 0 && board.Fields.Exists(f => f.At == field.At + field.Step && f.Step != 0))
+                throw new InvalidDataException($"On board {board.Id}, field {field.At} leads to one that leads on.");
     }
 }
 
@@ -290,9 +313,10 @@ public sealed record BoardPlan(
     string Picture,
     string Path,
     int Last,
-    RewardPlan Prize,
-    string PrizePicture,
+    List<PrizePlan> Prizes,
     List<FieldPlan> Fields);
+
+public sealed record PrizePlan(RewardPlan Reward, string Picture);
 
 public sealed record FieldPlan(int At, TileType Type, int Value = 0)
 {

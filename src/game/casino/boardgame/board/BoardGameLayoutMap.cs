@@ -8,25 +8,37 @@ using SkiaSharp;
 namespace Orb.Bingo.BoardGame;
 
 /// <summary>
-/// The way of a board with its prize, and the places for tokens and special fields on it. It is as large as its container and takes a wide
+/// The way of a board with its prize, and the places for tokens and special fields on it. It is as large as its
+/// container and takes a wide
 /// or a narrow shape by the proportions of that.
 /// </summary>
 public class BoardGameLayoutMap : Component
 {
     /// <param name="Way">The middle of the way, from the start to the pier head.</param>
     /// <param name="Margin">How far the first field lies from the start, and the last one from the end.</param>
-    sealed record Shape(string Way, float Width, (float Start, float End) Margin, float Field, Vector2 Goal, float GoalRadius, bool Framed);
+    sealed record Shape(
+        string Way,
+        float Width,
+        (float Start, float End) Margin,
+        float Field,
+        Vector2 Goal,
+        float GoalRadius,
+        bool Framed);
 
     const int Last = 31;
 
-    static readonly Shape wide = new("M64 664C180 690 300 640 440 650S700 676 860 652A99 99 0 0 0 860 454C740 440 620 474 480 462"
-        + "S320 442 236 450A100 100 0 0 1 236 250C360 240 470 206 610 246S880 320 1010 282L1120 240", 92, (26, 94), 54, new(1168, 222), 110,
+    static readonly Shape wide = new(
+        "M64 664C180 690 300 640 440 650S700 676 860 652A99 99 0 0 0 860 454C740 440 620 474 480 462"
+        + "S320 442 236 450A100 100 0 0 1 236 250C360 240 470 206 610 246S880 320 1010 282L1120 240", 92, (26, 94), 54,
+        new(1168, 222), 110,
         false);
-    static readonly Shape narrow = new("M40 402H270A39 39 0 0 0 270 324H72A39 39 0 0 1 72 246H270A39 39 0 0 0 270 168H206", 50, (4, 22), 26,
+    static readonly Shape narrow = new(
+        "M40 402H270A39 39 0 0 0 270 324H72A39 39 0 0 1 72 246H270A39 39 0 0 0 270 168H206", 50, (4, 22), 26,
         new(160, 112), 66, true);
 
     Shape shape = wide;
-    Node _tileCentersContainer = null!, _playerPositionsContainer = null!, _tileSpecificContainer = null!, _tileRewardContainer = null!,
+    Node _tileCentersContainer = null!, _playerPositionsContainer = null!, _tileSpecificContainer = null!,
+        _tileRewardContainer = null!,
         _rewardAmountContainer = null!;
     Button _rewardButton = null!;
     Label _boardPrizeText = null!;
@@ -123,9 +135,11 @@ public class BoardGameLayoutMap : Component
         else
         {
             sign.At(x - 76, y + 44, 152, 58);
-            Kit.Text(sign, "", Fonts.Small.At(14), Hue.Sea200, name: "Title").At(8, 6, 136, 19).Localize("LB_BOARDGAME_PRIZE_UI_TITLE");
+            Kit.Text(sign, "", Fonts.Small.At(14), Hue.Sea200, name: "Title").At(8, 6, 136, 19)
+                .Localize("LB_BOARDGAME_PRIZE_UI_TITLE");
         }
-        _boardPrizeText = Kit.Text(sign, "", shape.Framed ? Fonts.Heading : Fonts.Amount.At(27), Hue.SunLight, name: "Amount")
+        _boardPrizeText = Kit.Text(sign, "", shape.Framed ? Fonts.Heading : Fonts.Amount.At(27), Hue.SunLight,
+                name: "Amount")
             .Inside(6, shape.Framed ? 0 : 21, 6, shape.Framed ? 0 : 4);
         _boardPrizeText.Rich = true;
         _rewardButton = new Node("About the prize", Node).Place(x - r, y - r, r * 2, r * 2).Add<Button>();
@@ -138,7 +152,8 @@ public class BoardGameLayoutMap : Component
     public Node? GetPlayerPositionForTile(int tile)
     {
         if (tile >= 0 && tile < _playerPositions.Length) return _playerPositions[tile];
-        OrbLog.LogWarning(LogType.BoardGame, "Can't get tile {0} | Out of boundaries: Max tile = {1} for {2}", tile, _tileCenters.Length,
+        OrbLog.LogWarning(LogType.BoardGame, "Can't get tile {0} | Out of boundaries: Max tile = {1} for {2}", tile,
+            _tileCenters.Length,
             Node.Name);
         return null;
     }

@@ -62,7 +62,8 @@ public class BoardGameSpecificTileView : BoardGameTileBaseView
         foreach (var type in tones.Keys)
         {
             table.State(type.ToString(), EffectTime, "tile_" + type)
-                .Scale(face, Ease.InOutSine, (0, 1), (.12, 1.35f), (.3, 1.1f), (.5, 1.25f), (.7, 1.1f), (EffectTime, 1)).Then("idle");
+                .Scale(face, Ease.InOutSine, (0, 1), (.12, 1.35f), (.3, 1.1f), (.5, 1.25f), (.7, 1.1f), (EffectTime, 1))
+                .Then("idle");
             table.When(type.ToString(), type.ToString());
         }
         return node;

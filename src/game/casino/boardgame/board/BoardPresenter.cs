@@ -78,7 +78,8 @@ public class BoardPresenter(
     void PlaceTiles()
     {
         if (!view.HasLayout || _boardGameManager.CurrentMap.CurrentValue is not { } map) return;
-        view.PlaceTiles(map, _boardGameManager.CurrentPosition.CurrentValue, _boardGameManager.CurrentRewardSprite.CurrentValue);
+        view.PlaceTiles(map, _boardGameManager.CurrentPosition.CurrentValue,
+            _boardGameManager.CurrentRewardSprite.CurrentValue);
         SetReward();
     }
 
@@ -104,7 +105,8 @@ public class BoardPresenter(
         var items = _currentUserActiveItemsManager;
         if (items.ActiveItems?.TryGetValue(items.CommonAvatarFrameTypeId, out var frame) == true)
             _avatarFrameManager.SetAvatarFrame(frame, view.AvatarFrame);
-        _avatarFrameManager.SetMembership(_currentUserMembershipManager.CurrentUserMembership, view.AvatarFrame, enlarged: false);
+        _avatarFrameManager.SetMembership(_currentUserMembershipManager.CurrentUserMembership, view.AvatarFrame,
+            enlarged: false);
     }
 
     public Task MovePlayerTo(short tile, CancellationTokenSource source)

@@ -11,7 +11,9 @@ namespace Orb.Bingo.BoardGame;
 /// <param name="Token">Sizes of the player's token and of special fields, and how high the token hops.</param>
 public sealed record BoardSizes(float Token, float Field, float Hop);
 
-/// <summary>What the large board and the one beside the cards have in common: the way, the token, the gauge and the time left.</summary>
+/// <summary>
+/// What the large board and the one beside the cards have in common: the way, the token, the gauge and the time left.
+/// </summary>
 public class BoardSurface : Component
 {
     const double HopTime = .22;
@@ -38,9 +40,11 @@ public class BoardSurface : Component
     public void Build(Node container, BoardSizes of, DiceGauge gauge, Label timer)
     {
         (_layoutContainer, sizes, Gauge, _eventTimerText) = (container, of, gauge, timer);
-        _playerAvatar = Kit.Piece(container, "Token", static (c, r) => Boardwalk.Token(c, r), of.Token / 3, "board token").Node;
+        _playerAvatar = Kit.Piece(container, "Token", static (c, r) => Boardwalk.Token(c, r), of.Token / 3,
+            "board token").Node;
         _playerAvatar.Size = new(of.Token);
-        var face = Kit.Avatar(_playerAvatar, "", shadow: false).Inside(of.Token * .06f, of.Token * .06f, of.Token * .06f, of.Token * .06f);
+        var face = Kit.Avatar(_playerAvatar, "", shadow: false)
+            .Inside(of.Token * .06f, of.Token * .06f, of.Token * .06f, of.Token * .06f);
         (Avatar, AvatarFrame) = (face.Node.Add<AvatarImageSquare>(), face.Node.Add<AvatarFrameView>());
         Sky = Kit.Flight(Node);
         (Sky.Time, Sky.Size) = (.6f, of.Field * .8f);
@@ -71,7 +75,8 @@ public class BoardSurface : Component
             if (IsReward(tile.type)) PlaceReward(tile, map.lastTileIndex, reward);
             else if (BoardGameSpecificTileView.Shows(tile.type)) PlaceField(tile);
             else
-                OrbLog.LogError(LogType.BoardGame, "Wrong configuration for map with id {0} => tile {1} has type {2}", map.id, tile.index,
+                OrbLog.LogError(LogType.BoardGame, "Wrong configuration for map with id {0} => tile {1} has type {2}",
+                    map.id, tile.index,
                     tile.type);
         standsOn = -1;
         SetPlayerPosition(position);
@@ -85,7 +90,8 @@ public class BoardSurface : Component
         _currentLayout.SetPlayerPosition(tile, sizes.Token);
     }
 
-    static bool IsReward(BoardGameMap.TileType type) => type is BoardGameMap.TileType.coins or BoardGameMap.TileType.stamps
+    static bool IsReward(BoardGameMap.TileType type) => type is BoardGameMap.TileType.coins
+        or BoardGameMap.TileType.stamps
         or BoardGameMap.TileType.booklets or BoardGameMap.TileType.gameShopProduct or BoardGameMap.TileType.vouchers
         or BoardGameMap.TileType.wofSpins;
 
@@ -94,7 +100,8 @@ public class BoardSurface : Component
         if (tile.index != last)
         {
             OrbLog.LogWarning(LogType.BoardGame,
-                "A reward is set on a different tile than the last one, probably a configuration problem: {0} / {1}", tile.index, last);
+                "A reward is set on a different tile than the last one, probably a configuration problem: {0} / {1}",
+                tile.index, last);
             return;
         }
         _rewardTileView = Templates.Build("TileRewardImage")!.Get<BoardGameRewardTileView>()!;
@@ -118,7 +125,8 @@ public class BoardSurface : Component
         _currentLayout.Live()?.SetPrizeReward(amount);
     }
 
-    public BoardGameTileBaseView? GetSpecificTiles(BoardGameMap.Tile tile) => _tiles.Find(t => t.Exists() && t.TileIndex == tile.index);
+    public BoardGameTileBaseView? GetSpecificTiles(BoardGameMap.Tile tile)
+        => _tiles.Find(t => t.Exists() && t.TileIndex == tile.index);
 
     // ---- the token
 
@@ -137,7 +145,8 @@ public class BoardSurface : Component
         standsOn = to;
         Tween.Kill(token);
         new Sequence()
-            .Append(Tween.To(() => 0f, t => token.AnchoredPosition = Vector2.Lerp(a, b, t) + new Vector2(0, 4 * t * (1 - t) * sizes.Hop), 1f,
+            .Append(Tween.To(() => 0f,
+                t => token.AnchoredPosition = Vector2.Lerp(a, b, t) + new Vector2(0, 4 * t * (1 - t) * sizes.Hop), 1f,
                 HopTime).Ease(Ease.Linear))
             .Insert(0, token.ScaleTo(new Vector2(.94f, 1.08f), HopTime * .6))
             .Insert(HopTime * .6, token.ScaleTo(new Vector2(1.1f, .9f), HopTime * .4))

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Orb.Bingo.BoardGame;
 
-/// <summary>The button that throws, within a ring that fills towards the next throw. It counts the throws in hand.</summary>
+/// <summary>
+/// The button that throws, within a ring that fills towards the next throw. It counts the throws in hand.
+/// </summary>
 public class DiceGauge : Component
 {
     Label? count;
@@ -25,7 +27,8 @@ public class DiceGauge : Component
         Kit.Piece(node, "Gauge", static (c, r) => Boardwalk.Gauge(c, r), 24, "gauge of power");
         gauge.ring = Kit.Group(node, "Power").Add<RingOfPower>();
         gauge.BuildTip(radius, k);
-        gauge.Button = Kit.BareButton<Button>(node, ButtonHue.Green, name: "Throw the dice").At(36 * k, 37 * k, 134 * k, 136 * k);
+        gauge.Button = Kit.BareButton<Button>(node, ButtonHue.Green, name: "Throw the dice")
+            .At(36 * k, 37 * k, 134 * k, 136 * k);
         gauge.Button.Node.Get<ButtonLook>()!.Radius = 67 * k;
         face(gauge.Button.Node.Get<ButtonLook>()!.Face);
         if (radius < 80) gauge.badge = Kit.Badge(node, dx: -radius * .3f, dy: -radius * .24f);
@@ -43,7 +46,8 @@ public class DiceGauge : Component
         }).Centred(radius, 17, 40);
         var sign = Kit.Sign(Node, "Count", 14, bolts: false).At(radius - 46, radius * 2 - 29, 92, 46);
         Kit.Icon(sign, "dice").At(12, 7, 32, 32);
-        count = Kit.Text(sign, "0", Fonts.Amount.At(29), Hue.SunLight).At(46, 0, 36, 46);
+        count = Kit.Text(sign, "0", Fonts.Amount.At(29), Hue.SunLight).At(44, 0, 42, 46);
+        count.LeastScale = .5f;
     }
 
     /// <summary>Sparks where the ring grows.</summary>

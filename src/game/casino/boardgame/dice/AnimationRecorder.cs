@@ -5,7 +5,9 @@ using Jitter2.LinearMath;
 
 namespace Orb.Bingo.BoardGame.Dice;
 
-/// <summary>Where a die is and how it lies. X leads to the right, Y up from the table, Z away from the player.</summary>
+/// <summary>
+/// Where a die is and how it lies. X leads to the right, Y up from the table, Z away from the player.
+/// </summary>
 public readonly record struct RecordedFrame(Vector3 Position, Quaternion Rotation);
 
 /// <summary>How a die leaves the hand.</summary>
@@ -20,7 +22,9 @@ public sealed record Recording(RecordedFrame[][] Frames, int[] Landed)
     public int Length => Frames[0].Length;
 }
 
-/// <summary>Throws dice in a small world of their own, ahead of showing it. It touches no scene and runs on any thread.</summary>
+/// <summary>
+/// Throws dice in a small world of their own, ahead of showing it. It touches no scene and runs on any thread.
+/// </summary>
 public static class AnimationRecorder
 {
     public const int MAX_FRAME_FOR_ANIMATION = 500, MIN_FRAME_WITHOUT_MOVEMENT = 15;
@@ -76,7 +80,8 @@ public static class AnimationRecorder
 
     static void Build(Jitter2.World world, DiceStage s)
     {
-        float wide = s.Right - s.Left + Wall * 2, deep = s.Far - s.Near + Wall * 2, x = (s.Left + s.Right) / 2, z = (s.Near + s.Far) / 2;
+        float wide = s.Right - s.Left + Wall * 2, deep = s.Far - s.Near + Wall * 2, x = (s.Left + s.Right) / 2,
+            z = (s.Near + s.Far) / 2;
         Box(new(x, -Wall / 2, z), new(wide, Wall, deep));
         Box(new(s.Left - Wall / 2, WallHeight / 2, z), new(Wall, WallHeight, deep));
         Box(new(s.Right + Wall / 2, WallHeight / 2, z), new(Wall, WallHeight, deep));

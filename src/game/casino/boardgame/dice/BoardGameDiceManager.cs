@@ -20,13 +20,16 @@ public interface IBoardGameDiceManager
     void DisposeLogic(DiceThrowType type);
 }
 
-public class BoardGameDiceManager(DiceThrowLogicFullScreen _fullScreen, DiceThrowLogicDualPlay _dualPlay) : IBoardGameDiceManager
+public class BoardGameDiceManager(DiceThrowLogicFullScreen _fullScreen, DiceThrowLogicDualPlay _dualPlay)
+    : IBoardGameDiceManager
 {
     public void SetContainer(DiceTable table) => _fullScreen.SetContainer(table);
     public void SetDualPlayDiceController(DualPlayDices dice) => _dualPlay.Dices = dice;
 
     public Task Throw(int die1, int die2, DiceThrowType type, CancellationTokenSource source)
-        => type == DiceThrowType.FullScreen ? _fullScreen.Throw(die1, die2, source.Token) : _dualPlay.Throw(die1, die2, source.Token);
+        => type == DiceThrowType.FullScreen
+            ? _fullScreen.Throw(die1, die2, source.Token)
+            : _dualPlay.Throw(die1, die2, source.Token);
 
     public void DisposeLogic(DiceThrowType type)
     {

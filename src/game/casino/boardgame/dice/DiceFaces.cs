@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Orb.Bingo.BoardGame.Dice;
 
-/// <summary>Where the six values are on a die. The index of a face is its value less one; opposite faces make seven.</summary>
+/// <summary>
+/// Where the six values are on a die. The index of a face is its value less one; opposite faces make seven.
+/// </summary>
 public static class DiceFaces
 {
     /// <summary>The direction of each face, and the two edges along which its pips stand.</summary>
@@ -13,7 +15,9 @@ public static class DiceFaces
         (-Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitY), (-Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ),
     ];
 
-    /// <summary>For each landed face and each wanted one: the turn of the picture that brings the wanted one there.</summary>
+    /// <summary>
+    /// For each landed face and each wanted one: the turn of the picture that brings the wanted one there.
+    /// </summary>
     static readonly Quaternion[,] turns = Turns();
 
     public static IReadOnlyList<(Vector3 Out, Vector3 Right, Vector3 Down)> All => faces;
@@ -33,8 +37,8 @@ public static class DiceFaces
     {
         var all = new Quaternion[6, 6];
         for (var landed = 0; landed < 6; landed++)
-            for (var wanted = 0; wanted < 6; wanted++)
-                all[landed, wanted] = Between(faces[wanted].Out, faces[landed].Out, faces[wanted].Right);
+        for (var wanted = 0; wanted < 6; wanted++)
+            all[landed, wanted] = Between(faces[wanted].Out, faces[landed].Out, faces[wanted].Right);
         return all;
     }
 

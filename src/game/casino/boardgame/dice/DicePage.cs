@@ -19,7 +19,8 @@ static class DicePage
         for (var i = 0; i < 2; i++)
         {
             var die = i;
-            Kit.DropDown(bar, ["1", "2", "3", "4", "5", "6"], values[i] - 1, chosen => values[die] = chosen + 1).At(16 + i * 118, 16, 106, 42);
+            Kit.DropDown(bar, ["1", "2", "3", "4", "5", "6"], values[i] - 1, chosen => values[die] = chosen + 1)
+                .At(16 + i * 118, 16, 106, 42);
         }
         CancellationTokenSource? last = null;
         Kit.Button(bar, "Throw", ButtonHue.Green, () =>

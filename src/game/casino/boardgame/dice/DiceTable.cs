@@ -7,7 +7,8 @@ using DrawnDice = Orb.Game.Kit.Recipes.Dice;
 namespace Orb.Bingo.BoardGame.Dice;
 
 /// <summary>
-/// The table over the board on which dice fall, seen from above at an angle. Its node has the size of the screen; distances on the table
+/// The table over the board on which dice fall, seen from above at an angle. Its node has the size of the screen;
+/// distances on the table
 /// are counted from a point of it.
 /// </summary>
 public class DiceTable : Component
@@ -37,7 +38,8 @@ public class DiceTable : Component
         get
         {
             float left = -origin.X / Scale, right = (Node.Size.X - origin.X) / Scale, deep = Scale * cos;
-            return new(left + Margin, right - Margin, (origin.Y - Node.Size.Y) / deep + Margin, origin.Y / deep - Margin);
+            return new(left + Margin, right - Margin, (origin.Y - Node.Size.Y) / deep + Margin,
+                origin.Y / deep - Margin);
         }
     }
 
@@ -50,6 +52,15 @@ public class DiceTable : Component
     }
 
     public DiceUI Add(string name) => Kit.Group(Node, name).Add<DiceUI>().Build(this);
+
+    /// <summary>What is nearer to the player covers the rest.</summary>
+    public void Sort(DiceUI first, DiceUI second)
+    {
+        var (back, front) = Look(first.Pose.Position).Z > Look(second.Pose.Position).Z
+            ? (second, first)
+            : (first, second);
+        if (back.Node.Index > front.Node.Index) front.Node.Index = back.Node.Index;
+    }
 
     internal void Place(Node node, Vector3 at)
     {
@@ -75,7 +86,8 @@ public class DiceUI : Component
     {
         table = on;
         var size = DiceTable.SizeOf(AnimationRecorder.DICE_SIZE);
-        shadow = Kit.Piece(Node, "Shadow", static (c, r) => c.Light(r.MidX, r.MidY, r.Width / 2, Hue.Sea950.A(.75f)), 0, "dice shadow");
+        shadow = Kit.Piece(Node, "Shadow", static (c, r) => c.Light(r.MidX, r.MidY, r.Width / 2, Hue.Sea950.A(.75f)), 0,
+            "dice shadow");
         body = new Node("Body", Node).Add<Body>();
         (shadow.Node.Size, body.Node.Size) = (new(size * 1.9f, size * 1.25f), new(size * 1.8f));
         return this;

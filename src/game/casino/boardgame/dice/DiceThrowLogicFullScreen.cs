@@ -5,7 +5,8 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.BoardGame.Dice;
 
 /// <summary>
-/// Throws two dice as chance will have it, and turns each picture so that the server's value lies on top at the end of just this way.
+/// Throws two dice as chance will have it, and turns each picture so that the server's value lies on top at the end of
+/// just this way.
 /// </summary>
 public class DiceThrowLogicFullScreen
 {
@@ -80,6 +81,7 @@ public class DiceThrowLogicFullScreen
         for (var i = 0; i < recording.Length; i++)
         {
             for (var d = 0; d < _diceDataList.Count; d++) _diceDataList[d].Show(recording.Frames[d][i]);
+            _container?.Sort(_diceDataList[0], _diceDataList[1]);
             yield return Wait.FixedStep;
         }
     }
@@ -91,10 +93,13 @@ public class DiceThrowLogicFullScreen
         var moves = _diceDataList.Select((die, d) =>
         {
             var side = d == left ? -AnimationRecorder.DICE_SIZE / 2 : AnimationRecorder.DICE_SIZE / 2 + DICE_SPACING;
-            var to = new RecordedFrame(END_POSITION + new Vector3(side, 0, 0), Straighten(die.Pose.Rotation, landed[d], endTurns[d == left ? 0 : 1]));
-            var turn = 2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(die.Pose.Rotation, to.Rotation)), 0, 1)) * 180 / MathF.PI;
+            var to = new RecordedFrame(END_POSITION + new Vector3(side, 0, 0),
+                Straighten(die.Pose.Rotation, landed[d], endTurns[d == left ? 0 : 1]));
+            var turn = 2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(die.Pose.Rotation, to.Rotation)), 0, 1)) * 180
+                / MathF.PI;
             return (Die: die, From: die.Pose, To: to,
-                Time: Math.Max(Vector3.Distance(die.Pose.Position, to.Position) / DICE_MOVEMENT_SPEED, turn / DICE_ROTATION_SPEED));
+                Time: Math.Max(Vector3.Distance(die.Pose.Position, to.Position) / DICE_MOVEMENT_SPEED,
+                    turn / DICE_ROTATION_SPEED));
         }).ToArray();
         double begun = Clock.Now, time = moves.Max(m => m.Time);
         for (double at = 0; at < time;)
@@ -104,7 +109,8 @@ public class DiceThrowLogicFullScreen
             foreach (var (die, from, to, seconds) in moves)
             {
                 var part = (float)Ease.OutCubic.At(seconds > 0 ? Math.Min(1, at / seconds) : 1);
-                die.Show(new(Vector3.Lerp(from.Position, to.Position, part), Quaternion.Slerp(from.Rotation, to.Rotation, part)));
+                die.Show(new(Vector3.Lerp(from.Position, to.Position, part),
+                    Quaternion.Slerp(from.Rotation, to.Rotation, part)));
             }
         }
     }
@@ -116,7 +122,8 @@ public class DiceThrowLogicFullScreen
         var tilted = Vector3.Transform(up, rotation);
         var axis = Vector3.Cross(tilted, Vector3.UnitY);
         if (axis.LengthSquared() > 1e-10f)
-            rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), MathF.Acos(Math.Clamp(tilted.Y, -1, 1))) * rotation;
+            rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), MathF.Acos(Math.Clamp(tilted.Y, -1, 1)))
+                * rotation;
         var side = Vector3.Transform(right, rotation);
         var off = (MathF.Atan2(side.Z, side.X) * 180 / MathF.PI - degrees) % 90;
         if (off > 45) off -= 90;

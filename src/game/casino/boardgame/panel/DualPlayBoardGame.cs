@@ -83,11 +83,14 @@ public class DualPlayBoardGameView : View<Model>
         Kit.Icon(top, "clock").At(10, 7, 28, 28);
         var timer = Kit.Text(top, "", Fonts.Heading, Hue.SunLight, Align.Left, "Time").At(46, 0, 240, 42);
         timer.Rich = true;
-        Kit.IconButton(top, "full-screen", ButtonHue.DarkBlue, () => view.FullScreenClick?.Invoke()).Centred(318, 22, 38);
+        Kit.IconButton(top, "full-screen", ButtonHue.DarkBlue, () => view.FullScreenClick?.Invoke(),
+                name: "Full screen")
+            .Centred(318, 22, 38);
         var way = new Node("Way", node).Place(10, 64, 340, 456);
         var tray = Kit.Well(node, "Tray", 16).At(10, 532, 340, 84);
         view.Dices = DualPlayDices.Build(tray, 12, 4, 40);
-        var gauge = DiceGauge.Build(node, 292, 573, 48, static face => Kit.Icon(face, "dice", shadow: true).Inside(12, 12, 12, 12));
+        var gauge = DiceGauge.Build(node, 292, 573, 48,
+            static face => Kit.Icon(face, "dice", shadow: true).Inside(12, 12, 12, 12));
         view.Surface = node.Add<BoardSurface>();
         view.Surface.Build(way, new(50, 26, 14), gauge, timer);
         view.LayoutWindowsContainer = Kit.Group(node, "Windows");
@@ -123,7 +126,8 @@ public class DualPlayBoardGameOverlay : Component, IBoardGameWindowController
     {
         var node = new Node("News").Stretch();
         var overlay = node.Add<DualPlayBoardGameOverlay>();
-        Kit.Piece(node, "Veil", static (c, r) => c.Round(r, 18, Hue.Sea950.A(.62f))).Inside(6, 60, 6, 6).HitTarget = true;
+        Kit.Piece(node, "Veil", static (c, r) => c.Round(r, 18, Hue.Sea950.A(.62f))).Inside(6, 60, 6, 6).HitTarget =
+            true;
         var frame = Kit.Piece(node, "Frame", static (c, r) =>
         {
             c.Shadow(r, 22, 10, 24, .6f);
@@ -161,7 +165,8 @@ public class DualPlayBoardGameOverlay : Component, IBoardGameWindowController
         => Sample(node, "LB_BOARDGAME_FINISH_KEEP_GOING_TITLE", "LB_BOARDGAME_FINISH_KEEP_GOING_DESCRIPTION");
 
     [ViewSample("FinishedOverlay")]
-    static void SampleEnd(Node node) => Sample(node, "LB_BOARDGAME_FINISH_SCREEN_TITLE", "LB_BOARDGAME_FINISH_SCREEN_DESCRIPTION");
+    static void SampleEnd(Node node)
+        => Sample(node, "LB_BOARDGAME_FINISH_SCREEN_TITLE", "LB_BOARDGAME_FINISH_SCREEN_DESCRIPTION");
 
     static void Sample(Node node, string title, string text, Sprite? prize = null, string reward = "")
     {

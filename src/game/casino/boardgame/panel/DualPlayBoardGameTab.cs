@@ -5,7 +5,8 @@ using Orb.Framework.Core.MVC;
 namespace Orb.Bingo.BoardGame;
 
 /// <summary>The board's tab beside the cards. The board is made when it opens, and gone when it closes.</summary>
-public class DualPlayBoardGameTab(DualPlayBoardGameTabFactory _dualPlayBoardGameTabFactory, Node _windowParent) : IGamePanelTab
+public class DualPlayBoardGameTab(DualPlayBoardGameTabFactory _dualPlayBoardGameTabFactory, Node _windowParent)
+    : IGamePanelTab
 {
     public event Action<bool>? TabActiveChanged;
 
@@ -50,5 +51,6 @@ public class DualPlayBoardGameTabFactory(Container container) : Factory(containe
         return controller;
     }
 
-    public DualPlayBoardGameOverlay CreateOverlay(string template, Node parent) => CreateObject<DualPlayBoardGameOverlay>(template, parent);
+    public DualPlayBoardGameOverlay CreateOverlay(string template, Node parent)
+        => CreateObject<DualPlayBoardGameOverlay>(template, parent);
 }

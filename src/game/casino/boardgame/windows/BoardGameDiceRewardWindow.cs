@@ -9,12 +9,16 @@ public class BoardGameDiceRewardWindowModel : WindowModel;
 
 /// <summary>Tells after a round that its cards have brought a throw.</summary>
 [WindowLayer(WindowLayer.PopUp)]
-public class BoardGameDiceRewardWindowController : WindowController<BoardGameDiceRewardWindowView, BoardGameDiceRewardWindowModel>
+public class
+    BoardGameDiceRewardWindowController : WindowController<BoardGameDiceRewardWindowView,
+    BoardGameDiceRewardWindowModel>
 {
     [Inject] readonly IBoardGameManager _boardGameManager = null!;
 
-    protected override void OnApplyView(BoardGameDiceRewardWindowView view) => view.OpenBoardGameButtonClick += OpenBoardGame;
-    protected override void OnCloseView(BoardGameDiceRewardWindowView view) => view.OpenBoardGameButtonClick -= OpenBoardGame;
+    protected override void OnApplyView(BoardGameDiceRewardWindowView view)
+        => view.OpenBoardGameButtonClick += OpenBoardGame;
+    protected override void OnCloseView(BoardGameDiceRewardWindowView view)
+        => view.OpenBoardGameButtonClick -= OpenBoardGame;
 
     void OpenBoardGame()
     {
@@ -39,7 +43,8 @@ public class BoardGameDiceRewardWindowView : WindowView<BoardGameDiceRewardWindo
             DrawnDice.Draw(c, r.MidX + 58, r.MidY - 4, 72, 6, -30);
         });
         Line("LB_BOARDGAME_DIALOG_UNLOCKED_THROW_DESCRIPTION_LOWER", 214);
-        Kit.Button(body, "", ButtonHue.Green, () => view.OpenBoardGameButtonClick?.Invoke(), "dice").At(0, 272, 246, 58).Caption()
+        Kit.Button(body, "", ButtonHue.Green, () => view.OpenBoardGameButtonClick?.Invoke(), "dice").At(0, 272, 246, 58)
+            .Caption()
             .Localize("LB_BOARDGAME_DIALOG_UNLOCKED_THROW_ACTION_BUTTON");
         view.CloseWindowButton = Kit.Button(body, "", ButtonHue.Gray).At(258, 272, 154, 58);
         view.CloseWindowButton.Caption().Localize("LB_BOARDGAME_DIALOG_UNLOCKED_THROW_CLOSE_BUTTON");

@@ -78,7 +78,8 @@ public class BoardGameHelpWindowView : WindowView<BoardGameHelpWindowModel>
         _animator.Intro("Steps").When("Skip", "Skip");
     }
 
-    protected override void OnApplyModel(BoardGameHelpWindowModel model) => Look.Title = Text("LB_BOARDGAME_HELP_TITLE");
+    protected override void OnApplyModel(BoardGameHelpWindowModel model)
+        => Look.Title = Text("LB_BOARDGAME_HELP_TITLE");
 
     [ViewSample("BoardGameHelp")]
     static void Sample(Node node) => Show(node);

@@ -14,7 +14,8 @@ public class BoardGameWindowModel : WindowModel;
 
 /// <summary>The board on the whole screen.</summary>
 [WindowLayer(WindowLayer.Screen)]
-public class BoardGameWindowController : WindowController<BoardGameWindowView, BoardGameWindowModel>, IBoardGameCoreController
+public class BoardGameWindowController : WindowController<BoardGameWindowView, BoardGameWindowModel>,
+    IBoardGameCoreController
 {
     [Inject] readonly Container _container = null!;
     [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
@@ -124,12 +125,14 @@ public class BoardGameWindowView : WindowView<BoardGameWindowModel>
 
     void BuildBar(Node root, out Label timer)
     {
-        Kit.Piece(root, "Awning", static (c, r) => DrawnPanel.Awning(c, r.Left - 6, r.Top - 4, r.Width + 12, 36, 30), 12).At(0, 0, 1334, 36);
+        Kit.Piece(root, "Awning", static (c, r) => DrawnPanel.Awning(c, r.Left - 6, r.Top - 4, r.Width + 12, 36, 30),
+            12).At(0, 0, 1334, 36);
         var sign = Kit.Sign(root, "Time left").At(537, 8, 260, 52);
         Kit.Icon(sign, "clock").At(24, 9, 34, 34);
         timer = Kit.Text(sign, "", Fonts.Heading.At(21), Hue.SunLight, name: "Time").At(62, 0, 178, 52);
         timer.Rich = true;
-        Kit.IconButton(root, "help", ButtonHue.DarkBlue, () => HelpButtonClick?.Invoke(), round: true, fill: .74f).Centred(1240, 36, 44);
+        Kit.IconButton(root, "help", ButtonHue.DarkBlue, () => HelpButtonClick?.Invoke(), round: true, fill: .74f)
+            .Centred(1240, 36, 44);
         CloseWindowButton = Kit.IconButton(root, "close", ButtonHue.Red, round: true, fill: .56f).Centred(1298, 36, 44);
     }
 

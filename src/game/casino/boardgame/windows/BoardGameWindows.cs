@@ -6,7 +6,8 @@ namespace Orb.Bingo.BoardGame;
 
 /// <summary>A window after which the celebration of a board goes on.</summary>
 [WindowLayer(WindowLayer.PopUp)]
-public abstract class BoardGameNewsController<TView, TModel> : WindowController<TView, TModel>, IBoardGameWindowController
+public abstract class BoardGameNewsController<TView, TModel> : WindowController<TView, TModel>,
+    IBoardGameWindowController
     where TView : class, IWindowView where TModel : class, IWindowModel, new()
 {
     public event Action<IBoardGameWindowController>? WindowClosed;
@@ -57,7 +58,8 @@ public class BoardGameCelebrationWindowView : BoardGameNewsView<BoardGameCelebra
     {
         var (sprite, reward) = (model.Parameters.RewardSprite, model.Parameters.RewardLabel);
         Look.Title = Text("LB_BOARDGAME_FINISH_CELEBRATION_TITLE");
-        News.Show(sprite, reward, Text("LB_BOARDGAME_FINISH_CELEBRATION_DESCRIPTION", new KeyValuePair("reward", reward)));
+        News.Show(sprite, reward,
+            Text("LB_BOARDGAME_FINISH_CELEBRATION_DESCRIPTION", new KeyValuePair("reward", reward)));
     }
 
     protected override void OnShowBeginEvent()
@@ -68,7 +70,8 @@ public class BoardGameCelebrationWindowView : BoardGameNewsView<BoardGameCelebra
 
     [ViewSample("BoardGameCelebrationWindow")]
     static void Sample(Node node) => Show(node,
-        new BoardGameCelebrationWindowParameters { RewardSprite = Pictures.Get("icons/chest"), RewardLabel = "25K " + Text("LB_INGAME_COINS") });
+        new BoardGameCelebrationWindowParameters
+            { RewardSprite = Pictures.Get("icons/chest"), RewardLabel = "25K " + Text("LB_INGAME_COINS") });
 }
 
 // ---- the next board
@@ -80,7 +83,9 @@ public class BoardGameKeepGoingWindowParameters : IWindowParameters
 
 public class BoardGameKeepGoingWindowModel : ParameterizedWindowModel<BoardGameKeepGoingWindowParameters>;
 
-public class BoardGameKeepGoingWindowController : BoardGameNewsController<BoardGameKeepGoingWindowView, BoardGameKeepGoingWindowModel>;
+public class
+    BoardGameKeepGoingWindowController : BoardGameNewsController<BoardGameKeepGoingWindowView,
+    BoardGameKeepGoingWindowModel>;
 
 public class BoardGameKeepGoingWindowView : BoardGameNewsView<BoardGameKeepGoingWindowModel>
 {
@@ -94,7 +99,8 @@ public class BoardGameKeepGoingWindowView : BoardGameNewsView<BoardGameKeepGoing
     }
 
     [ViewSample("BoardGameKeepGoingWindow")]
-    static void Sample(Node node) => Show(node, new BoardGameKeepGoingWindowParameters { RewardSprite = Pictures.Get("icons/ticket") });
+    static void Sample(Node node) => Show(node,
+        new BoardGameKeepGoingWindowParameters { RewardSprite = Pictures.Get("icons/ticket") });
 }
 
 // ---- the end

@@ -3,7 +3,9 @@ using Orb.Game.Kit;
 
 namespace Orb.Bingo.BoardGame;
 
-/// <summary>What windows of the last field and their twins beside the cards show: a picture on a stage, a text, and the way on.</summary>
+/// <summary>
+/// What windows of the last field and their twins beside the cards show: a picture on a stage, a text, and the way on.
+/// </summary>
 public class BoardNews : Component
 {
     Picture prize = null!;

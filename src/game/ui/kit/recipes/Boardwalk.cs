@@ -12,7 +12,8 @@ public static class Boardwalk
     /// <summary>The width of the way for which the measures below are meant.</summary>
     const float Width = 92;
 
-    static readonly SKColor edge = Hue.Hex(0x4A2A1C), beam = Hue.Hex(0xF4C592), groove = Hue.Hex(0x9A6038), plank = Hue.Hex(0xDDA26C),
+    static readonly SKColor edge = Hue.Hex(0x4A2A1C), beam = Hue.Hex(0xF4C592), groove = Hue.Hex(0x9A6038),
+        plank = Hue.Hex(0xDDA26C),
         gap = Hue.Hex(0x8B5539), sea = Hue.Hex(0x3F9FDB), pink = Hue.Hex(0xF07DB4), green = Hue.Hex(0x3DB87A);
 
     // ---- the beach
@@ -42,7 +43,8 @@ public static class Boardwalk
         c.Outline(shore, 78, Hue.Hex(0xD9A765).A(.42f));
         c.Outline(shore, 44, Hue.Hex(0xE9F7F0).A(.55f));
         SKColor[] depths = [Hue.Hex(0x136F94), Hue.Hex(0x2399B5), Hue.Hex(0x55C9CC), Hue.Hex(0x9BEBDD)];
-        using (var shader = SKShader.CreateLinearGradient(new(1334, -40), new(760, 420), depths, [0, .45f, .8f, 1], SKShaderTileMode.Clamp))
+        using (var shader = SKShader.CreateLinearGradient(new(1334, -40), new(760, 420), depths, [0, .45f, .8f, 1],
+            SKShaderTileMode.Clamp))
         using (var water = new SKPaint { IsAntialias = true, Shader = shader })
             c.DrawPath(shore, water);
         c.Save();
@@ -105,7 +107,8 @@ public static class Boardwalk
         c.Save();
         c.ClipRound(r, 16);
         c.Round(r, 0, Hue.Hex(0xFFE9BC), Hue.Hex(0xF3CB8D));
-        using (var water = Path($"M{r.Left - 40} {r.Top - 40}H{r.Right + 40}V{r.Top + 98}C{r.Right - 70} {r.Top + 126} {r.Right - 150} "
+        using (var water = Path(
+            $"M{r.Left - 40} {r.Top - 40}H{r.Right + 40}V{r.Top + 98}C{r.Right - 70} {r.Top + 126} {r.Right - 150} "
             + $"{r.Top + 76} {r.MidX} {r.Top + 104}S{r.Left + 60} {r.Top + 84} {r.Left - 40} {r.Top + 118}Z"))
         {
             c.Outline(water, 26, Hue.Hex(0xE0B06C).A(.5f));
@@ -137,7 +140,8 @@ public static class Boardwalk
         c.Save();
         c.Translate(7 * k, 11 * k);
         using (var mask = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5 * k))
-        using (var shadow = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 90 * k, MaskFilter = mask })
+        using (var shadow = new SKPaint
+            { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 90 * k, MaskFilter = mask })
         {
             (shadow.StrokeCap, shadow.Color) = (SKStrokeCap.Round, Hue.Sea950.A(.4f));
             c.DrawPath(path, shadow);
@@ -236,7 +240,8 @@ public static class Boardwalk
     public static void Token(SKCanvas c, SKRect r)
     {
         float k = r.Width / 88, x = r.MidX, y = r.Bottom + 18 * k;
-        using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.4f) }) c.DrawOval(x, y + 6 * k, 26 * k, 10 * k, p);
+        using (var p = new SKPaint { IsAntialias = true, Color = Hue.Sea950.A(.4f) })
+            c.DrawOval(x, y + 6 * k, 26 * k, 10 * k, p);
         using (var tip = Path($"M{x - 17 * k} {y - 24 * k}H{x + 17 * k}L{x} {y + 4 * k}Z"))
         {
             c.Outline(tip, 7 * k, Hue.Sea900);

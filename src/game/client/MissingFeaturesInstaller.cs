@@ -26,7 +26,6 @@ using Orb.Common.Clan;
 using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
 using Orb.Common.Performance;
-using Orb.Common.WheelOfFortune;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
 using Orb.Framework.Helpshift;
 
@@ -41,9 +40,6 @@ public class MissingFeaturesInstaller : Installer
     {
         // Clans
         Missing<IClansManager>();
-
-        // Side games
-        Missing<IWheelOfFortuneManager>();
 
         // What new players see. The wide presentations have no first game.
         Missing<ITutorialClassicGameManager>();

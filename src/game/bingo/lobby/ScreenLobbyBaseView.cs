@@ -4,6 +4,7 @@ using Orb.Common.Banners;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.gui.ugui;
+using Orb.Common.Gift.Hourly;
 using Orb.Common.News;
 using Orb.Common.Util;
 using Orb.Common.WheelOfFortune;
@@ -16,7 +17,8 @@ public class ScreenLobbyBaseView : RectTransformPanel
     const double FadeTime = .25;
 
     public Node backgroundContainer = null!, bannersContainer = null!, panelRoomlistContainer = null!;
-    public Button buttonNews = null!, buttonWOF = null!;
+    public Button buttonNews = null!;
+    public WheelOfFortuneButton buttonWOF = null!;
     public BadgeLook buttonNewsNotification = null!;
     public float bannerStaggerTimeStep = .5f;
 
@@ -47,9 +49,7 @@ public class ScreenLobbyBaseView : RectTransformPanel
             news.NewArticlesCountChanged += UpdateNewsButton;
             UpdateNewsButton([.. news.Articles.Where(a => a.newArticle)]);
         }
-        buttonWOF.Node.Active = !Inert.Is(Service<IWheelOfFortuneManager>());
-        buttonWOF.SetText(Text("LB_FREE_SPIN"));
-        buttonWOF.Clicked += () => Service<IWheelOfFortuneManager>().ShowWheelByExternalAction("");
+        buttonWOF.Init(Service<WheelOfFortuneConfig>(), Service<IHourlyGiftManager>());
     }
     void UpdateNewsButton(IReadOnlyList<Article> articles) => buttonNewsNotification.Text =
         articles.Count < 1 ? "" : articles.Count.ToString(CultureInfo.InvariantCulture);

@@ -11,6 +11,7 @@ using Orb.Common.GlobalEvent;
 using Orb.Common.LiveStream;
 using Orb.Common.Util;
 using Orb.Framework.Core.Extensions;
+using Orb.Common.WheelOfFortune;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Lobby;
@@ -45,7 +46,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         var row = view.dock.Add<RowLayout>();
         row.Spacing = 10;
         view.dock.Add<FitContent>().Width = Fit.Preferred;
-        view.buttonWOF = Tile("wheel", ButtonHue.Orange, "WheelOfFortune");
+        view.buttonWOF = Templates.Build(WheelOfFortuneButton.Template, view.dock)!.Get<WheelOfFortuneButton>()!;
         BoardGameEntryButton.BuildInLobby(Tile("dice", ButtonHue.Blue, "BoardGame")).VisibleChanged += view.Arrange;
         view.buttonMinigames = Tile("casino", ButtonHue.Red, "Minigames");
         view.buttonMinigames.Node.Add<MinigamesButtonController>();
@@ -79,6 +80,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
             if (!Env.IsReconnecting()) _presenter.ShowMiniGamesList();
         };
         buttonLiveBingo.Clicked += () => Service<ICallToActionManager>().PerformAction(_liveBingoButtonAction, () => { });
+        buttonWOF.Changed += Arrange;
         foreach (var later in (Button[])[buttonMinigames, buttonLiveStream, buttonLiveBingo]) later.SetActive(false);
         eventButton.Changed += Arrange;
         eventButton.Init(Service<IGlobalEventManager>());
@@ -193,9 +195,10 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonRoomlist.SetText(Text("LB_ALL_ROOMS"));
         foreach (var (button, key) in new[]
             {
-                (view.buttonWOF, "LB_FREE_SPIN"), (view.buttonLiveStream, "LB_LIVESTREAM_TILE"), (view.videoItem, "LB_FREE_COINS"),
+                (view.buttonLiveStream, "LB_LIVESTREAM_TILE"), (view.videoItem, "LB_FREE_COINS"),
                 (view.buttonNews, "LB_NEWS_NEWS_BUTTON")
             }) button.SetText(Text(key));
+        view.buttonWOF.Node.Active = false;
         view.buttonLiveBingo.SetActive(false);
         view.buttonNewsNotification.Text = "3";
         view.ShowCasinoButton(true, 4, 5);

@@ -13,6 +13,25 @@ static class PierBackgrounds
     [ViewTemplate("background/2/Background")]
     static Node Night() => Build(View.LobbyNight);
 
+    /// <summary>Behind the wheels of fortune; a veil takes the colour of the wheel.</summary>
+    [ViewTemplate("background/87/Background")]
+    static Node Stage()
+    {
+        var node = new Node("Background").Stretch();
+        var background = node.Add<BackgroundView>();
+        background.animations = Kit.Scenery(node, new View(Mood.Night, 520, 640, 820, 1500, -170, 150)).Node;
+        Kit.Lights(node, 92, 24, middle: -4);
+        background.image = new Node("Veil", node).Stretch().Add<Veil>()
+            .Show(static (c, r) => c.Round(r, 0, SKColors.White.A(.6f), SKColors.White.A(.2f)), 0, "wheel veil");
+        return node;
+    }
+
+    /// <summary>Coloured glass before a scene; white changes nothing.</summary>
+    sealed class Veil : Still
+    {
+        protected override SKBlendMode Blend => SKBlendMode.Multiply;
+    }
+
     static Node Build(View view)
     {
         var node = new Node("Background").Stretch();

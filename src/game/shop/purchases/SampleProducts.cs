@@ -32,6 +32,9 @@ static class SampleProducts
 
     public static OrbaltProduct[] Boosters => [Booster("€4.99", 300, 14), Booster("€14.99", 1000, 30)];
 
+    /// <summary>Of the silver, golden and diamond wheel.</summary>
+    public static OrbaltProduct[] Spins => [Spin("€1.99", "silver"), Spin("€4.99", "golden"), Spin("€9.99", "diamond")];
+
     /// <summary>For a week, and for a month.</summary>
     public static OrbaltProduct[] Memberships(OrbaltPurchaseType type)
         => [Membership(type, "€4.99", 7, 2500), Membership(type, "€14.99", 30, 15_000)];
@@ -52,6 +55,13 @@ static class SampleProducts
         var product = New(OrbaltPurchaseType.Deals, price, coins * 100);
         (product.TickDuration, product.TickDurationType, product.Duration, product.DurationType) =
             (1, TickDurationType.Days, days, DurationType.Days);
+        return product;
+    }
+
+    static OrbaltProduct Spin(string price, string wheel)
+    {
+        var product = New(OrbaltPurchaseType.WheelOfFortune, price, 0);
+        product.WheelTypeRaw = wheel;
         return product;
     }
 

@@ -18,7 +18,7 @@ public class StreamPlayer : Component
 
     LiveStageLook stage = null!;
     [NotCopied] string? address;
-    [NotCopied] bool muted;
+    [NotCopied] bool muted, started;
     [NotCopied] float volume = 1;
     [NotCopied] SoundClip? music;
     [NotCopied] Tween? buffering;
@@ -104,7 +104,7 @@ public class StreamPlayer : Component
             Events?.Invoke(this, StreamEvent.Error, "This is no address: " + url);
             return;
         }
-        address = url;
+        (address, started) = (url, false);
         if (autoPlay) Play();
     }
 
@@ -113,8 +113,14 @@ public class StreamPlayer : Component
         if (address == null || IsPlaying) return;
         IsPlaying = stage.Open = true;
         Sound();
+        if (started) return;
         buffering?.Kill();
-        buffering = Tween.Call(Buffering, () => Events?.Invoke(this, StreamEvent.Started, "")).RealTime();
+        buffering = Tween.Call(Buffering, () =>
+        {
+            started = true;
+            Sound();
+            Events?.Invoke(this, StreamEvent.Started, "");
+        }).RealTime();
     }
 
     public void Pause() => Halt(curtains: true);
@@ -155,7 +161,7 @@ public class StreamPlayer : Component
 
     void Sound()
     {
-        var heard = IsPlaying && !muted && ActiveAndEnabled;
+        var heard = IsPlaying && started && !muted && ActiveAndEnabled;
         if (heard == (music != null)) return;
         // It is silent outside the rooms.
         if (HasAnnouncer) _soundManager?.SetMuted(!heard, AudioGroup.Announcement);

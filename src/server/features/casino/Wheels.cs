@@ -92,7 +92,7 @@ public sealed class Wheels(Game game) : Feature(game)
 
     // ---- what a player can spin
 
-    /// <summary>Gives spins, or takes them. As a part of a booking it belongs to that. Tell the player afterwards.</summary>
+    /// <summary>Gives spins. As a part of a booking it belongs to that. Tell the player afterwards.</summary>
     public void Add(Account account, long wheel, int number) =>
         Db.Run("INSERT INTO wheel_spins VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET amount = amount + excluded.amount", account.Id, wheel,
             number);
@@ -116,7 +116,7 @@ public sealed class Wheels(Game game) : Feature(game)
     void Take(Account account, long wheel)
     {
         if (wheel == Free.Id && FreeIn(account) <= 0) SetFree(account, Clock.Seconds + data.FreeEvery);
-        else Add(account, wheel, -1);
+        else Db.Run("UPDATE wheel_spins SET amount = amount - 1 WHERE account = @0 AND wheel = @1", account.Id, wheel);
     }
 
     // ---- what the client is told
@@ -149,7 +149,6 @@ public sealed class Wheels(Game game) : Feature(game)
         long freeIn = FreeIn(account);
         player.Send(new SWOFSpins
         {
-            // The client takes a gift wheel without spins for one that has some.
             spins = data.Wheels.Select(w => KeyValuePair.Create(w.Id, Count(account, w.Id))).Where(s => s.Value > 0 || s.Key == Free.Id)
                 .ToDictionary(),
             lastSpinWheelId = unfinished?.Wheel ?? None,
@@ -243,7 +242,8 @@ public sealed class Wheels(Game game) : Feature(game)
             if (spins is [var wheel, var number]) Add(account, wheel, (int)number);
         });
         Game.Feature<PlayerList>().TellBalances(player);
-        if (spins is [var won, _]) Tell(player, won);
+        // The client takes a gift wheel that it knows for one with spins, and opens it with the next news.
         if (IsGift(Find(turn.Wheel)!) && Count(account, turn.Wheel) == 0) TellSpins(player);
+        if (spins is [var won, _]) Tell(player, won);
     }
 }

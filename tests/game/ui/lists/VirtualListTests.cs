@@ -74,6 +74,21 @@ public sealed class VirtualListTests : IDisposable
         Assert.Equal(0, list.ScrollRect.Content.Height);
     }
 
+    /// <summary>Each row of 100 holds two, and the last one a single item.</summary>
+    [Fact]
+    public void Items_stand_side_by_side()
+    {
+        list.Columns = 2;
+        Fill(101);
+        Assert.Equal(51 * 110 - 10, list.ScrollRect.Content!.Height);
+        Assert.Equal([new(-155, -50), new(155, -50), new(-155, -160)], Enumerable.Range(0, 3).Select(list.GetItemPosition));
+        Assert.Equal((0, 0, 110), (Top(0), Top(1), Top(2)));
+        list.ScrollPosition = Vector2.Zero;
+        stage.World.Step(.02);
+        Assert.Equal(100, int.Parse(list.Shown.Keys.Last()));
+        Assert.InRange(list.Shown.Count, 11, 22);
+    }
+
     [Fact]
     public void Rows_come_and_go_and_change_their_height()
     {

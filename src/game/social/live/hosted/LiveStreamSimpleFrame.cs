@@ -45,7 +45,7 @@ public class LiveStreamSimpleFrame : RectTransformPanel
     public void RefreshStream()
     {
         _player.SeekToLive();
-        _player.Stop();
+        _player.Pause();
         _player.Play();
     }
 

@@ -116,7 +116,7 @@ static class PicturePage
                 new("500"), new("50"), new("1,000"), new("75", SectorExtra.Respin), new("250"), new("100", SectorExtra.Double),
                 new("2,500"), new("150", SectorExtra.Spins)
             ];
-            FortuneWheel.Draw(c, 210, 220, 140, sectors, 2, won: true);
+            FortuneWheel.Draw(c, 210, 220, 140, sectors, 2, won: true, "Spin now!");
             Helm.Draw(c, 210, 570, 130, 5);
             string[,] reels = { { "seven", "crab", "bell" }, { "anchor", "crab", "cone" }, { "starfish", "crab", "gull" } };
             Reels.Draw(c, Brush.Rect(430, 40, 420, 330), reels, [1, 1, 1], 3, "250");

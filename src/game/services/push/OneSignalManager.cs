@@ -11,5 +11,10 @@ public class OneSignalManager
     public virtual void ProcessMessagesInQueue() { }
 
     public virtual void ScheduleNotification(PushNotification notification) { }
+
+    /// <summary>For each type of these, what was scheduled before and isn't among them falls away.</summary>
+    public virtual void ScheduleNotifications(IReadOnlyList<PushNotification> notifications) { }
+
+    public virtual void ScheduleNotificationImmediately(PushNotification notification) { }
     public virtual void CancelNotifications(ScheduledNotificationType type) { }
 }

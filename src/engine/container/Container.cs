@@ -173,6 +173,9 @@ public sealed class Container : IDisposable
             }
     }
 
+    /// <summary>Asked for what is needed and nobody has bound. Tests answer for the features that play no part in them.</summary>
+    public Func<Type, object?>? StandIn { get; set; }
+
     object? Get(Type type, Type? receiver, string? member, bool optional = false)
     {
         Index();
@@ -183,6 +186,7 @@ public sealed class Container : IDisposable
             if (Find(type, receiver) is { } binding) return Instance(binding);
             if (Special(type, receiver) is { } special) return special;
             if (optional) return null;
+            if (StandIn?.Invoke(type) is { } standIn) return standIn;
             throw Error($"Nothing is bound as {NameOf(type)}");
         }
         finally { path.RemoveAt(path.Count - 1); }

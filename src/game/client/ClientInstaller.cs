@@ -18,7 +18,6 @@ public class ClientInstaller : Installer
         Container.Bind<ClientBehaviorController>().Lazy();
         Container.Bind<ReconnectingClient>().As<IReconnectingClient>();
         Container.Bind<GameCollections>();
-        Fallback<GachaManager>();
         Fallback<PlayerFactory>();
         Fallback<BingoSupportManager>();
         Fallback<OneSignalManager>();

@@ -17,6 +17,7 @@ public class Inert : DispatchProxy
     public static bool Is(object? service) => service is null or IStandIn || service.GetType().BaseType == typeof(Inert);
 
     public static T Of<T>() where T : class => Create<T, Inert>();
+    public static object Of(Type service) => Create(service, typeof(Inert));
 
     protected override object? Invoke(MethodInfo? method, object?[]? args)
     {

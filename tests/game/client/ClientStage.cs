@@ -68,8 +68,7 @@ sealed class ClientStage : IDisposable
         Note<Orb.Bingo.Shop.IShopManagerBase>();
         server.Container.Install<ClientInstaller>();
         server.Container.Install<MissingFeaturesInstaller>();
-        server.Container.BindInert<Orb.Bingo.Collections.ICollectionsManager>();
-        StandIns();
+        server.Container.StandIn = StandIn;
 
         var scene = new Node("Scene", World.Root);
         scene.Add<CanvasRoot>();
@@ -81,66 +80,13 @@ sealed class ClientStage : IDisposable
         Calls.Clear();
     }
 
-    /// <summary>Features that exist, and play no part here.</summary>
-    void StandIns()
-    {
-        var c = server.Container;
-        c.BindInert<ILoadingWindowManager>();
-        c.BindInert<IHTMLManager>();
-        c.BindInert<IGuestEngine>();
-        c.BindInert<IGuestRegistrationManager>();
-        c.BindInert<Orb.Common.CurrentUser.ICurrentUserManager>();
-        c.BindInert<Orb.Bingo.CurrentUser.ICurrentUserManager>();
-        c.BindInert<ICurrentUserMembershipManager>();
-        c.BindInert<ICurrentUserCoinsManager>();
-        c.BindInert<Orb.Bingo.Vouchers.IVouchersManager>();
-        c.BindInert<Orb.Bingo.Savings.ISavingsManager>();
-        c.BindInert<Orb.Bingo.Casino.ICasinoManager>();
-        c.BindInert<ICurrentUserExperienceManager>();
-        c.BindInert<ICurrentUserExperienceWindowManager>();
-        c.BindInert<ICurrentUserStatisticsManager>();
-        c.BindInert<ICurrentUserActiveItemsManager>();
-        c.BindInert<Orb.Bingo.PlayerList.IPlayerListManager>();
-        c.BindInert<Orb.Bingo.PlayerList.Experience.IPlayerListExperienceManager>();
-        c.BindInert<Orb.Bingo.Avatar.IAvatarManager>();
-        c.BindInert<Orb.Bingo.Profile.ICurrentUserProfileManager>();
-        c.BindInert<Orb.Common.CompleteProfile.ICompleteProfileManager>();
-        c.BindInert<Orb.Common.GlobalEvent.IGlobalEventManager>();
-        c.BindInert<Orb.Bingo.AvatarFrame.IAvatarFrameManager>();
-        c.BindInert<IRoomsManager<IBingoRoom>>();
-        c.BindInert<IRoomFactory<IBingoRoom>>();
-        c.BindInert<IBingoRoomManager>();
-        c.BindInert<IBingoRoomsFilterManager>();
-        c.BindInert<IBingoUnlockRoomsManager>();
-        c.BindInert<ILobbyManager>();
-        c.BindInert<IToastManager>();
-        c.BindInert<Orb.Common.Promotions.IPromotionsManager>();
-        c.BindInert<Orb.Common.Gift.IGiftManager>();
-        c.BindInert<Orb.Common.Gift.Hourly.IHourlyGiftManager>();
-        c.BindInert<Orb.Common.Gift.Welcome.IWelcomeGiftManager>();
-        c.BindInert<Orb.Bingo.Tutorial.Old.ITutorialManager>();
-        c.BindInert<Orb.Bingo.TutorialTooltip.ITooltipTutorialManager>();
-        c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
-        c.BindInert<Orb.Common.Clan.IClansManager>();
-        c.BindInert<Orb.Bingo.LiveBingo.ILiveBingoManager>();
-        c.BindInert<Orb.Bingo.Friends.IFriendsManager>();
-        c.BindInert<Orb.Bingo.Friends.Online.IFriendsOnlineManager>();
-        c.BindInert<Orb.Common.LiveStream.ILiveStreamManager>();
-        c.BindInert<Orb.Common.LiveStream.Hosted.Mobile.IHostedLiveStreamManagerMobile>();
-        c.BindInert<Orb.Common.LiveStream.Hosted.Mobile.IHostBadgeFactory>();
-        c.BindInert<IPrivacyPolicyManager>();
-        c.BindInert<Orb.Bingo.Localization.ILocalizationManager>();
-        c.BindInert<IDataProvider>();
-        c.BindInert<Orb.Bingo.Daubers.IDaubersManager>();
-        c.BindInert<Orb.Bingo.CardSkin.ICardSkinsManager>();
-        c.BindInert<Orb.Bingo.Campaigns.ICampaignsManager>();
-        c.BindInert<Orb.Bingo.Campaigns.Overlay.ICampaignsOverlayManager>();
-        c.BindInert<Orb.Common.Banners.IBannersManager>();
-        c.BindInert<Orb.Bingo.GameItemsShop.IGameItemsShopManager>();
-        c.BindInert<Orb.Bingo.Advertisement.IAdvertisementManager>();
-        c.BindInert<Orb.Bingo.Interstitials.IInterstitialsManager>();
-        c.BindInert<Orb.Bingo.SuperBingo.ISuperBingoManager>();
-    }
+    readonly Dictionary<Type, object> standIns = [];
+
+    /// <summary>For features that exist, and play no part here.</summary>
+    object? StandIn(Type service)
+        => !service.IsInterface ? null
+            : standIns.TryGetValue(service, out var made) ? made
+            : standIns[service] = Inert.Of(service);
 
     public World World { get; }
     public FakeServer Server => server;

@@ -127,6 +127,9 @@ public sealed class EventTests : IDisposable
         Assert.Empty(Opened);
         Say<SRoundResultSync>(_ => { });
         Say<SRoundResultSync>(_ => { });
+        Say<SMissionRewardGainedSync>(m => m.Reward = Waiting(3));
+        Event.CurrentMission!.GetSubmissions()[2].DeleteRewardData();
+        Say<SRoundResultSync>(_ => { });
         Assert.Equal(["WindowRewardGainedParameters"], Opened);
         Assert.Equal(reward, ((WindowRewardGainedParameters)stage.Windows.Parameters!).Reward!.id);
     }

@@ -10,7 +10,7 @@ public class RandomPlay
         "drop", "elsewhere", "reconnect", "mute", "mute off", "kicked Spam", "banned 3", "shutdown 5 Back soon", "bank lost",
         "bank restored", "silence 60 Spam", "problem", "resume", "forget-tokens",
         "experience 500", "coins 100000", "coins -100", "member 1", "member 2 0.0005", "voucher 25 3", "item 12", "live", "live next 30",
-        "superbingo", "superbingo 100",
+        "superbingo", "superbingo 100", "sail 130", "bubble", "regatta 2",
     ];
 
     static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : usual;
@@ -18,7 +18,7 @@ public class RandomPlay
     [Fact]
     public async Task Whatever_is_pressed_the_game_goes_on()
     {
-        await using var play = await Play.Start();
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Levels.Regatta = 1 });
         play.Enter("Wanderer");
         play.See("Join");
         var (presses, random, way) = (Setting("WANDER", 60), new Random(Setting("SEED", 1)), new Queue<string>());

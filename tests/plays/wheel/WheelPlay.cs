@@ -1,4 +1,5 @@
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Shop;
 using Orb.Common.WheelOfFortune;
 using Orb.Server;
 
@@ -117,5 +118,24 @@ public class WheelPlay
         play.Server.Command($"spin-in {Name} 2");
         play.Until(() => Wheels.GetTotalNumberOfSpins() == 1, "the next free spin");
         Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_spin_is_bought_in_the_shop_and_lost_by_no_broken_line()
+    {
+        await using var play = await Enter();
+        var coins = Coins;
+        Service<IShopManagerBase>().ShowShop(ShopTab.Wheel);
+        play.See("€9.99");
+        Save(play, "shop-page");
+        play.Click("€1.99");
+        play.Click("Pay");
+        play.Server.Command("wheel 0");
+        play.Click("Spin");
+        play.Wait(2);
+        play.Server.Command("drop");
+        SeeCoins(play, coins + 10_000);
+        play.SeeLobby();
+        Assert.Equal(0, Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("silver")));
     }
 }

@@ -199,7 +199,7 @@ public partial class BoardGameManager : IBoardGameManager, IInitializable, IClea
             OrbLog.LogWarning(LogType.BoardGame, "BoardGame is not enabled");
             return null;
         }
-        if (_boardGameController is { IsOpen: true }) return null;
+        if (_boardGameController is { IsOpen: true } or IWindowController { State: WindowState.None }) return null;
         return Hold(_windowManager.Open<BoardGameWindowController>(executeImmediately: force));
     }
 

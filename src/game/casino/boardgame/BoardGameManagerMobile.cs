@@ -1,6 +1,7 @@
 using Orb.Bingo.BoardGame.Dice;
 using Orb.Common.Game;
 using Orb.Framework.Localization.Core;
+using Orb.Game.Kit;
 using R3;
 using EndOfRoundSignal = Orb.Bingo.Game.EndOfRoundSignal;
 using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
@@ -12,6 +13,11 @@ public class BoardGameHeader(GamePanelHeaderView view) : GamePanelHeader(view)
 {
     public void SetVisible(bool visible) => View!.Visible = visible;
     public void ToggleRedDot(bool on) => View!.Marked = on;
+
+    public void SetHeaderImage(Sprite? image)
+    {
+        if (image != null && View!.Node.GetInChildren<Caption>(true)?.Picture is { } picture) picture.Sprite = image;
+    }
 }
 
 /// <summary>
@@ -66,6 +72,7 @@ public class BoardGameManagerMobile(
     {
         base.BoardGameData(sync);
         UpdateHeader();
+        if (_boardGameHeader is { } header && Enabled) GetEventSprite(header.SetHeaderImage, inHeader: false);
     }
 
     void OnTabActiveChanged(bool active)

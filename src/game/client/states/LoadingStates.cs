@@ -65,7 +65,7 @@ public class StateLoading : State
                 break;
             case Protocol.S_REQ_RECONNECT: Env.GetClient().ReqReconnect(); break;
             case Protocol.S_BATCH_MSG: TakeParams((SBatchMsg)m); break;
-            case Protocol.S_GACHA_CHESTS: Service<GachaManager>().UpdateChestSlots(m); break;
+            case Protocol.S_GACHA_CHESTS: Service<GachaManager>().UpdateChestSlots((SGachaChests)m); break;
             case Protocol.S_GACHA_CONSOLATION_CHEST_COUNTER:
                 Service<GachaManager>().UpdateConsolationChestCounter(((Msg.ByteM)m).Value); break;
             case Protocol.C_REQ_CHAT_KEY:

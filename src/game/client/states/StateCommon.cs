@@ -103,11 +103,11 @@ public class StateCommon : State
             case Protocol.S_ADD_COLLECTION: Env.GetCollections().addCollection(((Msg.Int)m).Value); break;
             case Protocol.S_GACHA_BUY_UPGRADE: Env.GetCollections().buyGameItemUpgrade(m); break;
             case Protocol.S_UPDATE_GAME_ITEM: Env.GetCollections().updateGameItem(m); break;
-            case Protocol.S_GACHA_NEW_CHEST: Service<GachaManager>().UpdateChestSlot(m); break;
-            case Protocol.S_GACHA_CHESTS: Service<GachaManager>().UpdateChestSlots(m); break;
-            case Protocol.S_GACHA_UNLOCK_CHEST: Service<GachaManager>().UnlockChest(m); break;
-            case Protocol.S_GACHA_OPEN_CHEST: Service<GachaManager>().OpenChest(m); break;
-            case Protocol.S_GACHA_BUY_TIME_BOOSTER: Service<GachaManager>().BoughtTimeBooster(m); break;
+            case Protocol.S_GACHA_NEW_CHEST: Service<GachaManager>().UpdateChestSlot((SGachaNewChest)m); break;
+            case Protocol.S_GACHA_CHESTS: Service<GachaManager>().UpdateChestSlots((SGachaChests)m); break;
+            case Protocol.S_GACHA_UNLOCK_CHEST: Service<GachaManager>().UnlockChest((SGachaUnlockChest)m); break;
+            case Protocol.S_GACHA_OPEN_CHEST: Service<GachaManager>().OpenChest((SGachaOpenChest)m); break;
+            case Protocol.S_GACHA_BUY_TIME_BOOSTER: Service<GachaManager>().BoughtTimeBooster((SGachaBuyTimeBooster)m); break;
             case Protocol.S_GACHA_CONSOLATION_CHEST_COUNTER:
                 Service<GachaManager>().UpdateConsolationChestCounter(((Msg.ByteM)m).Value); break;
 

@@ -26,7 +26,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     readonly IQuietMoments _quietMoments;
 
     /// <summary>Gained during a round, and told after it.</summary>
-    readonly Queue<WindowRewardGainedParameters> _waitingRewards = [];
+    readonly List<MissionRewardData> _waitingRewards = [];
 
     /// <summary>What others have been told; nothing while there is no road.</summary>
     (float Points, int Completed)? _cached;
@@ -161,12 +161,7 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
     {
         var gained = message.Reward!;
         if (CurrentMission is not { } road || gained.mainMissionLogId != road.GetMainMissionLogId()) return;
-        var (reward, amount) = (gained.rewardId, gained.rewardValue);
-        // Of some there aren't enough for everybody.
-        if (_missionsManager.GetMissionConfig(gained.missionId) is { rewardInitialStockAmount: > 0 } mission
-            && _missionsManager.GetRewardsInStock(mission.id) < 1)
-            (reward, amount) = (mission.fallbackRewardId, mission.fallbackRewardValue);
-        _waitingRewards.Enqueue(new() { Reward = _missionsManager.GetRewardConfig(reward), RewardAmount = amount });
+        _waitingRewards.Add(gained);
         if (Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_END) TellOfRewards();
     }
 
@@ -179,11 +174,24 @@ public class GlobalEventManager : IGlobalEventManager, IClearable, IDisposable
 
     void ShowRewards()
     {
+        // Some may have been taken meanwhile, or paid at the end of the event.
+        var road = CurrentMission?.GetSubmissions().Append(CurrentMission).ToList() ?? [];
+        _waitingRewards.RemoveAll(r => !road.Exists(m => m.GetReward()?.id == r.id));
         if (_waitingRewards.Count > 0 && _globalEventConfig.EnableGlobalEventAutoOpenEndOfRound) OpenEventScreen();
         else
             foreach (var reward in _waitingRewards)
-                Open<WindowRewardGainedController>(reward);
+                Open<WindowRewardGainedController>(Describe(reward));
         _waitingRewards.Clear();
+    }
+
+    /// <summary>Of some rewards there aren't enough for everybody.</summary>
+    WindowRewardGainedParameters Describe(MissionRewardData gained)
+    {
+        var (reward, amount) = (gained.rewardId, gained.rewardValue);
+        if (_missionsManager.GetMissionConfig(gained.missionId) is { rewardInitialStockAmount: > 0 } mission
+            && _missionsManager.GetRewardsInStock(mission.id) < 1)
+            (reward, amount) = (mission.fallbackRewardId, mission.fallbackRewardValue);
+        return new() { Reward = _missionsManager.GetRewardConfig(reward), RewardAmount = amount };
     }
 
     // ---- claiming them

@@ -11,6 +11,11 @@ public class OneSignalManager
     public virtual void ProcessMessagesInQueue() { }
 
     public virtual void ScheduleNotification(PushNotification notification) { }
+
+    /// <summary>For each type of these, what was scheduled before and isn't among them falls away.</summary>
+    public virtual void ScheduleNotifications(IReadOnlyList<PushNotification> notifications) { }
+
+    public virtual void ScheduleNotificationImmediately(PushNotification notification) { }
     public virtual void CancelNotifications(ScheduledNotificationType type) { }
 
     /// <summary>Of this type, those about one mission of a clan.</summary>

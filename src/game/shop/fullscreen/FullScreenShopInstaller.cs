@@ -17,5 +17,9 @@ public class FullScreenShopInstaller : Installer
         Container.BindShopPage<CardsShopPageController>(ShopTab.Cards, CardsShopPageView.Template);
         Container.BindShopPage<BoosterShopPageController>(ShopTab.Booster, BoostersShopPageView.Template);
         Container.BindShopPage<MembershipShopPageController>(ShopTab.Membership, MembershipShopPageView.Template);
+        Container.BindShopPage<WheelsShopPageController>(ShopTab.Wheel, WheelsShopPageView.Template);
+        Container.Bind<WheelShopItemManager>();
+        Container.Bind<WheelShopItemFactory>();
+        Container.Bind<WheelShopItemMapper>();
     }
 }

@@ -71,20 +71,11 @@ sealed class ChatStage : IDisposable
         c.Bind<SmilesConfig>();
         c.Bind<SmilesUserConfig>();
         c.Bind<Orb.Common.Clan.ClansConfig>();
-        c.BindInert<Orb.Framework.HttpClient.IHttpClient>();
-        c.BindInert<Orb.Framework.HttpClient.Rest.IRestConfig>();
-        c.BindInert<Orb.Framework.HttpClient.Serialization.ISerializer>();
-        c.BindInert<Orb.Framework.HttpClient.Rest.Services.IAccessTokenService>();
-        c.BindInert<Orb.Framework.Core.ApplicationInfo.ISessionInfo>();
         c.Bind<Orb.Framework.HttpClient.WebAuthInfo>().With(20);
         c.Bind<IgnoreManager>();
         c.BindInstance(Known.As<Orb.Bingo.CurrentUser.ICurrentUserManager>());
         c.BindInstance(Known.As<Orb.Bingo.PlayerList.IPlayerListManager>());
         c.BindInstance(Known.As<Orb.Bingo.Friends.IFriendsManager>());
-        c.BindInert<Orb.Framework.LogFileUploader.IUploader>();
-        c.BindInert<Orb.Bingo.Experience.IExperienceCalculator>();
-        c.BindInert<Orb.Bingo.PlayerList.ContextMenu.Mobile.IPlayerContextMenuManager>();
-        c.BindInert<ICurrentUserStatusManager>();
     }
 
     /// <summary>Smiles 2 and 9 stand still, 13 and 19 move; 19 is for members.</summary>

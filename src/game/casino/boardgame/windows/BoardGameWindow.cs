@@ -89,7 +89,10 @@ public class BoardGameWindowController : WindowController<BoardGameWindowView, B
 
 public class BoardGameWindowView : WindowView<BoardGameWindowModel>
 {
+    const float Wide = 1334, High = 750;
+
     Picture backgroundImage = null!;
+    Node root = null!;
 
     public event Action? HelpButtonClick;
 
@@ -100,7 +103,7 @@ public class BoardGameWindowView : WindowView<BoardGameWindowModel>
     static Node Build()
     {
         var view = Build<BoardGameWindowView>();
-        var root = Kit.Group(view.Node, "Board");
+        var root = view.root = new Node("Board", view.Node).Dock(.5f, .5f, 0, 0, Wide, High);
         // Nothing below may be pressed through the beach.
         Kit.Piece(root, "Ground", static (c, _) => c.DrawColor(Hue.Hex(0xF8D59A))).HitTarget = true;
         view.backgroundImage = Kit.Group(root, "Beach").Add<Picture>();
@@ -134,6 +137,12 @@ public class BoardGameWindowView : WindowView<BoardGameWindowModel>
         Kit.IconButton(root, "help", ButtonHue.DarkBlue, () => HelpButtonClick?.Invoke(), round: true, fill: .74f)
             .Centred(1240, 36, 44);
         CloseWindowButton = Kit.IconButton(root, "close", ButtonHue.Red, round: true, fill: .56f).Centred(1298, 36, 44);
+    }
+
+    /// <summary>The beach is drawn for one size, and fills screens of another.</summary>
+    protected override void OnRectChanged()
+    {
+        if (root.Exists() && Node.Width > 0) root.Scale = new(Node.Width / Wide);
     }
 
     /// <summary>Null: only sand.</summary>

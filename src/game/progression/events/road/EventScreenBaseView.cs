@@ -16,7 +16,7 @@ namespace Orb.Common.GlobalEvent;
 public abstract class EventScreenBaseView : RectTransformPanel
 {
     protected const float Width = 1334;
-    const float Aside = 330;
+    const float Aside = 330, TitleWidth = 400;
 
     Button closeButton = null!, helpButton = null!;
     Label title = null!, eventTimerText = null!;
@@ -51,14 +51,14 @@ public abstract class EventScreenBaseView : RectTransformPanel
             .At(88, 70, 132, 46);
         view.closeButton.Node.Add<EscapeKey>();
         view.eventRank = EventRankView.Build(node).At(234, 70, 122, 44);
-        view.title = Kit.Title(node, "", 420);
+        view.title = Kit.Title(node, "", TitleWidth);
         view.title.Node.Parent!.Dock(.5f, 1, 0, -66, 0, 52);
-        view.eventTimer = Kit.Sea(node, "Time", 22, .95f).At(896, 70, 184, 44);
+        view.eventTimer = Kit.Sea(node, "Time", 22, .95f).At(872, 70, 216, 44);
         Kit.Icon(view.eventTimer, "clock").Centred(26, 22, 30);
-        Kit.Text(view.eventTimer, "", Fonts.Small.At(14), Hue.CreamSoft, Align.Left, "EndsIn").At(48, 0, 62, 44)
+        Kit.Text(view.eventTimer, "", Fonts.Small.At(14), Hue.CreamSoft, Align.Left, "EndsIn").At(48, 0, 92, 44)
             .Localize("LB_COLLECTIONS_TIMER_ENDS_IN");
         view.eventTimerText = Kit.Text(view.eventTimer, "", Fonts.Strong, Hue.Cream, Align.Right, "Left")
-            .At(104, 0, 68, 44);
+            .At(138, 0, 68, 44);
         view.currency = Kit.Pill(node, "regatta", size: 20, name: "Points").At(1098, 72, 156, 40);
         view.helpButton = Kit.IconButton(node, "help", round: true, name: "Help").Centred(1294, 93, 46);
         return view;
@@ -98,7 +98,7 @@ public abstract class EventScreenBaseView : RectTransformPanel
         if (_evolvingRoadManager != null) _evolvingRoadManager.Updated -= SetRank;
     }
 
-    public void SetTitle(string name) => title.Retitle(name, 420);
+    public void SetTitle(string name) => title.Retitle(name, TitleWidth);
 
     /// <param name="seconds">Below 0 there is nothing to tell.</param>
     public void SetTimer(int seconds)

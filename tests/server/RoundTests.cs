@@ -196,12 +196,11 @@ public class RoundTests
     [Fact]
     public async Task Cards_are_bought_again_by_themselves_until_the_coins_are_gone()
     {
-        var (server, anna) = await Sit(AutomaticRoom);
+        var (server, anna) = await Sit(ManualRoom);
         await using var _ = server;
         await Buy(anna, 5);
         anna.Send(new Msg.Bool(BingoProtocol.C_AUTOBUY, true));
         await anna.Ping();
-        await Hurry(server, anna, m => m is SBingoRoundResult);
         long coins = await server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / Coin);
         server.Server.Command($"coins -{coins - 120}");
         await Hurry(server, anna, m => m is Msg.Int { MessageId: BingoProtocol.S_AUTOBOUGHT, Value: 4 });

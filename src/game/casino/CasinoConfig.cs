@@ -61,6 +61,10 @@ public class CasinoUserConfig : PropertyUserConfig
 
     /// <summary>The place of the last bet in its table, below zero when the highest one was doubled.</summary>
     [UserConfigProperty("USER_CFG_BET", false, false)] public ReactiveProperty<int> CurrentBet { get; } = new(DefaultCheckValue);
+
+    /// <summary>In whole coins: what the open hand of blackjack was dealt for. The server doesn't tell it again.</summary>
+    [UserConfigProperty("USER_CFG_BLACKJACK_BET", false, false)] public ReactiveProperty<int> BlackJackBet { get; } = new(0);
+
     [UserConfigProperty("USER_CFG_LINES", false, false)] public ReactiveProperty<int> CurrentLines { get; } = new(DefaultCheckValue);
 
     public bool HasCurrentBet => CurrentBet.Value != DefaultCheckValue;

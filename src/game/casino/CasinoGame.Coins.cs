@@ -18,7 +18,7 @@ public abstract partial class CasinoGame
     // ---- bets
 
     public long Bet => _betTable.Length == 0 ? 0 : _betTable[betIndex] * (doubleMaxBet ? 2 : 1);
-    protected string BetText => CoinsExtensions.MoneyToAbbreviatedString(Bet, 0);
+    protected string BetText => CoinsExtensions.MoneyToString(Bet, 2, optionalCents: true);
     bool MayDouble => CasinoGameConfig.EnableDoubleMaxBetCasinoGame;
 
     public long[] BetTable
@@ -68,15 +68,18 @@ public abstract partial class CasinoGame
     /// <summary>Chooses a bet of the table; one that isn't in it changes nothing.</summary>
     public void SetBet(long bet)
     {
-        if (bet == Bet)
-        {
-            UpdateBet();
-            return;
-        }
+        ShowBet(bet);
+        UpdateBet();
+    }
+
+    /// <summary>Takes up the stake of an open game. What the player has chosen for other games stays as it is.</summary>
+    protected void ShowBet(long bet)
+    {
         var index = Array.IndexOf(_betTable, bet);
         if (index >= 0) (betIndex, doubleMaxBet) = (index, false);
         else if (MayDouble && _betTable is [.., var top] && top * 2 == bet) (betIndex, doubleMaxBet) = (_betTable.Length - 1, true);
-        UpdateBet();
+        View!.UpdateBet(BetText);
+        BetUpdated();
     }
 
     public void ResetBet() => UpdateBet();

@@ -81,6 +81,10 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     protected virtual void DealImpl() { }
     protected virtual void LeaveImpl() { }
 
+    /// <summary>A move has begun, and the player waits for its end.</summary>
+    public virtual bool IsBusy => gameInProgress || CasinoGameState is CasinoGameState.MOVE_STARTED or CasinoGameState.DRAW_STARTED
+        or CasinoGameState.GAME_STARTED or CasinoGameState.EXTRA_BALL;
+
     // ---- coming and going
 
     public void Initialize()

@@ -3,6 +3,7 @@ using Orb.Bingo.Casino.Settings;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.Header;
+using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens;
@@ -23,7 +24,7 @@ public enum LogType { Casino = 0 }
 /// <summary>Leads into the side games and out of them. One presenter of each game lives for good.</summary>
 public class CasinoManager : ICasinoManager, IDisposable
 {
-    const double PauseBeforeShow = .1;
+    const double PauseBeforeShow = .1, Surprise = .5;
 
     readonly Container container;
     readonly ISignalSubscriber signals;
@@ -238,8 +239,22 @@ public class CasinoManager : ICasinoManager, IDisposable
 
     void OnLoaded(SLoadedSync message)
     {
-        if (message.IsReloading) Leave();
+        if (message.IsReloading && GameStarted)
+        {
+            Leave();
+            TellOfLoss();
+        }
         SetupGroupSound();
+    }
+
+    /// <summary>The player was about to press something else than what he finds there now.</summary>
+    void TellOfLoss()
+    {
+        var input = World.Current.Input;
+        input.Enabled = false;
+        Delay.Call(Surprise, () => input.Enabled = true);
+        Service<IWindowManager>().Open<WindowConfirmationController>(new WindowConfirmationParameters
+        { Content = Text("LB_CASINO_CONNECTION_LOST"), Buttons = [new() { Label = Text("LB_OK") }] });
     }
 
     void SetupGroupSound()

@@ -5,6 +5,7 @@ using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.Game;
 using Orb.Bingo.IAP;
+using Orb.Bingo.Room;
 using Orb.Bingo.Shop.Mobile;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
@@ -28,6 +29,9 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     readonly ShopConfig _shopConfig;
     readonly IPromotionsManager _promotionsManager;
     readonly ILocalizationManager _texts;
+    readonly ICurrentUserCoinsManager _coins;
+
+    [Inject] readonly Lazy<IBingoRoomManager> _rooms = null!;
     IShopWindow? _windowShopController;
     WindowPaymentPopupController? _paymentPopupController;
     bool _outOfCoinsPromotionPurchased;
@@ -43,6 +47,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     {
         (_IAPManager, _guestRegistrationManager, _membershipManager, _shopConfig, _promotionsManager, _texts) = (iapManager,
             guestRegistrationManager, membershipManager, shopConfig, promotionsManager, texts);
+        _coins = coinsManager;
         _IAPManager.PurchaseStarted += OnPurchaseStarted;
         _IAPManager.PurchaseCompleted += OnPurchaseCompleted;
         _IAPManager.PurchaseFailed += OnPurchaseFailed;
@@ -77,20 +82,19 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
         if (_IAPManager.Products.Count > 0) _IAPManager.UpdateInGameProducts();
     }
 
-    bool MayBuy() => _guestRegistrationManager.ShowRegistrationDialogIfGuest(false);
+    /// <summary>A guest reads what he lacks, and that the shop needs an account; with one he is in the shop.</summary>
+    bool MayBuy(ShopTab tab, string lacks = "") => _guestRegistrationManager.ShowRegistrationDialogIfGuest(
+        $"{lacks} {_texts.GetTextValue("LB_SHOP_NEEDS_ACCOUNT")}".TrimStart(), () => ShowShop(tab));
 
     // ---- the shop
 
     public override void ShowShop(ShopTab tab) => ShowShop(tab, outOfMoney: false);
     public override void CloseShop() => _windowShopController?.Close();
-    public override void ShowWallet()
-    {
-        if (MayBuy()) ShowShop(ShopTab.Coins);
-    }
+    public override void ShowWallet() => ShowShop(ShopTab.Coins);
 
     void ShowShop(ShopTab tab, bool outOfMoney)
     {
-        if (MayBuy()) AfterPromotions(DeliveryHookType.shopOpen, () => ShowShopWindow(tab, outOfMoney));
+        if (MayBuy(tab)) AfterPromotions(DeliveryHookType.shopOpen, () => ShowShopWindow(tab, outOfMoney));
     }
 
     void ShowShopWindow(ShopTab tab, bool outOfMoney)
@@ -110,7 +114,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     public override void ShowShopOutOfMoney(string? trackEvent, string? parameters)
     {
         base.ShowShopOutOfMoney(trackEvent, parameters);
-        if (!MayBuy()) return;
+        if (!MayBuy(ShopTab.Coins, WhatIsMissing)) return;
         _outOfCoinsPromotionPurchased = false;
         AfterPromotions(DeliveryHookType.outOfCoins, () =>
         {
@@ -118,9 +122,20 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
         });
     }
 
+    /// <summary>Who can still buy a card somewhere isn't out of coins.</summary>
+    string WhatIsMissing
+    {
+        get
+        {
+            var cheapest = _rooms.Value.DataValues.Select(r => (long)_rooms.Value.GetCardPrice(r)).Where(price => price > 0)
+                .DefaultIfEmpty(0).Min();
+            return _texts.GetTextValue(_coins.GetCoins() < Math.Max(1, cheapest) ? "LB_OUT_OF_COINS" : "LB_TOO_FEW_COINS");
+        }
+    }
+
     void AskOutOfCoins() => WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
     {
-        Content = _texts.GetTextValue("LB_OUT_OF_COINS"),
+        Content = WhatIsMissing,
         Buttons =
         [
             new()
@@ -165,7 +180,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
         if (accompanied) _paymentPopupController!.Close();
         // An offer that was bought closes itself just now, with all that lies on it: thanks come a frame later.
         if (thanks) Delay.Call(0, Thank);
-        MayBuy();
+        _guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false);
         if (promotion?.type == Promotion.EType.Coins) _outOfCoinsPromotionPurchased = true;
 
         void Thank()

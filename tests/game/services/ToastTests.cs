@@ -125,6 +125,9 @@ public sealed class ToastTests : IDisposable
         Assert.Equal((1, ""), (taps, Shown));
 
         toasts.OpenToast(new News("c", "Join", _ => taps++) { Lifetime = 0 });
+        stage.Run(.8);
+        // The pointer has been moved there just now: the player is about to press something.
+        Assert.Equal("", Shown);
         stage.Run(1);
         Assert.Equal("c 80+122", Shown);
         stage.Click(canvas.Children.Single().Get<ToastViewElements>()!.GreenButton.Node);

@@ -43,6 +43,7 @@ public sealed class GiftTests : IDisposable
         c.BindInstance(new HourlyGiftConfig { EnableClaimGift = true, EnableClaimGiftNormal = true, EnableClaimGiftLevel = "all" });
         c.BindInstance(new GiftProxy(c, Inert.Of<Orb.Common.CurrentUser.ICurrentUserManager>(), c.Resolve<IMessageSubscriber>(),
             c.Resolve<IMessageSyncSender>()));
+        c.BindInert<Orb.Bingo.Casino.ICasinoManager>();
         c.Bind<RoundPauses>();
         c.Bind<ClaimGiftHandler>();
         c.Bind<GiftManager>();

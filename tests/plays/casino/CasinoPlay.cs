@@ -277,6 +277,33 @@ public class CasinoPlay
     }
 
     [Fact]
+    public async Task A_kept_hand_keeps_its_stake_whatever_is_bet_elsewhere()
+    {
+        static string? Bet(Play play) => play.Find("Bet")?.All<Label>().Last().Text;
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        Open(play, "Blackjack");
+        play.Wait(1.5);
+        for (var i = 0; i < 3; i++) play.Click("MoreBet");
+        var stake = Bet(play);
+        play.Server.Command("luck Th 9s 6c 5h 5c 5d");
+        play.Click("Deal");
+        play.Until(() => play.Find("HitMove")?.Get<Button>() is { Interactable: true }, "the hand");
+        play.Click("Leave");
+        play.See("AllRooms");
+        Open(play, "Video poker");
+        play.Wait(1.5);
+        play.Click("MaxBet");
+        play.Wait(.5);
+        Assert.NotEqual(stake, Bet(play));
+        play.Click("Leave");
+        play.See("AllRooms");
+        Open(play, "Blackjack");
+        play.Until(() => Bet(play) == stake, "the stake of the hand");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task A_side_game_is_played_beside_the_cards()
     {
         await using var play = await Play.Start();
@@ -321,6 +348,8 @@ public class CasinoPlay
         play.Until(() => State == CasinoGameState.DRAW, "the hand");
         play.Server.Command("drop");
         play.Until(() => !Service<ICasinoManager>().GameStarted, "the end of the game");
+        play.See("The connection was lost, and your game has closed. What was open there is kept for you.");
+        play.Click("OK");
         play.SeeLobby();
         Open(play, "Video poker");
         play.Until(() => State == CasinoGameState.DRAW, "the same hand");

@@ -29,11 +29,14 @@ public class NewsPlay
             {
                 (c.Parameters["NEWS_PULL_TIME_SEC"], c.Parameters["ENABLE_INTRO_VIDEO"]) = ("1", "false");
                 c.Calendar.Days.Clear();
+                c.Levels.Regatta = 1;
+                c.Parameters["ENABLE_GLOBAL_MISSION_EVENT_WELCOME_DIALOG"] = "false";
             }
         });
         play.Enter(Name);
         play.Click("Thank you");
         play.SeeLobby();
+        play.Until(() => Service<INewsManager>().NewArticles.Count == 1, "one article that is new to a newcomer");
         play.Click("News");
         play.See("What the divers found");
         Save(play, "news-list");

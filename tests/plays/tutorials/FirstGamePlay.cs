@@ -1,4 +1,4 @@
-using Orb.Bingo.Tutorial.ClassicGame;
+using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client;
 using Orb.Bingo.Game.Card;
@@ -78,6 +78,18 @@ public class FirstGamePlay
         play.Wait(1);
         play.Press(Key.Escape);
         play.See(Gift);
+
+        // Whoever wants no more explanations is asked once, while the game stands still.
+        play.Click("SkipButton");
+        play.See("You can find out everything by yourself, too. Skip all explanations?");
+        Save(play, "skip");
+        Assert.Equal(0, Clock.Scale);
+        play.Server.Command("coins 100");
+        play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == 51_000_000, "the server to be heard");
+        play.Click("Ok");
+        play.Until(() => Service<ITutorialManager>().CurrentTutorial == null && Clock.Scale == 1, "the end of the explanation");
+        play.Click("Thank you");
+        play.SeeNoMore(Gift);
         Assert.Empty(play.Failures);
     }
 
@@ -111,6 +123,7 @@ public class FirstGamePlay
         play.Click("Leave");
         play.See("There are only a few balls to go. Do you want to leave?");
         Save(play, "leave");
+        play.Wait(1); // keys are heard when the question stands
         play.Press(Key.Escape);
         play.SeeNoMore("There are only a few balls to go. Do you want to leave?");
         play.Click("Buy1");
@@ -157,16 +170,30 @@ public class FirstGamePlay
         await using var play = await Start(quiet: true);
         play.Enter(Name);
         play.See(Welcome);
+        play.Click("Leave");
+        play.See("There are only a few balls to go. Do you want to leave?");
+        play.Click("Leave");
+        play.SeeLobby();
+        // The program stays with the room that was visited last, even if it has cards of another kind.
+        play.Click("90 Ball");
+        play.Click("25");
+        play.Until(() => Env.GetClient().StateId is Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_YOU_MOVE, "a seat", 60);
+        SendAway("Bertram");
         play.Click("Buy1");
         Daub(play, "18");
-        play.Server.Command("kick");
-        play.Click("OK");
-        play.ChooseName("Bertram");
-        play.See(Welcome, 60);
+        SendAway("Clara");
         play.Click("Buy1");
         Daub(play, "18");
         Daub(play, "47");
         play.See("A whole diagonal! That's a prize.");
         Assert.Empty(play.Failures);
+
+        void SendAway(string next)
+        {
+            play.Server.Command("kick");
+            play.Click("OK");
+            play.ChooseName(next);
+            play.See(Welcome, 60);
+        }
     }
 }

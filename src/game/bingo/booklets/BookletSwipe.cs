@@ -19,6 +19,9 @@ public class BookletSwipe : Component, IDragBegin, IDrag, IDragEnd
     float grabbed;
     bool turning;
 
+    /// <summary>Behind the booklets.</summary>
+    public Node Background { get; private set; } = null!;
+
     public Button LeftButton { get; private set; } = null!;
     public Button RightButton { get; private set; } = null!;
 
@@ -48,6 +51,7 @@ public class BookletSwipe : Component, IDragBegin, IDrag, IDragEnd
         var window = Kit.Group(Node, "Window").Inside(4, 4, 4, 4);
         window.Index = 0;
         window.Add<ClipBox>();
+        Background = Kit.Group(window, "Background");
         strip = Kit.Group(window, "Strip");
         booklets =
         [

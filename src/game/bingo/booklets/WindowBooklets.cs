@@ -1,3 +1,4 @@
+using Orb.Bingo.Backgrounds;
 using Orb.Bingo.CurrentUser.Booklets;
 using Orb.Bingo.CurrentUser.Stamps;
 using Orb.Bingo.GameItemsShop;
@@ -24,6 +25,8 @@ public class WindowBookletsInventoryController : WindowController<WindowBooklets
     [Inject] readonly ICurrentUserStampsManager _currentUserStampsManager = null!;
     [Inject] readonly IGameItemsShopManager _gameItemsShopManager = null!;
     [Inject] readonly IDailyMissionsManager _dailyMissionsManager = null!;
+    [Inject] readonly DailyMissionsConfig _missionsConfig = null!;
+    [Inject] readonly IAssetBundleBackgrounds _backgrounds = null!;
 
     protected override void OnPrepareModel(WindowBookletsInventoryModel model)
     {
@@ -36,6 +39,7 @@ public class WindowBookletsInventoryController : WindowController<WindowBooklets
     {
         view.ShowWays(shop: !Inert.Is(_gameItemsShopManager), missions: !Inert.Is(_dailyMissionsManager));
         (view.OnHelpButtonToggled, view.GameItemsShopEvent, view.DailyMissionsEvent) = (Explain, OpenShop, OpenMissions);
+        if (_missionsConfig.BackgroundId != 0) _backgrounds.GetBackground(_missionsConfig.BackgroundId, view.ShowBackground);
         _currentUserBookletsManager.BookletsAmountChanged += SetBooklets;
         _bookletsManager.BookletPriceChanged += SetPrice;
         _currentUserStampsManager.CurrentUserStampsAmountChanged += SetStamps;
@@ -65,7 +69,7 @@ public class WindowBookletsInventoryController : WindowController<WindowBooklets
     void OpenMissions()
     {
         Close();
-        _dailyMissionsManager.OpenDailyMissionsPopUp();
+        _dailyMissionsManager.OpenMissionsPopUp();
     }
 }
 

@@ -1,3 +1,4 @@
+using Orb.Bingo.Backgrounds;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using R3;
@@ -49,6 +50,8 @@ public class WindowBookletsInventoryView : WindowView<WindowBookletsInventoryMod
 
     [NotCopied] readonly CompositeDisposable subscriptions = [];
     protected override void OnDestroyEvent() => subscriptions.Dispose();
+
+    public void ShowBackground(BackgroundView view) => view.Fill(swipe.Background);
 
     /// <summary>Only what is there can be reached.</summary>
     public void ShowWays(bool shop, bool missions)

@@ -1,10 +1,12 @@
+using System.Collections;
+using Orb.Bingo.Casino;
 using Orb.Common.Game;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.Game;
 
-/// <summary>Keeps what comes up by itself from covering a running round.</summary>
+/// <summary>Keeps what comes up by itself from covering a running round or a move of a side game.</summary>
 public interface IRoundPauses
 {
     /// <summary>Does it now, or once when the round is over.</summary>
@@ -18,7 +20,10 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
 
     readonly ISignalSubscriber _signals;
     readonly List<Action> waiting = [];
+    Routine? watch;
     int state;
+
+    [Inject] readonly Lazy<ICasinoManager> _casino = null!;
 
     public RoundPauses(ISignalSubscriber signals)
     {
@@ -26,12 +31,30 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
         _signals.Subscribe<StateChangeSignal>(OnStateChange);
     }
 
-    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING;
+    /// <summary>A move of a side game isn't over.</summary>
+    bool InMove => _casino.Value.CurrentGame?.IsBusy == true;
+    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || InMove;
 
     public void Run(Action action)
     {
-        if (!Busy) action();
-        else if (!waiting.Contains(action)) waiting.Add(action);
+        if (!Busy)
+        {
+            action();
+            return;
+        }
+        if (!waiting.Contains(action)) waiting.Add(action);
+        if (InMove) Watch();
+    }
+
+    void Watch()
+    {
+        if (watch is not { Running: true }) watch = Routines.Run(UntilTheMoveEnds());
+    }
+
+    IEnumerator UntilTheMoveEnds()
+    {
+        yield return Wait.While(() => InMove);
+        Delay.Call(Breath, Perform);
     }
 
     void OnStateChange(StateChangeSignal signal)
@@ -43,7 +66,11 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
 
     void Perform()
     {
-        if (Busy) return;
+        if (Busy)
+        {
+            if (InMove) Watch();
+            return;
+        }
         Action[] due = [.. waiting];
         waiting.Clear();
         foreach (var action in due)

@@ -13,6 +13,7 @@ public enum BlackJackGameState { LOADING, ANIMATING, BETTING, DEALING, NEXTHAND,
 public class BlackJack(CasinoServices services, BlackJackConfig config) : CasinoGame(services, 5)
 {
     const int BLACKJACK_MAXVALUE = 21, LEFT = 0, RIGHT = 1;
+    const long Coin = 10_000;
 
     readonly List<Routine> _runningRoutines = [];
     readonly Queue<Msg> _messages = [];
@@ -56,6 +57,8 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         _messages.Clear();
         blackJackGameState = BlackJackGameState.LOADING;
     }
+
+    public override bool IsBusy => blackJackGameState is not (BlackJackGameState.LOADING or BlackJackGameState.BETTING);
 
     public override void Reset()
     {
@@ -179,9 +182,8 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
     {
         Look.ResetHands();
         Look.BeginHand();
-        // The bet of the hand is the one that was chosen last.
-        if (Services.UserConfig is { HasCurrentBet: true, CurrentBet.Value: var place } && Math.Abs(place) < BetTable.Length)
-            SetBet(BetTable[Math.Abs(place)]);
+        Look.HideScorePanel();
+        ShowBet(Services.UserConfig.BlackJackBet.Value * Coin);
         yield return Bank.Draw(m.dealer!, false);
         yield return Bank.DrawClosed(false);
         Look.Split(m.rightHand is { Count: > 0 });
@@ -221,6 +223,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
             return;
         }
         var result = hand == LEFT ? m.leftHand! : m.rightHand;
+        if (result.winnings > 0) PlaySound(CasinoConfig.SF_COLLECT);
         if (split)
         {
             PlayerHands[1 - hand].Disable(true);
@@ -259,6 +262,7 @@ public class BlackJack(CasinoServices services, BlackJackConfig config) : Casino
         _activeHand = PlayerHands[LEFT];
         _nextHandAvailable = false;
         SetState(BlackJackGameState.DEALING);
+        Services.UserConfig.BlackJackBet.Value = (int)(Bet / Coin);
         addMsg(new Msg.LongM(3508, Bet), true);
         TellSpent(Bet);
         Look.HideScorePanel();

@@ -10,7 +10,7 @@ namespace Orb.Bingo.Casino.HiLo;
 public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(services, 4)
 {
     const long LUCKY_COIN = 10000;
-    const int Highest = 13, Lowest = 1;
+    const int Highest = 13, Lowest = 1, Ace = 14;
     const string NoWin = "- -";
 
     HiLoSettings _settings;
@@ -119,7 +119,7 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
     }
 
     void UpdatePossibleWin() => Look.UpdatePossibleWinText(_settings.BetType is >= 0 and var guess && guess < _payouts.Length
-        ? CoinsExtensions.MoneyToAbbreviatedString((long)Math.Round(_payouts[guess] * _bet, MidpointRounding.ToEven), 2, true)
+        ? HiLoView.Sum((long)Math.Round(_payouts[guess] * _bet, MidpointRounding.ToEven))
         : NoWin);
 
     void ResetOptionsButtons()
@@ -191,12 +191,12 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
 
     // ---- states
 
-    /// <summary>Nothing is above the king or below the ace.</summary>
+    /// <summary>Nothing is above the king or below the ace, which some servers count as 14.</summary>
     void LetChoose()
     {
         Look.SetOptionButtonsInteractable(true);
         if (Cards.CurrentCardWorth == Highest) Look.SetHighButtonInteractable(false);
-        if (Cards.CurrentCardWorth == Lowest) Look.SetLowButtonInteractable(false);
+        if (Cards.CurrentCardWorth is Lowest or Ace) Look.SetLowButtonInteractable(false);
     }
 
     protected override void SetStateImpl(CasinoGameState state)
@@ -227,7 +227,7 @@ public class HiLo(CasinoServices services, HiLoConfig config) : CasinoGame(servi
                 Look.BetButtonsSetInteractable(false);
                 var shown = _winning - (_luckyCoin ? LUCKY_COIN : 0);
                 Look.ActivateCollect(true);
-                Look.UpdatePossibleWinText(CoinsExtensions.MoneyToAbbreviatedString(shown, 2, true));
+                Look.UpdatePossibleWinText(HiLoView.Sum(shown));
                 Look.ShowCollectMessage(shown);
                 cacheState = CasinoGameState.COLLECTING;
                 break;

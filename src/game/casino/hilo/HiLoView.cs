@@ -74,6 +74,9 @@ public class HiLoView : CasinoGameView
         controls.PossibleWinLabel.Text = Text(activate ? "LB_HI_LOW_MINI_COLLECT_LABEL" : "LB_HI_LOW_MINI_POSSIBLE_WIN_LABEL");
     }
 
+    /// <summary>As the message names it, where there is room.</summary>
+    public static string Sum(long coins) => CasinoUtils.Pay(coins, Fonts.Amount, 108);
+
     public void UpdatePossibleWinText(string text)
     {
         if (Shows) CasinoHud.View!.HiLo.PossibleWinText.Text = text;

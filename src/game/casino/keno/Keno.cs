@@ -165,7 +165,7 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
             Collect();
         }
         else if (Winnings == 0) Lose();
-        else if (Winnings > Bet && _extraBallsAvailable && !AutoPlayOn)
+        else if (Winnings > Bet && _extraBallsAvailable)
         {
             Look.ShowMessage(CasinoGameState.EXTRA_BALL);
             SetState(CasinoGameState.GAME_FINISHED);

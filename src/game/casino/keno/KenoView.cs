@@ -84,9 +84,9 @@ public class KenoView : CasinoGameView
     public void UpdatePaytable(double[] row, long bet)
     {
         for (var i = 0; i < paytable.Count; i++)
-            paytable[i].UpdateView(i < row.Length && row[i] != 0 ? i + 1 : -1,
-                i < row.Length ? CoinsExtensions.MoneyToAbbreviatedString((long)Math.Floor(row[i] * bet), 0) : "");
+            paytable[i].UpdateView(i < row.Length && row[i] != 0 ? i + 1 : -1);
         Arrange();
+        for (var i = 0; i < Math.Min(paytable.Count, row.Length); i++) paytable[i].Show((long)Math.Floor(row[i] * bet));
         ResetWinLineColors();
     }
 
@@ -208,11 +208,13 @@ public class KenoPaytableItemView : RectTransformPanel
         return row;
     }
 
-    public void UpdateView(int hits, string value)
+    public void UpdateView(int hits)
     {
         Node.Active = hits >= 0;
-        (number, valueLabel.Text) = (hits, value);
+        number = hits;
     }
+
+    public void Show(long coins) => valueLabel.Text = CasinoUtils.Pay(coins, Fonts.Heading.At(22), valueLabel.Node.Width - 33);
 
     public void SetColor(bool lit)
     {

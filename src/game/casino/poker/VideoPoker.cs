@@ -106,7 +106,7 @@ public class VideoPoker(CasinoServices services, VideoPokerConfig config) : Casi
         SetState(CasinoGameState.MOVE_STARTED);
         Look.ShowMessage(CasinoGameState.DRAW);
         _cards = [.. m.hand!.Select(c => c ?? defCard)];
-        SetBet(m.bet);
+        ShowBet(m.bet);
         Look.Animate(_cards);
         PlaySound(CasinoConfig.SF_CARD_DRAW);
     }
@@ -122,6 +122,7 @@ public class VideoPoker(CasinoServices services, VideoPokerConfig config) : Casi
     void Complete()
     {
         Look.SetWinLine(_winType);
+        if (Winnings > 0) PlaySound(CasinoConfig.SF_COLLECT);
         UnlockBalance(true);
         Look.SetCardsDisabled(true);
         Look.AnimateBalance(Services.Coins.GetCoins());

@@ -1,4 +1,3 @@
-using Orb.Bingo.Coins;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
 using CardData = com.orbalt.client.data.card.Card;
@@ -75,7 +74,7 @@ public class VideoPokerView : CasinoGameView
     public void UpdatePayTable(short[] values, long bet)
     {
         for (var i = 0; i < Math.Min(paytable.Count, values.Length); i++)
-            paytable[i].UpdateValue(CoinsExtensions.MoneyToAbbreviatedString(bet * values[i], 0));
+            paytable[i].UpdateValue(bet * values[i]);
     }
 
     public void SetButtonsInteractable(bool on)
@@ -142,7 +141,7 @@ public class VideoPokerPaytableItemView : RectTransformPanel
     }
 
     public void Init(string itemName) => nameText.Text = itemName;
-    public void UpdateValue(string text) => value.Text = text;
+    public void UpdateValue(long coins) => value.Text = CasinoUtils.Pay(coins, Fonts.Button, value.Node.Width - 31);
 
     public void SetActive(bool on)
     {

@@ -31,6 +31,7 @@ public class Slots : CasinoGame
     public int GetSlotsId() => _cfg!.index;
     protected override CasinoGameView CreateView() => SlotsView.Create(this);
     protected override bool UseCommonHUD => false;
+    public override bool IsBusy => _slotMachine?.CurrentMove != null;
     protected override bool HasDelayedLoading => true;
 
     /// <summary>The bets are the control panel's.</summary>
@@ -143,6 +144,9 @@ public class Slots : CasinoGame
 
     public WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters) => _slotMachine?.OpenPayTable(parameters);
     public void UpdateBet() => _controlPanel.UpdateBets();
+
+    /// <summary>The prizes follow the bet.</summary>
+    public void BetChanged() => _slotMachine?.ShowPrizes();
 
     // ---- coins
 

@@ -56,7 +56,7 @@ public class SlotsView : CasinoGameView
 
     public override void ShowHelpPage()
     {
-        helpPage = Game.OpenPayTable(new WindowSlotPaytableParameters { Parent = Node });
+        helpPage = Game.OpenPayTable(new WindowSlotPaytableParameters { Parent = Node, LineStake = Game.SlotMachine?.LineStake ?? 0 });
         if (helpPage != null) helpPage.ClosingEndEvent += HelpPageClosed;
     }
 

@@ -1,4 +1,6 @@
 using Orb.Bingo.Casino.Download;
+using Orb.Bingo.Casino.Settings;
+using Orb.Bingo.Casino.Slots;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Game;
 using Orb.Common.SoundEngine;
@@ -26,7 +28,9 @@ public class DualPlayCasinoTabController(
     ICasinoManager casinoManager,
     ICasinoDownloadManager downloads,
     ISoundManager sounds,
-    IReadOnlyList<ICasinoGameConfig> configs) : IGamePanelTab
+    IReadOnlyList<ICasinoGameConfig> configs,
+    CasinoConfig casino,
+    SlotsConfig slots) : IGamePanelTab
 {
     DualPlayCasinoTabView view = null!;
     CancellationTokenSource? _openCasinoCancellationToken;
@@ -44,10 +48,15 @@ public class DualPlayCasinoTabController(
     void Update()
     {
         foreach (var c in configs)
-            view.GetButtonByGame(c.GameId, c.SubTypeId)?.SetAvailability(c.Enabled && casinoManager.HasGame(c.GameId, c.SubTypeId),
+            view.GetButtonByGame(c.GameId, c.SubTypeId)?.SetAvailability(
+                c.Enabled && IsOffered(c) && casinoManager.HasGame(c.GameId, c.SubTypeId),
                 casinoManager.IsGameLockedByLevel(c.GameId, c.SubTypeId));
         view.Arrange();
     }
+
+    bool IsOffered(ICasinoGameConfig game) => game.GameId == CasinoSettings.Slots
+        ? slots.SlotGamesEnabledInChat.Contains(game.SubTypeId)
+        : casino.CasinoGamesEnabledInChat.Contains(game.GameId);
 
     async Task ShowDownload(ICasinoGameConfig config)
     {

@@ -1,4 +1,5 @@
 using Orb.Bingo.Casino.Settings;
+using Orb.Bingo.Coins;
 using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Casino;
@@ -18,6 +19,13 @@ public static class CasinoUtils
 
     public static string GetFeatureUnlockedInfo(string text, string feature) => text.Replace(FEATURE_TAG, GetColoredText(feature));
     public static string GetMoneyWon(string text, string money) => text.Replace(WIN_TAG, money);
+
+    /// <summary>An amount in full where there is room for it.</summary>
+    public static string Pay(long coins, TextStyle style, float room)
+    {
+        var full = CoinsExtensions.MoneyToString(coins, 2, optionalCents: true);
+        return style.Measure(full) <= room ? full : CoinsExtensions.MoneyToAbbreviatedString(coins, optionalCents: true);
+    }
 
     /// <summary>The name of a game in the player's language; empty for a game that doesn't exist.</summary>
     public static string GetTitle(int gameId, int slotId)

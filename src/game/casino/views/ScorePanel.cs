@@ -84,7 +84,7 @@ public class ScorePanel : RectTransformPanel
         texts.Add(text);
     }
 
-    protected static string Money(long amount) => Kit.Coins(CoinsExtensions.MoneyToString(amount));
+    protected static string Money(long amount) => Kit.Coins(CoinsExtensions.MoneyToString(amount, 2, optionalCents: true));
     static string Won(long amount) => CasinoUtils.GetMoneyWon(Text("LB_CASINO_WIN_MESSAGE"), Money(amount));
 
     /// <summary>Seconds for which the last win was counted.</summary>

@@ -1,3 +1,4 @@
+using Orb.Bingo.Backgrounds;
 using Orb.Bingo.Casino.Download;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -13,6 +14,8 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
     [Inject] readonly ICasinoManager _casinoManager = null!;
     [Inject] readonly ICasinoDownloadManager _downloadManager = null!;
     [Inject] readonly IReadOnlyList<ICasinoGameConfig> _configs = null!;
+    [Inject] readonly CasinoConfig _config = null!;
+    [Inject] readonly IAssetBundleBackgrounds _backgrounds = null!;
     CancellationTokenSource? _casinoGameLoadingToken;
 
     public event Action? CloseButtonClicked;
@@ -23,6 +26,7 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
     {
         OrbLog.Log(LogType.Casino, "showMinigamesList");
         view.ShowGameEvent += Open;
+        _backgrounds.GetBackground(_config.BackgroundId, view.ShowBackground);
         view.CloseButtonClicked += OnCloseButtonClicked;
         foreach (var config in _configs)
             view.SetAvailabilityByLevel(config.GameId, config.SubTypeId,
@@ -63,10 +67,11 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
 
 public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
 {
-    const float Wide = 176, High = 136, Gap = 14;
+    const float Wide = 176, High = 136, Gap = 14, Edge = 10;
     const int Columns = 4;
 
     List<MinigameButton> _minigameButtons = [];
+    Node background = null!;
 
     public event Action<int, int>? ShowGameEvent;
     public event Action? CloseButtonClicked;
@@ -75,6 +80,8 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
     static Node Build()
     {
         var view = Build<WindowMinigamesListView>(" ", Columns * (Wide + Gap) - Gap + 48, 2 * (High + Gap) - Gap + 88);
+        view.background = Kit.Group(view.Look.Content, "Background").Inside(-Edge, -Edge, -Edge, -Edge);
+        view.background.Add<ClipBox>();
         view._minigameButtons = MinigameButton.Build(view.Look.Content);
         foreach (var button in view._minigameButtons) button.ButtonClickedEvent += (game, slot) => view.ShowGameEvent?.Invoke(game, slot);
         view.Arrange();
@@ -89,6 +96,7 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
         base.CloseButtonClickHandler();
     }
 
+    public void ShowBackground(BackgroundView view) => view.Fill(background);
     public MinigameButton? GetButtonByGame(int gameId, int slotId) => _minigameButtons.Find(b => b.Is(gameId, slotId));
     public void SetAvailabilityByLevel(int gameId, int slotId, bool active, bool locked)
         => GetButtonByGame(gameId, slotId)?.SetAvailability(active, locked);

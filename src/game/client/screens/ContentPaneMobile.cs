@@ -31,12 +31,9 @@ public class ContentPaneMobile : ContentPane
 
     public override void PostReloadingActions()
     {
-        if (!Env.IsWebOrWindows)
-        {
-            InitFacebookManager();
-            screenLobby.EnableFbGifts(Service<IFacebookManager>().IsLoggedIn && Env.GetBoolean("ENABLE_FACEBOOK_GIFTS"));
-            Service<IAdvertisementManager>().Init();
-        }
+        InitFacebookManager();
+        screenLobby.EnableFbGifts(Service<IFacebookManager>().IsLoggedIn && Env.GetBoolean("ENABLE_FACEBOOK_GIFTS"));
+        Service<IAdvertisementManager>().Init();
         // After a lost connection it is as ready as it was.
         if (!Env.IsReconnecting()) IsInitAndReadyForAction = true;
     }
@@ -46,7 +43,8 @@ public class BingoContentPaneInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<ContentPaneMobile>().As<ContentPane>().As<ContentPaneMobile>();
+        if (Env.IsWebOrWindows) Container.Bind<ContentPaneWeb>().As<ContentPane>().As<ContentPaneWeb>();
+        else Container.Bind<ContentPaneMobile>().As<ContentPane>().As<ContentPaneMobile>();
         Container.Bind<ScreenGameMobile>().As<ScreenGameBase>().As<ScreenGameMobile>();
         Container.Bind<ScreenLobbyMobile>().As<ScreenLobbyBase>().As<ScreenLobbyMobile>();
     }

@@ -18,6 +18,9 @@ public class ContentPaneView : RectTransformPanel
 
     public void AddChild(RectTransformPanel view) => Node.AddChild(view);
 
+    /// <summary>A live stream that plays beside the screens.</summary>
+    public virtual void SetLiveStreamFrame(Node frame) => Node.AddChild(frame);
+
     protected Node Layer(string name) => new Node(name, Node).Stretch();
 }
 
@@ -60,5 +63,5 @@ public class ContentPaneMobileView : ContentPaneView
         view.AnchoredPosition = default;
     }
 
-    public void SetLiveStreamFrame(Node frame) => _liveStreamPanel.AddChild(frame);
+    public override void SetLiveStreamFrame(Node frame) => _liveStreamPanel.AddChild(frame);
 }

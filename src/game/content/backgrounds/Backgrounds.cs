@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Orb.Bingo.AssetBundles;
 using SkiaSharp;
 
@@ -33,6 +34,21 @@ public class BackgroundView : Component
     {
         if (logo.Exists()) logo.Node.Active = active;
     }
+
+    /// <summary>Lays the middle of the picture behind something, in a place that cuts off the rest.</summary>
+    public void Fill(Node place)
+    {
+        if (!place.InWorld)
+        {
+            Node.Destroy();
+            return;
+        }
+        SetLogoActive(false);
+        Node.SetParent(place);
+        Node.Dock(.5f, .5f, 0, 0, Screen.X, Screen.Y).Scale = new(MathF.Max(place.Width / Screen.X, place.Height / Screen.Y));
+    }
+
+    static readonly Vector2 Screen = new(1334, 750);
 
     public void SetDefaultLayer(Canvas? canvas)
     {

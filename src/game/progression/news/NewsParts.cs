@@ -186,7 +186,7 @@ public class DialogNewsArticle : Component
         var card = Card(new(582, Height), false);
         var node = card.Node;
         card.headerThumb = Kit.Photo(node, 9, golden: false, "Thumb").At(7, 7, 102, Height - 14);
-        card.title = Kit.Text(node, "", Fonts.Heading.At(19), Hue.Ink, Align.Left, "Title").Inside(124, 12, 190, 38);
+        card.title = Kit.Text(node, "", Fonts.Heading.At(19), Hue.Ink, Align.Left, "Title").Inside(124, 12, 204, 38);
         card.postTime = Kit.Text(node, "", Fonts.Small.At(14), Hue.InkSoft, Align.Left, "Day").Inside(124, 42, 190, 14);
         card.likeButton = LikeButton.Build(node);
         card.likeButton.Node.Dock(1, .5f, -112, 0, 78, 36);

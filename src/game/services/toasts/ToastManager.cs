@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Orb.Bingo.Game;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Toasts = Orb.Framework.ToastNotifications.Managers;
@@ -64,7 +65,14 @@ public abstract class ToastManagerBase : IToastManager
 
 public class ToastManagerMobile : ToastManagerBase
 {
+    /// <summary>Where notices come in, at the right below the header.</summary>
+    const float Width = 332, Top = 80, Bottom = 400;
+
+    /// <summary>Seconds for which a pointer rests there before they do.</summary>
+    const double Calm = 1;
+
     readonly Container _container;
+    (Vector2 Place, double Since) pointer;
 
     public ToastManagerMobile(Toasts.IToastManager toastManager, Container container) : base(toastManager)
     {
@@ -72,6 +80,17 @@ public class ToastManagerMobile : ToastManagerBase
         toastManager.MaxToastCount = 3;
     }
 
-    /// <summary>A win is celebrated.</summary>
-    protected override bool MustWait => _container.TryResolve<ScreenGameBase>()?.IsWinAnimationCurrentlyPlaying == true;
+    /// <summary>A win is celebrated, or a notice would cover what the player is about to press.</summary>
+    protected override bool MustWait
+        => _container.TryResolve<ScreenGameBase>()?.IsWinAnimationCurrentlyPlaying == true || IsPointerBusy();
+
+    bool IsPointerBusy()
+    {
+        if (ToastCanvasScaler?.Node is not { } canvas) return false;
+        var place = World.Current.Input.Position;
+        if (place != pointer.Place) pointer = (place, Clock.RealNow);
+        var (area, at) = (canvas.Rect, canvas.ToLocal(place));
+        return at.X > area.Right - Width && at.X < area.Right && area.Top - at.Y is > Top and < Bottom
+            && Clock.RealNow < pointer.Since + Calm;
+    }
 }

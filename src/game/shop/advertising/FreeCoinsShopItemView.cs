@@ -16,8 +16,8 @@ public class FreeCoinsShopItemView : ShopItemView
         var node = new Node("FreeCoins") { SizeDelta = new(230, 506) };
         var view = node.Add<FreeCoinsShopItemView>();
         Kit.Piece(node, "Sheet", static (c, r) => CoinCard.Free(c, r), 24, "free coins");
-        Kit.Text(node, Text("LB_FREE_COINS"), Fonts.Title.At(31), new Ink(Hue.Paper0, Edge: Hue.Hex(0x0C4A46), EdgeWidth: 4, Drop: 3),
-            name: "Label").At(18, 26, 194, 44);
+        Kit.Text(node, Text("LB_FULL_SCREEN_SHOP_FREE_COINS"), Fonts.Title.At(31),
+            new Ink(Hue.Paper0, Edge: Hue.Hex(0x0C4A46), EdgeWidth: 4, Drop: 3), name: "Label").At(18, 26, 194, 44);
         var plate = Kit.Sign(node, "Amount", bolts: false).At(14, 362, 202, 58);
         var amount = Kit.Caption(plate, "coin", "", Fonts.Amount.At(31), Hue.SunLight, iconSize: 37, gap: 5).Inside(8, 0, 8);
         view.video = node.Add<AdvertisementVideoButtonMobileView>();

@@ -70,9 +70,11 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
     readonly CollectionsConfig _collectionsConfig;
     readonly IRoundPauses _pauses;
     readonly Container _container;
+    readonly ISignalSubscriber _signals;
 
     /// <summary>Keys of those that have been shown since the player signed in, and of those on the screen.</summary>
     readonly HashSet<string> _shown = [], _showing = [];
+    const double AfterResults = 2;
     readonly Dictionary<string, DisplayedOverlay> _history = [];
     IReadOnlyList<OverlayFeature> _overlays = [];
     bool _enabled = true;
@@ -80,15 +82,22 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
 
     public CampaignsOverlayManager(ICampaignsManager campaignsManager, IWindowManager windowManager,
         IAssetDownloader<Sprite> loaderTextureSystem, ISignalSender signalSender,
-        CampaignsOverlayUserConfig userConfig, CollectionsConfig collectionsConfig, IRoundPauses pauses, Container container)
+        CampaignsOverlayUserConfig userConfig, CollectionsConfig collectionsConfig, IRoundPauses pauses, Container container,
+        ISignalSubscriber signals)
     {
         (_campaignsManager, _windowManager, _loaderTextureSystem, _signalSender) =
             (campaignsManager, windowManager, loaderTextureSystem, signalSender);
         (_userConfig, _collectionsConfig, _pauses, _container) = (userConfig, collectionsConfig, pauses, container);
+        _signals = signals;
         _campaignsManager.FeaturesUpdated += OnFeatures;
+        _signals.Subscribe<EndOfRoundSignal>(OnEndOfRound);
     }
 
-    public void Dispose() => _campaignsManager.FeaturesUpdated -= OnFeatures;
+    public void Dispose()
+    {
+        _campaignsManager.FeaturesUpdated -= OnFeatures;
+        _signals.Unsubscribe<EndOfRoundSignal>(OnEndOfRound);
+    }
 
     public event Action<IReadOnlyList<OverlayFeature>>? CampaignOverlaysUpdated;
 
@@ -115,8 +124,12 @@ public class CampaignsOverlayManager : ICampaignsOverlayManager, IClearable, IDi
         _pauses.Run(ShowDue);
     }
 
-    /// <summary>Who is in a room buys cards between two rounds. The lobby asks for campaigns whenever it is shown.</summary>
-    bool IsInRoom => _container.TryResolve<ContentPane>()?.IsScreenGameVisible == true;
+    /// <summary>The results of a round stand still for a moment.</summary>
+    void OnEndOfRound(EndOfRoundSignal signal) => Delay.Call(AfterResults, ShowDue);
+
+    /// <summary>Who is in a room plays or buys cards, but for the moment in which the results stand.</summary>
+    bool IsInRoom => _container.TryResolve<ContentPane>()?.IsScreenGameVisible == true
+        && _container.TryResolve<ScreenGameBase>()?.IsResultScreenVisible != true;
 
     void ShowDue()
     {

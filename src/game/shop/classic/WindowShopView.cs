@@ -82,7 +82,8 @@ public class WindowShopView : WindowView<WindowShopModel>
         (view._sVipAdvantageContainer, view._svipContainer) = BuildMembership(view._vipTab.Container, "LB_SVIP", "crown", 1);
         view._vipComingSoon = Kit.Text(view._vipTab.Container, "", Fonts.Heading, Hue.InkSoft, name: "ComingSoon").At(0, 330, Main, 40);
         view._vipComingSoon.Localize("LB_SHOP_COMING_SOON");
-        view.newMark = Kit.Tag(view._dealsTab.TabButton.Node, "!", "New").Node.Dock(1, 1, 4, 8);
+        view.newMark = Kit.Tag(view._dealsTab.TabButton.Node, LocalizationManager.Instance.GetTextValue("LB_DEALS_NEW"), "New").Node
+            .Dock(1, 1, 4, 8);
         view.newMark.Active = view._secondaryCurrencyContent.Active = false;
         return view.Node;
     }

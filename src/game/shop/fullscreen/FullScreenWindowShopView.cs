@@ -66,6 +66,8 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
                 .At(372, 18, 124, 52);
         view.Membership = Kit.PurseStatus(counter, "vip", "Membership").At(520, 14, 390, 58);
         view.CoinBooster = Kit.PurseStatus(counter, "booster", "Booster").At(924, 14, 390, 58);
+        view.Lead(view.Membership, ShopTab.Membership);
+        view.Lead(view.CoinBooster, ShopTab.Booster);
 
         view.CloseWindowButton = Kit.IconButton(node, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close").At(1277, 11, 46, 46);
         var motion = node.Add<Animator>().Flag("Open", on: "Open", off: "Closed");
@@ -74,6 +76,13 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
         motion.State("Open", .25).Fade(node, Ease.OutQuad, (0, 0), (.25, 1));
         node.Add<AnimatorTransitionController>();
         return node;
+    }
+
+    /// <summary>What the player has, or could have, is sold on a page.</summary>
+    void Lead(PurseStatusLook status, ShopTab tab)
+    {
+        status.Node.Add<HitArea>();
+        status.Node.Add<Button>().Clicked += () => SelectTab(tab);
     }
 
     protected override void OnApplyModel(FullScreenWindowShopModel model)
@@ -103,7 +112,8 @@ public class FullScreenWindowShopView : WindowView<FullScreenWindowShopModel>
 
     public void SelectTab(ShopTab tab)
     {
-        var toggle = Toggle(tab) is { Node.Active: true } found ? found : Toggle(ShopTab.Coins)!;
+        // Also one that isn't shown to the player, if something leads there.
+        var toggle = Toggle(tab) ?? Toggle(ShopTab.Coins)!;
         // The first one is on from the beginning, and nobody has heard of it.
         if (toggle.On) ShopTabChanged?.Invoke(tabs[_toggles.Chosen].Tab);
         else toggle.On = true;

@@ -76,7 +76,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         var stage = Kit.Piece(body, "Stage", Scene, 24, "hourly gift").At(-6, 0, Inner + 12, 246).Node;
         view.confetti = Kit.Confetti(stage);
         view._ribbon = Kit.Piece(stage, "Ribbon", static (c, r) => Orb.Game.Kit.Recipes.Panel.Sign(c, r, 13, bolts: false), 16, "ribbon")
-            .At(14, 12, 116, 40).Node;
+            .At(10, 8, 164, 40).Node;
         view._vipIcon = Kit.Icon(view._ribbon, "vip").At(8, 5, 30, 30).Node;
         view._bonusPercentagetLabel = Kit.Text(view._ribbon, "", Fonts.Button, Hue.SunLight).Inside(38, 0, 8);
         view._bonusCoinsAmountText = Kit.Prize(body);
@@ -142,7 +142,8 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     {
         _ribbon.Active = reason is HourlyGift.SGiftBonusReason.vip or HourlyGift.SGiftBonusReason.supervip;
         _tip.Active = reason != HourlyGift.SGiftBonusReason.supervip;
-        if (_ribbon.Active) _bonusPercentagetLabel.Text = $"+{(_tip.Active ? config.HourlyGiftVipBonuse : config.HourlyGiftSVipBonuse)}%";
+        if (_ribbon.Active) _bonusPercentagetLabel.Text =
+            $"+{(_tip.Active ? config.HourlyGiftVipBonuse : config.HourlyGiftSVipBonuse)}% {Text("LB_BONUS")}";
     }
 
     /// <summary>It asks to become a member.</summary>

@@ -1,5 +1,6 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.IAP;
+using Orb.Common.Gift;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -57,7 +58,7 @@ public class WindowPaymentSummaryView : WindowView<WindowPaymentSummaryModel>
     {
         var view = Build<WindowPaymentSummaryView>("", Width + 48, 460);
         var body = view.Look.Content;
-        view._coins = Add(body, "coins", "LB_CREDITS", 0);
+        view._coins = Add(body, "coins", "LB_COINS", 0);
         view._package = Add(body, "chest", "LB_PAYMENT_SUMMARY_PACKAGE_BONUS", 1);
         view._vip = Add(body, "vip", "LB_PAYMENT_SUMMARY_VIP_BONUS", 2);
         view._sale = Add(body, "tag", "LB_PAYMENT_SUMMARY_SALE_BONUS", 3);
@@ -72,7 +73,8 @@ public class WindowPaymentSummaryView : WindowView<WindowPaymentSummaryModel>
         var row = Kit.Row(body, index, Row, own: own, name: text).Node;
         Kit.Icon(row, icon).Centred(30, Row / 2, 32);
         var label = Kit.Text(row, "", Fonts.Strong, Hue.Ink, Align.Left, "Label").At(58, 0, 150, Row);
-        label.Localize(text);
+        // Some are written for the middle of a line.
+        label.Text = GiftSheet.Capital(LocalizationManager.Instance.GetTextValue(text));
         var percentage = Kit.Text(row, "", Fonts.Strong, Hue.Ink, Align.Right, "Percentage").At(206, 0, 68, Row);
         return new Line(row, label, percentage,
             Kit.Caption(row, "coin", "", Fonts.Heading, Hue.Ink, Align.Right, 24, 6, "Amount").At(276, 0, 122, Row));

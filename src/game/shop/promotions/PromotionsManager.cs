@@ -152,6 +152,8 @@ public class PromotionsManager : IPromotionsManager, IClearable, IDisposable
             if (promotion.CalculateRemainingTime() < 1) continue;
             if (!await TryShowPersonalPromotion(promotion, hook)) return false;
             any = true;
+            // Whoever leaves the shop has seen enough for now.
+            if (hook == DeliveryHookType.shopClose) break;
         }
         return any;
     }

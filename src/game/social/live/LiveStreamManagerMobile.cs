@@ -96,7 +96,7 @@ public class LiveStreamManagerMobile : ILiveStreamManager, IClearable
         frame.OnResize += ShowDialogMode;
         frame.Hidden += () => _sound.Lift(frame);
         frame.EnableFullScreen(_liveStreamConfig.EnableFullScreen);
-        ((ContentPaneMobileView)_contentPane.Value.View!).SetLiveStreamFrame(frame.Node);
+        _contentPane.Value.View!.SetLiveStreamFrame(frame.Node);
         // Beside the cards: nobody has asked for it, and a round may run.
         if (_liveStreamConfig.EnablePortrait) frame.Place(962, 140, 364, 3 / 4f);
         else frame.Place(962, 206, 364, 16 / 9f);

@@ -381,7 +381,7 @@ public sealed class Missions(Game game) : Feature(game)
     int RewardId(RewardPlan reward) => Rewards.IndexOf(reward with { Value = 0 }) + 1;
     static long Value(RewardPlan reward) => reward.Type == MissionReward.Type.coins ? reward.Value * Ledger.Coin : reward.Value;
     public MissionReward Describe(RewardPlan reward) => new()
-    { id = RewardId(reward), type = reward.Type, settings = reward.Price > 0 ? (reward.Price * Ledger.Coin).ToString() : "" };
+    { id = RewardId(reward), type = reward.Type, description = (int)reward.Type, settings = reward.Price > 0 ? (reward.Price * Ledger.Coin).ToString() : "" };
 }
 
 public sealed record MissionsPlan(

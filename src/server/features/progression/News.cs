@@ -4,6 +4,7 @@ namespace Orb.Server;
 
 /// <param name="Days">Ago.</param>
 /// <param name="Action">What its button does, as the client knows it.</param>
+/// <param name="Sailors">Only for those who take part in the regatta.</param>
 public sealed record ArticleData(
     int Id,
     int Days,
@@ -12,7 +13,8 @@ public sealed record ArticleData(
     Dictionary<string, ArticleText> Texts,
     bool Sticky = false,
     ArticleEvent? Event = null,
-    JsonElement? Action = null);
+    JsonElement? Action = null,
+    bool Sailors = false);
 
 /// <param name="Counter">What is counted.</param>
 public sealed record ArticleText(string Title, string Summary, string Body, string? Counter = null, string? Button = null);
@@ -23,6 +25,9 @@ public sealed record ArticleEvent(int Counter = 0, string? Icon = null, bool Act
 /// <summary>Articles for the players, who may like them.</summary>
 public sealed class News(Game game) : Feature(game)
 {
+    /// <summary>The player's setting with the articles that he knows.</summary>
+    const string Read = "USER_CFG_NEWS_ARTICLES_READ";
+
     readonly List<ArticleData> articles = game.Content.Read<List<ArticleData>>("news");
     readonly long started = Clock.Seconds;
 
@@ -32,13 +37,23 @@ public sealed class News(Game game) : Feature(game)
     public override void Parameters(Player? player, IDictionary<string, string> values)
     {
         if (Content.Quiet) values["ENABLE_NEWS_NOTIFICATION"] = "false";
+        // Who is new here needn't hear of everything that was.
+        if (player == null || values.ContainsKey(Read)) return;
+        values[Read] = string.Join(',', For(player.Account).Skip(1).Select(a => a.Id));
+        Accounts.SetSetting(player.Account, Read, values[Read]);
+    }
+
+    IEnumerable<ArticleData> For(Account account)
+    {
+        bool sails = Game.Feature<Regatta>().Sails(account);
+        return articles.Where(a => sails || !a.Sailors);
     }
 
     public override void Register(Answers on)
     {
         var users = Game.Feature<Users>();
         users.Own(on.Get, "/users/{id:int}/news",
-            (account, request) => Reply.Json(new { articles = articles.Select(a => Describe(a, account, request.Query("lang"))) }));
+            (account, request) => Reply.Json(new { articles = For(account).Select(a => Describe(a, account, request.Query("lang"))) }));
         users.Own(on.Post, "/users/{id:int}/news/{article:int}/likes", (account, request) => Like(account, request, true));
         users.Own(on.Delete, "/users/{id:int}/news/{article:int}/likes", (account, request) => Like(account, request, false));
         on.Console("news", "news TITLE | TEXT: a new article", words =>

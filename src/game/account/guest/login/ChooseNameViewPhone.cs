@@ -39,10 +39,11 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
 
     public string GetUserName() => nameText.Text.Trim();
 
+    /// <summary>The name stays, to be mended.</summary>
     public void SetError(string? text)
     {
-        if (!string.IsNullOrEmpty(text)) Reset();
         nameText.Error(text ?? "");
+        if (!string.IsNullOrEmpty(text)) FocusField();
     }
 
     public override void Show()

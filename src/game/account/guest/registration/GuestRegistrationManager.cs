@@ -1,3 +1,4 @@
+using System.Collections;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
@@ -31,6 +32,9 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     WindowRegisterController? _registrationController;
     bool _personalizedDialogSingleShowed;
 
+    /// <summary>For what a guest needs the account that he is being offered.</summary>
+    Action? wish;
+
     public GuestRegistrationManager(IMessageSubscriber messages, ISignalSubscriber signals, ICurrentUserExperienceManager experienceManager)
     {
         _experienceManager = experienceManager;
@@ -38,6 +42,7 @@ public class GuestRegistrationManager : IGuestRegistrationManager
         messages.Subscribe<GuestRegisterResultSync>(GuestRegisterResult);
         _experienceManager.LevelUp += TryShowRegistrationDialog;
         signals.Subscribe<LoginLoadingEndSignal>(LoadingEnded);
+        signals.Subscribe<RegistrationFinishedSignal>(GrantWish);
     }
 
     public bool CanShowDialog { get; set; } = true;
@@ -45,7 +50,7 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     bool IsGuest => _membershipManager.CurrentUserMembership.HasFlag(Flags.Guest);
     bool IsOnTop => _windowManager.GetActiveWindow()?.Controller is WindowRegisterController;
 
-    public void Clear() { }
+    public void Clear() => wish = null;
     public void Dispose() { }
 
     // ---- the two ways to an account
@@ -120,10 +125,33 @@ public class GuestRegistrationManager : IGuestRegistrationManager
         return false;
     }
 
-    void ShowRegistrationDialog(bool logoutOnClose, bool waits = true)
+    public bool ShowRegistrationDialogIfGuest(string reason, Action registered)
     {
+        if (!IsGuest) return true;
+        ShowRegistrationDialog(logoutOnClose: false, waits: false, reason);
+        wish = registered;
+        return false;
+    }
+
+    void GrantWish(RegistrationFinishedSignal signal)
+    {
+        var granted = wish;
+        wish = null;
+        // His new membership comes with the next messages.
+        if (granted != null) Routines.Run(Grant());
+
+        IEnumerator Grant()
+        {
+            yield return Wait.While(() => IsGuest);
+            granted();
+        }
+    }
+
+    void ShowRegistrationDialog(bool logoutOnClose, bool waits = true, string? reason = null)
+    {
+        wish = null;
         if (!_registrationConfig.EnableRegistrationDialog || !CanShowDialog) return;
-        var parameters = new WindowLoginAbstractParameters { LogoutOnClose = logoutOnClose };
+        var parameters = new WindowLoginAbstractParameters { LogoutOnClose = logoutOnClose, Reason = reason, Declined = () => wish = null };
         if (!waits) _registrationController = _windowManager.Open<WindowRegisterController>(parameters);
         else
             _windowManager.DeferredOpen<WindowRegisterController>(

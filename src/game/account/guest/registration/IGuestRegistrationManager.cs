@@ -16,6 +16,9 @@ public interface IGuestRegistrationManager : IClearable, IDisposable
 
     /// <summary>For what guests may not do: true for all others; a guest gets the offer instead.</summary>
     bool ShowRegistrationDialogIfGuest(bool logoutOnClose);
+
+    /// <summary>The same for a guest who is to read why. Once he has an account, he gets what he wanted.</summary>
+    bool ShowRegistrationDialogIfGuest(string reason, Action registered);
     void ShowRegistrationDialogWithUsername();
     void ResetDialog();
 }

@@ -47,6 +47,7 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     protected override void ViewOnCloseWindowIntentEvent()
     {
         base.ViewOnCloseWindowIntentEvent();
+        Model.Parameters?.Declined?.Invoke();
         if (Model.Parameters is not { LogoutOnClose: true }) return;
         WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {

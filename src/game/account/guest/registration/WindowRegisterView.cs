@@ -32,7 +32,7 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
 
     void SetTexts()
     {
-        (host.Text, or.Text) = (Text("LB_PERSONALIZE_YOUR_ACCOUNT_TEXT"), Text("LB_OR"));
+        (host.Text, or.Text) = (Model?.Parameters?.Reason ?? Text("LB_PERSONALIZE_YOUR_ACCOUNT_TEXT"), Text("LB_OR"));
         orbButton.SetText(Text("LB_SIGN_UP_WITH_EMAIL"));
         fbButton.SetText(Text("LB_LOGIN_WITH_FACEBOOK"));
         asButton.SetText(Text("LB_LOGIN_WITH_APPLE"));
@@ -40,7 +40,8 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
 
     public void Offer(bool mayClose, bool facebook, bool apple)
     {
-        Look.Title = Text(mayClose ? "LB_PERSONALIZE_YOUR_ACCOUNT" : "LB_FINISH_REGISTRATION");
+        Look.Title = Text(!mayClose ? "LB_FINISH_REGISTRATION"
+            : Model?.Parameters?.Reason != null ? "LB_SHOP_NEEDS_ACCOUNT_TITLE" : "LB_PERSONALIZE_YOUR_ACCOUNT");
         Look.Close!.Node.Active = mayClose;
         Arrange(facebook, apple);
     }

@@ -115,7 +115,11 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
     {
         if (IsWaiting() || View is not { } view) return;
         view.SetError("");
-        if (!CheckEmailFine()) view.FocusEmail();
+        if (!CheckEmailFine())
+        {
+            view.FocusEmail();
+            if (view.GetEmail() == "") view.SetEmailError(Text("LB_EMAIL_MISSING"));
+        }
         else if (!CheckPasswordFine() || !CheckPassMatchFine()) return;
         else if (!isTermsSelected) view.SetError(Text("LB_ERROR_OVERLAY_TERMS"));
         else

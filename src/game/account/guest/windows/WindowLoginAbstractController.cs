@@ -15,6 +15,12 @@ public class WindowLoginAbstractParameters : IWindowParameters
     /// <summary>Whoever closes the window is asked whether to sign out.</summary>
     public bool LogoutOnClose { get; set; }
     public bool RegisterWithUsername { get; set; }
+
+    /// <summary>What the player wanted, and why it needs an account; without it the window praises accounts in general.</summary>
+    public string? Reason { get; set; }
+
+    /// <summary>He wants none.</summary>
+    public Action? Declined { get; set; }
 }
 
 public class WindowLoginAbstractModel : ParameterizedWindowModel<WindowLoginAbstractParameters>;

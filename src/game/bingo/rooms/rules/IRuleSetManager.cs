@@ -22,6 +22,9 @@ namespace Orb.Bingo.Room.RuleSet
 
         /// <summary>Classic as long as nothing else is known.</summary>
         GameMode GetGameMode(int ruleSetId);
+
+        /// <summary>These rules count as classic for a while: the explained first game has no room of its own.</summary>
+        int PlayedAsClassic { set; }
         SRuleSets.Group? GetRuleSetGroup(int ruleSetId);
 
         /// <summary>The one prize of a room that has only one.</summary>

@@ -37,9 +37,11 @@ public class RuleSetManager : IRuleSetManager
 
     public SRuleSets.RuleSet? GetRuleSet(int ruleSetId) => ruleSets.GetValueOrDefault(ruleSetId);
 
+    public int PlayedAsClassic { get; set; }
+
     public GameMode GetGameMode(int ruleSetId)
     {
-        if (ruleSetId == 0 || GetRuleSet(ruleSetId) is not { } rules) return GameMode.Classic;
+        if (ruleSetId == PlayedAsClassic || ruleSetId == 0 || GetRuleSet(ruleSetId) is not { } rules) return GameMode.Classic;
         return Enum.IsDefined((GameMode)rules.groupId) ? (GameMode)rules.groupId : GameMode.Unknown;
     }
 

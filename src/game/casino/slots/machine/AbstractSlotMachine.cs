@@ -79,6 +79,12 @@ public abstract partial class AbstractSlotMachine : Presenter<AbstractSlotMachin
     /// <summary>The player chooses how many lines he plays.</summary>
     public virtual bool UseLines => false;
 
+    /// <summary>What a line is played for. Where lines can't be chosen, the bet is for all of them.</summary>
+    public long LineStake => UseLines ? controlPanel.GetBet() : controlPanel.GetBet() / AllLines;
+    const int AllLines = 20;
+
+    public void ShowPrizes() => view.Live()?.ShowPrizes(LineStake);
+
     /// <summary>A bonus game picks by itself when the player doesn't.</summary>
     protected virtual bool AutoMoveBonusGame => true;
     public virtual int getPickerType() => 1;

@@ -1,4 +1,5 @@
 using Orb.Common.Client.gui.ugui;
+using Orb.Framework.Localization.Core;
 
 namespace Orb.Bingo.Casino.Slots;
 
@@ -16,6 +17,10 @@ public abstract class AbstractSlotMachineView : RectTransformPanel
     /// <summary>From left to right; their sizes are those of the reels.</summary>
     public Node[] reelsNormal = [];
     public SlotMachineReferences? slotMachineReferences;
+
+    /// <summary>What each symbol pays, and what the keys of these texts begin with.</summary>
+    public Label[] prizes = [];
+    public string prizeKeys = "";
     public Graphic? darkOverlay;
 
     /// <summary>Comes with the dark: a win lights it.</summary>
@@ -54,6 +59,12 @@ public abstract class AbstractSlotMachineView : RectTransformPanel
     }
 
     protected virtual void InitializeViewImpl(AbstractSlotMachine machine) { }
+
+    public void ShowPrizes(long lineStake)
+    {
+        for (var i = 0; i < prizes.Length; i++)
+            SlotPrizes.Show(prizes[i], LocalizationManager.Instance.GetTextValue($"{prizeKeys}{i + 1}"), lineStake);
+    }
 
     /// <summary>The same reels once more, empty and above the dark: symbols come there to be seen.</summary>
     void InitActiveReel()

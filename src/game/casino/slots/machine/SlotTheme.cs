@@ -102,7 +102,8 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
         Kit.Piece(node, "Top", Ends(false), 0, ("bend", Reels, false)).At(Window.Left, Window.Top + 6, Window.Width, 34);
         Kit.Piece(node, "Bottom", Ends(true), 0, ("bend", Reels, true)).At(Window.Left, Window.Bottom - 40, Window.Width, 34);
         view.lines = Place(Kit.Group(node, "Lines"));
-        BuildPrizes(node);
+        (view.prizes, view.prizeKeys) = (BuildPrizes(node), Prizes);
+        view.ShowPrizes(0);
         view.content = Kit.Group(node, "Content");
         view.anticipationEffect = BuildAnticipation();
         view.sparkleTemplate = BuildSparkle();
@@ -157,8 +158,9 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
     }
 
     /// <summary>What the symbols pay, beside the reels.</summary>
-    void BuildPrizes(Node parent)
+    Label[] BuildPrizes(Node parent)
     {
+        var texts = new Label[9];
         var panel = Kit.Sea(parent, "Prizes", 22).At(PanelLeft, PanelTop, PanelWidth, PanelHeight);
         Kit.Text(panel, "", Fonts.Subtitle, Hue.Cream, name: "Title").At(12, 14, PanelWidth - 24, 30).Localize("LB_SLOTS_PRIZES");
         const float top = 54, high = 55;
@@ -167,8 +169,8 @@ public sealed record SlotTheme(int SlotId, int Reels, string Image, string[] Sym
             var row = Kit.Row(panel, i, high - 4, dark: true, name: $"Prize{i}").At(14, top + i * high, PanelWidth - 28, high - 4).Node;
             var id = i;
             Kit.Piece(row, "Symbol", (c, r) => Draw(c, id, r.MidX, r.MidY, r.Height), 6, (SlotId, id, "small")).At(12, 3, 46, 45);
-            Kit.Text(row, "", Fonts.Strong, Hue.SunLight, Align.Right, "Pays").At(70, 0, PanelWidth - 28 - 84, high - 4)
-                .Localize($"{Prizes}{i + 1}");
+            texts[i] = Kit.Text(row, "", Fonts.Strong, Hue.SunLight, Align.Right, "Pays").At(70, 0, PanelWidth - 28 - 84, high - 4);
         }
+        return texts;
     }
 }

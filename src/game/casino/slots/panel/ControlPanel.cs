@@ -86,6 +86,7 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
         view.SetEnabledDecLines(!betLocked);
         view.SetEnabledIncLines(!betLocked);
         UpdateTotal();
+        game.BetChanged();
     }
 
     void Change(int index, bool doubled, bool up)

@@ -69,6 +69,9 @@ public sealed class SlotsPaytablePayLinesPageView : PayTablePageView
 public abstract class SlotsPaytablePrizesPageView : PayTablePageView
 {
     protected Label prizeDescriptionText = null!;
+
+    public long LineStake { get; set; }
+
     protected Label? topSymbol1Text, topSymbol2Text, topSymbol3Text, topSymbol4Text, bottomSymbol1Text, bottomSymbol2Text,
         bottomSymbol3Text, bottomSymbol4Text, bottomSymbol5Text;
 
@@ -81,7 +84,7 @@ public abstract class SlotsPaytablePrizesPageView : PayTablePageView
         ];
         for (var i = 0; i < texts.Length; i++)
             if (texts[i] is { } text)
-                text.Text = Clean(localization, $"{stem}{i + 1}");
+                SlotPrizes.Show(text, Clean(localization, $"{stem}{i + 1}"), LineStake);
     }
 
     protected static T Build<T>(Node node, SlotTheme theme) where T : SlotsPaytablePrizesPageView, new()

@@ -7,6 +7,9 @@ public class WindowSlotPaytableParameters : IWindowParameters
 {
     /// <summary>The slots' own screen.</summary>
     public Node? Parent { get; set; }
+
+    /// <summary>The prizes are told for this stake of a line.</summary>
+    public long LineStake { get; set; }
 }
 
 public class WindowSlotPaytableModel : ParameterizedWindowModel<WindowSlotPaytableParameters>;

@@ -60,7 +60,11 @@ public class WindowSlotPaytableView : WindowView<WindowSlotPaytableModel>
         }
     }
 
-    protected override void OnApplyModel(WindowSlotPaytableModel model) => Look.Title = Text(title);
+    protected override void OnApplyModel(WindowSlotPaytableModel model)
+    {
+        Look.Title = Text(title);
+        foreach (var page in pages.OfType<SlotsPaytablePrizesPageView>()) page.LineStake = model.Parameters?.LineStake ?? 0;
+    }
 
     protected override void OnStartEvent()
     {

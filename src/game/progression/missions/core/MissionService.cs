@@ -96,9 +96,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
     {
         if (!message.AreGlobalMissions)
         {
-            // Nothing of what was known or awaited before counts any more, nor the end of the last day.
+            // Nothing of what was known before counts any more, nor the end of the last day. What is announced still comes.
             Groups.Clear();
-            _cachedNewMissionGroups.Clear();
             (_isGiveUpEnabled, ServiceModel.UpdateMissionsTimestamp.Value) = (false, 0);
         }
         var mine = (message.MissionGroupDataList ?? []).FindAll(g => g.GroupType == ServiceType);
@@ -109,6 +108,8 @@ public abstract class MissionService<TModel> : IMissionService, IInitializable, 
                 ServiceModel.UpdateMissionsTimestamp.Value = group.UpdateTimestamp;
             foreach (var mission in group.MissionDataList.Where(m => m.RewardExpirationDate > 0)) WatchReward(mission);
         }
+        _cachedNewMissionGroups.RemoveAll(g => g.MissionDataList.TrueForAll(m
+            => Groups.GetMissionDataByPredicate(k => k.Identifier == m.Identifier) != null));
         if (mine.Count > 0) MissionGroupsUpdated();
         else if (!message.AreGlobalMissions) OnMissionGroupsUpdated();
         Count();

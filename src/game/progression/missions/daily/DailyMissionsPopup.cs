@@ -134,15 +134,8 @@ public class DailyMissionsPopupView : MissionsPopUpView<DailyMissionsPopupModel>
 
     public void SetBackground(BackgroundView view)
     {
-        if (Destroyed)
-        {
-            view.Node.Destroy();
-            return;
-        }
-        rim.Active = true;
-        view.SetLogoActive(false);
-        view.Node.SetParent(background);
-        view.Node.Dock(.5f, .5f, 0, 0, 1334, 750).Scale = new(background.Height / 750);
+        if (!Destroyed) rim.Active = true;
+        view.Fill(background);
     }
 
     public void SetCoinsBalance(long amount) => coins.Text = amount < 0 ? "" : CoinsExtensions.MoneyToString(amount);
@@ -160,8 +153,10 @@ public class DailyMissionListItemController : MissionListItemController<DailyMis
 {
     [Inject] readonly IDailyMissionManager _manager = null!;
     [Inject] readonly IDailyMissionService _service = null!;
+    [Inject] readonly IDailyMissionServiceModel _model = null!;
 
     protected override IMissionService MissionService => _service;
+    protected override IMissionServiceModel MissionServiceModel => _model;
     protected override IMissionManager MissionManager => _manager;
 }
 

@@ -1,4 +1,7 @@
 using Orb.Bingo.Daubers;
+using Orb.Bingo.Filter;
+using Orb.Bingo.Game;
+using Orb.Bingo.GameItemsShop;
 using Orb.Common.Util;
 using Orb.Framework.Missions.Core;
 using Orb.Framework.Missions.Teams;
@@ -46,6 +49,9 @@ public class RewardClaimWindowController : WindowController<RewardClaimWindowVie
 {
     [Inject] readonly ITeamProgressMissionService _service = null!;
     [Inject] readonly IDaubersManager _daubersManager = null!;
+    [Inject] readonly IGameItemsShopManager _gameItemsShopManager = null!;
+    [Inject] readonly IBingoRoomsFilterManager _roomsFilterManager = null!;
+    [Inject] readonly IGameManager _gameManager = null!;
     IDisposable? collected;
 
     protected override void OnApplyView(RewardClaimWindowView view)
@@ -65,6 +71,13 @@ public class RewardClaimWindowController : WindowController<RewardClaimWindowVie
     {
         _service.CollectReward(Model.Parameters.Milestone.MissionData);
         Close();
+        if (Model.Parameters.Rewards.FirstOrDefault() is not { } reward) return;
+        switch (RewardPictures.TypeOf(reward))
+        {
+            case MissionReward.Type.item: _gameItemsShopManager.ShowShopDauber((int)reward.Amount); break;
+            case MissionReward.Type.voucher when RewardPictures.PriceOf(reward) is > 0 and var price:
+                _roomsFilterManager.JoinRecommendedRoom(_gameManager.DaubingMode.Value, needToSwitchRoom: false, [price]); break;
+        }
     }
 }
 
@@ -81,7 +94,8 @@ public class RewardView : Component
             var item = Kit.Group(Node, "Reward").At(left + i * Side, 0, Side, Node.Height);
             RewardPictures.Show(Kit.Group(item, "Picture").Place((Side - 96) / 2, 18, 96, 96), rewards[i], daubers);
             Kit.Text(item, RewardPictures.Amount(rewards[i], daubers), Fonts.Amount.At(27),
-                new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), name: "Amount").At(0, 122, Side, 36);
+                new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), name: "Amount").At(0, 118, Side, 36);
+            Kit.Text(item, RewardPictures.Name(rewards[i]), Fonts.Label, Hue.Cream, name: "Name").At(2, 154, Side - 4, 22);
         }
     }
 }
@@ -98,10 +112,10 @@ public abstract class RewardWindowView : WindowView<RewardWindowModel>
 
     protected static T Build<T>(bool good) where T : RewardWindowView, new()
     {
-        var view = Build<T>("", Width + 48, 390, close: false, good);
+        var view = Build<T>("", Width + 48, 402, close: false, good);
         var body = view.Look.Content;
-        view.Rewards = Kit.Stage(body).At(0, 0, Width, 172).Add<RewardView>();
-        view.words = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Objective").At(0, 186, Width, 50);
+        view.Rewards = Kit.Stage(body).At(0, 0, Width, 186).Add<RewardView>();
+        view.words = Kit.Paragraph(body, "", Fonts.Strong, Hue.Ink, Align.Center, "Objective").At(0, 198, Width, 50);
         view.button = Kit.Button(body, "", ButtonHue.Green, size: 22, name: "Button");
         view.button.Node.Dock(0, 0, 0, 0, Width, 56);
         return view;
@@ -142,7 +156,16 @@ public class RewardClaimWindowView : RewardWindowView
 {
     public event Action? ClaimButtonClicked;
 
-    protected override (string, string, string) Keys => ("LB_TEAMS_REWARD_CLAIM_TITLE", "LB_TEAMS_REWARD_CLAIM_TEXT", "LB_CLAIM");
+    /// <summary>The button also leads to where the reward can be used.</summary>
+    protected override (string, string, string) Keys => ("LB_TEAMS_REWARD_CLAIM_TITLE", "LB_TEAMS_REWARD_CLAIM_TEXT",
+        Model?.Parameters?.Rewards.FirstOrDefault() is { } reward
+            ? RewardPictures.TypeOf(reward) switch
+            {
+                MissionReward.Type.item => "LB_TEAMS_REWARD_CLAIM_DAUBER_BUTTON",
+                MissionReward.Type.voucher => "LB_TEAMS_REWARD_CLAIM_CARD_BUTTON",
+                _ => "LB_CLAIM",
+            }
+            : "LB_CLAIM");
 
     [ViewTemplate("Missions/DialogRewardClaim")]
     static Node Build()

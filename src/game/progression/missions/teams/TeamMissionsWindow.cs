@@ -254,8 +254,10 @@ public class TeamMissionListItemController : MissionListItemController<TeamMissi
 {
     [Inject] readonly ITeamMissionManager _manager = null!;
     [Inject] readonly IPlayerMissionService _service = null!;
+    [Inject] readonly IPlayerMissionServiceModel _model = null!;
 
     protected override IMissionService MissionService => _service;
+    protected override IMissionServiceModel MissionServiceModel => _model;
     protected override IMissionManager MissionManager => _manager;
 }
 

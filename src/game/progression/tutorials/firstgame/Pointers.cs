@@ -1,4 +1,5 @@
 using Orb.Bingo.Resource;
+using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -19,7 +20,7 @@ public class WindowTutorialClassicGameFactory(Container container, IBingoResourc
 public class PombyFactory(Container container, IBingoResourceManager resources) : Factory(container)
 {
     public Node CreatePointingPomby(Node parent)
-        => CreateObject<Component>(resources.GetPrefabPath(Pointers.Folder + "Pomby")!, parent).Node;
+        => CreateObject<RectTransformPanel>(resources.GetPrefabPath(Pointers.Folder + "Pomby")!, parent).Node;
 }
 
 /// <summary>They move, and lie above whatever they hang on.</summary>
@@ -76,12 +77,10 @@ static class Pointers
     {
         // He is larger than his place, above which the bubble stands.
         var node = new Node("Pomby").At(936, 487, 334, 242);
-        node.Add<HostPlace>();
+        node.Add<RectTransformPanel>();
         var puffin = Templates.Build("Pomby", node)!;
         puffin.Dock(.5f, 0, 0, 0, 300, 400);
         (puffin.Pivot, puffin.Scale) = (new(.5f, 0), new(1.1f));
         return node;
     }
-
-    sealed class HostPlace : Component;
 }

@@ -9,6 +9,8 @@ using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Pomby;
 using Orb.Bingo.Prizes;
+using Orb.Bingo.Room;
+using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Winners;
 using Orb.Common.Client;
@@ -37,6 +39,8 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
     [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly IRoundSetup _roundSetup = null!;
     [Inject] readonly IGameManager _gameManager = null!;
+    [Inject] readonly IBingoRoomManager _roomManager = null!;
+    [Inject] readonly IRuleSetManager _ruleSetManager = null!;
     [Inject] readonly IPrizesManager _prizesManager = null!;
     [Inject] readonly IBuyCardsManagerMobile _buyCardsManager = null!;
     [Inject] readonly ICardsPanelManager _cardsPanelManager = null!;
@@ -100,6 +104,7 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         // What is made in sight would call for help of its own.
         _cardsPanelManager.Hide();
         _buyCardsManager.Hide();
+        _ruleSetManager.PlayedAsClassic = _roomManager.GetCurrentRoom()?.RuleSetId ?? 0;
         var round = _syncSender.GetMessage<SRoundConfigSync>();
         (round.AutoScratch, round.MaxNumOfCardsPlayerCanHave, round.Patterns) = (false, 1, [NoPattern]);
         _syncSender.Send(round);
@@ -121,6 +126,7 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         StopPointing();
         CloseTooltip();
         _tooltips.OverlayLayer = _formerOverlay;
+        _ruleSetManager.PlayedAsClassic = 0;
         _gameManager.BoughtCardsCount.OnNext(0);
         // By now the client may have gone on to another state by itself.
         if (_formerState is { } state && Env.GetClient() is { StateId: Protocol.STATE_GAME_YOU_MOVE } client) client.PoseAs(state);

@@ -7,21 +7,37 @@ namespace Orb.Game.Kit.Gallery;
 /// <summary>Shows one registered view alone, with its sample data.</summary>
 public static class Showcase
 {
-    /// <summary>Null when there is no such view.</summary>
+    const string Wide = "_windows";
+
+    /// <summary>Null when there is no such view. One of the wide presentation has its size and its neighbours.</summary>
     public static Node? Open(World world, string path, string language = "en")
     {
         if (!Templates.Has(path)) return null;
         var texts = Framework.Localization.Core.LocalizationManager.Instance;
         if (!texts.Initialized) texts.Initialize(new LocalDataProvider(new StringFormatter(), new LocalizationConfig()), language);
         var canvas = new Node("Canvas");
+        var isWide = path.EndsWith(Wide, StringComparison.Ordinal);
         canvas.Add<CanvasRoot>();
         canvas.Add<FocusMark>();
         canvas.SetParent(world.Root);
+        var former = Templates.Variant;
+        if (isWide) Templates.Variant = Wide;
+        try { return Fill(canvas, path, isWide); }
+        finally { Templates.Variant = former; }
+    }
+
+    static Node Fill(Node canvas, string path, bool isWide)
+    {
         var view = Templates.Build(path)!;
         if (view.Get<IWindowView>() != null)
         {
             Kit.Scenery(canvas, View.Lobby);
             Kit.Dim(canvas);
+        }
+        else if (isWide)
+        {
+            canvas.Get<CanvasRoot>()!.Reference = new(1600, 900);
+            Kit.WideBackdrop(canvas);
         }
         else Kit.Backdrop(canvas);
         view.SetParent(canvas);

@@ -75,6 +75,7 @@ public abstract class MissionListItemController<TView> : Controller<TView, Missi
     public event Action<IMissionListItemController>? OnCloseEvent;
 
     protected abstract IMissionService MissionService { get; }
+    protected abstract IMissionServiceModel MissionServiceModel { get; }
     protected abstract IMissionManager MissionManager { get; }
     public long MissionIdentifier => Model.MissionIdentifier;
     public bool Shows(IMissionData mission)
@@ -94,6 +95,10 @@ public abstract class MissionListItemController<TView> : Controller<TView, Missi
         RefreshMissionState();
         MissionSubscriptions.Add(mission.IsCollected.Skip(1).Where(collected => collected).Subscribe(_ => SetCollectedState()));
         MissionSubscriptions.Add(mission.Progress.Subscribe(Model.MissionProgress.OnNext));
+        // What is done tells when there will be others.
+        MissionSubscriptions.Add(Model.CurrentMissionState
+            .CombineLatest(MissionServiceModel.UpdateMissionsTimestamp, (state, next) => (state, next))
+            .Where(it => it.state == MissionState.Collected && it.next > 0).Subscribe(it => view.CountDownTo(it.next)));
     }
 
     protected override void OnCloseView(TView view)

@@ -74,6 +74,8 @@ public abstract class MissionListItemView : View<MissionListItemModel>
         };
     }
 
+    public void CountDownTo(long time) => timer.InitTimer(time);
+
     // ---- progress
 
     void UpdateProgress(long to)

@@ -34,6 +34,17 @@ static class RewardPictures
         _ => $"x {reward.Amount}",
     };
 
+    /// <summary>Empty for a kind of reward that has none.</summary>
+    public static string Name(Framework.Missions.Core.IMissionRewardData reward)
+    {
+        var key = "LB_GLOBAL_MISSION_EVENT_REWARD_NAME_" + reward.Description.ToString(CultureInfo.InvariantCulture);
+        var name = Framework.Localization.Core.LocalizationManager.Instance.GetTextValue(key);
+        var value = TypeOf(reward) == Type.coins
+            ? CoinsExtensions.MoneyToString(reward.Amount)
+            : reward.Amount.ToString(CultureInfo.InvariantCulture);
+        return name == key ? "" : name.Replace("<rewardValue>", value);
+    }
+
     /// <summary>Fills a square place with the picture.</summary>
     public static void Show(Node place, Framework.Missions.Core.IMissionRewardData reward, IDaubersManager daubers)
     {

@@ -1,0 +1,102 @@
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.Game;
+using Orb.Bingo.Layout;
+using Orb.Bingo.Lobby;
+using Orb.Bingo.PlayerList;
+using Orb.Bingo.TutorialTooltip;
+using Orb.Bingo.Welcome;
+using Orb.Common.Client.content;
+using Orb.Common.Client.content.screens.main;
+using Orb.Common.Client.data.list;
+using Orb.Common.Client.list;
+using Orb.Common.CurrentUser;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Client.content;
+
+/// <summary>The pane for large screens: the game is its first screen, with chat and players always in sight.</summary>
+public class ContentPaneWeb : ContentPane
+{
+    /// <summary>What is shared with phones is made for a screen of this size.</summary>
+    const int PhoneWidth = 1334, PhoneHeight = 750;
+
+    /// <summary>From this level on nobody is asked for gifts by other networks.</summary>
+    const int LevelWithoutGifts = 3;
+
+    PlayerList<BasicPlayer>? _playerList;
+
+    /// <summary>The players of the present room.</summary>
+    public PlayerTable? PlayerTable { get; private set; }
+
+    public override int ScreensRightWidth => 0;
+    protected override bool mayShowGiftRequestsOnLoad
+        => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level < LevelWithoutGifts;
+
+    public ContentPaneWebView GetContentPaneWebView() => GetView<ContentPaneWebView>()!;
+
+    protected override ContentPaneView CreateView(params object?[] parameters)
+    {
+        var view = ContentPaneWebView.Create();
+        view.MenuPanel.Get<Canvas>()!.Sort("Screen", 3000);
+        return view;
+    }
+
+    public override void Init()
+    {
+        if (Initialized) return;
+        base.Init();
+        mainScreen.setDefaultScreen(MainScreenType.GAME);
+        FitPhoneScreen(casinoScreen);
+        if (screenLobby is ScreenLobbyMobile) FitPhoneScreen(screenLobby.View!);
+        Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
+        PlayerTable = Service<Container>().Create<PlayerTable>();
+        PlayerTable.hideSeparators();
+    }
+
+    /// <summary>It also covers the place of the header.</summary>
+    static void FitPhoneScreen(Component view) => ScaledBox.On(view.Node, PhoneWidth, PhoneHeight, above: Header.HeaderBase.HEIGHT);
+
+    public override void InitScreenGame()
+    {
+        if (screenGame.Initialized) return;
+        screenGame.Init();
+        SetScreen(screenGame.View!, MainScreenType.GAME, wide: true);
+        if (screenGame is ScreenGameMobile) FitPhoneScreen(screenGame.View!);
+    }
+
+    /// <summary>Chat and room are always beside each other.</summary>
+    public override void ShowGameChat(bool isPlayer) { }
+
+    public void ShowScreenWelcome()
+    {
+        Service<IWelcomeManager>().OpenWindow();
+        DisableScreens();
+    }
+
+    // ---- the players of the room
+
+    public override void InitTables()
+    {
+        var players = Service<IPlayerListManager>();
+        if (_playerList == null)
+        {
+            players.PlayerAdded += (player, _) => _playerList!.add(player);
+            players.PlayerRemoved += id => _playerList!.remove(id);
+            players.PlayerListUpdated += OnPlayerListUpdated;
+            players.PlayerListCleared += DeinitTables;
+        }
+        _playerList = new();
+        OnPlayerListUpdated(players.GetPlayers());
+        PlayerTable!.SetInLobbySeparatorVisible(true);
+    }
+
+    void OnPlayerListUpdated(IEnumerable<BasicPlayer> players)
+    {
+        foreach (var player in players) _playerList!.add(player);
+        DeinitTables();
+        PlayerTable!.Synch(_playerList!);
+    }
+
+    public override void DeinitTables() => PlayerTable?.Desynch();
+}

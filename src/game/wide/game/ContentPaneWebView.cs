@@ -1,0 +1,43 @@
+using System.Numerics;
+using Orb.Bingo.Layout;
+using Orb.Common.Client.gui.scripts;
+using Orb.Common.Client.gui.ugui;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+
+namespace Orb.Common.Client.content;
+
+/// <summary>The wide pane, always 1600 × 900 units. Two layers lie above the screens: one that belongs to the game, one for open menus.</summary>
+public class ContentPaneWebView : ContentPaneView
+{
+    public const int Width = 1600, Height = 900;
+
+    public RectTransformPanel OverlayPanel { get; set; } = null!;
+    public RectTransformPanel MenuPanel { get; set; } = null!;
+
+    public static ContentPaneWebView Create() => Create<ContentPaneWebView>();
+
+    public override void Init()
+    {
+        base.Init();
+        ScaledBox.On(Node, Width, Height);
+        Kit.WideBackdrop(Node);
+        OverlayPanel = Above("overlay_panel", 2000);
+        OverlayPanel.Node.OffsetMax = new Vector2(0, -40);
+        MenuPanel = Above("menu_panel", 1100);
+    }
+
+    /// <summary>A layer that stands out of the tree's order. The pointer passes through where nothing lies on it.</summary>
+    RectTransformPanel Above(string name, int order)
+    {
+        var panel = Layer(name).Add<RectTransformPanel>();
+        panel.Node.Add<Canvas>().Sort("Default", order);
+        panel.Node.Add<OverrideSortingBugFixer>();
+        return panel;
+    }
+
+    public void AddMenuPopup(RectTransformPanel panel) => MenuPanel.Node.AddChild(panel);
+    public void AddMenuPopup(Node panel) => MenuPanel.Node.AddChild(panel);
+    public void AddOverlayPopup(RectTransformPanel panel) => OverlayPanel.Node.AddChild(panel);
+    public void SetOverlayPanelVisible(bool visible) => OverlayPanel.Node.Active = visible;
+}

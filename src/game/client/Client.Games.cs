@@ -44,8 +44,8 @@ public sealed partial class Client
         EnterRound(m);
         if (m.BingoColor is [var color, ..]) GameScreen.SetBingoColor(color);
         ReportFirstRoom();
-        // The player may have gone back to the lobby before the answer came.
-        if (Pane.IsLandingScreenVisible) AddMsg(Protocol.MC_LEAVE_GAME);
+        // The player may have gone back to the lobby before the answer came. On large screens his seat waits for him.
+        if (Pane.IsLandingScreenVisible && !Env.IsWebOrWindows) AddMsg(Protocol.MC_LEAVE_GAME);
     }
 
     void EnterRound(SJoinSuccessfulSync m)

@@ -145,8 +145,8 @@ public sealed partial class Client
         Service<ScreenLobbyBase>().UpdatePanelRoomList();
         Service<ITutorialManager>().ResetCurrentTutorial();
         if (Rooms.GetCurrentRoom() is { } room) Service<IBingoUnlockRoomsManager>().SetRoomVisited(Rooms.GetCardPrice(room));
-        // Whoever has gone back to the lobby meanwhile wants no seat.
-        if (!Pane.IsLandingScreenVisible) Rooms.PostReloadingAction();
+        // Whoever has gone back to the lobby meanwhile wants no seat, unless he keeps it there.
+        if (!Pane.IsLandingScreenVisible || Env.IsWebOrWindows) Rooms.PostReloadingAction();
         if (Rooms.GetCurrentRoom()?.IsTripleBingo == true) Sounds.SetGroupVolume(AudioGroup.MusicMain, Sounds.VolumeMusic);
         else Sounds.StopGroup(AudioGroup.MusicMain);
         GameScreen.PostReloadingActions();

@@ -1,39 +1,62 @@
 using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
 
 namespace Orb.Game.Tests.Plays;
 
-/// <summary>The presentation for large screens.</summary>
+/// <summary>A round in the presentation for large screens, by pointer.</summary>
 public class WideRoundPlay
 {
     static IGameManager Round => Service<IGameManager>();
 
-    [Fact]
-    public async Task A_round_by_pointer()
+    internal static Task<Play> Start(int ball = 100) => Play.Start(desktop: true, adjust: o => o with
     {
-        await using var play = await Play.Start(desktop: true, adjust: o => o with
+        Adjust = content =>
         {
-            Adjust = content =>
-            {
-                content.Bots.People.Clear();
-                content.Shorten(sale: 60, ball: 300, result: 14);
-            },
-        });
+            content.Bots.People.Clear();
+            content.Shorten(sale: 60, ball: ball, result: 14);
+            (content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"], content.Parameters["AUTO_SCRATCH_MIN_LEVEL"]) = ("1", "1");
+        },
+    });
+
+    [Fact]
+    public async Task Cards_are_bought_with_one_press_and_a_confirmation_and_daubed_to_the_end()
+    {
+        await using var play = await Start();
         play.Enter("Marlene");
-        play.SeeLobby();
-        play.Wait(1);
-        play.Save("/tmp/wide-lobby.png");
         Join(play, "Sandcastle");
-        play.Wait(2);
-        play.Save("/tmp/wide-game.png");
+        play.Click("Buy2");
+        play.Click("Accept");
+        play.Until(() => Round.BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("hold off");
+        play.Server.Command("next");
+        play.Until(() => Round.Playing, "the balls");
+        play.Click("Canister");
+        play.See("Drawn balls");
+        play.Click("Canister");
+        play.SeeNoMore("Drawn balls");
+        play.Until(() => !Round.Playing || !Daub(play), "the end of the round", patience: 90);
         Assert.Empty(play.Failures);
     }
 
-    static void Join(Play play, string name)
+    internal static void Join(Play play, string name)
     {
         var rooms = Service<IBingoRoomManager>();
+        play.SeeLobby();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
         play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"), $"a sale in {name}");
         play.Server.Command("hold");
+    }
+
+    /// <summary>Presses one drawn number. Always true.</summary>
+    internal static bool Daub(Play play)
+    {
+        play.Server.Command("win Marlene");
+        var waiting = Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).FirstOrDefault(c
+            => c is { Daubed: false, number: > 0 } && Service<IBallsManager>().IsBallShown(c.number));
+        if (waiting != null && Round.DaubingMode.Value == DaubingMode.Manual) play.Click(waiting.Views[ViewType.Regular].Node);
+        return true;
     }
 }

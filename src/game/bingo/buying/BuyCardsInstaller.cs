@@ -1,4 +1,5 @@
 using Orb.Bingo.FreeCards;
+using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.BuyCards;
@@ -9,6 +10,11 @@ public class BuyCardsInstaller : Installer
     {
         Container.Bind<FreeCardsManager>();
         Container.BindWindow<BuyCardWindowController>("dialogs/buyCards/dialog_buy_cards");
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<BuyCardsManagerWeb>();
+            return;
+        }
         Container.Bind<BuyCardsFactory>();
         Container.Bind<BuyCardsManagerMobile>();
     }

@@ -71,7 +71,7 @@ public class BuyCardsManager : IBuyCardsManager
     public bool OnSale
         => Env.GetBoolean("ENABLE_BUYING_CARDS_AT_ANY_TIME") || Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_START;
 
-    public void BuyCards(int count)
+    public virtual void BuyCards(int count)
     {
         if (IsForbidden()) return;
         var cost = CardsPrice.Of(count, _gameManager.CardsLeftToBuy, _freeCardsManager.GetNumOfFreeCards(), Vouchers, Price);

@@ -43,9 +43,16 @@ public class BingoContentPaneInstaller : Installer
 {
     public override void InstallBindings()
     {
-        if (Env.IsWebOrWindows) Container.Bind<ContentPaneWeb>().As<ContentPane>().As<ContentPaneWeb>();
-        else Container.Bind<ContentPaneMobile>().As<ContentPane>().As<ContentPaneMobile>();
-        Container.Bind<ScreenGameMobile>().As<ScreenGameBase>().As<ScreenGameMobile>();
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<ContentPaneWeb>().As<ContentPane>().As<ContentPaneWeb>();
+            Container.Bind<ScreenGameWeb>().As<ScreenGameBase>().As<ScreenGameWeb>();
+        }
+        else
+        {
+            Container.Bind<ContentPaneMobile>().As<ContentPane>().As<ContentPaneMobile>();
+            Container.Bind<ScreenGameMobile>().As<ScreenGameBase>().As<ScreenGameMobile>();
+        }
         Container.Bind<ScreenLobbyMobile>().As<ScreenLobbyBase>().As<ScreenLobbyMobile>();
     }
 }

@@ -62,7 +62,7 @@ public class ContentPaneWeb : ContentPane
         if (screenGame.Initialized) return;
         screenGame.Init();
         SetScreen(screenGame.View!, MainScreenType.GAME, wide: true);
-        if (screenGame is ScreenGameMobile) FitPhoneScreen(screenGame.View!);
+        ((GamePanelViewWeb)screenGame.View!).SetOffset(SideHolderView.Width);
     }
 
     /// <summary>Chat and room are always beside each other.</summary>

@@ -38,6 +38,7 @@ public class SideHolderView : RectTransformPanel
         view.themeContainer = Kit.Group(node, "Theme");
         view._playerListContainer = Kit.Sea(node, "playerListStub", 16).At(8, 502, 324, 344);
         view.chatContainer = Kit.Group(node, "Chat").At(8, 22, 324, 468);
+        Kit.Sea(view.chatContainer, "Empty", 16);
         return node;
     }
 
@@ -50,7 +51,12 @@ public class SideHolderView : RectTransformPanel
     }
 
     /// <summary>Both fill their places, 324 × 468 and 324 × 344.</summary>
-    internal void AddChat(Node chat) => Fill(chatContainer, chat);
+    internal void AddChat(Node chat)
+    {
+        chatContainer.DestroyChildren();
+        Fill(chatContainer, chat);
+    }
+
     internal void AddPlayerList(Node table) => Fill(_playerListContainer, table);
 
     static void Fill(Node place, Node view)

@@ -1,5 +1,6 @@
 using Orb.Bingo.Factories;
 using Orb.Bingo.Room.RuleSet;
+using Orb.Common.Client;
 using Orb.Common.Game;
 using R3;
 
@@ -105,6 +106,11 @@ public class BallsOverviewInstaller : Installer
 {
     public override void InstallBindings()
     {
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<BallsOverviewWebFactory>().Lazy();
+            return;
+        }
         Container.Bind<BallsOverviewFactory>().Lazy();
         Container.Bind<BallsOverviewFeature>().Lazy();
     }

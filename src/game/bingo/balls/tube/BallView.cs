@@ -104,6 +104,21 @@ public sealed class BallView : RectTransformPanel
         }).On(Node);
     }
 
+    /// <summary>Rolls to where it stands from so far to the right, and goes on from there.</summary>
+    public void RollIn(float distance, double seconds, Action arrived)
+    {
+        var end = X;
+        place = end;
+        X = end + distance;
+        call = Tween.To(() => X, x => (X, look.Turn) = (x, (x - end) / (MathF.PI * Diameter) * 360), end, (float)seconds).On(Node)
+            .OnComplete(() =>
+            {
+                call = null;
+                look.Turn = 0;
+                arrived();
+            });
+    }
+
     /// <summary>The next ball waits for the place.</summary>
     public void Hurry() => call?.Complete();
 

@@ -1,5 +1,6 @@
 using Orb.Bingo.Bet;
 using Orb.Bingo.ResultScreen;
+using Orb.Common.Client;
 using Orb.Common.Util;
 
 namespace Orb.Bingo.Game.Balls.Tube;
@@ -87,6 +88,12 @@ public class BallsTubeInstaller : Installer
 {
     public override void InstallBindings()
     {
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<BallsTubeFactoryWeb>().Lazy();
+            Container.Bind<BallsTubeControllerWeb>().Lazy();
+            return;
+        }
         Container.Bind<BallsTubeFactory>().Lazy();
         Container.Bind<BallsTubeController>();
     }

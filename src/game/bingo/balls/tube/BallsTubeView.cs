@@ -113,8 +113,11 @@ public class BallsTubeView : RectTransformPanel
         var place = GetBallRailPosition(Math.Min(balls.Count, BALLS_COUNT_ON_RAIL));
         var ball = _factory.GetBall(ballsHolder, narrow ? place : Border, ballsToSpawn.Dequeue(), atRest: false);
         Add(ball);
-        ball.Enter(place, narrow ? 1 : BallView.CallSize, () => Land(ball));
+        Bring(ball, place, narrow ? 1 : BallView.CallSize, () => Land(ball));
     }
+
+    /// <summary>Shows a new ball to everybody and rolls it to its place.</summary>
+    protected virtual void Bring(BallView ball, float place, float size, Action landed) => ball.Enter(place, size, landed);
 
     void Add(BallView ball)
     {

@@ -38,6 +38,14 @@ public sealed class GridLayoutColumnsFitter
         }
     }
 
+    /// <summary>Makes the cards a little lower where that lets a window end with a whole row of them.</summary>
+    public void EndWithRow(float window)
+    {
+        var rows = MathF.Round((window + Gap) / (grid.Cell.Y + Gap));
+        var height = (window + Gap) / MathF.Max(1, rows) - Gap;
+        if (height < grid.Cell.Y && height >= grid.Cell.X * flattest) grid.Cell = grid.Cell with { Y = height };
+    }
+
     /// <summary>The height of so many cards of the present size.</summary>
     public float Height(int cards) => (cards + grid.Count - 1) / grid.Count * (grid.Cell.Y + Gap) - Gap;
 }

@@ -84,8 +84,8 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
             var id = m.Id;
             WhenMade(() => Find(id)?.Unlock());
         });
-        MessageSubscriber.Subscribe<LockAllCardsSync>(_ => WhenMade(() => _cards.ForEach(c => c.Lock())));
-        MessageSubscriber.Subscribe<UnlockAllCardsSync>(_ => WhenMade(() => _cards.ForEach(c => c.Unlock())));
+        MessageSubscriber.Subscribe<LockAllCardsSync>(_ => WhenMade(LockAllCards));
+        MessageSubscriber.Subscribe<UnlockAllCardsSync>(_ => WhenMade(UnlockAllCards));
         MessageSubscriber.Subscribe<SUpdateCardSync>(m =>
         {
             var update = m.Clone();
@@ -216,6 +216,8 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         ]);
 
     protected virtual void Winners(BingoPrizeType type) { }
+    protected virtual void LockAllCards() => _cards.ForEach(c => c.Lock());
+    protected virtual void UnlockAllCards() => _cards.ForEach(c => c.Unlock());
 
     /// <summary>Several in a row climb like a melody.</summary>
     void PlayDaub()

@@ -137,6 +137,7 @@ public class CardsPanelInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<CardsPanelFactory>();
-        Container.Bind<CardsPanelManagerMobile>();
+        if (Env.IsWebOrWindows) Container.Bind<CardsPanelManagerWeb>();
+        else Container.Bind<CardsPanelManagerMobile>();
     }
 }

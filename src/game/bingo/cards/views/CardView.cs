@@ -28,7 +28,7 @@ public abstract class CardView : RectTransformPanel
     /// <summary>Everything, so that it can jump; and what grows with the card.</summary>
     protected Node jumping = null!, body = null!, greyCardContainer = null!;
 
-    OfferLook buyFace = null!, voucherFace = null!, lockedFace = null!;
+    protected OfferLook buyFace = null!, voucherFace = null!, lockedFace = null!;
     Node flyStartPos = null!;
     CardCellView?[] cells = [];
 

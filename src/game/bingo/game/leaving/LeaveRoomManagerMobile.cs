@@ -1,5 +1,6 @@
 using Orb.Bingo.Resource;
 using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Client;
 using Orb.Framework.Core.Factories;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -73,6 +74,11 @@ public class LeaveRoomInstaller : Installer
 {
     public override void InstallBindings()
     {
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<LeaveRoomManagerWeb>();
+            return;
+        }
         Container.Bind<LeaveRoomManagerMobile>();
         Container.Bind<LeaveRoomFactory>();
     }

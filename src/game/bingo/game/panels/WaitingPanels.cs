@@ -17,7 +17,7 @@ public abstract class WaitingPanel : Presenter<WaitingPanelView>, IGamePanelComp
     public bool IsVisible => view!.Node.Active;
     public virtual void Show() => view!.Node.Active = true;
 
-    public void Hide()
+    public virtual void Hide()
     {
         view!.Node.Active = false;
         OnHide?.Invoke();
@@ -65,6 +65,9 @@ public class WaitingPanelView : RectTransformPanel
 {
     Label title = null!, text = null!;
 
+    /// <summary>On which its words stand.</summary>
+    protected Node Board { get; private set; } = null!;
+
     public void SetTexts(string title, string text)
     {
         this.title.Retitle(title, 520, 300);
@@ -72,11 +75,13 @@ public class WaitingPanelView : RectTransformPanel
     }
 
     [ViewTemplate("game/WaitingPanel")]
-    static Node Build()
+    static Node Build() => Build<WaitingPanelView>();
+
+    protected static Node Build<T>() where T : WaitingPanelView, new()
     {
         var node = new Node("WaitingPanel").Stretch();
-        var view = node.Add<WaitingPanelView>();
-        var board = Kit.Stall(node);
+        var view = node.Add<T>();
+        var board = view.Board = Kit.Stall(node);
         board.Dock(.5f, .5f, 0, 0, 620, 348);
         view.title = Kit.Title(board, "", 520, 300);
         view.title.Node.Parent!.AnchoredPosition = new(0, 16);

@@ -28,11 +28,11 @@ public abstract partial class ScreenGameBase
     readonly List<SLotteryCardSync> roundLotteryCards = [];
     Routine? CurrentWinRoutine, CountDownRoutine, ResultScreenWaitingRoutine;
 
-    [Inject] readonly IResultsScreenManager _resultsScreenManager = null!;
-    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
+    [Inject] protected readonly IResultsScreenManager _resultsScreenManager = null!;
+    [Inject] protected readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
-    [Inject] readonly ISuperBingoManager _superBingoManager = null!;
+    [Inject] protected readonly ISuperBingoManager _superBingoManager = null!;
     [Inject] readonly IBingoPartyManager _bingoPartyManager = null!;
     [Inject] readonly IBallsManager _ballsManager = null!;
     [Inject] protected readonly IChatManager _chatManager = null!;
@@ -71,7 +71,7 @@ public abstract partial class ScreenGameBase
 
     void LotteryCard(SLotteryCardSync m) => roundLotteryCards.Add(m.Clone());
 
-    void Winners(SWinnersSync m)
+    protected virtual void Winners(SWinnersSync m)
     {
         if (_gameManagerConfig.EnablePrizeExplanationAfterFirstPrize && !_gameUserConfig.WonFirstPrize.Value
             && _experienceManager.GetLevelExperienceData().Level <= _gameManager.ExplanationPrizeLevel)
@@ -155,10 +155,12 @@ public abstract partial class ScreenGameBase
             _gameUserConfig.PlayedFirstRound.Value = true;
             ShowExplanationWinnersDialog();
         }
-        TryToShowResultPanelAfterBingo();
+        ShowResults();
     }
 
-    void TryToShowResultPanelAfterBingo()
+    protected virtual void ShowResults() => TryToShowResultPanelAfterBingo();
+
+    protected void TryToShowResultPanelAfterBingo()
     {
         IsWaitingForWinAnimation = IsWinAnimationCurrentlyPlaying;
         if (IsWaitingForWinAnimation) return;

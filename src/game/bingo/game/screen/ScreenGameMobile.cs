@@ -40,7 +40,6 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly ChatConfig _chatConfig = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
     [Inject] readonly Bet.IBetManager _betManager = null!;
-    [Inject] readonly ISuperBingoManager _superBingoManager = null!;
 
     WaitingForPlayersPanelMobile waitingForPlayersPanel = null!;
     WaitingForNextRoundPanelBase waitingForNextRoundPanel = null!;

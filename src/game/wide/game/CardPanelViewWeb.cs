@@ -1,0 +1,146 @@
+using System.Numerics;
+using Orb.Bingo.Card;
+using Orb.Bingo.Game.Card;
+using Orb.Common.Client;
+using Orb.Common.Client.list;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game.CardPanel;
+
+/// <summary>
+/// Four ways to lay cards out, for those that the player daubs and for those that are daubed for him, few or many. A window that has no
+/// room for all of them scrolls.
+/// </summary>
+public class CardPanelViewWeb : CardsPanelView
+{
+    /// <summary>Above this number only the cards in sight have views.</summary>
+    const int _amountToToggleScrollContainer = 15;
+
+    CardContainer _manual3 = null!, _manual6 = null!, _automatic10 = null!, _automatic15 = null!;
+    ScrollRectCachedCardPanel _scrollGridContainer = null!;
+    Node _globalContainer = null!;
+    Label _lockedScreen = null!;
+    [NotCopied] CardContainer? current;
+
+    public bool IsLockedScreenVisible => _lockedScreen.Node.Active;
+
+    /// <summary>Where the cards of the present room stand; null while the scrolling grid has them.</summary>
+    public Node? CurrentContainer => current?.Node;
+
+    [ViewTemplate("CardPanel_windows")]
+    static Node Build()
+    {
+        var node = Build<CardPanelViewWeb>();
+        var view = node.Get<CardPanelViewWeb>()!;
+        view._globalContainer = Kit.Group(node, "Cards");
+        view._globalContainer.Index = 0;
+        view._manual3 = CardContainer.Build(view._globalContainer, "Manual3", 3);
+        view._manual6 = CardContainer.Build(view._globalContainer, "Manual6", 6);
+        view._automatic10 = CardContainer.Build(view._globalContainer, "Automatic10", 10);
+        view._automatic15 = CardContainer.Build(view._globalContainer, "Automatic15", 15);
+        view._scrollGridContainer = Kit.ScrollWindow<ScrollRectCachedCardPanel>(Kit.Group(view._globalContainer, "Scroll"), dark: true);
+        view._scrollGridContainer.Build();
+        view._scrollGridContainer.Node.Active = false;
+        view._lockedScreen = Kit.Text(node, "", Fonts.Title, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3), name: "Locked");
+        view._lockedScreen.Node.Active = false;
+        return node;
+    }
+
+    public void SetMode(DaubingMode daubingMode, bool extraCards, int maxCards)
+    {
+        _lockedScreen.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
+        Clear();
+        if (current != null) current.Node.Active = false;
+        var automatic = daubingMode == DaubingMode.AutoScratch;
+        var many = automatic && extraCards && maxCards > _amountToToggleScrollContainer;
+        _scrollGridContainer.Node.Active = many;
+        current = many ? null : automatic ? extraCards ? _automatic15 : _automatic10 : extraCards ? _manual6 : _manual3;
+        if (current == null) return;
+        current.Node.Active = true;
+        current.Fit(maxCards);
+    }
+
+    public void InitCard(ICard card)
+    {
+        if (current == null) _scrollGridContainer.Add(card);
+        else card.GetMultiViewPresenter.CreateView(current.Content, ViewType.Regular);
+    }
+
+    public void LockAllCards() => Lock(true);
+    public void UnlockAllCards() => Lock(false);
+    void Lock(bool on) => (_lockedScreen.Node.Active, _globalContainer.Active) = (on, !on);
+
+    public void Clear() => _scrollGridContainer.FullReset();
+}
+
+/// <summary>A window for a number of cards; where a room sells more, they scroll.</summary>
+public sealed class CardContainer : Component
+{
+    GridLayoutColumnsFitter grid = null!;
+    ScrollView scroll = null!;
+    int places;
+    [NotCopied] int cards;
+
+    public Node Content => grid.Node;
+
+    internal static CardContainer Build(Node parent, string name, int places)
+    {
+        var container = Kit.Group(parent, name).Add<CardContainer>();
+        container.places = places;
+        container.scroll = ScrollView.On(container.Node);
+        // Bells and lights reach over the edges of their cards.
+        container.Node.Get<ClipBox>()!.Pad(-18, -4, -18, -18);
+        container.grid = new(container.scroll.Content!, ninetyBall: false);
+        container.Node.Active = false;
+        return container;
+    }
+
+    public void Fit(int count)
+    {
+        cards = count;
+        if (count == 0 || Node.Size.X <= 0) return;
+        grid.Fit(Math.Min(count, places), Node.Size);
+        if (count > places) grid.EndWithRow(Node.Height);
+        var height = grid.Height(count);
+        var many = height > Node.Height + 1;
+        grid.Node.Height = many ? height : Node.Height;
+        // Cards that are nearly won shine beyond the edges.
+        scroll.Enabled = Get<ClipBox>()!.Enabled = many;
+    }
+
+    protected override void OnRectChanged() => Fit(cards);
+}
+
+/// <summary>A long grid of cards, of which only those in sight have views.</summary>
+public sealed class ScrollRectCachedCardPanel : ScrollRectCached
+{
+    const int Columns = 5;
+    const float Gap = GridLayoutColumnsFitter.Gap, Rail = 16;
+
+    [NotCopied] readonly List<ICard> cards = [];
+    GridLayout grid = null!;
+
+    internal void Build()
+    {
+        grid = Content!.Add<GridLayout>();
+        (grid.Fit, grid.Count, grid.Spacing) = (GridFit.FixedColumns, Columns, new(Gap));
+        Content!.GetOrAdd<FitContent>().Height = Fit.Preferred;
+    }
+
+    public void Add(ICard card)
+    {
+        var width = (Node.Width - Rail - Gap * (Columns - 1)) / Columns;
+        grid.Cell = new Vector2(width, width * 1.04f);
+        cards.Add(card);
+        Add(grid.Cell);
+    }
+
+    public override void Show(int index) => cards[index].GetMultiViewPresenter.CreateView(holders[index], ViewType.Regular);
+    public override void Hide(int index) => cards[index].DestroyView(ViewType.Regular);
+
+    public override void FullReset()
+    {
+        base.FullReset();
+        cards.Clear();
+    }
+}

@@ -1,0 +1,92 @@
+using Orb.Bingo.Game.CardPanel;
+using Orb.Common.Client;
+using Orb.Common.Util;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game.Card;
+
+public class CardWeb(CardsPanelManagerWeb panel, CardView prefab, int id) : Card(panel, prefab, id)
+{
+    protected override CardView MakeView(CardView prefab, Node parent, ViewType viewType)
+        => CardMobileView.Create(prefab, this, parent, viewType);
+
+    public override void SetCard(SSetCardSync m, bool isPatternEnabled)
+    {
+        base.SetCard(m, isPatternEnabled);
+        SetCardState(GameManager.DaubingMode.Value == DaubingMode.AutoScratch ? CardState.AUTO : CardState.MANUAL, true);
+        ClearHighlight();
+    }
+}
+
+/// <summary>Below each card stands how many balls it still needs; offers say more than on a phone.</summary>
+public class CardWebView : CardMobileView
+{
+    /// <summary>The line below the card, on one 300 units wide.</summary>
+    const float Foot = 20;
+
+    Label togo = null!, bingoCardExtrachance = null!, bingoCardVoucherPrice = null!;
+    Node _ballsToGoContainer = null!, lockedWaitingImage = null!, lockedCrossImage = null!;
+
+    [ViewTemplate("Classic/0/Card_windows")]
+    static Node Make() => Build<CardWebView>("Card", 5, 5).Node;
+
+    protected override void Build(int columns, int rows)
+    {
+        base.Build(columns, rows);
+        _ballsToGoContainer = new Node("ToGo", body).Dock(.5f, 0, 0, -Foot, 280, Foot);
+        togo = Kit.Text(_ballsToGoContainer, "", Fonts.Label, new Ink(Hue.Cream, Edge: Hue.Sea900, EdgeWidth: 2));
+        _ballsToGoContainer.Active = false;
+        bingoCardExtrachance = Kit.Text(buyFace.Node, "", Fonts.Label, Hue.InkSoft, name: "ExtraChance").At(10, 4, 264, 20);
+        bingoCardVoucherPrice = Kit.Text(voucherFace.Node, "", Fonts.Label, Hue.InkSoft, name: "Price").At(10, 4, 264, 20);
+        lockedWaitingImage = lockedFace.Node.Find("Icon")!;
+        lockedCrossImage = Kit.Piece(lockedFace.Node, "Cross", static (c, r) =>
+        {
+            c.Line(r.Left + 9, r.Top + 9, r.Right - 9, r.Bottom - 9, 15, Hue.Sea600.A(.5f));
+            c.Line(r.Right - 9, r.Top + 9, r.Left + 9, r.Bottom - 9, 15, Hue.Sea600.A(.5f));
+        }, key: "card cross").Node.Dock(.5f, .5f, 0, 0, 84, 84);
+        Fit();
+    }
+
+    protected override void Fit()
+    {
+        base.Fit();
+        if (body.Scale.X > 0 && body.Height > Foot * 2) body.Height -= Foot;
+    }
+
+    public override void SetCardState(CardState state, bool playBounceAnimation)
+    {
+        if (state == CurrentState) return;
+        switch (state)
+        {
+            case CardState.BUY or CardState.VOUCHER: ShowExtraChance(); break;
+            case CardState.HIDDEN or CardState.LOCKED:
+                (lockedCrossImage.Active, lockedWaitingImage.Active) = (state == CardState.HIDDEN, state == CardState.LOCKED);
+                SetWaitingText(state == CardState.LOCKED ? Text("LB_PLEASE_WAIT").Replace('\n', ' ') : "");
+                break;
+        }
+        base.SetCardState(state, playBounceAnimation);
+        // What can't be bought any more steps back behind the cards that are played.
+        canvasGroup.Alpha = state == CardState.HIDDEN ? .5f : 1;
+        if (state != CardState.RESULT) _ballsToGoContainer.Active = state is CardState.AUTO or CardState.MANUAL;
+    }
+
+    /// <summary>The same card may be dealt to several players.</summary>
+    void ShowExtraChance()
+    {
+        var dealt = Env.GetInt("HOW_MANY_TIMES_SAME_CARD_CAN_BE_DEALED", 0) >= 1;
+        if (dealt) bingoCardExtrachance.Text = Env.GetString("LB_CARD_EXTRA_CHANCE");
+        bingoCardExtrachance.Node.Active = dealt && Env.GetBoolean("ENABLE_BINGO_CARD_EXTRACHANCE_TEXT");
+    }
+
+    public override void UpdateRestLabel(int rest) => togo.Text = BallsToGo(rest);
+
+    public override void UpdateWithVouchers(int vouchers)
+    {
+        base.UpdateWithVouchers(vouchers);
+        bingoCardVoucherPrice.Text = Presenter.CardPrice;
+        VoucherButton.Caption().Text = Env.GetString("LB_VOUCHER_PLAY");
+    }
+
+    [ViewSample("Classic/0/Card_windows")]
+    static void Sample(Node view) => Sample(view, "Classic/0/Card_windows", SampleRound.Cards(8), 4, 326, 326);
+}

@@ -1,0 +1,63 @@
+using Orb.Bingo.Layout;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Game.Kit;
+
+namespace Orb.Bingo.Game;
+
+/// <summary>The round: all around the cards lies the lotto pane, and above both what needs the whole place for a while.</summary>
+public class GamePanelViewWeb : GamePanelBaseView
+{
+    const float Left = 12, Top = 189, Width = 1002, Height = 657;
+
+    Node lotto = null!, fullScreen = null!;
+
+    /// <summary>Reaches over the right column, too.</summary>
+    public Node BallsOverviewContainer { get; private set; } = null!;
+
+    [ViewTemplate("game/ScreenGame_windows")]
+    static Node Build()
+    {
+        var node = new Node("ScreenGame").Stretch();
+        var view = node.Add<GamePanelViewWeb>();
+        view._themeContainer = Kit.Group(node, "Theme");
+        view.lotto = Kit.Group(node, "Lotto");
+        view._container = Kit.Group(node, "Panels").At(Left, Top, Width, Height);
+        view.fullScreen = Kit.Group(node, "FullScreen");
+        view.BallsOverviewContainer = Kit.Group(node, "BallsOverview");
+        return node;
+    }
+
+    public static GamePanelViewWeb Create(Container container)
+    {
+        var view = Env.GetPrefab<GamePanelViewWeb>("game/ScreenGame")!;
+        container.InjectTree(view.Node);
+        return view;
+    }
+
+    /// <summary>Leaves the right column free.</summary>
+    public void SetOffset(int offset)
+    {
+        Node.Stretch(right: offset);
+        BallsOverviewContainer.Stretch(right: -offset);
+    }
+
+    public void AddLottoPane(Node pane) => pane.SetParent(lotto);
+
+    /// <summary>Takes a panel that covers the lotto pane as well.</summary>
+    public void AddFullScreenPanel(Node panel) => AddPanel(panel, fullScreen);
+
+    /// <summary>The same for one that is made for a phone.</summary>
+    public void AddFullScreenPanel(Node panel, float width, float height)
+    {
+        AddFullScreenPanel(panel);
+        ScaledBox.On(panel, width, height);
+    }
+
+    /// <summary>Beside the round, and as high.</summary>
+    public void AddSideHolder(SideHolder holder)
+    {
+        holder.View!.Node.SetParent(Node);
+        holder.View.Node.AnchoredPosition = new(SideHolderView.Width, 0);
+    }
+}

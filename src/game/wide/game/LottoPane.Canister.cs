@@ -1,0 +1,69 @@
+using Orb.Bingo.Game.Balls.Tube;
+
+namespace Orb.Bingo.Game.Lotto;
+
+// Each ball is in one place: it waits, tumbles in the canister, or was drawn.
+public partial class LottoPane
+{
+    const int MAX_CANISTER_BALL = 25, HighestNumber = 75;
+
+    [NotCopied] readonly List<int> queueBalls = [], droppedBalls = [];
+
+    /// <summary>Balls are made aside: one that is ready only when the canister holds those of another round is dropped.</summary>
+    [NotCopied] int filling;
+
+    /// <summary>The drawing begins, or goes on.</summary>
+    public void ShowBalls()
+    {
+        HideBalls();
+        for (var number = isGoldenBallEnabled ? 0 : 1; number <= HighestNumber; number++)
+            if (!_ballsManager.IsBallShown(number)) queueBalls.Add(number);
+        droppedBalls.AddRange(_ballsManager.PlayedBalls);
+        for (var i = 0; i < MAX_CANISTER_BALL; i++) _ = AddRandomBallToCanister();
+    }
+
+    public void HideBalls()
+    {
+        filling++;
+        queueBalls.Clear();
+        droppedBalls.Clear();
+        foreach (var ball in canisterBalls.Balls.ToArray()) TakeOut(ball);
+    }
+
+    async Task AddRandomBallToCanister()
+    {
+        if (queueBalls.Count == 0) return;
+        var (now, at) = (filling, Random.Shared.Next(queueBalls.Count));
+        var number = queueBalls[at];
+        queueBalls.RemoveAt(at);
+        var ball = await _ballsFactory.GetCanisterBall(canisterBalls.Node, number);
+        if (now != filling || Destroyed || droppedBalls.Contains(number)) _ballsFactory.ReturnCanisterBall(ball);
+        else canisterBalls.Add(ball);
+    }
+
+    void TakeOut(CanisterBall ball)
+    {
+        canisterBalls.Remove(ball);
+        _ballsFactory.ReturnCanisterBall(ball);
+    }
+
+    public void AddBall(int number)
+    {
+        foreach (var label in labels.Values) label.SetAnimated(false);
+        PutBallOutOfCanister(number);
+    }
+
+    public void SetAlreadyPlayedBalls(IReadOnlyList<int> numbers)
+    {
+        foreach (var number in numbers) PutBallOutOfCanister(number);
+    }
+
+    void PutBallOutOfCanister(int number)
+    {
+        queueBalls.Remove(number);
+        droppedBalls.Add(number);
+        if (canisterBalls.Balls.FirstOrDefault(b => b.Number == number) is not { } ball) return;
+        TakeOut(ball);
+        _ = AddRandomBallToCanister();
+    }
+}

@@ -1,0 +1,317 @@
+using System.Numerics;
+using Orb.Bingo.Bet;
+using Orb.Bingo.BuyCards;
+using Orb.Bingo.Game.Balls.Overview;
+using Orb.Bingo.Game.Balls.Tube;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Game.ControlLine;
+using Orb.Bingo.Game.LeaveRoom;
+using Orb.Bingo.Game.Lotto;
+using Orb.Bingo.Header;
+using Orb.Bingo.SuperBingo;
+using Orb.Bingo.Winners;
+using Orb.Common.Chat.LanguageOverlay;
+using Orb.Common.Client;
+using Orb.Common.Util;
+using Orb.Common.Util.support;
+using Orb.Common.Client.content;
+using Orb.Common.Client.data.tracking;
+using Orb.Common.Game;
+using Orb.Common.SoundEngine;
+using Orb.Framework.Core.Timers;
+
+namespace Orb.Bingo.Game;
+
+/// <summary>The game on large screens: everything that belongs to a round is in sight at once.</summary>
+public class ScreenGameWeb : ScreenGameBase
+{
+    const int FirstBallDelay = 60;
+
+    /// <summary>Milliseconds in which everybody looks at a full card.</summary>
+    const int FullCardPause = 2000;
+
+    [Inject] readonly Container _container = null!;
+    [Inject] readonly ILeaveRoomManager _leaveRoomManager = null!;
+    [Inject] readonly IBuyCardsManager _buyCardsManager = null!;
+    [Inject] readonly IBallsTubeManager _ballsTubeManager = null!;
+    [Inject] readonly BallsTubeControllerWeb _ballsTube = null!;
+    [Inject] readonly ControlLinePresenter _controlLine = null!;
+    [Inject] readonly ILanguageOverlayManager _languageOverlayManager = null!;
+    [Inject] readonly ISoundManager _soundManager = null!;
+    [Inject] readonly IBetManager _betManager = null!;
+    [Inject] readonly Lazy<HeaderBase> _headerBase = null!;
+
+    LottoPane _lottoPane = null!;
+    BallsOverviewWeb _ballsInfoOverlay = null!;
+    SideHolder _sideHolder = null!;
+    WaitingForPlayersPanelWeb waitingForPlayersPanel = null!;
+    WaitingForNextRoundPanelWeb waitingForNextRoundPanel = null!;
+    WaitingForConsolationRoundPanelWeb waitingForConsolationRoundPanel = null!;
+    WaitingForSuperBingoPanelMobile waitingForSuperBingoPanel = null!;
+    int _currentThemeId = -1;
+
+    GamePanelViewWeb Look => (GamePanelViewWeb)view!;
+    ContentPaneWebView PaneView => ContentPane.GetView<ContentPaneWebView>()!;
+    CardsPanelManagerWeb Cards => (CardsPanelManagerWeb)_cardsPanelManager;
+
+    protected override string SCREEN_BACKGROUND => "PlayingfieldBackground";
+    public override string TrackerPhaseName => "INGAME";
+
+    // ---- the screen
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        _messageSubscriber.Subscribe<SPotBalanceSync>(m => _lottoPane?.SetPotBalance(m));
+        _messageSubscriber.Subscribe<SStopShoppingSync>(_ => _controlLine.SetEnabled(false));
+        _messageSubscriber.Subscribe<IRoundConfig>(OnRoundConfig);
+    }
+
+    protected override GamePanelBaseView CreateView() => GamePanelViewWeb.Create(_container);
+
+    public override void Init()
+    {
+        base.Init();
+        var look = Look;
+        look.AddPanel(_cardsPanelManager.CardLayoutContainer);
+        waitingForPlayersPanel = _container.Create<WaitingForPlayersPanelWeb>();
+        waitingForNextRoundPanel = _container.Create<WaitingForNextRoundPanelWeb>();
+        waitingForConsolationRoundPanel = _container.Create<WaitingForConsolationRoundPanelWeb>();
+        waitingForSuperBingoPanel = new(_superBingoManager, _messageSubscriber, _roomManager);
+        look.AddPanel(waitingForPlayersPanel.View!.Node);
+        look.AddPanel(waitingForNextRoundPanel.View!.Node);
+        look.AddPanel(waitingForConsolationRoundPanel.View!.Node);
+        look.AddFullScreenPanel(waitingForSuperBingoPanel.View!.Node, 940, 658);
+
+        _lottoPane = LottoPane.Create(_container);
+        _lottoPane.CanisterClick += CanisterClick;
+        look.AddLottoPane(_lottoPane.Node);
+        _ballsTubeManager.CreateBallsTubeView(_lottoPane.BallsTubeContainer);
+        _lottoPane.CreateBetButton();
+        _ballsInfoOverlay = _container.Create<BallsOverviewWeb>();
+
+        _sideHolder = new();
+        look.AddSideHolder(_sideHolder);
+        if (ContentPane is Client.content.ContentPaneWeb { PlayerTable.View: { } table }) _sideHolder.AddPlayerList(table.Node);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _lottoPane?.Dispose();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        MuteGameSounds(false);
+        _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
+        _headerBase.Value.Show();
+        PaneView.SetOverlayPanelVisible(true);
+    }
+
+    public override void OnShow()
+    {
+        base.OnShow();
+        _chatManager.OnShow();
+        _languageOverlayManager.SendSignal(true);
+        _languageOverlayManager.DisableChatLanguageOverlay();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        MuteGameSounds(true);
+        _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
+        if (_ballsInfoOverlay.Visible) _ballsInfoOverlay.Close();
+        PaneView.SetOverlayPanelVisible(false);
+    }
+
+    void MuteGameSounds(bool mute)
+    {
+        _soundManager.SetMuted(mute, AudioGroup.SfxBingo);
+        _soundManager.SetMuted(mute, AudioGroup.Announcement);
+    }
+
+    /// <summary>The player keeps his seat and his cards.</summary>
+    void OnLeaveRoomTriggered() => ContentPane.ShowScreenLobby();
+
+    void CanisterClick()
+    {
+        if (_ballsInfoOverlay.Visible)
+        {
+            _ballsInfoOverlay.Close();
+            return;
+        }
+        Tracker.ButtonPressedBingo(TrackingButton.NAVIGATION_BALL_CANISTER);
+        _ballsInfoOverlay.Show(Look.BallsOverviewContainer);
+    }
+
+    IFlyTargetsComponent? Targets => _headerBase.Value.FlyTargetsComponent;
+    public override Vector2 CoinsFlightPoint => Targets?.CoinsFlightTarget ?? default;
+    public override Vector2 HourlyGiftPoint => Targets?.HourlyGiftFlightTarget ?? default;
+    public override Vector2 LevelPoint => _headerBase.Value.View?.experienceBarView.level.Node is { } level ? level.WorldBounds.Center : default;
+    public override Vector2 UnlockPoint => Targets?.UnlockFlightTarget ?? default;
+
+    protected override void UpdateTheme()
+    {
+        base.UpdateTheme();
+        var theme = _roomManager.GetCurrentRoom()?.ThemeId ?? 0;
+        if (theme == _currentThemeId || _lottoPane == null) return;
+        _currentThemeId = theme;
+        _lottoPane.UpdateTheme();
+        _sideHolder.UpdateTheme();
+    }
+
+    // ---- a round
+
+    void OnRoundConfig(IRoundConfig config)
+    {
+        var m = (RoundConfigSync)config;
+        _lottoPane?.SetRoundConfig(m.ColorBingoEnabled, m.DiagonalEnabled, m.DiagonalSplittingEnabled, m.GoldenBallEnabled);
+    }
+
+    public override void Clear()
+    {
+        _lottoPane.Clear();
+        _ballsInfoOverlay.Clear();
+        _controlLine.Close();
+    }
+
+    public override void PostReloadingActions() => _gameManager.BoughtCardsCount.OnNext(0);
+
+    public override void ShowShoppingPanel()
+    {
+        ShowControlLine(true);
+        _ballsInfoOverlay.Clear();
+        _lottoPane.ShowTimer();
+        base.ShowShoppingPanel();
+        _cardsPanelManager.BuyingCards = true;
+        _cardsPanelManager.CheckAllowedToBuyDuringRound();
+    }
+
+    void ShowControlLine(bool enabled)
+    {
+        if (!_controlLine.IsShown)
+        {
+            _controlLine.Show(_lottoPane.ControlLineContainer);
+            _controlLine.OnBuyCards += _buyCardsManager.BuyCards;
+            _controlLine.OnClose += OnCloseControlLine;
+            _ballsTube.SetControlLineOffset(true);
+        }
+        _controlLine.SetEnabled(enabled);
+    }
+
+    void OnCloseControlLine()
+    {
+        _controlLine.OnBuyCards -= _buyCardsManager.BuyCards;
+        _controlLine.OnClose -= OnCloseControlLine;
+        _ballsTube.SetControlLineOffset(false);
+    }
+
+    public override void ShowGamePanel()
+    {
+        _betManager.HideDialogBet();
+        _controlLine.Close();
+        _lottoPane.ShowBalls();
+        _lottoPane.HideTimer();
+        base.ShowGamePanel();
+        _cardsPanelManager.BuyingCards = false;
+        _cardsPanelManager.CheckAllowedToBuyDuringRound();
+    }
+
+    /// <summary>In rounds that many rooms play together, the first ball takes its time.</summary>
+    public override void CheckShowFirstBallDelayTimer()
+    {
+        if (_roomManager.GetCurrentRoom() is not { } room || !(room.IsBingoMillionaire || room.IsPartyBingo)) return;
+        var passed = (int)(Epoch.Current - room.StartTime - room.ShoppingSeconds);
+        if (passed <= FirstBallDelay)
+            _lottoPane.ShowFirstBallTimer(FirstBallDelay - passed, Env.GetString("LB_MEGA_BINGO_INFO_SCREEN_COUNTDOWN"));
+    }
+
+    public override void ShowWaitingForPlayersPanel()
+    {
+        _betManager.Reset();
+        ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
+        RoundReset();
+    }
+
+    public override void ShowWaitingForSuperBingoPanel()
+    {
+        ShowComponentPanel(waitingForSuperBingoPanel);
+        RoundReset();
+        _ballsInfoOverlay.Clear();
+    }
+
+    public override void ShowWaitingForNextRoundPanel(int seconds)
+    {
+        waitingForNextRoundPanel.Setup(seconds);
+        ShowComponentPanel(waitingForNextRoundPanel);
+        RoundReset();
+    }
+
+    public override void ShowWaitingForResultPanelHide()
+    {
+        waitingForNextRoundPanel.Setup(0);
+        ShowComponentPanel(waitingForNextRoundPanel);
+        _lottoPane.HideTimer();
+        _lottoPane.HideBalls();
+    }
+
+    protected override void ShowWaitingExtraRoundPanel(long pot)
+    {
+        waitingForConsolationRoundPanel.Setup(pot, _gameManager.TimeLeft);
+        ShowComponentPanel(waitingForConsolationRoundPanel);
+    }
+
+    protected override void RoundReset()
+    {
+        base.RoundReset();
+        _controlLine.Close();
+        _lottoPane.Clear();
+    }
+
+    // ---- wins
+
+    protected override void Winners(SWinnersSync m)
+    {
+        if (!IsVisible) return;
+        base.Winners(m);
+        if (m.Earlier) return;
+        var own = m.Winners.Find(w => _currentUserManager.IsCurrentPlayer(w.Name));
+        _lottoPane.Win(m.Type, own != null);
+        if (m.Type is BingoPrizeType.Bingo or BingoPrizeType.ExtraBingo) Env.Sleep(FullCardPause);
+        if (own != null)
+            Tracker.BingoWin(_gameManager.DaubingMode.Value == DaubingMode.AutoScratch, NameOf(m.Type), m.Winners.Count, own.CoinsWon,
+                _gameManager.BoughtCardsCount.Value);
+    }
+
+    string NameOf(BingoPrizeType type) => type switch
+    {
+        BingoPrizeType.Bingo => _superBingoManager.IsSuperBingoRound ? "SUPER" : "FULL",
+        BingoPrizeType.ExtraBingo => "FULL",
+        BingoPrizeType.Pattern => "PATTERN",
+        BingoPrizeType.Vertical or BingoPrizeType.Horizontal => "LINE",
+        BingoPrizeType.DiagonalLR => "DIAGONAL_LR",
+        BingoPrizeType.DiagonalRL => "DIAGONAL_RL",
+        BingoPrizeType.DiagonalX => "DIAGONAL_X",
+        BingoPrizeType.ColorBingo => "COLOR_BINGO",
+        _ => "",
+    };
+
+    // ---- results
+
+    /// <summary>The last win is to be seen for a moment.</summary>
+    protected override void ShowResults()
+    {
+        var delay = Env.GetInt("NEXT_ROUND_COOLDOWN", 10) < 1 ? 0 : Env.GetInt("RESULT_DIALOG_DELAY", 0);
+        OrbLog.Log(LogType.Game, LogLevel.Info, "roundResult delay = {0}", delay);
+        if (delay < 1)
+        {
+            base.ShowResults();
+            return;
+        }
+        _resultsScreenManager.RoundResult!.NextRoundDelay -= delay / 1000;
+        TweenMax.delayedCall(delay / 1000f, base.ShowResults);
+    }
+}

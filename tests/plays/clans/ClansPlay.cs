@@ -1,4 +1,5 @@
 using Orb.Common.Clan;
+using Orb.Common.Game;
 using Orb.Engine;
 using Orb.Server;
 
@@ -33,7 +34,7 @@ public class ClansPlay
         play.Click("Name of a clan");
         play.Type("anchors");
         play.SeeNoMore("Salty Aces");
-        play.Server.Command("refuse-application");
+        play.Server.Command("application waits");
         play.Click("Apply");
         play.Click("Confirm");
         play.See("Old Anchors has got your application. The leader will decide.");
@@ -41,15 +42,18 @@ public class ClansPlay
         play.See("Applied");
         play.Wait(.5);
         Save(play, "clans-applied");
+        play.Click("Take back");
         play.SeeNoMore("Applied");
 
-        play.Click("Name of a clan");
-        play.Type("gulls");
-        play.SeeNoMore("Old Anchors");
-        play.Click("Apply");
+        // Whoever waits at one door can't wait at another.
+        Apply("Old Anchors", "waits");
         play.Click("Confirm");
+        Apply("Lucky Gulls", "yes");
+        play.See("You have applied to Old Anchors. Take that back and go on?");
         play.Click("Confirm");
-        play.See("Members");
+        play.See("Lucky Gulls has got your application. The leader will decide.");
+        play.Click("Confirm");
+        play.See("Missions");
         play.Wait(1.5);
         Save(play, "clans-member");
         play.Click("Chat");
@@ -69,6 +73,16 @@ public class ClansPlay
         play.See("Find your crew");
         Assert.Null(Clans.MyClan);
         Assert.Empty(play.Failures);
+
+        void Apply(string clan, string answer)
+        {
+            play.Server.Command("application " + answer);
+            play.Click("Name of a clan");
+            play.Type(clan);
+            play.SeeNoMore("Salty Aces");
+            play.Click("Apply");
+            play.Click("Confirm");
+        }
     }
 
     [Fact]
@@ -96,7 +110,8 @@ public class ClansPlay
         play.Wait(.5);
         Save(play, "clans-create");
         play.Click(play.All("Create clan").Last());
-        play.See("<b>Cats</b>");
+        play.Until(() => Clans.MyClan?.Name == "<b>Cats</b>", "the clan");
+        play.See("Leader");
         play.Wait(1);
         Save(play, "clans-founded");
 
@@ -165,6 +180,51 @@ public class ClansPlay
         play.See("Find your crew");
         play.Restart();
         play.SeeLobby();
+        Assert.Null(Clans.MyClan);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Clans_open_with_a_level_and_are_met_in_the_room()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Lena");
+        play.Click("clan");
+        play.See("Locked");
+        play.Wait(1);
+        Save(play, "clans-locked");
+        play.Press(Key.Escape);
+        play.Server.Command("experience 300");
+        play.Click("Continue");
+        play.See("Something new!");
+        play.Wait(1);
+        play.Press(Key.Escape);
+        play.See("Clans are open to you now. Find your crew!");
+        play.Wait(1);
+        Save(play, "clans-unlocked");
+        play.Click("Show me");
+        play.See("Find your crew");
+        play.Wait(3);
+        Save(play, "clans-unlocked");
+
+        play.Server.Command("clan Lena join Salty Aces");
+        play.Until(() => Clans.MyClan?.Name == "Salty Aces", "the clan");
+        play.See("Missions");
+        play.Press(Key.Escape);
+        play.Click("Play now");
+        play.See("Say something nice");
+        play.Wait(3);
+        Save(play, "clans-room");
+        Assert.Contains($"#orb.clan.{Clans.MyClan!.Id}", Service<Orb.Common.Chat.IChatManager>().GetChannelList());
+        play.Click(play.Controls().First(c => c.Get<GamePanelHeaderView>()?.TabType == TabType.SecondaryChat));
+        play.Click("Clan");
+        play.Server.Command("clan Zoe_S join Salty Aces");
+        play.See("Zoe_S has joined the clan. Ahoy!");
+        Save(play, "clans-channel");
+        play.Server.Command("clan Lena kick");
+        play.Until(() => play.Texts().Any(t => t.EndsWith("has removed you from the clan.", StringComparison.Ordinal)), "the notice");
+        play.Wait(1);
+        Save(play, "clans-kicked");
         Assert.Null(Clans.MyClan);
         Assert.Empty(play.Failures);
     }

@@ -16,7 +16,9 @@ public sealed class ClanBots(Game game) : Feature(game)
     const int JoinEvery = 6, LeaveEvery = 90;
 
     readonly Random random = new();
-    bool refuses;
+
+    /// <summary>What the next one who applies hears, if a command has said so: yes, no, or nothing at all.</summary>
+    (bool Answers, bool Yes)? told;
 
     Crews Crews => Game.Feature<Crews>();
     Clans Clans => Game.Feature<Clans>();
@@ -24,19 +26,25 @@ public sealed class ClanBots(Game game) : Feature(game)
 
     public override void Register(Answers on)
     {
-        on.Console("clan", "clan BOT join CLAN | leave: one of the server's own players joins a clan, or applies to it, or leaves his own",
+        on.Console("clan",
+            "clan BOT join CLAN | leave: one of the server's own players joins a clan, or applies to it, or leaves his own; clan PLAYER kick: he is put out of his",
             words =>
             {
-                if (words.Length < 2 || Bots.Find(words[0]) is not { } bot) throw new ArgumentException("Who?");
-                if (Crews.Of(bot.Id) is { } own) Clans.Part(own, own.Find(bot.Id)!);
-                if (words[1] == "leave") return "Done.";
+                int id = words.Length < 2 ? 0 : Bots.Find(words[0])?.Id ?? Accounts.Find(words[0])?.Id ?? 0;
+                if (id == 0) throw new ArgumentException("Who?");
+                if (Crews.Of(id) is { } own)
+                {
+                    if (words[1] == "kick") Clans.Kick(own, own.Find(id)!);
+                    else Clans.Part(own, own.Find(id)!);
+                }
+                if (words[1] is "leave" or "kick") return "Done.";
                 if (words[1] != "join") throw new ArgumentException("What?");
-                return Clans.Join(bot.Id, Crews.Find(string.Join(' ', words[2..]))) == 0 ? "Done." : "He can't.";
+                return Clans.Join(id, Crews.Find(string.Join(' ', words[2..]))) == 0 ? "Done." : "He can't.";
             });
-        on.Console("refuse-application", "refuse-application: the next one who applies to a clan of bots hears no", _ =>
+        on.Console("application", "application yes | no | waits: what the next one hears who applies to a clan of bots", words =>
         {
-            refuses = true;
-            return "Sorry.";
+            told = (words[0] != "waits", words[0] == "yes");
+            return "Done.";
         });
     }
 
@@ -67,8 +75,9 @@ public sealed class ClanBots(Game game) : Feature(game)
     public void Asked(Crew crew, Mate applicant)
     {
         if (crew.Leader is not { } leader || Bots.Find(leader.UserId) == null) return;
-        bool yes = !refuses && (Content.Quiet || random.Next(5) > 0);
-        refuses = false;
+        var (answers, yes) = told ?? (true, Content.Quiet || random.Next(5) > 0);
+        told = null;
+        if (!answers) return;
         Game.Thread.After(TimeSpan.FromSeconds(Content.Quiet ? 2 : 4 + random.NextDouble() * 10), () =>
         {
             if (crew.People.Contains(applicant) && !applicant.Belongs) Clans.Answer(crew, applicant, yes);

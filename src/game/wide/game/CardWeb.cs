@@ -66,8 +66,9 @@ public class CardWebView : CardMobileView
         }
         base.SetCardState(state, playBounceAnimation);
         // What can't be bought any more steps back behind the cards that are played.
+        if (state == CardState.RESULT) return;
         canvasGroup.Alpha = state == CardState.HIDDEN ? .5f : 1;
-        if (state != CardState.RESULT) _ballsToGoContainer.Active = state is CardState.AUTO or CardState.MANUAL;
+        _ballsToGoContainer.Active = state is CardState.AUTO or CardState.MANUAL;
     }
 
     /// <summary>The same card may be dealt to several players.</summary>

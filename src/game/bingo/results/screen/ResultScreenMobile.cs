@@ -3,8 +3,10 @@ using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
+using Orb.Bingo.ResultScreen.Web;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.SuperBingo;
+using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Configs.Configs;
 
@@ -69,6 +71,11 @@ public class ResultScreenInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<ResultsScreenManager>();
-        Container.Bind<ResultScreenMobile>().Lazy();
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<RoundDetails>().Lazy();
+            Container.Bind<ResultScreenWeb>().Lazy();
+        }
+        else Container.Bind<ResultScreenMobile>().Lazy();
     }
 }

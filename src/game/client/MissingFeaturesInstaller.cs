@@ -22,7 +22,6 @@ using Orb.Bingo.Winners;
 using Orb.Common.AppleSignIn;
 using Orb.Common.Chat;
 using Orb.Common.Chat.History;
-using Orb.Common.Clan;
 using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
 using Orb.Common.Performance;
@@ -38,9 +37,6 @@ public class MissingFeaturesInstaller : Installer
 {
     public override void InstallBindings()
     {
-        // Clans
-        Missing<IClansManager>();
-
         // What new players see. The wide presentations have no first game.
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();

@@ -54,6 +54,7 @@ public sealed class Bot : Occupant
         levelProgressionSegment = Levels.Segment,
         vip = Habit.Membership > 0, svip = Habit.Membership > 1, icon = Habit.Membership switch { 0 => "", 1 => "vip", _ => "svip" },
         showcase = "", personalStatusMsg = statusText, avatarVersion = 1, activeGameItems = activeItems,
+        clanId = Clan?.Id ?? -1, clanName = Clan?.Name, clanAvatarId = Clan?.Badge ?? -1,
     };
 
     public override Dictionary<int, string?> Statistics()

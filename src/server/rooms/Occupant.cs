@@ -7,6 +7,9 @@ public abstract class Occupant
     public abstract string Name { get; }
     public Room? Room { get; internal set; }
 
+    /// <summary>The clan to which he belongs.</summary>
+    public ClanSign? Clan { get; internal set; }
+
     /// <summary>How the room's player list shows him.</summary>
     public abstract SPlayerList.Entry Describe();
 

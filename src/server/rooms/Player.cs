@@ -38,6 +38,12 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     public int AvatarVersion { get; internal set; }
 
     public void Send(Msg msg) => Connection.Send(msg);
+
+    /// <summary>News of something that he hears of as a whole when he has loaded.</summary>
+    public void SendLoaded(Msg msg)
+    {
+        if (Loaded) Send(msg);
+    }
     public long Balance(Unit unit) => ledger.Balance(Account, unit);
 
     public override SPlayerList.Entry Describe() => new()
@@ -49,7 +55,8 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
         admin = Account.Staff.HasFlag(Staff.Admin), employee = Account.Staff.HasFlag(Staff.Employee), guest = Account.Guest,
         icon = Account.Icon, game = -1,
         personalStatusMsg = Account.StatusText, showcase = Account.Showcase ?? "", levelProgressionSegment = Levels.Segment,
-        activeGameItems = ActiveItems, avatarVersion = AvatarVersion,
+        activeGameItems = ActiveItems, avatarVersion = AvatarVersion, clanId = Clan?.Id ?? -1, clanName = Clan?.Name,
+        clanAvatarId = Clan?.Badge ?? -1,
     };
 
     /// <summary>Clients wait for them.</summary>

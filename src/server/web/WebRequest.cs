@@ -2,6 +2,7 @@ using System.Net;
 using System.Text;
 using System.Text.Json;
 using System.Xml.Linq;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Extensions.Primitives;
 
 namespace Orb.Server;
@@ -12,6 +13,11 @@ public sealed class WebRequest(Game game, HttpContext context, IFormCollection? 
     public Game Game => game;
     public IPAddress From => context.Connection.RemoteIpAddress ?? IPAddress.None;
     public string Route(string name) => context.Request.RouteValues[name]?.ToString() ?? "";
+
+    /// <summary>A part of the address as it was before it was encoded. A route leaves slashes in it encoded.</summary>
+    public string PathPart(int index)
+        => Uri.UnescapeDataString(context.Features.Get<IHttpRequestFeature>()!.RawTarget.Split('?')[0].Trim('/').Split('/')[index]);
+
     public string? Query(string name) => Text(context.Request.Query[name]);
     public string? Form(string name) => form == null ? null : Text(form[name]);
 

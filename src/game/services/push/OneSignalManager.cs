@@ -17,4 +17,7 @@ public class OneSignalManager
 
     public virtual void ScheduleNotificationImmediately(PushNotification notification) { }
     public virtual void CancelNotifications(ScheduledNotificationType type) { }
+
+    /// <summary>Of this type, those about one mission of a clan.</summary>
+    public virtual void CancelClubMissionsNotifications(ScheduledNotificationType type, long mainMissionLogId) { }
 }

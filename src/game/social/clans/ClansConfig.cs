@@ -4,7 +4,7 @@ namespace Orb.Common.Clan;
 
 public class ClansConfig : Config
 {
-    const string DEFAULT_REGIONS = "0:INTERNATIONAL:World;1:EN:USA/Britain;2:ES:España;3:FR:France;4:DE:Deutschland;5:IT:Italia;6:NL:Nederland;"
+    internal const string DEFAULT_REGIONS = "0:INTERNATIONAL:World;1:EN:USA/Britain;2:ES:España;3:FR:France;4:DE:Deutschland;5:IT:Italia;6:NL:Nederland;"
         + "7:PT:Portugal";
 
     /// <summary>With <see cref="EnableClansClient"/>: for everybody, else perhaps for administrators.</summary>

@@ -1,3 +1,5 @@
+using Flags = Orb.Bingo.Membership.Membership;
+
 namespace Orb.Bingo.Friends;
 
 /// <summary>What a feature keeps of a friend's or clan member's news. The server tells of them in two messages with equal fields.</summary>
@@ -27,6 +29,9 @@ public abstract class UpdateBuddyHandler<T>() : PlatformSyncHandler<T, SUpdateBu
 
 public static class BuddyNews
 {
+    public static Flags MembershipFlags(this SUpdateBuddy u) => Flags.Normal | (u.vip ? Flags.Vip : 0)
+        | (u.specIcon is "supervip" or "svip" ? Flags.SVip : 0) | (u.admin ? Flags.Admin : 0) | (u.employee ? Flags.Employee : 0);
+
     public static SUpdateBuddy ToNews(this SBuddyList.Update u) => new()
     {
         buddyId = u.buddyId, name = u.name, online = u.online, onlineSince = u.onlineSince, offlineSince = u.offlineSince,

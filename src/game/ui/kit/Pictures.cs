@@ -14,8 +14,13 @@ public static class Pictures
     public static IEnumerable<string> In(string folder) => Directory.GetFiles(Assets.Find(folder), "*.svg")
         .Select(f => Path.GetFileNameWithoutExtension(f)!).Order(StringComparer.Ordinal);
 
-    /// <summary>Null when there is no such picture.</summary>
-    public static Sprite? Get(string name) => read.GetOrAdd(name, static n => new(() => Sprite.Read(Assets.Find(n + ".svg")))).Value;
+    const string Badge = "icons/clans_badge_";
+
+    /// <summary>Null when there is no such picture. Badges of clans are drawn by code: "icons/clans_badge_7".</summary>
+    public static Sprite? Get(string name) => read.GetOrAdd(name, static n => new(() =>
+        n.StartsWith(Badge, StringComparison.Ordinal) && uint.TryParse(n.AsSpan(Badge.Length), out var number)
+            ? new Sprite(n, 64, 64, c => Recipes.Crest.Draw(c, 32, 32, 64, (int)number))
+            : Sprite.Read(Assets.Find(n + ".svg")))).Value;
 
     /// <summary>Reads all icons and art aside, so that the first screens don't wait for them.</summary>
     public static Task Prepare() => Task.Run(() =>

@@ -118,6 +118,7 @@ public sealed class AccountChanges(Game game) : Feature(game)
                 Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
         });
         Game.Feature<Friends>().Forget(account.Id);
+        Game.Feature<Clans>().Forget(account.Id);
         Users.ForgetTokens(account);
         return Reply.Json(new { accountMarkedForCancel = true });
     }

@@ -89,16 +89,20 @@ public sealed class Bets(Game game) : Feature(game)
             type = FirstBall, ball = (sbyte)ball,
             winners =
             [
-                .. winners.Select(w => (w.Account.Name, w.Coins)).Concat(Guessed(round, ball)).Select(w => new SBingoBetWinners.Winner
-                    { name = w.Name, winnings = w.Coins, clanAvatarId = -1 })
+                .. winners.Select(w => (w.Account.Id, w.Account.Name, w.Coins)).Concat(Guessed(round, ball))
+                    .Select(w => (Winner: w, Clan: Game.Feature<Crews>().SignOf(w.Id))).Select(w => new SBingoBetWinners.Winner
+                    {
+                        name = w.Winner.Name, winnings = w.Winner.Coins, clanId = w.Clan?.Id ?? -1, clanName = w.Clan?.Name,
+                        clanAvatarId = w.Clan?.Badge ?? -1,
+                    })
             ],
         });
     }
 
     /// <summary>The rooms' own players bet as well.</summary>
-    static IEnumerable<(string Name, long Coins)> Guessed(Round round, int ball) =>
+    static IEnumerable<(int Id, string Name, long Coins)> Guessed(Round round, int ball) =>
         round.Bots.Where(b => new Random(unchecked((int)round.Id * 31 + b.Bot.Id)).Next(round.Balls.Length * 2) + 1 == ball)
-            .Select(b => (b.Bot.Name, round.Room.CardPrice * Return));
+            .Select(b => (b.Bot.Id, b.Bot.Name, round.Room.CardPrice * Return));
 
     /// <summary>The round doesn't take place. It belongs to the booking that gives the cards' price back.</summary>
     public void PayBack(long round)

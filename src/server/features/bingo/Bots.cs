@@ -10,6 +10,7 @@ public sealed class Bots(Game game) : Feature(game)
     readonly List<Bot> all = [];
     readonly Random random = new();
 
+    public IReadOnlyList<Bot> All => all;
     public bool IsBot(string name) => all.Any(b => b.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
     public Bot? Find(int id) => all.FirstOrDefault(b => b.Id == id);
     public Bot? Find(string name) => all.FirstOrDefault(b => b.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

@@ -59,13 +59,16 @@ public sealed class Prizes(Game game) : Feature(game)
         foreach (var (hand, _) in players) Game.Feature<Missions>().CountPrize(hand.Account, prize, round.Room.Rules.Price);
     }
 
-    public static SWinners Describe(Round round, Win win) => new()
+    public SWinners Describe(Round round, Win win) => new()
     {
         type = (short)win.Prize, ball = (sbyte)round.Balls[win.Drawn - 1],
         winners =
         [
-            .. win.Winners.Select(w => new SWinners.Winner
-                { name = w.Name, winst = w.Coins, numOfCards = (sbyte)w.Count, clanAvatarId = -1 })
+            .. win.Winners.Select(w => (Winner: w, Clan: Game.Feature<Crews>().SignOf(w.Id))).Select(w => new SWinners.Winner
+            {
+                name = w.Winner.Name, winst = w.Winner.Coins, numOfCards = (sbyte)w.Winner.Count, clanId = w.Clan?.Id ?? -1,
+                clanName = w.Clan?.Name, clanAvatarId = w.Clan?.Badge ?? -1,
+            })
         ],
     };
 

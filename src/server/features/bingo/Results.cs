@@ -84,7 +84,8 @@ public sealed class Results(Game game) : Feature(game)
             var about = ((Occupant?)Game.Players.GetValueOrDefault(winner.Id) ?? Game.Feature<Bots>().Find(winner.Id))?.Describe();
             return new SRoundResult.Entry
             {
-                place = (short)win.Prize, name = winner.Name, gainMoney = winner.Coins, clanAvatarId = -1, exp = about?.exp ?? 0,
+                place = (short)win.Prize, name = winner.Name, gainMoney = winner.Coins,
+                clanId = about?.clanId ?? -1, clanName = about?.clanName, clanAvatarId = about?.clanAvatarId ?? -1, exp = about?.exp ?? 0,
                 levelProgressionSegment = Levels.Segment, vip = about?.vip ?? false, svip = about?.svip ?? false,
                 admin = about?.admin ?? false,
                 icon = about?.icon, statusMsg = about?.personalStatusMsg, activeGameItems = about?.activeGameItems ?? [],

@@ -297,7 +297,7 @@ public sealed class Rounds(Game game) : Feature(game)
         if (room.Phase == Phase.Playing)
         {
             // Before the balls: these prizes are history.
-            foreach (var win in room.Round.Wins) player.Send(Prizes.Describe(room.Round, win));
+            foreach (var win in room.Round.Wins) player.Send(Game.Feature<Prizes>().Describe(room.Round, win));
             player.Send(new SBalls { balls = [[.. room.Round.Balls[..room.Round.Drawn].Select(b => (sbyte)b)]] });
         }
         if (room.Phase != Phase.Waiting)

@@ -31,7 +31,7 @@ public sealed class Regatta(Game game) : Feature(game)
     const int ResultOk = 0, NotAvailable = 4;
 
     /// <summary>Roads and rewards have numbers that no other missions use: each road a hundred.</summary>
-    const long FirstLog = 1_000_000_000, LastLog = 1_000_000_000_000;
+    const long FirstLog = 1_000_000_000, LastLog = 2_000_000_000;
     const int LogsOfRoad = 100;
     const int Day = 86400, BubbleSoonest = 8, BubbleLatest = 60, BubbleTime = 30;
 

@@ -62,7 +62,6 @@ public class ChatManagerMobile : ChatManagerBase
         _clansManager.OnMyClanUpdated += JoinClanChat;
         _clansManager.OnClanIngameReset += LeaveClanChat;
         _clansManager.ClanUpdated += UpdateClanTab;
-        _clansManager.OnJoinClan += _ => SetActive(ClanChannel);
         if (_clansManager.MyClan is { } clan) JoinClanChat(clan, Clan.WindowClansController.States.Members);
         LoadPrivateChannels();
         _scrollDownManager.Init(Presenter.ScrollDownButtonContainer);

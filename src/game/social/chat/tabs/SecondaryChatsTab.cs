@@ -124,6 +124,7 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
 
     public void UpdateClanTab(string avatarName, bool show)
     {
+        View.SetClanBadge(avatarName);
         if (show) SelectChannel(ChatType.Club);
     }
 
@@ -170,6 +171,9 @@ public class SecondaryChatsTabView : ChatViewBase
         view.SetTop(Row + 16);
         return node;
     }
+
+    /// <param name="picture">An icon's name.</param>
+    public void SetClanBadge(string picture) => channels[ChatType.Club].Icon = picture;
 
     public void AddTab(ChatType channel) => Have(channel, true);
     public void RemoveTab(ChatType channel) => Have(channel, false);
@@ -223,6 +227,8 @@ public class ChannelButton : Component
         node.Add<Button>().Clicked += clicked;
         return button;
     }
+
+    public string Icon { set => caption.Icon = value; }
 
     public void Show(bool chosen, bool marked, bool available)
     {

@@ -29,8 +29,7 @@ public class SUpdateFriendMembershipSync : Message, IBuddyNewsSync
     public int UserId;
     public Flags Membership;
 
-    public void Take(SUpdateBuddy u) => (UserId, Membership) = (u.buddyId, Flags.Normal | (u.vip ? Flags.Vip : 0)
-        | (u.specIcon is "supervip" or "svip" ? Flags.SVip : 0) | (u.admin ? Flags.Admin : 0) | (u.employee ? Flags.Employee : 0));
+    public void Take(SUpdateBuddy u) => (UserId, Membership) = (u.buddyId, u.MembershipFlags());
 }
 
 public class SBuddyListHandler : BuddyListHandler<SUpdateFriendMembershipSync>;

@@ -114,6 +114,9 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
         var says = Spoken(language.Success ? language.Groups[1].Value : Game.Players.GetValueOrDefault(from.Id)?.Connection.Language);
         var bots = ((language.Success ? null : Game.Players.GetValueOrDefault(from.Id)?.Room)?.Occupants.Values.OfType<Bot>()
             ?? Game.Rooms.SelectMany(r => r.Occupants.Values.OfType<Bot>())).ToList();
+        // A clan is among itself.
+        if (Game.Feature<Crews>().Of(from.Id) is { } crew && channel == ChatServer.ChannelOf(crew))
+            bots = [.. crew.People.Select(m => Game.Feature<Bots>().Find(m.UserId)).OfType<Bot>().Where(b => b.Room != null)];
         if (bots.Count == 0) return;
         var named = bots.Find(b => text.Contains(b.Name, StringComparison.OrdinalIgnoreCase));
         bool spoken = named != null || text.Contains('?')

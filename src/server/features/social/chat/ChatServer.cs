@@ -231,6 +231,8 @@ public sealed partial class ChatServer(Game game) : Feature(game)
         if (RoomChannel().Match(channel) is { Success: true } room)
             return Game.FindRoom(int.Parse(room.Groups[1].Value)) == null ? null :
                 room.Groups[2] is { Success: true, Value: var own } ? own : "en";
+        if (ClanChannel().Match(channel) is { Success: true } clan)
+            return Game.Feature<Crews>().SignOf(account.Id)?.Id == long.Parse(clan.Groups[1].Value) ? "en" : null;
         if (LanguageChannel().Match(channel) is not { Success: true } other) return null;
         string language = other.Groups[2].Value == "" ? "en" : other.Groups[2].Value;
         return other.Groups[1].Value switch
@@ -243,6 +245,11 @@ public sealed partial class ChatServer(Game game) : Feature(game)
 
     [GeneratedRegex(@"^#orb\.(\d{1,5})(?:\.([a-z]{2})|\.lobby_\d)?(?:\.game\d{1,9}(?:\.snoop)?)?$")]
     private static partial Regex RoomChannel();
+
+    [GeneratedRegex(@"^#orb\.clan\.(\d{1,18})$")]
+    private static partial Regex ClanChannel();
+
+    public static string ChannelOf(Crew crew) => $"#orb.clan.{crew.Id}";
 
     [GeneratedRegex(@"^#orb\.(lang|live|vip|admin|adminrequests)(?:\.([a-z]{2}))?$")]
     private static partial Regex LanguageChannel();
@@ -373,6 +380,14 @@ public sealed partial class ChatServer(Game game) : Feature(game)
     string? LanguageFor(Account account) => Game.Players.GetValueOrDefault(account.Id)?.Connection.Language;
 
     // ---- for other features
+
+    /// <summary>He has no right to be in a channel any more.</summary>
+    public void PutOut(int account, string channel)
+    {
+        foreach (var connection in connections)
+            if (connection.Account?.Id == account && connection.Channels.Remove(channel))
+                Part(connection, channel);
+    }
 
     public bool IsHere(string nick) => nicks.ContainsKey(nick);
 

@@ -14,8 +14,16 @@ public sealed class Presence(Game game) : Feature(game)
 
     Friends Friends => Game.Feature<Friends>();
 
-    /// <summary>All who may know where somebody is, as he may of them: his friends.</summary>
-    List<int> Circle(int id) => Friends.FriendsOf(id);
+    /// <summary>All who may know where somebody is: his friends, and those who belong to his clan.</summary>
+    IEnumerable<int> Circle(int id) => Friends.FriendsOf(id).Union(Mates(id));
+
+    IEnumerable<int> Mates(int id)
+        => Game.Feature<Crews>().Of(id)?.People.Where(m => m.Belongs && m.UserId != id).Select(m => m.UserId) ?? [];
+
+    /// <summary>Of whom he hears in turn; those who have only applied to a clan hear nothing of it.</summary>
+    IEnumerable<int> Known(int id) => Circle(id).Concat(Game.Feature<Crews>().SignOf(id) is { } clan
+        ? Game.Feature<Crews>().Find(clan.Id)!.People.Select(m => m.UserId).Where(other => other != id)
+        : []);
 
     /// <summary>Everything that the client shows of friends, before it shows anything.</summary>
     public override void Loaded(Player player)
@@ -24,7 +32,7 @@ public sealed class Presence(Game game) : Feature(game)
         player.Send(new SBuddyList
         {
             addList = [.. friends.Select(f => new SBuddyList.Add { uid = f.Id, name = f.Name, attributes = f.State })],
-            updateList = [.. friends.Select(f => f.Id).Union(Circle(player.Id)).Select(id => Entry(Describe(id, IsKnown(player.Id, id))))],
+            updateList = [.. friends.Select(f => f.Id).Union(Known(player.Id)).Select(id => Entry(Describe(id, IsKnown(player.Id, id))))],
             ignoreList = Game.Feature<IgnoreLists>().Of(player.Id),
         });
     }
@@ -70,6 +78,10 @@ public sealed class Presence(Game game) : Feature(game)
             room = stay?.Room.Data.Name ?? "", onlineSince = stay?.Since ?? Nowhere, offlineSince = known ? lastSeen.GetValueOrDefault(id) : 0,
             clanId = -1, clanGameId = Protocol.GAME_ID_BINGO,
         };
+        if (Game.Feature<Crews>().SignOf(id) is { } clan)
+            (news.clanId, news.clanName, news.clanAvatarId) = (clan.Id, clan.Name, clan.Badge);
+        // -1 would take an applicant out of the clan that he waits for.
+        else if (Game.Feature<Crews>().Of(id) != null) news.clanId = 0;
         if (Game.Feature<Bots>().Find(id)?.Describe() is { } bot)
             (news.name, news.vip, news.specIcon, news.statusMsg, news.avatarVersion, news.activeGameItems) =
                 (bot.name, bot.vip, bot.icon, bot.personalStatusMsg, bot.avatarVersion, bot.activeGameItems);

@@ -1,0 +1,176 @@
+using System.Collections.ObjectModel;
+using System.Collections.Specialized;
+using Orb.Common.Clan.ActiveItems;
+using Orb.Common.Clan.Membership;
+using Orb.Common.Clan.Online;
+using Orb.Common.Client;
+using Orb.Common.CurrentUser;
+using Orb.Common.Missions;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Common.Clan;
+
+public class WindowClansModel : WindowModel;
+
+/// <summary>Finding a clan, founding one, and the player's own. It follows what the clans' manager tells.</summary>
+[WindowLayer(WindowLayer.PopUp)]
+public class WindowClansController : WindowController<WindowClansView, WindowClansModel>
+{
+    public enum States
+    {
+        Unknown = 0, Join = 1, Create = 2, Members = 3, Missions = 4, Ranking = 5, Chat = 6, Settings = 7, MissionsError = 8,
+        JoinPending = 9
+    }
+
+    [Inject] readonly IClansManager _clansManager = null!;
+    [Inject] readonly IClansOnlineManager _onlineManager = null!;
+    [Inject] readonly IClanMemberMembershipManager _membershipManager = null!;
+    [Inject] readonly IClanMemberActiveItemsManager _itemsManager = null!;
+    [Inject] readonly IMissionsManager _missionsManager = null!;
+    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
+    [Inject] readonly ClanMemberLook _memberLook = null!;
+    [Inject] readonly ClanMissionReminders _reminders = null!;
+
+    States state, standing;
+    bool leaving, outdated;
+
+    /// <summary>The window is on the screen: what happens to the player in his clan, he is told at once.</summary>
+    public static bool IsVisible { get; private set; }
+
+    public List<ClanRegionData> Regions { get; private set; } = [];
+
+    protected override void OnApplyView(WindowClansView view)
+    {
+        Regions = ClanRegions.Read(_clansManager.Configs.ClansRegion);
+        var region = Regions.Of(Env.GetString("USER_GEOIP_LOCATION"));
+        _clansManager.UserRegion = region;
+        view.Init(_clansManager, _currentUserManager, _missionsManager, _memberLook, _reminders, Regions, region);
+        view.OnLeaveClan += LeaveClan;
+        view.OnTabChanged += SetState;
+
+        _clansManager.OnStateChanged += SetState;
+        _clansManager.OnMyClanUpdated += MyClanUpdated;
+        _clansManager.OnClanLeaveRequest += LeavingClan;
+        _clansManager.OnClansListUpdated += view.JoinTab.SetClanItems;
+        _clansManager.OnClansListFailed += view.JoinTab.OnListFailed;
+        _clansManager.OnClanLeftOrApply += view.JoinTab.OnShown;
+        _clansManager.OnClanDataReset += ClanDataReset;
+        _clansManager.OnClanMemberListUpdated += MembersUpdated;
+        _clansManager.OnMemberlistCollectionChanged += ListChanged;
+        _onlineManager.ClanMemberOnlineStatusUpdated += MemberUpdated;
+        _membershipManager.UserMembershipChanged += MembershipChanged;
+        _itemsManager.ClanMemberActiveItemUpdatedEvent += ItemChanged;
+        _missionsManager.OnMissionsChanged += MissionsChanged;
+        _missionsManager.OnMissionRewardClaimed += view.MissionsTab.RewardClaimed;
+    }
+
+    protected override void OnCloseView(WindowClansView view)
+    {
+        IsVisible = false;
+        _clansManager.CancelLeavingClan();
+        view.OnLeaveClan -= LeaveClan;
+        view.OnTabChanged -= SetState;
+
+        _clansManager.OnStateChanged -= SetState;
+        _clansManager.OnMyClanUpdated -= MyClanUpdated;
+        _clansManager.OnClanLeaveRequest -= LeavingClan;
+        _clansManager.OnClansListUpdated -= view.JoinTab.SetClanItems;
+        _clansManager.OnClansListFailed -= view.JoinTab.OnListFailed;
+        _clansManager.OnClanLeftOrApply -= view.JoinTab.OnShown;
+        _clansManager.OnClanDataReset -= ClanDataReset;
+        _clansManager.OnClanMemberListUpdated -= MembersUpdated;
+        _clansManager.OnMemberlistCollectionChanged -= ListChanged;
+        _onlineManager.ClanMemberOnlineStatusUpdated -= MemberUpdated;
+        _membershipManager.UserMembershipChanged -= MembershipChanged;
+        _itemsManager.ClanMemberActiveItemUpdatedEvent -= ItemChanged;
+        _missionsManager.OnMissionsChanged -= MissionsChanged;
+        _missionsManager.OnMissionRewardClaimed -= view.MissionsTab.RewardClaimed;
+    }
+
+    protected override void OnOpen()
+    {
+        IsVisible = true;
+        // Another window has only covered it.
+        if (state != States.Unknown) return;
+        standing = Standing;
+        OrbLog.Log(LogType.Clans, LogLevel.Info, "User has Clan: {0}", _clansManager.MyClan != null);
+        UpdateClan();
+        SetState(standing);
+    }
+
+    /// <summary>With what the player begins: without a clan, as an applicant, as a member.</summary>
+    States Standing => _clansManager.MyClan is not { } clan ? States.Join
+        : clan.IsApplicant(_currentUserManager.Id) ? States.JoinPending : States.Members;
+
+    public void SetState(States next)
+    {
+        if (next == state || View is not { } view) return;
+        if (next == States.Missions && _clansManager.CurrentMission == null) next = States.MissionsError;
+        state = next;
+        view.SetState(next);
+        // Whoever goes elsewhere chooses no successor.
+        _clansManager.CancelLeavingClan();
+    }
+
+    // ---- the clan
+
+    /// <summary>Others come and go all the time; only where the player himself stands leads him elsewhere.</summary>
+    void MyClanUpdated(Clan clan, States now)
+    {
+        UpdateSoon();
+        if (now == standing) return;
+        standing = now;
+        SetState(now);
+    }
+
+    void ClanDataReset(bool hide)
+    {
+        standing = States.Join;
+        SetState(States.Join);
+        UpdateSoon();
+        if (hide) Close();
+    }
+
+    void MembersUpdated(ObservableCollection<ClanMember> members) => UpdateSoon();
+    void ListChanged(object? sender, NotifyCollectionChangedEventArgs e) => UpdateSoon();
+    void MemberUpdated(int userId) => UpdateSoon();
+    void MembershipChanged(int userId, Bingo.Membership.Membership membership) => UpdateSoon();
+    void ItemChanged(int userId, int type, long item) => UpdateSoon();
+
+    void MissionsChanged(HashSet<long> changed)
+    {
+        if (state == States.MissionsError && _clansManager.CurrentMission != null) SetState(States.Missions);
+        else UpdateSoon();
+    }
+
+    /// <summary>News come by the hundred when a large clan plays: they are shown together.</summary>
+    void UpdateSoon()
+    {
+        if (outdated) return;
+        outdated = true;
+        Delay.Call(0, () =>
+        {
+            outdated = false;
+            if (IsVisible) UpdateClan();
+        });
+    }
+
+    void UpdateClan() => View?.SetInfo(_clansManager.MyClan);
+
+    // ---- leaving
+
+    void LeaveClan()
+    {
+        if (leaving) _clansManager.CancelLeavingClan();
+        else _clansManager.LeaveClan();
+    }
+
+    /// <summary>The successor is chosen among the members.</summary>
+    void LeavingClan(bool on)
+    {
+        if (on) SetState(States.Members);
+        if (leaving == on) return;
+        leaving = on;
+        View?.SetLeaving(on);
+    }
+}

@@ -1,0 +1,171 @@
+using Orb.Common.Clan;
+using Orb.Engine;
+using Orb.Server;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>From the search for a clan to the end of one's own.</summary>
+public class ClansPlay
+{
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
+    }
+
+    static IClansManager Clans => Service<IClansManager>();
+
+    static ServerOptions ForBeginners(ServerOptions o) => o with
+    {
+        Adjust = content => content.Parameters["CLAN_JOIN_MIN_LEVEL"] = content.Parameters["CLAN_CREATE_MIN_LEVEL"] = "1",
+    };
+
+    [Fact]
+    public async Task A_player_applies_takes_it_back_and_is_let_in_elsewhere()
+    {
+        await using var play = await Play.Start(adjust: ForBeginners);
+        play.Enter("Lena");
+        play.Click("clan");
+        play.See("Find your crew");
+        play.See("Salty Aces");
+        play.Wait(1);
+        Save(play, "clans-join");
+
+        play.Click("Name of a clan");
+        play.Type("anchors");
+        play.SeeNoMore("Salty Aces");
+        play.Server.Command("refuse-application");
+        play.Click("Apply");
+        play.Click("Confirm");
+        play.See("Old Anchors has got your application. The leader will decide.");
+        play.Click("Confirm");
+        play.See("Applied");
+        play.Wait(.5);
+        Save(play, "clans-applied");
+        play.SeeNoMore("Applied");
+
+        play.Click("Name of a clan");
+        play.Type("gulls");
+        play.SeeNoMore("Old Anchors");
+        play.Click("Apply");
+        play.Click("Confirm");
+        play.Click("Confirm");
+        play.See("Members");
+        play.Wait(1.5);
+        Save(play, "clans-member");
+        play.Click("Chat");
+        play.Wait(.5);
+        Save(play, "clans-chat");
+        play.Restart();
+        play.SeeLobby();
+        play.Until(() => Clans.MyClan?.Name == "Lucky Gulls", "the same clan");
+        play.Click("clan");
+        play.Click("Leave");
+        play.Click("Cancel");
+        play.Click("Leave");
+        play.See("Do you want to leave Lucky Gulls?");
+        play.Click("Leave");
+        play.See("You have left Lucky Gulls.");
+        play.Click("Confirm");
+        play.See("Find your crew");
+        Assert.Null(Clans.MyClan);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_leader_builds_his_clan_and_hands_it_over()
+    {
+        await using var play = await Play.Start(adjust: ForBeginners);
+        play.Enter("Lena");
+        play.Click("clan");
+        play.Click("Create clan");
+        play.Click("Sea Dogs");
+        play.Type("Old Anchors");
+        play.Click(play.All("Create clan").Last());
+        play.See("Another clan has this name.");
+        play.Wait(1);
+        Save(play, "clans-create-error");
+        play.Press(Key.A, KeyModifiers.Control);
+        play.Type("<b>Cats</b>");
+        play.Click("Choose");
+        play.Wait(1);
+        Save(play, "clans-badges");
+        play.Click("Badge 5");
+        play.Click("Confirm");
+        play.SeeNoMore("Choose a badge");
+        play.Click("Toggle");
+        play.Wait(.5);
+        Save(play, "clans-create");
+        play.Click(play.All("Create clan").Last());
+        play.See("<b>Cats</b>");
+        play.Wait(1);
+        Save(play, "clans-founded");
+
+        foreach (var bot in new[] { "Zoe_S", "Captain_Bo", "Hugo_M", "BenStar", "Uma_L", "Yara5" })
+            play.Server.Command($"clan {bot} join <b>Cats</b>");
+        play.See("Pending applications (6)");
+        play.Wait(1);
+        Save(play, "clans-applicants");
+        while (Clans.MyClan!.ApplicantsAmount > 1)
+        {
+            var left = Clans.MyClan.ApplicantsAmount;
+            play.Click("Accept");
+            play.Until(() => Clans.MyClan.ApplicantsAmount < left, "the next one");
+        }
+        play.Click("Decline");
+        play.SeeNoMore("Accept");
+        play.Wait(1);
+        Save(play, "clans-members");
+        play.Click("Kick");
+        play.Click("Confirm");
+        play.Until(() => Clans.MyClan.MemberList.Count == 5, "his end");
+
+        play.Server.Command("row 590");
+        play.Click("Missions");
+        play.See("x500");
+        play.Wait(2);
+        Save(play, "clans-mission");
+        play.Click("Multipliers");
+        play.Wait(1);
+        Save(play, "clans-multipliers");
+        play.Click("OK");
+        play.Server.Command("race 0");
+        play.Until(() => Clans.CurrentMission?.IsFinishedOrCompleted == true, "the end of the race");
+        play.Wait(1);
+        Save(play, "clans-reward");
+        play.Click("Collect");
+        play.Until(() => Clans.CurrentMission?.IsFinishedOrCompleted == false, "the next race");
+        play.See("5,250");
+
+        play.Click("Settings");
+        play.Wait(1);
+        Save(play, "clans-settings");
+        play.Click("Toggle");
+        play.Click("Description");
+        play.Type("Meow!");
+        play.Click("Save");
+        play.See("Meow!");
+        play.Until(() => Clans.MyClan.Privacy == com.orbalt.common.nio.cmd.data.Clan.Type.open, "the open door");
+        play.Server.Command("clan MilaReef join <b>Cats</b>");
+        play.Until(() => Clans.MyClan.MemberList.Count == 6, "the new one");
+
+        play.Click("Leave");
+        play.Click("Yes");
+        play.See("Make leader");
+        play.Wait(1);
+        Save(play, "clans-successor");
+        play.Click("Make leader");
+        play.Wait(1);
+        Save(play, "clans-rank");
+        play.Click("Confirm");
+        play.Click("Continue");
+        play.Until(() => play.Texts().Any(t => t.StartsWith("You have left", StringComparison.Ordinal)), "the farewell");
+        play.Wait(.5);
+        Save(play, "clans-left");
+        play.Click("Confirm");
+        play.See("Find your crew");
+        play.Restart();
+        play.SeeLobby();
+        Assert.Null(Clans.MyClan);
+        Assert.Empty(play.Failures);
+    }
+}

@@ -3,6 +3,7 @@ using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
+using Orb.Common.Client.content;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -11,11 +12,11 @@ public class WideRoundPlay
 {
     static IGameManager Round => Service<IGameManager>();
 
-    internal static Task<Play> Start(int ball = 100) => Play.Start(desktop: true, adjust: o => o with
+    internal static Task<Play> Start(int ball = 100, bool bots = false) => Play.Start(desktop: true, adjust: o => o with
     {
         Adjust = content =>
         {
-            content.Bots.People.Clear();
+            if (!bots) content.Bots.People.Clear();
             content.Shorten(sale: 60, ball: ball, result: 14);
             (content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"], content.Parameters["AUTO_SCRATCH_MIN_LEVEL"]) = ("1", "1");
         },
@@ -44,7 +45,7 @@ public class WideRoundPlay
     internal static void Join(Play play, string name)
     {
         var rooms = Service<IBingoRoomManager>();
-        play.SeeLobby();
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
         play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"), $"a sale in {name}");
         play.Server.Command("hold");

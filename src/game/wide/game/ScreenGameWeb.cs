@@ -98,7 +98,11 @@ public class ScreenGameWeb : ScreenGameBase
         _ballsInfoOverlay = _container.Create<BallsOverviewWeb>();
 
         _finalScreen = Env.GetPrefab<BingoGameFinalScreen>("game/playingfield/final_screen")!;
-        _finalScreen.BackClicked += () => ShowComponentPanel(_resultScreen.Value);
+        _finalScreen.BackClicked += () =>
+        {
+            _finalScreen.Hide();
+            ShowComponentPanel(_resultScreen.Value);
+        };
         _finalScreen.TimeOut += () => HideFinalScreen(resetCards: true);
         _gameManager.RoundStarts += _finalScreen.UpdateTime;
         look.AddFullScreenPanel(_finalScreen.Node);
@@ -341,17 +345,24 @@ public class ScreenGameWeb : ScreenGameBase
 
     protected override void ShowResultScreen(SRoundResultSync result)
     {
+        // The next sale may have begun while everybody still looked at the last win.
+        if (Env.GetInt("NEXT_ROUND_COOLDOWN", 10) > 0 && Env.GetClient().StateId != Protocol.STATE_GAME_ROUND_END) return;
         showsPlayedCards = true;
         _resultScreen.Value.Init(result);
         ShowComponentPanel(_resultScreen.Value);
         Cards.SetResultsState();
         RoundReset();
-        _finalScreen.Show(result.Money ? result.RoundId : 0, _gameManager.TimeLeft);
         _experienceWindowManager.TryShowLpsLevelUpDialog();
     }
 
-    /// <summary>The cards as the round has left them, with a way back to the results.</summary>
-    public void ShowPlayedCards() => ShowComponentPanel(_cardsPanelManager);
+    /// <summary>The cards as the round has left them; until the next one, there is a way back to the results.</summary>
+    public void ShowPlayedCards()
+    {
+        ShowComponentPanel(_cardsPanelManager);
+        if (_gameManager.TimeLeft > 0 && _resultsScreenManager.RoundResult is { } result)
+            _finalScreen.Show(result.Money ? result.RoundId : 0, _gameManager.TimeLeft);
+        else HideFinalScreen(resetCards: true);
+    }
 
     /// <param name="resetCards">Unless those of the next round have come already.</param>
     public override void HideFinalScreen(bool resetCards)

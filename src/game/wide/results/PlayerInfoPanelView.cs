@@ -7,6 +7,7 @@ using Orb.Bingo.PlayerList.Achievements;
 using Orb.Bingo.PlayerList.StatusMessage;
 using Orb.Bingo.Prizes;
 using Orb.Bingo.Room;
+using Orb.Common.Clan;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.CurrentUser;
@@ -90,7 +91,7 @@ public class PlayerInfoPanelView : RectTransformPanel
         if (Container.Root != null) avatar.Show(name);
         statusLabel.Text = player == null ? status ?? Entry.statusMsg ?? ""
             : Service<IPlayerListStatusMessageManager>()?.GetPlayerStatusMessage(player.Id) ?? "";
-        var clan = Entry.clanName ?? "";
+        var clan = Service<ClansConfig>()?.EnableOtherPlayerClanIcon == false ? "" : Entry.clanName ?? "";
         (clanLabel.Text, clanLabel.Icon) = (clan, clan == "" ? "" : "clan");
         level.Text = $"{Service<IBingoExperienceCalculator>()?.CalculateLevel(Entry.levelProgressionSegment, Entry.exp) ?? 1}";
         gainTimer = money && Entry.gainMoney > 0;

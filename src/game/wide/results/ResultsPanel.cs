@@ -90,7 +90,7 @@ public class ResultsPanel : RectTransformPanel
 /// <summary>A prize with its pot, and a card for each winner.</summary>
 public class BasicWinCategoryEntry : RectTransformPanel
 {
-    const float Head = 112, HeroHead = 190, HeroHeight = 150, RowHeight = 112, Edge = 6;
+    const float Head = 112, HeroHead = 190, HeroHeight = 150, RowHeight = 112, BareHeight = 74, Edge = 6;
     const int Columns = 3;
 
     readonly List<PlayerInfoPanelView> playerInfo = [];
@@ -131,7 +131,7 @@ public class BasicWinCategoryEntry : RectTransformPanel
         var left = bare ? Edge : hero ? HeroHead : Head;
         var columns = Math.Min(playerInfo.Count, Columns);
         var rows = (playerInfo.Count + Columns - 1) / Columns;
-        var row = hero ? HeroHeight - Edge * 2 : RowHeight;
+        var row = hero ? HeroHeight - Edge * 2 : bare ? BareHeight : RowHeight;
         var cell = (width - left - Edge * columns) / columns;
         for (var i = 0; i < playerInfo.Count; i++)
             playerInfo[i].Fit(left + i % Columns * (cell + Edge), Edge + i / Columns * (row + Edge), cell, row);

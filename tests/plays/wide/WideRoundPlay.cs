@@ -2,6 +2,7 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Room;
 using Orb.Common.Client.content;
 
@@ -31,6 +32,15 @@ public class WideRoundPlay
         play.Click("Buy2");
         play.Click("Accept");
         play.Until(() => Round.BoughtCardsCount.Value == 2, "two cards");
+
+        // Whoever looks at the other rooms keeps his seat.
+        Service<ILeaveRoomManager>().TryLeaveRoom();
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        play.Wait(1);
+        Service<ContentPane>().ShowScreenGame();
+        play.See("BuyAll");
+        Assert.Equal(2, Round.BoughtCardsCount.Value);
+
         play.Server.Command("hold off");
         play.Server.Command("next");
         play.Until(() => Round.Playing, "the balls");
@@ -39,6 +49,17 @@ public class WideRoundPlay
         play.Click("Canister");
         play.SeeNoMore("Drawn balls");
         play.Until(() => !Round.Playing || !Daub(play), "the end of the round", patience: 90);
+        play.See("Results");
+        play.See("Marlene");
+        play.Click("Details");
+        play.See("Rounds played");
+        play.Click("Show the cards");
+        play.Click("Back to the results");
+        play.See("Results");
+        // The next round needs no click.
+        play.See("BuyAll");
+        play.SeeNoMore("Results");
+        Assert.Equal(0, Round.BoughtCardsCount.Value);
         Assert.Empty(play.Failures);
     }
 

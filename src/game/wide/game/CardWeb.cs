@@ -80,7 +80,7 @@ public class CardWebView : CardMobileView
     void ShowExtraChance()
     {
         var dealt = Env.GetInt("HOW_MANY_TIMES_SAME_CARD_CAN_BE_DEALED", 0) >= 1;
-        if (dealt) bingoCardExtrachance.Text = Env.GetString("LB_CARD_EXTRA_CHANCE");
+        if (dealt) bingoCardExtrachance.Text = Text("LB_CARD_EXTRA_CHANCE");
         bingoCardExtrachance.Node.Active = dealt && Env.GetBoolean("ENABLE_BINGO_CARD_EXTRACHANCE_TEXT");
     }
 
@@ -90,7 +90,7 @@ public class CardWebView : CardMobileView
     {
         base.UpdateWithVouchers(vouchers);
         bingoCardVoucherPrice.Text = Presenter.CardPrice;
-        VoucherButton.Caption().Text = Env.GetString("LB_VOUCHER_PLAY");
+        VoucherButton.Caption().Text = Text("LB_VOUCHER_PLAY");
     }
 
     [ViewSample("Classic/0/Card_windows")]

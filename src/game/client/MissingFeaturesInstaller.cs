@@ -44,12 +44,7 @@ public class MissingFeaturesInstaller : Installer
         // Other companies' accounts, the device and the support
         Missing<IFacebookManager>();
         Missing<IAppleSignInManager>();
-        Missing<IAttManager>();
-        Missing<IVibrationManager>();
-        Missing<IPerformanceManager>();
         Missing<IRateUsManager>();
-        Missing<IHelpshiftService>();
-        Missing<IBingoSupportManager>();
     }
 
     void Missing<T>() where T : class => Container.BindInert<T>();

@@ -44,7 +44,6 @@ public class MissingFeaturesInstaller : Installer
         // Other companies' accounts, the device and the support
         Missing<IFacebookManager>();
         Missing<IAppleSignInManager>();
-        Missing<IRateUsManager>();
     }
 
     void Missing<T>() where T : class => Container.BindInert<T>();

@@ -65,7 +65,7 @@ public class WindowConversationView : WindowView<WindowConversationModel>
 
     void Add(SupportLine line)
     {
-        const float wide = Width - 44;
+        const float wide = Width - 36;
         var row = new Node("Row", list.Content!) { SizeDelta = new(wide, 0) };
         var bubble = Kit.Bubble(row, line.own);
         var words = Kit.Paragraph(bubble.Node, line.text, Fonts.Body, Hue.Cream).At(Inset, 9, Widest - 2 * Inset, Row);

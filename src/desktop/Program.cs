@@ -52,7 +52,8 @@ const string fullScreen = "full_screen";
 AppState.FullScreen = options.FullScreen || options.Show == null && Preferences.GetBool(fullScreen);
 AppState.FullScreenChanged += on => Preferences.Set(fullScreen, on);
 var running = Stopwatch.StartNew();
-try { window = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
+var (width, height) = options.DesktopPresentation ? (1600, 900) : (1334, 750);
+try { window = new Window("Orb Bingo", width, height, icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
 catch (NoWindowException e)
 {
     Console.Error.WriteLine(options.Debug ? $"Orb Bingo needs a display ({e.Message})." : "Orb Bingo needs a display.");
@@ -105,7 +106,8 @@ static int Refuse(string why)
 // The local server starts beside the window; a second client on this machine plays on the first one's.
 async Task StartServer()
 {
-    var server = options.Data == null ? new ServerOptions() : new ServerOptions { DataFolder = Path.Combine(options.Data, "server") };
+    var server = new ServerOptions { LetterWritten = letter => MainThread.Post(() => AddressOpener.Open(letter.AbsoluteUri)) };
+    if (options.Data != null) server = server with { DataFolder = Path.Combine(options.Data, "server") };
     if (ServerAddresses.FindRunning(server.DataFolder) is { } running)
     {
         Trust(running);

@@ -114,13 +114,15 @@ public sealed class Content
 }
 
 /// <summary>Numbers of texts name groups and rule sets.</summary>
-public sealed record RulesData(List<GroupData> Groups, List<RuleSetData> RuleSets);
+/// <param name="FirstBall">What a bet on the first ball pays, times its stake, by the number of balls.</param>
+public sealed record RulesData(List<GroupData> Groups, Dictionary<int, int> FirstBall, List<RuleSetData> RuleSets);
 
 public sealed record GroupData(int Id, int Name, int Description, int SortWeight);
 
 /// <param name="Prizes">All that the game mode has, if it names none.</param>
 /// <param name="BallTime">Milliseconds between two balls.</param>
 /// <param name="MinPlayers">Without so many players with cards, no ball is drawn.</param>
+/// <param name="ExtraCards">Large screens have more places and greater numbers to buy at once.</param>
 public sealed record RuleSetData(
     int Id,
     int Group,
@@ -131,7 +133,8 @@ public sealed record RuleSetData(
     int BallTime,
     HashSet<Prize>? Prizes = null,
     int MaxCards = 10,
-    int MinPlayers = 1)
+    int MinPlayers = 1,
+    bool ExtraCards = false)
 {
     public bool NinetyBall => Group == 5;
     public bool Has(Prize prize) => Prizes?.Contains(prize) ?? (prize >= Prize.Line1 == NinetyBall && prize != Prize.Consolation);
@@ -176,7 +179,8 @@ public sealed record RoomData(
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>
-public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels)
+/// <param name="SuperMemberFactor">Super members get this many times the hourly gift.</param>
+public sealed record LevelsData(long StartCoins, double MemberFactor, double SuperMemberFactor, List<LevelData> Levels)
 {
     /// <summary>From which level on there is the board game.</summary>
     public int BoardGame { get; set; } = 1;

@@ -2,9 +2,12 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.ResultScreen.Web;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.SuperBingo;
+using Orb.Common.Clan;
+using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Configs.Configs;
 
@@ -27,6 +30,7 @@ public class ResultScreenMobile : ResultScreenBase
     [Inject] readonly ICardsPanelManager _cardsPanelManager = null!;
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
     [Inject] readonly ResultPanelMobileConfig _config = null!;
+    [Inject] readonly ClansConfig _clansConfig = null!;
 
     /// <summary>Made when the game screen asks for it.</summary>
     public override RectTransformPanel View => view ??= CreateView();
@@ -47,6 +51,7 @@ public class ResultScreenMobile : ResultScreenBase
     {
         ShowJackpot();
         Look.CardsPanel.Show(_cardsPanelManager.GetBoughtCards(), _ballsManager.PlayedBalls, _ballsTubeFactory);
+        Look.ResultsPanel.WinnersPanel.ShowsClans = _clansConfig.EnableOtherPlayerClanIcon;
         Look.ResultsPanel.Show(result, PrizeRows.Of(_ruleSetManager.GetRuleSet(_roomManager.GetCurrentRoom().RuleSetId)),
             _currentUserManager.Name ?? "");
     }
@@ -69,6 +74,11 @@ public class ResultScreenInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<ResultsScreenManager>();
-        Container.Bind<ResultScreenMobile>().Lazy();
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<RoundDetails>().Lazy();
+            Container.Bind<ResultScreenWeb>().Lazy();
+        }
+        else Container.Bind<ResultScreenMobile>().Lazy();
     }
 }

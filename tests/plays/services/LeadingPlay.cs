@@ -45,7 +45,7 @@ public class LeadingPlay
         void Follow(string query) => Service<IDeepLinkManager>().OnDeepLink(DeepLinkParameters.Read("https://orb.example/?" + query));
 
         Follow("campaignId=7&action=news");
-        play.See("WindowNews");
+        play.See("Ice cream for all");
         Follow("giftId=a%26b=c");
         Assert.Equal("&giftId=a", Orb.Common.Client.Env.GetString("INGAMECOM_GIFT_PARAM"));
         Follow("action=joinRoomValue(1000000,manual)");

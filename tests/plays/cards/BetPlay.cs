@@ -56,7 +56,7 @@ public class BetPlay
         play.See("Winner");
         play.Wait(.5);
         Save(play, "bet-won");
-        play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000 == 5000 - 25 - 25 + 1250, "the win");
+        play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() / 10_000 == 5000 - 25 - 25 + 1625, "the win");
 
         // While his ball lies there, and after it has gone, each drawn ball has its own place.
         play.Until(() => play.World.Root.All<BallView>().Count(b => b.ActiveAndEnabled) == 3, "three balls");

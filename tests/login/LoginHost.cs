@@ -13,6 +13,7 @@ using Orb.Framework.HttpClient.Rest;
 using Orb.Framework.HttpClient.Rest.Services;
 using Orb.Framework.HttpClient.Serialization;
 using Orb.Framework.Localization.Core;
+using Orb.Framework.Localization.Local;
 using Orb.Framework.Login.Browser;
 using Orb.Framework.Network.Handlers;
 using Orb.Framework.Network.Messages.LogFormatter;
@@ -33,10 +34,11 @@ sealed class LoginHost : IAsyncDisposable
 
     LoginHost(LocalServer server, Action<Container> bind) => (Server, this.bind) = (server, bind);
 
-    public static async Task<LoginHost> Start(Action<Container> bind)
+    public static async Task<LoginHost> Start(Action<Container> bind, Action<ServerAddresses>? started = null)
     {
         var data = Directory.CreateTempSubdirectory("orb-login-server-").FullName;
         var host = new LoginHost(await LocalServer.StartAsync(ServerOptions.Beside(data)), bind);
+        started?.Invoke(host.Server.Addresses);
         host.Open();
         return host;
     }
@@ -70,7 +72,12 @@ sealed class LoginHost : IAsyncDisposable
         c.Bind<MessageManager>();
         c.Bind<BingoNetClient>();
         c.Bind<TimerPool>();
-        c.Bind<LocalizationManager>();
+        var texts = LocalizationManager.Instance;
+        if (!texts.Initialized) texts.Initialize(new LocalDataProvider(new Orb.Bingo.Localization.StringFormatter(), new LocalizationConfig()), "en");
+        c.BindInstance<ILocalizationManager>(texts);
+        c.Bind<Orb.Framework.Core.ServerTime>().As<Orb.Framework.Core.IServerTime>();
+        c.Bind<Orb.Framework.AssetsManager.AddressableContent>();
+        c.Bind<Orb.Framework.AssetsManager.ResourceManager>();
         c.Install<Orb.Bingo.Resource.ResourceInstaller>();
         c.Install<Orb.Bingo.Window.WindowInstaller>();
         c.Install<Orb.Bingo.Window.Confirmation.WindowConfirmationInstaller>();
@@ -124,6 +131,35 @@ sealed class LoginHost : IAsyncDisposable
             Thread.Sleep(5);
             World.Step(1 / 60.0);
         }
+    }
+
+    public Node? Find(string name) => World.Root.All<Selectable>().Select(c => c.Node).LastOrDefault(n => n.Name == name && n.ActiveInTree
+        && World.Renderer.Hit(n.WorldBounds.Center)?.Node is { } hit && hit.GetInParents<Selectable>()?.Node == n);
+
+    /// <summary>With the pointer, once nothing hides it.</summary>
+    public void Click(string name)
+    {
+        Until(() => Find(name) != null, name + " to be clickable");
+        World.Input.Move(Find(name)!.WorldBounds.Center);
+        World.Step(1 / 60.0);
+        World.Input.Down();
+        World.Step(1 / 60.0);
+        World.Input.Up();
+        World.Step(1 / 60.0);
+    }
+
+    public void Fill(string field, string text)
+    {
+        Click(field);
+        World.Input.Text(text);
+        World.Step(1 / 60.0);
+    }
+
+    public void Save(string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
+        for (var i = 0; i < 60; i++) World.Step(1 / 60.0);
+        World.Renderer.Save(Path.Combine(folder, name + ".png"));
     }
 
     /// <summary>The player gives his name on the page that has just opened.</summary>

@@ -1,4 +1,5 @@
 using Orb.Framework.Core.UI;
+using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -10,6 +11,7 @@ public abstract class LoginFormView<TModel> : WindowView<TModel> where TModel : 
 {
     const float Width = 440, Inner = Width - 48, FieldHeight = 56, ButtonHeight = 62;
 
+    readonly List<(Button Link, string Key)> links = [];
     string titleKey = "";
     float y;
 
@@ -44,10 +46,14 @@ public abstract class LoginFormView<TModel> : WindowView<TModel> where TModel : 
     protected Button Way(string key, string name, Action clicked)
     {
         var link = Kit.Link(Look.Content, "", clicked, name).At(0, y, Inner, 32);
-        link.Caption().Localize(key);
+        links.Add((link, key));
         y += ButtonHeight;
         return link;
     }
 
-    protected override void OnApplyModel(TModel model) => Look.Title = Text(titleKey);
+    protected override void OnApplyModel(TModel model)
+    {
+        Look.Title = Text(titleKey);
+        foreach (var (link, key) in links) link.SetText(Text(key));
+    }
 }

@@ -62,7 +62,9 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
     IPlayerTableView TableView => (IPlayerTableView)view!;
 
     protected override CachedScrollListView CreateView(params object?[] parameters)
-        => LayoutManager.IsTablet ? PlayerTableViewTablet.Create() : PlayerTableViewPhone.Create();
+        => Env.IsWebOrWindows ? PlayerTableViewWeb.Create()
+            : LayoutManager.IsTablet ? PlayerTableViewTablet.Create()
+            : PlayerTableViewPhone.Create();
 
     protected override IComparer CreateComparator(params object?[] parameters) => new BalanceComparator(this, false,
         (IPlayerListStatusManager)parameters[4]!, (IPlayerListCoinsManager)parameters[5]!);

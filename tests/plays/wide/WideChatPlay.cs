@@ -1,3 +1,4 @@
+using Orb.Bingo.Ignore;
 using Orb.Bingo.PlayerList;
 using Orb.Common.Chat;
 using Orb.Common.Room;
@@ -27,6 +28,8 @@ public class WideChatPlay
         play.Press(Key.Enter);
         play.Wait(.3);
     }
+
+    static void Hover(Play play, string what) => play.World.Input.Move(play.All(what).Last().WorldBounds.Center);
 
     [Fact]
     public async Task Talk_and_players_are_beside_the_round()
@@ -64,8 +67,24 @@ public class WideChatPlay
         Save(play, "smiles");
         play.Click("Smiles");
         play.Click("Close");
+
+        // Her own row, then his: each has a card, one at a time.
+        Hover(play, "Marlene");
+        play.See("user_tooltip");
+        Hover(play, "Bert");
+        play.See("Add friend");
+        play.Wait(.5);
+        Save(play, "card");
+        Hover(play, "Add friend");
+        play.Wait(1.5);
+        Save(play, "explained");
+        play.Click("Ignore");
         play.Wait(.3);
-        Save(play, "back");
+        Save(play, "ignore");
+        play.Click("PrivateChat");
+        play.Until(() => Service<IIgnoreManager>().IsIgnoringPrivateChat(Service<IPlayerListManager>().GetByName("Bert")!.Id), "peace");
+        play.World.Input.Move(new(20, 20));
+        play.SeeNoMore("user_tooltip");
         Assert.Empty(play.Failures);
     }
 }

@@ -40,6 +40,8 @@ public class ChatViewWeb : ChatViewBase
         view.BuildWarning();
         view.PrivateMsgPanel = PrivateMsgPanelViewWeb.On(view.Window);
         view.PrivateMsgPanel.OnStripChanged += () => view.SetTop(view.PrivateMsgPanel.HasTalks ? PrivateMsgPanelViewWeb.StripHeight + 2 : 2);
+        // One text at a time.
+        view.PrivateMsgPanel.OnVisiblePrivateOverlay += open => view.ShowLines(!open);
         view.smileyBar = new Node("Favourites", view.Window) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 1) };
         (view.smileyBar.SizeDelta, view.smileyBar.AnchoredPosition) = (new(-2 * Side, BarHeight - 6), new(0, -4));
         Kit.Strip(view.smileyBar);

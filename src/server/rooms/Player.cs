@@ -64,6 +64,7 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     [
         Protocol.STAT_RATING, Protocol.STAT_PLAYED_ROUNDS, Protocol.STAT_BINGO_NUMBER_OF_VLINE, Protocol.STAT_BINGO_NUMBER_OF_HLINE,
         Protocol.STAT_BINGO_NUMBER_OF_DLINE, Protocol.STAT_BINGO_NUMBER_OF_PATTERN, Protocol.STAT_BINGO_NUMBER_OF_BINGO,
+        Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME,
     ];
 
     public override Dictionary<int, string?> Statistics() => Statistics(Account, ledger);

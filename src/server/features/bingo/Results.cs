@@ -60,6 +60,8 @@ public sealed class Results(Game game) : Feature(game)
             longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
         changes[Protocol.STAT_STREAKS] = won.Count > 0 ? 1 : -streak;
         changes[Protocol.STAT_MAX_STREAKS] = won.Count > 0 && streak == longest ? 1 : 0;
+        int players = round.Hands.Count + round.Bots.Count, most = (int)Ledger.Statistic(account, Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME);
+        if (players > most) changes[Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME] = players - most;
         bool full = won.Any(p => p is Prize.Bingo or Prize.Line3);
         int experience = ForPlaying + won.Count * ForPrize + (full ? ForFullCard : 0);
         long power = 0;

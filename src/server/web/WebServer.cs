@@ -74,7 +74,8 @@ static class WebServer
             context.Abort();
             return;
         }
-        if (!answer.Plain && !context.Request.IsHttps) reply = Reply.NotFound;
+        bool here = answer.PlainHere && IPAddress.IsLoopback(context.Connection.RemoteIpAddress ?? IPAddress.None);
+        if (!answer.Plain && !here && !context.Request.IsHttps) reply = Reply.NotFound;
         else
         {
             try { reply = await answer.Give(new WebRequest(game, context, await ReadForm(context.Request, answer.MaxBody))); }

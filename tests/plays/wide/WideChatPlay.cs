@@ -37,7 +37,8 @@ public class WideChatPlay
         await using var play = await WideRoundPlay.Start();
         play.Enter("Marlene");
         WideRoundPlay.Join(play, "Sandcastle");
-        play.Until(() => Service<IChatManager>().Irc is { IsConnected: true } && Room.StartsWith("#orb." + Port, StringComparison.Ordinal), "the chat");
+        play.Until(() => Service<IChatManager>().Irc is { IsConnected: true }, "the chat");
+        play.Until(() => Room.StartsWith("#orb." + Port, StringComparison.Ordinal), "the room's own chat");
         using var web = TestServer.Pinned(play.Server.Addresses);
         using var player = await TestClient.Connect(play.Server.Addresses, Port);
         player.Send(new CCreateGuest { userName = "Bert" });
@@ -82,9 +83,13 @@ public class WideChatPlay
         play.Wait(.3);
         Save(play, "ignore");
         play.Click("PrivateChat");
-        play.Until(() => Service<IIgnoreManager>().IsIgnoringPrivateChat(Service<IPlayerListManager>().GetByName("Bert")!.Id), "peace");
+        play.Until(() => Service<IIgnoreManager>().IsIgnoringPrivateChat(player.Uid), "peace");
         play.World.Input.Move(new(20, 20));
         play.SeeNoMore("user_tooltip");
+
+        // The next day their talk is still there.
+        play.Restart();
+        play.See("Talk_Bert");
         Assert.Empty(play.Failures);
     }
 }

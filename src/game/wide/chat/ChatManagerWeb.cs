@@ -24,7 +24,8 @@ public class ChatManagerWeb : ChatManagerBase
     public int Layout { get; private set; }
 
     public override TextPane CreateTextArea(int offset) => CreateFixedWidthTextArea(ChatWidth - Margins);
-    protected override TextPane CreateFixedWidthTextArea(int width) => new TextPaneWeb(this, _chatParserManager, _chatColorManager, width);
+    protected override TextPane CreateFixedWidthTextArea(int width)
+        => new TextPaneWeb(this, _chatParserManager, _chatColorManager, width);
     protected override IChatPresenter CreateChatPresenter() => new ChatPresenterWeb(this, Smiles);
 
     // ---- life
@@ -79,19 +80,21 @@ public class ChatManagerWeb : ChatManagerBase
 
     // ---- what he sees
 
-    protected override void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message,
-        bool boldMessage) =>
+    protected override void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName,
+        string message, bool boldMessage) =>
         channel?.AddMsg(fromMe, playerName, color, boldName, true, message, boldMessage, null);
 
     protected override void UpdateClanTab(Clan.Clan clan)
     {
-        if (clan.HasUser(_currentUserManager.Id)) UserInput?.UpdateClanTab(clan.AvatarImage, !clan.IsApplicant(_currentUserManager.Id));
+        var me = _currentUserManager.Id;
+        if (clan.HasUser(me)) UserInput?.UpdateClanTab(clan.AvatarImage, !clan.IsApplicant(me));
     }
 
     protected override void HighlightChannel(Channel? channel)
     {
-        if (channel != null && GetChannel(channel.IrcChannel) != null)
-            UserInput?.View!.HighlightTab(channel.Index, channel == ActiveChannel, HistoryManager.UnreadMessage(channel, onlyChat: true));
+        if (channel == null || GetChannel(channel.IrcChannel) == null) return;
+        var unread = channel == ActiveChannel ? 0 : HistoryManager.UnreadMessage(channel, onlyChat: true);
+        UserInput?.View!.HighlightTab(channel.Index, unread);
     }
 
     protected override void MarkedAsSilence(int banId)
@@ -103,7 +106,7 @@ public class ChatManagerWeb : ChatManagerBase
     public void ShowPlayerPopup(string playerName, Node target)
     {
         if (!_currentUserManager.IsCurrentPlayer(playerName))
-            _playerContextMenuManager.ShowPlayerContextMenu(playerName, target, PlayerContextMenuParameters.ActionType.Chat,
-                Players.GetByName(playerName)?.Id ?? -1);
+            _playerContextMenuManager.ShowPlayerContextMenu(playerName, target,
+                PlayerContextMenuParameters.ActionType.Chat, Players.GetByName(playerName)?.Id ?? -1);
     }
 }

@@ -59,7 +59,8 @@ public class ChatPresenterWeb : Presenter<ChatViewWeb>, IChatPresenter
 
     void UpdateLanguageOverlay(LanguageOverlaySignal signal)
     {
-        var (own, room, channel) = (Env.GetString("GAME_LANGUAGE"), Env.GetString("SESSION_ROOM_LANGUAGE", null), _chatManager.ActiveChannel);
+        var (own, room) = (Env.GetString("GAME_LANGUAGE"), Env.GetString("SESSION_ROOM_LANGUAGE", null));
+        var channel = _chatManager.ActiveChannel;
         var language = !signal.Show ? null
             : !string.IsNullOrEmpty(room) && room != own ? room
             : channel is { NeedToShowLangWarning: true } && channel.Language != own ? channel.Language

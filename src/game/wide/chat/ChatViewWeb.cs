@@ -3,11 +3,12 @@ using Orb.Common.Smiles;
 using Orb.Common.Smiles.Web;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
+using Recipes = Orb.Game.Kit.Recipes;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat.Web;
 
-/// <summary>A row of tabs, the lines of the chosen channel on paper, private talks above them, and the player's own line.</summary>
+/// <summary>Tabs, the chosen channel's lines on paper, private talks above them, and the player's own line.</summary>
 public class ChatViewWeb : ChatViewBase
 {
     const string Template = "social/chat/chat";
@@ -26,7 +27,7 @@ public class ChatViewWeb : ChatViewBase
     public Node SmileyPopupContainer { get; private set; } = null!;
 
     [ViewTemplate(Template + "_windows")]
-    static Node Template_()
+    static Node BuildChat()
     {
         var node = new Node("chat").Stretch();
         var view = node.Add<ChatViewWeb>();
@@ -39,11 +40,15 @@ public class ChatViewWeb : ChatViewBase
         view.Scroll.VerticalBar.Inside(288, 6, 5, 6);
         view.BuildWarning();
         view.PrivateMsgPanel = PrivateMsgPanelViewWeb.On(view.Window);
-        view.PrivateMsgPanel.OnStripChanged += () => view.SetTop(view.PrivateMsgPanel.HasTalks ? PrivateMsgPanelViewWeb.StripHeight + 2 : 2);
+        view.PrivateMsgPanel.OnStripChanged +=
+            () => view.SetTop(view.PrivateMsgPanel.HasTalks ? PrivateMsgPanelViewWeb.StripHeight + 2 : 2);
         // One text at a time.
         view.PrivateMsgPanel.OnVisiblePrivateOverlay += open => view.ShowLines(!open);
-        view.smileyBar = new Node("Favourites", view.Window) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 1) };
-        (view.smileyBar.SizeDelta, view.smileyBar.AnchoredPosition) = (new(-2 * Side, BarHeight - 6), new(0, -4));
+        view.smileyBar = new Node("Favourites", view.Window)
+        {
+            AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 1),
+            SizeDelta = new(-2 * Side, BarHeight - 6), AnchoredPosition = new(0, -4)
+        };
         Kit.Strip(view.smileyBar);
         view.smileyBar.Active = false;
         view.SmileyPopupContainer = Kit.Group(view.Window, "Smiles").Inside(Side, 0, Side);
@@ -66,10 +71,11 @@ public class ChatViewWeb : ChatViewBase
 
     void BuildWarning()
     {
-        langWarningGo = Kit.Piece(Window, "Language", static (c, r) => Orb.Game.Kit.Recipes.Chat.Box(c, r, Notice.Staff), 12, "language")
+        langWarningGo = Kit.Piece(Window, "Language", static (c, r) => Recipes.Chat.Box(c, r, Notice.Staff), 12, "foreign")
             .Inside(Side, 60, Side, 100).Node;
         langWarningGo.Active = false;
-        langWarningOkText = Kit.Paragraph(langWarningGo, "", Fonts.Strong, Hue.Cream, Align.Center).Inside(18, 18, 18, 70);
+        langWarningOkText = Kit.Paragraph(langWarningGo, "", Fonts.Strong, Hue.Cream, Align.Center)
+            .Inside(18, 18, 18, 70);
         langWarningOkText.Upright = Upright.Middle;
         var button = Kit.Button(langWarningGo, "", ButtonHue.Green, HideLangWarningScreen, name: "OK");
         button.Node.Dock(.5f, 0, 0, 14, 120, 44);
@@ -108,14 +114,16 @@ public class ChatViewWeb : ChatViewBase
         if (index >= 0 && index < tabs.Count) tabs[index].Toggle.SetWithoutEvent(true);
     }
 
-    public void HighlightTab(int index, bool active, int unread)
+    public void HighlightTab(int index, int unread)
     {
-        if (index >= 0 && index < tabs.Count) tabs[index].Badge.Text = active || unread == 0 ? "" : unread >= 1000 ? "999+" : $"{unread}";
+        if (index < 0 || index >= tabs.Count) return;
+        tabs[index].Badge.Text = unread == 0 ? "" : unread >= 1000 ? "999+" : $"{unread}";
     }
 
     public void UpdateClanTab(string icon, bool show)
     {
-        tabs[ChatManagerBase.CLAN_TAB_INDEX].Toggle.Node.GetInChildren<Caption>(true)!.Icon = Pictures.Get("icons/" + icon) != null ? icon : "clan";
+        tabs[ChatManagerBase.CLAN_TAB_INDEX].Toggle.Node.GetInChildren<Caption>(true)!.Icon =
+            Pictures.Get("icons/" + icon) != null ? icon : "clan";
         SetTab(ChatManagerBase.CLAN_TAB_INDEX, show);
     }
 
@@ -128,7 +136,7 @@ public class ChatViewWeb : ChatViewBase
             if (smileyBar.Active == value) return;
             smileyBar.Active = value;
             Window.OffsetMin += new System.Numerics.Vector2(0, value ? BarHeight : -BarHeight);
-            if (value) Client.Features.Service<SmilesManagerWeb>().FillMostUsedSmiles();
+            if (value) Service<SmilesManagerWeb>().FillMostUsedSmiles();
         }
     }
 
@@ -166,8 +174,8 @@ public class ChatViewWeb : ChatViewBase
         var view = node.Get<ChatViewWeb>()!;
         for (var i = 1; i < icons.Length; i++) view.AddTab(i);
         view.SelectTab(1);
-        view.HighlightTab(2, false, 3);
-        view.HighlightTab(4, false, 1000);
+        view.HighlightTab(2, 3);
+        view.HighlightTab(4, 1000);
         view.Sample();
     }
 
@@ -179,9 +187,9 @@ public class ChatViewWeb : ChatViewBase
         (pane.Active, Scroll.Content) = (true, pane);
         AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!,
             ChatAnnouncementType.WELCOME, Text("LB_CHAT_WELCOME"), 270);
-        foreach (var (player, words) in new[]
-            { ("Tessa", "Good luck everyone!"), ("Jonas", "One more for the row!"), ("Captain_Bo", "Diamond pattern today, my favourite of them all") })
-            ParagraphWebView.Say(pane, player, words);
+        ParagraphWebView.Say(pane, "Tessa", "Good luck everyone!");
+        ParagraphWebView.Say(pane, "Jonas", "One more for the row!");
+        ParagraphWebView.Say(pane, "Captain_Bo", "Diamond pattern today, my favourite of them all");
     }
 
     /// <summary>A press on the chosen tab leads back from a private talk.</summary>

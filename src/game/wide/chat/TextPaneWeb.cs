@@ -14,7 +14,8 @@ public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser,
     protected override Color LinkColor { get; } = new(0x0A5FA8);
 
     protected override Paragraph CreateParagraph() => new ParagraphWeb(this);
-    protected override Paragraph CreateAnnouncement(ChatAnnouncementType type) => new AnnouncementParagraphMobile(this, type);
+    protected override Paragraph CreateAnnouncement(ChatAnnouncementType type)
+        => new AnnouncementParagraphMobile(this, type);
 
     /// <summary>Each group of the staff has its own ink.</summary>
     Color GetColor(int adminGroup) => adminGroup switch
@@ -26,9 +27,10 @@ public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser,
         _ => ChatColorManager.ChatAdminSayColor,
     };
 
-    public override void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName, bool useBackground,
-        string message, bool boldMessage, int adminGroupNum, string? iconName) =>
-        AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage, GetColor(adminGroupNum), iconName);
+    public override void AppendAdminMessage(bool fromMe, string playerName, Color nameColor, bool boldName,
+        bool useBackground, string message, bool boldMessage, int adminGroupNum, string? iconName) =>
+        AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage,
+            GetColor(adminGroupNum), iconName);
 
     /// <summary>Lays the lines out again if something has changed since the last time.</summary>
     public void Refresh()
@@ -38,5 +40,6 @@ public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser,
         foreach (var line in Paragraphs) line.Init(Width);
     }
 
-    public override void ShowPlayerNamePopup(string playerName, Node target) => _chatManager.ShowPlayerPopup(playerName, target);
+    public override void ShowPlayerNamePopup(string playerName, Node target)
+        => _chatManager.ShowPlayerPopup(playerName, target);
 }

@@ -6,6 +6,7 @@ using Orb.Bingo.Ignore;
 using Orb.Bingo.PlayerList.Clan;
 using Orb.Bingo.PlayerList.Membership;
 using Orb.Bingo.Profile;
+using Orb.Bingo.Profile.Web;
 using Orb.Common.Client.content;
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
@@ -142,8 +143,8 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
         var (id, table) = (player.Id, _presenter);
         var membership = Memberships.GetUserMembership(id);
         Show(player.Name, table.IsCurrentPlayer(player), membership != Flags.None ? membership : player.Membership,
-            table.PlayerListExperienceManager.GetLevelExperienceData(id).Level, table.PlayerListCoinsManager.GetPlayerCoins(id),
-            Clans.GetPlayerClan(id).ClanId > 0);
+            table.PlayerListExperienceManager.GetLevelExperienceData(id).Level,
+            table.PlayerListCoinsManager.GetPlayerCoins(id), Clans.GetPlayerClan(id).ClanId > 0);
         var (status, ignored) = (table.PlayerListStatusManager.GetUserStatus(id), table.IsIgnoring(player));
         var daubs = !ignored && table.PlayerListStatusManager.IsStatusDauber(status);
         (dauber.Active, statusIcon.Node.Active) = (daubs, !daubs);
@@ -167,6 +168,8 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
 
     // ---- his card
 
+    static PlayerListProfileManager? Cards => Service<IPlayerListProfileManager>() as PlayerListProfileManager;
+
     void OnEnter()
     {
         opening?.Cancel();
@@ -175,17 +178,16 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
 
     void OpenCard()
     {
-        if (_player == null || !Node.ActiveInTree || Service<IPlayerListProfileManager>() is not Bingo.Profile.Web.PlayerListProfileManager cards
-            || Pane.GetView<ContentPaneWebView>() is not { } pane) return;
+        if (_player == null || !Node.ActiveInTree || Pane.GetView<ContentPaneWebView>() is not { } pane) return;
         var menus = pane.MenuPanel.Node;
         var corner = menus.ToLocal(Node.ToWorld(new(Node.Rect.Left, Node.Rect.Top)));
-        cards.Show(_player, new Vector2(corner.X - menus.Rect.Left - 8, menus.Rect.Top - corner.Y), right: false);
+        Cards?.Show(_player, new Vector2(corner.X - menus.Rect.Left - 8, menus.Rect.Top - corner.Y), right: false);
     }
 
     void OnExit()
     {
         opening?.Cancel();
-        (Service<IPlayerListProfileManager>() as Bingo.Profile.Web.PlayerListProfileManager)?.RequestClose(AUTO_CLOSE_DELAY_MSEC);
+        Cards?.RequestClose(AUTO_CLOSE_DELAY_MSEC);
     }
 
     /// <summary>The room that the pictures show.</summary>
@@ -193,8 +195,9 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
     {
         foreach (var (name, membership, level, coins, clan) in new[]
             {
-                ("Captain_Bo", Flags.SVip, 61, 1_204_800, true), ("Tessa", Flags.Vip, 38, 96_150, true), ("Marlene", Flags.Vip, 24, 48_250, true),
-                ("Jonas", Flags.Normal, 17, 12_725, false), ("Wim", Flags.Normal, 9, 840, true), ("Hanna", Flags.Normal, 12, 431, false),
+                ("Captain_Bo", Flags.SVip, 61, 1_204_800, true), ("Tessa", Flags.Vip, 38, 96_150, true),
+                ("Marlene", Flags.Vip, 24, 48_250, true), ("Jonas", Flags.Normal, 17, 12_725, false),
+                ("Wim", Flags.Normal, 9, 840, true), ("Hanna", Flags.Normal, 12, 431, false),
                 ("Somebody_with_a_long_name", Flags.Vip, 104, 120, true),
             })
         {

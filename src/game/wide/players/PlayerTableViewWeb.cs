@@ -94,7 +94,8 @@ public class PlayerTableViewWeb : CachedScrollListView, IPlayerTableView
         {
             this.sorts = sorts;
             arrow.Node.Active = sorts;
-            arrow.Show((c, r) => Desktop.Arrow(c, r.MidX, r.MidY, ascending, Hue.SunLight, 4, 3), 0, ("sorted", ascending));
+            arrow.Show((c, r) => Desktop.Arrow(c, r.MidX, r.MidY, ascending, Hue.SunLight, 4, 3), 0,
+                ("sorted", ascending));
             var end = Node.Width - 13;
             if (title is not Label words) end = 25;
             else if (words.Align == Align.Left)

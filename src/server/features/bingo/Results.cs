@@ -44,6 +44,11 @@ public sealed class Results(Game game) : Feature(game)
         }
     }
 
+    static bool HasFullCard(List<Prize> won) => won.Any(p => p is Prize.Bingo or Prize.Line3);
+
+    /// <summary>What a round with these prizes brings.</summary>
+    internal static int Experience(List<Prize> won) => ForPlaying + won.Count * ForPrize + (HasFullCard(won) ? ForFullCard : 0);
+
     SPersonalRoundResultMsg Book(Round round, Hand hand, int seconds)
     {
         var account = hand.Account;
@@ -60,10 +65,11 @@ public sealed class Results(Game game) : Feature(game)
             longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
         changes[Protocol.STAT_STREAKS] = won.Count > 0 ? 1 : -streak;
         changes[Protocol.STAT_MAX_STREAKS] = won.Count > 0 && streak == longest ? 1 : 0;
-        int players = round.Hands.Count + round.Bots.Count, most = (int)Ledger.Statistic(account, Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME);
+        int players = round.Hands.Count + round.Bots.Count;
+        int most = (int)Ledger.Statistic(account, Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME);
         if (players > most) changes[Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME] = players - most;
-        bool full = won.Any(p => p is Prize.Bingo or Prize.Line3);
-        int experience = ForPlaying + won.Count * ForPrize + (full ? ForFullCard : 0);
+        bool full = HasFullCard(won);
+        int experience = Experience(won);
         long power = 0;
         Ledger.Book(account, "round:" + round.Id, [(Unit.Experience, experience)], () =>
         {

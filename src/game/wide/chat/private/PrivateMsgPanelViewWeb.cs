@@ -5,7 +5,9 @@ using Orb.Game.Kit.Recipes;
 
 namespace Orb.Common.Chat.Web;
 
-/// <summary>Six pictures of those with whom the player talks, and arrows to the others. Below them hangs the talk that he reads.</summary>
+/// <summary>
+/// Six pictures of those with whom the player talks, and arrows to the others. Below them hangs the talk that he reads.
+/// </summary>
 public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
 {
     public const float StripHeight = 54;
@@ -36,12 +38,15 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
         (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.AnchoredPosition, strip.SizeDelta) =
             (new(0, 1), new(1, 1), new(.5f, 1), new(0, -4), new(-2 * Side, StripHeight - 6));
         view.holder = Kit.Group(strip, "Players");
-        view.left = Kit.IconButton(strip, "back", clicked: () => view.OnScreenChanged(-1), name: "Earlier").At(1, 9, Arrow - 2, 30);
-        view.right = Kit.IconButton(strip, "next", clicked: () => view.OnScreenChanged(1), name: "Later").At(287, 9, Arrow - 2, 30);
+        view.left = Turn("back", -1, 1);
+        view.right = Turn("next", 1, 287);
         view.PrivateOverlay = PrivateOverlayViewWeb.On(node);
         view.preview = PrivatePreviewWeb.On(node, view.Place);
         view.UpdateVisible();
         return view;
+
+        Button Turn(string icon, int direction, float x) => Kit
+            .IconButton(strip, icon, clicked: () => view.OnScreenChanged(direction), name: icon).At(x, 9, Arrow - 2, 30);
     }
 
     public void Init(PrivateMsgPanel presenter)
@@ -52,9 +57,11 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
 
     /// <summary>The middle of a talk's picture, from the left edge of the column; null while it is out of sight.</summary>
     float? Place(ChannelPrivate channel)
-        => _presenter.Channels.IndexOf(channel) - _selectedShift is >= 0 and < HOLDER_CAPACITY_MAX and var place ? Centre(place) : null;
+        => Centre(_presenter.Channels.IndexOf(channel));
 
-    static float Centre(int place) => Side + Arrow + Pitch * place + Pitch / 2;
+    float? Centre(int index) => index - _selectedShift is >= 0 and < HOLDER_CAPACITY_MAX and var place
+        ? Side + Arrow + Pitch * place + Pitch / 2
+        : null;
 
     // ---- the strip
 
@@ -96,11 +103,11 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
         right.Node.Active = _buttonsMap.Count - _selectedShift > HOLDER_CAPACITY_MAX;
         for (var i = 0; i < _buttonsMap.Count; i++)
         {
-            var place = i - _selectedShift;
-            _buttonsMap[i].Node.Active = place is >= 0 and < HOLDER_CAPACITY_MAX;
-            _buttonsMap[i].Node.At(Centre(place) - Side - Size / 2, 4, Size, Size);
+            var centre = Centre(i);
+            _buttonsMap[i].Node.Active = centre != null;
+            if (centre is { } x) _buttonsMap[i].Node.At(x - Side - Size / 2, 4, Size, Size);
         }
-        PrivateOverlay.UpdateArrow(_selectedIndex - _selectedShift is >= 0 and < HOLDER_CAPACITY_MAX and var open ? Centre(open) : null);
+        PrivateOverlay.UpdateArrow(Centre(_selectedIndex));
         OnStripChanged?.Invoke();
     }
 

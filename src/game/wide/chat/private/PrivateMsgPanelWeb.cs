@@ -32,7 +32,8 @@ public class PrivateMsgPanelWeb : PrivateMsgPanel
 
     void UpdateBuddy()
     {
-        if (Active is { } talk)
-            Overlay.AddFriend.Node.Active = !friends.IsFriend((Players.GetByName(talk.Name) ?? friends.GetFriend(talk.Name))?.Id ?? -1);
+        if (Active is not { } talk) return;
+        var other = Players.GetByName(talk.Name) ?? friends.GetFriend(talk.Name);
+        Overlay.AddFriend.Node.Active = other == null || !friends.IsFriend(other.Id);
     }
 }

@@ -1,6 +1,7 @@
 using Orb.Common.Client.gui.scripts;
 using Orb.Common.Client.gui.ugui;
 using Orb.Game.Kit;
+using Recipes = Orb.Game.Kit.Recipes;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat.Web;
@@ -42,7 +43,8 @@ public class PrivateOverlayViewWeb : RectTransformPanel
     public void Init(PrivateMsgPanel panel) => back.Clicked = panel.Hide;
 
     /// <param name="x">The middle of the picture to which the talk belongs; null while that is out of sight.</param>
-    public void UpdateArrow(float? x) => ground.Show((c, r) => Orb.Game.Kit.Recipes.Chat.Talk(c, r, r.Left + (x - Side ?? -99)), 14, ("talk", x));
+    public void UpdateArrow(float? x)
+        => ground.Show((c, r) => Recipes.Chat.Talk(c, r, r.Left + (x - Side ?? -99)), 14, ("talk", x));
 
     public void SetTextPane(string name, TextPane? pane)
     {

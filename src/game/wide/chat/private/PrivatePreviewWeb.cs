@@ -24,9 +24,12 @@ public class PrivatePreviewWeb : Component
         var preview = Kit.Group(parent, "Previews").Add<PrivatePreviewWeb>();
         preview.place = place;
         var bubble = preview.bubble = new Node("Preview", preview.Node)
-        { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-2 * Side, 0), Active = false };
+        {
+            AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), SizeDelta = new(-2 * Side, 0), Active = false
+        };
         preview.ground = Kit.Piece(bubble, "Ground", static (_, _) => { });
-        preview.text = Kit.Paragraph(bubble, "", Fonts.Label, Hue.Ink, name: "Message").Inside(14, Above, 14, Below);
+        preview.text = Kit.Paragraph(bubble, "", Fonts.Label, Hue.Ink, name: "Message")
+            .Inside(14, Above, 14, Below);
         (preview.text.Rich, preview.text.Overflow) = (true, Overflow.Cut);
         bubble.Add<CanvasGroup>().BlocksInput = false;
         return preview;
@@ -80,7 +83,8 @@ public class PrivatePreviewWeb : Component
     void Draw(Message message, float x)
     {
         ground.Show((c, r) => Controls.Tooltip(c, r, r.Left + x, up: true), 18, ("preview", x));
-        text.Text = $"<color=#0061C4><b>{ChatMarkup.Escape(message.Name)}</b></color>: {ChatMarkup.Escape(message.MessageText)}";
+        var (name, words) = (ChatMarkup.Escape(message.Name), ChatMarkup.Escape(message.MessageText));
+        text.Text = $"<color=#0061C4><b>{name}</b></color>: {words}";
         bubble.Active = true;
         bubble.Height = Above + Below + MathF.Min(text.PreferredSize(bubble.Width - 28).Y, 2 * Row);
         bubble.Get<CanvasGroup>()!.Alpha = 0;

@@ -2,7 +2,6 @@ using Orb.Common.Chat.Web;
 using Orb.Common.Client.gui;
 using Orb.Common.Client.gui.scripts;
 using Orb.Game.Kit;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Smiles.Web;
 
@@ -49,7 +48,7 @@ public class SmilesPopupView : SmilesDisplayView
     static Node Build()
     {
         var node = Kit.Sea(null!, "SmilesPopup", 16, .98f);
-        (node.AnchorMin, node.AnchorMax, node.Pivot, node.SizeDelta) = (new(.5f, 0), new(.5f, 0), new(.5f, 0), new(Width, Height));
+        node.Dock(.5f, 0, 0, 0, Width, Height);
         var view = node.Add<SmilesPopupView>();
         view.ClickedOutside = node.Add<HideIfClickedOutside>();
         view.toggles = Kit.Tabs(node).Inside(6, 8, 6, 6);
@@ -92,7 +91,8 @@ public class SmilesPopupView : SmilesDisplayView
         var top = scrollPane.Content!.Height;
         var section = Kit.Group(scrollPane.Content, category.GetType().Name)
             .At(0, top, Columns * Cell, Title + (count + Columns - 1) / Columns * Cell);
-        Kit.Text(section, category.Label, Fonts.Strong.At(16), Hue.Ink, Align.Left, "Title").At(6, 2, favourites ? 118 : 260, Title - 4);
+        Kit.Text(section, category.Label, Fonts.Strong.At(16), Hue.Ink, Align.Left, "Title")
+            .At(6, 2, favourites ? 118 : 260, Title - 4);
         if (favourites) AddSwitch(section);
         for (var i = 0; i < count; i++)
         {
@@ -107,8 +107,10 @@ public class SmilesPopupView : SmilesDisplayView
 
     void AddSwitch(Node section)
     {
-        Kit.Text(section, Text("LB_MOST_USED_SMILES_ATTACH"), Fonts.Small, Hue.InkSoft, Align.Right).At(124, 2, 94, Title - 4);
-        buttonMostUsed = Kit.Toggle(section, smiles?.MostUsedSmileEnabled == true, _ => smiles?.ToggleMostUsed()).At(222, 1, 48, 25);
+        Kit.Text(section, Text("LB_MOST_USED_SMILES_ATTACH"), Fonts.Small, Hue.InkSoft, Align.Right)
+            .At(124, 2, 94, Title - 4);
+        buttonMostUsed = Kit.Toggle(section, smiles?.MostUsedSmileEnabled == true, _ => smiles?.ToggleMostUsed())
+            .At(222, 1, 48, 25);
     }
 
     void OnCategorySelect(int index)
@@ -134,7 +136,8 @@ public class SmilesPopupView : SmilesDisplayView
     static void Sample(Node node)
     {
         var (view, smiles) = (node.Get<SmilesPopupView>()!, SmilePictures.Sample());
-        foreach (SmileCategoryBase category in new SmileCategoryBase[] { new MostUsedSmiles(null!), new NormalSmile(null!, []), new FeaturedSmile(null!, []) })
+        foreach (var category in new SmileCategoryBase[]
+            { new MostUsedSmiles(null!), new NormalSmile(null!, []), new FeaturedSmile(null!, []) })
             view.AddCategory([.. smiles.Select(smile => SmileView.Create(smile, () => { }).Node)], category);
         view.Node.AnchoredPosition = new(0, 300);
     }

@@ -2,6 +2,7 @@ using Orb.Bingo.Ignore;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
+using Orb.Game.Kit.Recipes;
 
 namespace Orb.Bingo.Tooltips;
 
@@ -13,7 +14,8 @@ public class IgnoreUserPopupView : Component
 
     static readonly (IgnoreType Kind, string Text)[] kinds =
     [
-        (IgnoreType.All, "LB_IGNORE_ALL_PLAYER_ACTIONS"), (IgnoreType.PrivateChat, "LB_IGNORE_PRIVATE_CHAT"), (IgnoreType.GameChat, "LB_IGNORE_GAME_CHAT"),
+        (IgnoreType.All, "LB_IGNORE_ALL_PLAYER_ACTIONS"), (IgnoreType.PrivateChat, "LB_IGNORE_PRIVATE_CHAT"),
+        (IgnoreType.GameChat, "LB_IGNORE_GAME_CHAT"),
         (IgnoreType.LobbyChat, "LB_IGNORE_LOBBY_CHAT"), (IgnoreType.FriendRequest, "LB_IGNORE_FRIENDS_REQUEST"),
     ];
 
@@ -23,7 +25,7 @@ public class IgnoreUserPopupView : Component
 
     public static IgnoreUserPopupView On(Node parent)
     {
-        var drop = Kit.Piece(parent, "Ignoring", static (c, r) => Orb.Game.Kit.Recipes.Controls.Choices(c, r), 26, "choices");
+        var drop = Kit.Piece(parent, "Ignoring", static (c, r) => Controls.Choices(c, r), 26, "choices");
         drop.HitTarget = true;
         var view = drop.Node.Add<IgnoreUserPopupView>();
         for (var i = 0; i < kinds.Length; i++)
@@ -31,7 +33,8 @@ public class IgnoreUserPopupView : Component
             var (kind, text) = kinds[i];
             var row = Kit.Group(drop.Node, text).At(0, 8 + i * Row, Width, Row);
             Kit.Text(row, "", Fonts.Label, Hue.Ink, Align.Left).Inside(16, 0, 80).Localize(text);
-            view.toggles[kind] = Kit.Toggle(row, changed: on => view.Changed?.Invoke(kind, on), name: kind.ToString()).At(Width - 74, 4, 62, 32);
+            view.toggles[kind] = Kit.Toggle(row, changed: on => view.Changed?.Invoke(kind, on), name: kind.ToString())
+                .At(Width - 74, 4, 62, 32);
         }
         return view;
     }

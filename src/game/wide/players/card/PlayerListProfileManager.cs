@@ -4,7 +4,7 @@ using Orb.Common.CurrentUser;
 
 namespace Orb.Bingo.Profile.Web;
 
-/// <summary>Opens the card of a player in the room, one at a time. There are no windows for profiles beside it.</summary>
+/// <summary>Opens the card of a player in the room, one at a time. Beside it there are no windows for profiles.</summary>
 public class PlayerListProfileManager(Container _container) : IPlayerListProfileManager
 {
     UserTooltipController? _userTooltip;

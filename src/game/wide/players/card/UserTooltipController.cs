@@ -57,7 +57,8 @@ public class UserTooltipController(
     bool Friend => _friendsManager.IsFriend(_player.Id);
 
     /// <summary>Facebook keeps these friendships; they can't be ended here.</summary>
-    bool IsFacebookAutoAddedFriend => _player.BuddyAttributes is not -1 and var attributes && (attributes & FacebookFriend) != 0;
+    bool IsFacebookAutoAddedFriend
+        => _player.BuddyAttributes is not -1 and var attributes && (attributes & FacebookFriend) != 0;
 
     // ---- life
 
@@ -117,7 +118,8 @@ public class UserTooltipController(
         view.IgnoreButton.Clicked = _ignoreUserPopupsController.ShowOrHide;
         view.PrivateMessageButton.Clicked = () => Leave(() => _chatManager.OpenPrivateChannel(_player.Name));
         view.JoinButton.Clicked = Close;
-        view.SnoopButton.Clicked = () => Leave(() => Env.GetClient().AddMsg(new Msg.Int(Protocol.C_SNOOP, _player.GameId)));
+        view.SnoopButton.Clicked =
+            () => Leave(() => Env.GetClient().AddMsg(new Msg.Int(Protocol.C_SNOOP, _player.GameId)));
         view.StatsButton.Clicked = () => Leave(() => _statisticsManager.ShowStatistics(_player.Id));
         view.BanButton.Clicked = () => Leave(() => _chatManager.CommandBan(_player.Name));
         view.AvatarCover.Clicked = () => _ignoreManager.StopIgnoring(_player.Id, _player.Name, IgnoreType.All);
@@ -156,8 +158,9 @@ public class UserTooltipController(
         Explain(view.IgnoreButton.Node, Text("LB_TOOLTIP_IGNORE"));
         Explain(view.PrivateMessageButton.Node, Text("LB_TOOLTIP_CHAT"));
         Explain(view.StatsButton.Node, Text("LB_TOOLTIP_STATS"));
-        Explain(view.XpProgressContainer, Text("LB_EXP_GAUGE_TOOLTIP",
-            new KeyValuePair("exp", _currentUserExperienceManager.GetExperienceToNextLevel().ToString("#,##0", System.Globalization.CultureInfo.InvariantCulture))));
+        var missing = _currentUserExperienceManager.GetExperienceToNextLevel();
+        Explain(view.XpProgressContainer,
+            Text("LB_EXP_GAUGE_TOOLTIP", new KeyValuePair("exp", CoinsExtensions.MoneyToString(missing * 10_000))));
 
         void Explain(Node control, string text)
         {
@@ -171,7 +174,8 @@ public class UserTooltipController(
     {
         var id = _player.Id;
         view.SetPlayer(_player);
-        view.SetLevel(_playersExperienceManager.GetLevelExperienceData(id).Level, _playersExperienceManager.GetPercentToNextLevel(id));
+        view.SetLevel(_playersExperienceManager.GetLevelExperienceData(id).Level,
+            _playersExperienceManager.GetPercentToNextLevel(id));
         view.SetStatusMessage(_playerListStatusMessageManager.GetPlayerStatusMessage(id));
         var coins = _playerListCoinsManager.GetPlayerCoins(id);
         view.SetCoins(coins > 0 || !Friend ? CoinsExtensions.MoneyToString(coins) : null);
@@ -186,7 +190,8 @@ public class UserTooltipController(
         view.ShowAchievements(shown.Length > 0);
         for (var i = 0; i < shown.Length; i++)
         {
-            var picture = await _achievementsManager.GetAchievementImage(shown[i], AchievementImageSize.Medium, locked: false);
+            var picture =
+                await _achievementsManager.GetAchievementImage(shown[i], AchievementImageSize.Medium, locked: false);
             if (!view.Exists()) return;
             if (picture != null) view.Achievements[i].Sprite = picture;
         }
@@ -232,7 +237,8 @@ public class UserTooltipController(
 
     void OnActiveItem(int id, int type, long item)
     {
-        if (id == _player.Id && type == _playerListActiveItemsManager.CommonAvatarFrameTypeId) _view!.SetPlayer(_player);
+        if (id == _player.Id && type == _playerListActiveItemsManager.CommonAvatarFrameTypeId)
+            _view!.SetPlayer(_player);
     }
 
     void OnStatisticsChanged(int id, IReadOnlyDictionary<int, string?> statistics)

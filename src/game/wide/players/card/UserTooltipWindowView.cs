@@ -70,7 +70,8 @@ public class UserTooltipWindowView : RectTransformPanel
         {
             var row = Kit.Row(node, i, name: statistics[i].Text).At(14, 192 + i * 28, Inner, 28).Node;
             Kit.Text(row, "", Fonts.Label, Hue.InkSoft, Align.Left, "Label").Inside(10, 0, 104);
-            view.statisticValues.Add(Kit.Text(row, "", Fonts.Strong.At(16), Hue.Ink, Align.Right, "Value").Inside(190, 0, 10));
+            var value = Kit.Text(row, "", Fonts.Strong.At(16), Hue.Ink, Align.Right, "Value").Inside(190, 0, 10);
+            view.statisticValues.Add(value);
         }
         view.showcase = Kit.Group(node, "Achievements").At(14, 254, Inner, ShowcaseHeight);
         for (var i = 0; i < 6; i++)
@@ -84,7 +85,7 @@ public class UserTooltipWindowView : RectTransformPanel
 
         Caption Fact(string icon, float x)
         {
-            var plate = Kit.Piece(node, icon, static (c, r) => Orb.Game.Kit.Recipes.Panel.Row(c, r, true, false, false), 0, "fact").At(x, 150, Inner / 2 - 3, 36);
+            var plate = Kit.Row(node, 0, name: icon).At(x, 150, Inner / 2 - 3, 36);
             return Kit.Caption(plate.Node, icon, "", Fonts.Strong.At(16), Hue.Ink, Align.Left, 26, 6).Inside(8, 0, 8);
         }
     }
@@ -96,10 +97,11 @@ public class UserTooltipWindowView : RectTransformPanel
         (avatar, avatarFrame) = (face.Add<AvatarImageSquare>(), face.Add<AvatarFrameView>());
         AvatarCover = Kit.BareButton<Button>(face, ButtonHue.Gray, name: "Stop ignoring").At(14, 14, 48, 48);
         Kit.Icon(AvatarCover.Node.Get<ButtonLook>()!.Face, "ignore").Inside(9, 7, 9, 9);
-        profileName = Kit.Text(stage.Node, "", Fonts.Subtitle, new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 2.5f, Drop: 2), Align.Left,
-            "Name").At(110, 16, Inner - 146, 32);
+        var ink = new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 2.5f, Drop: 2);
+        profileName = Kit.Text(stage.Node, "", Fonts.Subtitle, ink, Align.Left, "Name").At(110, 16, Inner - 146, 32);
         level = Kit.Level(stage.Node, 0, 0).At(134, 62, Inner - 154, 24);
-        CloseButton = Kit.IconButton(node, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close").Centred(Width - 18, 18, 32);
+        CloseButton = Kit.IconButton(node, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close")
+            .Centred(Width - 18, 18, 32);
     }
 
     void BuildActions(Node node)
@@ -134,7 +136,7 @@ public class UserTooltipWindowView : RectTransformPanel
 
     // ---- place
 
-    /// <summary>Arranges what is shown, and puts the card beside a point of the layer of the menus, never below its end.</summary>
+    /// <summary>Arranges what is shown, and puts the card beside a point of the layer of menus, never below its end.</summary>
     public void SetLocation(Vector2 at, bool right)
     {
         var height = Arrange();
@@ -142,16 +144,16 @@ public class UserTooltipWindowView : RectTransformPanel
         Node.Size = new(Width, height);
         Node.AnchoredPosition = new(right ? at.X : at.X - Width - 14, -y);
         var tip = Math.Clamp(at.Y + 16 - y, 34, height - 34);
-        ground.Show((c, r) => Orb.Game.Kit.Recipes.Chat.Menu(c, r, r.Top + tip, !right), 30, ("card", tip, right));
+        ground.Show((c, r) => Chat.Menu(c, r, r.Top + tip, !right), 30, ("card", tip, right));
     }
 
     float Arrange()
     {
         var y = 254 + (showcase.Active ? ShowcaseHeight : 0);
+        var (width, height) = (IgnoreUserPopupView.Width, IgnoreUserPopupView.Height);
+        IgnoreUserPopupView.Node.At(Width - width - 8, y - height, width, height);
         Row(actions);
         Row(gameActions);
-        IgnoreUserPopupView.Node.At(Width - IgnoreUserPopupView.Width - 8, 254 - IgnoreUserPopupView.Height + (showcase.Active ? ShowcaseHeight : 0),
-            IgnoreUserPopupView.Width, IgnoreUserPopupView.Height);
         return y + 14;
 
         void Row(Node row)
@@ -183,10 +185,12 @@ public class UserTooltipWindowView : RectTransformPanel
             Flags.Vip => (Hue.Hex(0x7A5BC7), Hue.Hex(0x35246E)),
             _ => (Hue.Hex(0x2A93AD), Hue.Hex(0x0C3A55)),
         };
-        stage.Show((c, r) => Orb.Game.Kit.Recipes.Stage.Draw(c, r, radius: 14, light: new(r.Left + 56, r.MidY), top: top, bottom: bottom), 14, ("card", rank));
+        stage.Show((c, r) => Stage.Draw(c, r, radius: 14, light: new(r.Left + 56, r.MidY), top: top, bottom: bottom), 14,
+            ("card", rank));
     }
 
-    public void SetLevel(int number, int percent) => (level.Level, level.Bar.Value, level.Bar.Text) = (number, percent / 100f, percent + " %");
+    public void SetLevel(int number, int percent)
+        => (level.Level, level.Bar.Value, level.Bar.Text) = (number, percent / 100f, percent + " %");
     public void SetStatusMessage(string text) => statusMessage.Text = text;
 
     /// <param name="amount">Null for friends whose coins nobody tells.</param>
@@ -200,7 +204,8 @@ public class UserTooltipWindowView : RectTransformPanel
     {
         clan.Node.Parent!.Active = shown;
         var member = info.ClanId > 0;
-        (clan.Icon, clan.Text) = (member ? "clan" : "", member ? info.ClanName ?? "" : Text("LB_CLANS_PROFILE_NOT_IN_CLUB"));
+        clan.Icon = member ? "clan" : "";
+        clan.Text = member ? info.ClanName ?? "" : Text("LB_CLANS_PROFILE_NOT_IN_CLUB");
         (clan.Style, clan.Ink) = member ? (Fonts.Strong.At(16), Hue.Ink) : (Fonts.Label, Hue.InkSoft);
     }
 

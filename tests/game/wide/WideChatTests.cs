@@ -22,7 +22,7 @@ public sealed class WideChatTests : IDisposable
         chat = stage.Service<ChatManagerWeb>();
         chat.Init(new ChatStage.Screen());
         View.Node.SetParent(stage.World.Root.Children[^1]);
-        View.Node.At(0, 0, 324, 468);
+        View.Node.Place(0, 0, 324, 468);
     }
 
     public void Dispose()
@@ -33,6 +33,11 @@ public sealed class WideChatTests : IDisposable
 
     ChatViewWeb View => chat.UserInput!.View!;
     PrivateMsgPanel Talks => chat.UserInput!.PrivateMsgPanel!;
+
+    void Wait(float seconds)
+    {
+        for (; seconds > 0; seconds -= .05f) stage.World.Step(.05);
+    }
 
     string[] InSight => [.. View.Node.All<PrivateChatButtonViewWeb>().Select(b => b.Node.Name["Talk_".Length..])];
     void Open(params string[] names)
@@ -64,10 +69,10 @@ public sealed class WideChatTests : IDisposable
         Open("A", "B", "C", "D", "E", "F", "G");
         Talks.NewMessage(Talks.Channels[0], "A", "Nobody sees me");
         Talks.NewMessage(Talks.Channels[6], "G", "<b>Hello");
-        stage.World.Step(1);
+        Wait(1);
         Assert.Contains(View.Node.All<Label>(), l => l.Text.Contains("Hello"));
         Assert.DoesNotContain(View.Node.All<Label>(), l => l.Text.Contains("Nobody"));
-        stage.World.Step(3);
+        Wait(3);
         Assert.DoesNotContain(View.Node.All<Label>(), l => l.Text.Contains("Hello"));
     }
 
@@ -88,8 +93,8 @@ public sealed class WideChatTests : IDisposable
     {
         chat.JoinVipChat();
         foreach (var channel in new Channel[] { chat.LobbyChannel!, chat.VipChannel! })
-            channel.AddMsg(false, "Bert", chat.LobbyChannel!.TextPane is { } ? new(0) : new(0), false, true, "Ahoy", false, null);
-        float Height(Channel channel) => channel.TextPane.Paragraphs.Last!.Value.Height;
+            channel.AddMsg(false, "Bert", new(0), false, true, "Ahoy", false, null);
+        float Height(Channel channel) => channel.TextPane.Paragraphs.First(p => p.PlayerName == "Bert").Height;
         var before = Height(chat.LobbyChannel!);
 
         stage.Service<ChatUserConfig>().ChatFontSize.Value = 2;

@@ -82,13 +82,14 @@ public class WideChatPlay
         play.Click("Ignore");
         play.Wait(.3);
         Save(play, "ignore");
-        play.Click("PrivateChat");
-        play.Until(() => Service<IIgnoreManager>().IsIgnoringPrivateChat(player.Uid), "peace");
+        play.Click("FriendRequest");
+        play.Until(() => Service<IIgnoreManager>().IsIgnoringFriendRequest(player.Uid), "peace");
         play.World.Input.Move(new(20, 20));
         play.SeeNoMore("user_tooltip");
 
         // The next day their talk is still there.
         play.Restart();
+        WideRoundPlay.Join(play, "Sandcastle");
         play.See("Talk_Bert");
         Assert.Empty(play.Failures);
     }

@@ -93,7 +93,7 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
         sorting = Delay.Call(SortPause, () =>
         {
             if (!view.Exists()) return;
-            if (UIUtils.IsInputInsideRect(view.Node)) SortSoon();
+            if (gui.UIUtils.IsInputInsideRect(view.Node)) SortSoon();
             else Processor.ResortItems(true);
         });
     }

@@ -101,6 +101,9 @@ public sealed class Accounts(Database db)
     public void SetShowcase(Account account, string? text) => Set(account, "showcase", text, () => account.Showcase = text);
     public void SetStaff(Account account, Staff staff) => Set(account, "staff", (int)staff, () => account.Staff = staff);
 
+    /// <summary>The player can come back without this client.</summary>
+    public void EndGuest(Account account) => Set(account, "guest", 0, () => account.Guest = false);
+
     public void SetMembership(Account account, int level, long until) => db.Transaction(() =>
     {
         Set(account, "member_until", until, () => account.MemberUntil = until);

@@ -119,6 +119,7 @@ static class WebServer
         }
         context.Response.StatusCode = reply.Status;
         context.Response.ContentType = reply.ContentType;
+        if (reply.Location != null) context.Response.Headers.Location = reply.Location;
         if (reply.File != null)
         {
             await context.Response.SendFileAsync(reply.File, context.RequestAborted);

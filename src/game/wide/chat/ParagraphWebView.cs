@@ -60,6 +60,9 @@ public class AnnouncementParagraphWebView : AnnouncementParagraphMobileView
 {
     protected override float Margin => 0;
 
+    /// <summary>Wins are told on a dark veil, which paper makes dull.</summary>
+    protected override Notice Dress(Notice kind) => kind == Notice.Win ? Notice.Game : kind;
+
     [ViewTemplate(Template + "_windows")]
     static Node Build()
     {

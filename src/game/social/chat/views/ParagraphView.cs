@@ -229,7 +229,7 @@ public class AnnouncementParagraphMobileView : ParagraphView
 
     public override void Init(Paragraph paragraph, float width)
     {
-        var kind = Kind(((AnnouncementParagraphMobile)paragraph).AnnouncementType);
+        var kind = Dress(Kind(((AnnouncementParagraphMobile)paragraph).AnnouncementType));
         var box = Kit.Notice(Node, kind);
         box.HitTarget = true;
         text = Words(box.Node, Fonts.Strong.At(16), Kit.NoticeInk(kind));
@@ -241,6 +241,9 @@ public class AnnouncementParagraphMobileView : ParagraphView
         text.At(Before, 16, inner + 1, rows * Row);
         Animate();
     }
+
+    /// <summary>For another ground.</summary>
+    protected virtual Notice Dress(Notice kind) => kind;
 
     static Notice Kind(ChatAnnouncementType type) => type switch
     {

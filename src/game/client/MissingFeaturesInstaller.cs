@@ -19,10 +19,8 @@ using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
-using Orb.Common.AppleSignIn;
 using Orb.Common.Chat;
 using Orb.Common.Chat.History;
-using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
 using Orb.Common.Performance;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
@@ -41,9 +39,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();
 
-        // Other companies' accounts, the device and the support
-        Missing<IFacebookManager>();
-        Missing<IAppleSignInManager>();
+        // The device and the support
         Missing<IAttManager>();
         Missing<IVibrationManager>();
         Missing<IPerformanceManager>();

@@ -50,7 +50,7 @@ public class ScreenGameWeb : ScreenGameBase
     WaitingForPlayersPanelWeb waitingForPlayersPanel = null!;
     WaitingForNextRoundPanelWeb waitingForNextRoundPanel = null!;
     WaitingForConsolationRoundPanelWeb waitingForConsolationRoundPanel = null!;
-    WaitingForSuperBingoPanelMobile waitingForSuperBingoPanel = null!;
+    WaitingForSuperBingoPanelWeb waitingForSuperBingoPanel = null!;
     BingoGameFinalScreen _finalScreen = null!;
     int _currentThemeId = -1;
 
@@ -84,11 +84,11 @@ public class ScreenGameWeb : ScreenGameBase
         waitingForPlayersPanel = _container.Create<WaitingForPlayersPanelWeb>();
         waitingForNextRoundPanel = _container.Create<WaitingForNextRoundPanelWeb>();
         waitingForConsolationRoundPanel = _container.Create<WaitingForConsolationRoundPanelWeb>();
-        waitingForSuperBingoPanel = new(_superBingoManager, _messageSubscriber, _roomManager);
+        waitingForSuperBingoPanel = _container.Create<WaitingForSuperBingoPanelWeb>();
         look.AddPanel(waitingForPlayersPanel.View!.Node);
         look.AddPanel(waitingForNextRoundPanel.View!.Node);
         look.AddPanel(waitingForConsolationRoundPanel.View!.Node);
-        look.AddFullScreenPanel(waitingForSuperBingoPanel.View!.Node, 940, 658);
+        look.AddFullScreenPanel(waitingForSuperBingoPanel.View!.Node);
 
         _lottoPane = LottoPane.Create(_container);
         _lottoPane.CanisterClick += CanisterClick;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orb.Bingo.Bet;
 using Orb.Bingo.BuyCards;
+using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Game.Balls.Overview;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardPanel;
@@ -43,6 +44,7 @@ public class ScreenGameWeb : ScreenGameBase
     [Inject] readonly IBetManager _betManager = null!;
     [Inject] readonly Lazy<HeaderBase> _headerBase = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
+    [Inject] readonly ICurrentUserExperienceManager _experience = null!;
 
     LottoPane _lottoPane = null!;
     BallsOverviewWeb _ballsInfoOverlay = null!;
@@ -125,6 +127,7 @@ public class ScreenGameWeb : ScreenGameBase
         MuteGameSounds(false);
         _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
         _headerBase.Value.Show();
+        SideGames?.TryShow(_experience.GetLevelExperienceData().Level);
         PaneView.SetOverlayPanelVisible(true);
     }
 
@@ -142,6 +145,7 @@ public class ScreenGameWeb : ScreenGameBase
         MuteGameSounds(true);
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
         if (_ballsInfoOverlay.Visible) _ballsInfoOverlay.Close();
+        SideGames?.Hide();
         PaneView.SetOverlayPanelVisible(false);
     }
 
@@ -164,6 +168,9 @@ public class ScreenGameWeb : ScreenGameBase
         Tracker.ButtonPressedBingo(TrackingButton.NAVIGATION_BALL_CANISTER);
         _ballsInfoOverlay.Show(Look.BallsOverviewContainer);
     }
+
+    /// <summary>The way to them belongs to the game.</summary>
+    IMiniGamesComponent? SideGames => (_headerBase.Value as HeaderWeb)?.MiniGamesComponent;
 
     IFlyTargetsComponent? Targets => _headerBase.Value.FlyTargetsComponent;
     public override Vector2 CoinsFlightPoint => Targets?.CoinsFlightTarget ?? default;
@@ -252,7 +259,7 @@ public class ScreenGameWeb : ScreenGameBase
         if (_roomManager.GetCurrentRoom() is not { } room || !(room.IsBingoMillionaire || room.IsPartyBingo)) return;
         var passed = (int)(Epoch.Current - room.StartTime - room.ShoppingSeconds);
         if (passed <= FirstBallDelay)
-            _lottoPane.ShowFirstBallTimer(FirstBallDelay - passed, Env.GetString("LB_MEGA_BINGO_INFO_SCREEN_COUNTDOWN"));
+            _lottoPane.ShowFirstBallTimer(Math.Min(FirstBallDelay, FirstBallDelay - passed), Env.GetString("LB_MEGA_BINGO_INFO_SCREEN_COUNTDOWN"));
     }
 
     public override void ShowWaitingForPlayersPanel()

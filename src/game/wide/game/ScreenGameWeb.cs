@@ -14,6 +14,7 @@ using Orb.Bingo.ResultScreen.Web;
 using Orb.Bingo.SuperBingo;
 using Orb.Bingo.Winners;
 using Orb.Common.Chat.LanguageOverlay;
+using Orb.Common.Chat.Web;
 using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Common.Util.support;
@@ -112,6 +113,7 @@ public class ScreenGameWeb : ScreenGameBase
 
         _sideHolder = new();
         look.AddSideHolder(_sideHolder);
+        if (_chatManager is ChatManagerWeb { UserInput.View: { } chat }) _sideHolder.AddChat(chat.Node);
         if (ContentPane is Client.content.ContentPaneWeb { PlayerTable.View: { } table }) _sideHolder.AddPlayerList(table.Node);
     }
 

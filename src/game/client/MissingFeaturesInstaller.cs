@@ -14,6 +14,7 @@ using Orb.Bingo.RateUs;
 using Orb.Bingo.ResultScreen;
 using Orb.Bingo.Savings;
 using Orb.Bingo.Shop;
+using Orb.Bingo.Statistics;
 using Orb.Bingo.Support;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Vibration;
@@ -40,6 +41,7 @@ public class MissingFeaturesInstaller : Installer
         // What new players see. The wide presentations have no first game.
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();
+        Missing<IStatisticsManagerWeb>();
 
         // Other companies' accounts, the device and the support
         Missing<IFacebookManager>();

@@ -159,7 +159,7 @@ public class ClanTests
         anna.Send(new CClanJoin { clanId = clubs["Night Ferry"] });
         Assert.Equal(3, (await anna.Expect<SClanJoin>()).statusCode);
 
-        server.Server.Command("refuse-application");
+        server.Server.Command("application no");
         anna.Send(new CClanJoin { clanId = clubs["Old Anchors"] });
         Assert.Equal(Applicant, (await anna.Expect<SClanJoin>()).rank);
         anna.Send(new CClanJoin { clanId = clubs["Salty Aces"] });

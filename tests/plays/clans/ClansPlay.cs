@@ -33,7 +33,7 @@ public class ClansPlay
         play.Click("Name of a clan");
         play.Type("anchors");
         play.SeeNoMore("Salty Aces");
-        play.Server.Command("refuse-application");
+        play.Server.Command("application waits");
         play.Click("Apply");
         play.Click("Confirm");
         play.See("Old Anchors has got your application. The leader will decide.");
@@ -41,15 +41,18 @@ public class ClansPlay
         play.See("Applied");
         play.Wait(.5);
         Save(play, "clans-applied");
+        play.Click("Take back");
         play.SeeNoMore("Applied");
 
-        play.Click("Name of a clan");
-        play.Type("gulls");
-        play.SeeNoMore("Old Anchors");
-        play.Click("Apply");
+        // Whoever waits at one door can't wait at another.
+        Apply("Old Anchors", "waits");
         play.Click("Confirm");
+        Apply("Lucky Gulls", "yes");
+        play.See("You have applied to Old Anchors. Take that back and go on?");
         play.Click("Confirm");
-        play.See("Members");
+        play.See("Lucky Gulls has got your application. The leader will decide.");
+        play.Click("Confirm");
+        play.See("Missions");
         play.Wait(1.5);
         Save(play, "clans-member");
         play.Click("Chat");
@@ -69,6 +72,16 @@ public class ClansPlay
         play.See("Find your crew");
         Assert.Null(Clans.MyClan);
         Assert.Empty(play.Failures);
+
+        void Apply(string clan, string answer)
+        {
+            play.Server.Command("application " + answer);
+            play.Click("Name of a clan");
+            play.Type(clan);
+            play.SeeNoMore("Salty Aces");
+            play.Click("Apply");
+            play.Click("Confirm");
+        }
     }
 
     [Fact]
@@ -96,7 +109,8 @@ public class ClansPlay
         play.Wait(.5);
         Save(play, "clans-create");
         play.Click(play.All("Create clan").Last());
-        play.See("<b>Cats</b>");
+        play.Until(() => Clans.MyClan?.Name == "<b>Cats</b>", "the clan");
+        play.See("Leader");
         play.Wait(1);
         Save(play, "clans-founded");
 

@@ -15,9 +15,9 @@ public abstract partial class ChatManagerBase
     ChannelLive? channelLive;
     Channel? previousChannel;
 
-    protected ChatLiveBingo? LiveUserInput { get; private set; }
+    ChatLiveBingo? LiveUserInput { get; set; }
 
-    public virtual Channel? GetChannel(string name) => Channels.GetValueOrDefault(name);
+    public virtual Channel? GetChannel(string name) => Channels.GetValueOrDefault(name) ?? GetPrivateChannel(name, create: false, isAdmin: false);
     protected Channel? GetChannelByType(ChatType type) => Channels.GetValueOrDefault(type.Type);
     protected ChannelPrivate? GetPrivateChannel(string name, bool create, bool isAdmin)
         => ChatPresenter?.PrivateMsgPanel?.GetChannel(name, create, select: false, isAdmin);
@@ -113,7 +113,7 @@ public abstract partial class ChatManagerBase
 
     // ---- the clan
 
-    protected void JoinClanChat(Clan.Clan clan, Clan.WindowClansController.States state)
+    void JoinClanChat(Clan.Clan clan, Clan.WindowClansController.States state)
     {
         if (clan.Id < 1 || ClanChannel != null || !clan.HasUser(_currentUserManager.Id) || clan.IsApplicant(_currentUserManager.Id)) return;
         ClanChannel = new(CreateTextArea(0), CheckChannelName($"{_chatConfig.ChatIrcClanChannel}.{clan.Id}")!, clan.AvatarImage,

@@ -111,7 +111,7 @@ public abstract partial class ChatManagerBase
         return false;
     }
 
-    protected virtual void DeclineMsg(string name) { }
+    void DeclineMsg(string name) => Irc?.DeclineMsg(name);
 
     /// <summary>The line goes to the other one of the talk.</summary>
     static bool IsOwn(string toName) => toName.Equals(Text("LB_CHAT_PREFIX_TO"), StringComparison.OrdinalIgnoreCase);
@@ -136,9 +136,8 @@ public abstract partial class ChatManagerBase
     }
 
     /// <summary>Draws a private line.</summary>
-    protected virtual void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message,
-        bool boldMessage)
-    { }
+    protected abstract void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName, string message,
+        bool boldMessage);
 
     /// <summary>A private line has come that isn't in sight.</summary>
     public void ShowNotifyPrivateChatMessage(IPrivateChatMessage message)
@@ -149,7 +148,7 @@ public abstract partial class ChatManagerBase
         if (GetPrivateChannel(message.SenderName, create: true, isAdmin: false) is not { } channel) return;
         if (!own && channel.IsVirgin) Play("newplayermsg");
         else if (!own && HistoryManager.HasUnreadMessage(channel, onlyChat: true)) Play("existingplayermsg");
-        ChatPresenter?.PrivateMsgPanel?.NewMessage(channel);
+        ChatPresenter?.PrivateMsgPanel?.NewMessage(channel, own ? _currentUserManager.Name ?? "" : message.SenderName, message.Message);
         UpdateUnreadMsg();
 
         static void Play(string sound) => Sounds.PlayGroupSound(AudioGroup.SfxMain, sound);

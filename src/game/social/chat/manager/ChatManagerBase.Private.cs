@@ -11,7 +11,7 @@ namespace Orb.Common.Chat;
 public abstract partial class ChatManagerBase
 {
     const int MostReleases = 3, ReleasePause = 5;
-    protected const string Owner = "SavedPrivateChatsOwner", Saved = "SavedPrivateChats";
+    const string Owner = "SavedPrivateChatsOwner", Saved = "SavedPrivateChats";
 
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
     int releases;
@@ -55,7 +55,16 @@ public abstract partial class ChatManagerBase
         Preferences.Save();
     }
 
-    protected static void ForgetPrivateChannels()
+    void LoadPrivateChannels()
+    {
+        if (Preferences.GetText(Owner) == _currentUserManager.Name)
+            for (var i = 0; Preferences.GetText(Saved + i) is { Length: > 0 } name; i++)
+                PrivateMsgPanel!.GetChannel(name, create: true, select: false, isAdmin: false);
+        ForgetPrivateChannels();
+        Preferences.Set(Owner, _currentUserManager.Name ?? "");
+    }
+
+    static void ForgetPrivateChannels()
     {
         for (var i = 0; Preferences.Has(Saved + i); i++) Preferences.Delete(Saved + i);
     }

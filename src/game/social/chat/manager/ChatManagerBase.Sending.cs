@@ -4,6 +4,7 @@ using System.Text.RegularExpressions;
 using Orb.Common.Chat.Parser;
 using Orb.Common.Smiles;
 using Flags = Orb.Bingo.Membership.Membership;
+using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
 
@@ -33,6 +34,22 @@ public abstract partial class ChatManagerBase
 
     public virtual string? SendText(string text)
     {
+        if (Prepare(text) is not { } line || ActiveChannel is not { } channel) return null;
+        var other = channel is ChannelPrivate talk ? (Players.GetByName(talk.Name) ?? _friendsManager.GetFriend(talk.Name))?.Id ?? -1 : -1;
+        // Without a connection the line waits in the input.
+        if (Irc?.ProcessUserInput(channel.IrcChannel, line, channel.Language, other) != true && !line.StartsWith('/'))
+        {
+            HistoryManager.AddInfoMessage(Text("LB_CHAT_NOT_CONNECTED"));
+            return null;
+        }
+        if (channel.Type == ChatType.LIVEBINGO) LiveUserInput?.SendInputFieldText();
+        else ChatPresenter?.SendInputFieldText();
+        return line;
+    }
+
+    /// <summary>The line as it travels; null when nothing may be sent.</summary>
+    string? Prepare(string text)
+    {
         if (SilenceMessage(text) || string.IsNullOrWhiteSpace(text)) return null;
         var results = new List<string>();
         var line = _chatMessageValidationManager.Validate(text, results);
@@ -40,7 +57,7 @@ public abstract partial class ChatManagerBase
         if (string.IsNullOrEmpty(line)) return null;
         line = ReplaceSmileysAndEmojis(line);
         _myHistoryManager.AddMessage(line);
-        return line;
+        return line == "" ? null : line;
     }
 
     public string ReplaceSmileysAndEmojis(string text) =>

@@ -63,11 +63,14 @@ public abstract partial class ChatManagerBase : IChatManager
     protected ContentPane? ContentPane { get; private set; }
     public int TextWidth { get; protected set; }
 
+    /// <summary>While a private talk is open, the player is there.</summary>
     public virtual Channel? ActiveChannel
     {
-        get;
+        get => PrivateMsgPanel?.Active ?? field;
         set
         {
+            if (IsPrivateMsgPanelVisible) PrivateMsgPanel!.Hide();
+            ChatPresenter?.CheckLockContainer();
             field = value;
             ActiveChatManager = this;
         }
@@ -127,7 +130,15 @@ public abstract partial class ChatManagerBase : IChatManager
     }
 
     void Logout(LogoutSignal signal) => Clear();
-    public virtual void Clear() => LeaveVipChat();
+
+    public virtual void Clear()
+    {
+        LeaveVipChat();
+        RemovePrivateChannels();
+        // What was said to one player isn't for the next.
+        foreach (var channel in Channels.Values.Distinct()) channel.Clear();
+        Disconnect(true);
+    }
 
     public void OnDestroy()
     {
@@ -139,6 +150,18 @@ public abstract partial class ChatManagerBase : IChatManager
     {
         if (ContentPane != null) _currentUserStatusManager.CurrentUserPersonalStatusChanged -= OnCurrentUserPersonalStatusChanged;
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>There is a place for the channels, and for the talks that were open when the player left.</summary>
+    protected void OpenChannels()
+    {
+        CreateLobbyChat();
+        SetActive(LobbyChannel);
+        _clansManager.OnMyClanUpdated += JoinClanChat;
+        _clansManager.OnClanIngameReset += LeaveClanChat;
+        _clansManager.ClanUpdated += UpdateClanTab;
+        if (_clansManager.MyClan is { } clan) JoinClanChat(clan, Clan.WindowClansController.States.Members);
+        LoadPrivateChannels();
     }
 
     // ---- the room's channels
@@ -164,7 +187,7 @@ public abstract partial class ChatManagerBase : IChatManager
         return $"{name}.{language}";
     }
 
-    protected void CreateLobbyChat()
+    void CreateLobbyChat()
     {
         LobbyChannel = new(CreateTextArea(0), GetLobbyChannel());
         AddChannel(LobbyChannel, true);
@@ -288,5 +311,11 @@ public abstract partial class ChatManagerBase : IChatManager
 
     public virtual void ToggleSmilesPopup() => _smilesManager.ToggleSmilesDisplay();
     public void OnSmileyClick(SmileData smile) => ChatPresenter?.AddText(smile.ChatTag, moveCaret: true);
-    protected virtual void AddSmile(SmileData smile) { }
+
+    protected void AddSmile(SmileData smile)
+    {
+        if (ActiveChannel is not { } channel) return;
+        if (channel.Type == ChatType.LIVEBINGO) LiveUserInput?.InsertIcon(smile);
+        else ChatPresenter?.InsertIcon(smile, channel);
+    }
 }

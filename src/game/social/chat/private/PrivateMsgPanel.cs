@@ -6,14 +6,35 @@ using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat;
 
+/// <summary>What the private talks ask of whatever shows them. Talks are known by their places in the panel's list.</summary>
+public interface IPrivateMsgPanelView
+{
+    /// <summary>A talk has come over the room's lines, or gone.</summary>
+    event Action<bool>? OnVisiblePrivateOverlay;
+
+    void Init(PrivateMsgPanel presenter);
+
+    /// <summary>Adds a button for a new talk.</summary>
+    void SetButton(ChannelPrivate channel);
+    void Close(int index);
+    void Clear();
+
+    /// <param name="selected">-1 for none.</param>
+    void SetSelected(int selected);
+    void SetTextPane(string name, TextPane? pane);
+
+    /// <summary>Tells of a line in a talk that isn't open.</summary>
+    void ShowPreview(int index, string playerName, string message);
+}
+
 /// <summary>The private talks, in the order in which they were opened, and which of them the player reads.</summary>
-public class PrivateMsgPanel : Presenter<PrivateMsgPanelView>
+public class PrivateMsgPanel : Presenter<IPrivateMsgPanelView>
 {
     readonly IChatManager ChatManager;
     readonly ICurrentUserManager CurrentUserManager = Service<ICurrentUserManager>();
     readonly IHistoryManager _historyManager = ChatHistory;
 
-    public PrivateMsgPanel(IChatManager chatManager, PrivateMsgPanelView view)
+    public PrivateMsgPanel(IChatManager chatManager, IPrivateMsgPanelView view)
     {
         (ChatManager, this.view) = (chatManager, view);
         view.Init(this);
@@ -125,9 +146,9 @@ public class PrivateMsgPanel : Presenter<PrivateMsgPanelView>
     public void SetChannelActive(ChannelPrivate channel, bool active) => channel.SetActive(active);
 
     /// <summary>A line has come in a talk that isn't read now.</summary>
-    public void NewMessage(ChannelPrivate channel)
+    public void NewMessage(ChannelPrivate channel, string playerName, string message)
     {
-        if (channel != Active) View!.ShowPreview(Channels.IndexOf(channel));
+        if (channel != Active) View!.ShowPreview(Channels.IndexOf(channel), playerName, message);
     }
 
     public void ShowProfile(string playerName)

@@ -6,7 +6,7 @@ using Orb.Game.Kit;
 namespace Orb.Common.Chat;
 
 /// <summary>The pictures of those with whom the player talks, and below them the talk that he reads.</summary>
-public class PrivateMsgPanelView : RectTransformPanel
+public class PrivateMsgPanelView : RectTransformPanel, IPrivateMsgPanelView
 {
     public const float StripHeight = 60, Step = 58;
 
@@ -15,7 +15,6 @@ public class PrivateMsgPanelView : RectTransformPanel
     PrivateMsgPanel _presenter = null!;
     readonly List<PrivateChatToggleView> _toggles = [];
 
-    /// <summary>A talk has come over the room's lines, or gone.</summary>
     public event Action<bool>? OnVisiblePrivateOverlay;
 
     /// <summary>The room that the strip takes from the lines below.</summary>
@@ -72,7 +71,7 @@ public class PrivateMsgPanelView : RectTransformPanel
         Show();
     }
 
-    public void ShowPreview(int index)
+    public void ShowPreview(int index, string playerName, string message)
     {
         if (index >= 0 && index < _toggles.Count) _toggles[index].ShowNotify();
     }

@@ -140,6 +140,7 @@ public class ClanDialogMissionsView : Component
         untilTick = 1;
         var left = _currentMission?.GetRemainingTime() ?? 0;
         timerTitle.Node.Active = left > 0;
+        timer.At(60, left > 0 ? 25 : 0, 230, left > 0 ? 24 : 54);
         timer.Text = left > 0 ? left.ConvertToNotatedTime() : ClanTexts.Get("LB_CLANS_MISSIONS_CALCULATION_REWARD");
     }
 

@@ -16,7 +16,9 @@ public sealed class ClanBots(Game game) : Feature(game)
     const int JoinEvery = 6, LeaveEvery = 90;
 
     readonly Random random = new();
-    bool refuses;
+
+    /// <summary>What the next one who applies hears, if a command has said so: yes, no, or nothing at all.</summary>
+    (bool Answers, bool Yes)? told;
 
     Crews Crews => Game.Feature<Crews>();
     Clans Clans => Game.Feature<Clans>();
@@ -33,10 +35,10 @@ public sealed class ClanBots(Game game) : Feature(game)
                 if (words[1] != "join") throw new ArgumentException("What?");
                 return Clans.Join(bot.Id, Crews.Find(string.Join(' ', words[2..]))) == 0 ? "Done." : "He can't.";
             });
-        on.Console("refuse-application", "refuse-application: the next one who applies to a clan of bots hears no", _ =>
+        on.Console("application", "application yes | no | waits: what the next one hears who applies to a clan of bots", words =>
         {
-            refuses = true;
-            return "Sorry.";
+            told = (words[0] != "waits", words[0] == "yes");
+            return "Done.";
         });
     }
 
@@ -67,8 +69,9 @@ public sealed class ClanBots(Game game) : Feature(game)
     public void Asked(Crew crew, Mate applicant)
     {
         if (crew.Leader is not { } leader || Bots.Find(leader.UserId) == null) return;
-        bool yes = !refuses && (Content.Quiet || random.Next(5) > 0);
-        refuses = false;
+        var (answers, yes) = told ?? (true, Content.Quiet || random.Next(5) > 0);
+        told = null;
+        if (!answers) return;
         Game.Thread.After(TimeSpan.FromSeconds(Content.Quiet ? 2 : 4 + random.NextDouble() * 10), () =>
         {
             if (crew.People.Contains(applicant) && !applicant.Belongs) Clans.Answer(crew, applicant, yes);

@@ -51,6 +51,9 @@ public abstract partial class ChatManagerBase : IChatManager
 
     bool postReloadingActionsEnabled = true;
 
+    /// <summary>The player has chosen other letters or colours.</summary>
+    public virtual void UpdateChatFont() { }
+
     public event Action<int>? OnPrivateMessage;
     public event Action? OnActiveChannelMessageReceived;
 

@@ -95,4 +95,25 @@ public class CalendarPlay
         play.SeeNoMore("Daily gifts");
         Assert.Empty(play.Failures);
     }
+
+    [Fact]
+    public async Task Won_spins_open_the_wheel()
+    {
+        await using var play = await Play.Start();
+        play.Enter(Name);
+        play.SeeLobby();
+        play.Server.Command($"calendar {Name} 20");
+        play.Click("Continue");
+        play.See("Golden spin");
+        Save(play, "spin-waits");
+        play.Click("Claim");
+        play.See("Tap your gift to take it");
+        Assert.Null(play.Find("Spin"));
+        Save(play, "spin", 1);
+        play.Click("Stage");
+        play.SeeNoMore("Daily gifts");
+        play.See("Spin");
+        Save(play, "wheel", 2);
+        Assert.Empty(play.Failures);
+    }
 }

@@ -81,7 +81,7 @@ public class ItemShopPlay
         play.Until(() => Coins == 10, "a nearly empty purse");
         Service<IGameItemsShopManager>().ShowShopDauber(23);
         play.Click("400");
-        play.See("Keep your place");
+        play.See("One step to the shop");
         Assert.False(Service<IGameItemsManager>().IsItemOwned(23));
         Assert.Empty(play.Failures);
     }

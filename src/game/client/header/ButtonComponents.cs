@@ -151,7 +151,7 @@ public class FlyTargetsComponent(FlyTargetsComponentView view) : IFlyTargetsComp
     public Vector2 HourlyGiftFlightTarget => Of(view.hourlyGiftFlightTarget);
     public Vector2 UnlockFlightTarget => Of(view.unlockFlightTarget);
 
-    static Vector2 Of(Node? marker) => marker.Exists() ? marker.WorldPosition : default;
+    protected static Vector2 Of(Node? marker) => marker.Exists() ? marker.WorldPosition : default;
     public void Show() { }
     public void Hide() { }
 }

@@ -7,7 +7,7 @@ using Orb.Common.Util;
 
 namespace Orb.Bingo.Header;
 
-public class CardsComponentViewMobile : Component
+public class CardsComponentViewBase : Component
 {
     public Node root = null!;
     public Label cardsText = null!;
@@ -29,14 +29,14 @@ public class CardsComponentViewMobile : Component
 }
 
 /// <summary>The cards that the player needn't pay for.</summary>
-public class CardsComponentMobile : ICardsComponent
+public abstract class CardsComponentBase : ICardsComponent
 {
-    readonly CardsComponentViewMobile view;
-    readonly IShopManagerBase _shopManager;
-    readonly IVouchersManager _vouchersManager;
+    readonly CardsComponentViewBase view;
     readonly ICampaignsManager _campaignsManager;
+    protected readonly IShopManagerBase _shopManager;
+    protected readonly IVouchersManager _vouchersManager;
 
-    public CardsComponentMobile(CardsComponentViewMobile view, IShopManagerBase shopManager, IVouchersManager vouchersManager,
+    protected CardsComponentBase(CardsComponentViewBase view, IShopManagerBase shopManager, IVouchersManager vouchersManager,
         ICampaignsManager campaignsManager)
     {
         (this.view, _shopManager, _vouchersManager, _campaignsManager) = (view, shopManager, vouchersManager, campaignsManager);
@@ -56,10 +56,18 @@ public class CardsComponentMobile : ICardsComponent
     }
 
     public void DisableSale() => view.ActivateSales();
-    public void BuyCards() => _shopManager.ShowShop(ShopTab.Cards);
+    public virtual void BuyCards() => _shopManager.ShowShop(ShopTab.Cards);
     public void SaleCards() => BuyCards();
+    public abstract void OpenVouchersInventory();
+}
 
-    public void OpenVouchersInventory()
+public class CardsComponentMobile(
+    CardsComponentViewBase view,
+    IShopManagerBase shopManager,
+    IVouchersManager vouchersManager,
+    ICampaignsManager campaignsManager) : CardsComponentBase(view, shopManager, vouchersManager, campaignsManager)
+{
+    public override void OpenVouchersInventory()
     {
         if (_vouchersManager.TotalVouchersCount < 1) BuyCards();
         else _vouchersManager.ShowVoucher(default);

@@ -63,10 +63,10 @@ public class CoinsComponentViewMobile : CoinsComponentView
 
 public class CoinsComponent : ICoinsComponent
 {
-    readonly CoinsComponentView view;
+    protected readonly CoinsComponentView view;
     readonly IShopManagerBase _shopManager;
     readonly ICurrentUserCoinsManager currentUserCoinsManager;
-    readonly ICampaignsManager CampaignsManager;
+    protected readonly ICampaignsManager CampaignsManager;
 
     public CoinsComponent(CoinsComponentView view, IShopManagerBase shopManager, ICampaignsManager campaignsManager,
         ICurrentUserCoinsManager coinsManager)
@@ -88,19 +88,20 @@ public class CoinsComponent : ICoinsComponent
     {
         Tracker.ButtonPressed(TrackingButton.BUTTON_DEPOSITTOP);
         Tracker.ButtonPressedBingo(TrackingButton.NAVIGATION_ADDFUNDS);
-        SaleCoins();
+        ShowShop();
     }
 
-    public void SaleCoins() => _shopManager.ShowShop(ShopTab.Coins);
+    void ShowShop() => _shopManager.ShowShop(ShopTab.Coins);
+    public virtual void SaleCoins() => ShowShop();
 
-    public void UpdateSale(OrbaltPurchaseType type, int value)
+    public virtual void UpdateSale(OrbaltPurchaseType type, int value)
     {
         if (type != OrbaltPurchaseType.Coins) return;
         view.ActivateSale((value > 0 || view.IsSaleButtonActive) && CampaignsManager.IsSaleActive(SaleFeatureType.Coins), $"+{value}%");
     }
 
-    public void OnSetPromotion(string headerText) => view.ActivateSale(headerText != "", headerText);
-    public void OnSetPromotionTimer(long remainingTime) => view.ActivateSale(remainingTime > 0, "");
+    public virtual void OnSetPromotion(string headerText) => view.ActivateSale(headerText != "", headerText);
+    public virtual void OnSetPromotionTimer(long remainingTime) => view.ActivateSale(remainingTime > 0, "");
     public void DisableSale() => view.ActivateSale(false, "");
 
     public void SetCoinsWithAnimation(BingoPrizeType type, long winst, long fromBalance, bool countTowardsCurrentBalance) =>
@@ -108,6 +109,6 @@ public class CoinsComponent : ICoinsComponent
 
     public void Show() { }
     public void Hide() { }
-    public void Clear() => DisableSale();
+    public virtual void Clear() => DisableSale();
     public void Dispose() => currentUserCoinsManager.CoinsAmountChanged -= OnCoinsAmountChanged;
 }

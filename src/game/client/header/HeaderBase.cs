@@ -16,6 +16,7 @@ using Orb.Common.Client.data.list;
 using Orb.Common.CurrentUser;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Promotions;
+using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.Clearable;
 using Orb.Framework.Missions.Teams;
@@ -108,6 +109,14 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
         Service<ITeamMissionsService>().FeatureEnabled.Subscribe(OnTeamsEnableChanged);
         itemChanged(Service<CommonUser>().Me);
         Service<ICurrentUserExperienceManager>().ExperienceChanged += experience => ShowExperience(experience.Level);
+    }
+
+    /// <summary>Takes away what would lead to a feature that the game doesn't have.</summary>
+    protected void Without<TFeature>(params ReadOnlySpan<Component> ways)
+    {
+        if (Inert.Is(Service<TFeature>()))
+            foreach (var way in ways)
+                way.Node.Destroy();
     }
 
     void InitInventory(IInventoryComponent inventory)

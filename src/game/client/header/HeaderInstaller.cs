@@ -1,3 +1,4 @@
+using Orb.Common.Client;
 using Orb.Framework.Clearable;
 using Orb.Framework.Helpshift.Models;
 
@@ -7,7 +8,8 @@ public class HeaderInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<HeaderMobile>().As<HeaderBase>().As<HeaderMobile>().As<IClearable>();
+        if (Env.IsWebOrWindows) Container.Bind<HeaderWeb>().As<HeaderBase>().As<HeaderWeb>().As<IClearable>();
+        else Container.Bind<HeaderMobile>().As<HeaderBase>().As<HeaderMobile>().As<IClearable>();
         Container.Bind<HelpshiftServiceModel>().AsFallback<HelpshiftServiceModel>();
     }
 }

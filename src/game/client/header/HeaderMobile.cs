@@ -54,12 +54,4 @@ public class HeaderMobile(
         Without<IGameItemsShopManager>(mobile.inventoryView);
         if (Inert.Is(Service<IShopManagerBase>())) mobile.coinsView.coinsButton.Interactable = false;
     }
-
-    /// <summary>Takes away what would lead to a feature that the game doesn't have.</summary>
-    void Without<TFeature>(params ReadOnlySpan<Component> ways)
-    {
-        if (Inert.Is(Service<TFeature>()))
-            foreach (var way in ways)
-                way.Node.Destroy();
-    }
 }

@@ -11,59 +11,61 @@ using Flags = Orb.Bingo.Membership.Membership;
 namespace Orb.Bingo.Header;
 
 /// <summary>The player's picture, with the mark of membership and the frame that the player has chosen.</summary>
-public class PlayerInfoComponentViewMobile : Component
+public abstract class PlayerInfoComponentViewBase : Component
 {
     public AvatarImageSquare avatar = null!;
     public AvatarFrameView avatarFrame = null!;
-    public Button button = null!;
 
     /// <summary>A crown needs room above the picture.</summary>
     public void MakeRoom(Rank rank) => avatar.Centred(42, rank > Rank.Vip ? 44 : 35, 62);
 }
 
-public class PlayerInfoComponentMobile : IPlayerInfoComponent
+public class PlayerInfoComponentViewMobile : PlayerInfoComponentViewBase
 {
-    readonly PlayerInfoComponentViewMobile view;
-    readonly IAvatarManager _avatarManager;
-    readonly IAvatarFrameManager _avatarFrameManager;
-    readonly ICurrentUserManager _currentUserManager;
-    readonly ICurrentUserActiveItemsManager _activeItemsManager;
-    readonly ICurrentUserMembershipManager _membershipManager;
-    readonly ICurrentUserProfileManager _profileManager;
+    public Button button = null!;
+}
 
-    public PlayerInfoComponentMobile(PlayerInfoComponentViewMobile view, IAvatarManager avatarManager,
-        IAvatarFrameManager avatarFrameManager, ICurrentUserManager currentUserManager,
-        ICurrentUserActiveItemsManager activeItemsManager, ICurrentUserMembershipManager membershipManager,
-        ICurrentUserProfileManager profileManager)
-    {
-        (this.view, _avatarManager, _avatarFrameManager, _currentUserManager) =
-            (view, avatarManager, avatarFrameManager, currentUserManager);
-        (_activeItemsManager, _membershipManager, _profileManager) = (activeItemsManager, membershipManager, profileManager);
-        view.button.Clicked += OpenPlayerInfoWindow;
-    }
+public abstract class PlayerInfoComponentBase : IPlayerInfoComponent
+{
+    [Inject] readonly IAvatarManager _avatarManager = null!;
+    [Inject] readonly IAvatarFrameManager _avatarFrameManager = null!;
+    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
+    [Inject] readonly ICurrentUserActiveItemsManager _activeItemsManager = null!;
+    [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
 
-    public void OpenPlayerInfoWindow() => _profileManager.ShowProfile();
+    protected abstract PlayerInfoComponentViewBase View { get; }
+    public abstract void OpenPlayerInfoWindow();
+    public virtual void Show() { }
+    public virtual void Hide() { }
 
-    public void SetAvatar()
-    {
-        _avatarManager.ApplyAvatar(view.avatar, _currentUserManager.Name ?? "", -1);
-    }
+    public void SetAvatar() => _avatarManager.ApplyAvatar(View.avatar, _currentUserManager.Name ?? "", -1);
 
     public void SetAvatarFrame()
     {
         if (_activeItemsManager.ActiveItems?.TryGetValue(_activeItemsManager.CommonAvatarFrameTypeId, out var frame) == true)
-            _avatarFrameManager.SetAvatarFrame(frame, view.avatarFrame);
+            _avatarFrameManager.SetAvatarFrame(frame, View.avatarFrame);
         SetFrame(_membershipManager.CurrentUserMembership);
     }
 
     public void SetFrame(Flags membership)
     {
-        view.MakeRoom(membership.ToRank());
-        _avatarFrameManager.SetMembership(membership, view.avatarFrame, enlarged: false);
+        View.MakeRoom(membership.ToRank());
+        _avatarFrameManager.SetMembership(membership, View.avatarFrame, enlarged: false);
+    }
+}
+
+public class PlayerInfoComponentMobile : PlayerInfoComponentBase
+{
+    readonly ICurrentUserProfileManager _profileManager;
+
+    public PlayerInfoComponentMobile(PlayerInfoComponentViewMobile view, ICurrentUserProfileManager profileManager)
+    {
+        (View, _profileManager) = (view, profileManager);
+        view.button.Clicked += OpenPlayerInfoWindow;
     }
 
-    public void Show() { }
-    public void Hide() { }
+    protected override PlayerInfoComponentViewBase View { get; }
+    public override void OpenPlayerInfoWindow() => _profileManager.ShowProfile();
 }
 
 public class ExperienceBarView : Component

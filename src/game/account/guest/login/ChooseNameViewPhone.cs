@@ -39,11 +39,13 @@ public class ChooseNameViewPhone : LoginScreenComponentViewPhone, IChooseNameVie
 
     public string GetUserName() => nameText.Text.Trim();
 
-    /// <summary>The name stays, to be mended.</summary>
+    /// <summary>The name stays, to be mended, and a new one takes its place.</summary>
     public void SetError(string? text)
     {
         nameText.Error(text ?? "");
-        if (!string.IsNullOrEmpty(text)) FocusField();
+        if (string.IsNullOrEmpty(text)) return;
+        FocusField();
+        nameText.SelectAll();
     }
 
     public override void Show()

@@ -37,8 +37,7 @@ public class BoardGameHelpWindowView : WindowView<BoardGameHelpWindowModel>
             }),
             Step(2, "LB_BOARDGAME_HELP_3", static (c, r) => c.Icon("chest", r.MidX, r.MidY, 108, shadow: true)),
         };
-        view.CloseWindowButton = Kit.Button(body, "", size: 22).At(246, 286, 260, 58);
-        view.CloseWindowButton.Caption().Localize("LB_CONTINUE");
+        Kit.Button(body, "", clicked: view.InitiateWindowClosing, size: 22).At(246, 286, 260, 58).Caption().Localize("LB_CONTINUE");
         view.Animate(steps);
         var skip = Kit.Group(body, "Skip").At(0, 0, 752, 270).Add<Button>();
         skip.Node.Add<HitArea>();

@@ -7,8 +7,8 @@ sealed class GalleryView : Component, IKeyInput
     [
         ("Frames", "gallery/windows"), ("Start", "gallery/start"), ("Lobby", "gallery/lobby"), ("Game", "gallery/game"),
         ("Cards", "gallery/cards"), ("Round", "gallery/round"), ("Shop", "gallery/shop"), ("Games", "gallery/games"),
-        ("Controls", "gallery/states"), ("Lists", "gallery/lists"), ("Extras", "gallery/controls"), ("Motion", "gallery/motion"),
-        ("Progress", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Shows", "gallery/shows"), ("Icons", "gallery/icons"),
+        ("States", "gallery/states"), ("Lists", "gallery/lists"), ("Extras", "gallery/controls"), ("Motion", "gallery/motion"),
+        ("Levels", "gallery/progress"), ("Wheels", "gallery/wheels"), ("Shows", "gallery/shows"), ("Icons", "gallery/icons"),
         ("Art", "gallery/art"), ("Beach", "gallery/beach"), ("Dice", "gallery/dice"),
     ];
     TabsLook? tabs;

@@ -1,0 +1,67 @@
+using Orb.Bingo.Campaigns;
+using Orb.Bingo.Client.content;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Friends;
+using Orb.Bingo.GameItemsShop;
+using Orb.Bingo.Shop;
+using Orb.Common.Client;
+using Orb.Common.Gift.Hourly;
+using Orb.Common.Util;
+
+namespace Orb.Bingo.Header;
+
+/// <summary>The bar along the upper edge of the wide pane. It is there for good; menus hang from it.</summary>
+public class HeaderWeb(
+    Container container,
+    ICurrentUserMembershipManager membershipManager,
+    ICampaignsManager campaignsManager,
+    IHourlyGiftManager hourlyGiftManager)
+    : HeaderBase(container, membershipManager, campaignsManager, hourlyGiftManager)
+{
+    /// <summary>Only in the game; the lobby has a way of its own.</summary>
+    public IMiniGamesComponent? MiniGamesComponent { get; private set; }
+    public SoundsComponentWeb? SoundsComponent { get; private set; }
+    public FullScreenComponentWeb? FullScreenComponent { get; private set; }
+    public RoomsComponentWeb? RoomComponent { get; private set; }
+
+    protected override void CreateView()
+    {
+        var made = Env.GetPrefab<HeaderViewWeb>("Header")!;
+        made.Get<Canvas>()!.Sort("Screen", 0);
+        Service<ContentPaneWeb>().GetContentPaneWebView().Node.AddChild(made);
+        view = made;
+    }
+
+    protected override void PreInit()
+    {
+        if (view != null) return;
+        base.PreInit();
+        var wide = GetView<HeaderViewWeb>()!;
+        PlayerInfoComponent = Make<PlayerInfoComponentWeb>(wide.playerInfoView);
+        CoinsComponent = Make<CoinsComponentWeb>(wide.coinsView);
+        CardsComponent = Make<CardsComponentWeb>(wide.cardsView);
+        FriendsComponent = Make<FriendsComponentWeb>(wide.friendsView);
+        FlyTargetsComponent = Make<FlyTargetsComponentWeb>(wide.flyTargetView);
+        MiniGamesComponent = Make<MiniGamesComponent>(wide.minigamesView);
+        SoundsComponent = Make<SoundsComponentWeb>(wide.soundView);
+        FullScreenComponent = Make<FullScreenComponentWeb>(wide.fullScreenView);
+        RoomComponent = Make<RoomsComponentWeb>(wide.roomView);
+        MiniGamesComponent.Hide();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        var wide = GetView<HeaderViewWeb>()!;
+        Without<IShopManagerBase>(wide.coinsView.buyButton, wide.cardsView);
+        Without<IFriendsManager>(wide.friendsView);
+        Without<IGameItemsShopManager>(wide.inventoryView);
+        Service<ICurrentUserExperienceManager>().LevelUp += level =>
+        {
+            if (Service<Game.ScreenGameBase>().IsVisible) MiniGamesComponent!.TryShow(level);
+        };
+    }
+
+    public override void Hide() { }
+}

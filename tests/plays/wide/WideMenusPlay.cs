@@ -1,4 +1,7 @@
-using Orb.Bingo.Settings.Web;
+using System.Numerics;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Savings;
+using Orb.Common.Client.content.header.profilemenu;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -6,26 +9,27 @@ namespace Orb.Game.Tests.Plays;
 public class WideMenusPlay
 {
     [Fact]
-    public async Task Settings_count_at_once_and_are_found_again()
+    public async Task What_hangs_from_the_header_works_beside_the_game()
     {
         await using var play = await Play.Start(desktop: true);
         play.Enter("Marlene");
-        Service<ISettingsManagerWeb>().ShowSettings();
+        play.Server.Command("friend Marlene Hanna");
+        play.Wait(2);
+        play.Save("/tmp/wm/lobby.png");
+        play.Click(View<ProfileMenuView>() is var _ ? play.Find("Player") ?? play.See("Avatar") : null!);
         play.Wait(1);
-        play.Save("/tmp/wm/settings-chat.png");
-        play.Click("LB_POPUP_COLORS_YOUR_NAME");
+        play.Save("/tmp/wm/profile.png");
+        play.Click("LB_HELP");
         play.Wait(.5);
-        play.Save("/tmp/wm/settings-colours.png");
-        play.Click("Back");
-        play.Click("gameButton");
-        play.Wait(.5);
-        play.Save("/tmp/wm/settings-game.png");
-        play.Click("soundButton");
-        play.Wait(.5);
-        play.Save("/tmp/wm/settings-sound.png");
-        play.Click("privacyButton");
-        play.Wait(.5);
-        play.Save("/tmp/wm/settings-privacy.png");
+        play.Save("/tmp/wm/help.png");
+        play.Click("friends");
+        play.Wait(1);
+        play.Save("/tmp/wm/friends.png");
+        play.Click("AddFriend");
+        play.Wait(1);
+        play.Save("/tmp/wm/add.png");
         Assert.Empty(play.Failures);
     }
+
+    static T? View<T>() where T : Component => null;
 }

@@ -47,6 +47,7 @@ public class HeaderWeb(
         SoundsComponent = Make<SoundsComponentWeb>(wide.soundView);
         FullScreenComponent = Make<FullScreenComponentWeb>(wide.fullScreenView);
         RoomComponent = Make<RoomsComponentWeb>(wide.roomView);
+        wide.TooltipsContainerView.Init();
         MiniGamesComponent.Hide();
     }
 
@@ -61,6 +62,12 @@ public class HeaderWeb(
         {
             if (Service<Game.ScreenGameBase>().IsVisible) MiniGamesComponent!.TryShow(level);
         };
+    }
+
+    public override void OnPostLoad()
+    {
+        base.OnPostLoad();
+        (PlayerInfoComponent as PlayerInfoComponentWeb)?.UpdateListener();
     }
 
     public override void Hide() { }

@@ -77,6 +77,7 @@ public class HeaderViewWeb : HeaderBaseView
     static PlayerInfoComponentViewWeb Player(Node bar)
     {
         var view = Player<PlayerInfoComponentViewWeb>(bar);
+        view.Node.Name = "PlayerInfo";
         var toggle = view.toggle = view.Node.Add<Toggle>();
         var opener = Kit.Piece(view.Node, "Arrow", (c, r) => Desktop.Opener(c, r, toggle.On), 0, ("header opener", false));
         view.arrowIcon = opener.Centred(57, 57, 22).Node;

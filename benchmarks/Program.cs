@@ -1,8 +1,9 @@
 using Orb.Benchmarks;
 
 // The figures that must stay good, one a line. Run with -c Release; the program ends with 1 when one is over its limit.
-// With --quick, what takes long is measured once.
+// With --quick, what takes long is measured once. With "evenings" it plays some with the local server's rules instead.
 if (args is ["start"]) return await Starts.Run();
+if (args is ["evenings", .. var content]) return Evenings.Print(content.FirstOrDefault());
 if (args.Contains("--quick")) Starts.Count = 1;
 
 Figure[] figures =

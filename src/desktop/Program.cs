@@ -105,7 +105,8 @@ static int Refuse(string why)
 // The local server starts beside the window; a second client on this machine plays on the first one's.
 async Task StartServer()
 {
-    var server = options.Data == null ? new ServerOptions() : new ServerOptions { DataFolder = Path.Combine(options.Data, "server") };
+    var server = new ServerOptions { LetterWritten = letter => MainThread.Post(() => AddressOpener.Open(letter.AbsoluteUri)) };
+    if (options.Data != null) server = server with { DataFolder = Path.Combine(options.Data, "server") };
     if (ServerAddresses.FindRunning(server.DataFolder) is { } running)
     {
         Trust(running);

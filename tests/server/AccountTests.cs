@@ -76,7 +76,8 @@ public class AccountTests
     [Fact]
     public async Task A_guest_registers_signs_in_by_password_and_sets_a_new_one()
     {
-        await using var server = await TestServer.Start();
+        var written = new List<Uri>();
+        await using var server = await TestServer.Start(o => o with { LetterWritten = written.Add });
         string stolen;
         using (var client = await server.Enter("Anna"))
         {
@@ -97,7 +98,11 @@ public class AccountTests
         forgetful.Send(new CRequestCredentials { userName = "Anna" });
         Assert.True((await forgetful.Expect<SRequestCredentialsResult>()).success);
         string letter = File.ReadAllText(Assert.Single(Directory.GetFiles(server.Addresses.Outbox)));
-        var link = new Uri(letter.Split('\n').Single(l => l.StartsWith("https")));
+        var link = new Uri(letter.Split('\n').Single(l => l.StartsWith("http")));
+        // Any browser on this machine shows the letter, and what it leads to.
+        using var browser = new HttpClient();
+        Assert.Contains($"<a href=\"{link.AbsoluteUri.Replace("&", "&amp;")}\">", await browser.GetStringAsync(written.Single()));
+        Assert.Contains("type=\"password\"", await browser.GetStringAsync(link));
         for (int i = 0; i < 2; i++) // the link works once
             await server.Http.PostAsync(link, new FormUrlEncodedContent([KeyValuePair.Create("password", "other" + i)]));
         Assert.True((await Login("Anna", "other0")).success);
@@ -163,7 +168,7 @@ public class AccountTests
     {
         await using var server = await TestServer.Start();
         using var client = await server.Enter("Anna");
-        server.Server.Command("experience 1200"); // level 3
+        server.Server.Command("experience 300"); // level 3
         long coins = (await client.Expect<SUpdatePlayerRating>()).balance;
         var claimed = new List<(int, long)>();
         for (int i = 0; i < 4; i++)
@@ -175,7 +180,7 @@ public class AccountTests
             Assert.Equal(level.ToString(), client.Seen.OfType<SStatistics>().Single().stats![Protocol.STAT_LAST_CLAIMED_LEVEL]);
             claimed.Add((level, (client.Seen.OfType<SUpdatePlayerRating>().Single().balance - coins) / 10_000));
         }
-        Assert.Equal([(2, 200), (3, 450), (3, 450), (3, 450)], claimed);
+        Assert.Equal([(2, 300), (3, 600), (3, 600), (3, 600)], claimed);
     }
 
     [Fact]
@@ -193,13 +198,24 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task A_membership_is_told_when_it_begins_and_when_it_ends()
+    public async Task A_membership_that_ends_in_play_lasts_until_the_player_leaves()
     {
         await using var server = await TestServer.Start();
-        using var client = await server.Enter("Anna");
+        var who = await server.CreateGuest("Anna");
+        int lounge = await server.Server.Run(game => game.Rooms.First(r => r.Data.SuperVip).Port);
+        string token = (await server.Rest(HttpMethod.Post, "accesstokens", null, ("environment", "frontend"), ("userId", "1001"),
+            ("password", who.Credential))).GetProperty("accessToken").GetString()!;
+        using var client = await server.Enter(who);
         server.Server.Command("member 2 0.00001");
         Assert.True((await client.Expect<SUpdatePlayerVIPStatus>()).svip);
-        Assert.Equal((1001, false, ""), await client.Expect<SUpdatePlayerVIPStatus>() is var end ? (end.uid, end.svip, end.icon) : default);
+        // The end makes the client ask the web service, which tells it at once.
+        Assert.True((await client.Expect<SUpdatePlayerVIPStatus>()).svip);
+        Assert.Contains("\"normal\"", (await server.Rest(HttpMethod.Get, "users/1001", token)).ToString());
+
+        client.Send(new Msg(Protocol.C_LOGOUT));
+        await client.Expect(Protocol.S_LOGOUT);
+        using var next = await server.Connect(lounge);
+        Assert.True((await next.SignIn(who)).svip);
     }
 
     [Fact]

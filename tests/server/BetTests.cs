@@ -18,7 +18,7 @@ public class BetTests
 
     static long Balance(TestClient client) => client.Seen.OfType<SUpdatePlayerRating>().Last().balance / Coin;
 
-    [Theory, InlineData(7, 4950 + 1250), InlineData(8, 4950)]
+    [Theory, InlineData(7, 4950 + 1625), InlineData(8, 4950)]
     public async Task The_first_ball_pays_whoever_has_named_it_once_also_after_a_restart(int ball, long balance)
     {
         await using var server = await TestServer.Start(o => o with
@@ -32,7 +32,7 @@ public class BetTests
         });
         var who = await server.CreateGuest("Anna");
         var anna = await Join(server, who);
-        Assert.Equal(1250 * Coin, anna.Seen.OfType<SRoundConfig>().Last().bingoBetConfig!.bets![0]!.winnings![0]);
+        Assert.Equal(1625 * Coin, anna.Seen.OfType<SRoundConfig>().Last().bingoBetConfig!.bets![0]!.winnings![0]);
         while (!server.Server.Command("next").Contains("Buying")) { }
         server.Server.Command("hold");
 

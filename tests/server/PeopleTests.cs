@@ -151,7 +151,7 @@ public class PeopleTests
             .GetProperty("result").GetBoolean());
         string letter = File.ReadAllText(Assert.Single(Directory.GetFiles(server.Addresses.Outbox)));
         Assert.Equal("False True 7 1234 AB NL", await Wants());
-        await server.Http.GetStringAsync(new Uri(letter[letter.IndexOf("https://", StringComparison.Ordinal)..].Trim()));
+        await server.Http.GetStringAsync(new Uri(letter[letter.IndexOf("http://", StringComparison.Ordinal)..].Trim()));
         Assert.Equal("False False 7 1234 AB NL", await Wants());
         Assert.Equal("anna@quay.example", await server.Server.Run(game => game.Accounts.Find(uid)!.Email));
     }

@@ -17,6 +17,7 @@ public class RoundTests
             {
                 content.Rooms.RemoveAll(r => r.Port != room);
                 content.Shorten(sale: 60, ball: 2500);
+                if (room == FreeCardsRoom) content.Rooms[0] = content.Rooms[0] with { FreeCards = [4, 1] };
                 if (!bots) content.Bots.People.Clear();
             },
         });
@@ -197,14 +198,31 @@ public class RoundTests
     {
         var (server, anna) = await Sit(ManualRoom);
         await using var _ = server;
-        await Buy(anna, 2);
+        await Buy(anna, 5);
         anna.Send(new Msg.Bool(BingoProtocol.C_AUTOBUY, true));
         await anna.Ping();
-        await Hurry(server, anna, m => m is Msg.Int { MessageId: BingoProtocol.S_AUTOBOUGHT, Value: 2 });
+        long coins = await server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / Coin);
+        server.Server.Command($"coins -{coins - 120}");
+        await Hurry(server, anna, m => m is Msg.Int { MessageId: BingoProtocol.S_AUTOBOUGHT, Value: 4 });
         server.Server.Command($"coins -{await server.Server.Run(game => game.Players.Values.Single().Balance(Unit.Coins) / Coin)}");
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 4));
         Assert.Equal(4, ((Msg.Int)await anna.Expect(BingoProtocol.S_NOT_ENOUGH_PLAYMONEY)).Value);
         await Hurry(server, anna, m => m.MessageId == BingoProtocol.S_RESET_AUTOBUY);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Nobody_buys_on_by_himself_who_has_daubed_nothing_for_two_rounds(bool here)
+    {
+        var (server, anna) = await Sit(ManualRoom);
+        await using var _ = server;
+        var cards = await Buy(anna, 1);
+        anna.Send(new Msg.Bool(BingoProtocol.C_AUTOBUY, true));
+        if (here) await Play(server, anna, cards);
+        for (int round = 0; round < 2; round++)
+        {
+            await Hurry(server, anna, m => m.MessageId is BingoProtocol.S_AUTOBOUGHT or BingoProtocol.S_RESET_AUTOBUY);
+            Assert.Equal(round == 0 || here, anna.Seen.RemoveAll(m => m.MessageId == BingoProtocol.S_AUTOBOUGHT) > 0);
+        }
     }
 
     [Fact]

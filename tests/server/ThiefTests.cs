@@ -17,7 +17,7 @@ public class ThiefTests
         string token = await Token(stolen), ownToken = await Token(own);
         await server.Rest(HttpMethod.Post, "users/1001/emailtemplate/verify", token, ("email", "thief@example.org"));
         string letter = File.ReadAllText(Assert.Single(Directory.GetFiles(server.Addresses.Outbox)));
-        string link = letter.Split('\n').Single(l => l.StartsWith("https"));
+        string link = letter.Split('\n').Single(l => l.StartsWith("http"));
         using var thief = await server.Enter(("Anna", stolen));
         if (reset)
         {
@@ -25,7 +25,7 @@ public class ThiefTests
             f.Send(new CRequestCredentials { userName = "Anna" });
             await f.Expect<SRequestCredentialsResult>();
             string l = Directory.GetFiles(server.Addresses.Outbox).Select(File.ReadAllText).Single(t => t.StartsWith("To: anna@"));
-            await server.Http.PostAsync(l.Split('\n').Single(t => t.StartsWith("https")), new FormUrlEncodedContent([KeyValuePair.Create("password", "brandnew")]));
+            await server.Http.PostAsync(l.Split('\n').Single(t => t.StartsWith("http")), new FormUrlEncodedContent([KeyValuePair.Create("password", "brandnew")]));
         }
         else
         {

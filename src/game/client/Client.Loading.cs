@@ -108,7 +108,8 @@ public sealed partial class Client
         {
             LoadUserData();
             var facebook = Service<IFacebookManager>();
-            if (facebook.PreviouslyAuthorizedWithFacebook)
+            // Nobody who only starts the game finds himself in the browser.
+            if (facebook.PreviouslyAuthorizedWithFacebook && facebook.IsLoggedIn)
             {
                 facebook.Login();
                 return true;

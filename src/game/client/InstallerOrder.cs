@@ -24,7 +24,7 @@ static class InstallerOrder
         PlayerListStatusMessageInstaller PlayerListMembershipInstaller PlayerListExperienceInstaller PlayerListActiveItemsInstaller
         PlayerListStatisticsInstaller
         WindowInstaller WindowConfirmationInstaller WindowPrivacyPolicyInstaller WindowWaitingInstaller LoadingWindowInstaller PerformanceInstaller
-        Orb.Framework.Clearable.ClearableManager Orb.Common.AppleSignIn.AppleSignInFactory
+        Orb.Framework.Clearable.ClearableManager Orb.Framework.Login.Browser.BrowserSignIn Orb.Common.AppleSignIn.AppleSignInFactory
         LayoutInstaller StatusInstaller SavingsInstaller ContextMenuInstaller Orb.Common.CurrentUser.CurrentUserInstaller
         Orb.Bingo.CurrentUser.CurrentUserInstaller CurrentUserAchievementsInstaller Orb.Bingo.CurrentUser.Experience.CurrentUserExperienceInstaller
         Orb.Bingo.CurrentUser.Experience.Room.CurrentUserExperienceInstaller CurrentUserExperienceLevelUpInstaller CurrentUserStatusInstaller

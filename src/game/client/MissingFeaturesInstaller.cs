@@ -20,10 +20,8 @@ using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Vibration;
 using Orb.Bingo.Welcome;
 using Orb.Bingo.Winners;
-using Orb.Common.AppleSignIn;
 using Orb.Common.Chat;
 using Orb.Common.Chat.History;
-using Orb.Common.Facebook;
 using Orb.Common.GlobalEvent;
 using Orb.Common.Performance;
 using Orb.Framework.AppTrackingTransparency.Core.Managers;
@@ -43,9 +41,7 @@ public class MissingFeaturesInstaller : Installer
         Missing<IWelcomeManager>();
         Missing<IStatisticsManagerWeb>();
 
-        // Other companies' accounts, the device and the support
-        Missing<IFacebookManager>();
-        Missing<IAppleSignInManager>();
+        // The device and the support
         Missing<IAttManager>();
         Missing<IVibrationManager>();
         Missing<IPerformanceManager>();

@@ -114,7 +114,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
     public override void ShowShopOutOfMoney(string? trackEvent, string? parameters)
     {
         base.ShowShopOutOfMoney(trackEvent, parameters);
-        if (!MayBuy(ShopTab.Coins, WhatIsMissing)) return;
+        if (!MayBuy(ShopTab.Coins, $"{WhatIsMissing} {_texts.GetTextValue("LB_COINS_FOR_FREE_GUEST")}")) return;
         _outOfCoinsPromotionPurchased = false;
         AfterPromotions(DeliveryHookType.outOfCoins, () =>
         {
@@ -135,7 +135,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     void AskOutOfCoins() => WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
     {
-        Content = WhatIsMissing,
+        Content = $"<b>{WhatIsMissing}</b>\n\n{_texts.GetTextValue("LB_COINS_FOR_FREE")}",
         Buttons =
         [
             new()

@@ -4,7 +4,14 @@ namespace Orb.Server;
 public sealed class Answers
 {
     /// <param name="MaxBody">Bytes that a request may bring.</param>
-    internal sealed record WebAnswer(string Method, string Path, bool Plain, Func<WebRequest, Task<Reply>> Give, int MaxBody = WebServer.MaxBody);
+    /// <param name="PlainHere">May come without encryption from this machine itself.</param>
+    internal sealed record WebAnswer(
+        string Method,
+        string Path,
+        bool Plain,
+        Func<WebRequest, Task<Reply>> Give,
+        int MaxBody = WebServer.MaxBody,
+        bool PlainHere = false);
 
     internal sealed record Command(string Name, string Help, Func<string[], string> Run);
 
@@ -72,6 +79,14 @@ public sealed class Answers
 
     /// <summary>The same, but it may also come without encryption: nothing in it is a secret.</summary>
     public void PlainGet(string path, Func<WebRequest, Reply> answer) => Request("GET", path, answer, plain: true);
+
+    /// <summary>
+    /// What the links in letters lead to. A browser on this machine needs no encryption, and knows no certificate of this server's.
+    /// </summary>
+    public void LetterGet(string path, Func<WebRequest, Reply> answer)
+        => Web.Add(new WebAnswer("GET", path, false, r => r.Game.Thread.Run(() => answer(r)), PlainHere: true));
+    public void SlowLetterPost(string path, Func<WebRequest, Task<Reply>> answer)
+        => Web.Add(new WebAnswer("POST", path, false, answer, PlainHere: true));
 
     /// <summary>A web request with slow work in it. It comes on a thread of the web: the game is reached through its own.</summary>
     public void SlowPost(string path, Func<WebRequest, Task<Reply>> answer, int maxBody = WebServer.MaxBody)

@@ -114,7 +114,8 @@ public sealed class Content
 }
 
 /// <summary>Numbers of texts name groups and rule sets.</summary>
-public sealed record RulesData(List<GroupData> Groups, List<RuleSetData> RuleSets);
+/// <param name="FirstBall">What a bet on the first ball pays, times its stake, by the number of balls.</param>
+public sealed record RulesData(List<GroupData> Groups, Dictionary<int, int> FirstBall, List<RuleSetData> RuleSets);
 
 public sealed record GroupData(int Id, int Name, int Description, int SortWeight);
 
@@ -176,7 +177,8 @@ public sealed record RoomData(
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>
-public sealed record LevelsData(long StartCoins, double MemberFactor, List<LevelData> Levels)
+/// <param name="SuperMemberFactor">Super members get this many times the hourly gift.</param>
+public sealed record LevelsData(long StartCoins, double MemberFactor, double SuperMemberFactor, List<LevelData> Levels)
 {
     /// <summary>From which level on there is the board game.</summary>
     public int BoardGame { get; set; } = 1;

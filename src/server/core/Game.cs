@@ -32,6 +32,9 @@ public sealed class Game
     public ServerAddresses Addresses { get; }
     public Answers Answers { get; } = new();
 
+    /// <summary>Hears of each letter where it can be read.</summary>
+    internal Action<Uri>? LetterWritten { get; init; }
+
     /// <summary>By the path of the address.</summary>
     internal ConcurrentDictionary<string, WebTrouble> WebTroubles { get; } = [];
 

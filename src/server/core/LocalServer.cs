@@ -91,7 +91,8 @@ public sealed class LocalServer : IAsyncDisposable
 
         var addresses = new ServerAddresses(host, new Uri($"http://{host}:{http}/"), new Uri($"https://{host}:{https}/"),
             [.. rooms.Select(r => r.Port)], chatPort, options.Tls, publicFile);
-        return (certificate, new Game(thread, content, new Database(Path.Combine(options.DataFolder, "game.db")), rooms, addresses));
+        var database = new Database(Path.Combine(options.DataFolder, "game.db"));
+        return (certificate, new Game(thread, content, database, rooms, addresses) { LetterWritten = options.LetterWritten });
     }
 
     void TakeForWeb(int port)

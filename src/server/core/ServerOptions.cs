@@ -67,6 +67,9 @@ public sealed record ServerOptions
     /// <summary>New players begin with the explained first game, and are shown around afterwards.</summary>
     public bool Tutorials { get; init; } = true;
 
+    /// <summary>Gets the address of each letter that the server would mail, for the player's browser.</summary>
+    public Action<Uri>? LetterWritten { get; init; }
+
     /// <summary>Encrypts the room ports too.</summary>
     public bool Tls { get; init; }
 

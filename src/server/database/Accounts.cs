@@ -22,8 +22,11 @@ public sealed class Account
     public string? StatusText { get; set; }
     public string? Showcase { get; set; }
 
-    public bool Vip => Membership == 1 && MemberUntil > Clock.Seconds;
-    public bool SuperVip => Membership == 2 && MemberUntil > Clock.Seconds;
+    /// <summary>What he is while he plays. A membership that ends meanwhile lasts until he leaves.</summary>
+    public bool Vip => Membership == 1 && (HasTimeLeft || KeepsMembership);
+    public bool SuperVip => Membership == 2 && (HasTimeLeft || KeepsMembership);
+    public bool HasTimeLeft => MemberUntil > Clock.Seconds;
+    public bool KeepsMembership { get; internal set; }
 
     /// <summary>The client's name for the mark beside the player's name.</summary>
     public string Icon => SuperVip ? "svip" : Vip ? "vip" : "";
@@ -97,6 +100,9 @@ public sealed class Accounts(Database db)
     public void SetStatusText(Account account, string? text) => Set(account, "status_text", text, () => account.StatusText = text);
     public void SetShowcase(Account account, string? text) => Set(account, "showcase", text, () => account.Showcase = text);
     public void SetStaff(Account account, Staff staff) => Set(account, "staff", (int)staff, () => account.Staff = staff);
+
+    /// <summary>The player can come back without this client.</summary>
+    public void EndGuest(Account account) => Set(account, "guest", 0, () => account.Guest = false);
 
     public void SetMembership(Account account, int level, long until) => db.Transaction(() =>
     {

@@ -40,7 +40,7 @@ public sealed class WebRequest(Game game, HttpContext context, IFormCollection? 
 }
 
 /// <summary>What goes back over the web: some bytes, or a file with a tag by which the client knows it again.</summary>
-public sealed record Reply(int Status, string ContentType, byte[] Body, string? File = null, string? Tag = null)
+public sealed record Reply(int Status, string ContentType, byte[] Body, string? File = null, string? Tag = null, string? Location = null)
 {
     public static readonly Reply Ok = Text("");
     public static readonly Reply NotFound = new(404, "text/plain", []);
@@ -55,6 +55,8 @@ public sealed record Reply(int Status, string ContentType, byte[] Body, string? 
         {
             ContentType = "text/html; charset=utf-8"
         };
+
+    public static Reply Redirect(string address) => Text("") with { Status = 302, Location = address };
 
     public static Reply Json(object value, int status = 200)
         => new(status, "application/json", JsonSerializer.SerializeToUtf8Bytes(value, json));

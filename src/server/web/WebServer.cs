@@ -74,7 +74,8 @@ static class WebServer
             context.Abort();
             return;
         }
-        if (!answer.Plain && !context.Request.IsHttps) reply = Reply.NotFound;
+        bool here = answer.PlainHere && IPAddress.IsLoopback(context.Connection.RemoteIpAddress ?? IPAddress.None);
+        if (!answer.Plain && !here && !context.Request.IsHttps) reply = Reply.NotFound;
         else
         {
             try { reply = await answer.Give(new WebRequest(game, context, await ReadForm(context.Request, answer.MaxBody))); }
@@ -118,6 +119,7 @@ static class WebServer
         }
         context.Response.StatusCode = reply.Status;
         context.Response.ContentType = reply.ContentType;
+        if (reply.Location != null) context.Response.Headers.Location = reply.Location;
         if (reply.File != null)
         {
             await context.Response.SendFileAsync(reply.File, context.RequestAborted);

@@ -69,11 +69,13 @@ public sealed class GuestTests : IDisposable
      InlineData("Try Anna1,Anna2", "Try Anna1, Anna2")]
     public void Players_read_no_code(string error, string words) => Assert.Equal(words, INameChecker.Explain(error));
 
-    [Theory, InlineData("Anna", 0), InlineData("Bob", 1)]
-    public void An_identity_with_an_account_goes_on_as_its_player(string before, int notices)
+    [Theory, InlineData("Anna", 0), InlineData("Bob", 2)]
+    public void An_identity_with_an_account_goes_on_as_its_player_if_he_wants_to(string before, int notices)
     {
         Name = before;
         Hear<SSOLoginResultSync>(m => (m.NameAlreadyRegistered, m.UserName, m.EncryptedPassword) = (true, "Anna", "new"));
+        Assert.Equal(before, Name);
+        if (before != "Anna") stage.Windows.Press("LB_YES");
         Assert.Equal(("Anna", "new"), (Name, stage.Service<ILoginManager>().PasswordEncrypted));
         stage.Service<GuestEngine>().PostReloadingActions();
         stage.Service<GuestEngine>().PostReloadingActions();

@@ -1,4 +1,5 @@
 using Orb.Common.Clan;
+using Orb.Common.Game;
 using Orb.Engine;
 using Orb.Server;
 
@@ -179,6 +180,51 @@ public class ClansPlay
         play.See("Find your crew");
         play.Restart();
         play.SeeLobby();
+        Assert.Null(Clans.MyClan);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Clans_open_with_a_level_and_are_met_in_the_room()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Lena");
+        play.Click("clan");
+        play.See("Locked");
+        play.Wait(1);
+        Save(play, "clans-locked");
+        play.Press(Key.Escape);
+        play.Server.Command("experience 300");
+        play.Click("Continue");
+        play.See("Something new!");
+        play.Wait(1);
+        play.Press(Key.Escape);
+        play.See("Clans are open to you now. Find your crew!");
+        play.Wait(1);
+        Save(play, "clans-unlocked");
+        play.Click("Show me");
+        play.See("Find your crew");
+        play.Wait(3);
+        Save(play, "clans-unlocked");
+
+        play.Server.Command("clan Lena join Salty Aces");
+        play.Until(() => Clans.MyClan?.Name == "Salty Aces", "the clan");
+        play.See("Missions");
+        play.Press(Key.Escape);
+        play.Click("Play now");
+        play.See("Say something nice");
+        play.Wait(3);
+        Save(play, "clans-room");
+        Assert.Contains($"#orb.clan.{Clans.MyClan!.Id}", Service<Orb.Common.Chat.IChatManager>().GetChannelList());
+        play.Click(play.Controls().First(c => c.Get<GamePanelHeaderView>()?.TabType == TabType.SecondaryChat));
+        play.Click("Clan");
+        play.Server.Command("clan Zoe_S join Salty Aces");
+        play.See("Zoe_S has joined the clan. Ahoy!");
+        Save(play, "clans-channel");
+        play.Server.Command("clan Lena kick");
+        play.Until(() => play.Texts().Any(t => t.EndsWith("has removed you from the clan.", StringComparison.Ordinal)), "the notice");
+        play.Wait(1);
+        Save(play, "clans-kicked");
         Assert.Null(Clans.MyClan);
         Assert.Empty(play.Failures);
     }

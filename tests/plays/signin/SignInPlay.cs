@@ -217,7 +217,7 @@ public class SignInPlay
         var letter = File.ReadAllText(Assert.Single(Directory.GetFiles(addresses.Outbox)));
         using var http = new HttpClient(new HttpClientHandler
         { ServerCertificateCustomValidationCallback = (_, offered, _, _) => offered?.Equals(addresses.ReadCertificate()) == true });
-        await http.PostAsync(letter.Split('\n').Single(l => l.StartsWith("https")),
+        await http.PostAsync(letter.Split('\n').Single(l => l.StartsWith("http")),
             new FormUrlEncodedContent([KeyValuePair.Create("password", password)]));
     }
 

@@ -25,7 +25,7 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
         _experienceCalculator.GetStatValue = id => statistics.StatisticsDictionary.GetValueOrDefault(id);
         _messageSubscriber.Subscribe<UpdateCurrentUserExperienceSync>(OnExperience);
         _messageSubscriber.Subscribe<SLevelUpGiftClaimed>(OnGiftClaimed);
-        _messageSubscriber.Subscribe<SLpsDataUpdateSync>(_experienceCalculator.LpsDataUpdate);
+        _messageSubscriber.Subscribe<SLpsDataUpdateSync>(OnLevels);
         SetupLevelData();
     }
 
@@ -49,11 +49,18 @@ public class CurrentUserExperienceManager : ICurrentUserExperienceManager
     {
         _messageSubscriber.Unsubscribe<UpdateCurrentUserExperienceSync>(OnExperience);
         _messageSubscriber.Unsubscribe<SLevelUpGiftClaimed>(OnGiftClaimed);
-        _messageSubscriber.Unsubscribe<SLpsDataUpdateSync>(_experienceCalculator.LpsDataUpdate);
+        _messageSubscriber.Unsubscribe<SLpsDataUpdateSync>(OnLevels);
     }
 
     void SetupLevelData() => _levelExperienceData = new(_experienceCalculator.CalculateLevel(_levelProgressionSegment, _experienceTotal), 0,
         GetExperienceToNextLevel());
+
+    /// <summary>The table of levels may come after the player's experience.</summary>
+    void OnLevels(SLpsDataUpdateSync m)
+    {
+        _experienceCalculator.LpsDataUpdate(m);
+        if (known) OnChanged(0);
+    }
 
     void OnExperience(UpdateCurrentUserExperienceSync m)
     {

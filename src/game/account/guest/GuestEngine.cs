@@ -188,12 +188,17 @@ public class GuestEngine : IGuestEngine
     void SsoLoginResult(SSOLoginResultSync m)
     {
         _windowManager.CloseWindows(WindowLayer.System);
+        Env.Put(SESSION_SSO_ERROR, m.ShowError);
         if (m.ShowError)
         {
-            if (IsAtSignIn) LoginScreen.Instance.signInDialog.StopWaiting();
-            else Client.ReturnToLoginScreen(false, false);
+            // What was refused once is refused again: the next attempt asks anew.
+            _facebookManager.Value.CloseSession();
+            if (IsAtSignIn) LoginScreen.TryAgain();
+            else if (IsLoading) Client.ReturnToLoginScreen(false, false);
             ShowSsoError();
         }
+        else if (m.NameAlreadyRegistered && !IsLoading && m.UserName != _currentUserManager.Name)
+            AskToSwitch(m.UserName, m.EncryptedPassword);
         else if (m.NameAlreadyRegistered) SwitchTo(m.UserName, m.EncryptedPassword);
         else if (!IsLoading) _registrationManager.Value.FacebookRegister(_currentUserManager.Name ?? "");
         else SuggestName(m.AvatarUrl);
@@ -201,11 +206,23 @@ public class GuestEngine : IGuestEngine
 
     static bool IsAtSignIn => LoginScreen.Instance is { IsVisible: true } screen && screen.GetScreenMode() == ScreenMode.SignIn;
 
-    void ShowSsoError()
+    void ShowSsoError() => _windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters
+    { Title = Text("LB_ERROR_DEFAULT_TITLE"), Content = Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER") });
+
+    /// <summary>A guest has no other way back to what he has won.</summary>
+    void AskToSwitch(string? name, string? credential)
     {
-        Env.Put(SESSION_SSO_ERROR, true);
-        _windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters
-        { Title = Text("LB_ERROR_DEFAULT_TITLE"), Content = Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER") });
+        // He may say no, and then the next start is his own.
+        _facebookManager.Value.CloseSession();
+        _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        {
+            Title = Text("LB_SWITCH_PLAYER_TITLE"), Content = Text("LB_SWITCH_PLAYER").Replace("<username>", name), Width = 320,
+            Buttons =
+            [
+                new() { Label = Text("LB_YES"), Color = ConfirmationButtonColor.Red, Action = () => SwitchTo(name, credential) },
+                new() { Label = Text("LB_NO"), Color = ConfirmationButtonColor.Green },
+            ],
+        });
     }
 
     /// <summary>The identity has an account already.</summary>
@@ -251,6 +268,7 @@ public class GuestEngine : IGuestEngine
     void SsoRegisterResult(SSORegisterResultSync m)
     {
         _windowManager.CloseWindows(WindowLayer.System);
+        Env.Put(SESSION_SSO_ERROR, m.ShowError);
         if (m.ShowError || !m.Success)
         {
             // A guest who plays remains who he is.
@@ -272,6 +290,7 @@ public class GuestEngine : IGuestEngine
         _confirmInfoController?.StopWaiting();
         if (_windowManager.GetActiveWindow()?.Controller is WindowConfirmInfoController)
             _confirmInfoController?.ReLogin(m.EncryptedPassword);
+        else Tell(Text("LB_CONGRATULATIONS"), Text("LB_ACCOUNT_IS_READY_TO_BE_USED"));
         LoginScreen.HideScreen();
     }
 }

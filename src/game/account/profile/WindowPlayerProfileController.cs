@@ -14,6 +14,7 @@ using Orb.Bingo.PlayerList.Membership;
 using Orb.Bingo.PlayerList.Statistics;
 using Orb.Bingo.PlayerList.StatusMessage;
 using Orb.Common.Chat;
+using Orb.Common.Clan;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.WindowSystem;
@@ -27,6 +28,7 @@ public abstract class WindowPlayerProfileControllerBase<TView> : WindowControlle
 {
     [Inject] protected readonly IFriendsManager FriendsManager = null!;
     [Inject] protected readonly IIgnoreManager IgnoreManager = null!;
+    [Inject] readonly ClansConfig _clansConfig = null!;
 
     protected int Id => Model.Parameters.UserId;
     protected string Name => Model.Parameters.UserName;
@@ -42,6 +44,7 @@ public abstract class WindowPlayerProfileControllerBase<TView> : WindowControlle
         if (Inert.Is(FriendsManager)) view.HideFriendButton();
         OnFriend(Id);
         view.SetIgnore(Ignored);
+        view.ShowClan(_clansConfig.EnableOtherPlayerClanIcon);
     }
 
     protected override void OnCloseView(TView view)

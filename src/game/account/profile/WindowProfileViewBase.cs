@@ -135,10 +135,12 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
 
     protected void SetUnknownLevel() => (level.Level, level.Bar.Value, level.Bar.Text) = (0, 0, Text("LB_LEVEL_NOT_AVAILABLE"));
 
+    public void ShowClan(bool shown) => clanInfo.Active = shown;
+
     public void SetClanInfo(PlayerListClan info)
     {
         var member = info.ClanId > 0;
-        (clan.Icon, clan.Text) = (member ? "clan" : "", member ? info.ClanName ?? "" : Text("LB_CLANS_PROFILE_NOT_IN_CLUB"));
+        (clan.Icon, clan.Text) = (member ? Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + info.ClanAvatarId : "", member ? info.ClanName ?? "" : Text("LB_CLANS_PROFILE_NOT_IN_CLUB"));
     }
 
     /// <param name="values">Null while the server is being asked.</param>

@@ -8,11 +8,18 @@ namespace Orb.Common.AccountSettings;
 /// <summary>What the player is asked and told while his account changes.</summary>
 public class AccountDialogs(IWindowManager _windowManager, ILocalizationManager _localizationManager)
 {
+    /// <summary>Seconds until the dangerous answer can be given.</summary>
+    const double Reflection = 1;
+
     /// <summary>The dangerous answer is red.</summary>
     public Task<bool> Confirm(string text, string yes, string no)
     {
         var answer = new TaskCompletionSource<bool>();
-        Open(Text(text), new() { Label = Text(yes), Color = ConfirmationButtonColor.Red, Action = () => answer.TrySetResult(true) },
+        Open(Text(text),
+            new()
+            {
+                Label = Text(yes), Color = ConfirmationButtonColor.Red, After = Reflection, Action = () => answer.TrySetResult(true)
+            },
             new() { Label = Text(no), Action = () => answer.TrySetResult(false) });
         return answer.Task;
     }

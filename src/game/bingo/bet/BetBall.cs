@@ -6,6 +6,7 @@ using Orb.Bingo.PlayerList;
 using Orb.Bingo.Prizes;
 using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
+using Orb.Common.SoundEngine;
 using Orb.Framework.Core.Signals;
 using Orb.Game.Kit;
 
@@ -28,6 +29,7 @@ public class BetBall : RectTransformPanel
     [Inject(Optional = true)] readonly IBetFactory? _factory = null;
     [Inject(Optional = true)] readonly ISignalSender? _signalSender = null;
     [Inject(Optional = true)] readonly IPlayerListManager? _players = null;
+    [Inject(Optional = true)] readonly ISoundManager? _sounds = null;
 
     /// <summary>Who has won this round's bet.</summary>
     public SBingoBetWinnersSync? WinnersInfo { get; set; }
@@ -175,6 +177,7 @@ public class BetBall : RectTransformPanel
         {
             Env.GetClient().AddMsg(new Msg(Protocol.C_REQ_BANK_BALANCE));
             firstBall.SetWinnerFrame(true);
+            _sounds?.PlayGroupSound(AudioGroup.SfxMain, "ui/win_medium");
             winners = [own, .. winners.Where(w => w != own)];
         }
         var present = winners.Where(w => w.name == Features.UserName.Name || _players?.GetByName(w.name ?? "") != null)

@@ -58,15 +58,8 @@ namespace Orb.Bingo.Lobby
         public virtual bool IsVisible => view is { Destroyed: false, Node.ActiveInTree: true, Node.InWorld: true };
         public virtual void Show() => ContentPane.ShowScreen(MainScreenType.LOBBY);
 
-        public virtual void OnShow()
-        {
-            _experienceWindowManager.TryShowLpsLevelUpDialog();
-            var sounds = Service<ISoundManager>();
-            sounds.SetMuted(false, AudioGroup.SfxLobby);
-            sounds.PlayGroupSound(AudioGroup.SfxLobby, "ui/ambience", loops: Voice.Forever, maxSimultaneousInstances: 1);
-        }
-
-        public virtual void Hide() => Service<ISoundManager>().SetMuted(true, AudioGroup.SfxLobby);
+        public virtual void OnShow() => _experienceWindowManager.TryShowLpsLevelUpDialog();
+        public virtual void Hide() { }
 
         /// <summary>Ends when the lobby can be shown, or after this many seconds.</summary>
         public virtual Task WaitUntilBackgroundSet(int timeout)

@@ -31,14 +31,16 @@ public class AssetBundleBingoSounds : AssetBundleBase
 
     public override string BundleName { get => basePath + folder; set => folder = value; }
 
-    bool IsNinetyBall => _roomsManager.GetCurrentRoom() is { } room && _ruleSetManager.GetGameMode(room.RuleSetId) == GameMode.NinetyBall;
+    bool IsIn(GameMode mode) => _roomsManager.GetCurrentRoom() is { } room && _ruleSetManager.GetGameMode(room.RuleSetId) == mode;
+    bool IsNinetyBall => IsIn(GameMode.NinetyBall);
 
     // ---- the announcer
 
     /// <summary>Calls a drawn ball, unless others are still being called.</summary>
     public void PlayAnnouncementBallSound(int number)
     {
-        var brief = Env.GetBoolean("ENABLE_SHORT_ANNOUNCER");
+        // Quick balls leave no time for long calls.
+        var brief = IsIn(GameMode.Turbo) || Env.GetBoolean("ENABLE_SHORT_ANNOUNCER");
         var from = IsNinetyBall ? SF_FOLDER_NINETY_BALL + SF_FOLDER_BALLS : brief ? SF_FOLDER_BALLS_SHORT : SF_FOLDER_BALLS;
         Play(from, (brief ? "s" : "") + number,
             clip => _soundManager.PlayGroupSound(AudioGroup.Announcement, clip, maxSimultaneousInstances: 1, maxInstances: 2));

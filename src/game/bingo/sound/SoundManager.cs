@@ -221,5 +221,6 @@ public class SoundInstaller : Installer
         Container.Bind<SoundUserConfig>().AsFallback<SoundUserConfig>();
         Container.Bind<SoundManager>();
         Container.Bind<InterfaceSounds>();
+        Container.Bind<Ambience>();
     }
 }

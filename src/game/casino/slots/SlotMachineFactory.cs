@@ -10,7 +10,6 @@ public abstract class SlotMachineFactory<TMachine, TBonus, TFreeSpin>(Container 
     Node? _slotMachine, _bonusGame, _freeSpins, _bigWin, _payTable;
 
     public override int GameId => Settings.CasinoSettings.Slots;
-    protected override long PackageSize => 25 << 20;
 
     public override async Task PreloadAssets()
     {

@@ -1,7 +1,7 @@
 using System.Collections.ObjectModel;
 using Orb.Bingo.PlayerList;
-using Orb.Common.CurrentUser;
 using Orb.Common.Client.data.list;
+using Orb.Common.CurrentUser;
 using Privacies = com.orbalt.common.nio.cmd.data.Clan.Type;
 
 namespace Orb.Common.Clan;

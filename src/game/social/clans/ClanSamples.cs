@@ -1,4 +1,3 @@
-using Orb.Common.Client;
 using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
@@ -6,6 +5,7 @@ using Orb.Bingo.Shop;
 using Orb.Common.Clan.ActiveItems;
 using Orb.Common.Clan.Membership;
 using Orb.Common.Clan.Online;
+using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Common.Missions;
 using Orb.Framework.Core.Signals;

@@ -5,40 +5,24 @@ namespace Orb.Server;
 /// </summary>
 public sealed class AccountChanges(Game game) : Feature(game)
 {
-    static readonly string[] companies = ["facebook", "apple"];
-
-    public override string Tables => """
-        CREATE TABLE IF NOT EXISTS companies (account INTEGER NOT NULL REFERENCES accounts (id), company TEXT NOT NULL, PRIMARY KEY (account, company)) WITHOUT ROWID;
-        """;
-
     Users Users => Game.Feature<Users>();
+    Identities Identities => Game.Feature<Identities>();
 
     public override void Register(Answers on)
     {
-        Users.Own(on.Get, "/users/{id:int}/sso",
-            (account, _) => Reply.Json(new { sso = companies.ToDictionary(c => c, c => IsLinked(account, c)) }));
+        Users.Own(on.Get, "/users/{id:int}/sso", (account, _) => Reply.Json(new { sso = Identities.Links(account) }));
         Users.Own(on.Post, "/users/{id:int}/sso/disconnect", Unlink);
         Users.Own(on.Post, "/users/{id:int}/account/cancel", Cancel);
         on.SlowPut("/users", SetPassword);
         on.SlowPost("/login", SignIn);
-        on.Console("link", "link PLAYER facebook|apple: as if the player had signed in by that company's account", words =>
-        {
-            if (words.Length != 2 || !companies.Contains(words[1]) || Accounts.Find(words[0]) is not { } account)
-                return "Name a player, and facebook or apple.";
-            Db.Run("INSERT OR IGNORE INTO companies VALUES (@0, @1)", account.Id, words[1]);
-            return "Done.";
-        });
     }
-
-    bool IsLinked(Account account, string company)
-        => Db.Value<int>("SELECT count(*) FROM companies WHERE account = @0 AND company = @1", account.Id, company) > 0;
 
     Reply Unlink(Account account, WebRequest request)
     {
         // Whoever has no password would be locked out.
         if (Accounts.PasswordHash(account) == null)
             return Reply.Json(new { result = false, success = false, error = Text(Users.Language(account), "LB_SERVER_PASSWORD_FIRST") });
-        Db.Run("DELETE FROM companies WHERE account = @0 AND (company = @1 OR @1 IS NULL)", account.Id, request.Form("ssoProvider"));
+        Identities.Unlink(account, request.Form("ssoProvider"));
         return Reply.Json(new { result = true, success = true });
     }
 
@@ -114,7 +98,8 @@ public sealed class AccountChanges(Game game) : Feature(game)
         Db.Transaction(() =>
         {
             Accounts.Close(account);
-            foreach (string table in new[] { "companies", "profiles", "avatar_pictures" })
+            Identities.Unlink(account);
+            foreach (string table in new[] { "profiles", "avatar_pictures" })
                 Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
         });
         Game.Feature<Friends>().Forget(account.Id);

@@ -35,11 +35,6 @@ public sealed partial class Entrance(Game game) : Feature(game)
         on.Anyone<CGuestRegister>(Protocol.C_GUEST_REGISTER, Register);
         on.Refusal(Protocol.C_GUEST_REGISTER, (from, _) => RefuseRegistration(from));
         on.Anyone<CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM, SuggestRoom, atMost: 100);
-        on.Anyone<CFacebookLogin>(Protocol.C_FACEBOOK_LOGIN, (from, _) => NotHere(from, Protocol.C_FACEBOOK_LOGIN, "ssoLoginResult"),
-            atMost: 100);
-        on.Anyone<CAppleLogin>(Protocol.C_APPLE_LOGIN, (from, _) => NotHere(from, Protocol.C_APPLE_LOGIN, "ssoLoginResult"), atMost: 100);
-        on.Anyone<CFacebookRegister>(Protocol.C_FACEBOOK_REGISTER,
-            (from, _) => NotHere(from, Protocol.C_FACEBOOK_REGISTER, "ssoRegisterResult"), atMost: 100);
     }
 
     Gateway Gateway => Game.Feature<Gateway>();
@@ -55,7 +50,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
     }
 
     public bool IsFree(string name) => Accounts.Find(name) == null && !Game.Feature<Bots>().IsBot(name) && !ChatServer.IsReserved(name);
-    public static bool IsValid(string? name) => name != null && Name().IsMatch(name);
+    public static bool IsValid([NotNullWhen(true)] string? name) => name != null && Name().IsMatch(name);
     public static bool IsEmail([NotNullWhen(true)] string? text) => text is { Length: <= 255 } && Email().IsMatch(text);
 
     public static bool IsPassword([NotNullWhen(true)] string? text) => text is { Length: >= 3 and <= MaxPassword };
@@ -63,14 +58,16 @@ public sealed partial class Entrance(Game game) : Feature(game)
     /// <summary>Nobody fills the server with accounts.</summary>
     bool MayCreate(Connection from) => (created[from.From] = created.GetValueOrDefault(from.From) + 1) <= MaxNewPerMinute;
 
+    public bool MayCreate(Connection from, [NotNullWhen(true)] string? name) => MayCreate(from) && IsValid(name) && IsFree(name);
+
     void Create(Connection from, CCreateGuest m)
     {
-        if (!MayCreate(from) || !IsValid(m.userName) || !IsFree(m.userName!))
+        if (!MayCreate(from, m.userName))
         {
             RefuseGuest(from);
             return;
         }
-        var (account, credential) = Create(m.userName!);
+        var (account, credential) = Create(m.userName);
         from.Note<Note>().Created = true;
         Gateway.Answer(from, Protocol.C_CREATE_GUEST,
             Gateway.Action("createGuestResult", ("result", 1), ("name", account.Name), ("encryptedPassword", credential)));
@@ -184,8 +181,4 @@ public sealed partial class Entrance(Game game) : Feature(game)
             ? Gateway.Action("getSuggestedRoomResult", ("result", 0))
             : Gateway.Action("getSuggestedRoomResult", ("result", 1), ("machine", Game.Addresses.Host), ("port", room.Port)));
     }
-
-    /// <summary>There are no such identities on a local server.</summary>
-    void NotHere(Connection from, short request, string result) =>
-        Gateway.Answer(from, request, Gateway.Action(result, ("result", 0), ("showErrorMessage", 1)));
 }

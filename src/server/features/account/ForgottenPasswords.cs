@@ -15,11 +15,11 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.Anyone<CRequestCredentials>(Protocol.C_REQUEST_CREDENTIALS, Request);
-        on.Get("/account/password", request => Page(request, $"""
+        on.LetterGet("/account/password", request => Page(request, $"""
             <form method="post"><label>{Text(request.Query("lang"), "LB_SERVER_NEW_PASSWORD")} <input type="password" name="password" minlength="3" maxlength="60" required autofocus></label>
             <button>{Text(request.Query("lang"), "LB_SERVER_SAVE")}</button></form>
             """));
-        on.SlowPost("/account/password", SetPassword);
+        on.SlowLetterPost("/account/password", SetPassword);
     }
 
     void Request(Connection from, CRequestCredentials m)
@@ -33,7 +33,7 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
             Db.Run("DELETE FROM resets WHERE until < @0", Clock.Seconds);
             Db.Run("INSERT INTO resets VALUES (@0, @1, @2)", Hash(ticket), account.Id, Clock.Seconds + Life);
             Game.Feature<Outbox>().Write(account.Email, from.Language, "LB_SERVER_PASSWORD_LETTER", account.Name,
-                $"{Game.Addresses.Https}account/password?ticket={ticket}&lang={from.Language}");
+                $"{Game.Addresses.Letters}account/password?ticket={ticket}&lang={from.Language}");
         }
         from.Send(new SRequestCredentialsResult { success = allowed && account?.Email != null, showError = account?.Email == null });
     }

@@ -14,6 +14,7 @@ public sealed class Levels(Game game) : Feature(game)
     public override void Parameters(Player? player, IDictionary<string, string> values)
     {
         values["BANK_CURRENCY"] = BankCurrency.ToString();
+        if (Content.Quiet) (values["ENABLE_CASINO_GAMES_LOCKED_BY_LEVEL"], values["BINGO_BET_UNLOCK_LEVEL"]) = ("false", "1");
         // Clients explain with it why a room is closed.
         var locks = Content.Rules.RuleSets.Select(r => (long)r.Price).Distinct().Order()
             .Select(price => (price, Content.Levels.Levels.First(l => l.MaxPrice >= price).Level));
@@ -56,7 +57,7 @@ public sealed class Levels(Game game) : Feature(game)
         // For players, members and super members.
         hourlyGifts =
         [
-            HourlyGifts(level, 1), HourlyGifts(level, Content.Levels.MemberFactor), HourlyGifts(level, Content.Levels.MemberFactor)
+            HourlyGifts(level, 1), HourlyGifts(level, Content.Levels.MemberFactor), HourlyGifts(level, Content.Levels.SuperMemberFactor)
         ],
     };
 
@@ -66,8 +67,8 @@ public sealed class Levels(Game game) : Feature(game)
     long Gift(LevelData level, bool member) => (long)(level.Gift * Ledger.Coin * (member ? Content.Levels.MemberFactor : 1));
 
     /// <summary>What the player gets every hour.</summary>
-    public long HourlyGift(Account account)
-        => (long)(Data(account).HourlyGift * Ledger.Coin * (account.Vip || account.SuperVip ? Content.Levels.MemberFactor : 1));
+    public long HourlyGift(Account account) => (long)(Data(account).HourlyGift * Ledger.Coin
+        * (account.SuperVip ? Content.Levels.SuperMemberFactor : account.Vip ? Content.Levels.MemberFactor : 1));
 
     LevelData Data(Account account)
     {
@@ -77,6 +78,10 @@ public sealed class Levels(Game game) : Feature(game)
 
     public int Of(Account account) => Data(account).Level;
     public long MaxPrice(Account account) => Data(account).MaxPrice;
+
+    /// <summary>Whether the player has reached the level that this setting names.</summary>
+    public bool Opens(Account account, string setting)
+        => Content.Quiet || !Content.Parameters.TryGetValue(setting, out string? level) || Of(account) >= int.Parse(level);
 
     /// <summary>Whether the player may be where the game daubs by itself.</summary>
     public bool OpensAutomatic(Account? account)

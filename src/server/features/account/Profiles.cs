@@ -39,7 +39,7 @@ public sealed class Profiles(Game game) : Feature(game)
     {
         Users.Own(on.Put, "/users/{id:int}", Keep);
         Users.Own(on.Post, "/users/{id:int}/emailtemplate/{template}", SendLetter);
-        on.Get("/account/email", Confirm);
+        on.LetterGet("/account/email", Confirm);
     }
 
     Dictionary<string, string> Known(Account account) =>
@@ -122,7 +122,7 @@ public sealed class Profiles(Game game) : Feature(game)
         Db.Run("DELETE FROM confirmations WHERE until < @0", Clock.Seconds);
         Db.Run("INSERT INTO confirmations VALUES (@0, @1, @2, @3)", Hash(ticket), account.Id, email, Clock.Seconds + TicketLife);
         Game.Feature<Outbox>().Write(email!, language, "LB_SERVER_EMAIL_LETTER", account.Name,
-            $"{Game.Addresses.Https}account/email?ticket={ticket}&lang={language}");
+            $"{Game.Addresses.Letters}account/email?ticket={ticket}&lang={language}");
         return Reply.Json(new { result = true });
 
         Reply Refuse(string text) => Reply.Json(new { result = false, error = new { email = Text(language, text) } });

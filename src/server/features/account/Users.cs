@@ -78,7 +78,7 @@ public sealed class Users(Game game) : Feature(game)
             ["isBanned"] = account.Banned, ["isEmployee"] = account.Staff.HasFlag(Staff.Employee),
             ["membership"] = new
             {
-                status = account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
+                status = !account.HasTimeLeft ? "normal" : account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
                 expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil)
                     .ToString("d MMMM yyyy", CultureInfo.GetCultureInfo(Content.Known(language))),
             },

@@ -2,11 +2,10 @@ using com.orbalt.bingo.nio.cmd.data;
 
 namespace Orb.Server;
 
-/// <summary>Bets on the first ball of a round, one for each player who has a card. Who has named it gets fifty times his stake.</summary>
+/// <summary>Bets on the first ball of a round, one for each player who has a card. Who has named it gets many times his stake.</summary>
 public sealed class Bets(Game game) : Feature(game)
 {
     const sbyte FirstBall = 1;
-    const int Return = 50;
 
     public override string Tables => """
         CREATE TABLE IF NOT EXISTS bets (
@@ -23,7 +22,9 @@ public sealed class Bets(Game game) : Feature(game)
     bool IsOffered => Content.Parameters["ENABLE_BINGO_BET"] == "true";
 
     public BingoBetConfig? Offer(Room room) =>
-        IsOffered ? new() { bets = [new() { type = FirstBall, bets = [room.CardPrice], winnings = [room.CardPrice * Return] }] } : null;
+        IsOffered ? new() { bets = [new() { type = FirstBall, bets = [room.CardPrice], winnings = [room.CardPrice * Return(room)] }] } : null;
+
+    int Return(Room room) => Content.Rules.FirstBall[room.Balls];
 
     void Make(Player player, CBingoBetMakeBet m)
     {
@@ -41,7 +42,7 @@ public sealed class Bets(Game game) : Feature(game)
     short Check(Player player, CBingoBetMakeBet m)
     {
         var room = player.Room!;
-        if (!IsOffered) return BingoProtocol.S_BINGO_BET_BETTING_DISABLED;
+        if (!IsOffered || !Game.Feature<Levels>().Opens(player.Account, "BINGO_BET_UNLOCK_LEVEL")) return BingoProtocol.S_BINGO_BET_BETTING_DISABLED;
         if (!player.Joined || room.Phase != Phase.Buying) return BingoProtocol.S_BINGO_BET_BETTING_CLOSED;
         if (m.type != FirstBall) return BingoProtocol.S_BINGO_BET_UNKNOWN_BET_TYPE;
         if (m.stake != room.CardPrice || m.value < 1 || m.value > room.Balls) return BingoProtocol.S_BINGO_BET_WRONG_BET;
@@ -76,7 +77,7 @@ public sealed class Bets(Game game) : Feature(game)
         var bets = Of(round);
         if (bets.Count == 0 && round.Drawn > 1) return;
         int ball = round.Balls[0];
-        var winners = bets.Where(b => b.Number == ball).Select(b => (Account: Accounts.Find(b.Account)!, Coins: b.Stake * Return)).ToList();
+        var winners = bets.Where(b => b.Number == ball).Select(b => (Account: Accounts.Find(b.Account)!, Coins: b.Stake * Return(round.Room))).ToList();
         if (bets.Count > 0)
             Db.Transaction(() =>
             {
@@ -97,12 +98,13 @@ public sealed class Bets(Game game) : Feature(game)
                     })
             ],
         });
+        foreach (var (account, coins) in winners) Game.Feature<Prizes>().Count(account.Id, coins, round.Room);
     }
 
     /// <summary>The rooms' own players bet as well.</summary>
-    static IEnumerable<(int Id, string Name, long Coins)> Guessed(Round round, int ball) =>
+    IEnumerable<(int Id, string Name, long Coins)> Guessed(Round round, int ball) =>
         round.Bots.Where(b => new Random(unchecked((int)round.Id * 31 + b.Bot.Id)).Next(round.Balls.Length * 2) + 1 == ball)
-            .Select(b => (b.Bot.Id, b.Bot.Name, round.Room.CardPrice * Return));
+            .Select(b => (b.Bot.Id, b.Bot.Name, round.Room.CardPrice * Return(round.Room)));
 
     /// <summary>The round doesn't take place. It belongs to the booking that gives the cards' price back.</summary>
     public void PayBack(long round)

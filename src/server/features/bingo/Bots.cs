@@ -4,8 +4,14 @@ namespace Orb.Server;
 public sealed class Bots(Game game) : Feature(game)
 {
     /// <summary>Clients recommend rooms with at least this many players.</summary>
-    const int Fewest = 3;
+    internal const int Fewest = 3;
     const int FirstId = 101;
+
+    /// <summary>Seconds of a sale in which they buy. The prizes shown after that are nearly those that are paid.</summary>
+    const int Purchase = 10;
+
+    /// <summary>After so many stays in rooms comes a rest.</summary>
+    internal const int Stays = 3;
 
     readonly List<Bot> all = [];
     readonly Random random = new();
@@ -67,7 +73,7 @@ public sealed class Bots(Game game) : Feature(game)
         object stay = bot.Stay = new();
         After(bot, bot.Habit.Stay, () =>
         {
-            if (bot.Stay == stay) Leave(bot, random.Next(3) > 0);
+            if (bot.Stay == stay) Leave(bot, random.Next(Stays) > 0);
         });
     }
 
@@ -91,11 +97,13 @@ public sealed class Bots(Game game) : Feature(game)
         Game.Thread.After(TimeSpan.FromMinutes(minutes[0] + random.NextDouble() * (minutes[1] - minutes[0])), action);
 
     /// <summary>For the round that is being sold.</summary>
-    public void Buy(Room room)
+    public void Buy(Room room) => Buy(room, random);
+
+    internal static void Buy(Room room, Random random)
     {
         int most = room.Rules.MaxCards;
         foreach (var bot in room.Occupants.Values.OfType<Bot>())
             room.Round.Bots.Add((bot, random.Next(Math.Min(bot.Habit.Cards[0], most), Math.Min(bot.Habit.Cards[1], most) + 1),
-                random.Next(room.Data.BuyingTime)));
+                random.Next(Math.Min(Purchase, room.Data.BuyingTime))));
     }
 }

@@ -9,7 +9,13 @@ public sealed class Buying(Game game) : Feature(game)
         public bool ByItself;
         public long Round;
         public int Cards;
+
+        /// <summary>Rounds with cards since he has last daubed a number.</summary>
+        public int Unmarked;
     }
+
+    /// <summary>Whoever has daubed nothing in so many rounds is away, and buys no more by himself.</summary>
+    const int Away = 2;
 
     public override void Register(Answers on)
     {
@@ -28,16 +34,23 @@ public sealed class Buying(Game game) : Feature(game)
         foreach (var player in room.Players.Where(p => p.Joined).ToList())
         {
             if (HabitOf(player) is not { ByItself: true, Cards: > 0 and var cards } habit) continue;
-            int bought = Buy(player, cards);
+            // As many as he can pay.
+            int bought = !room.Rules.Auto && habit.Unmarked >= Away ? 0 : Buy(player, Math.Clamp(Affordable(player), 1, cards));
             if (bought > 0) player.Send(new Msg.Int(BingoProtocol.S_AUTOBOUGHT, bought));
             else
             {
-                // Nobody wants to hear in each round that he has too few coins.
+                // He is away, or has too few coins: nobody wants to hear that in each round.
                 habit.ByItself = false;
                 player.Send(BingoProtocol.MS_RESET_AUTOBUY);
             }
         }
     }
+
+    int Affordable(Player player)
+        => (int)Math.Min(int.MaxValue, player.Balance(Unit.Coins) / player.Room!.CardPrice + Held(player.Account, player.Room).Count());
+
+    /// <summary>The player has daubed a number: he is here.</summary>
+    public static void Marked(Player player) => HabitOf(player).Unmarked = 0;
 
     /// <summary>Gives how many were bought.</summary>
     int Buy(Player player, int count, int place = -1)
@@ -85,6 +98,7 @@ public sealed class Buying(Game game) : Feature(game)
     static void Remember(Player player, Round round, int count)
     {
         var habit = HabitOf(player);
+        if (habit.Round != round.Id) habit.Unmarked++;
         habit.Cards = habit.Round == round.Id ? habit.Cards + count : count;
         habit.Round = round.Id;
     }
@@ -95,7 +109,7 @@ public sealed class Buying(Game game) : Feature(game)
         .SelectMany(v => Enumerable.Repeat(v, Game.Feature<Vouchers>().Amount(account, (VoucherType)v, room.CardPrice)));
 
     /// <summary>Dear cards bring more, but not in proportion.</summary>
-    static int Experience(Room room) => 5 + (int)Math.Sqrt(room.Rules.Price);
+    internal static int Experience(Room room) => 5 + (int)Math.Sqrt(room.Rules.Price);
 
     /// <summary>The last places of a player, which fill by themselves.</summary>
     static int FreePlaces(Room room)

@@ -105,6 +105,7 @@ public sealed class Daubing(Game game) : Feature(game)
         if (card.IsDaubed(cell) || !round.IsDrawn(card.Numbers[cell])) return;
         Game.Feature<KeptRounds>().KeepDaub(round, hand, m.cardId, card.Daubed | 1 << cell);
         Mark(round, hand, m.cardId, card, cell);
+        Buying.Marked(player);
         Game.Feature<Prizes>().Award(round, bots: false);
     }
 

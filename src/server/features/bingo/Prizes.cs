@@ -59,6 +59,14 @@ public sealed class Prizes(Game game) : Feature(game)
         foreach (var (hand, _) in players) Game.Feature<Missions>().CountPrize(hand.Account, prize, round.Room.Rules.Price);
     }
 
+    /// <summary>Adds to what the player has won, and tells him, if he is still there.</summary>
+    public void Count(int account, long coins, Room room)
+    {
+        long sum = winnings[account] = winnings.GetValueOrDefault(account) + coins;
+        if (Game.Players.GetValueOrDefault(account) is { } player && player.Room == room)
+            player.Send(new Msg.LongM(BingoProtocol.S_WINST, sum));
+    }
+
     public SWinners Describe(Round round, Win win) => new()
     {
         type = (short)win.Prize, ball = (sbyte)round.Balls[win.Drawn - 1],
@@ -83,10 +91,8 @@ public sealed class Prizes(Game game) : Feature(game)
         room.SendToTable(Describe(round, win));
         foreach (var winner in own)
         {
-            long sum = winnings[winner.Id] = winnings.GetValueOrDefault(winner.Id) + winner.Coins;
-            if (Game.Players.GetValueOrDefault(winner.Id) is not { } player) continue;
-            Game.Feature<PlayerList>().TellBalances(player);
-            if (player.Room == room) player.Send(new Msg.LongM(BingoProtocol.S_WINST, sum));
+            if (Game.Players.GetValueOrDefault(winner.Id) is { } player) Game.Feature<PlayerList>().TellBalances(player);
+            Count(winner.Id, winner.Coins, room);
         }
         foreach (var bot in win.Winners.Select(w => Game.Feature<Bots>().Find(w.Id)))
             if (bot?.Room == room)

@@ -44,6 +44,11 @@ public sealed class Results(Game game) : Feature(game)
         }
     }
 
+    static bool HasFullCard(List<Prize> won) => won.Any(p => p is Prize.Bingo or Prize.Line3);
+
+    /// <summary>What a round with these prizes brings.</summary>
+    internal static int Experience(List<Prize> won) => ForPlaying + won.Count * ForPrize + (HasFullCard(won) ? ForFullCard : 0);
+
     SPersonalRoundResultMsg Book(Round round, Hand hand, int seconds)
     {
         var account = hand.Account;
@@ -60,8 +65,8 @@ public sealed class Results(Game game) : Feature(game)
             longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
         changes[Protocol.STAT_STREAKS] = won.Count > 0 ? 1 : -streak;
         changes[Protocol.STAT_MAX_STREAKS] = won.Count > 0 && streak == longest ? 1 : 0;
-        bool full = won.Any(p => p is Prize.Bingo or Prize.Line3);
-        int experience = ForPlaying + won.Count * ForPrize + (full ? ForFullCard : 0);
+        bool full = HasFullCard(won);
+        int experience = Experience(won);
         long power = 0;
         Ledger.Book(account, "round:" + round.Id, [(Unit.Experience, experience)], () =>
         {

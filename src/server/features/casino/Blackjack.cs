@@ -31,6 +31,7 @@ public sealed class Blackjack : SideGame
     public sealed record Outcome(long Winnings, short Type, bool DealerWon);
 
     public override int Id => 5;
+    public override string UnlockLevel(int machine) => "CASINO_BLACKJACK_MINIGAME_UNLOCK_LEVEL";
 
     static int Worth(PlayingCard card) => card.Rank == 14 ? 11 : Math.Min(card.Rank, 10);
 

@@ -12,6 +12,7 @@ public sealed class Keno : SideGame
     public sealed record Round(long Bet, int[] Picks, int[] Balls, long Won);
 
     public override int Id => 1;
+    public override string UnlockLevel(int machine) => "CASINO_QUORLKENO_MINIGAME_UNLOCK_LEVEL";
 
     public override void Open(Visit visit) => visit.Send(new SKenoClubMiniConfig { bets = Bets, payoutTable = [.. Payouts] });
 

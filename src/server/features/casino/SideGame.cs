@@ -13,6 +13,9 @@ public abstract class SideGame
 
     public abstract int Id { get; }
 
+    /// <summary>The setting with the level from which on there is this game.</summary>
+    public virtual string? UnlockLevel(int machine) => null;
+
     /// <summary>The player opens the game: he gets its settings, and what he has left unfinished.</summary>
     public abstract void Open(Visit visit);
 

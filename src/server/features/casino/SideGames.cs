@@ -57,6 +57,7 @@ public sealed class SideGames : Feature
         if (visits.Remove(player.Id, out var last)) last.Game.Settle(last);
         last?.Pay();
         if (!games.TryGetValue(m.gameId, out var game)) return;
+        if (game.UnlockLevel(m.subGameId) is { } setting && !Game.Feature<Levels>().Opens(player.Account, setting)) return;
         var visit = visits[player.Id] = new Visit(this, player.Account, game, player, m.subGameId);
         game.Settle(visit);
         visit.Pay();

@@ -8,6 +8,7 @@ public sealed class VideoPoker : SideGame
     public sealed record Hand(long Bet, string[] Cards);
 
     public override int Id => 2;
+    public override string UnlockLevel(int machine) => "CASINO_VIDEOPOKER_MINIGAME_UNLOCK_LEVEL";
 
     public override void Open(Visit visit)
     {

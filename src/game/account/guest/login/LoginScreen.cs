@@ -87,6 +87,17 @@ public class LoginScreen : SimplePresenter<LoginScreenViewPhone>
         else Env.GetClient().OpenLoadingWindow();
     }
 
+    /// <summary>Nobody plays: an attempt to sign in that fails ends at this screen.</summary>
+    public static bool IsWanted => IsShown || Env.GetClient().StateId == Protocol.STATE_LOADING;
+
+    /// <summary>After an attempt that failed. Whoever plays goes on playing.</summary>
+    public static void TryAgain()
+    {
+        if (!IsWanted) return;
+        Instance.signInDialog.StopWaiting();
+        ShowScreen(ScreenMode.SignIn);
+    }
+
     public void OnLoginSuccess() => HideScreen();
     /// <summary>The player comes back from the window for forgotten passwords.</summary>
     public static void ShowLoginAgain()

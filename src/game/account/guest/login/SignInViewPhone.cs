@@ -1,6 +1,6 @@
 using Orb.Common.AppleSignIn;
-using Orb.Common.Facebook;
 using Orb.Common.Util;
+using Orb.Framework.Facebook;
 using Orb.Game.Kit;
 using static Orb.Common.Client.Features;
 
@@ -33,17 +33,18 @@ public class SignInViewPhone : LoginScreenComponentViewPhone
     public override void Init()
     {
         newUserButton.Node.Active = Service<Bingo.Login.LoginConfig>().EnableOrbRegistration;
-        var apple = Service<IAppleSignInManager>();
-        asButton.Node.Active = apple.Enabled;
-        asButton.Node.Get<ButtonLook>()!.Colour =
-            (Service<AppleSignInConfig>().AppleSignInButtonIndex == 0 ? ButtonHue.Black : ButtonHue.White) with
-            {
-                Text = apple.ButtonColor
-            };
-        // No button leads nowhere.
-        fbButton.Node.Active = Service<IFacebookManager>() is not Inert;
+        asButton.Node.Active = Service<IAppleSignInManager>().Enabled;
+        SetAppleStyle(asButton);
+        fbButton.Node.Active = Service<FacebookConfig>().SignInLink != "";
         SetTexts();
     }
+
+    /// <summary>The company allows black and white.</summary>
+    public static void SetAppleStyle(Button button) => button.Node.Get<ButtonLook>()!.Colour =
+        (Service<AppleSignInConfig>().AppleSignInButtonIndex == 0 ? ButtonHue.Black : ButtonHue.White) with
+        {
+            Text = Service<IAppleSignInManager>().ButtonColor
+        };
 
     void SetTexts()
     {

@@ -4,6 +4,7 @@ using Orb.Common.AppleSignIn;
 using Orb.Common.Client;
 using Orb.Common.Client.content.dialogs.guest;
 using Orb.Common.Facebook;
+using Orb.Framework.Facebook;
 using Orb.Framework.Localization.Core;
 
 namespace Orb.Common.Guest.Registration;
@@ -15,6 +16,7 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     [Inject] readonly IFacebookManager _facebookManager = null!;
     [Inject] readonly IAppleSignInManager _appleSignInManager = null!;
     [Inject] readonly AppleSignInConfig _appleSignInConfig = null!;
+    [Inject] readonly FacebookConfig _facebookConfig = null!;
     [Inject] readonly IGuestEngine _guestEngine = null!;
     [Inject] readonly GuestPatience _patience = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
@@ -24,11 +26,12 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     protected override void OnApplyView(WindowRegisterView view)
     {
         base.OnApplyView(view);
-        view.Offer(mayClose: _patience.IsLeft, facebook: !Inert.Is(_facebookManager),
+        view.Offer(mayClose: _patience.IsLeft, facebook: _facebookConfig.SignInLink != "",
             apple: _appleSignInManager.Enabled && _appleSignInConfig.EnableAppleSignInPersonalizeInfoButton);
         view.OnLoginWithOrbalt += LoginWithOrbalt;
         view.OnLoginWithFacebook += LoginWithFacebook;
         view.OnLoginWithApple += LoginWithApple;
+        _facebookManager.OnLoginFailed += StopWaiting;
         _messageSubscriber.Subscribe<GuestRegisterResultSync>(GuestRegisterResult);
         _messageSubscriber.Subscribe<SSORegisterResultSync>(SSOGuestRegisterResult);
     }
@@ -39,6 +42,7 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
         view.OnLoginWithOrbalt -= LoginWithOrbalt;
         view.OnLoginWithFacebook -= LoginWithFacebook;
         view.OnLoginWithApple -= LoginWithApple;
+        _facebookManager.OnLoginFailed -= StopWaiting;
         _messageSubscriber.Unsubscribe<GuestRegisterResultSync>(GuestRegisterResult);
         _messageSubscriber.Unsubscribe<SSORegisterResultSync>(SSOGuestRegisterResult);
     }
@@ -68,14 +72,7 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     public void LoginWithFacebook()
     {
         StartWaiting();
-        _facebookManager.OnLoginFailed += FacebookStopWaiting;
         _facebookManager.ExternalLogin();
-    }
-
-    void FacebookStopWaiting()
-    {
-        _facebookManager.OnLoginFailed -= FacebookStopWaiting;
-        StopWaiting();
     }
 
     public void LoginWithApple()
@@ -88,7 +85,7 @@ public class WindowRegisterController : WindowLoginAbstractController<WindowRegi
     void AppleStopWaiting()
     {
         StopWaiting();
-        LoginScreen.ShowScreen(ScreenMode.SignIn);
+        LoginScreen.TryAgain();
     }
 
     void GuestRegisterResult(GuestRegisterResultSync m)

@@ -1,3 +1,4 @@
+using Orb.Common.Client.content.dialogs.guest;
 using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -24,7 +25,7 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
         view.or = Kit.Text(body, "", Fonts.Label, Hue.InkSoft, Align.Center, "Or");
         view.orbButton = Kit.Button(body, "", ButtonHue.Green, () => view.OnLoginWithOrbalt?.Invoke(), icon: "mail", size: 22,
             name: "Orbalt");
-        view.asButton = Kit.Button(body, "", ButtonHue.DarkBlue, () => view.OnLoginWithApple?.Invoke(), name: "Apple");
+        view.asButton = Kit.Button(body, "", ButtonHue.Black, () => view.OnLoginWithApple?.Invoke(), name: "Apple");
         return view.Node;
     }
 
@@ -43,6 +44,7 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
         Look.Title = Text(!mayClose ? "LB_FINISH_REGISTRATION"
             : Model?.Parameters?.Reason != null ? "LB_SHOP_NEEDS_ACCOUNT_TITLE" : "LB_PERSONALIZE_YOUR_ACCOUNT");
         Look.Close!.Node.Active = mayClose;
+        SignInViewPhone.SetAppleStyle(asButton);
         Arrange(facebook, apple);
     }
 

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Orb.Bingo.Avatar;
 using Orb.Bingo.CurrentUser;
 using Orb.Common.Gift.Hourly;
 using Orb.Bingo.HTML;
@@ -22,6 +23,7 @@ public abstract class WindowSignUpWithEmailControllerGeneric<TView> : WindowLogi
     [Inject] protected readonly ILocalizationManager LocalizationManager = null!;
     [Inject] protected readonly IGuestRegistrationManager _registrationManager = null!;
     [Inject] protected readonly ICurrentUserManager _currentUserManager = null!;
+    [Inject] protected readonly IAvatarManager _avatarManager = null!;
     [Inject] readonly IHTMLManager _htmlManager = null!;
     Regex passRegexp = null!;
 
@@ -166,6 +168,7 @@ public class WindowSignUpWithEmailController : WindowSignUpWithEmailControllerGe
 
     protected override void OnRegistered()
     {
+        _avatarManager.StartUploadAvatar(_currentUserManager.Name ?? "");
         _loginUsernameConfig.UserConfigConfirmUsername.Value = true;
         Close();
         WindowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
@@ -209,6 +212,7 @@ public class WindowSignUpWithEmailAndUsernameController : WindowSignUpWithEmailC
 
     protected override void OnRegistered()
     {
+        _avatarManager.StartUploadAvatar(_currentUserManager.Name ?? "");
         Close();
         Env.GetClient().ChangeRoom(false, false);
         LoginScreen.HideScreen();

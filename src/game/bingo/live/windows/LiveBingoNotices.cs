@@ -16,6 +16,7 @@ public class LiveBingoLeaveController : WindowController<LiveBingoLeaveView, Liv
     {
         view.OnLeaveButtonClicked += Leave;
         view.OnStayButtonClicked += Stay;
+        view.HasCard = _liveBingoManager.LiveBingoResponse?.userData?.card != null;
     }
 
     protected override void OnCloseView(LiveBingoLeaveView view)
@@ -39,7 +40,12 @@ public class LiveBingoLeaveController : WindowController<LiveBingoLeaveView, Liv
 
 public class LiveBingoLeaveView : WindowView<LiveBingoLeaveModel>
 {
+    Label question = null!;
+
     public event Action? OnLeaveButtonClicked, OnStayButtonClicked;
+
+    /// <summary>It plays on without him.</summary>
+    public bool HasCard { set => question.Localize(value ? "LB_LIVEBINGO_CONFIRMLEAVE" : "LB_LIVEBINGO_CONFIRMLEAVE_NO_CARD"); }
 
     [ViewTemplate("Prefabs/LiveBingoLeaveWindow")]
     static Node Build()
@@ -47,9 +53,9 @@ public class LiveBingoLeaveView : WindowView<LiveBingoLeaveModel>
         var view = Build<LiveBingoLeaveView>("", 470, 300, close: false);
         var body = view.Look.Content;
         Kit.Art(body, "puffin").At(4, 4, 106, 142);
-        var question = Kit.Paragraph(body, "", Fonts.Heading, Hue.Ink).At(128, 4, 288, 130);
-        question.Upright = Upright.Middle;
-        question.Localize("LB_LIVEBINGO_CONFIRMLEAVE");
+        view.question = Kit.Paragraph(body, "", Fonts.Heading, Hue.Ink).At(128, 4, 288, 130);
+        view.question.Upright = Upright.Middle;
+        view.HasCard = true;
         var stay = Kit.Button(body, "", ButtonHue.Green, () => view.OnStayButtonClicked?.Invoke(), name: "Stay").At(0, 156, 205, 54);
         stay.Caption().Localize("LB_LIVEBINGO_STAY");
         Kit.Button(body, "", ButtonHue.Red, () => view.OnLeaveButtonClicked?.Invoke(), name: "LeaveNow").At(217, 156, 205, 54).Caption()

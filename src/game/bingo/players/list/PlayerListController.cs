@@ -3,6 +3,7 @@ using Orb.Bingo.PlayerList.Clan;
 using Orb.Bingo.PlayerList.Coins;
 using Orb.Bingo.PlayerList.ContextMenu.Mobile;
 using Orb.Bingo.PlayerList.Membership;
+using Orb.Common.Clan;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Core.Pool;
 using Orb.Framework.UI.VirtualList;
@@ -19,6 +20,7 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
     [Inject] readonly IPlayerContextMenuManager _playerContextMenuManager = null!;
     [Inject] readonly IPlayerListManager _playerListManager = null!;
     [Inject] readonly IPlayerListClanManager _playerListClanManager = null!;
+    [Inject] readonly ClansConfig _clansConfig = null!;
     [Inject] readonly IPlayerListCoinsManager _playerListCoinsManager = null!;
     [Inject] readonly IPlayerListMembershipManager _playerListMembershipManager = null!;
     [Inject] readonly IPlayerListActiveItemsManager _playerListActiveItemsManager = null!;
@@ -87,7 +89,7 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
     {
         var model = new PlayerListItemModel(player);
         model.OnItemClick += _playerContextMenuManager.ShowPlayerContextMenu;
-        model.UpdateClanData(_playerListClanManager.GetPlayerClan(player.Id));
+        UpdateClan(model, _playerListClanManager.GetPlayerClan(player.Id));
         model.UpdateCoinData(_playerListCoinsManager.GetPlayerCoins(player.Id));
         model.UpdateMembershipData(_playerListMembershipManager.GetUserMembership(player.Id));
         model.UpdateAvatarFrame(
@@ -111,7 +113,16 @@ public class PlayerListController : ListController<PlayerListItemModel, PlayerLi
 
     PlayerListItemModel? Find(int id) => _players.Find(p => p.Player.Id == id);
 
-    void OnPlayerClanChanged(int id, PlayerListClan clan) => Find(id)?.UpdateClanData(clan);
+    void OnPlayerClanChanged(int id, PlayerListClan clan)
+    {
+        if (Find(id) is { } player) UpdateClan(player, clan);
+    }
+
+    void UpdateClan(PlayerListItemModel model, PlayerListClan clan)
+    {
+        if (_clansConfig.EnableOtherPlayerClanIcon) model.UpdateClanData(clan);
+    }
+
     void OnPlayerCoinsChanged(int id, long coins) => Find(id)?.UpdateCoinData(coins);
     void OnPlayerMembershipChanged(int id, Flags membership) => Find(id)?.UpdateMembershipData(membership);
 

@@ -49,6 +49,7 @@ public class PlayerListItemView : ListItemView<PlayerListItemModel, PlayerListIt
         subscriptions?.Dispose();
         subscriptions = Disposable.Combine(
             model.CoinsCount.Subscribe(coins => playerCoins.Text = CoinsExtensions.MoneyToString(coins)),
+            model.ClanAvatarId.Subscribe(badge => clan.Icon = Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + Math.Max((sbyte)0, badge)),
             model.ClanName.CombineLatest(model.ClanId, (name, id) => id > 0 ? name ?? "" : "").Subscribe(UpdateClan),
             model.Membership.CombineLatest(model.AvatarFrameId, (membership, frame) => (membership, frame))
                 .Subscribe(look => UpdateLook(look.membership, look.frame)));

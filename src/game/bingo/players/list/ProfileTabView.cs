@@ -161,6 +161,7 @@ public class ProfileTabView : Component
         if (!_currentUserManager.IsCurrentPlayer(id)) return;
         var member = clanInfo.Node.Active = clan.ClanId > 0;
         nameRow.Inside(104, member ? 12 : 26, 64, member ? 94 : 80);
+        if (member) clanInfo.Icon = Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + clan.ClanAvatarId;
         clanInfo.Text = clan.ClanName ?? "";
     }
 

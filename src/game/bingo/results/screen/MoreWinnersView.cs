@@ -108,7 +108,7 @@ public class WinnerPlayerView : RectTransformPanel
     {
         ground.Row(index, own: player.YouWon);
         face.Show(player.Name);
-        (name.Text, clan.Text, clan.Node.Active, coins.Text) = (player.Name, player.Clan, player.Clan != "",
+        (name.Text, clan.Icon, clan.Text, clan.Node.Active, coins.Text) = (player.Name, player.ClanIcon, player.Clan, player.Clan != "",
             CoinsExtensions.MoneyToString(player.WinBalance));
     }
 }

@@ -5,6 +5,7 @@ using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.SuperBingo;
+using Orb.Common.Clan;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Configs.Configs;
 
@@ -27,6 +28,7 @@ public class ResultScreenMobile : ResultScreenBase
     [Inject] readonly ICardsPanelManager _cardsPanelManager = null!;
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
     [Inject] readonly ResultPanelMobileConfig _config = null!;
+    [Inject] readonly ClansConfig _clansConfig = null!;
 
     /// <summary>Made when the game screen asks for it.</summary>
     public override RectTransformPanel View => view ??= CreateView();
@@ -47,6 +49,7 @@ public class ResultScreenMobile : ResultScreenBase
     {
         ShowJackpot();
         Look.CardsPanel.Show(_cardsPanelManager.GetBoughtCards(), _ballsManager.PlayedBalls, _ballsTubeFactory);
+        Look.ResultsPanel.WinnersPanel.ShowsClans = _clansConfig.EnableOtherPlayerClanIcon;
         Look.ResultsPanel.Show(result, PrizeRows.Of(_ruleSetManager.GetRuleSet(_roomManager.GetCurrentRoom().RuleSetId)),
             _currentUserManager.Name ?? "");
     }

@@ -9,7 +9,10 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.ResultScreen.Mobile;
 
 /// <summary>A player who has won a prize. Without a clan its name is empty.</summary>
-public record WinnerPlayer(string Name, long WinBalance, string Clan, bool YouWon);
+public record WinnerPlayer(string Name, long WinBalance, string Clan, bool YouWon, int Badge = 0)
+{
+    public string ClanIcon => Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + Badge;
+}
 
 /// <summary>The prizes of the round with their winners. One that several players share leads to the list of them.</summary>
 public class WinnersPanelPhoneView : RectTransformPanel
@@ -76,11 +79,14 @@ public class WinnersPanelPhoneView : RectTransformPanel
         else row.SetMoreWinnersState(players[type]);
     }
 
+    public bool ShowsClans { get; set; } = true;
+
     public void Show(SRoundResultSync result, IReadOnlyList<BingoPrizeType> types, string me)
     {
         SetConfig(types);
         foreach (var p in result.Players)
-            AddPlayer(PrizeRows.Of(p.place), new(p.name ?? "", p.gainMoney, p.clanAvatarId < 0 ? "" : p.clanName ?? "", p.name == me));
+            AddPlayer(PrizeRows.Of(p.place), new(p.name ?? "", p.gainMoney, p.clanAvatarId < 0 || !ShowsClans ? "" : p.clanName ?? "",
+                p.name == me, Math.Max((sbyte)0, p.clanAvatarId)));
     }
 
     void ShowMoreWinners(BingoPrizeType type)
@@ -148,7 +154,7 @@ public class WinnersPrizePhoneView : RectTransformPanel
     {
         Show(true, player.YouWon, false, player.WinBalance);
         Face(player, 0, 46);
-        (winnerName.Text, clan.Text, clan.Node.Active) = (player.Name, player.Clan, player.Clan != "");
+        (winnerName.Text, clan.Icon, clan.Text, clan.Node.Active) = (player.Name, player.ClanIcon, player.Clan, player.Clan != "");
         var half = clan.Node.Active ? 11 : 0;
         winnerName.Node.Dock(0, .5f, Middle + 32, half, 154, 24);
         clan.Node.Dock(0, .5f, Middle + 32, -14, 154, 22);

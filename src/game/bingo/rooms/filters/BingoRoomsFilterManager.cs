@@ -1,7 +1,9 @@
 using Orb.Bingo.Client.Logger;
+using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Bingo.UnlockRooms;
+using Orb.Common.Client;
 using Orb.Common.Filter;
 using Orb.Common.Region;
 using Orb.Common.UnlockRooms;
@@ -14,6 +16,8 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
 {
     readonly IRegionManager regionManager;
 
+    [Inject] readonly ICurrentUserCoinsManager coins = null!;
+
     public BingoRoomsFilterManager(Container container, ISignalSubscriber signalSubscriber, ISignalSender signalSender,
         IBingoRoomManager rooms, IRegionManager regionManager,
         IBingoUnlockRoomsManager unlocking) : base(container, signalSubscriber, signalSender, rooms)
@@ -22,12 +26,18 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
         regionManager.OnRegionChanged += region
             => regionManager.UpdateRegionRooms(GetList(null,
                 GetFilter<BingoFilterByRegionLanguage>(new FilterByRegionLanguageData([region]))));
-        unlocking.OnAutomaticRoomsUnlockConfirmed += ()
-            => _ = JoinAutomaticRoom([rooms.GetCardPrice(rooms.GetCurrentRoom())]) || JoinAutomaticRoom(null);
-        unlocking.OnCoinRoomUnlockConfirmed += price => JoinRecommendedRoom(needToSwitchRoom: false, [price]);
+        unlocking.OnAutomaticRoomsUnlockConfirmed += () => ShowOpened(DaubingMode.AutoScratch,
+            [rooms.GetCardPrice(rooms.GetCurrentRoom())], [.. rooms.DataValues.Select(r => (long)rooms.GetCardPrice(r)).Distinct()]);
+        unlocking.OnCoinRoomUnlockConfirmed += price => ShowOpened(DaubingMode.None, [price]);
     }
 
-    bool JoinAutomaticRoom(IReadOnlyList<long>? prices) => JoinRecommendedRoom(DaubingMode.AutoScratch, needToSwitchRoom: false, prices);
+    /// <summary>Takes the player to rooms that are new to him, but not to a table that he can't pay. The first prices go first.</summary>
+    void ShowOpened(DaubingMode daubing, params long[][] prices)
+    {
+        long[][] payable = [.. prices.Select(some => some.Where(p => p <= coins.GetCoins()).ToArray()).Where(some => some.Length > 0)];
+        if (payable.Length == 0) Features.Shop.ShowShopOutOfMoney(null, null);
+        else _ = payable.Any(some => JoinRecommendedRoom(daubing, needToSwitchRoom: false, some));
+    }
 
     public List<IBingoRoom> GetRoomsByRegion(params IFilter<IBingoRoom>[] filters)
         => GetList(FilterForcedAndHidden(regionManager.DataByRegionLanguage.Values), filters);

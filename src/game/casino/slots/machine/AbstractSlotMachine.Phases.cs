@@ -34,6 +34,7 @@ public abstract partial class AbstractSlotMachine
         tween = null;
         if (destroyed) return;
         var move = currentMove!;
+        if (freeMode) freeModeWinnings += move.winnings;
         if (skipWinAnimation)
         {
             if (move.winnings > 0 && WinPercentage < SlotsSettings.Instance.getBigWinCriterion(SlotID)) SetLastWin();
@@ -159,7 +160,8 @@ public abstract partial class AbstractSlotMachine
     public virtual void setBonus(SSlotsBonus bonus)
     {
         if (destroyed) return;
-        UpdateWinnings(bonus.values![bonus.selected]);
+        freeModeWinnings += bonus.values![bonus.selected];
+        UpdateWinnings(bonus.values[bonus.selected]);
         SetLastWin();
     }
 

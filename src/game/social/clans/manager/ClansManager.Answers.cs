@@ -1,6 +1,6 @@
-using Orb.Framework.SharedSignals.AnalyticsSignals;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.SharedSignals.AnalyticsSignals;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.Clan;

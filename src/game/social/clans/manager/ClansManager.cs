@@ -1,15 +1,15 @@
-using Orb.Common.Room;
-using Orb.Bingo.Http;
 using System.Collections.ObjectModel;
 using System.Collections.Specialized;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Http;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.Room;
 using Orb.Bingo.Shop;
 using Orb.Common.CurrentUser;
 using Orb.Common.Missions;
+using Orb.Common.Room;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.AssetDownloading.DownloadTextures;
 using Orb.Framework.Core.Signals;

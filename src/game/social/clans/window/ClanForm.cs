@@ -1,6 +1,6 @@
-using Orb.Framework.Localization.Core;
 using System.Text.RegularExpressions;
 using Orb.Common.CurrentUser;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using static Orb.Common.Client.Features;

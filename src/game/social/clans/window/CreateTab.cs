@@ -1,5 +1,5 @@
-using Orb.Framework.Localization.Core;
 using Orb.Common.CurrentUser;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
 namespace Orb.Common.Clan;

@@ -1,7 +1,7 @@
-using Orb.Framework.Localization.Core;
 using Orb.Bingo.Friends;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Core.Pool;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.UI.VirtualList;
 using Orb.Game.Kit;
 using Privacies = com.orbalt.common.nio.cmd.data.Clan.Type;

@@ -1,5 +1,5 @@
-using Orb.Framework.Localization.Core;
 using Orb.Common.CurrentUser;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.UI.VirtualList;
 using Orb.Game.Kit;
 

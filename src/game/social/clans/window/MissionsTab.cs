@@ -1,11 +1,11 @@
-using Orb.Common.Util;
-using Orb.Framework.Localization.Core;
 using Orb.Bingo.Coins;
 using Orb.Bingo.Timer;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Common.Missions;
+using Orb.Common.Util;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.UI.VirtualList;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;

@@ -1,6 +1,6 @@
-using Orb.Framework.Localization.Core;
 using Orb.Bingo.Window.Waiting;
 using Orb.Common.Client;
+using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 using Privacies = com.orbalt.common.nio.cmd.data.Clan.Type;
 

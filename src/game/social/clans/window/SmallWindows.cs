@@ -1,7 +1,7 @@
-using Orb.Framework.Localization.Core;
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.Coins;
 using Orb.Common.AvatarSquare;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 

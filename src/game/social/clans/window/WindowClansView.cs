@@ -1,8 +1,8 @@
-using Orb.Common.Util;
 using Orb.Bingo.Friends;
 using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Common.Missions;
+using Orb.Common.Util;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;

@@ -9,6 +9,9 @@ public class ConfirmationButtonModel
     public string? Label { get; set; }
     public ConfirmationButtonColor Color { get; set; }
 
+    /// <summary>Seconds until it can be pressed. Nobody hits by mistake what comes up under his finger.</summary>
+    public double After { get; set; }
+
     /// <summary>Runs after the window was asked to close.</summary>
     public Action? Action { get; set; }
 }

@@ -51,6 +51,8 @@ public class WindowConfirmationView : WindowView<WindowConfirmationModel>
     {
         button.SetText(model.Label ?? "");
         button.Node.Get<ButtonLook>()!.Colour = ButtonHue.All[(int)model.Color];
+        button.Interactable = model.After <= 0;
+        if (model.After > 0) Tween.Call(model.After, () => button.Interactable = true).RealTime().On(button.Node);
         button.Clicked = () =>
         {
             CloseEvent?.Invoke();

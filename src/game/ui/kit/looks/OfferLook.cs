@@ -75,7 +75,7 @@ public sealed class OfferLook : Component
             return;
         }
         below.At(18 * k, h - 76 * k, w - 36 * k, 62 * k);
-        var words = locked ? h - (Note!.Text == "" ? 0 : 68 * k) : h - 118 * k;
+        var words = locked && Note!.Text == "" ? h : h - 118 * k;
         Text.At(10 * k, words, w - 20 * k, 34 * k);
         picture.Centred(w / 2, words / 2 + 2 * k, Math.Min(92 * k, words - 12 * k));
     }

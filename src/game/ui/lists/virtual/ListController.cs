@@ -191,8 +191,8 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     {
         var former = _stickyItemIndex;
         _stickyItemIndex = stickyItemIndex;
-        if (_visibleItems.TryGetValue(former, out var released)) Hang(former, released);
-        if (_visibleItems.TryGetValue(stickyItemIndex, out var held)) Hang(stickyItemIndex, held);
+        if (_visibleItems.TryGetValue(former, out var released)) Move(former, released);
+        if (_visibleItems.TryGetValue(stickyItemIndex, out var held)) Move(stickyItemIndex, held);
     }
 
     // ---- for the concrete lists
@@ -316,7 +316,7 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
     {
         if (_visibleItems.ContainsKey(index) || !_movingItems.Remove(Data[index], out var view)) return;
         _visibleItems[index] = view;
-        Hang(index, view);
+        Move(index, view);
         OnItemDimensionsChanged(view, view.RectTransform.Size);
     }
 
@@ -345,10 +345,15 @@ public abstract class ListController<TItemModel, TItemView> : Component, IListCo
 
     void Hang(int index, TItemView view)
     {
-        var node = view.RectTransform;
-        node.SetParent(index == _stickyItemIndex ? Viewport : Content);
-        node.AnchorMin = node.AnchorMax = upperMiddle;
-        node.AnchoredPosition = GetItemPosition(index);
+        view.RectTransform.AnchorMin = view.RectTransform.AnchorMax = upperMiddle;
+        Move(index, view);
+    }
+
+    /// <summary>Rows may have chosen their own anchors.</summary>
+    void Move(int index, TItemView view)
+    {
+        view.RectTransform.SetParent(index == _stickyItemIndex ? Viewport : Content);
+        view.RectTransform.AnchoredPosition = GetItemPosition(index);
     }
 
     void OnItemDimensionsChanged(TItemView itemView, Vector2 dimensions)

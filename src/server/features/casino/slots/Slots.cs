@@ -12,6 +12,7 @@ public sealed class Slots : SideGame
     public sealed class Plays : Dictionary<int, SlotPlay>;
 
     public override int Id => 6;
+    public override string? UnlockLevel(int machine) => machine == SlotMachine.Dice.Id ? "CASINO_DUZIVIZOVUVER_MINIGAME_UNLOCK_LEVEL" : null;
 
     static SlotMachine At(Visit visit) => SlotMachine.Of(visit.Machine);
     static Plays Load(Visit visit) => visit.Load<Plays>() ?? [];

@@ -26,14 +26,20 @@ public sealed class ClanBots(Game game) : Feature(game)
 
     public override void Register(Answers on)
     {
-        on.Console("clan", "clan BOT join CLAN | leave: one of the server's own players joins a clan, or applies to it, or leaves his own",
+        on.Console("clan",
+            "clan BOT join CLAN | leave: one of the server's own players joins a clan, or applies to it, or leaves his own; clan PLAYER kick: he is put out of his",
             words =>
             {
-                if (words.Length < 2 || Bots.Find(words[0]) is not { } bot) throw new ArgumentException("Who?");
-                if (Crews.Of(bot.Id) is { } own) Clans.Part(own, own.Find(bot.Id)!);
-                if (words[1] == "leave") return "Done.";
+                int id = words.Length < 2 ? 0 : Bots.Find(words[0])?.Id ?? Accounts.Find(words[0])?.Id ?? 0;
+                if (id == 0) throw new ArgumentException("Who?");
+                if (Crews.Of(id) is { } own)
+                {
+                    if (words[1] == "kick") Clans.Kick(own, own.Find(id)!);
+                    else Clans.Part(own, own.Find(id)!);
+                }
+                if (words[1] is "leave" or "kick") return "Done.";
                 if (words[1] != "join") throw new ArgumentException("What?");
-                return Clans.Join(bot.Id, Crews.Find(string.Join(' ', words[2..]))) == 0 ? "Done." : "He can't.";
+                return Clans.Join(id, Crews.Find(string.Join(' ', words[2..]))) == 0 ? "Done." : "He can't.";
             });
         on.Console("application", "application yes | no | waits: what the next one hears who applies to a clan of bots", words =>
         {

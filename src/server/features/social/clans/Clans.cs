@@ -252,16 +252,19 @@ public sealed class Clans(Game game) : Feature(game)
     {
         var (crew, target) = Led(player, m.clanId, m.targetId);
         sbyte result = crew == null ? AccessDenied : target == null ? UnknownMate : target.Rank == Mate.Leader ? NotAllowedTarget : Ok;
-        var answer = new SClanKick
-        { statusCode = result, uid = player.Id, clanId = m.clanId, clansmanId = m.targetId, clansmanUserId = target?.UserId ?? 0 };
-        if (result != Ok)
+        if (result == Ok) Kick(crew!, target!);
+        else player.Send(new SClanKick { statusCode = result, uid = player.Id, clanId = m.clanId, clansmanId = m.targetId });
+    }
+
+    /// <summary>The leader wants him out.</summary>
+    public void Kick(Crew crew, Mate mate)
+    {
+        Crews.Leave(crew, mate);
+        Tell(crew, new SClanKick
         {
-            player.Send(answer);
-            return;
-        }
-        Crews.Leave(crew!, target!);
-        Tell(crew!, answer, target!.UserId);
-        Forget(crew!, target);
+            statusCode = Ok, uid = crew.Leader?.UserId ?? 0, clanId = crew.Id, clansmanId = mate.Id, clansmanUserId = mate.UserId,
+        }, mate.UserId);
+        Forget(crew, mate);
     }
 
     void Disband(Player player, CClanDisband m)

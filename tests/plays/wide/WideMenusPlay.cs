@@ -1,7 +1,9 @@
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Status;
 using Orb.Bingo.Friends;
+using Orb.Bingo.Game;
 using Orb.Bingo.Savings;
+using Orb.Bingo.Settings.Web;
 using Orb.Common.Chat;
 using Orb.Common.Client.content.header.buddies;
 using Orb.Common.SoundEngine;
@@ -19,9 +21,10 @@ public class WideMenusPlay
         WideRoundPlay.Join(play, "Sandcastle");
         play.Click("Buy2");
         play.Click("Accept");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
         play.Server.Command("hold off");
         play.Server.Command("next");
-        play.Until(() => Service<Orb.Bingo.Game.IGameManager>().Playing, "the balls");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
         play.Click("PlayerInfo");
         var (coins, savings) = (Service<ICurrentUserCoinsManager>(), Service<ISavingsManager>());
         var all = coins.GetCoins();
@@ -89,8 +92,7 @@ public class WideMenusPlay
 
         void Open(string page)
         {
-            play.Click("PlayerInfo");
-            play.Click("LB_SETTINGS");
+            Service<ISettingsManagerWeb>().ShowSettings();
             play.Click(page);
         }
     }

@@ -5,7 +5,6 @@ using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.CurrentUser.Coins;
-using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Status;
 using Orb.Bingo.CurrentUser.StatusMessage;
 using Orb.Bingo.Http;
@@ -26,7 +25,6 @@ using Orb.Common.Guest.Registration;
 using Orb.Common.Url;
 using Orb.Framework.Core.Signals;
 using static Orb.Common.Client.Features;
-using Flags = Orb.Bingo.Membership.Membership;
 using ICurrentUserManager = Orb.Bingo.CurrentUser.ICurrentUserManager;
 using Item = Orb.Common.Client.data.list.Item;
 
@@ -39,7 +37,6 @@ public class ProfileMenu : ItemListener
     readonly IGuestRegistrationManager _guestRegistrationManager;
     readonly ICurrentUserManager _currentUserManager;
     readonly ICurrentUserActiveItemsManager _currentUserActiveItemsManager;
-    readonly ICurrentUserMembershipManager _currentUserMembershipManager;
     readonly CurrentUserProxy _currentUserProxy;
     readonly ProfileMenuView _view;
     readonly Toggle _button;
@@ -49,14 +46,12 @@ public class ProfileMenu : ItemListener
 
     /// <param name="button">Opens the menu: who owns it calls <see cref="toggleVisible"/>.</param>
     public ProfileMenu(CurrentUserProxy currentUserProxy, ICurrentUserManager currentUserManager,
-        ICurrentUserActiveItemsManager currentUserActiveItemsManager, ICurrentUserMembershipManager currentUserMembershipManager,
-        ICurrentUserStatusManager currentUserStatusManager, ICurrentUserStatusMessageManager currentUserStatusMessageManager,
-        ISignalSubscriber signalSubscriber, ILoginManager loginManager, IGuestRegistrationManager guestRegistrationManager, Toggle button)
+        ICurrentUserActiveItemsManager currentUserActiveItemsManager, ICurrentUserStatusManager currentUserStatusManager,
+        ICurrentUserStatusMessageManager currentUserStatusMessageManager, ISignalSubscriber signalSubscriber, ILoginManager loginManager,
+        IGuestRegistrationManager guestRegistrationManager, Toggle button)
     {
         (_loginManager, _guestRegistrationManager, _currentUserManager) = (loginManager, guestRegistrationManager, currentUserManager);
-        (_currentUserActiveItemsManager, _currentUserMembershipManager, _currentUserProxy) =
-            (currentUserActiveItemsManager, currentUserMembershipManager, currentUserProxy);
-        _button = button;
+        (_currentUserActiveItemsManager, _currentUserProxy, _button) = (currentUserActiveItemsManager, currentUserProxy, button);
         _view = ProfileMenuView.Create(this);
         ShowPlayer();
         _currentUserProxy.UserInfoRequestSuccess += UpdateUserInfo;
@@ -71,8 +66,6 @@ public class ProfileMenu : ItemListener
         outside.OnClickedOutside += OnClickedOutside;
         _currentUserProxy.UsersRequest();
     }
-
-    bool IsGuest => _currentUserMembershipManager.CurrentUserMembership.HasFlag(Flags.Guest);
 
     // ---- opening and closing
 
@@ -176,12 +169,12 @@ public class ProfileMenu : ItemListener
     public void settings(bool click) => ForPlayers(Service<ISettingsManagerWeb>().ShowSettings, click, TrackingButton.BUTTON_SETTINGS,
         TrackingButton.PROFILE_SETTINGS);
 
-    /// <summary>Guests have none of it.</summary>
+    /// <summary>Guests are offered an account instead.</summary>
     void ForPlayers(Action show, bool click, TrackingButton plain, TrackingButton bingo)
     {
         Track(click, plain, bingo);
         hide();
-        if (!IsGuest) show();
+        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false)) show();
     }
 
     public void changeRoom(bool click)

@@ -52,7 +52,8 @@ const string fullScreen = "full_screen";
 AppState.FullScreen = options.FullScreen || options.Show == null && Preferences.GetBool(fullScreen);
 AppState.FullScreenChanged += on => Preferences.Set(fullScreen, on);
 var running = Stopwatch.StartNew();
-try { window = new Window("Orb Bingo", icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
+var (width, height) = options.DesktopPresentation ? (1600, 900) : (1334, 750);
+try { window = new Window("Orb Bingo", width, height, icon: Pictures.Get("icons/ball")?.Render(2)) { Surroundings = Scenery.Around }; }
 catch (NoWindowException e)
 {
     Console.Error.WriteLine(options.Debug ? $"Orb Bingo needs a display ({e.Message})." : "Orb Bingo needs a display.");

@@ -13,13 +13,13 @@ static class TextAudit
         var labels = world.Root.All<Label>().Where(l => l.Text.Trim() != "" && Opacity(l) > .9f).ToList();
         var boxes = labels.ConvertAll(Letters);
         var remarks = new List<string>();
-        var unit = world.Screen.Y / 750;
         using var ground = Behind(world, labels);
         for (var i = 0; i < labels.Count; i++)
         {
             var (label, box) = (labels[i], boxes[i]);
             if (Covered(world, label, box)) continue;
             if (label.TextLayout.Shortened) remarks.Add($"shortened: {label}, \"{label.Text}\"");
+            var unit = label.Node.GetInParents<CanvasRoot>()?.ScaleFactor ?? world.Screen.Y / 750;
             var size = label.Style.Size * label.TextLayout.Scale * label.Node.WorldScale.Y / unit;
             if (size < 11.7f) remarks.Add($"small ({size:0.0}): \"{label.Text}\"");
             if (box.Left < 0 || box.Top < 0 || box.Right > world.Screen.X || box.Bottom > world.Screen.Y)

@@ -122,6 +122,7 @@ public sealed record GroupData(int Id, int Name, int Description, int SortWeight
 /// <param name="Prizes">All that the game mode has, if it names none.</param>
 /// <param name="BallTime">Milliseconds between two balls.</param>
 /// <param name="MinPlayers">Without so many players with cards, no ball is drawn.</param>
+/// <param name="ExtraCards">Large screens have more places and greater numbers to buy at once.</param>
 public sealed record RuleSetData(
     int Id,
     int Group,
@@ -132,7 +133,8 @@ public sealed record RuleSetData(
     int BallTime,
     HashSet<Prize>? Prizes = null,
     int MaxCards = 10,
-    int MinPlayers = 1)
+    int MinPlayers = 1,
+    bool ExtraCards = false)
 {
     public bool NinetyBall => Group == 5;
     public bool Has(Prize prize) => Prizes?.Contains(prize) ?? (prize >= Prize.Line1 == NinetyBall && prize != Prize.Consolation);

@@ -60,7 +60,7 @@ public sealed class Bot : Occupant
     public override Dictionary<int, string?> Statistics()
     {
         int rounds = Level * Level * 3 + Math.Abs(seed % 50);
-        return new()
+        Dictionary<int, string?> numbers = new()
         {
             [Protocol.STAT_RATING] = (Level * 25).ToString(), [Protocol.STAT_EXPERIENCE] = experience.ToString(),
             [Protocol.STAT_PLAYED_ROUNDS] = rounds.ToString(),
@@ -70,6 +70,9 @@ public sealed class Bot : Occupant
             [Protocol.STAT_BINGO_NUMBER_OF_DLINE] = (rounds / 8).ToString(),
             [Protocol.STAT_BINGO_NUMBER_OF_PATTERN] = (rounds / 15).ToString(),
             [Protocol.STAT_BINGO_NUMBER_OF_BINGO] = (rounds / 12).ToString(), [Protocol.STAT_LAST_CLAIMED_LEVEL] = Level.ToString(),
+            [Protocol.STAT_WON_ROUNDS] = (rounds / 3).ToString(),
         };
+        foreach (int shown in Player.ShownStatistics) numbers.TryAdd(shown, "0");
+        return numbers;
     }
 }

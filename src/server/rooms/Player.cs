@@ -60,10 +60,12 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     };
 
     /// <summary>Clients wait for them.</summary>
-    static readonly int[] shownStatistics =
+    internal static readonly int[] ShownStatistics =
     [
-        Protocol.STAT_RATING, Protocol.STAT_PLAYED_ROUNDS, Protocol.STAT_BINGO_NUMBER_OF_VLINE, Protocol.STAT_BINGO_NUMBER_OF_HLINE,
-        Protocol.STAT_BINGO_NUMBER_OF_DLINE, Protocol.STAT_BINGO_NUMBER_OF_PATTERN, Protocol.STAT_BINGO_NUMBER_OF_BINGO,
+        Protocol.STAT_RATING, Protocol.STAT_EXPERIENCE, Protocol.STAT_PLAYED_ROUNDS, Protocol.STAT_PLAYED_TIME, Protocol.STAT_SNOOPED_TIME,
+        Protocol.STAT_WON_ROUNDS,
+        .. Enumerable.Range(Protocol.STAT_BINGO_NUMBER_OF_VLINE,
+            Protocol.STAT_BINGO_NUMBER_OF_DLINE - Protocol.STAT_BINGO_NUMBER_OF_VLINE + 1),
     ];
 
     public override Dictionary<int, string?> Statistics() => Statistics(Account, ledger);
@@ -72,7 +74,7 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     {
         var stats = ledger.Statistics(account).ToDictionary(s => s.Key, s => (string?)s.Value.ToString());
         var played = TimeSpan.FromSeconds(ledger.Statistic(account, Protocol.STAT_PLAYED_TIME));
-        foreach (int shown in shownStatistics) stats.TryAdd(shown, "0");
+        foreach (int shown in ShownStatistics) stats.TryAdd(shown, "0");
         stats[Protocol.STAT_PLAYED_TIME] = $"{(int)played.TotalHours}:{played:mm\\:ss}";
         stats[Protocol.STAT_EXPERIENCE] = ledger.Balance(account, Unit.Experience).ToString();
         stats[Protocol.STAT_BALANCE] = ledger.Balance(account, Unit.Coins).ToString();

@@ -26,7 +26,7 @@ static class RoundSetup
                 freeCardsPerPack = free, collectionsEnabled = true,
                 ballSpeed = rules.BallTime, ballSpeeds = [], bingoBetConfig = bet, maxNumOfCardsPlayerCanHave = (short)rules.MaxCards,
                 goldenBallDrawnThisRound = [],
-                numberOfSets = 1, patterns = [room.Round.Pattern], diagonalEnabled = rules.HasDiagonals,
+                extraCards = rules.ExtraCards, numberOfSets = 1, patterns = [room.Round.Pattern], diagonalEnabled = rules.HasDiagonals,
                 diagonalSplittingEnabled = rules.HasDiagonals,
                 diagonalLREnabled = rules.Has(Prize.DiagonalDown), diagonalRLEnabled = rules.Has(Prize.DiagonalUp),
                 horizontalEnabled = rules.Has(Prize.Row),

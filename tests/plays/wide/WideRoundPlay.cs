@@ -2,7 +2,9 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Room;
+using Orb.Common.Client.content;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -11,11 +13,11 @@ public class WideRoundPlay
 {
     static IGameManager Round => Service<IGameManager>();
 
-    internal static Task<Play> Start(int ball = 100) => Play.Start(desktop: true, adjust: o => o with
+    internal static Task<Play> Start(int ball = 100, bool bots = false) => Play.Start(desktop: true, adjust: o => o with
     {
         Adjust = content =>
         {
-            content.Bots.People.Clear();
+            if (!bots) content.Bots.People.Clear();
             content.Shorten(sale: 60, ball: ball, result: 14);
             (content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"], content.Parameters["AUTO_SCRATCH_MIN_LEVEL"]) = ("1", "1");
         },
@@ -30,6 +32,15 @@ public class WideRoundPlay
         play.Click("Buy2");
         play.Click("Accept");
         play.Until(() => Round.BoughtCardsCount.Value == 2, "two cards");
+
+        // Whoever looks at the other rooms keeps his seat.
+        Service<ILeaveRoomManager>().TryLeaveRoom();
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
+        play.Wait(1);
+        Service<ContentPane>().ShowScreenGame();
+        play.See("BuyAll");
+        Assert.Equal(2, Round.BoughtCardsCount.Value);
+
         play.Server.Command("hold off");
         play.Server.Command("next");
         play.Until(() => Round.Playing, "the balls");
@@ -38,13 +49,24 @@ public class WideRoundPlay
         play.Click("Canister");
         play.SeeNoMore("Drawn balls");
         play.Until(() => !Round.Playing || !Daub(play), "the end of the round", patience: 90);
+        play.See("Results");
+        play.See("Marlene");
+        play.Click("Details");
+        play.See("Rounds played");
+        play.Click("Show the cards");
+        play.Click("Back to the results");
+        play.See("Results");
+        // The next round needs no click.
+        play.See("BuyAll");
+        play.SeeNoMore("Results");
+        Assert.Equal(0, Round.BoughtCardsCount.Value);
         Assert.Empty(play.Failures);
     }
 
     internal static void Join(Play play, string name)
     {
         var rooms = Service<IBingoRoomManager>();
-        play.SeeLobby();
+        play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
         play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"), $"a sale in {name}");
         play.Server.Command("hold");

@@ -80,7 +80,7 @@ public class BallsOverviewWebView : Component, IView, IDrag, IPointerDown
     const float Cell = 42, Edge = 14, Head = 46, Letters = 40;
     const int Columns = 15;
 
-    readonly Node[] ballObjects = new Node[Columns * 5];
+    readonly Node[] ballObjects = new Node[Columns * 5], places = new Node[Columns * 5];
     Label titleLabel = null!;
     Button closeButton = null!;
 
@@ -110,7 +110,7 @@ public class BallsOverviewWebView : Component, IView, IDrag, IPointerDown
     Node Place(int number, int column, float y)
     {
         var (x, middle) = (Edge + Letters + (column + .5f) * Cell, y + Cell / 2);
-        Kit.Text(Node, $"{number}", Fonts.Label, Hue.Sea400.WithAlpha(150)).At(x - Cell / 2, y, Cell, Cell);
+        places[number - 1] = Kit.Text(Node, $"{number}", Fonts.Label, Hue.Sea200).At(x - Cell / 2, y, Cell, Cell).Node;
         var ball = Kit.Ball(Node, number, name: "Ball" + number).Centred(x, middle, Cell - 6).Node;
         ball.Active = false;
         return ball;
@@ -125,7 +125,8 @@ public class BallsOverviewWebView : Component, IView, IDrag, IPointerDown
 
     public void Disable() => closeButton.Clicked = null;
 
-    public void SetBallVisible(int number, bool visible) => ballObjects[number - 1].Active = visible;
+    public void SetBallVisible(int number, bool visible)
+        => (ballObjects[number - 1].Active, places[number - 1].Active) = (visible, !visible);
 
     public void OnPointerDown(PointerEvent e) { }
 

@@ -89,7 +89,7 @@ public sealed class CardContainer : Component
         container.places = places;
         container.scroll = ScrollView.On(container.Node);
         // Bells and lights reach over the edges of their cards.
-        container.Node.Get<ClipBox>()!.Pad(-18, -4, -18, -18);
+        container.Node.Get<ClipBox>()!.Pad(-18, 0, -18, -18);
         container.grid = new(container.scroll.Content!, ninetyBall: false);
         container.Node.Active = false;
         return container;

@@ -21,8 +21,8 @@ public class CardWeb(CardsPanelManagerWeb panel, CardView prefab, int id) : Card
 /// <summary>Below each card stands how many balls it still needs; offers say more than on a phone.</summary>
 public class CardWebView : CardMobileView
 {
-    /// <summary>The line below the card, on one 300 units wide.</summary>
-    const float Foot = 20;
+    /// <summary>The line below the card, on one 300 units wide. Small cards have a larger one, or nobody could read it.</summary>
+    const float Foot = 20, SmallFoot = 28, Small = .75f;
 
     Label togo = null!, bingoCardExtrachance = null!, bingoCardVoucherPrice = null!;
     Node _ballsToGoContainer = null!, lockedWaitingImage = null!, lockedCrossImage = null!;
@@ -33,7 +33,7 @@ public class CardWebView : CardMobileView
     protected override void Build(int columns, int rows)
     {
         base.Build(columns, rows);
-        _ballsToGoContainer = new Node("ToGo", body).Dock(.5f, 0, 0, -Foot, 280, Foot);
+        _ballsToGoContainer = new Node("ToGo", body);
         togo = Kit.Text(_ballsToGoContainer, "", Fonts.Label, new Ink(Hue.Cream, Edge: Hue.Sea900, EdgeWidth: 2));
         _ballsToGoContainer.Active = false;
         bingoCardExtrachance = Kit.Text(buyFace.Node, "", Fonts.Label, Hue.InkSoft, name: "ExtraChance").At(10, 4, 264, 20);
@@ -50,7 +50,12 @@ public class CardWebView : CardMobileView
     protected override void Fit()
     {
         base.Fit();
-        if (body.Scale.X > 0 && body.Height > Foot * 2) body.Height -= Foot;
+        if (togo == null || body.Scale.X <= 0) return;
+        var isSmall = body.Scale.X < Small;
+        var foot = isSmall ? SmallFoot : Foot;
+        body.Height = MathF.Max(0, body.Height - foot);
+        _ballsToGoContainer.Dock(.5f, 0, 0, -foot, 290, foot);
+        togo.Style = Fonts.Label.At(isSmall ? 22 : 15);
     }
 
     public override void SetCardState(CardState state, bool playBounceAnimation)
@@ -66,15 +71,16 @@ public class CardWebView : CardMobileView
         }
         base.SetCardState(state, playBounceAnimation);
         // What can't be bought any more steps back behind the cards that are played.
+        if (state == CardState.RESULT) return;
         canvasGroup.Alpha = state == CardState.HIDDEN ? .5f : 1;
-        if (state != CardState.RESULT) _ballsToGoContainer.Active = state is CardState.AUTO or CardState.MANUAL;
+        _ballsToGoContainer.Active = state is CardState.AUTO or CardState.MANUAL;
     }
 
     /// <summary>The same card may be dealt to several players.</summary>
     void ShowExtraChance()
     {
         var dealt = Env.GetInt("HOW_MANY_TIMES_SAME_CARD_CAN_BE_DEALED", 0) >= 1;
-        if (dealt) bingoCardExtrachance.Text = Env.GetString("LB_CARD_EXTRA_CHANCE");
+        if (dealt) bingoCardExtrachance.Text = Text("LB_CARD_EXTRA_CHANCE");
         bingoCardExtrachance.Node.Active = dealt && Env.GetBoolean("ENABLE_BINGO_CARD_EXTRACHANCE_TEXT");
     }
 
@@ -84,7 +90,7 @@ public class CardWebView : CardMobileView
     {
         base.UpdateWithVouchers(vouchers);
         bingoCardVoucherPrice.Text = Presenter.CardPrice;
-        VoucherButton.Caption().Text = Env.GetString("LB_VOUCHER_PLAY");
+        VoucherButton.Caption().Text = Text("LB_VOUCHER_PLAY");
     }
 
     [ViewSample("Classic/0/Card_windows")]

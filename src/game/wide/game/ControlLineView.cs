@@ -31,7 +31,7 @@ public class ControlLineView : RectTransformPanel
         var line = new Node("Line", node).Stretch(16, 0, 14, 0);
         view.row = line.Add<RowLayout>();
         (view.row.Spacing, view.row.ChildAlignment) = (Gap, Alignment.Left);
-        view._txtLabel = Kit.Text(line, "", Fonts.Heading, Hue.SunLight, Align.Left, "Label").At(0, 0, 104, Button);
+        view._txtLabel = Kit.Text(line, "", Fonts.Heading, Hue.SunLight, Align.Left, "Label").At(0, 0, 130, Button);
         for (int i = 0, number = 1, next = 2; i < Numbers; i++, (number, next) = (next, number + next))
         {
             var count = number;

@@ -44,6 +44,9 @@ public class GamePanelViewWeb : GamePanelBaseView
 
     public void AddLottoPane(Node pane) => pane.SetParent(lotto);
 
+    /// <summary>Nothing of it looks out from behind a panel that has its place.</summary>
+    public void ShowLottoPane(bool shown) => lotto.Active = shown;
+
     /// <summary>Takes a panel that covers the lotto pane as well.</summary>
     public void AddFullScreenPanel(Node panel) => AddPanel(panel, fullScreen);
 

@@ -56,7 +56,7 @@ public partial class LottoPane
         pane.BuildMachine(node);
         pane.megaBingoScreen = MegaBingoScreen.Build(node);
         pane.megaBingoScreen.Node.Active = false;
-        pane.infoHelp = Info(node, "Help", 1234, 38);
+        pane.infoHelp = Info(node, "Help", 1232, 238);
         pane.prizeTooltip = LottoTooltip.Build(node, 700, 178, 300);
         pane.superbingoTooltip = LottoTooltip.Build(node, 948, 336, 300);
         pane.fireworks = Kit.Confetti(Kit.Group(node, "Fireworks").At(MachineX, MachineY, 0, 0));

@@ -49,7 +49,7 @@ public partial class LottoPane
 
     public void AddBall(int number)
     {
-        foreach (var label in labels.Values) label.SetAnimated(false);
+        StopWins();
         PutBallOutOfCanister(number);
     }
 

@@ -128,14 +128,19 @@ public partial class LottoPane : RectTransformPanel
         if (labels.TryGetValue(type == BingoPrizeType.ExtraBingo ? BingoPrizeType.Bingo : type, out var label)) label.SetAnimated(true);
     }
 
+    void StopWins()
+    {
+        foreach (var label in labels.Values) label.SetAnimated(false);
+    }
+
     // ---- countdowns
 
     /// <summary>Cards are sold.</summary>
     public void ShowTimer()
     {
         ShowInfoButtons();
-        if (IsTogether) return;
-        stopWatch.SetVisible(true);
+        if (IsTogether) UpdateBackground(withMegaBingo: true);
+        stopWatch.SetVisible(!megaBingoScreen.Node.Active);
         stopWatch.SetTime(_gameManager.TimeLeft);
     }
 
@@ -160,6 +165,7 @@ public partial class LottoPane : RectTransformPanel
 
     public void Clear()
     {
+        StopWins();
         HideBalls();
         HideTimer();
         HideFirstBallTimer();

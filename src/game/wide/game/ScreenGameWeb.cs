@@ -8,6 +8,8 @@ using Orb.Bingo.Game.ControlLine;
 using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Game.Lotto;
 using Orb.Bingo.Header;
+using Orb.Bingo.ResultScreen;
+using Orb.Bingo.ResultScreen.Web;
 using Orb.Bingo.SuperBingo;
 using Orb.Bingo.Winners;
 using Orb.Common.Chat.LanguageOverlay;
@@ -40,6 +42,7 @@ public class ScreenGameWeb : ScreenGameBase
     [Inject] readonly ISoundManager _soundManager = null!;
     [Inject] readonly IBetManager _betManager = null!;
     [Inject] readonly Lazy<HeaderBase> _headerBase = null!;
+    [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
 
     LottoPane _lottoPane = null!;
     BallsOverviewWeb _ballsInfoOverlay = null!;
@@ -48,7 +51,11 @@ public class ScreenGameWeb : ScreenGameBase
     WaitingForNextRoundPanelWeb waitingForNextRoundPanel = null!;
     WaitingForConsolationRoundPanelWeb waitingForConsolationRoundPanel = null!;
     WaitingForSuperBingoPanelMobile waitingForSuperBingoPanel = null!;
+    BingoGameFinalScreen _finalScreen = null!;
     int _currentThemeId = -1;
+
+    /// <summary>The cards on the screen are still those of the last round.</summary>
+    bool showsPlayedCards;
 
     GamePanelViewWeb Look => (GamePanelViewWeb)view!;
     ContentPaneWebView PaneView => ContentPane.GetView<ContentPaneWebView>()!;
@@ -89,6 +96,17 @@ public class ScreenGameWeb : ScreenGameBase
         _ballsTubeManager.CreateBallsTubeView(_lottoPane.BallsTubeContainer);
         _lottoPane.CreateBetButton();
         _ballsInfoOverlay = _container.Create<BallsOverviewWeb>();
+
+        _finalScreen = Env.GetPrefab<BingoGameFinalScreen>("game/playingfield/final_screen")!;
+        _finalScreen.BackClicked += () =>
+        {
+            _finalScreen.Hide();
+            ShowComponentPanel(_resultScreen.Value);
+        };
+        _finalScreen.TimeOut += () => HideFinalScreen(resetCards: true);
+        _gameManager.RoundStarts += _finalScreen.UpdateTime;
+        look.AddFullScreenPanel(_finalScreen.Node);
+        look.AddFullScreenPanel(_resultScreen.Value.Node);
 
         _sideHolder = new();
         look.AddSideHolder(_sideHolder);
@@ -163,16 +181,24 @@ public class ScreenGameWeb : ScreenGameBase
         _sideHolder.UpdateTheme();
     }
 
+    protected override void ShowComponentPanel(IGamePanelComponent panel, bool forceUpdate = false)
+    {
+        base.ShowComponentPanel(panel, forceUpdate);
+        Look.ShowLottoPane(panel != waitingForSuperBingoPanel && panel is not IResultScreen);
+    }
+
     // ---- a round
 
     void OnRoundConfig(IRoundConfig config)
     {
         var m = (RoundConfigSync)config;
+        showsPlayedCards = false;
         _lottoPane?.SetRoundConfig(m.ColorBingoEnabled, m.DiagonalEnabled, m.DiagonalSplittingEnabled, m.GoldenBallEnabled);
     }
 
     public override void Clear()
     {
+        HideFinalScreen(resetCards: false);
         _lottoPane.Clear();
         _ballsInfoOverlay.Clear();
         _controlLine.Close();
@@ -313,5 +339,37 @@ public class ScreenGameWeb : ScreenGameBase
         }
         _resultsScreenManager.RoundResult!.NextRoundDelay -= delay / 1000;
         TweenMax.delayedCall(delay / 1000f, base.ShowResults);
+    }
+
+    public override bool IsResultScreenVisible => Initialized && _resultScreen.Value.IsVisible;
+
+    protected override void ShowResultScreen(SRoundResultSync result)
+    {
+        // The next sale may have begun while everybody still looked at the last win.
+        if (Env.GetInt("NEXT_ROUND_COOLDOWN", 10) > 0 && Env.GetClient().StateId != Protocol.STATE_GAME_ROUND_END) return;
+        showsPlayedCards = true;
+        _resultScreen.Value.Init(result);
+        ShowComponentPanel(_resultScreen.Value);
+        Cards.SetResultsState();
+        RoundReset();
+        _experienceWindowManager.TryShowLpsLevelUpDialog();
+    }
+
+    /// <summary>The cards as the round has left them; until the next one, there is a way back to the results.</summary>
+    public void ShowPlayedCards()
+    {
+        ShowComponentPanel(_cardsPanelManager);
+        if (_gameManager.TimeLeft > 0 && _resultsScreenManager.RoundResult is { } result)
+            _finalScreen.Show(result.Money ? result.RoundId : 0, _gameManager.TimeLeft);
+        else HideFinalScreen(resetCards: true);
+    }
+
+    /// <param name="resetCards">Unless those of the next round have come already.</param>
+    public override void HideFinalScreen(bool resetCards)
+    {
+        _finalScreen.Hide();
+        if (!resetCards || !showsPlayedCards) return;
+        showsPlayedCards = false;
+        _ = _cardsPanelManager.SetMode(_gameManager.GameMode.Value, _gameManager.DaubingMode.Value);
     }
 }

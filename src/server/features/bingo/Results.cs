@@ -6,6 +6,9 @@ public sealed class Results(Game game) : Feature(game)
     /// <summary>Experience for a round, for each prize and for a full card.</summary>
     const int ForPlaying = 10, ForPrize = 20, ForFullCard = 60;
 
+    /// <summary>Seconds in which the server's own players decide about the next round; every so many-th one goes.</summary>
+    const int Thinking = 5, Leaving = 8;
+
     static readonly Dictionary<Prize, int> statistics = new()
     {
         [Prize.Row] = Protocol.STAT_BINGO_NUMBER_OF_HLINE, [Prize.Column] = Protocol.STAT_BINGO_NUMBER_OF_VLINE,
@@ -23,6 +26,8 @@ public sealed class Results(Game game) : Feature(game)
         Game.Feature<KeptRounds>().Forget(round);
 
         var players = Winners(round);
+        List<SBingoRoundResult.EntryExtras> extras =
+            [.. players.DistinctBy(p => p.name).Select(p => new SBingoRoundResult.EntryExtras { name = p.name, statusMsg = p.statusMsg ?? "" })];
         foreach (var player in room.Players.Where(p => p.Joined))
         {
             var hand = round.Hands.GetValueOrDefault(player.Id);
@@ -33,15 +38,27 @@ public sealed class Results(Game game) : Feature(game)
                 nextRoundDelay = nextRoundIn,
                 balls = (sbyte)round.Drawn, totalPlayers = (short)(round.Hands.Count + round.Bots.Count),
                 cards = (short)(hand?.Cards.Count ?? 0),
-                scratched = hand?.Cards.Values.Sum(c => System.Numerics.BitOperations.PopCount((uint)c.Daubed)) ?? 0, playerExtras = [],
+                scratched = hand?.Cards.Values.Sum(c => System.Numerics.BitOperations.PopCount((uint)c.Daubed)) ?? 0, playerExtras = extras,
             });
         }
+        Vote(round);
         foreach (var hand in round.Hands.Values)
         {
             Game.Feature<Missions>().Count(hand.Account, MissionCount.Round, price: room.Rules.Price);
             if (Game.Players.GetValueOrDefault(hand.Account.Id) is { } player) Game.Feature<PlayerList>().TellBalances(player);
             Game.Feature<Achievements>().Check(hand.Account);
         }
+    }
+
+    /// <summary>Those who have played tell whether they stay for the next round.</summary>
+    void Vote(Round round)
+    {
+        foreach (var (bot, _, _) in round.Bots)
+            Game.Thread.After(TimeSpan.FromSeconds(1 + Random.Shared.NextDouble() * Thinking), () =>
+            {
+                var vote = new SNextRound { name = bot.Name, want = Random.Shared.Next(Leaving) > 0 };
+                foreach (var player in round.Room.Players.Where(p => p.Joined)) player.Send(vote);
+            });
     }
 
     static bool HasFullCard(List<Prize> won) => won.Any(p => p is Prize.Bingo or Prize.Line3);
@@ -90,7 +107,7 @@ public sealed class Results(Game game) : Feature(game)
             var about = ((Occupant?)Game.Players.GetValueOrDefault(winner.Id) ?? Game.Feature<Bots>().Find(winner.Id))?.Describe();
             return new SRoundResult.Entry
             {
-                place = (short)win.Prize, name = winner.Name, gainMoney = winner.Coins,
+                place = (short)win.Prize, name = winner.Name, gainMoney = winner.Coins, left = !round.Room.Occupants.ContainsKey(winner.Id),
                 clanId = about?.clanId ?? -1, clanName = about?.clanName, clanAvatarId = about?.clanAvatarId ?? -1, exp = about?.exp ?? 0,
                 levelProgressionSegment = Levels.Segment, vip = about?.vip ?? false, svip = about?.svip ?? false,
                 admin = about?.admin ?? false,

@@ -102,7 +102,7 @@ public sealed class RoomList(Game game) : Feature(game)
         (rules.name, rules.description, rules.assetName) = (data.Name, data.Description, "0");
         (rules.autoscratch, rules.cardPrice, rules.ballSpeed) = (data.Auto, (int)(data.Price * Ledger.Coin), data.BallTime);
         (rules.minPlayersInGame, rules.maxNumOfCardsPlayerCanHave, rules.ballSpeeds) = (data.MinPlayers, (short)data.MaxCards, []);
-        (rules.freeCardsPackSize, rules.freeCardsPerPack) = (-1, -1);
+        (rules.freeCardsPackSize, rules.freeCardsPerPack, rules.extraCards) = (-1, -1, data.ExtraCards);
         return rules;
     }
 

@@ -16,17 +16,28 @@ public sealed class RoundTrials(Game game) : Feature(game)
             (room, words) => Rounds.Hold(room, words.FirstOrDefault() != "off"));
         ForRooms(on, "alone", "", "the sale ends with too few players", (room, _) => Rounds.LeaveAlone(room));
         ForRooms(on, "balls", "NUMBER…", "the next balls", (room, words) => Bring(room.Round, [.. words.Select(int.Parse)]));
+        LockCards(on, "lock", BingoProtocol.MS_LOCK_CARDS, "all his cards are locked");
+        LockCards(on, "unlock", BingoProtocol.MS_UNLOCK_CARDS, "his cards are open again");
         on.Console("win",
             "win PLAYER [PRIZE] [LEFT]: the next balls are what the player needs for this prize (bingo, pattern, row, line1…), all but the last LEFT ones",
             words =>
             {
-                var player = Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase))
-                    ?? throw new ArgumentException($"There is no player {words[0]}.");
+                var player = Find(words[0]);
                 string? prize = words.Skip(1).FirstOrDefault(w => char.IsLetter(w[0])),
                     left = words.Skip(1).FirstOrDefault(w => char.IsDigit(w[0]));
                 return Help(player, prize == null ? null : Enum.Parse<Prize>(prize, true), int.Parse(left ?? "0"));
             });
     }
+
+    /// <summary>What a server does to players who sit in too many rooms.</summary>
+    void LockCards(Answers on, string name, Msg message, string help) => on.Console(name, $"{name} PLAYER: {help}", words =>
+    {
+        Find(words[0]).Send(message);
+        return "Told.";
+    });
+
+    Player Find(string name) => Game.Players.Values.FirstOrDefault(p => p.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? throw new ArgumentException($"There is no player {name}.");
 
     string Help(Player player, Prize? wanted, int left)
     {

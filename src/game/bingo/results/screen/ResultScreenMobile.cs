@@ -2,10 +2,12 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.ResultScreen.Web;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.SuperBingo;
 using Orb.Common.Clan;
+using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Configs.Configs;
 
@@ -72,6 +74,11 @@ public class ResultScreenInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<ResultsScreenManager>();
-        Container.Bind<ResultScreenMobile>().Lazy();
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<RoundDetails>().Lazy();
+            Container.Bind<ResultScreenWeb>().Lazy();
+        }
+        else Container.Bind<ResultScreenMobile>().Lazy();
     }
 }

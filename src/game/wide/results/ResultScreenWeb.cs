@@ -1,0 +1,155 @@
+using Orb.Bingo.CurrentUser;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.Game;
+using Orb.Bingo.Prizes;
+using Orb.Bingo.Winners;
+using Orb.Common.Client;
+using Orb.Common.Client.gui.ugui;
+using Orb.Framework.Localization.Core;
+
+namespace Orb.Bingo.ResultScreen.Web;
+
+public enum LogType { ResultScreen = 0 }
+
+/// <summary>The end of a round on large screens: winners with their gains or medals, the round's details, and what the player nears.</summary>
+public class ResultScreenWeb : ResultScreenBase
+{
+    public enum ResultType { Medals = 0, Score = 1 }
+
+    /// <summary>What the server calls a colour bingo.</summary>
+    const int ColorBingo = 256;
+
+    [Inject] readonly Container _container = null!;
+    [Inject] readonly ICurrentUserManager _currentUserManager = null!;
+    [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
+    [Inject] readonly IGameManager _gameManager = null!;
+    [Inject] readonly ILocalizationManager _texts = null!;
+    [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
+    [Inject] readonly RoundDetails _details = null!;
+
+    SRoundResultSync? _roundResult;
+
+    /// <summary>Made when the game screen asks for it.</summary>
+    public override RectTransformPanel View => view ??= CreateView();
+
+    ResultScreenWebView Look => (ResultScreenWebView)View;
+
+    ResultScreenWebView CreateView()
+    {
+        var made = Env.GetPrefab<ResultScreenWebView>("resultscreen/ResultScreen")!;
+        _container.InjectTree(made.Node);
+        made.TabChosen += ShowTab;
+        made.Controls.FinalScreenClicked += ShowFinalScreen;
+        _gameManager.RoundStarts += OnSecond;
+        Env.GetClient().resultScreenNextRoundEvent += vote => made.Results.SetVote(vote.name ?? "", vote.want);
+        Env.GetClient().resultScreenHideButtonsEvent += made.Controls.HideButtons;
+        return made;
+    }
+
+    public override void Init(SRoundResultSync result)
+    {
+        _roundResult = result;
+        Look.Accomplishments.Show();
+        Look.Results.Init(Groups(result), HasYourEntry(result) ? null : OwnEntry(), result);
+        Look.Results.StartAnimations();
+        Look.Controls.Init(result.RoundId, _gameManager.TimeLeft);
+        Look.Details.Show(_details.Of(result));
+        Look.SetSelectedTab(0);
+        ShowTab(0);
+    }
+
+    void ShowTab(int tab)
+    {
+        Look.Details.Node.Active = tab == 2;
+        Look.Results.Node.Active = tab != 2;
+        if (tab != 2) Look.Results.SwitchPlayerInfo(tab == 1 ? ResultType.Medals : ResultType.Score);
+    }
+
+    void ShowFinalScreen() => ((ScreenGameWeb)_screenGame.Value).ShowPlayedCards();
+
+    void OnSecond(int seconds)
+    {
+        if (!IsVisible) return;
+        Look.Controls.UpdateTime(seconds);
+        if (seconds > 0) _gameManager.TryPlaySoundOnTime(seconds);
+        else OnFinish();
+    }
+
+    void OnFinish()
+    {
+        if (Env.GetClient().StateId != Protocol.STATE_GAME_ENTRANCE) ShowFinalScreen();
+        Look.Accomplishments.Clear();
+        Look.Results.Clear();
+    }
+
+    // ---- winners
+
+    bool HasYourEntry(SRoundResultSync result) => result.Players.Exists(e => e.name == _currentUserManager.Name);
+
+    /// <summary>Whoever has won nothing still sees what the round has brought him.</summary>
+    SRoundResult.Entry OwnEntry() => new()
+    {
+        place = -1, name = _currentUserManager.Name, exp = _experienceManager.GetExperienceTotal(),
+        levelProgressionSegment = _experienceManager.GetSegment(), gainExp = (short)(Env.GetClient().PersonalRoundResultMsg?.GainExp ?? 0),
+        bonuses = Env.GetClient().PersonalRoundResultMsg?.Bonuses ?? 0,
+    };
+
+    /// <summary>Those who share a prize, the greatest prize first.</summary>
+    List<WinnersOfPrize> Groups(SRoundResultSync result)
+    {
+        var most = Env.GetInt("MAX_SHOWING_WINNERS_RESULT_SCREEN", 50);
+        var groups = new List<WinnersOfPrize>();
+        foreach (var all in result.Players.Where(e => e.place >= 0).Order(Comparer<SRoundResult.Entry>.Create(Compare)).GroupBy(e => e.place))
+        {
+            var winners = all.ToList();
+            var label = GetPlaceLabel(all.Key);
+            if (winners.Count > most)
+            {
+                label += $" ({winners.Count} {_texts.GetTextValue("LB_WINNERS")})";
+                winners = [.. winners.Where((e, i) => i < most || _currentUserManager.IsCurrentPlayer(e.name))];
+            }
+            if (winners.Count > 0) groups.Add(new(label, GetPlaceIcon(all.Key), winners));
+        }
+        return groups;
+    }
+
+    public static int Compare(SRoundResult.Entry a, SRoundResult.Entry b) => a.place == b.place ? string.CompareOrdinal(a.name, b.name)
+        : a.place == ColorBingo ? -1
+        : b.place == ColorBingo ? 1
+        : a.place - b.place;
+
+    string GetPlaceLabel(int place) => Of(place) is { } type
+        ? _texts.GetTextValue(type switch
+        {
+            BingoPrizeType.Bingo => "LB_BINGO",
+            BingoPrizeType.Pattern => "LB_PATTERN",
+            BingoPrizeType.Horizontal => "LB_HORIZONTAL",
+            BingoPrizeType.Vertical => "LB_VERTICAL",
+            BingoPrizeType.ExtraBingo => "LB_EXTRA_BINGO",
+            BingoPrizeType.DiagonalLR => "LB_DIAGONAL_LR",
+            BingoPrizeType.DiagonalRL => "LB_DIAGONAL_RL",
+            BingoPrizeType.ColorBingo => "LB_COLOR_BINGO",
+            _ => "LB_DIAGONAL",
+        })
+        : "Unknown place";
+
+    static string GetPlaceIcon(int place) => Of(place) is { } type ? PrizeIcons.Of(type) : "trophy";
+
+    /// <summary>By the server's code.</summary>
+    static BingoPrizeType? Of(int place) => place switch
+    {
+        1 => BingoPrizeType.Bingo,
+        2 => BingoPrizeType.Pattern,
+        4 => BingoPrizeType.Horizontal,
+        8 => BingoPrizeType.Vertical,
+        32 => BingoPrizeType.ExtraBingo,
+        64 => BingoPrizeType.DiagonalLR,
+        128 => BingoPrizeType.DiagonalRL,
+        ColorBingo => BingoPrizeType.ColorBingo,
+        512 => BingoPrizeType.DiagonalX,
+        _ => null,
+    };
+}
+
+/// <summary>Who has won a prize, and what it is called.</summary>
+public sealed record WinnersOfPrize(string Label, string Icon, IReadOnlyList<SRoundResult.Entry> Winners);

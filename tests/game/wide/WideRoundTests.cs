@@ -1,0 +1,96 @@
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls.Tube;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Game.ControlLine;
+using Orb.Bingo.Game.Lotto;
+using Orb.Game.Tests.Client;
+using Orb.Tests.Kits;
+
+namespace Orb.Game.Tests.Wide;
+
+public sealed class WideRoundTests : IDisposable
+{
+    readonly Stage stage = new();
+
+    public WideRoundTests() => Templates.Variant = "_windows";
+
+    public void Dispose()
+    {
+        Templates.Variant = "";
+        stage.Dispose();
+    }
+
+    Node Show(string template, float width, float height)
+    {
+        var node = Templates.Build(template, stage.World.Root)!;
+        node.Place(0, 0, width, height);
+        stage.Run(.1);
+        return node;
+    }
+
+    [Theory]
+    [InlineData(DaubingMode.Manual, false, 10, "Manual3"), InlineData(DaubingMode.Manual, true, 10, "Manual6")]
+    [InlineData(DaubingMode.AutoScratch, false, 10, "Automatic10"), InlineData(DaubingMode.AutoScratch, true, 15, "Automatic15")]
+    public void The_room_decides_how_cards_are_laid_out(DaubingMode mode, bool extraCards, int most, string container)
+    {
+        var panel = Show("CardPanel", 1002, 657).Get<CardPanelViewWeb>()!;
+        panel.SetMode(mode, extraCards, most);
+        Assert.Equal(container, panel.CurrentContainer?.Name);
+    }
+
+    [Fact]
+    public void Of_very_many_cards_only_those_in_sight_have_views()
+    {
+        var panel = Show("CardPanel", 1002, 657).Get<CardPanelViewWeb>()!;
+        panel.SetMode(DaubingMode.AutoScratch, extraCards: true, maxCards: 40);
+        var cards = Enumerable.Range(0, 40).Select(_ => new Views()).ToArray();
+        foreach (var views in cards) panel.InitCard(Fake.Of<ICard>(("GetMultiViewPresenter", _ => views)));
+        stage.Run(.2);
+        Assert.Null(panel.CurrentContainer);
+        Assert.True(cards[0].Made && cards[14].Made);
+        Assert.False(cards[39].Made);
+    }
+
+    sealed class Views : MultiViewPresenter<CardView>
+    {
+        public bool Made { get; private set; }
+
+        public override void CreateView(Node parent, ViewType viewType)
+        {
+            Made = true;
+            _ = new Node("Card", parent);
+        }
+
+        public override void DestroyView(ViewType viewId) { }
+    }
+
+    [Theory]
+    [InlineData(DaubingMode.Manual, false, 3), InlineData(DaubingMode.Manual, true, 4), InlineData(DaubingMode.AutoScratch, false, 5),
+     InlineData(DaubingMode.AutoScratch, true, 6)]
+    public void The_buy_line_offers_greater_numbers_where_more_cards_are_played(DaubingMode mode, bool extraCards, int shown)
+    {
+        var line = Show("ControlLine", 782, 74);
+        int[] numbers = [1, 2, 3, 5, 8, 13];
+        // The player comes from another room.
+        line.Get<ControlLineView>()!.UpdateLine(false, DaubingMode.Manual);
+        line.Get<ControlLineView>()!.UpdateLine(extraCards, mode);
+        Assert.Equal(numbers[..shown], numbers.Where(n => line.FindDeep("Buy" + n)!.Active));
+    }
+
+    [Fact]
+    public void Balls_tumble_on_within_the_glass()
+    {
+        var canister = new Node("Balls", stage.World.Root).Add<CanisterPhysics>();
+        for (var number = 1; number <= 25; number++)
+        {
+            var ball = Templates.Build(CanisterBall.Template, canister.Node)!.Get<CanisterBall>()!;
+            ball.Number = number;
+            ball.ReInit();
+            canister.Add(ball);
+        }
+        stage.Run(20);
+        Assert.All(canister.Balls, ball => Assert.InRange(ball.Position.Length(), 0, 100));
+        Assert.Contains(canister.Balls, ball => ball.Velocity.Length() > 60);
+    }
+}

@@ -96,4 +96,21 @@ public class WideMenusPlay
             play.Click(page);
         }
     }
+
+    [Fact]
+    public async Task The_evening_begins_at_home()
+    {
+        await using var play = await Play.Start(desktop: true, adjust: o => o with
+        {
+            Adjust = content => content.Parameters["START_WITH_WELCOME_SCREEN"] = "true",
+        });
+        play.Enter("Marlene");
+        play.See("Logo");
+        play.Click("friends");
+        play.See("No friends yet");
+        play.Click("friends");
+        play.Click("Play");
+        play.SeeLobby();
+        Assert.Empty(play.Failures);
+    }
 }

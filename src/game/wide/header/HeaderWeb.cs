@@ -70,5 +70,8 @@ public class HeaderWeb(
         (PlayerInfoComponent as PlayerInfoComponentWeb)?.UpdateListener();
     }
 
+    /// <summary>Above the window that fills the screen, whose way out it is.</summary>
+    public void Rise(bool above) => view!.Get<Canvas>()!.Sort("Screen", above ? 1000 : 0);
+
     public override void Hide() { }
 }

@@ -28,18 +28,18 @@ public class LevelPlay
         play.See("5,000");
 
         // Two levels at once, and a player who leaves before he has taken anything.
-        play.Server.Command("experience 1200");
+        play.Server.Command("experience 300");
         SeeLevel(play, 2);
         play.Restart();
         SeeLevel(play, 2);
         play.Click("Continue");
-        play.See("5,200");
-        play.See("Automatic rooms are open to you now: there your cards daub themselves.");
+        play.See("5,300");
+        play.See("Clans are open to you now. Find your crew!");
         play.Click("Close");
         SeeLevel(play, 3);
         play.Click("Continue");
-        play.See("5,450");
-        play.See("Something new!");
+        play.See("5,600");
+        play.See("Automatic rooms are open to you now: there your cards daub themselves.");
         play.Click("Close");
         play.SeeNoMore("Something new!");
 
@@ -48,7 +48,7 @@ public class LevelPlay
             () => Service<ContentPane>().IsLandingScreenVisible && Service<ICurrentUserStatisticsManager>().StatisticsDictionary
                 .GetValueOrDefault(Protocol.STAT_LAST_CLAIMED_LEVEL) == "3", "the lobby and the statistics");
         play.Wait(2);
-        play.See("5,450");
+        play.See("5,600");
         Assert.False(play.Sees("Level up!") || play.Sees("Something new!"));
         Assert.Empty(play.Failures);
     }
@@ -61,7 +61,7 @@ public class LevelPlay
         Service<IBingoRoomsFilterManager>().JoinRoom(null, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
         play.See("Leave");
         // The client changes its connection on the way to the room.
-        play.Until(() => play.Server.Command("statistic 103 4") == "1 players." && play.Server.Command("experience 4500") == "1 players.",
+        play.Until(() => play.Server.Command("statistic 103 4") == "1 players." && play.Server.Command("experience 1200") == "1 players.",
             "the player in the room");
         play.Until(() => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level == 5, "level 5");
         Assert.False(play.Sees("Level up!"));

@@ -194,7 +194,7 @@ public class ClansPlay
         play.Wait(1);
         Save(play, "clans-locked");
         play.Press(Key.Escape);
-        play.Server.Command("experience 300");
+        play.Server.Command("experience 100");
         play.Click("Continue");
         play.See("Something new!");
         play.Wait(1);

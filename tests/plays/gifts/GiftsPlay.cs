@@ -169,9 +169,9 @@ public class GiftsPlay
         play.Restart();
         play.See("A little help");
         Save(play, "gift-help");
-        play.Until(() => Coins == 510, "the coins");
+        play.Until(() => Coins == 1010, "the coins");
         play.Click("Thank you");
-        play.Server.Command($"coins {Name} -500");
+        play.Server.Command($"coins {Name} -1000");
         play.Restart();
         play.SeeLobby();
         play.Wait(3);

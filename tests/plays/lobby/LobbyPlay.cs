@@ -18,8 +18,9 @@ public class LobbyPlay
         play.Click("Manual");
         Assert.False(play.Sees("Hint"));
 
-        // The automatic rooms open with the second level.
-        Assert.True(play.Sees("From level 2"));
+        // The automatic rooms open with the third level.
+        Assert.True(play.Sees("From level 3"));
+        play.Server.Command("statistic 103 2");
         play.Server.Command("experience 400");
         play.Click("Continue");
         play.Click("Show me");
@@ -28,7 +29,7 @@ public class LobbyPlay
                 && Service<IBingoRoomManager>().GetCurrentRoom().DaubingMode == DaubingMode.AutoScratch, "an automatic room");
         play.Click("Leave");
         play.See("AllRooms");
-        play.SeeNoMore("From level 2");
+        play.SeeNoMore("From level 3");
         play.Until(() => play.World.Input.Enabled, "the end of the show");
 
         // Each tab has cards of its own, and is left where it was.

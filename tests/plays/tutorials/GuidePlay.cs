@@ -38,7 +38,7 @@ public class GuidePlay
         play.See("There are only a few balls to go. Do you want to leave?");
         play.Click("Leave");
         play.SeeLobby();
-        play.Server.Command("experience 300");
+        play.Server.Command("experience 100");
         play.See("Level up!");
         play.Click("Continue");
         play.SeeNoMore("Level up!");

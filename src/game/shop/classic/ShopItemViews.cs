@@ -264,8 +264,7 @@ public class ShopItemViewDeal : ShopItemViewBase
         Look.More = " ";
         Look.Buy.SetText(product.ProductMetadata?.LocalizedPriceString is { Length: > 0 } price ? price : Text("LB_BUY"));
         Look.Amount = Text("LB_SHOP_COINS", new KeyValuePair("coins", Money(product.TotalAmount)));
-        var tick =
-            $"{product.TickDuration} {GetDynamicDurationType(product.TickDuration, product.TickDurationType.ToString().ToLowerInvariant())}";
+        var tick = BaseBoosterShopItemView.Tick(product);
         dealDescription.Text = Text("LB_SHOP_INFO_COINS", new KeyValuePair("tickDuration", tick));
         onDealsUpdate?.Invoke(product.Duration,
             GetDynamicDurationType(product.Duration, product.DurationType.ToString().ToLowerInvariant()), tick);

@@ -103,6 +103,13 @@ public abstract class BaseBoosterShopItemView : ShopItemView
 
     /// <summary>A unit of time for so many of it.</summary>
     /// <param name="unit">"minutes", "days" and so on.</param>
+    /// <summary>How often it pays: "every day", but "every 2 days".</summary>
+    public static string Tick(OrbaltProduct product)
+    {
+        var unit = GetDynamicDurationType(product.TickDuration, product.TickDurationType.ToString().ToLowerInvariant());
+        return product.TickDuration == 1 ? unit : $"{product.TickDuration} {unit}";
+    }
+
     public static string GetDynamicDurationType(int value, string unit)
     {
         var one = value < 2;
@@ -130,9 +137,8 @@ public class DisabledBoosterShopItemView : BaseBoosterShopItemView
     public void Setup(OrbaltProduct product)
     {
         var card = Card(Money(product.TotalAmount), active: false);
-        var unit = GetDynamicDurationType(product.TickDuration, product.TickDurationType.ToString().ToLowerInvariant());
         card.Words = Text("LB_SHOP_COINS").Replace("<coins>", Money(product.TotalAmount)) + "\n"
-            + Text("LB_SHOP_INFO_COINS").Replace("<tickDuration>", $"{product.TickDuration} {unit}");
+            + Text("LB_SHOP_INFO_COINS").Replace("<tickDuration>", Tick(product));
         if (product.Duration > 0)
             Fact(card, 340, Text("LB_SHOP_BOOSTER_DURATION"), "clock",
                 $"{product.Duration} {GetDynamicDurationType(product.Duration, product.DurationType.ToString().ToLowerInvariant())}");

@@ -231,7 +231,7 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
     bool IsMember => (_currentUserMembershipManager.CurrentUserMembership & (Flags.Vip | Flags.SVip)) != 0;
 
     string Day(DateTime date) => _localizationManager.CurrentCulture is { TwoLetterISOLanguageName: not "en" } culture
-        ? date.ToString("d MMM yyyy", culture)
+        ? date.ToString(culture.TwoLetterISOLanguageName == "de" ? "d. MMM yyyy" : "d MMM yyyy", culture)
         : date.ToString("MMM d yyyy", CultureInfo.InvariantCulture);
     string Until(string? date)
         => !string.IsNullOrEmpty(date) && Text("LB_WALLET_STATUS_EXPIRATION").Replace("%date%", date) is [var first, ..] text

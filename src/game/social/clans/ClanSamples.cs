@@ -30,7 +30,7 @@ static class ClanSamples
     public static ClansManager Manager()
     {
         var bus = new MessageManager(Inert.Of<Framework.Network.Messages.LogFormatter.ILogFormatterResolver>());
-        var config = new ClansConfig { EnableClans = true, EnableClansClient = true, UrlClanRegionFlag = "" };
+        var config = new ClansConfig { EnableClansRegion = true, EnableClanPrivacySetting = true, UrlClanRegionFlag = "" };
         var clans = new ClansManager(Inert.Of<IMissionsManager>(), Inert.Of<ICurrentUserManager>(), Inert.Of<IShopManagerBase>(), config,
             Inert.Of<ISignalSender>(), new(config), Inert.Of<ICurrentUserExperienceManager>(), Inert.Of<ICurrentUserMembershipManager>(),
             Inert.Of<IWindowManager>(), Inert.Of<ISignalSubscriber>(), null!, bus);

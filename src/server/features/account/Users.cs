@@ -80,7 +80,7 @@ public sealed class Users(Game game) : Feature(game)
             {
                 status = !account.HasTimeLeft ? "normal" : account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
                 expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil)
-                    .ToString("d MMMM yyyy", CultureInfo.GetCultureInfo(Content.Known(language))),
+                    .ToString(Content.Known(language) == "de" ? "d. MMMM yyyy" : "d MMMM yyyy", CultureInfo.GetCultureInfo(Content.Known(language))),
             },
             ["coinBoosters"] = Game.Feature<Boosters>().Describe(account),
         };

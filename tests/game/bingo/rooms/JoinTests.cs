@@ -158,8 +158,13 @@ public class JoinTests
         stage.Room(1, 500);
         stage.Signal(new ShowUnlockDialogSignal());
         Assert.Equal(["LB_ROOM_VALUE_X_UNLOCKED_INFO", "LB_AUTOMATIC_ROOMS_UNLOCKED_INFO"], stage.Windows.Opened);
-        stage.Windows.Features[0].OnConfirm!();
-        Assert.Equal(1, stage.Rooms.CurrentPort);
+        // Nobody is led to a table that he can't pay.
+        foreach (var (coins, port) in new[] { (499, 0), (500, 1) })
+        {
+            stage.Coins = coins;
+            stage.Windows.Features[0].OnConfirm!();
+            Assert.Equal(port, stage.Rooms.CurrentPort);
+        }
     }
 
     [Theory]

@@ -90,6 +90,19 @@ public sealed class VirtualListTests : IDisposable
     }
 
     [Fact]
+    public void A_row_as_wide_as_the_list_stays_so_when_others_come()
+    {
+        Fill(5);
+        var row = list.Shown["0002"].Node;
+        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new(0, 1), Vector2.One, new(-20, 100));
+        var width = row.Width;
+        list.InsertItem(0, new Item("first"));
+        list.SetStickyItem(3);
+        stage.World.Step(.02);
+        Assert.Equal(width, row.Width);
+    }
+
+    [Fact]
     public void Rows_come_and_go_and_change_their_height()
     {
         Fill(20);

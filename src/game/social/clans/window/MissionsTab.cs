@@ -17,6 +17,9 @@ public class ClanDialogMissionsView : Component
 {
     const float Width = 864;
 
+    /// <summary>Seconds for the answer to a claim.</summary>
+    const double Patience = 10;
+
     readonly List<ClanDialogMissionsMilestoneView> milestones = [];
     readonly Dictionary<int, ClanMissionItemModel> known = [];
     CourseLook course = null!;
@@ -153,6 +156,13 @@ public class ClanDialogMissionsView : Component
         collect.Interactable = false;
         Env.GetClient().AddMsg(new CMissionClaimReward(waiting.id, false));
         reminders.CancelUnclaimed(_currentMission);
+        // An answer that was lost gives the button back; the server pays once.
+        Delay.Call(Patience, () =>
+        {
+            if (!claiming || Destroyed) return;
+            claiming = false;
+            UpdateMissions();
+        });
     }
 
     /// <summary>The server has answered a claim, perhaps one of another feature.</summary>

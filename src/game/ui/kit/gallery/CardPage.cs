@@ -24,7 +24,7 @@ static class CardPage
                 case 3: card.Offer(CardState.Buy, "One more card", "100"); break;
                 case 4: card.Offer(CardState.Voucher, "You have x2", "Play"); break;
                 case 5: card.Offer(CardState.Free, "Last card free", note: "Buy 2 more cards"); break;
-                case 6: card.Offer(CardState.Locked); break;
+                case 6: card.Offer(CardState.Locked, "The balls are rolling", note: "Be there at the next show!"); break;
             }
         }
         Ninety(page);

@@ -70,6 +70,10 @@ public class SettingsScreenColorSelector : SettingsScreenSelector
         }
     }
 
-    public static Color GetColor(string option) => option == "LB_POPUP_COLORS_PLAYER_NAME_COLOR_2" ? otherBlue
-        : option.Length > 0 && option[^1] - '0' is >= 0 and var number && number < colors.Length ? colors[number] : Color.transparent;
+    /// <summary>By the number at the end of the key. Names of others have a blue of their own.</summary>
+    public static Color GetColor(string option)
+    {
+        if (!int.TryParse(option.Split('_')[^1], out var number) || number < 0 || number >= colors.Length) return Color.transparent;
+        return number == 2 && option.Contains("PLAYER_NAME") ? otherBlue : colors[number];
+    }
 }

@@ -17,6 +17,8 @@ sealed record Options
     public X509Certificate2? Trust { get; init; }
     public string? Data { get; init; }
     public string? Picture { get; init; }
+    public string? Push { get; init; }
+    public string? Link { get; init; }
     public double Seconds { get; init; } = double.PositiveInfinity;
     public bool DesktopPresentation { get; init; }
     public bool Debug { get; init; }
@@ -54,8 +56,10 @@ sealed record Options
             if (Path.GetDirectoryName(Path.GetFullPath(result.GetValueOrDefault<string>())) is { } folder && !Directory.Exists(folder))
                 result.AddError($"--picture: there is no folder {folder}.");
         });
+        var push = new Option<string>("--push") { HelpName = "ID", Description = "As if the player had pressed the button of this notice" };
+        var link = new Option<string>("--link") { HelpName = "ADDRESS", Description = "Goes where a link leads: its parameters name it" };
         var command = new RootCommand("Orb Bingo")
-            { rooms, trust, data, language, presentation, fullScreen, debug, show, seconds, picture };
+            { rooms, trust, data, language, presentation, fullScreen, debug, show, seconds, picture, push, link };
 
         var said = command.Parse(args);
         code = 0;
@@ -75,6 +79,7 @@ sealed record Options
             Rooms = said.GetValue(rooms), Trust = said.GetValue(trust), Data = said.GetValue(data), Language = said.GetValue(language),
             DesktopPresentation = said.GetValue(presentation) == "desktop", FullScreen = said.GetValue(fullScreen),
             Debug = said.GetValue(debug), Show = said.GetValue(show), Seconds = said.GetValue(seconds), Picture = said.GetValue(picture),
+            Push = said.GetValue(push), Link = said.GetValue(link),
         };
     }
 

@@ -133,7 +133,7 @@ IEnumerator Open()
         new GameOptions
         {
             RoomList = address.Task, Encrypted = options.Trust != null, DesktopPresentation = options.DesktopPresentation,
-            Debug = options.Debug,
+            Debug = options.Debug, Push = options.Push, Link = options.Link,
         });
     if (serving != null) yield return serving;
     while (rooms == null)

@@ -50,6 +50,7 @@ public sealed unsafe partial class Window : IDisposable
         Clipboard.Backend = new WindowClipboard();
         FilePicker.Backend = new WindowFilePicker((IntPtr)window);
         AppState.Quit = Close;
+        Battery.Read = ReadBattery;
         AppState.FullScreenChanged += SetFullScreen;
         if (AppState.FullScreen) SetFullScreen(true);
     }
@@ -57,7 +58,6 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Asked to close; return false to stay.</summary>
     public Func<bool> Closing { get; set; } = () => true;
     public bool Open { get; private set; } = true;
-    public int FramesPerSecond { get; set; } = 60;
 
     /// <summary>
     /// Draws what surrounds the game, on a canvas as large as the window; the box is the game's own. Drawn once for each size, and when
@@ -76,6 +76,20 @@ public sealed unsafe partial class Window : IDisposable
         // Windows lets nobody else come forward.
         SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8);
         SDL_RaiseWindow(window);
+    }
+
+    static (BatteryStatus Status, float Level) ReadBattery()
+    {
+        int seconds, percent;
+        var status = SDL_GetPowerInfo(&seconds, &percent) switch
+        {
+            SDL_PowerState.SDL_POWERSTATE_ON_BATTERY => BatteryStatus.Discharging,
+            SDL_PowerState.SDL_POWERSTATE_CHARGING => BatteryStatus.Charging,
+            SDL_PowerState.SDL_POWERSTATE_CHARGED => BatteryStatus.Full,
+            _ => BatteryStatus.Unknown,
+        };
+        // Below nothing the system doesn't know how much is left.
+        return percent < 0 ? (BatteryStatus.Unknown, 1) : (status, percent / 100f);
     }
 
     void SetFullScreen(bool on) => SDL_SetWindowFullscreen(window, on);
@@ -100,7 +114,7 @@ public sealed unsafe partial class Window : IDisposable
         while (Open)
         {
             // A late frame doesn't hurry those after it.
-            next = Math.Max(next + 1.0 / FramesPerSecond, clock.Elapsed.TotalSeconds);
+            next = Math.Max(next + 1.0 / AppState.FramesPerSecond, clock.Elapsed.TotalSeconds);
             if (next - clock.Elapsed.TotalSeconds is > 0 and var left) SDL_DelayNS((ulong)(left * 1e9));
             using (World.Current.Thread.Enter()) Events(World.Current.Input);
             Frame();

@@ -55,6 +55,9 @@ public static class AppState
     /// <summary>While the game can be seen, the screen neither locks nor goes dark.</summary>
     public static bool KeepsAwake { get; set; }
 
+    /// <summary>At most so many are drawn.</summary>
+    public static int FramesPerSecond { get; set; } = 60;
+
     /// <summary>Whoever sets it is followed by the window.</summary>
     public static bool FullScreen
     {

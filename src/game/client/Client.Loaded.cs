@@ -1,3 +1,4 @@
+using System.Collections;
 using Orb.Bingo.Advertisement;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
 using Orb.Bingo.CurrentUser.Membership;
@@ -38,6 +39,19 @@ public sealed partial class Client
         if (useOnStartedFunctionsInstead) RunWhenStarted(action);
         else if (Pane.IsInitAndReadyForAction) action();
         else _onPostActionFunctions.Add(action);
+    }
+
+    /// <summary>Leads the player into a room. After a start the lobby opens last of all, and would hide it.</summary>
+    public void RunInLobby(Action action)
+    {
+        if (Pane.IsInitAndReadyForAction) action();
+        else Env.StartCoroutine(Join());
+
+        IEnumerator Join()
+        {
+            while (StateId != Protocol.STATE_FREE || !Pane.IsInitAndReadyForAction || !Pane.IsLandingScreenVisible) yield return null;
+            action();
+        }
     }
 
     void PerformPostActionFunctions() => Perform(ref _onPostActionFunctions);

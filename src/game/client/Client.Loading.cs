@@ -201,7 +201,7 @@ public sealed partial class Client
         {
             Env.GetDefaults().Replace("<currentPlayer>", UserName.Name ?? "");
             if (Pane.Initialized) Chats.Connect();
-            Service<BingoSupportManager>().Init();
+            Service<IBingoSupportManager>().Init();
             LogSystem();
             await Preload();
             if (IsOver()) return;

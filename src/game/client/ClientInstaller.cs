@@ -1,6 +1,5 @@
 using Orb.Bingo.Game;
 using Orb.Bingo.Network;
-using Orb.Bingo.Support;
 using Orb.Common.Chat;
 using Orb.Common.Client.content.dialogs.energy.inventory.data;
 using Orb.Common.CurrentUser;
@@ -19,7 +18,6 @@ public class ClientInstaller : Installer
         Container.Bind<ReconnectingClient>().As<IReconnectingClient>();
         Container.Bind<GameCollections>();
         Fallback<PlayerFactory>();
-        Fallback<BingoSupportManager>();
         Fallback<OneSignalManager>();
         Container.Bind<SharedLoginModel>().AsFallback<ISharedLoginModel>();
         Fallback<GameManagerConfig>();

@@ -20,6 +20,12 @@ public sealed record GameOptions
 
     /// <summary>Shows the panel of debug options.</summary>
     public bool Debug { get; init; }
+
+    /// <summary>The id of a notice whose button the player has pressed to start the game.</summary>
+    public string? Push { get; init; }
+
+    /// <summary>An address that leads somewhere in the game.</summary>
+    public string? Link { get; init; }
 }
 
 /// <summary>The running game: one scene with its three canvases and the container of all services.</summary>
@@ -43,6 +49,10 @@ public sealed class GameApp : IDisposable
     public Node Windows => container.Resolve<IWindowManagerFactory>().GetMainCanvas().Node;
     public Node Toasts { get; private set; } = null!;
     public GameOptions Options => options;
+
+    /// <summary>A new scene begins without what the program was started for.</summary>
+    public bool PushOpened { get; set; }
+    public bool LinkOpened { get; set; }
 
     public static GameApp Start(World world, GameOptions options)
     {

@@ -51,7 +51,7 @@ static class InstallerOrder
         CompleteProfileInstaller CompleteProfileChatCommandInstaller GlobalEventInstaller GlobalEventToastInstaller ChatCommandGlobalEventInstaller
         WindowShareInstaller ResultScreenInstaller CardLayoutInstaller TutorialClassicGameInstaller TutorialChatCommandInstaller
         TutorialScreenInstaller TutorialOldInstaller TooltipTutorialInstaller TooltipsInstaller CampaignsInstaller CampaignsShopBannerInstaller CampaignsOverlayInstaller
-        PushInstaller
+        PushInstaller DeepLinksInstaller
         ClansInstaller ClanActiveItemsInstaller ClansOnlineInstaller ClanMembershipInstaller ClanToastInstaller BannersInstaller LiveStreamInstaller
         LiveStreamToastInstaller HostedLiveStreamInstaller LiveBingoInstaller LiveBingoToastInstaller RegionInstaller SuperBingoInstaller
         SuperBingoToastInstaller

@@ -4,6 +4,7 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Common.Client;
+using Orb.Framework.Analytics;
 using Orb.Framework.Analytics.UserSession.Delivery;
 using Orb.Framework.Analytics.UserSession.Network.Handlers;
 using Orb.Framework.Core.ApplicationInfo;
@@ -42,6 +43,9 @@ public sealed class SessionTests : IDisposable
         c.Bind<SLoadedHandler>();
         c.Install<Orb.Framework.Analytics.UserSession.UserSessionAnalyticsInstaller>();
         c.Install<AnalyticsUserSessionFTUEInstaller>();
+        c.Bind<FTUEAdapter>();
+        c.Bind<AnalyticsManager>();
+        c.Bind<AnalyticsInitializer>();
         c.Start(world);
         return c;
     }

@@ -1,4 +1,6 @@
+using System.Globalization;
 using Orb.Framework.Configs.Configs;
+using Orb.Framework.Core.Timers;
 
 namespace Orb.Common.Push;
 
@@ -22,16 +24,22 @@ public class PushNotification(ScheduledNotificationType type)
     /// <summary>By the player's clock.</summary>
     public DateTime DateTime { get; protected set; }
 
+    /// <summary>Seconds for which it is worth delivering; 0 for ever.</summary>
+    public int TimeToLive { get; protected set; }
+
     /// <summary>What the client gets back when the player answers.</summary>
     public Dictionary<string, object> Data { get; } = [];
 
     public override string ToString() => $"Type: {Type}, Key: {Key}, DateTime: {DateTime}";
 }
 
-public class OneSignalConfig : Config
+/// <summary>For trying out whether notices arrive.</summary>
+public class TestRemoteNotification : PushNotification
 {
-    /// <summary>For each type, seconds by which its notices come later.</summary>
-    [Config(Name = "REMOTE_SCHEDULE_NOTIFICATION_", AggregateByPrefix = true)]
-    public Dictionary<int, int> RemoteScheduleNotification_ { get; set; } =
-        new() { [(int)ScheduledNotificationType.TEST_SCHEDULE_NOTIFICATION_ID] = 30 };
+    public TestRemoteNotification(OneSignalConfig config) : base(ScheduledNotificationType.TEST_SCHEDULE_NOTIFICATION_ID)
+    {
+        TimeToLive = config.RemoteScheduleNotification_.GetValueOrDefault((int)Type);
+        DateTime = Epoch.Device.GetLocalNow().DateTime.AddSeconds(TimeToLive);
+        Key = DateTime.ToString("U", CultureInfo.InvariantCulture);
+    }
 }

@@ -4,6 +4,7 @@ using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Common.Room;
+using Orb.Framework.Analytics;
 using Orb.Framework.Analytics.UserSession.Delivery;
 using Orb.Framework.Clearable;
 using Orb.Framework.Configs.Configs;
@@ -25,11 +26,13 @@ public class FTUEAdapter(
     ISessionInfo _sessionInfo,
     UserSessionTrackingConfig _trackingConfig,
     FTUETrackingConfig _ftueTrackingConfig,
-    ITutorialSessionTrackingManager _tutorial,
-    ISignalSubscriber _subscriber) : IInitializable
+    ITutorialSessionTrackingManager _tutorial) : IAnalyticsAdapter
 {
-    public void Initialize()
+    ISignalSubscriber _subscriber = null!;
+
+    public void Init(ISignalSubscriber subscriber)
     {
+        _subscriber = subscriber;
         Report<ClassicGameTutorialStartedSignal>("start", _ => "tutorial_start");
         Report<ClassicGameTutorialSkippedSignal>("skip", s => s.EventSubType);
         Report<ClassicGameTutorialCompletedSignal>("complete", _ => "tutorial_complete");
@@ -133,6 +136,5 @@ public class AnalyticsUserSessionFTUEInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<TutorialSessionTrackingManager>();
-        Container.Bind<FTUEAdapter>();
     }
 }

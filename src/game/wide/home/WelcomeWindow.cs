@@ -86,7 +86,7 @@ public class WelcomeWindowController : WindowController<WelcomeWindowView, Welco
         view.PlayPressed += Play;
         _bannersManager.OnBannersUpdated += UpdateBanners;
         UpdateBanners();
-        view.Offer(view.feedback, _welcomeConfig.EnableFeedback, _supportManager.SendConsoleLog);
+        view.Offer(view.feedback, _welcomeConfig.EnableFeedback, _supportManager.SendFeedback);
         view.Offer(view.revertToFlash, _welcomeConfig.EnableRevertToFlashButton,
             () => _page.CallJsFunction(_welcomeConfig.RevertToFlashJavascriptEvent));
         view.Offer(view.playDouble, _welcomeConfig.EnableDoubleBingoButtonScreen, PlayDouble);

@@ -233,7 +233,7 @@ public class ProfileMenu : ItemListener
     {
         Track(click, null, TrackingButton.HELP_REPORT_BUG);
         hide();
-        Service<IBingoSupportManager>().SendConsoleLog();
+        Service<IBingoSupportManager>().ShowBugReportDialog();
     }
 
     static void OpenHelpPage()

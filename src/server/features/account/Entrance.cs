@@ -34,7 +34,8 @@ public sealed partial class Entrance(Game game) : Feature(game)
         on.NoRefusal(Protocol.C_INGAME_LOGIN);
         on.Anyone<CGuestRegister>(Protocol.C_GUEST_REGISTER, Register);
         on.Refusal(Protocol.C_GUEST_REGISTER, (from, _) => RefuseRegistration(from));
-        on.Anyone<CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM, SuggestRoom, atMost: 100);
+        on.Anyone<CGetSuggestedRoom>(Protocol.C_GET_SUGGESTED_ROOM,
+            (from, m) => SuggestRoom(from, m.userName, m.lastSavedRoom), atMost: 100);
     }
 
     Gateway Gateway => Game.Feature<Gateway>();
@@ -170,12 +171,12 @@ public sealed partial class Entrance(Game game) : Feature(game)
     void RefuseGuest(Connection from)
         => Gateway.Answer(from, Protocol.C_CREATE_GUEST, Gateway.Action("createGuestResult", ("result", 0)));
 
-    /// <summary>The room where the client is, unless it can't stay there or was somewhere else last time.</summary>
-    void SuggestRoom(Connection from, CGetSuggestedRoom m)
+    /// <summary>The wanted room, or that where the client is, unless the player can't stay there.</summary>
+    public void SuggestRoom(Connection from, string? name, int wanted)
     {
         var rooms = Game.Feature<RoomList>();
-        var account = Accounts.Find(m.userName);
-        var room = new[] { m.lastSavedRoom, from.Port }.Select(Game.FindRoom).FirstOrDefault(r => r != null && rooms.Admits(r, account))
+        var account = Accounts.Find(name);
+        var room = new[] { wanted, from.Port }.Select(Game.FindRoom).FirstOrDefault(r => r != null && rooms.Admits(r, account))
             ?? rooms.Suggest(account);
         Gateway.Answer(from, Protocol.C_GET_SUGGESTED_ROOM, room == null
             ? Gateway.Action("getSuggestedRoomResult", ("result", 0))

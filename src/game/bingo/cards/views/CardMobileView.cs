@@ -10,7 +10,7 @@ public class CardMobileView : CardView
 {
     /// <summary>Seconds between the jumps of neighbours.</summary>
     const double BOUNCE_GAP = .05;
-    const float BellSize = 54;
+    const float BellSize = 54, Overhang = 10;
 
     protected AlmostWinOutline almostWinOutline = null!;
     Button toggleSelector = null!;
@@ -44,13 +44,13 @@ public class CardMobileView : CardView
             (node.Active, node.Index) = (false, ++at);
     }
 
-    /// <summary>The bell is as large on a big card as on a small one: it mustn't reach the prizes above.</summary>
+    /// <summary>The bell is as large on a big card as on a small one: it mustn't reach the prizes above, nor the panel beside the cards.</summary>
     protected override void Fit()
     {
         base.Fit();
         if (bell == null || body.Scale.X <= 0) return;
         var size = MathF.Min(BellSize, BellSize / body.Scale.X);
-        bell.Dock(1, 1, -size * .08f, -size * .08f, size, size).Pivot = new(.5f);
+        bell.Dock(1, 1, Overhang / body.Scale.X - size / 2, -size * .08f, size, size).Pivot = new(.5f);
     }
 
     public override void SetCardState(CardState state, bool playBounceAnimation)

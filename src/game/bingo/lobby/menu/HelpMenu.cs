@@ -51,7 +51,6 @@ public class WindowHelpMenuView : WindowView<WindowHelpMenuModel>
 
     public void ShowCallAdmin(bool shown) => _callAdminButton.Node.Active = shown;
     public void ShowFaq(bool shown) => _faqButton.Node.Active = shown;
-    public void ShowContact(bool shown) => _contactButton.Node.Active = shown;
     public void ShowBugReport(bool shown) => _bugReportButton.Node.Active = shown;
     public void UpdateContactBadge(int unread) => _contactBadge.Count = unread;
 
@@ -92,10 +91,7 @@ public class WindowHelpMenuController : WindowController<WindowHelpMenuView, Win
         _disposable = _helpshiftServiceModel.UnreadMessages.Subscribe(view.UpdateContactBadge);
         // They come to the room.
         view.ShowCallAdmin(Features.Pane.IsScreenGameVisible);
-        // Without a support there is nobody to write to.
-        var support = !Inert.Is(_bingoSupportManager);
-        view.ShowContact(support);
-        view.ShowBugReport(support && _helpshiftConfig.EnableBugReport);
+        view.ShowBugReport(_helpshiftConfig.EnableBugReport);
         view.ShowFaq(_helpshiftMainConfig.EnableHelpshiftFaq && _helpshiftMainConfig.EnableHelpshift);
 
         view.ReturnAction += () =>

@@ -2,6 +2,7 @@ using Orb.Framework.CloudMessaging.Core;
 using Orb.Framework.Firebase.Core;
 using Orb.Framework.RemoteConfig.Core;
 using Orb.RemoteConfig;
+using LogType = Orb.Framework.RemoteConfig.Core.LogType;
 using R3;
 
 namespace Orb.RemoteConfig
@@ -93,17 +94,8 @@ namespace Orb.RemoteConfig
 
     public class RemoteConfigInstaller : Installer
     {
-        /// <summary>The file is always there to be read.</summary>
-        sealed class Available : IFirebaseManager
-        {
-            public ReadOnlyReactiveProperty<bool?> Initialized { get; } = new ReactiveProperty<bool?>(true);
-        }
-
         public override void InstallBindings()
-        {
-            Container.Bind<Available>().AsFallback<IFirebaseManager>();
-            Container.Bind<FirebaseRemoteConfigManager>();
-        }
+            => Container.Bind<FirebaseRemoteConfigManager>();
     }
 }
 

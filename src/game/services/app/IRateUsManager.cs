@@ -1,6 +1,0 @@
-namespace Orb.Bingo.RateUs;
-
-public interface IRateUsManager
-{
-    void ShowRateUsPopup();
-}

@@ -1,0 +1,79 @@
+using Orb.Bingo.Game;
+using Orb.Bingo.Login;
+using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Client;
+using Orb.Framework.Configs.Configs;
+using Orb.Framework.UserConfig.PropertyBased;
+using Orb.Framework.UserConfig.PropertyBased.Config;
+using R3;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Bingo.RateUs;
+
+public interface IRateUsManager
+{
+    void ShowRateUsPopup();
+}
+
+/// <summary>For features with stars of their own.</summary>
+public class RatingSubmittedSignal : Framework.Core.Signals.Domain.Signal
+{
+    public int Rating { get; set; }
+    public override void Clear() => Rating = 0;
+}
+
+public class RateUsConfig : Config
+{
+    [Config(Name = "APP_LAUNCH_COUNT_NEEDED_TO_RATE_APP")]
+    public int AppLaunchCountNeededToRateApp { get; set; } = 2;
+
+    [Config(Name = "PLAYED_GAMES_IN_A_ROW_NEEDED_TO_RATE_APP")]
+    public int PlayedGamesInRowNeededToRateApp { get; set; } = 1;
+}
+
+public class RateUsUserConfig : PropertyUserConfig
+{
+    [UserConfigProperty("USER_CFG_DONT_SHOW_RATING_POPUP", false, false)]
+    public ReactiveProperty<bool> DontShowRatingPopup { get; } = new(false);
+}
+
+/// <summary>Asks a player once what he thinks of the game, when he has just bought all the cards he can have.</summary>
+public class RateUsManager : IRateUsManager, IInitializable, IDisposable
+{
+    const int SecondsNeeded = 15, Width = 260;
+
+    [Inject] readonly IGameManager _gameManager = null!;
+    [Inject] readonly RateUsConfig _config = null!;
+    [Inject] readonly RateUsUserConfig _userConfig = null!;
+    [Inject] readonly LoginUserConfig _loginUserConfig = null!;
+    IDisposable? _cards;
+
+    public void Initialize() => _cards = _gameManager.BoughtCardsCount.Subscribe(OnCardsBought);
+    public void Dispose() => _cards?.Dispose();
+
+    void OnCardsBought(int count)
+    {
+        if (Env.IsWeb || _userConfig.DontShowRatingPopup.Value || count != _gameManager.MaxCardsPlayerCanHave.Value
+            || _gameManager.TimeLeft < SecondsNeeded) return;
+        if (_loginUserConfig.AppLaunchCount.Value >= _config.AppLaunchCountNeededToRateApp
+            || _gameManager.PlayedGamesInRow >= _config.PlayedGamesInRowNeededToRateApp) ShowRateUsPopup();
+    }
+
+    public void ShowRateUsPopup()
+    {
+        _userConfig.DontShowRatingPopup.Value = true;
+        Notice.Open("LB_RATING_DIALOG_TITLE", Text("LB_RATING_DIALOG_QUESTION_TITLE") + "\n" + Text("LB_RATING_DIALOG_QUESTION_TEXT"), Width,
+            Notice.Button("LB_YES", ThankPlayer), Notice.Button("LB_NO", AskForFeedback, ConfirmationButtonColor.Red));
+    }
+
+    /// <summary>Stands in for the store's own review.</summary>
+    static void ThankPlayer() => Notice.Open("LB_RATING_DIALOG_TITLE", Text("LB_RATING_DIALOG_THANKS"), Width, Notice.Ok());
+
+    static void AskForFeedback() => Notice.Open("LB_RATING_DIALOG_FEEDBACK_TITLE", Text("LB_RATING_DIALOG_FEEDBACK_TEXT"), Width,
+        Notice.Button("LB_SEND_FEEDBACK", () => Env.GetClient().SendFeedback()), Notice.Button("LB_NO", null, ConfirmationButtonColor.Red));
+}
+
+public class RateUsInstaller : Installer
+{
+    public override void InstallBindings() => Container.Bind<RateUsManager>();
+}

@@ -48,7 +48,6 @@ public class ContentPaneWeb : ContentPane
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
         FitPhoneScreen(casinoScreen);
-        if (screenLobby is ScreenLobbyMobile) FitPhoneScreen(screenLobby.View!);
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();

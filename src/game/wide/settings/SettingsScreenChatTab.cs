@@ -1,5 +1,6 @@
 using Orb.Bingo.Localization;
 using Orb.Common.Chat;
+using Orb.Common.Chat.Web;
 using Orb.Common.Smiles;
 using Orb.Game.Kit;
 using static Orb.Common.Client.Features;
@@ -116,5 +117,5 @@ public class SettingsScreenChatTab : SettingsScreenTab
     };
 
     /// <summary>What has been said changes with it.</summary>
-    static void UpdateChatFont() => (Chats as ChatManagerBase)?.UpdateChatFont();
+    static void UpdateChatFont() => (Chats as ChatManagerWeb)?.UpdateChatFont();
 }

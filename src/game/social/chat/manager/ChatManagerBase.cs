@@ -51,9 +51,6 @@ public abstract partial class ChatManagerBase : IChatManager
 
     bool postReloadingActionsEnabled = true;
 
-    /// <summary>The player has chosen other letters or colours.</summary>
-    public virtual void UpdateChatFont() { }
-
     public event Action<int>? OnPrivateMessage;
     public event Action? OnActiveChannelMessageReceived;
 
@@ -193,6 +190,7 @@ public abstract partial class ChatManagerBase : IChatManager
     void CreateLobbyChat()
     {
         LobbyChannel = new(CreateTextArea(0), GetLobbyChannel());
+        LobbyChannel.MessageReceived += ShowChatMessage;
         AddChannel(LobbyChannel, true);
         _chatWelcomeMessagesManager.AddWelcomeMessage(LobbyChannel);
     }

@@ -59,7 +59,7 @@ public class RoomListItemRowView : RoomListItemView
     }
 
     protected override void UpdateGround(HutTheme theme, bool closed)
-        => ground.Show((c, r) => RoomBlock.Middle(c, r, theme, closed), 0, ("room block row", theme.Roof, closed));
+        => ground.Show((c, r) => RoomBlock.Middle(c, r, theme, closed), RoomBlock.Overlap, ("room block row", theme.Roof, closed));
 
     protected override void LoadTheme(AssetBundleThemeLobby themes, Action<Sprite?> callback, string theme)
         => themes.LoadRowRoom(callback, theme);

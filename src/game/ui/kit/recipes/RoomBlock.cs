@@ -8,11 +8,14 @@ public static class RoomBlock
     public const float Head = 76, Foot = 35, SmallFoot = 9;
     const float Radius = 16, Rim = 2, Plank = 19;
 
+    /// <summary>Rows reach a little into the next one: at odd scales no gap may show between them.</summary>
+    public const float Overlap = 1;
+
     public static void Top(SKCanvas c, SKRect r, HutTheme theme, bool locked)
     {
         var (wall, roof) = Colours(theme, locked);
         c.Save();
-        c.ClipRect(new(r.Left - 20, r.Top - 20, r.Right + 20, r.Bottom));
+        c.ClipRect(new(r.Left - 20, r.Top - 20, r.Right + 20, r.Bottom + Overlap));
         r.Bottom += Radius * 2;
         c.Shadow(r, Radius, 4, 9, .35f);
         c.Round(r, Radius, roof.Lighter(.08f));
@@ -31,6 +34,7 @@ public static class RoomBlock
     public static void Middle(SKCanvas c, SKRect r, HutTheme theme, bool locked)
     {
         var (_, roof) = Colours(theme, locked);
+        r.Bottom += Overlap;
         c.Round(r, 0, roof.Lighter(.04f));
         c.Round(r.Inset(Rim, 0), 0, Hue.Paper0);
     }

@@ -44,6 +44,7 @@ public class FacebookManagerMobile : FacebookManagerBase
         if (result.Success)
         {
             OnLoginResult(true);
+            if (Orb.Game.GameApp.Current?.Options.Link is { } link) OpenLink(link.ToString());
             return;
         }
         OnLoginResult(false);

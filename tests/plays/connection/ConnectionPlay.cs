@@ -43,6 +43,22 @@ public class ConnectionPlay
         Assert.Empty(play.Failures);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_garbled_list_of_rooms_keeps_nobody_out(bool atStart)
+    {
+        await using var play = await Play.Start();
+        play.Enter("Annabel");
+        play.Server.Command("garble 202");
+        if (atStart) play.Restart();
+        else play.Server.Command("drop");
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
+        play.SeeNoMore(Restoring);
+        play.See("5,000");
+        Assert.Equal(play.Server.Addresses.RoomPorts.Count, Service<IBingoRoomManager>().DataValues.Count);
+    }
+
     [Fact]
     public async Task Each_message_is_done_with_before_the_next_is_touched()
     {

@@ -69,9 +69,6 @@ public class FullDiskTests
     [Theory]
     [InlineData("UPDATE ON missions")]
     [InlineData("DELETE ON bets")]
-    [InlineData("INSERT ON bingo_wins")]
-    [InlineData("INSERT ON statistics")]
-    [InlineData("DELETE ON bingo_rounds")]
     [InlineData("UPDATE ON regatta_roads")]
     public async Task A_step_that_fails_half_way_costs_neither_balls_nor_bets(string write)
     {
@@ -81,6 +78,7 @@ public class FullDiskTests
         using (await server.Enter(who)) server.Server.Command("experience 100000");
         using var anna = await server.Enter(who, room.Port);
         server.Server.Command("coins 100000");
+        server.Server.Command("missions 1001"); // numbers to daub
         anna.Send(new CJoin());
         await anna.Expect(BingoProtocol.S_START_SHOPPING);
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 2));

@@ -1,6 +1,8 @@
 using Orb.Bingo.Shop;
 using Orb.Common.Chat.Parser;
+using Orb.Common.Client;
 using Orb.Common.Game;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.Chat;
 
@@ -15,6 +17,12 @@ public class ChatInstaller : Installer
         Container.Bind<ScrollDownManager>().Lazy();
         Container.Bind<CopiedTextManager>().Lazy();
         Container.Bind<History.HistoryManager>();
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<Web.ChatManagerWeb>();
+            Container.BindWindow<WindowChatBanController>(WindowChatBanView.Template);
+            return;
+        }
         Container.Bind<Mobile.ChatManagerMobile>();
         Container.Bind<ChatTabs>();
         Container.Bind<ChatTabs.Others>();

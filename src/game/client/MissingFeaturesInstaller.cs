@@ -1,3 +1,4 @@
+using Orb.Bingo.Statistics;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Welcome;
 
@@ -13,6 +14,7 @@ public class MissingFeaturesInstaller : Installer
         // What new players see. The wide presentations have no first game.
         Missing<ITutorialClassicGameManager>();
         Missing<IWelcomeManager>();
+        Missing<IStatisticsManagerWeb>();
     }
 
     void Missing<T>() where T : class => Container.BindInert<T>();

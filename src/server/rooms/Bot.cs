@@ -70,6 +70,7 @@ public sealed class Bot : Occupant
             [Protocol.STAT_BINGO_NUMBER_OF_DLINE] = (rounds / 8).ToString(),
             [Protocol.STAT_BINGO_NUMBER_OF_PATTERN] = (rounds / 15).ToString(),
             [Protocol.STAT_BINGO_NUMBER_OF_BINGO] = (rounds / 12).ToString(), [Protocol.STAT_LAST_CLAIMED_LEVEL] = Level.ToString(),
+            [Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME] = (20 + Math.Abs(seed % 180)).ToString(),
             [Protocol.STAT_WON_ROUNDS] = (rounds / 3).ToString(),
         };
         foreach (int shown in Player.ShownStatistics) numbers.TryAdd(shown, "0");

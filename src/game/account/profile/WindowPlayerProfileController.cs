@@ -257,6 +257,13 @@ public class ProfileInstaller : Installer
 {
     public override void InstallBindings()
     {
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<Web.CurrentUserProfileManager>().Lazy();
+            Container.Bind<Web.PlayerListProfileManager>().Lazy();
+            Container.Bind<Web.FriendsProfileManager>().Lazy();
+            return;
+        }
         Container.Bind<CurrentUserProfileManager>();
         Container.Bind<PlayerListProfileManager>();
         Container.Bind<FriendsProfileManager>();

@@ -1,4 +1,5 @@
 using Orb.Bingo.RoomList.Mobile;
+using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Lobby;
@@ -8,6 +9,7 @@ public class LobbyInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<LobbyManager>();
+        if (Env.IsWebOrWindows) Container.Bind<AssetBundleThemeLobby>();
         Container.Bind<RoomListCarouselFactory>();
         Container.Bind<CarouselScrollFactory>();
         Container.Bind<CarouselCardFactory>();

@@ -47,12 +47,13 @@ public class BingoContentPaneInstaller : Installer
         {
             Container.Bind<ContentPaneWeb>().As<ContentPane>().As<ContentPaneWeb>();
             Container.Bind<ScreenGameWeb>().As<ScreenGameBase>().As<ScreenGameWeb>();
+            Container.Bind<ScreenLobbyWeb>().As<ScreenLobbyBase>().As<ScreenLobbyWeb>();
         }
         else
         {
             Container.Bind<ContentPaneMobile>().As<ContentPane>().As<ContentPaneMobile>();
             Container.Bind<ScreenGameMobile>().As<ScreenGameBase>().As<ScreenGameMobile>();
+            Container.Bind<ScreenLobbyMobile>().As<ScreenLobbyBase>().As<ScreenLobbyMobile>();
         }
-        Container.Bind<ScreenLobbyMobile>().As<ScreenLobbyBase>().As<ScreenLobbyMobile>();
     }
 }

@@ -1,5 +1,6 @@
 using Orb.Bingo.Shop;
 using Orb.Common.Chat.Parser;
+using Orb.Common.Client;
 using Orb.Common.Game;
 
 namespace Orb.Common.Chat;
@@ -15,6 +16,11 @@ public class ChatInstaller : Installer
         Container.Bind<ScrollDownManager>().Lazy();
         Container.Bind<CopiedTextManager>().Lazy();
         Container.Bind<History.HistoryManager>();
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<Web.ChatManagerWeb>();
+            return;
+        }
         Container.Bind<Mobile.ChatManagerMobile>();
         Container.Bind<ChatTabs>();
         Container.Bind<ChatTabs.Others>();

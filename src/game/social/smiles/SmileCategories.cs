@@ -1,5 +1,5 @@
 using Orb.Common.Client;
-using static Orb.Common.Client.Features;
+using Orb.Framework.Localization.Core;
 
 namespace Orb.Common.Smiles;
 
@@ -16,6 +16,8 @@ public abstract class SmileCategoryBase
     public abstract string AssetName { get; }
     public abstract string Label { get; }
     public abstract IReadOnlyCollection<int> GetCategory { get; }
+
+    protected static string Text(string key) => LocalizationManager.Instance.GetTextValue(key) ?? key;
 
     public virtual void FillCategory()
     {

@@ -30,6 +30,13 @@ public class SmilesUserConfig(SmilesConfig? smilesConfig) : PropertyUserConfig
     public ReactiveProperty<bool> AnimatedSmilesOn { get; } =
         new(true);
 
+    /// <summary>His favourites stand above the input; only large screens have the room.</summary>
+    [UserConfigProperty("USER_CFG_MOSTUSED_SMILES", false, false)] public ReactiveProperty<bool> MostUsedSmileEnabled { get; } = new(false);
+
+    /// <summary>He has sent them away before.</summary>
+    [UserConfigProperty("USER_CFG_MOSTUSED_DISABLED_FIRST", false, false)]
+    public ReactiveProperty<bool> MostUsedSmileDisabledFirst { get; } = new(false);
+
     public bool CanDisplaySmiles => ChatSmilesEnabled.Value && smilesConfig?.Enabled == true;
     public bool CanDisplayAnimatedSmiles => AnimatedSmilesOn.Value && smilesConfig?.EnabledAnimatedSmiles == true;
 }

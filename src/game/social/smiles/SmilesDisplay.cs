@@ -50,6 +50,10 @@ public abstract class SmilesDisplayView : RectTransformPanel
 {
     public virtual void Show() => Node.Active = true;
     public virtual void Hide() => Node.Active = false;
+    static readonly string[] icons = ["smile", "vip", "regatta", "star", "heart", "clock"];
+
+    protected static string IconOf(SmileCategoryBase category) => icons[Math.Clamp(category.IconNum, 0, icons.Length - 1)];
+
     public abstract void Clear();
     public abstract void AddCategory(List<Node> buttons, SmileCategoryBase category);
 }

@@ -56,8 +56,6 @@ public class SmilesKeyboardView : SmilesDisplayView
     const int ROW_COUNT = 3, COLUMN_COUNT = 7;
     const float TIME_TO_OPEN_KEYBOARD = .2f, Width = 566, Height = 295, Margin = 8;
 
-    static readonly string[] icons = ["smile", "vip", "regatta", "star", "heart", "clock"];
-
     public HideIfClickedOutside clickOutsideDispatcher = null!;
     TabsLook categoryButtons = null!;
     ScrollView scroll = null!;
@@ -110,7 +108,7 @@ public class SmilesKeyboardView : SmilesDisplayView
             buttons[i].SetParent(page);
             buttons[i].Place(i % columns * wide, i / columns * high, wide, high);
         }
-        var tab = categoryButtons.Add("", icons[Math.Clamp(category.IconNum, 0, icons.Length - 1)]);
+        var tab = categoryButtons.Add("", IconOf(category));
         tab.Node.GetInChildren<Caption>(true)!.IconSize = 32;
         ShowPage(categoryButtons.Chosen);
     }

@@ -39,7 +39,6 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     readonly SmilesUserConfig _smilesUserConfig;
     readonly AssetBundleSmiles _loader;
     readonly IAssetBundlesManager _content;
-    MostUsedSmiles? mostUsed;
 
     protected SmilesManagerBase(ICurrentUserMembershipManager membershipManager, SmilesConfig smilesConfig,
         SmilesUserConfig smilesUserConfig, AssetBundleSmiles loader, IMessageSubscriber messageSubscriber,
@@ -55,6 +54,10 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     public event Action<SmileData>? AddingSmile;
 
     protected SmilesDisplay? Display { get; set; }
+    protected MostUsedSmiles? MostUsedSmiles { get; private set; }
+
+    /// <summary>Among the categories.</summary>
+    protected virtual int MostUsedPlace => Smileys.Count;
 
     public List<SmileCategoryBase> Smileys { get; } = [];
     public bool CanDisplaySmiles => _smilesUserConfig.CanDisplaySmiles;
@@ -104,8 +107,9 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
         Smileys.AddRange(
         [
             new NormalSmile(_loader, _smilesConfig.NormalSmiles), new FeaturedSmile(_loader, _smilesConfig.FeaturedSmiles),
-            new VipSmile(_loader, _smilesConfig.VipSmiles), new EventSmile(_loader, _smilesConfig.EventSmiles), mostUsed = new(_loader),
+            new VipSmile(_loader, _smilesConfig.VipSmiles), new EventSmile(_loader, _smilesConfig.EventSmiles),
         ]);
+        Smileys.Insert(MostUsedPlace, MostUsedSmiles = new(_loader));
         OnSmilesFilled?.Invoke();
     }
 
@@ -122,7 +126,7 @@ public abstract class SmilesManagerBase : ISmilesManagerBase
     {
         if (!IsEligibleToUseThisSmile(smile)) return;
         AddingSmile?.Invoke(smile);
-        mostUsed?.IncreaseSmileUsage(smile);
+        MostUsedSmiles?.IncreaseSmileUsage(smile);
     }
 
     public bool IsEligibleToUseThisSmile(SmileData smile)
@@ -140,6 +144,7 @@ public class SmilesInstaller : Installer
     {
         SmilePictures.Add();
         Container.Bind<AssetBundleSmiles>();
-        Container.Bind<Mobile.SmilesManagerMobile>();
+        if (Client.Env.IsWebOrWindows) Container.Bind<Web.SmilesManagerWeb>();
+        else Container.Bind<Mobile.SmilesManagerMobile>();
     }
 }

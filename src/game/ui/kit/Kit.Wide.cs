@@ -47,9 +47,13 @@ public static partial class Kit
     /// <summary>A number on a small plate, in the colour of a player's coins.</summary>
     public static Label Plate(Node parent, SKColor tone, Align align = Align.Center, string name = "Plate")
     {
-        var plate = Piece(parent, name, (c, r) => Recipes.Desktop.Plate(c, r, tone), 0, ("plate", tone)).Node;
+        var plate = New<Still>(parent, name).Plate(tone).Node;
         return Text(plate, "", Fonts.Label.At(14), Hue.Ink, align).Inside(5, 0, 5);
     }
+
+    /// <summary>Gives the ground of such a number another colour.</summary>
+    public static Still Plate(this Still ground, SKColor tone)
+        => ground.Show((c, r) => Recipes.Desktop.Plate(c, r, tone), 0, ("plate", tone));
 
     /// <summary>
     /// The canister; the glass is a circle of 100 units around the node's middle. Balls hang on the node "Balls", whose origin is that

@@ -19,8 +19,6 @@ public class BallsTubeControllerWeb(IBallsManager ballsManager, IResultsScreenMa
 /// <summary>The rail of eight balls. New ones come out of the canister's pipe at its right end.</summary>
 public class BallsTubeViewWeb : BallsTubeView
 {
-    const int BET_BALL_ANCHOR_NO_BUYLINE = 0, BET_BALL_ANCHOR_WITH_BUYLINE = 20;
-
     /// <summary>From the end of the rail into the pipe.</summary>
     const float Pipe = 64;
     const double PipeTime = .2;
@@ -31,7 +29,7 @@ public class BallsTubeViewWeb : BallsTubeView
     static Node Build()
     {
         var node = Build<BallsTubeViewWeb>();
-        // What was bet on can be seen over the buy line.
+        // The bet lies above the machine.
         node.Get<BallsTubeViewWeb>()!.BetBallContainer.Add<Canvas>().Sort("Default", 2);
         return node;
     }
@@ -39,15 +37,11 @@ public class BallsTubeViewWeb : BallsTubeView
     protected override void Bring(BallView ball, float place, float size, Action landed)
         => ball.RollIn(Pipe, PipeTime, () => base.Bring(ball, place, size, landed));
 
-    /// <summary>The buy line lies over the rail: the player's bet is lifted out of it.</summary>
+    /// <summary>The buy line covers the rail: meanwhile the player's bet lies on the machine, where its button was.</summary>
     public void SetControlLineOffset(bool isControlLineVisible)
     {
-        var at = BetBallContainer.AnchoredPosition;
-        var resting = -BetBallContainer.Height / 2 - 5;
-        BetBallContainer.AnchoredPosition = at with
-        {
-            Y = resting + (isControlLineVisible ? BET_BALL_ANCHOR_WITH_BUYLINE : BET_BALL_ANCHOR_NO_BUYLINE)
-        };
+        if (isControlLineVisible) BetBallContainer.At(704, 176, 100, 52);
+        else BetBallContainer.At(5, 5, 100, 52);
     }
 }
 

@@ -21,6 +21,9 @@ public class ContentPaneWeb : ContentPane
     /// <summary>What is shared with phones is made for a screen of this size.</summary>
     const int PhoneWidth = 1334, PhoneHeight = 750;
 
+    /// <summary>So far the header's portrait hangs into the screens.</summary>
+    const int PortraitHeight = 26;
+
     /// <summary>From this level on nobody is asked for gifts by other networks.</summary>
     const int LevelWithoutGifts = 3;
 
@@ -47,15 +50,11 @@ public class ContentPaneWeb : ContentPane
         if (Initialized) return;
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
-        FitPhoneScreen(casinoScreen);
-        if (screenLobby is ScreenLobbyMobile) FitPhoneScreen(screenLobby.View!);
+        ScaledBox.On(casinoScreen.Node, PhoneWidth, PhoneHeight, above: -PortraitHeight);
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();
     }
-
-    /// <summary>It also covers the place of the header.</summary>
-    static void FitPhoneScreen(Component view) => ScaledBox.On(view.Node, PhoneWidth, PhoneHeight, above: Header.HeaderBase.HEIGHT);
 
     public override void InitScreenGame()
     {

@@ -1,4 +1,3 @@
-using Orb.Bingo.Layout;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Game.Kit;
@@ -49,13 +48,6 @@ public class GamePanelViewWeb : GamePanelBaseView
 
     /// <summary>Takes a panel that covers the lotto pane as well.</summary>
     public void AddFullScreenPanel(Node panel) => AddPanel(panel, fullScreen);
-
-    /// <summary>The same for one that is made for a phone.</summary>
-    public void AddFullScreenPanel(Node panel, float width, float height)
-    {
-        AddFullScreenPanel(panel);
-        ScaledBox.On(panel, width, height);
-    }
 
     /// <summary>Beside the round, and as high.</summary>
     public void AddSideHolder(SideHolder holder)

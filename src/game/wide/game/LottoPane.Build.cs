@@ -54,9 +54,6 @@ public partial class LottoPane
         pane.BuildPrizes(node);
         pane.BuildSuperBingo(node);
         pane.BuildMachine(node);
-        pane.megaBingoScreen = MegaBingoScreen.Build(node);
-        pane.megaBingoScreen.Node.Active = false;
-        pane.infoHelp = Info(node, "Help", 1232, 238);
         pane.prizeTooltip = LottoTooltip.Build(node, 700, 178, 300);
         pane.superbingoTooltip = LottoTooltip.Build(node, 948, 336, 300);
         pane.fireworks = Kit.Confetti(Kit.Group(node, "Fireworks").At(MachineX, MachineY, 0, 0));
@@ -114,6 +111,8 @@ public partial class LottoPane
 
     void BuildMachine(Node node)
     {
+        megaBingoScreen = MegaBingoScreen.Build(node);
+        megaBingoScreen.Node.Active = false;
         machine = Kit.Group(node, "Machine");
         var glass = Kit.Canister(machine).At(MachineX - 111, MachineY - 111, 222, 222);
         canisterBalls = glass.Find("Balls")!.Add<CanisterPhysics>();
@@ -126,10 +125,11 @@ public partial class LottoPane
         firstBallClock = firstBallHolder.Add<BingoAlarmClock>();
         firstBallClock.text = Kit.Text(firstBallHolder, "", Fonts.Amount, Hue.Calm).At(10, 52, 188, 40);
         firstBallHolder.Active = false;
-        betButtonContainer = Kit.Group(machine, "Bet").At(MachineX - 66, 250, 132, 46);
+        infoHelp = Info(machine, "Help", 1232, 238);
+        betButtonContainer = Kit.Group(node, "Bet").At(MachineX - 66, 250, 132, 46);
     }
 
-    [ViewTemplate("game/LottoBackground_windows")]
+    [ViewTemplate("game/LottoBackground_windows"), ViewTemplate("game/LottoTimerBackground_windows")]
     static Node BuildBackground()
     {
         var node = new Node("LottoBackground").Stretch();

@@ -50,6 +50,7 @@ public partial class LottoPane
     public void AddBall(int number)
     {
         StopWins();
+        HideFirstBallTimer();
         PutBallOutOfCanister(number);
     }
 

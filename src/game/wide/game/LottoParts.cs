@@ -158,7 +158,7 @@ public sealed class MegaBingoScreen : RectTransformPanel
 
     internal static MegaBingoScreen Build(Node parent)
     {
-        var node = Kit.Stall(parent, "MegaBingo", 34, 22).At(1028, 26, Width, 262);
+        var node = Kit.Stall(parent, "MegaBingo", 34, 22).At(1028, 26, Width, 214);
         var screen = node.Add<MegaBingoScreen>();
         screen.title = Kit.Text(node, "", Fonts.Subtitle.At(20), Hue.Ink, name: "Title").At(12, 42, Width - 24, 28);
         screen.megaBingo = Kit.Caption(node, "coin", "0", Fonts.Amount.At(26), Hue.Ink, iconSize: 29, gap: 5, name: "Pot")
@@ -172,8 +172,8 @@ public sealed class MegaBingoScreen : RectTransformPanel
             Kit.Text(node, "", Fonts.Small, Hue.InkSoft).At(10 + i * 50, 184, 50, 18).Localize(units[i]);
         }
         Kit.IconButton(node, "info", ButtonHue.DarkBlue, () => screen.SwitchInfoText(!screen.infotxt.Active), round: true, fill: .8f, name: "Info")
-            .Centred(Width / 2, 228, 34);
-        screen.infotxt = Kit.Paper(node, "InfoText").At(0, 268, Width, 120);
+            .Centred(Width - 26, 122, 30);
+        screen.infotxt = Kit.Paper(node, "InfoText").At(0, 220, Width, 120);
         screen.prizeExplanation = Kit.Paragraph(screen.infotxt, "", Fonts.Label, Hue.Ink).Inside(14, 12, 14, 12);
         screen.infotxt.Active = false;
         return screen;

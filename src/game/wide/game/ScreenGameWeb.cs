@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orb.Bingo.Bet;
 using Orb.Bingo.BuyCards;
+using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Game.Balls.Overview;
 using Orb.Bingo.Game.Balls.Tube;
 using Orb.Bingo.Game.CardPanel;
@@ -13,6 +14,7 @@ using Orb.Bingo.ResultScreen.Web;
 using Orb.Bingo.SuperBingo;
 using Orb.Bingo.Winners;
 using Orb.Common.Chat.LanguageOverlay;
+using Orb.Common.Chat.Web;
 using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Common.Util.support;
@@ -43,6 +45,7 @@ public class ScreenGameWeb : ScreenGameBase
     [Inject] readonly IBetManager _betManager = null!;
     [Inject] readonly Lazy<HeaderBase> _headerBase = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
+    [Inject] readonly ICurrentUserExperienceManager _experience = null!;
 
     LottoPane _lottoPane = null!;
     BallsOverviewWeb _ballsInfoOverlay = null!;
@@ -50,7 +53,7 @@ public class ScreenGameWeb : ScreenGameBase
     WaitingForPlayersPanelWeb waitingForPlayersPanel = null!;
     WaitingForNextRoundPanelWeb waitingForNextRoundPanel = null!;
     WaitingForConsolationRoundPanelWeb waitingForConsolationRoundPanel = null!;
-    WaitingForSuperBingoPanelMobile waitingForSuperBingoPanel = null!;
+    WaitingForSuperBingoPanelWeb waitingForSuperBingoPanel = null!;
     BingoGameFinalScreen _finalScreen = null!;
     int _currentThemeId = -1;
 
@@ -84,11 +87,11 @@ public class ScreenGameWeb : ScreenGameBase
         waitingForPlayersPanel = _container.Create<WaitingForPlayersPanelWeb>();
         waitingForNextRoundPanel = _container.Create<WaitingForNextRoundPanelWeb>();
         waitingForConsolationRoundPanel = _container.Create<WaitingForConsolationRoundPanelWeb>();
-        waitingForSuperBingoPanel = new(_superBingoManager, _messageSubscriber, _roomManager);
+        waitingForSuperBingoPanel = _container.Create<WaitingForSuperBingoPanelWeb>();
         look.AddPanel(waitingForPlayersPanel.View!.Node);
         look.AddPanel(waitingForNextRoundPanel.View!.Node);
         look.AddPanel(waitingForConsolationRoundPanel.View!.Node);
-        look.AddFullScreenPanel(waitingForSuperBingoPanel.View!.Node, 940, 658);
+        look.AddFullScreenPanel(waitingForSuperBingoPanel.View!.Node);
 
         _lottoPane = LottoPane.Create(_container);
         _lottoPane.CanisterClick += CanisterClick;
@@ -110,6 +113,7 @@ public class ScreenGameWeb : ScreenGameBase
 
         _sideHolder = new();
         look.AddSideHolder(_sideHolder);
+        if (_chatManager is ChatManagerWeb { UserInput.View: { } chat }) _sideHolder.AddChat(chat.Node);
         if (ContentPane is Client.content.ContentPaneWeb { PlayerTable.View: { } table }) _sideHolder.AddPlayerList(table.Node);
     }
 
@@ -125,6 +129,7 @@ public class ScreenGameWeb : ScreenGameBase
         MuteGameSounds(false);
         _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
         _headerBase.Value.Show();
+        SideGames?.TryShow(_experience.GetLevelExperienceData().Level);
         PaneView.SetOverlayPanelVisible(true);
     }
 
@@ -142,6 +147,7 @@ public class ScreenGameWeb : ScreenGameBase
         MuteGameSounds(true);
         _leaveRoomManager.LeaveRoomTriggered -= OnLeaveRoomTriggered;
         if (_ballsInfoOverlay.Visible) _ballsInfoOverlay.Close();
+        SideGames?.Hide();
         PaneView.SetOverlayPanelVisible(false);
     }
 
@@ -164,6 +170,9 @@ public class ScreenGameWeb : ScreenGameBase
         Tracker.ButtonPressedBingo(TrackingButton.NAVIGATION_BALL_CANISTER);
         _ballsInfoOverlay.Show(Look.BallsOverviewContainer);
     }
+
+    /// <summary>The way to them belongs to the game.</summary>
+    IMiniGamesComponent? SideGames => (_headerBase.Value as HeaderWeb)?.MiniGamesComponent;
 
     IFlyTargetsComponent? Targets => _headerBase.Value.FlyTargetsComponent;
     public override Vector2 CoinsFlightPoint => Targets?.CoinsFlightTarget ?? default;
@@ -252,7 +261,7 @@ public class ScreenGameWeb : ScreenGameBase
         if (_roomManager.GetCurrentRoom() is not { } room || !(room.IsBingoMillionaire || room.IsPartyBingo)) return;
         var passed = (int)(Epoch.Current - room.StartTime - room.ShoppingSeconds);
         if (passed <= FirstBallDelay)
-            _lottoPane.ShowFirstBallTimer(FirstBallDelay - passed, Env.GetString("LB_MEGA_BINGO_INFO_SCREEN_COUNTDOWN"));
+            _lottoPane.ShowFirstBallTimer(Math.Min(FirstBallDelay, FirstBallDelay - passed), Env.GetString("LB_MEGA_BINGO_INFO_SCREEN_COUNTDOWN"));
     }
 
     public override void ShowWaitingForPlayersPanel()

@@ -3,11 +3,14 @@ using Orb.Bingo.Client.content;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Friends;
+using Orb.Bingo.Game;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.Shop;
 using Orb.Common.Client;
+using Orb.Common.Client.content;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Util;
+using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.Header;
 
@@ -19,7 +22,7 @@ public class HeaderWeb(
     IHourlyGiftManager hourlyGiftManager)
     : HeaderBase(container, membershipManager, campaignsManager, hourlyGiftManager)
 {
-    /// <summary>Only in the game; the lobby has a way of its own.</summary>
+    /// <summary>Only beside the game.</summary>
     public IMiniGamesComponent? MiniGamesComponent { get; private set; }
     public SoundsComponentWeb? SoundsComponent { get; private set; }
     public FullScreenComponentWeb? FullScreenComponent { get; private set; }
@@ -48,6 +51,13 @@ public class HeaderWeb(
         FullScreenComponent = Make<FullScreenComponentWeb>(wide.fullScreenView);
         RoomComponent = Make<RoomsComponentWeb>(wide.roomView);
         MiniGamesComponent.Hide();
+        Service<ISignalSubscriber>().Subscribe<ScreenChangeSignal>(signal => ShowMiniGames(signal.ScreenType == typeof(ScreenGameWeb)));
+    }
+
+    void ShowMiniGames(bool inGame)
+    {
+        if (inGame) MiniGamesComponent!.TryShow(Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level);
+        else MiniGamesComponent!.Hide();
     }
 
     protected override void Init()
@@ -57,10 +67,7 @@ public class HeaderWeb(
         Without<IShopManagerBase>(wide.coinsView.buyButton, wide.cardsView);
         Without<IFriendsManager>(wide.friendsView);
         Without<IGameItemsShopManager>(wide.inventoryView);
-        Service<ICurrentUserExperienceManager>().LevelUp += level =>
-        {
-            if (Service<Game.ScreenGameBase>().IsVisible) MiniGamesComponent!.TryShow(level);
-        };
+        Service<ICurrentUserExperienceManager>().LevelUp += _ => ShowMiniGames(Service<ScreenGameBase>().IsVisible);
     }
 
     public override void Hide() { }

@@ -82,6 +82,9 @@ public sealed class Results(Game game) : Feature(game)
             longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
         changes[Protocol.STAT_STREAKS] = won.Count > 0 ? 1 : -streak;
         changes[Protocol.STAT_MAX_STREAKS] = won.Count > 0 && streak == longest ? 1 : 0;
+        int players = round.Hands.Count + round.Bots.Count;
+        int most = (int)Ledger.Statistic(account, Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME);
+        if (players > most) changes[Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME] = players - most;
         bool full = HasFullCard(won);
         int experience = Experience(won);
         long power = 0;

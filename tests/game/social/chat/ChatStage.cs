@@ -59,7 +59,7 @@ sealed class ChatStage : IDisposable
         return toggle.Node.Add<GamePanelHeaderView>().Build(TabType.MainChat, toggle);
     }
 
-    void Bind(Container c)
+    internal static void Bind(Container c)
     {
         foreach (var installer in new Installer[]
             {
@@ -117,7 +117,7 @@ sealed class ChatStage : IDisposable
         };
     }
 
-    sealed class Screen : ContentPane
+    internal sealed class Screen : ContentPane
     {
         protected override ContentPaneView CreateView(params object?[] parameters) => null!;
         public override bool IsScreenGameVisible => true;

@@ -62,14 +62,17 @@ public class PlayerContextMenuController : ContextMenuControllerBase<PlayerConte
     void OnReportButtonClicked()
     {
         HideView();
-        if (!_callAdminManager.Report(Player.UserName)) return;
-        _windowManager.DeferredOpen<WindowConfirmationController>(parameters: new WindowConfirmationParameters
-        {
-            Title = _localizationManager.GetTextValue("LB_REPORT_CONFIRMED_WINDOW_TITLE"),
-            Content = _localizationManager.GetTextValue("LB_REPORT_CONFIRMED_WINDOW_DESCRIPTION"),
-            Buttons = [new() { Label = _localizationManager.GetTextValue("LB_OK") }],
-        });
+        if (_callAdminManager.Report(Player.UserName)) ConfirmReport(_windowManager, _localizationManager);
     }
+
+    /// <summary>Tells the player that his report has gone out.</summary>
+    internal static void ConfirmReport(IWindowManager windows, ILocalizationManager texts)
+        => windows.DeferredOpen<WindowConfirmationController>(parameters: new WindowConfirmationParameters
+        {
+            Title = texts.GetTextValue("LB_REPORT_CONFIRMED_WINDOW_TITLE"),
+            Content = texts.GetTextValue("LB_REPORT_CONFIRMED_WINDOW_DESCRIPTION"),
+            Buttons = [new() { Label = texts.GetTextValue("LB_OK") }],
+        });
 
     void OnIgnoreButtonClicked()
     {

@@ -24,9 +24,12 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
 {
     public const string STATUS = "status", NAME = "name", LEVEL = "level", AMOUNT = "amount";
 
+    const double SortPause = 1;
+
     readonly Dictionary<string, AbstractColumnComparator> columns;
     bool inlobbySeparatorVisible = true;
     int oldGameId = -1, playersNumber = -1;
+    Delay? sorting;
     string oldRoomName = "";
 
     public PlayerTable(ICurrentUserManager currentUser, IFriendsManager friends, IFriendsOnlineManager friendsOnline, PlayerFactory players,
@@ -47,6 +50,7 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
         };
         foreach (var column in columns.Keys) TableView.InitSortButton(column, () => SortBy(column));
         list.PlayersCountChanged += SetOnlinePlayers;
+        coins.PlayerCoinsAmountChanged += (_, _) => SortSoon();
         TableView.SetSortBy(AMOUNT, false);
 
         BasicPlayer Separator(int id, string text) => players.Create(id, LocalizationManager.Instance.GetTextValue(text));
@@ -62,7 +66,9 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
     IPlayerTableView TableView => (IPlayerTableView)view!;
 
     protected override CachedScrollListView CreateView(params object?[] parameters)
-        => LayoutManager.IsTablet ? PlayerTableViewTablet.Create() : PlayerTableViewPhone.Create();
+        => Env.IsWebOrWindows ? PlayerTableViewWeb.Create()
+            : LayoutManager.IsTablet ? PlayerTableViewTablet.Create()
+            : PlayerTableViewPhone.Create();
 
     protected override IComparer CreateComparator(params object?[] parameters) => new BalanceComparator(this, false,
         (IPlayerListStatusManager)parameters[4]!, (IPlayerListCoinsManager)parameters[5]!);
@@ -78,6 +84,18 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
         Processor.SetComparator(order);
         Repaint();
         TableView.SetSortBy(column, order.Ascending);
+    }
+
+    /// <summary>A round changes everybody's coins at once. Rows don't move away under the pointer.</summary>
+    void SortSoon()
+    {
+        if (sorting is { Pending: true }) return;
+        sorting = Delay.Call(SortPause, () =>
+        {
+            if (!view.Exists()) return;
+            if (gui.UIUtils.IsInputInsideRect(view.Node)) SortSoon();
+            else Processor.ResortItems(true);
+        });
     }
 
     // ---- headings and title

@@ -70,16 +70,40 @@ public abstract class PlayerTableItemView : CachedScrollItemView
     }
 }
 
-/// <summary>With a sign for what the player does, and a button to write to him.</summary>
-public class PlayerTableItemViewPhone : PlayerTableItemView
+/// <summary>Signs for what players do.</summary>
+static class PlayerStatusSigns
 {
-    internal const string Template = "PlayerList/player_row";
-
-    static readonly Sprite[] signs =
+    public static readonly Sprite[] All =
     [
         Icon("ignored", "ignore"), Icon("snoop", "eye"), Icon("playing", "card"), Icon("practising", "dice"),
         Dot("normal", 0x2BB257), Dot("away", 0xFFC031), Dot("busy", 0xC42A2A), Dot("invisible", 0x66808D),
     ];
+
+    static Sprite Icon(string name, string icon) => new(name, 24, 24, c => c.Icon(icon, 12, 12, 24));
+    static Sprite Dot(string name, uint colour) => new(name, 24, 24, c =>
+    {
+        c.Disc(12, 12, 8, Hue.Paper0);
+        c.Disc(12, 12, 6, Hue.Hex(colour));
+    });
+
+    public static void ShowStatus(this MultiImage image, int status, bool ignored) => image.SetSpriteWithPartialName(ignored
+        ? "ignored"
+        : status switch
+        {
+            Protocol.STATUS_SNOOPER => "snoop",
+            Protocol.STATUS_PLAYING => "playing",
+            Protocol.STATUS_PRACTISING => "practising",
+            Protocol.STATUS_AWAY => "away",
+            Protocol.STATUS_BUSY => "busy",
+            Protocol.STATUS_INVISIBLE => "invisible",
+            _ => "normal",
+        });
+}
+
+/// <summary>With a sign for what the player does, and a button to write to him.</summary>
+public class PlayerTableItemViewPhone : PlayerTableItemView
+{
+    internal const string Template = "PlayerList/player_row";
 
     MultiImage statusOnlineImage = null!;
     Button chatButton = null!;
@@ -90,18 +114,11 @@ public class PlayerTableItemViewPhone : PlayerTableItemView
         var node = new Node("player_row");
         var row = Build<PlayerTableItemViewPhone>(node, 88);
         row.statusOnlineImage = new Node("Status", node).Dock(1, .5f, -56, 0, 24, 24).Add<MultiImage>();
-        row.statusOnlineImage.sprites = signs;
+        row.statusOnlineImage.sprites = PlayerStatusSigns.All;
         row.chatButton = Kit.IconButton(node, "chat", name: "Chat");
         row.chatButton.Node.Dock(1, .5f, -8, 0, 42, 42);
         return node;
     }
-
-    static Sprite Icon(string name, string icon) => new(name, 24, 24, c => c.Icon(icon, 12, 12, 24));
-    static Sprite Dot(string name, uint colour) => new(name, 24, 24, c =>
-    {
-        c.Disc(12, 12, 8, Hue.Paper0);
-        c.Disc(12, 12, 6, Hue.Hex(colour));
-    });
 
     public override void Init(object item, CachedScrollListView parent)
     {
@@ -117,18 +134,7 @@ public class PlayerTableItemViewPhone : PlayerTableItemView
         base.UpdateInfo(item);
         if (Player == null) return;
         chatButton.Node.Active = !Table.IsCurrentPlayer(Player);
-        statusOnlineImage.SetSpriteWithPartialName(Table.IsIgnoring(Player)
-            ? "ignored"
-            : Table.PlayerListStatusManager.GetUserStatus(Player.Id) switch
-            {
-                Protocol.STATUS_SNOOPER => "snoop",
-                Protocol.STATUS_PLAYING => "playing",
-                Protocol.STATUS_PRACTISING => "practising",
-                Protocol.STATUS_AWAY => "away",
-                Protocol.STATUS_BUSY => "busy",
-                Protocol.STATUS_INVISIBLE => "invisible",
-                _ => "normal",
-            });
+        statusOnlineImage.ShowStatus(Table.PlayerListStatusManager.GetUserStatus(Player.Id), Table.IsIgnoring(Player));
     }
 }
 

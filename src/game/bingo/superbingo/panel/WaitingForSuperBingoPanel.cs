@@ -21,7 +21,8 @@ public abstract class WaitingForSuperBingoPanelBase : Presenter<WaitingForSuperB
     readonly IMessageSubscriber _messageSubscriber;
     readonly IBingoRoomManager _roomManager;
     readonly IDisposable balance;
-    SWaitForRoomsSync? last;
+    /// <summary>What the server has said last of the rooms for which this one waits.</summary>
+    protected SWaitForRoomsSync? last { get; private set; }
     Tween? updater;
 
     protected WaitingForSuperBingoPanelBase(ISuperBingoManager superBingoManager, IMessageSubscriber messageSubscriber,
@@ -33,7 +34,7 @@ public abstract class WaitingForSuperBingoPanelBase : Presenter<WaitingForSuperB
         balance = _superBingoManager.CurrentBalance.Subscribe(pot => view.SetPot(CoinsExtensions.MoneyToString(pot)));
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         _messageSubscriber.Unsubscribe<SWaitForRoomsSync>(ProcessWaitingForRoomsMessage);
         balance.Dispose();

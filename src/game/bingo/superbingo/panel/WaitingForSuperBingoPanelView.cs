@@ -7,10 +7,9 @@ namespace Orb.Bingo.SuperBingo;
 public abstract class WaitingForSuperBingoPanelBaseView : RectTransformPanel
 {
     protected Label txtBubbleText = null!, txtWaitingTime = null!, txtPlayersJoinedAmount = null!, txtRoomsJoinedAmount = null!;
-    protected Caption txtPotValue = null!;
     protected TreasureLook treasure = null!;
 
-    public void SetPot(string amount) => txtPotValue.Text = amount;
+    public abstract void SetPot(string amount);
     public void SetRooms(IReadOnlyList<bool> ready) => treasure.Show(ready);
 
     public void SetFacts(string players, int minutes, int ready, int total)
@@ -26,11 +25,14 @@ public class WaitingForSuperBingoPanelMobileView : WaitingForSuperBingoPanelBase
     const string ANIM_TIP_IN = "sb_tooltip_in", ANIM_TIP_OUT = "sb_tooltip_out", ANIM_TIP_IDLE_OUT = "sb_tooltip_hidden";
     const float FactWidth = 290, FactTop = 494;
 
+    Caption txtPotValue = null!;
     Button btnInfo = null!;
     Node hideTipsRaycastBlock = null!;
     [NotCopied] Animator? activeTip;
 
     public event Action? InfoClicked;
+
+    public override void SetPot(string amount) => txtPotValue.Text = amount;
 
     [ViewTemplate("game/waitingForSuperBingoPanel/WaitingForSuperBingoPanel")]
     static Node Build()

@@ -32,6 +32,9 @@ public abstract class Channel
     /// <summary>The time has been told before the lines that waited here.</summary>
     public bool ShowsTimeStamp;
 
+    /// <summary>The player has changed his language, and with it the room's.</summary>
+    public bool NeedToShowLangWarning { get; set; }
+
     public virtual string? Icon => Type.icon;
 
     /// <summary>Its tab, or -1.</summary>

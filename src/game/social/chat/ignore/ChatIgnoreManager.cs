@@ -86,7 +86,7 @@ public sealed class ChatIgnoreManager : IChatIgnoreManager
         };
         Tell((player.Attributes != 0 ? "LB_IGNORING" : "LB_UNIGNORING") + (player.Name == "" ? "_NAMELESS" : ""),
             Value("name", player.Name), Value("current", _ignoreManager.IgnoredCount),
-            Value("max", _ignoreManager.MaxIgnoreCount), Value("reason", reason == null ? "" : Text(reason)));
+            Value("max", _ignoreManager.MaxIgnoreCount), Value("reason", reason == null ? "" : $"({Text(reason)})"));
     }
 
     void OnStopAll(int limit) => Tell("LB_UNIGNORING_ALL", Value("max", limit));

@@ -26,7 +26,11 @@ namespace Orb.Common.Chat.Keyboard
 
     public class ChatKeyboardInstaller : Installer
     {
-        public override void InstallBindings() => Container.Bind<Mobile.KeyboardStateManagerMobile>().Lazy();
+        public override void InstallBindings()
+        {
+            if (Client.Env.IsWebOrWindows) Container.Bind<Web.KeyboardStateManagerWeb>().Lazy();
+            else Container.Bind<Mobile.KeyboardStateManagerMobile>().Lazy();
+        }
     }
 }
 

@@ -86,6 +86,7 @@ public abstract partial class ChatManagerBase
         if (channel == null) return;
         RemoveChannel(channel, removeTab: false);
         rename();
+        channel.NeedToShowLangWarning = true;
         AddChannel(channel, addTab);
     }
 

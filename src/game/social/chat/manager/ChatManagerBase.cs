@@ -190,6 +190,7 @@ public abstract partial class ChatManagerBase : IChatManager
     void CreateLobbyChat()
     {
         LobbyChannel = new(CreateTextArea(0), GetLobbyChannel());
+        LobbyChannel.MessageReceived += ShowChatMessage;
         AddChannel(LobbyChannel, true);
         _chatWelcomeMessagesManager.AddWelcomeMessage(LobbyChannel);
     }

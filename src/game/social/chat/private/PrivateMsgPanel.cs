@@ -70,10 +70,14 @@ public class PrivateMsgPanel : Presenter<IPrivateMsgPanelView>
         Channels.Add(channel);
         _historyManager.AddChannel(channel);
         View!.SetButton(channel);
-        Service<WelcomeMessage.IChatWelcomeMessagesManager>().AddWelcomeMessage(channel);
+        Welcome(channel, select);
         if (select) Select(Channels.Count - 1, true);
         return channel;
     }
+
+    /// <param name="chosen">The player has begun the talk.</param>
+    protected virtual void Welcome(ChannelPrivate channel, bool chosen)
+        => Service<WelcomeMessage.IChatWelcomeMessagesManager>().AddWelcomeMessage(channel);
 
     public void Close(int index)
     {

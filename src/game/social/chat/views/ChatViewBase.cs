@@ -17,9 +17,8 @@ public class ChatViewBase : RectTransformPanel
     Button chat = null!, smile = null!, lockButton = null!;
     ArrowListenerRichTextInputField inputField = null!;
     Label lockedText = null!;
-    Node movableWindow = null!, inputfieldContainer = null!, lockFeatureContainer = null!, lines = null!;
+    Node movableWindow = null!, inputfieldContainer = null!, lockFeatureContainer = null!;
     AutoScrollDown autoScrollDown = null!;
-    ScrollView scroll = null!;
     Tween? move;
 
     [NotCopied] IKeyboardStateManagerBase? keyboard;
@@ -33,15 +32,17 @@ public class ChatViewBase : RectTransformPanel
 
     /// <summary>All of it above the input.</summary>
     protected Node Window { get; private set; } = null!;
+    protected Node Lines { get; private set; } = null!;
+    protected ScrollView Scroll { get; private set; } = null!;
 
     /// <summary>Fills its node, as the side panel has it: 360 wide, dark.</summary>
-    protected void Build()
+    protected void Build(float top = 0)
     {
-        movableWindow = new Node("Window", Node).Stretch();
+        movableWindow = new Node("Window", Node).Stretch(top: top);
         Window = new Node("Above", movableWindow).Stretch(0, InputHeight + 16, 0, WindowTop);
-        lines = new Node("Lines", Window).Stretch();
-        autoScrollDown = lines.Add<AutoScrollDown>();
-        scroll = ScrollView.On(new Node("Scroll", lines).Stretch());
+        Lines = new Node("Lines", Window).Stretch();
+        autoScrollDown = Lines.Add<AutoScrollDown>();
+        Scroll = ScrollView.On(new Node("Scroll", Lines).Stretch());
         NoteHolder = new Node("Notes", movableWindow).Dock(.5f, 0, 0, InputHeight + 20, 300, 44);
 
         inputfieldContainer = new Node("Input", movableWindow)
@@ -163,15 +164,15 @@ public class ChatViewBase : RectTransformPanel
 
     // ---- lines
 
-    protected void ShowLines(bool shown) => lines.Active = shown;
+    protected void ShowLines(bool shown) => Lines.Active = shown;
 
-    /// <summary>Leaves room above the lines.</summary>
-    protected void SetTop(float height) => lines.OffsetMax = new(0, -height);
+    /// <summary>Leaves room above the Lines.</summary>
+    protected void SetTop(float height) => Lines.OffsetMax = Lines.OffsetMax with { Y = -height };
 
     /// <summary>A show plays above the chat, and leaves this part of the height to it.</summary>
     public void SetLiveStreamSize(float share) => Window.OffsetMax = new(0, -WindowTop - (1 - share) * Node.Height);
 
-    public void SetTextPane(TextPane pane) => scroll.Show(pane, autoScrollDown);
+    public void SetTextPane(TextPane pane) => Scroll.Show(pane, autoScrollDown);
 
     protected void Sample(string icon, string welcome, params (string Player, string Words)[] talk)
     {
@@ -182,8 +183,8 @@ public class ChatViewBase : RectTransformPanel
     internal void Sample(string welcome, params (string Player, string Words)[] talk)
     {
         (lockFeatureContainer.Active, inputField.Placeholder.Text) = (false, Text("LB_TYPE_HERE_TO_CHAT"));
-        var pane = TextPaneView.Create(scroll.Node).Node;
-        (pane.Active, scroll.Content) = (true, pane);
+        var pane = TextPaneView.Create(Scroll.Node).Node;
+        (pane.Active, Scroll.Content) = (true, pane);
         AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!,
             ChatAnnouncementType.WELCOME, welcome, Node.Width);
         foreach (var (player, words) in talk)

@@ -53,8 +53,7 @@ public abstract class Paragraph : Presenter<ParagraphView>
     }
 
     /// <summary>Puts what a parser has found into the line.</summary>
-    /// <param name="linkColor">Links have their own ink, unless the ground has one for all.</param>
-    public void AddTexts(ReadOnlySpan<ParsedText> parts, Color color, bool bold, Color? linkColor = null)
+    public void AddTexts(ReadOnlySpan<ParsedText> parts, Color color, bool bold, Color linkColor)
     {
         foreach (var part in parts)
             switch (part)
@@ -62,7 +61,7 @@ public abstract class Paragraph : Presenter<ParagraphView>
                 case ParsedSmile smile: AddSmile(smile.AnimatedSmile); break;
                 case ParsedIcon { Type: TextType.ItemLink } item: AddItemLink(item.IconType, item.Id, item.Icon); break;
                 case ParsedIcon icon: AddIcon(icon.Icon); break;
-                case { Type: TextType.HttpLink }: AddLink(part.RawText, linkColor ?? LinkColor, bold); break;
+                case { Type: TextType.HttpLink }: AddLink(part.RawText, linkColor, bold); break;
                 case { Type: TextType.Email }: AddEMail(part.RawText, color, bold); break;
                 default: AddText(part.RawText, color, bold); break;
             }

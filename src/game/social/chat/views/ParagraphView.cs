@@ -19,6 +19,9 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
     const float Near = 4;
 
     protected Label text = null!;
+
+    /// <summary>It follows the size of the letters.</summary>
+    protected float RowHeight { get; private set; } = Row;
     [NotCopied] readonly List<(int Start, Segment Segment)> parts = [];
 
     public float Height => Node.Height;
@@ -32,6 +35,8 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
         return label;
     }
 
+    protected void SetSize(TextStyle style, float row) => (text.Style, text.Leading, RowHeight) = (style, row / style.Size, row);
+
     /// <summary>Returns the room that the text takes.</summary>
     protected (float Width, int Rows) Write(IEnumerable<Segment> segments, float width)
     {
@@ -44,7 +49,7 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
         }
         text.Text = markup.ToString();
         var size = text.PreferredSize(width);
-        return (MathF.Min(width, MathF.Ceiling(size.X)), text.Text == "" ? 0 : Math.Max(1, (int)MathF.Round(size.Y / Row)));
+        return (MathF.Min(width, MathF.Ceiling(size.X)), text.Text == "" ? 0 : Math.Max(1, (int)MathF.Round(size.Y / RowHeight)));
     }
 
     /// <summary>Once the text stands in its place.</summary>
@@ -60,7 +65,7 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
     }
 
     /// <summary>The part under the pointer, and the smile if it is one.</summary>
-    (Segment? Segment, SmileData? Smile) At(PointerEvent e)
+    protected (Segment? Segment, SmileData? Smile) At(PointerEvent e)
     {
         if (text.Text == "" || text.NearestCharacter(e.Position) is not (>= 0 and var nearest)) return default;
         var (box, at) = (text.CharacterBox(nearest), text.Node.ToLocal(e.Position));
@@ -209,7 +214,10 @@ public class ParagraphMobileView : ParagraphView
 public class AnnouncementParagraphMobileView : ParagraphView
 {
     internal const string Template = "Chat/announcement/AnnouncementParagraph";
-    const float Margin = 12, Before = 52, After = 12;
+    const float Before = 52, After = 12;
+
+    /// <summary>At both sides.</summary>
+    protected virtual float Margin => 12;
 
     [ViewTemplate(Template)]
     static Node Build()
@@ -221,7 +229,7 @@ public class AnnouncementParagraphMobileView : ParagraphView
 
     public override void Init(Paragraph paragraph, float width)
     {
-        var kind = Kind(((AnnouncementParagraphMobile)paragraph).AnnouncementType);
+        var kind = Dress(Kind(((AnnouncementParagraphMobile)paragraph).AnnouncementType));
         var box = Kit.Notice(Node, kind);
         box.HitTarget = true;
         text = Words(box.Node, Fonts.Strong.At(16), Kit.NoticeInk(kind));
@@ -233,6 +241,9 @@ public class AnnouncementParagraphMobileView : ParagraphView
         text.At(Before, 16, inner + 1, rows * Row);
         Animate();
     }
+
+    /// <summary>For another ground.</summary>
+    protected virtual Notice Dress(Notice kind) => kind;
 
     static Notice Kind(ChatAnnouncementType type) => type switch
     {

@@ -55,6 +55,12 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
     Color AdminSayColor => ChatColorManager.ChatAdminSayColor;
     Color InfoColor => ChatColorManager.ChatInfoColor;
 
+    // ---- what differs between grounds
+
+    /// <summary>Otherwise only where another one speaks.</summary>
+    protected virtual bool NamesEveryLine => false;
+    protected virtual Color MyNameColor { get; } = Orb.Game.Kit.Hue.SunLight;
+    protected virtual Color LinkColor => Paragraph.LinkColor;
     protected abstract Paragraph CreateParagraph();
     protected abstract Paragraph CreateAnnouncement(ChatAnnouncementType type);
 
@@ -96,16 +102,14 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
         if (playerName != "")
         {
             line.PlayerName = playerName;
-            if (playerName != _lastTalkingPlayer)
-                line.AddPlayer(_lastTalkingPlayer = playerName, fromMe ? MyName : nameColor, boldName, iconName);
+            if (playerName != _lastTalkingPlayer || NamesEveryLine)
+                line.AddPlayer(_lastTalkingPlayer = playerName, fromMe ? MyNameColor : nameColor, boldName, iconName);
         }
         line.AddTexts(
             ChatParser.Parse(message, ChatParser.GetFilter<ChatFilterSmile>(), ChatParser.GetFilter<ChatFilterHttpLink>(),
-                ChatParser.GetFilter<ChatFilterEmail>()), messageColor, boldMessage);
+                ChatParser.GetFilter<ChatFilterEmail>()), messageColor, boldMessage, LinkColor);
         Add(line, fromMe, false);
     }
-
-    static readonly Color MyName = Orb.Game.Kit.Hue.SunLight;
 
     public void AddAnnouncement(ChatAnnouncementType type, string text, bool addFirst)
     {

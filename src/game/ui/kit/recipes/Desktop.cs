@@ -34,7 +34,7 @@ public static class Desktop
         Arrow(c, r.MidX, r.MidY, open, ButtonHue.Orange.Text, 4, 3);
     }
 
-    static void Arrow(SKCanvas c, float x, float y, bool up, SKColor ink, float size = 6, float width = 3.6f)
+    public static void Arrow(SKCanvas c, float x, float y, bool up, SKColor ink, float size = 6, float width = 3.6f)
     {
         var tip = up ? -size / 2 : size / 2;
         using var path = Path($"M{x - size} {y - tip}L{x} {y + tip}L{x + size} {y - tip}");

@@ -116,10 +116,12 @@ public class CachedScrollListDataProcessor(CachedScrollListView view)
         AddItem(item, true);
     }
 
-    /// <summary>Moves an item to its place after its sort key has changed.</summary>
+    /// <summary>Moves an item to its place after its sort key has changed. Among its equals it stays where it is.</summary>
     public void Update(object item, int row)
     {
         if (comparator == null || row < 0 || row >= items.Count) return;
+        if ((row == 0 || comparator.Compare(items[row - 1], item) <= 0)
+            && (row == items.Count - 1 || comparator.Compare(item, items[row + 1]) <= 0)) return;
         RemoveAt(row);
         Insert(PlaceOf(item), item);
     }

@@ -1,0 +1,112 @@
+using Orb.Bingo.Javascript.Request;
+using Orb.Bingo.PlayerList.ContextMenu.Mobile;
+using Orb.Common.Smiles;
+using Orb.Common.Smiles.Web;
+using Orb.Common.Util.support;
+using SLoadedSync = Orb.Common.Core.SLoadedSync;
+using static Orb.Common.Client.Features;
+
+namespace Orb.Common.Chat.Web;
+
+/// <summary>The chat of the right column: always in sight beside the round, with a tab for each channel.</summary>
+public class ChatManagerWeb : ChatManagerBase
+{
+    /// <summary>Of the column's text, without its margins.</summary>
+    const int ChatWidth = 294, Margins = 24;
+
+    [Inject] readonly IJavascriptRequestManager _javascriptRequestManager = null!;
+    [Inject] readonly IPlayerContextMenuManager _playerContextMenuManager = null!;
+
+    public ChatPresenterWeb? UserInput => (ChatPresenterWeb?)ChatPresenter;
+    SmilesManagerWeb Smiles => (SmilesManagerWeb)_smilesManager;
+
+    /// <summary>Rises when lines have to be laid out anew.</summary>
+    public int Layout { get; private set; }
+
+    public override TextPane CreateTextArea(int offset) => CreateFixedWidthTextArea(ChatWidth - Margins);
+    protected override TextPane CreateFixedWidthTextArea(int width)
+        => new TextPaneWeb(this, _chatParserManager, _chatColorManager, width);
+    protected override IChatPresenter CreateChatPresenter() => new ChatPresenterWeb(this, Smiles);
+
+    // ---- life
+
+    public override void Init(Client.content.ContentPane contentPane)
+    {
+        TextWidth = ChatWidth;
+        base.Init(contentPane);
+        _smilesManager.CreateDisplay();
+        _smilesManager.AddingSmile += AddSmile;
+        OpenChannels();
+    }
+
+    protected override void OnLoadedHandler(SLoadedSync message)
+    {
+        base.OnLoadedHandler(message);
+        OnConnectionHandler();
+        UserInput!.View!.MostUsedActive = Smiles.MostUsedSmileEnabled;
+    }
+
+    /// <summary>After a change of the player's colours or of the size of letters.</summary>
+    public void UpdateChatFont()
+    {
+        _chatColorManager.Init(_currentUserManager.Name ?? "");
+        Resize();
+    }
+
+    /// <summary>Lines out of sight follow when they are shown.</summary>
+    public void Resize()
+    {
+        Layout++;
+        (ActiveChannel?.TextPane as TextPaneWeb)?.Refresh();
+    }
+
+    // ---- what the player writes
+
+    public override string? SendText(string text)
+    {
+        var line = base.SendText(text);
+        _smilesManager.HideSmilesDisplay();
+        if (line != null) Smiles.FillMostUsedSmiles();
+        return line;
+    }
+
+    public override void OpenPrivateChannel(string player)
+    {
+        // The column belongs to the game's screen.
+        if (!Pane.IsScreenGameVisible) Pane.ShowScreenGame();
+        base.OpenPrivateChannel(player);
+        if (IsPrivateMsgPanelVisible) World.Current.AfterFrame(() => UserInput?.TextInput?.Focus());
+    }
+
+    // ---- what he sees
+
+    protected override void AddMessage(Channel? channel, bool fromMe, string playerName, Color color, bool boldName,
+        string message, bool boldMessage) =>
+        channel?.AddMsg(fromMe, playerName, color, boldName, true, message, boldMessage, null);
+
+    protected override void UpdateClanTab(Clan.Clan clan)
+    {
+        var me = _currentUserManager.Id;
+        if (clan.HasUser(me)) UserInput?.UpdateClanTab(clan.AvatarImage, !clan.IsApplicant(me));
+    }
+
+    protected override void HighlightChannel(Channel? channel)
+    {
+        if (channel == null || GetChannel(channel.IrcChannel) == null) return;
+        var unread = channel == ActiveChannel ? 0 : HistoryManager.UnreadMessage(channel, onlyChat: true);
+        UserInput?.View!.HighlightTab(channel.Index, unread);
+    }
+
+    protected override void MarkedAsSilence(int banId)
+    {
+        base.MarkedAsSilence(banId);
+        _javascriptRequestManager.CallJsFunction($"game_error_silenced_user({banId});");
+    }
+
+    public void ShowPlayerPopup(string playerName, Node target)
+    {
+        if (!_currentUserManager.IsCurrentPlayer(playerName))
+            _playerContextMenuManager.ShowPlayerContextMenu(playerName, target,
+                PlayerContextMenuParameters.ActionType.Chat, Players.GetByName(playerName)?.Id ?? -1);
+    }
+}

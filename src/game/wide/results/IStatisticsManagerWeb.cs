@@ -1,0 +1,6 @@
+namespace Orb.Bingo.Statistics;
+
+public interface IStatisticsManagerWeb
+{
+    void ShowStatistics(int userId);
+}

@@ -1,0 +1,96 @@
+using Orb.Bingo.Ignore;
+using Orb.Bingo.PlayerList;
+using Orb.Common.Chat;
+using Orb.Common.Room;
+using Orb.Bingo.Room;
+using Orb.Server;
+using Orb.Server.Tests;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The right column: what is said in the room and in private, and who is there.</summary>
+public class WideChatPlay
+{
+    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
+
+    static void Save(Play play, string name)
+    {
+        if (pictures != null) play.Save(Path.Combine(pictures, name + ".png"));
+    }
+
+    static int Port => Service<IRoomsManager<IBingoRoom>>().CurrentPort;
+    static string Room => Service<IChatManager>().LobbyChannel!.IrcChannel;
+
+    static void Say(Play play, string line)
+    {
+        play.Click("Line");
+        play.Type(line);
+        play.Press(Key.Enter);
+        play.Wait(.3);
+    }
+
+    static void Hover(Play play, string what) => play.World.Input.Move(play.All(what).Last().WorldBounds.Center);
+
+    [Fact]
+    public async Task Talk_and_players_are_beside_the_round()
+    {
+        await using var play = await WideRoundPlay.Start();
+        play.Enter("Marlene");
+        WideRoundPlay.Join(play, "Sandcastle");
+        play.Until(() => Service<IChatManager>().Irc is { IsConnected: true }, "the chat");
+        play.Until(() => Room.StartsWith("#orb." + Port, StringComparison.Ordinal), "the room's own chat");
+        using var web = TestServer.Pinned(play.Server.Addresses);
+        using var player = await TestClient.Connect(play.Server.Addresses, Port);
+        player.Send(new CCreateGuest { userName = "Bert" });
+        var guest = await TestServer.Fetch(web, await player.Expect<SIngamecomCall>());
+        await player.SignIn(("Bert", guest.Element("encryptedPassword")!.Value), force: true);
+        await player.Load();
+        play.Until(() => Service<IPlayerListManager>().GetByName("Bert") != null, "Bert in the room");
+        using var bert = await ChatClient.Enter(play.Server.Addresses, player, "Bert");
+        bert.Send("join :" + Room);
+        await bert.Expect($":Bert!u@local JOIN :{Room}");
+
+        Say(play, "Good evening!");
+        await bert.Expect($":Marlene!u@local PRIVMSG {Room} :Good evening!");
+        bert.Send($"privmsg {Room} :<size=90>Ahoy <14> look at www.example.com {new string('W', 60)}");
+        play.Until(() => play.Texts().Any(t => t.Contains("Ahoy")), "his line");
+        play.Wait(.5);
+        Save(play, "room");
+        bert.Send("privmsg Marlene :Are you sailing tonight?");
+        play.Wait(.8);
+        Save(play, "preview");
+        play.Click("Talk_Bert");
+        Say(play, "Two more rounds, then yes");
+        await bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes");
+        Save(play, "talk");
+        play.Click("Smiles");
+        play.Wait(.5);
+        Save(play, "smiles");
+        play.Click("Smiles");
+        play.Click("Close");
+
+        // Her own row, then his: each has a card, one at a time.
+        Hover(play, "Marlene");
+        play.See("user_tooltip");
+        Hover(play, "Bert");
+        play.See("Add friend");
+        play.Wait(.5);
+        Save(play, "card");
+        Hover(play, "Add friend");
+        play.Wait(1.5);
+        Save(play, "explained");
+        play.Click("Ignore");
+        play.Wait(.3);
+        Save(play, "ignore");
+        play.Click("FriendRequest");
+        play.Until(() => Service<IIgnoreManager>().IsIgnoringFriendRequest(player.Uid), "peace");
+        play.World.Input.Move(new(20, 20));
+        play.SeeNoMore("user_tooltip");
+
+        // The next day their talk is still there.
+        play.Restart();
+        WideRoundPlay.Join(play, "Sandcastle");
+        play.See("Talk_Bert");
+        Assert.Empty(play.Failures);
+    }
+}

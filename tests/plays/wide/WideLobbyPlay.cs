@@ -1,0 +1,47 @@
+using Orb.Bingo.Game;
+using Orb.Bingo.Lobby;
+using Orb.Bingo.Room;
+using Orb.Bingo.RoomList.Web;
+using Orb.Bingo.Statistics;
+using Orb.Common.CurrentUser;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The lobby and the header for large screens, by pointer.</summary>
+public class WideLobbyPlay
+{
+    static ScreenLobbyWeb Lobby => Service<ScreenLobbyWeb>();
+
+    [Fact]
+    public async Task A_room_is_chosen_from_two_lists_and_the_lobby_leads_back_to_it()
+    {
+        await using var play = await WideRoundPlay.Start();
+        play.Enter("Marlene");
+        play.SeeLobby();
+        Assert.All((RoomListController[])[Lobby.ManualList, Lobby.AutoList], list => Assert.True(list.GetItemsCount() > 3));
+
+        var folded = Lobby.ManualList.GetItemsCount();
+        play.Click("Unfold");
+        play.See("Fewer rooms");
+        Assert.True(Lobby.ManualList.GetItemsCount() > folded);
+
+        play.Click("Play");
+        play.Until(() => Service<ScreenGameBase>().IsVisible, "the game");
+        var room = Service<IBingoRoomManager>().GetCurrentRoom();
+        play.Click("leave");
+        play.Until(() => Lobby.IsVisible, "the lobby");
+        play.Click("Close");
+        play.Until(() => Service<ScreenGameBase>().IsVisible, "the game again");
+        Assert.Same(room, Service<IBingoRoomManager>().GetCurrentRoom());
+
+        play.Click("Sounds");
+        play.See("Effects");
+        play.Click("Sounds");
+        play.SeeNoMore("Effects");
+
+        Service<IStatisticsManagerWeb>().ShowStatistics(Service<ICurrentUserManager>().Id);
+        play.See("Lucky balls");
+        play.SeeNoMore("One moment…");
+        Assert.Empty(play.Failures);
+    }
+}

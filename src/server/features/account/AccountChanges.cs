@@ -14,7 +14,6 @@ public sealed class AccountChanges(Game game) : Feature(game)
         Users.Own(on.Post, "/users/{id:int}/sso/disconnect", Unlink);
         Users.Own(on.Post, "/users/{id:int}/account/cancel", Cancel);
         on.SlowPut("/users", SetPassword);
-        on.SlowPost("/login", SignIn);
     }
 
     Reply Unlink(Account account, WebRequest request)
@@ -68,29 +67,6 @@ public sealed class AccountChanges(Game game) : Feature(game)
     {
         if (!string.IsNullOrEmpty(before) && !before.Equals(account.Email, StringComparison.OrdinalIgnoreCase))
             Game.Feature<Outbox>().Write(before, Users.Language(account), "LB_SERVER_EMAIL_MOVED_LETTER", account.Name);
-    }
-
-    async Task<Reply> SignIn(WebRequest request)
-    {
-        string? login = request.Form("login"), password = request.Form("password");
-        var (account, hash) = await Game.Thread.Run(()
-            => Game.Feature<Guessing>().Allows(request.From, login) && Accounts.FindByLogin(login) is { } found
-                ? (found, Accounts.PasswordHash(found))
-                : default);
-        // A refused guess costs no work, or a few guessers would keep the machine busy.
-        bool right = account != null && Entrance.IsPassword(password) && Accounts.IsPassword(password, hash);
-        return await Game.Thread.Run(() =>
-        {
-            if (right)
-                return Reply.Json(new
-                { result = true, encryptedPassword = Accounts.Issue(account!), userID = account!.Id, userName = account.Name });
-            Game.Feature<Guessing>().Failed(request.From, login);
-            return Reply.Json(new
-            {
-                result = false,
-                errorData = new { code = 1, message = Text(account == null ? "en" : Users.Language(account), "LB_SERVER_WRONG_PASSWORD") }
-            });
-        });
     }
 
     Reply Cancel(Account account, WebRequest request)

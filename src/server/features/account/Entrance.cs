@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Net;
 using System.Text.RegularExpressions;
 
 namespace Orb.Server;
@@ -15,7 +16,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
         public bool Busy;
     }
 
-    readonly Dictionary<System.Net.IPAddress, int> created = [];
+    readonly Dictionary<IPAddress, int> created = [];
 
     [GeneratedRegex(@"^[a-zA-Z][a-zA-Z0-9_]{2,14}\z")]
     private static partial Regex Name();
@@ -57,13 +58,21 @@ public sealed partial class Entrance(Game game) : Feature(game)
     public static bool IsPassword([NotNullWhen(true)] string? text) => text is { Length: >= 3 and <= MaxPassword };
 
     /// <summary>Nobody fills the server with accounts.</summary>
-    bool MayCreate(Connection from) => (created[from.From] = created.GetValueOrDefault(from.From) + 1) <= MaxNewPerMinute;
+    bool MayCreate(IPAddress from) => (created[from] = created.GetValueOrDefault(from) + 1) <= MaxNewPerMinute;
 
-    public bool MayCreate(Connection from, [NotNullWhen(true)] string? name) => MayCreate(from) && IsValid(name) && IsFree(name);
+    public bool MayCreate(IPAddress from, [NotNullWhen(true)] string? name) => MayCreate(from) && IsValid(name) && IsFree(name);
+
+    /// <summary>For whoever doesn't choose one: the wish itself, or with a number.</summary>
+    public string FreeName(string wish)
+    {
+        string stem = IsValid(wish) ? wish : IsValid("Player" + wish) ? "Player" + wish : "Player";
+        return IsFree(stem) ? stem
+            : Enumerable.Range(0, 100).Select(_ => stem[..Math.Min(stem.Length, 9)] + Random.Shared.Next(1, 1_000_000)).First(IsFree);
+    }
 
     void Create(Connection from, CCreateGuest m)
     {
-        if (!MayCreate(from, m.userName))
+        if (!MayCreate(from.From, m.userName))
         {
             RefuseGuest(from);
             return;
@@ -134,7 +143,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
             : Accounts.FindByEmail(m.email) != null ? "LB_SERVER_EMAIL_TAKEN"
             : !IsPassword(m.password) ? "LB_PASSWORD_ERROR"
             : from.Note<Note>().Busy ? "LB_SERVER_ONE_MOMENT"
-            : account == null && !MayCreate(from) ? "LB_SERVER_TOO_MANY" : null;
+            : account == null && !MayCreate(from.From) ? "LB_SERVER_TOO_MANY" : null;
         if (error != null)
         {
             from.Send(new SGuestRegisterResult { retry = true, errorMessage = Text(from, error) });

@@ -27,15 +27,18 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
         var account = Accounts.Find(m.userName) ?? Accounts.FindByEmail(m.email);
         bool allowed = Game.Feature<Guessing>().Allows(from.From, "reset");
         Game.Feature<Guessing>().Failed(from.From, "reset"); // every request counts: nobody's mailbox is to be filled
-        if (allowed && account?.Email != null)
-        {
-            string ticket = Secrets.New();
-            Db.Run("DELETE FROM resets WHERE until < @0", Clock.Seconds);
-            Db.Run("INSERT INTO resets VALUES (@0, @1, @2)", Hash(ticket), account.Id, Clock.Seconds + Life);
-            Game.Feature<Outbox>().Write(account.Email, from.Language, "LB_SERVER_PASSWORD_LETTER", account.Name,
-                $"{Game.Addresses.Letters}account/password?ticket={ticket}&lang={from.Language}");
-        }
+        if (allowed && account?.Email != null) Write(account, from.Language);
         from.Send(new SRequestCredentialsResult { success = allowed && account?.Email != null, showError = account?.Email == null });
+    }
+
+    /// <summary>To a player whose address is known.</summary>
+    public void Write(Account account, string language)
+    {
+        string ticket = Secrets.New();
+        Db.Run("DELETE FROM resets WHERE until < @0", Clock.Seconds);
+        Db.Run("INSERT INTO resets VALUES (@0, @1, @2)", Hash(ticket), account.Id, Clock.Seconds + Life);
+        Game.Feature<Outbox>().Write(account.Email!, language, "LB_SERVER_PASSWORD_LETTER", account.Name,
+            $"{Game.Addresses.Letters}account/password?ticket={ticket}&lang={language}");
     }
 
     async Task<Reply> SetPassword(WebRequest request)

@@ -162,7 +162,7 @@ public sealed class Identities(Game game) : Feature(game)
             return;
         }
         var account = from.Player?.Account;
-        if (account == null && !Game.Feature<Entrance>().MayCreate(from, m.newUserName))
+        if (account == null && !Game.Feature<Entrance>().MayCreate(from.From, m.newUserName))
         {
             Refuse(from, Protocol.C_FACEBOOK_REGISTER);
             return;

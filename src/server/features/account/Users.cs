@@ -34,8 +34,6 @@ public sealed class Users(Game game) : Feature(game)
             (account, r) => Reply.Json(new { result = true, users = new[] { Describe(account, r.Query("lang")) } }));
         Own(on.Get, "/users/{id:int}/rename", CheckRename);
         Own(on.Put, "/users/{id:int}/rename", Rename);
-        Own(on.Get, "/users/{id:int}/games",
-            (_, _) => Reply.Json(new { games = Array.Empty<object>(), pagination = new { previous = "", next = "" } }));
     }
 
     Reply GiveToken(WebRequest request)
@@ -43,11 +41,16 @@ public sealed class Users(Game game) : Feature(game)
         if (!int.TryParse(request.Form("userId"), out int id) || Accounts.Find(id) is not { } account
             || !Accounts.Owns(account, request.Form("password")))
             return Refuse("Wrong player or password");
+        return Reply.Json(new { result = true, accessToken = IssueToken(account), expireIn = TokenSeconds });
+    }
+
+    public string IssueToken(Account account)
+    {
         foreach (var (old, _) in tokens.Where(t => t.Value.Account == account).OrderByDescending(t => t.Value.Until).Skip(TokensKept - 1)
             .ToList()) tokens.Remove(old);
         string token = Secrets.New();
         tokens[token] = new Token(account, Clock.Seconds + TokenSeconds);
-        return Reply.Json(new { result = true, accessToken = token, expireIn = TokenSeconds });
+        return token;
     }
 
     /// <summary>For those who ask about somebody else.</summary>
@@ -56,8 +59,10 @@ public sealed class Users(Game game) : Feature(game)
     static Reply Refuse(string message) => Reply.Json(new { result = false, errorData = new { code = InvalidToken, message } }, 401);
 
     /// <summary>The player whose token came along, or none.</summary>
-    public Account? Owner(WebRequest request) =>
-        request.AccessToken is { } token && tokens.TryGetValue(token, out var found) && found.Until >= Clock.Seconds ? found.Account : null;
+    public Account? Owner(WebRequest request) => Owner(request.AccessToken);
+
+    public Account? Owner(string? token) =>
+        token != null && tokens.TryGetValue(token, out var found) && found.Until >= Clock.Seconds ? found.Account : null;
 
     /// <summary>An address under /users that only its own player may use.</summary>
     public void Own(Action<string, Func<WebRequest, Reply>> method, string path, Func<Account, WebRequest, Reply> answer) => method(path,

@@ -38,7 +38,7 @@ public sealed class Friends(Game game) : Feature(game)
             if (StateOf(player.Id, m.Value) == Granted)
                 Game.Players.GetValueOrDefault(m.Value)?.Send(new SGrats { sender = player.Id, recipient = m.Value });
         });
-        on.Get("/users", Search);
+        on.Get("/users", r => r.Query("accessToken") == null ? Search(r) : Game.Feature<WebEntrance>().FindOneself(r));
     }
 
     // ---- who stands how to whom

@@ -1,0 +1,94 @@
+using Orb.Framework.Login.Login2;
+using Orb.Framework.Login.UI;
+using Orb.Framework.Login.UI.Factories;
+using Orb.Framework.SharedModels.Login;
+using Orb.Framework.WindowSystem;
+using ConnectionConfig = Orb.Framework.Login.Login2.ConnectionConfig;
+
+namespace Orb.Login.Tests;
+
+/// <summary>The sign-in's own windows, with the pointer and the keyboard.</summary>
+public class WindowTests
+{
+    static async Task<LoginHost> Start()
+    {
+        Templates.Scan(typeof(LoginMainPresenter).Assembly);
+        var host = await LoginHost.Start(c =>
+        {
+            c.BindInstance<IConnectionConfig>(new ConnectionConfig { GameId = Protocol.GAME_ID_BINGO });
+            c.Install<LoginMachineInstaller>();
+            c.Bind<LoginUIFactory>();
+            c.Bind<LoginUIMapper>();
+        });
+        host.Get<IWindowManager>().Open<LoginHolderPresenter>();
+        host.Get<IWindowManager>().Open<LoginMainPresenter>();
+        host.Get<ILoginManager>().Connect();
+        return host;
+    }
+
+    static void See(LoginHost host, LoginState state)
+        => host.Until(() => host.Get<ISharedLoginModel>().State.Value == state, state.ToString());
+
+    [Fact]
+    public async Task An_account_is_made_after_what_was_wrong_and_signs_in_later()
+    {
+        await using var host = await Start();
+        See(host, LoginState.WaitForSignInWeb);
+        host.Save("login-main");
+        host.Click("CreateAccount");
+        host.Fill("Name", "Annabel");
+        host.Fill("Email", "anna@mail.example.com");
+        host.Fill("Password", "secret");
+        host.Fill("RepeatPassword", "secre");
+        host.Click("Create");
+        host.Until(() => Texts(host).Contains("Password fields does not match."), "what is wrong");
+        host.Save("login-create");
+        host.Fill("RepeatPassword", "t");
+        host.Click("Create");
+        See(host, LoginState.SignedInGameServerIdle);
+        host.Get<ILoginManager>().SignOut();
+        See(host, LoginState.WaitForSignInWeb);
+
+        host.Click("Back");
+        host.Click("Orbalt");
+        host.Click("Login");
+        host.Until(() => Texts(host).Contains("Please fill in all required fields"), "what is missing");
+        host.Fill("Email", "Annabel");
+        host.Fill("Password", "secret");
+        host.Save("login-orb");
+        host.Click("Login");
+        See(host, LoginState.SignedInGameServerIdle);
+        Assert.Empty(host.Failures);
+    }
+
+    [Fact]
+    public async Task Guests_and_those_with_an_identity_come_in_and_a_forgotten_name_is_mailed()
+    {
+        await using var host = await Start();
+        See(host, LoginState.WaitForSignInWeb);
+        host.Click("Orbalt");
+        host.Click("ForgotPassword");
+        host.Fill("Email", " nobody@example.org ");
+        host.Click("Send");
+        host.Until(() => Texts(host).Contains("Username Recovery"), "the answer");
+        host.Get<IWindowManager>().CloseWindows(WindowLayer.Screen);
+        host.Get<IWindowManager>().Open<LoginMainPresenter>();
+        host.Click("Apple");
+        await host.SignInAs("Anna", 1);
+        See(host, LoginState.SignedInGameServerIdle);
+        host.Get<ILoginManager>().SignOut();
+        See(host, LoginState.WaitForSignInWeb);
+        host.Click("Guest");
+        host.Fill("Name", "Bob");
+        host.Click("Create");
+        See(host, LoginState.SignedInGameServerIdle);
+        Assert.Equal("Bob", host.Get<ILoginManager>().Username);
+        Assert.Empty(host.Failures);
+    }
+
+    static IEnumerable<string> Texts(LoginHost host) => host.World.Root.All<Label>().Where(l => l.Node.ActiveInTree).Select(l => l.Text);
+
+    [Theory, InlineData("anna@mail.example.com", true), InlineData("a.b@c.info", true), InlineData("anna@example", false),
+     InlineData("@example.org", false), InlineData("anna@example.org\n", false)]
+    public void Addresses_are_those_that_exist(string text, bool fine) => Assert.Equal(fine, SignUpWithEmailPasswordModel.IsEmail(text));
+}

@@ -13,7 +13,7 @@ public class MissingFeaturesInstaller : Installer
     {
         // What new players see. The wide presentations have no first game.
         Missing<ITutorialClassicGameManager>();
-        Missing<IWelcomeManager>();
+        if (!Env.IsWebOrWindows) Missing<IWelcomeManager>();
         Missing<IStatisticsManagerWeb>();
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Orb.Bingo.Campaigns.Overlay;
+using Orb.Bingo.Client.content;
 using Orb.Bingo.Filter;
 using Orb.Bingo.IntroVideo;
 using Orb.Bingo.Loading;
@@ -169,7 +170,8 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
     {
         KeepQuiet(false);
         GuestRegistrationManager.TryShowRegistrationDialog(-1);
-        if (AutoOpenConfig.StartWithLobby)
+        if (_contentPane is ContentPaneWeb wide && AutoOpenConfig.StartWithWelcome) wide.ShowScreenWelcome();
+        else if (AutoOpenConfig.StartWithLobby)
         {
             _contentPane.ShowScreenLobby();
             if (_windowManager.GetActiveWindow() != null) _windowManager.AllWindowsClosedEvent += OnAllWindowsClosed;

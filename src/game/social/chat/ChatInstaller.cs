@@ -2,6 +2,7 @@ using Orb.Bingo.Shop;
 using Orb.Common.Chat.Parser;
 using Orb.Common.Client;
 using Orb.Common.Game;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.Chat;
 
@@ -19,6 +20,7 @@ public class ChatInstaller : Installer
         if (Env.IsWebOrWindows)
         {
             Container.Bind<Web.ChatManagerWeb>();
+            Container.BindWindow<WindowChatBanController>(WindowChatBanView.Template);
             return;
         }
         Container.Bind<Mobile.ChatManagerMobile>();

@@ -245,5 +245,6 @@ public class FriendsInstaller : Installer
         Container.Bind<FriendsInformation>().Lazy();
         Container.BindWindow<WindowFriendsController>(WindowFriendsView.Template);
         Container.BindWindow<WindowSocialInvitationController>(WindowSocialInvitationView.Template);
+        Container.BindWindow<Web.WindowAddFriendController>(Web.WindowAddFriendWindow.Template);
     }
 }

@@ -44,6 +44,14 @@ public static partial class Kit
         return drop;
     }
 
+    /// <summary>The paper of a menu beside a line of another one.</summary>
+    public static Still SideDrop(Node parent, string name = "Drop")
+    {
+        var drop = Piece(parent, name, static (c, r) => Recipes.Desktop.SideDrop(c, r), 40, "side drop");
+        drop.HitTarget = true;
+        return drop;
+    }
+
     /// <summary>A number on a small plate, in the colour of a player's coins.</summary>
     public static Label Plate(Node parent, SKColor tone, Align align = Align.Center, string name = "Plate")
     {

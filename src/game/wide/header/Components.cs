@@ -6,11 +6,12 @@ using Orb.Bingo.Friends;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Layout;
-using Orb.Bingo.MainMenu;
 using Orb.Bingo.Shop;
 using Orb.Bingo.Vouchers;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Client.content.header.buddies;
+using Orb.Common.Client.content.header.profilemenu;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Guest.Registration;
 using Orb.Common.WheelOfFortune;
@@ -47,27 +48,34 @@ public class PlayerInfoComponentViewWeb : PlayerInfoComponentViewBase
 public class PlayerInfoComponentWeb : PlayerInfoComponentBase
 {
     readonly PlayerInfoComponentViewWeb view;
-    readonly MainMenuManagerMobile _mainMenuManager;
-    readonly Lazy<ScreenGameBase> _screenGame;
 
-    public PlayerInfoComponentWeb(PlayerInfoComponentViewWeb view, MainMenuManagerMobile mainMenuManager, Lazy<ScreenGameBase> screenGame)
+    public PlayerInfoComponentWeb(PlayerInfoComponentViewWeb view, Container container)
     {
-        (this.view, _mainMenuManager, _screenGame) = (view, mainMenuManager, screenGame);
+        this.view = view;
+        ProfileMenu = container.Create<ProfileMenu>(view.toggle);
         view.toggle.Changed += _ => OpenPlayerInfoWindow();
     }
 
+    public ProfileMenu ProfileMenu { get; }
     protected override PlayerInfoComponentViewBase View => view;
 
     public override void OpenPlayerInfoWindow()
     {
         Tracker.ButtonPressedBingo(TrackingButton.NAVIGATION_PROFILE_MENU);
-        view.toggle.SetWithoutEvent(false);
-        _mainMenuManager.ShowMainMenu(_screenGame.Value.IsVisible);
+        ProfileMenu.toggleVisible();
     }
+
+    /// <summary>The player's record is another one after each sign-in.</summary>
+    public void UpdateListener() => ProfileMenu.UpdateListener();
 
     public override void Show() => SetOpen(true);
     public override void Hide() => SetOpen(false);
-    void SetOpen(bool open) => (view.arrowIcon.Active, view.toggle.Interactable) = (open, open);
+
+    void SetOpen(bool open)
+    {
+        ProfileMenu.setChangeRoomVisible(open);
+        (view.arrowIcon.Active, view.toggle.Interactable) = (open, open);
+    }
 }
 
 public class FriendsComponentViewWeb : Component
@@ -80,17 +88,31 @@ public class FriendsComponentWeb : IFriendsComponent
 {
     readonly FriendsComponentViewWeb view;
     readonly IFriendsManager _friendsManager;
+    readonly FriendTable _friendTable;
 
-    public FriendsComponentWeb(FriendsComponentViewWeb view, IFriendsManager friendsManager)
+    public FriendsComponentWeb(FriendsComponentViewWeb view, IFriendsManager friendsManager, Container container)
     {
         (this.view, _friendsManager) = (view, friendsManager);
+        _friendTable = container.Create<FriendTable>(view.showToggle);
         view.showToggle.Changed += OpenFriendsWindow;
+        friendsManager.FriendAdded += Renew;
+        friendsManager.FriendRemoved += Renew;
     }
 
+    void Renew(int friend)
+    {
+        if (view.showToggle.On) SynchFriends();
+    }
+
+    public void SynchFriends() => _friendTable.Synch(_friendsManager.FriendList);
+    public void DesynchFriends() => _friendTable.Desynch();
+
+    /// <summary>While nobody sees it, the table follows nobody.</summary>
     public void OpenFriendsWindow(bool value)
     {
-        view.showToggle.SetWithoutEvent(false);
-        _friendsManager.ShowFriendListDialog();
+        if (value) SynchFriends();
+        _friendTable.ToggleVisible(value);
+        if (!value) DesynchFriends();
     }
 
     public void UpdateFriendsOnline(int value) => view.notification.Count = value;

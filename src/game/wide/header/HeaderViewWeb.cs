@@ -20,6 +20,7 @@ public class HeaderViewWeb : HeaderBaseView
     public SoundsComponentViewWeb soundView = null!;
     public FullScreenComponentViewWeb fullScreenView = null!;
     public ButtonComponentView roomView = null!;
+    public TooltipsContainerView TooltipsContainerView = null!;
 
     public override void Show() { }
     public override void Hide() { }
@@ -69,12 +70,14 @@ public class HeaderViewWeb : HeaderBaseView
         view.fullScreenView.fullOut = Kit.HeaderIcon(screen, "full-screen", size: 21, name: "Out");
 
         view.flyTargetView = Targets(view);
+        view.TooltipsContainerView = Tooltips(view);
         return bar;
     }
 
     static PlayerInfoComponentViewWeb Player(Node bar)
     {
         var view = Player<PlayerInfoComponentViewWeb>(bar);
+        view.Node.Name = "PlayerInfo";
         var toggle = view.toggle = view.Node.Add<Toggle>();
         var opener = Kit.Piece(view.Node, "Arrow", (c, r) => Desktop.Opener(c, r, toggle.On), 0, ("header opener", false));
         view.arrowIcon = opener.Centred(57, 57, 22).Node;
@@ -143,6 +146,25 @@ public class HeaderViewWeb : HeaderBaseView
             (view.coinsView.coinsBalance.coin, view.coinsView.coinsBalance.coin, view.clansView.Node);
         (targets.levelFlightTarget, targets.collectionFlightTarget) = (view.experienceBarView.level.Node, view.collectionsView.Node);
         return targets;
+    }
+
+    static TooltipsContainerView Tooltips(HeaderViewWeb view)
+    {
+        var tips = view.Node.Add<TooltipsContainerView>();
+        tips.Add(ETooltipType.Profile, view.playerInfoView.Node);
+        tips.Add(ETooltipType.Deposit, view.coinsView.Node);
+        tips.Add(ETooltipType.Cards, view.cardsView.Node);
+        tips.Add(ETooltipType.DailyMissions, view.personalDailyMissionsButton.Node);
+        tips.Add(ETooltipType.Friends, view.friendsView.Node);
+        tips.Add(ETooltipType.Inventory, view.inventoryView.Node);
+        tips.Add(ETooltipType.Clans, view.clansView.Node);
+        tips.Add(ETooltipType.Teams, view.teamsView.Node);
+        tips.Add(ETooltipType.Collections, view.collectionsView.Node);
+        tips.Add(ETooltipType.MiniGames, view.minigamesView.Node);
+        tips.Add(ETooltipType.LeaveRoom, view.roomView.Node);
+        tips.Add(ETooltipType.Sounds, view.soundView.Node);
+        tips.Add(ETooltipType.FullScreen, view.fullScreenView.Node);
+        return tips;
     }
 
     [ViewSample("Header_windows")]

@@ -50,6 +50,7 @@ public class HeaderWeb(
         SoundsComponent = Make<SoundsComponentWeb>(wide.soundView);
         FullScreenComponent = Make<FullScreenComponentWeb>(wide.fullScreenView);
         RoomComponent = Make<RoomsComponentWeb>(wide.roomView);
+        wide.TooltipsContainerView.Init();
         MiniGamesComponent.Hide();
         Service<ISignalSubscriber>().Subscribe<ScreenChangeSignal>(signal => ShowMiniGames(signal.ScreenType == typeof(ScreenGameWeb)));
     }
@@ -69,6 +70,15 @@ public class HeaderWeb(
         Without<IGameItemsShopManager>(wide.inventoryView);
         Service<ICurrentUserExperienceManager>().LevelUp += _ => ShowMiniGames(Service<ScreenGameBase>().IsVisible);
     }
+
+    public override void OnPostLoad()
+    {
+        base.OnPostLoad();
+        (PlayerInfoComponent as PlayerInfoComponentWeb)?.UpdateListener();
+    }
+
+    /// <summary>Above the window that fills the screen, whose way out it is.</summary>
+    public void Rise(bool above) => view!.Get<Canvas>()!.Sort("Screen", above ? 1000 : 0);
 
     public override void Hide() { }
 }

@@ -34,8 +34,6 @@ public sealed class Users(Game game) : Feature(game)
             (account, r) => Reply.Json(new { result = true, users = new[] { Describe(account, r.Query("lang")) } }));
         Own(on.Get, "/users/{id:int}/rename", CheckRename);
         Own(on.Put, "/users/{id:int}/rename", Rename);
-        Own(on.Get, "/users/{id:int}/games",
-            (_, _) => Reply.Json(new { games = Array.Empty<object>(), pagination = new { previous = "", next = "" } }));
     }
 
     Reply GiveToken(WebRequest request)

@@ -91,6 +91,7 @@ public sealed class Results(Game game) : Feature(game)
         Ledger.Book(account, "round:" + round.Id, [(Unit.Experience, experience)], () =>
         {
             foreach (var (id, by) in changes) Ledger.SetStatistic(account, id, Ledger.Statistic(account, id) + by);
+            Game.Feature<PlayedGames>().Add(round, hand);
             power = Game.Feature<BoardGame>().Earn(account, hand.Cards.Count, round.Room.Rules.Price);
         });
         Game.Feature<BoardGame>().TellPower(account, power);

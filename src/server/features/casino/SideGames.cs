@@ -72,9 +72,13 @@ public sealed class SideGames : Feature
     internal bool Book(Account account, int game, long stake, long win, object? state)
     {
         string? text = state == null ? null : JsonSerializer.Serialize(state);
-        void Write() => Db.Run(
-            "INSERT INTO side_games VALUES (@0, @1, @2, @3) ON CONFLICT DO UPDATE SET state = excluded.state, due = due + excluded.due",
-            account.Id, game, text, win);
+        void Write()
+        {
+            Db.Run(
+                "INSERT INTO side_games VALUES (@0, @1, @2, @3) ON CONFLICT DO UPDATE SET state = excluded.state, due = due + excluded.due",
+                account.Id, game, text, win);
+            if (stake > 0 || win > 0) Game.Feature<PlayedGames>().Add(account, game, stake, win);
+        }
         if (stake == 0)
         {
             Write();

@@ -89,7 +89,7 @@ public class HistoryResponse
         public RoomInfo? room;
         public DateInfo? date;
         public string? bingoCards;
-        public int totalWinnings, playedStake;
+        public long totalWinnings, playedStake;
     }
 
     public class GameInfo
@@ -102,7 +102,7 @@ public class HistoryResponse
     {
         public int port;
         public string? name;
-        public int value;
+        public long value;
     }
 
     public class DateInfo

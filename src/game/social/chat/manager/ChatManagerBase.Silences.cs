@@ -79,6 +79,9 @@ public abstract partial class ChatManagerBase
         ShowBannerDialog(name);
     }
 
-    /// <summary>The window comes with the presentation for large screens.</summary>
-    protected virtual void ShowBannerDialog(string playerName) { }
+    /// <summary>Only the presentation for large screens has the window.</summary>
+    static void ShowBannerDialog(string playerName)
+    {
+        if (Env.IsWebOrWindows) Windows.Open<WindowChatBanController>(new WindowChatBanParameters { Nickname = playerName });
+    }
 }

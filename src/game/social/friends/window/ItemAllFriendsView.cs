@@ -15,7 +15,8 @@ public class ItemAllFriendsView : CachedScrollItemView
     [ViewTemplate(Template)]
     static Node Build()
     {
-        var node = new Node("btn_allfriends") { SizeDelta = new(300, 46) };
+        var node = new Node("btn_allfriends") { SizeDelta = new(300, 50) };
+        node.Add<LayoutItem>().MinHeight = 50;
         var row = node.Add<ItemAllFriendsView>();
         row._allFriendsBtn = Kit.Button(node, "", ButtonHue.DarkBlue, icon: "friends", size: 17);
         row._allFriendsBtn.Caption().Localize("LB_ALL_FRIENDS");

@@ -62,6 +62,27 @@ public static class Desktop
         c.Shape(arrow, Hue.Paper0);
     }
 
+    /// <summary>The same beside a line of such a menu; its tip leaves the middle of its left side.</summary>
+    public static void SideDrop(SKCanvas c, SKRect r)
+    {
+        c.Shadow(r, 16, 8, 20, .6f);
+        using var arrow = Path($"M{r.Left + 4} {r.MidY - 14}L{r.Left - 13} {r.MidY}L{r.Left + 4} {r.MidY + 14}Z");
+        c.Outline(arrow, 6, Hue.Sea600);
+        c.Round(r, 16, Hue.Sea600, Hue.Sea800);
+        c.Round(r.Inset(4), 12, Hue.Paper0, Hue.Paper100);
+        c.Shape(arrow, Hue.Paper0);
+    }
+
+    /// <summary>The ground of a line in a menu.</summary>
+    public static void MenuRow(SKCanvas c, SKRect r, bool lit)
+    {
+        if (lit) c.Round(r.Inset(0, 3), 10, Hue.Hex(0xFFEBA6), Hue.Hex(0xFFCB55));
+    }
+
+    /// <summary>The dark head of a section in a menu.</summary>
+    public static void MenuHead(SKCanvas c, SKRect r, bool lit)
+        => c.Round(r, 11, lit ? Hue.Sea600.Lighter(.12f) : Hue.Sea600, lit ? Hue.Sea700.Lighter(.12f) : Hue.Sea700);
+
     /// <summary>A row of the table of players.</summary>
     public static void Seat(SKCanvas c, SKRect r, bool own)
     {

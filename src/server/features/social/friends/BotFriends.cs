@@ -79,7 +79,7 @@ public sealed class BotFriends(Game game) : Feature(game)
     public void Won(int id)
     {
         bool isBot = Bots.Find(id) != null;
-        if (isBot && Content.Quiet) return;
+        if (isBot && Content.Quiet || !isBot && KeepsItToHimself(id)) return;
         TellWin(id);
         if (isBot || Content.Quiet) return;
         foreach (var friend in Friends.Of(id).Where(f => f.State == Protocol.BUDDY_AUTHORIZATION_GRANTED && Bots.Find(f.Id) is { Room: not null }))
@@ -87,6 +87,9 @@ public sealed class BotFriends(Game game) : Feature(game)
                 Game.Thread.After(Seconds(4, 20), ()
                     => Game.Players.GetValueOrDefault(id)?.Send(new SGrats { sender = friend.Id, recipient = id }));
     }
+
+    bool KeepsItToHimself(int id) => Accounts.Find(id) is { } account
+        && Accounts.Settings(account).GetValueOrDefault("USER_CFG_SHARE_THAT_I_WON")?.Equals("false", StringComparison.OrdinalIgnoreCase) == true;
 
     void TellWin(int id)
     {

@@ -1,0 +1,116 @@
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Status;
+using Orb.Bingo.Friends;
+using Orb.Bingo.Game;
+using Orb.Bingo.Savings;
+using Orb.Bingo.Settings.Web;
+using Orb.Common.Chat;
+using Orb.Common.Client.content.header.buddies;
+using Orb.Common.SoundEngine;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The menus of the presentation for large screens, by pointer.</summary>
+public class WideMenusPlay
+{
+    [Fact]
+    public async Task The_player_s_menu_parts_his_coins_and_tells_his_last_games()
+    {
+        await using var play = await WideRoundPlay.Start();
+        play.Enter("Marlene");
+        WideRoundPlay.Join(play, "Sandcastle");
+        play.Click("Buy2");
+        play.Click("Accept");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("hold off");
+        play.Server.Command("next");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        play.Click("PlayerInfo");
+        var (coins, savings) = (Service<ICurrentUserCoinsManager>(), Service<ISavingsManager>());
+        var all = coins.GetCoins();
+        var field = play.See("Savings").Find("Amount")!;
+        play.Click(field);
+        play.Press(Key.A, KeyModifiers.Control);
+        play.Type("1,000");
+        play.Press(Key.Enter);
+        play.Until(() => savings.SavingBalance == 10_000_000, "the savings");
+        Assert.Equal(all - 10_000_000, coins.GetCoins());
+        play.Click("Status");
+        play.Click("busy");
+        play.Until(() => Service<ICurrentUserStatusManager>().GetCurrentUserPersonalStatus() == Protocol.STATUS_BUSY, "the status");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Friends_are_a_press_away()
+    {
+        await using var play = await Play.Start(desktop: true);
+        play.Enter("Marlene");
+        play.Click("friends");
+        play.See("No friends yet");
+        play.Click("AddFriend");
+        play.Type("Captain_Bo");
+        play.Click("OK");
+        play.Until(() => Service<IFriendsManager>().IsFriend("Captain_Bo"), "a friend");
+        foreach (var bot in new[] { "Zoe_S", "Hugo_M" }) play.Server.Command($"friend {bot} ask Marlene");
+        play.Server.Command("friend Captain_Bo go Regatta");
+        play.Click("friends");
+        play.Wait(1);
+        var asks = play.See("menu_friends").All<ItemRequestView>();
+        Assert.Equal(2, asks.Count);
+        play.Click(asks[0].Node.Find("Accept")!);
+        play.Until(() => Service<IFriendsManager>().FriendList.getReceivedRequests().Count == 1, "the answer");
+        play.Click("EditFriends");
+        play.Click("Remove");
+        play.Click("OK");
+        play.Until(() => Service<IFriendsManager>().FriendList.size() == 2, "the end of a friendship");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Settings_count_at_once_and_are_found_again()
+    {
+        await using var play = await Play.Start(desktop: true);
+        play.Enter("Marlene");
+        Open("chatButton");
+        play.Click("LB_POPUP_FONT_SIZE_BIGGER");
+        play.Click("LB_POPUP_COLORS_YOUR_TEXT");
+        play.Click("Red");
+        play.Click("privacyButton");
+        play.Click("LB_SETTINGS_MESSAGES_ONLY_BUDDIES");
+        play.Click("soundButton");
+        play.Click(play.See("Effects").Parent!.Find("Low")!);
+        play.Wait(1);
+        play.Restart();
+        play.SeeLobby();
+        Open("soundButton");
+        var chat = Service<ChatUserConfig>();
+        Assert.Equal((1, Protocol.CHAT_STATUS_ONLY_BUDDYLIST, 0f), (chat.ChatFontSize.Value, chat.PrivateMessagesSettings,
+            Service<SoundUserConfig>().SoundEffectsVolume.Value));
+        Assert.Equal(0xFF0000, Service<IChatColorManager>().MySentenceForeground.getRGB() & 0xFFFFFF);
+        Assert.Empty(play.Failures);
+
+        void Open(string page)
+        {
+            Service<ISettingsManagerWeb>().ShowSettings();
+            play.Click(page);
+        }
+    }
+
+    [Fact]
+    public async Task The_evening_begins_at_home()
+    {
+        await using var play = await Play.Start(desktop: true, adjust: o => o with
+        {
+            Adjust = content => content.Parameters["START_WITH_WELCOME_SCREEN"] = "true",
+        });
+        play.Enter("Marlene");
+        play.See("Logo");
+        play.Click("friends");
+        play.See("No friends yet");
+        play.Click("friends");
+        play.Click("Play");
+        play.SeeLobby();
+        Assert.Empty(play.Failures);
+    }
+}

@@ -78,7 +78,7 @@ public sealed partial class Play : IAsyncDisposable
         return play;
     }
 
-    void Open()
+    void Open(Func<GameOptions, GameOptions>? adjust = null)
     {
         DataFolder.Location = Path.Combine(Folder, "client");
         ServerTrust.Local = Server.Addresses.ReadCertificate();
@@ -89,15 +89,15 @@ public sealed partial class Play : IAsyncDisposable
             lock (Failures) Failures.Add($"{who}: {e}");
         };
         World = new World();
-        app = GameApp.Start(World,
-            new GameOptions { RoomList = Task.FromResult(Server.Addresses.RoomList), DesktopPresentation = desktop });
+        var game = new GameOptions { RoomList = Task.FromResult(Server.Addresses.RoomList), DesktopPresentation = desktop };
+        app = GameApp.Start(World, adjust?.Invoke(game) ?? game);
     }
 
     /// <summary>Closes the client and starts it again, as a player would.</summary>
-    public void Restart()
+    public void Restart(Func<GameOptions, GameOptions>? adjust = null)
     {
         Close();
-        Open();
+        Open(adjust);
     }
 
     /// <summary>Ends the server under the player's hands.</summary>

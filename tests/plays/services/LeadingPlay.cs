@@ -1,7 +1,7 @@
 using Orb.Bingo.Room;
+using Orb.Common.Client.content;
 using Orb.Common.Push;
 using Orb.Common.Room;
-using Orb.Framework.DeepLinks;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -9,6 +9,16 @@ namespace Orb.Game.Tests.Plays;
 public class LeadingPlay
 {
     static int Port => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom()?.Port ?? 0;
+    static bool IsInRoom => Service<ContentPane>() is { IsInitAndReadyForAction: true, IsLandingScreenVisible: false };
+
+    static int CardPrice => Service<IRoomsManager<IBingoRoom>>() is var rooms && rooms.GetCurrentRoom() is { } room ? rooms.GetCardPrice(room) : 0;
+
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
+        play.Wait(.6);
+        play.Save(Path.Combine(folder, name + ".png"));
+    }
 
     [Fact]
     public async Task A_reminder_opens_its_room_in_the_game_and_after_the_next_start()
@@ -16,7 +26,7 @@ public class LeadingPlay
         await using var play = await Play.Start();
         play.Enter("Marlene");
         play.SeeLobby();
-        var room = play.Server.Addresses.RoomPorts[2];
+        var rooms = play.Server.Addresses.RoomPorts;
 
         // Scheduled by the client itself, and due after the next start.
         Service<OneSignalManager>().ScheduleNotification(new TestRemoteNotification(new() { RemoteScheduleNotification_ = { [20] = 1 } }));
@@ -25,15 +35,16 @@ public class LeadingPlay
         play.SeeLobby();
         play.See("Just a test", 60);
 
-        Assert.Equal("", play.Server.Command($"push Marlene ROOM {room}") is { Length: 36 } ? "" : "no reminder");
+        Assert.Equal(36, play.Server.Command($"push Marlene ROOM {rooms[2]}").Length);
         play.See("A seat is free", 60);
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
-        {
-            play.Wait(.6);
-            play.Save(Path.Combine(folder, "push.png"));
-        }
+        Save(play, "push");
         play.Click("Play");
-        play.Until(() => Port == room && !Service<Orb.Common.Client.content.ContentPane>().IsLandingScreenVisible, "the room");
+        play.Until(() => Port == rooms[2] && IsInRoom, "the room");
+
+        // The button of this one starts the game.
+        var id = play.Server.Command($"push Marlene ROOM {rooms[1]}");
+        play.Restart(game => game with { Push = id });
+        play.Until(() => Port == rooms[1] && IsInRoom, "the room of the reminder that started the game", 60);
     }
 
     [Fact]
@@ -42,14 +53,26 @@ public class LeadingPlay
         await using var play = await Play.Start();
         play.Enter("Jonas");
         play.SeeLobby();
-        void Follow(string query) => Service<IDeepLinkManager>().OnDeepLink(DeepLinkParameters.Read("https://orb.example/?" + query));
+        // As testers do it: the panel for developers has a field for links.
+        var options = new Orb.Bingo.Debugging.DebugOptions();
+        void Follow(string query)
+        {
+            options.Link = "https://orb.example/?" + query;
+            options.FollowLink();
+        }
 
         Follow("campaignId=7&action=news");
         play.See("Ice cream for all");
-        Follow("giftId=a%26b=c");
-        Assert.Equal("&giftId=a", Orb.Common.Client.Env.GetString("INGAMECOM_GIFT_PARAM"));
-        Follow("action=joinRoomValue(1000000,manual)");
-        play.Until(() => !Service<Orb.Common.Client.content.ContentPane>().IsLandingScreenVisible, "a room");
-        Assert.Equal(1_000_000, Service<IBingoRoomManager>().GetCardPrice(Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom()!));
+        play.Press(Key.Escape);
+        Follow("action=collections");
+        play.See("Collections");
+        Save(play, "collections");
+        play.Press(Key.Escape);
+        Follow("giftId=a%20b%23c");
+        Assert.Equal("&giftId=a%20b%23c", Orb.Common.Client.Env.GetString("INGAMECOM_GIFT_PARAM"));
+
+        // It waits for the client, and for the lobby to open.
+        play.Restart(game => game with { Link = "https://orb.example/?action=joinRoomValue(1000000,manual)" });
+        play.Until(() => IsInRoom && CardPrice == 1_000_000, "a room for 100 coins", 60);
     }
 }

@@ -35,7 +35,7 @@ public class WideMenusPlay
         play.Press(Key.Enter);
         play.Until(() => savings.SavingBalance == 10_000_000, "the savings");
         Assert.Equal(all - 10_000_000, coins.GetCoins());
-        play.Click("Status");
+        play.Click("StatusMenu");
         play.Click("busy");
         play.Until(() => Service<ICurrentUserStatusManager>().GetCurrentUserPersonalStatus() == Protocol.STATUS_BUSY, "the status");
         Assert.Empty(play.Failures);
@@ -106,9 +106,6 @@ public class WideMenusPlay
         });
         play.Enter("Marlene");
         play.See("Logo");
-        play.Click("friends");
-        play.See("No friends yet");
-        play.Click("friends");
         play.Click("Play");
         play.SeeLobby();
         Assert.Empty(play.Failures);

@@ -11,6 +11,7 @@ using Orb.Common.Client;
 using Orb.Common.Guest;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.DeepLinks;
 using Orb.Framework.LogFileUploader;
 using Orb.Framework.WindowSystem;
 using Container = Orb.Engine.Container;
@@ -24,7 +25,7 @@ namespace Orb.Bingo.Debugging;
 public class DebugOptions : INotifyPropertyChanged
 {
     const string DuziViZovuverCategory = "Viri du Dezadov Ivezi", ZuvoDudeCategory = "Zido Zazo Rudoz", SlotsCategory = "Slots";
-    const string Commands = "Commands", Content = "ABVersion Command", Rename = "RenameUser", Page = "Web page";
+    const string Commands = "Commands", Content = "ABVersion Command", Rename = "RenameUser", Page = "Web page", Links = "Links";
     const string ForcedServer = "FORCED_SERVER";
     const string Version = "FORCED_ASSETBUNDLES_VERSION", VersionForever = Version + "_FOREVER", Test = "FORCED_ASSETBUNDLES_TEST",
         TestForever = Test + "_FOREVER";
@@ -127,6 +128,13 @@ public class DebugOptions : INotifyPropertyChanged
     [Category(Page)]
     public void SendPageMessage()
         => World.Current.Root.GetInChildren<JavaScriptResponseHandler>()?.Receive(Page_Message, Page_Argument);
+
+    // ---- links
+
+    [Category(Links)] public string Link { get; set; } = "";
+
+    /// <summary>Goes where an address leads that the player has opened elsewhere.</summary>
+    [Category(Links)] public void FollowLink() => Service<IDeepLinkManager>().OnDeepLink(DeepLinkParameters.Read(Link));
 
     // ---- the content's version
 

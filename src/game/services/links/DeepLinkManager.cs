@@ -1,4 +1,5 @@
 using Orb.Framework.Core.Signals;
+using Orb.Framework.NativeSharePlugin;
 using Orb.Framework.SharedSignals.AnalyticsSignals;
 
 namespace Orb.Framework.DeepLinks;
@@ -11,11 +12,21 @@ public interface IDeepLinkManager
     void SetOnDeepLinkAction(Action<IReadOnlyDictionary<string, string>?> action);
 
     void OnDeepLink(IReadOnlyDictionary<string, string>? parameters);
+
+    void RegisterCreator(IDeepLinkCreator creator);
+
+    /// <summary>By the creators' classes. Links that take their time are added later.</summary>
+    IReadOnlyDictionary<string, string>? CreateDeepLinks(IReadOnlyDictionary<string, string> parameters);
+
+    /// <param name="creator">Its class with the namespace.</param>
+    /// <param name="share">Hands the link to the player, too.</param>
+    void CreateDeepLink(string creator, IReadOnlyDictionary<string, string> parameters, bool share, Action<string>? success);
 }
 
-/// <summary>Hands out what links say.</summary>
-public class DeepLinkManager(ISignalSender _signalSender) : IDeepLinkManager
+/// <summary>Hands out what links say, and has links made. The game itself makes none.</summary>
+public class DeepLinkManager(ISignalSender _signalSender, Lazy<IShareMediator> _share) : IDeepLinkManager
 {
+    readonly Dictionary<string, IDeepLinkCreator> _creators = [];
     Action<IReadOnlyDictionary<string, string>?>? _onDeepLinkAction;
 
     public void SetOnDeepLinkAction(Action<IReadOnlyDictionary<string, string>?> action) => _onDeepLinkAction = action;
@@ -32,5 +43,32 @@ public class DeepLinkManager(ISignalSender _signalSender) : IDeepLinkManager
         OrbLog.Log(LogType.DeepLinks, LogLevel.Info, "Received deep link with parameters {0}",
             string.Join(';', parameters?.Select(p => $"{p.Key}={DeepLinkParameters.Shown(p.Key, p.Value)}") ?? []));
         _onDeepLinkAction?.Invoke(parameters);
+    }
+
+    public void RegisterCreator(IDeepLinkCreator creator) => _creators[creator.GetType().FullName!] = creator;
+
+    public IReadOnlyDictionary<string, string>? CreateDeepLinks(IReadOnlyDictionary<string, string> parameters)
+    {
+        if (_creators.Count == 0)
+        {
+            OrbLog.LogError(LogType.DeepLinks, "DynamicLinkManager: Unable to create dynamic link - no link creators were registered!");
+            return null;
+        }
+        var links = new Dictionary<string, string>();
+        foreach (var (name, creator) in _creators) creator.CreateDeepLink(parameters, link => links[name] = link);
+        return links;
+    }
+
+    public void CreateDeepLink(string creator, IReadOnlyDictionary<string, string> parameters, bool share, Action<string>? success)
+    {
+        if (_creators.TryGetValue(creator, out var found))
+            found.CreateDeepLink(parameters, link =>
+            {
+                if (share) _share.Value.Share(new ShareData { Text = link });
+                success?.Invoke(link);
+            });
+        else
+            OrbLog.LogError(LogType.DeepLinks, "DynamicLinkManager: Unable to create dynamic link - no creator was registered with name{0}",
+                creator);
     }
 }

@@ -38,14 +38,11 @@ public class RateUsUserConfig : PropertyUserConfig
 }
 
 /// <summary>Asks a player once what he thinks of the game, when he has just bought all the cards he can have.</summary>
-public class RateUsManager : IRateUsManager, IInitializable, IDisposable
+public class RateUsManager(IGameManager _gameManager, RateUsConfig _config, RateUsUserConfig _userConfig, LoginUserConfig _loginUserConfig,
+    Framework.RateUs.Managers.IRateUsManager _store) : IRateUsManager, IInitializable, IDisposable
 {
     const int SecondsNeeded = 15, Width = 260;
 
-    [Inject] readonly IGameManager _gameManager = null!;
-    [Inject] readonly RateUsConfig _config = null!;
-    [Inject] readonly RateUsUserConfig _userConfig = null!;
-    [Inject] readonly LoginUserConfig _loginUserConfig = null!;
     IDisposable? _cards;
 
     public void Initialize() => _cards = _gameManager.BoughtCardsCount.Subscribe(OnCardsBought);
@@ -63,11 +60,8 @@ public class RateUsManager : IRateUsManager, IInitializable, IDisposable
     {
         _userConfig.DontShowRatingPopup.Value = true;
         Notice.Open("LB_RATING_DIALOG_TITLE", Text("LB_RATING_DIALOG_QUESTION_TITLE") + "\n" + Text("LB_RATING_DIALOG_QUESTION_TEXT"), Width,
-            Notice.Button("LB_YES", ThankPlayer), Notice.Button("LB_NO", AskForFeedback, ConfirmationButtonColor.Red));
+            Notice.Button("LB_YES", _store.ShowNativeRateUsPopup), Notice.Button("LB_NO", AskForFeedback, ConfirmationButtonColor.Red));
     }
-
-    /// <summary>Stands in for the store's own review.</summary>
-    static void ThankPlayer() => Notice.Open("LB_RATING_DIALOG_TITLE", Text("LB_RATING_DIALOG_THANKS"), Width, Notice.Ok());
 
     static void AskForFeedback() => Notice.Open("LB_RATING_DIALOG_FEEDBACK_TITLE", Text("LB_RATING_DIALOG_FEEDBACK_TEXT"), Width,
         Notice.Button("LB_SEND_FEEDBACK", () => Env.GetClient().SendFeedback()), Notice.Button("LB_NO", null, ConfirmationButtonColor.Red));
@@ -75,5 +69,10 @@ public class RateUsManager : IRateUsManager, IInitializable, IDisposable
 
 public class RateUsInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<RateUsManager>();
+    public override void InstallBindings()
+    {
+        Container.Bind<Framework.RateUs.Adapters.DesktopRateUsAdapter>().Lazy();
+        Container.Bind<Framework.RateUs.Managers.RateUsManager>();
+        Container.Bind<RateUsManager>();
+    }
 }

@@ -66,7 +66,12 @@ public class WideChatPlay
         play.Click("Smiles");
         play.Wait(.5);
         Save(play, "smiles");
-        play.Click("Smiles");
+        play.Click("<3>");
+        play.Press(Key.Enter);
+        await bert.Expect(":Marlene!u@local PRIVMSG Bert :<3>");
+        play.See("Favourites");
+        play.Wait(.3);
+        Save(play, "favourites");
         play.Click("Close");
 
         // Her own row, then his: each has a card, one at a time.

@@ -1,5 +1,6 @@
+using Orb.Bingo.ContextMenu;
 using Orb.Bingo.Javascript.Request;
-using Orb.Bingo.PlayerList.ContextMenu.Mobile;
+using Orb.Bingo.PlayerList.ContextMenu.Web;
 using Orb.Common.Smiles;
 using Orb.Common.Smiles.Web;
 using Orb.Common.Util.support;
@@ -15,7 +16,8 @@ public class ChatManagerWeb : ChatManagerBase
     const int ChatWidth = 294, Margins = 24;
 
     [Inject] readonly IJavascriptRequestManager _javascriptRequestManager = null!;
-    [Inject] readonly IPlayerContextMenuManager _playerContextMenuManager = null!;
+    [Inject] readonly IContextMenuManager _contextMenuManager = null!;
+    PlayerChatContextMenuController? playerMenu;
 
     public ChatPresenterWeb? UserInput => (ChatPresenterWeb?)ChatPresenter;
     SmilesManagerWeb Smiles => (SmilesManagerWeb)_smilesManager;
@@ -105,8 +107,11 @@ public class ChatManagerWeb : ChatManagerBase
 
     public void ShowPlayerPopup(string playerName, Node target)
     {
-        if (!_currentUserManager.IsCurrentPlayer(playerName))
-            _playerContextMenuManager.ShowPlayerContextMenu(playerName, target,
-                PlayerContextMenuParameters.ActionType.Chat, Players.GetByName(playerName)?.Id ?? -1);
+        if (_currentUserManager.IsCurrentPlayer(playerName)) return;
+        var parameters = new PlayerChatContextMenuParameters
+        {
+            Target = target, ViewParent = target.GetInParents<CanvasRoot>()!.Node, Player = Players.GetByName(playerName)
+        };
+        _contextMenuManager.Open(parameters, ref playerMenu);
     }
 }

@@ -66,7 +66,7 @@ public class ChatPresenterWeb : Presenter<ChatViewWeb>, IChatPresenter
             : channel is { NeedToShowLangWarning: true } && channel.Language != own ? channel.Language
             : null;
         var key = "LB_FOREIGN_ROOM_NOTIFICATION_" + language?.ToUpperInvariant();
-        if (language != null && Env.Exists(key)) View!.ShowLangWarningScreen(Text(key));
+        if (language != null && Text(key) is { Length: > 0 } text && text != key) View!.ShowLangWarningScreen(text);
         else View!.HideLangWarningScreen();
     }
 }

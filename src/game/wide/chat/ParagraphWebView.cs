@@ -17,6 +17,7 @@ public class ParagraphWebView : ParagraphView
     public static ParagraphWebView Create()
     {
         var node = new Node("Paragraph") { Pivot = new(0, 1) };
+        node.Add<HitArea>();
         var view = node.Add<ParagraphWebView>();
         view.text = Words(node, Fonts.Body, Hue.Ink);
         return view;

@@ -57,8 +57,7 @@ public class PlayerContextMenuManager(
         var parameters = new PlayerContextMenuParameters
         {
             UserName = userName, UserId = userId, Target = target, ViewParent = target.GetInParents<CanvasRoot>()!.Node, Type = type,
-            // Large screens have cards instead.
-            ProfileButtonEnabled = _config.PlayerActionProfileEnabled && !Env.IsWebOrWindows && _playerListManager.GetByName(userName) != null,
+            ProfileButtonEnabled = _config.PlayerActionProfileEnabled && _playerListManager.GetByName(userName) != null,
             MessageButtonEnabled = _config.PlayerActionMessageEnabled && other && !Inert.Is(_chatManager),
             ReportButtonEnabled = _config.PlayerActionReportEnabled && other,
             IgnoreButtonEnabled = _config.PlayerActionIgnoreEnabled && other,

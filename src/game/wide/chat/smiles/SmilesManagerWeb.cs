@@ -53,12 +53,12 @@ public class SmilesManagerWeb(
     protected override void FillSmilesByCategory()
     {
         base.FillSmilesByCategory();
-        if (MostUsedSmileEnabled) FillMostUsedSmiles();
+        FillMostUsedSmiles();
     }
 
     public void FillMostUsedSmiles()
     {
-        if (MostUsedSmiles != null && Display != null)
+        if (MostUsedSmileEnabled && MostUsedSmiles != null && Display != null)
             MostUsedSmilesUpdated?.Invoke([.. MostUsedSmiles.Smileys.Select(s => new Smile(s, Display).View!.Node)]);
     }
 

@@ -33,4 +33,77 @@ public class FullDiskTests
         Assert.Equal(balls.Count, balls.Select(b => b.ball).Distinct().Count());
         await anna.Expect<Msg.Int>(m => m.MessageId == BingoProtocol.S_START_SHOPPING);
     }
+
+    [Fact]
+    public async Task What_is_refused_on_a_full_disk_costs_nothing()
+    {
+        await using var server = await TestServer.Start();
+        var who = await server.CreateGuest("Anna");
+        using var anna = await server.Enter(who);
+        server.Server.Command("experience 100000");
+        string token = (await server.Rest(HttpMethod.Post, "accesstokens", null, ("environment", "frontend"), ("userId", "1001"),
+            ("password", who.Credential))).GetProperty("accessToken").GetString()!;
+
+        async Task<(bool Spun, bool Thrown, bool Claimed)> Try()
+        {
+            anna.Send(new CWOFSpin(1, false));
+            bool spun = (await anna.Expect<SWOFSpin>()).spinID > 0;
+            anna.Send(new Msg(Protocol.C_BOARDGAME_MOVE));
+            bool thrown = (await anna.Expect<SBoardGameMove>()).statusCode == 0;
+            using var claim = new HttpRequestMessage(HttpMethod.Post, "users/1001/claim-calendar")
+            {
+                Headers = { { "Orb-Context-Authentication-Token", token } },
+                Content = new FormUrlEncodedContent([KeyValuePair.Create("streaknumber", "1")]),
+            };
+            using var answer = await server.Http.SendAsync(claim);
+            return (spun, thrown, answer.IsSuccessStatusCode && (await answer.Content.ReadAsStringAsync()).Contains("\"success\":true"));
+        }
+
+        await server.Server.Run(g => g.Db.Run("PRAGMA query_only = 1"));
+        Assert.Equal((false, false, false), await Try());
+        await server.Server.Run(g => g.Db.Run("PRAGMA query_only = 0"));
+        Assert.Equal((true, true, true), await Try());
+    }
+
+    /// <summary>A disk fills in the middle of a step: some of it is written, and the next thing isn't.</summary>
+    [Theory]
+    [InlineData("UPDATE ON missions")]
+    [InlineData("DELETE ON bets")]
+    [InlineData("UPDATE ON regatta_roads")]
+    public async Task A_step_that_fails_half_way_costs_neither_balls_nor_bets(string write)
+    {
+        await using var server = await TestServer.Start(o => o with { Adjust = c => c.Shorten(sale: 4, ball: 30, result: 1) });
+        var room = await server.Server.Run(g => g.Rooms.Where(r => r.Rules is { Auto: true, NinetyBall: false }).MinBy(r => r.Rules.Price)!);
+        var who = await server.CreateGuest("Anna");
+        using (await server.Enter(who)) server.Server.Command("experience 100000");
+        using var anna = await server.Enter(who, room.Port);
+        server.Server.Command("coins 100000");
+        server.Server.Command("missions 1001"); // numbers to daub
+        anna.Send(new CJoin());
+        await anna.Expect(BingoProtocol.S_START_SHOPPING);
+        anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 2));
+        await anna.Expect<SSetCard>();
+        anna.Send(new CBingoBetMakeBet { type = 1, stake = room.CardPrice, value = 7 });
+        await anna.Expect<SBingoBetBetAccepted>();
+        server.Server.Command($"balls {room.Data.Name.Split(' ')[0]} 7");
+        var round = room.Round;
+        anna.Seen.Clear();
+
+        await Do($"CREATE TEMP TRIGGER full BEFORE {write} BEGIN SELECT RAISE(ABORT, 'full'); END");
+        await Task.Delay(7000);
+        await Do("DROP TRIGGER full");
+        await anna.Expect(BingoProtocol.S_START_SHOPPING);
+        var balls = anna.Seen.OfType<SBall>().ToList();
+        Assert.Equal(Enumerable.Range(1, balls.Count), balls.Select(b => (int)b.total));
+        Assert.Contains(anna.Seen.OfType<SBingoBetWinners>().Single().winners!, w => w.name == "Anna");
+        Assert.Single(anna.Seen.OfType<SBingoRoundResult>());
+        Assert.All(round.Hands.Values.Single().Cards.Values,
+            card => Assert.DoesNotContain(card.Numbers.Index(), n => round.IsDrawn(n.Item) && !card.IsDaubed(n.Index)));
+
+        Task Do(string sql) => server.Server.Run(g =>
+        {
+            g.Db.Script(sql);
+            return true;
+        });
+    }
 }

@@ -72,7 +72,8 @@ public sealed partial class Client
         Chats.Clear(ChatType.LOBBY);
         ForgetReconnectRequest();
         Rooms.CurrentPort = room.Port;
-        Env.Put("GAME_SERVER", room.Address);
+        // A damaged list may have left the room without one: then it is where it was.
+        if (!string.IsNullOrEmpty(room.Address)) Env.Put("GAME_SERVER", room.Address);
         ConnectionMonitor.SessionIsSoftReboot = true;
         ForgetRoom();
         Sounds.StopGroup(AudioGroup.MusicWorldMap);

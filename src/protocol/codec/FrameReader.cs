@@ -20,6 +20,9 @@ public sealed class FrameReader(IMsgFactory factory, int maxLength = Frames.MaxL
     /// <summary>How many messages of this connection couldn't be read.</summary>
     public int Damaged { get; private set; }
 
+    /// <summary>Hears the number of each of them.</summary>
+    public Action<short>? Lost { get; init; }
+
     /// <summary>Room for the next bytes; say with <see cref="Received"/> how many came.</summary>
     public Memory<byte> Free
     {
@@ -87,6 +90,7 @@ public sealed class FrameReader(IMsgFactory factory, int maxLength = Frames.MaxL
             Damaged++;
             OrbLog.LogWarning(LogType.Connection, $"Failed to read msg_id = {id} {msg?.GetType().Name ?? "null"}");
             OrbLog.Log(LogType.Connection, "Msg exception = " + e);
+            Lost?.Invoke(id);
             return null;
         }
     }

@@ -48,7 +48,13 @@ public sealed class Connection(Stream stream, IPAddress from, int port)
     public void Send(Msg msg)
     {
         if (Traffic.IsShown) Traffic.Show($"{this} < {msg.ToLogText()}");
-        Send(Frames.Write(msg));
+        byte[] frame = Frames.Write(msg);
+        if (msg.MessageId == Outgoing.Garbled)
+        {
+            Outgoing.Garbled = 0;
+            frame.AsSpan(Frames.HeaderLength).Fill(0x7F);
+        }
+        Send(frame);
     }
 
     public override string ToString() => Player?.Name ?? From.ToString();

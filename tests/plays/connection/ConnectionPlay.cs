@@ -1,5 +1,6 @@
 using Orb.Bingo.Common.DI;
 using Orb.Bingo.Network;
+using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 
@@ -41,6 +42,48 @@ public class ConnectionPlay
         play.See("7,234");
         Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
         Assert.Empty(play.Failures);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_garbled_list_of_rooms_keeps_nobody_out(bool atStart)
+    {
+        await using var play = await Play.Start();
+        play.Enter("Annabel");
+        play.Server.Command("garble 202");
+        if (atStart) play.Restart();
+        else play.Server.Command("drop");
+        play.Until(() => Env.GetClient()?.StateId == Protocol.STATE_FREE, "the lobby");
+        play.SeeNoMore(Restoring);
+        play.See("5,000");
+        Assert.Equal(play.Server.Addresses.RoomPorts.Count, Service<IBingoRoomManager>().DataValues.Count);
+    }
+
+    [Theory]
+    [InlineData("127.\u007f.1")]
+    [InlineData(null)]
+    public async Task Who_has_lost_the_address_of_his_room_comes_back_all_the_same(string? garbled)
+    {
+        await using var play = await Play.Start();
+        play.Enter("Annabel");
+        SetPatience(3);
+        await play.Server.Run(game =>
+        {
+            game.Connections.Single().Send(new SUpdateRoomList
+            {
+                full = garbled == null, address = garbled == null ? null : game.Rooms.ToDictionary(r => (short)r.Port, _ => (string?)garbled),
+            });
+            return true;
+        });
+        var rooms = Service<IBingoRoomManager>();
+        play.Until(() => rooms.GetRoom(rooms.CurrentPort)?.Address == garbled, "the damaged list");
+        var before = Connection(play);
+        play.Server.Command("drop");
+        play.Until(() => Connection(play) is { } now && now != before, "a new connection");
+        play.SeeNoMore(Restoring);
+        play.Server.Command("coins 1000");
+        play.See("6,000");
     }
 
     [Fact]

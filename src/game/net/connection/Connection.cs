@@ -20,11 +20,12 @@ public sealed class Connection(Stream stream, IMsgFactory factory)
     }
 
     /// <summary>Hands on what arrives until the connection ends, and tells why it did.</summary>
-    public async Task<string> Read(Action<Msg> received)
+    /// <param name="lost">Hears the number of each message that can't be read.</param>
+    public async Task<string> Read(Action<Msg> received, Action<short> lost)
     {
         try
         {
-            var reader = new FrameReader(factory);
+            var reader = new FrameReader(factory) { Lost = lost };
             while (await reader.ReadAsync(stream) is { } msg) received(msg);
             Close(ClosedByServer);
         }

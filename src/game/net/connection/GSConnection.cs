@@ -13,6 +13,10 @@ public sealed class GSConnection
     /// <summary>Tells the listener of a loss, with the reason.</summary>
     public const short ERR_DISCONNECTED = 998;
 
+    /// <summary>Milliseconds.</summary>
+    const long RenewInterval = 60_000;
+    static long renewAgain;
+
     readonly ConnectionConfig config;
     readonly IMsgFactory factory;
     readonly IMsgProcessor listener;
@@ -102,10 +106,22 @@ public sealed class GSConnection
     {
         await previous;
         _ = Probe(current);
-        string reason = await current.Read(msg => Receive(current, msg));
+        string reason = await current.Read(msg => Receive(current, msg), id => Miss(current, id));
         if (Interlocked.CompareExchange(ref connection, null, current) != current) return;
         OrbLog.Log(LogType.Connection, "Disconnected with reason {0}", reason);
         if (!reconnecting) listener.AddMsg(new Msg.Str(ERR_DISCONNECTED, reason));
+    }
+
+    /// <summary>
+    /// Without the rooms there is nowhere to go, and the server lists them only once: a new connection brings them again. If that doesn't
+    /// help either, the player makes do with what he has.
+    /// </summary>
+    static void Miss(Connection current, short id)
+    {
+        var now = Environment.TickCount64;
+        if (id != Protocol.S_UPDATE_ROOM_LIST || now < renewAgain) return;
+        renewAgain = now + RenewInterval;
+        current.Close("The list of rooms can't be read");
     }
 
     async Task Probe(Connection current)

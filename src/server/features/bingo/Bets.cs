@@ -73,9 +73,12 @@ public sealed class Bets(Game game) : Feature(game)
     public void Settle(Round round)
     {
         if (round.BetsSettled) return;
-        round.BetsSettled = true;
         var bets = Of(round);
-        if (bets.Count == 0 && round.Drawn > 1) return;
+        if (bets.Count == 0 && round.Drawn > 1)
+        {
+            round.BetsSettled = true;
+            return;
+        }
         int ball = round.Balls[0];
         var winners = bets.Where(b => b.Number == ball).Select(b => (Account: Accounts.Find(b.Account)!, Coins: b.Stake * Return(round.Room))).ToList();
         if (bets.Count > 0)
@@ -84,6 +87,7 @@ public sealed class Bets(Game game) : Feature(game)
                 foreach (var (account, coins) in winners) Ledger.Book(account, $"bet-won:{round.Id}", [(Unit.Coins, coins)]);
                 Db.Run("DELETE FROM bets WHERE round = @0", round.Id);
             });
+        round.BetsSettled = true;
         // Balances follow when the clients have shown the win, and ask.
         round.Room.SendToTable(new SBingoBetWinners
         {

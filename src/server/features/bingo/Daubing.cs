@@ -58,11 +58,8 @@ public sealed class Daubing(Game game) : Feature(game)
         int ball = round.Balls[round.Drawn - 1];
         foreach (var hand in round.Hands.Values)
             foreach (var (slot, card) in hand.Cards)
-                if (card.Find(ball) is >= 0 and var cell)
-                {
-                    if (auto) Mark(round, hand, slot, card, cell);
-                    else round.PlayerAtTable(hand.Account.Id)?.Send(Update(slot, Waiting));
-                }
+                if (auto) MarkDrawn(round, hand, slot, card);
+                else if (card.Find(ball) >= 0) round.PlayerAtTable(hand.Account.Id)?.Send(Update(slot, Waiting));
         if (auto) Game.Feature<Prizes>().Award(round, bots: true);
         else if (round.Open.Any(p => round.BotsWith(p).Any()))
             Game.Thread.After(TimeSpan.FromMilliseconds(round.Room.Rules.BallTime * Reaction), () =>
@@ -70,6 +67,14 @@ public sealed class Daubing(Game game) : Feature(game)
                 if (round.Room.Round == round && round.Room.Phase == Phase.Playing && !Game.Feature<Rounds>().IsHeld(round.Room))
                     Game.Feature<Prizes>().Award(round, bots: true);
             });
+    }
+
+    /// <summary>This ball, and whatever a failure has left out before.</summary>
+    void MarkDrawn(Round round, Hand hand, int slot, BingoCard card)
+    {
+        for (int i = 0; i < round.Drawn; i++)
+            if (card.Find(round.Balls[i]) is >= 0 and var cell && !card.IsDaubed(cell))
+                Mark(round, hand, slot, card, cell);
     }
 
     void Mark(Round round, Hand hand, int slot, BingoCard card, int cell)

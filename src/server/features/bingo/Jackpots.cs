@@ -47,9 +47,21 @@ public sealed class Jackpots(Game game) : Feature(game)
         return won;
     }
 
+    /// <summary>It belongs to the bookings of the winners.</summary>
+    public void KeepNext(Room room) => Keep(room, First(room));
+    public void ShowNext(Room room) => Show(room, First(room));
+
     void Set(Room room, long coins)
     {
+        Keep(room, coins);
+        Show(room, coins);
+    }
+
+    void Keep(Room room, long coins) =>
         Db.Run("INSERT INTO jackpots VALUES (@0, @1) ON CONFLICT DO UPDATE SET coins = excluded.coins", room.Rules.Price, coins);
+
+    void Show(Room room, long coins)
+    {
         foreach (var other in Game.Rooms.Where(r => r.Data.JackpotLimit > 0 && r.Rules.Price == room.Rules.Price))
         {
             other.Jackpot = coins;

@@ -73,7 +73,8 @@ public sealed class LiveShow(Game game) : Feature(game)
     public override void Start()
     {
         if (Db.Rows("SELECT id, start, balls, pattern FROM live_shows ORDER BY id DESC LIMIT 1",
-                r => (r.GetInt64(0), r.GetInt64(1), (byte[])r[2], r.GetString(3))).FirstOrDefault() is ( > 0, _, _, _) kept) Take(kept);
+                r => (r.GetInt64(0), Math.Min(r.GetInt64(1), Next), (byte[])r[2], r.GetString(3))).FirstOrDefault() is ( > 0, _, _, _) kept)
+            Take(kept);
         else Plan();
         Game.Thread.Post(Go);
         Game.Thread.Every(TimeSpan.FromSeconds(1), Go);
@@ -81,6 +82,9 @@ public sealed class LiveShow(Game game) : Feature(game)
     }
 
     static long Now => Clock.Seconds;
+
+    /// <summary>When a show can begin at the latest, also if the clock was once ahead.</summary>
+    long Next => (Now + 60) / data.Every * data.Every + data.Every;
     string Status => drawn > 0 ? "started" : live ? "live" : "countdown";
 
     // ---- the course of a show
@@ -93,7 +97,7 @@ public sealed class LiveShow(Game game) : Feature(game)
         var order = all.ToList();
         for (int i = 0; i < data.GoldenBalls; i++) order.Insert(random.Next(4, 36), Golden);
         string shape = Content.Patterns[random.Next(Content.Patterns.Count)].Replace(" ", "");
-        long next = (Now + 60) / data.Every * data.Every + data.Every;
+        long next = Next;
         byte[] bytes = [.. order.Select(b => (byte)b)];
         Take((Db.Value<long>("INSERT INTO live_shows (start, balls, pattern) VALUES (@0, @1, @2) RETURNING id", next, bytes, shape), next,
             bytes, shape));

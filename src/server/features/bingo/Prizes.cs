@@ -45,9 +45,11 @@ public sealed class Prizes(Game game) : Feature(game)
                     Ledger.Book(hand.Account, $"prize:{round.Id}:{(int)prize}",
                         [(Unit.Coins, win.Winners.First(w => w.Id == hand.Account.Id).Coins)]);
                 Game.Feature<KeptRounds>().Keep(round, win);
-                if (jackpot > 0) Game.Feature<Jackpots>().Win(round.Room);
+                if (jackpot > 0) Game.Feature<Jackpots>().KeepNext(round.Room);
             });
-        else if (jackpot > 0) Game.Feature<Jackpots>().Win(round.Room);
+        else if (jackpot > 0) Game.Feature<Jackpots>().KeepNext(round.Room);
+        // Not before it is written down: a pot that was emptied in vain would be gone.
+        if (jackpot > 0) Game.Feature<Jackpots>().ShowNext(round.Room);
         round.JackpotWon += jackpot;
         round.Wins.Add(win);
         if (jackpot > 0) Game.Feature<SuperBingo>().Won(round.Room, jackpot, win.Winners.Select(w => w.Name));

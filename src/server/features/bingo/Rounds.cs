@@ -224,13 +224,19 @@ public sealed class Rounds(Game game) : Feature(game)
     {
         room.Phase = Phase.Waiting;
         room.NextStart = Clock.Seconds + ResultTime + Announcement;
-        Game.Feature<Results>().Tell(room.Round, ResultTime + Announcement);
-        Ended?.Invoke(room);
+        try { Game.Feature<Results>().Tell(room.Round, ResultTime + Announcement); }
+        catch
+        {
+            // The round isn't over before its results are written down: it is ended again.
+            room.Phase = Phase.Playing;
+            throw;
+        }
         Then(room, TimeSpan.FromSeconds(ResultTime), () =>
         {
             room.SendToTable(new Msg.Int(BingoProtocol.S_SHOPPING_WILL_START_IN, Announcement));
             Then(room, TimeSpan.FromSeconds(Announcement), () => NextRound(room));
         });
+        Ended?.Invoke(room);
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ namespace Orb.Server;
 /// </summary>
 public sealed class BoardGame(Game game) : Feature(game)
 {
-    const sbyte NoEvent = 11, TooLittlePower = 12, Over = 13;
+    const sbyte Failed = 1, NoEvent = 11, TooLittlePower = 12, Over = 13;
 
     /// <summary>The header mustn't tell the prize before the token has arrived.</summary>
     static readonly TimeSpan prizeShownAfter = TimeSpan.FromSeconds(10);
@@ -43,6 +43,7 @@ public sealed class BoardGame(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.Player(Protocol.C_BOARDGAME_MOVE, Throw);
+        on.Refusal(Protocol.C_BOARDGAME_MOVE, (from, _) => Refuse(from.Player!, Of(from.Player!.Account), Failed));
         on.Staff<CReqCheatCommand>(Protocol.C_REQ_CHEAT_COMMAND, Obey);
         on.Console("power", "power PLAYER NUMBER: gives dice power for the board game", words
             => Game.Players.Values.FirstOrDefault(p => p.Name.Equals(words[0], StringComparison.OrdinalIgnoreCase)) is
@@ -75,16 +76,20 @@ public sealed class BoardGame(Game game) : Feature(game)
         EndInTime();
     }
 
+    long Length => plan.Days * 24L * 3600;
+
     void EndInTime()
     {
+        // A clock that was once ahead has begun an event that would last for ever.
+        ends = Math.Min(ends, Clock.Seconds + Length);
         if (Clock.Seconds >= ends) Change();
     }
 
     void Change()
     {
-        long before = running;
-        (running, ends) = (running + 1, Clock.Seconds + plan.Days * 24L * 3600);
-        Db.Run("INSERT INTO board_events VALUES (@0, @1)", running, ends);
+        long before = running, end = Clock.Seconds + Length;
+        Db.Run("INSERT INTO board_events VALUES (@0, @1)", running + 1, end);
+        (running, ends) = (running + 1, end);
         foreach (var player in Game.Players.Values.Where(p => p.Loaded).ToList())
         {
             player.Send(new SBoardGameEventFinished { eventId = before });
@@ -220,11 +225,7 @@ public sealed class BoardGame(Game game) : Feature(game)
             : (sbyte)0;
         if (refused != 0)
         {
-            player.Send(new SBoardGameMove
-            {
-                statusCode = refused, dicePowerBalance = stand.Power, fromMapPosition = (short)stand.Position,
-                moves = []
-            });
+            Refuse(player, stand, refused);
             return;
         }
 
@@ -250,6 +251,11 @@ public sealed class BoardGame(Game game) : Feature(game)
             nextMap = won ? Describe(stand.Board) : null,
         });
     }
+
+    static void Refuse(Player player, Stand stand, sbyte why) => player.Send(new SBoardGameMove
+    {
+        statusCode = why, dicePowerBalance = stand.Power, fromMapPosition = (short)stand.Position, moves = [],
+    });
 
     /// <summary>The dice, and all that follows from the fields on the way.</summary>
     static Landing Move(BoardPlan board, int position, Note note)

@@ -61,6 +61,7 @@ public sealed class Wheels(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.Player<CWOFSpin>(Protocol.C_WHEEL_OF_FORTUNE_SPIN, Spin);
+        on.Refusal(Protocol.C_WHEEL_OF_FORTUNE_SPIN, (from, m) => Answer(from.Player!, ((CWOFSpin)m).wheelId, Refused));
         on.Player<CWOFSpinFinished>(Protocol.C_WHEEL_OF_FORTUNE_SPIN_FINISHED, Finished);
         on.Player(Protocol.C_WHEEL_OF_FORTUNE_REQ_SETTINGS, player =>
         {
@@ -109,7 +110,14 @@ public sealed class Wheels(Game game) : Feature(game)
     long Kept(Account account, long wheel)
         => Db.Value<long>("SELECT amount FROM wheel_spins WHERE account = @0 AND wheel = @1", account.Id, wheel);
     long Count(Account account, long wheel) => Kept(account, wheel) + (wheel == Free.Id && FreeIn(account) <= 0 ? 1 : 0);
-    long FreeIn(Account account) => Db.Value<long>("SELECT next FROM wheel_free WHERE account = @0", account.Id) - Clock.Seconds;
+
+    /// <summary>What a clock that was once ahead has put off for longer than ever is due now.</summary>
+    long FreeIn(Account account)
+    {
+        long left = Db.Value<long>("SELECT next FROM wheel_free WHERE account = @0", account.Id) - Clock.Seconds;
+        return left > data.FreeEvery ? 0 : left;
+    }
+
     void SetFree(Account account, long time)
         => Db.Run("INSERT INTO wheel_free VALUES (@0, @1) ON CONFLICT DO UPDATE SET next = excluded.next", account.Id, time);
 

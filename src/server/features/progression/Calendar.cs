@@ -75,8 +75,10 @@ public sealed class Calendar(Game game) : Feature(game)
 
     // ---- what a player has
 
+    /// <summary>What was claimed by a clock that was ahead counts as claimed yesterday.</summary>
     Row Of(Account account) => Db.Rows("SELECT streak, claimed, rounds FROM calendars WHERE account = @0",
-        r => new Row(r.GetInt32(0), r.GetInt32(1), r.GetInt64(2)), account.Id).SingleOrDefault() ?? new Row(0, 0, 0);
+            r => new Row(r.GetInt32(0), r.GetInt32(1) > Today ? Today - 1 : r.GetInt32(1), r.GetInt64(2)), account.Id)
+        .SingleOrDefault() ?? new Row(0, 0, 0);
 
     void Save(Account account, Row row) => Db.Run("INSERT OR REPLACE INTO calendars VALUES (@0, @1, @2, @3)",
         account.Id, row.Streak,

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Orb.Server;
 
 /// <summary>What missions count.</summary>
@@ -83,6 +85,7 @@ public sealed class Missions(Game game) : Feature(game)
             if (!Game.Any(f => f.Claim(player, m.rewardLogId)))
                 player.Send(new SMissionClaimReward { statusCode = UnknownReward });
         });
+        on.Refusal(Protocol.C_MISSION_CLAIM_REWARD, (from, _) => from.Send(new SMissionClaimReward { statusCode = NotAvailable }));
         on.Player<CMissionGiveUp>(Protocol.C_MISSION_GIVE_UP, GiveUp);
         on.Console("midnight", "midnight: the next day begins, with other missions", _ =>
         {
@@ -170,6 +173,13 @@ public sealed class Missions(Game game) : Feature(game)
     /// <summary>A player has done something. Cards that are given back count less than none.</summary>
     /// <param name="price">Of the room's cards, in whole coins.</param>
     public void Count(Account account, MissionCount what, int by = 1, int price = 0)
+    {
+        try { CountIn(account, what, by, price); }
+        // Cards and prizes are booked by now: they mustn't fail for a mission.
+        catch (SqliteException e) { OrbLog.LogException(e); }
+    }
+
+    void CountIn(Account account, MissionCount what, int by, int price)
     {
         var updates = new List<MissionUpdate>();
         var player = Game.Players.GetValueOrDefault(account.Id) is { Loaded: true } here ? here : null;

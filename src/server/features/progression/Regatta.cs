@@ -125,16 +125,19 @@ public sealed class Regatta(Game game) : Feature(game)
         ];
         (present, ends) = Db.Rows("SELECT id, ends FROM regattas ORDER BY id DESC LIMIT 1",
             r => (r.GetInt64(0), r.GetInt64(1))).FirstOrDefault();
+        // The clock may have been ahead when it began.
+        ends = Math.Min(ends, NextEnd);
         if (ends <= Clock.Seconds) Begin();
         Game.Thread.Every(TimeSpan.FromSeconds(1), Look);
         Game.Feature<Rounds>().DrawingStarted += BlowSome;
         Game.Feature<Rounds>().Ended += room => Count(room.Round);
     }
 
+    long NextEnd => (Clock.Seconds / (plan.Days * Day) + 1) * plan.Days * Day;
+
     void Begin()
     {
-        int length = plan.Days * Day;
-        long end = (Clock.Seconds / length + 1) * length;
+        long end = NextEnd;
         Db.Run("INSERT INTO regattas (ends) VALUES (@0)", end);
         (present, ends) = (Db.Value<long>("SELECT last_insert_rowid()"), end);
         roads.Clear();

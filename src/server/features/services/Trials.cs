@@ -99,6 +99,8 @@ public sealed class Trials(Game game) : Feature(game)
                 return $"{a[0]}: {Game.WebTroubles[a[0]] = Enum.Parse<WebTrouble>(a[1], true)}";
             });
         on.Console("lag", "lag MILLISECONDS: whatever the server says arrives so much later", a => $"{Outgoing.Lag = Number(a)} ms");
+        on.Console("garble", "garble ID: the next message with this number arrives as rubbish, as 202 with the rooms",
+            a => $"{Outgoing.Garbled = (short)Number(a)} will be rubbish.");
         on.Console("unban", "unban NAME: lets a banned player in again", a =>
         {
             if (Accounts.Find(a[0]) is not { } account) return "No such player.";

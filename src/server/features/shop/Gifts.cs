@@ -155,12 +155,15 @@ public sealed class Gifts(Game game) : Feature(game)
 
     // ---- when there is nothing left
 
+    /// <summary>Help that was given by a clock that was ahead is over.</summary>
+    bool WasHelped(Account account) => Clock.Seconds - Get(account, "helped") is var ago && ago >= 0 && ago < data.HelpEvery;
+
     /// <summary>For whoever can't pay a card where he sits, not even with what he has put aside, and has none for free.</summary>
     void Help(Player player)
     {
         long before = player.Balance(Unit.Coins), coins = data.Help * Ledger.Coin,
             price = player.Joined ? player.Room!.CardPrice : Content.Rules.RuleSets.Min(r => r.Price) * Ledger.Coin;
-        if (Content.Quiet || before + player.Balance(Unit.Savings) >= price || Clock.Seconds - Get(player.Account, "helped") < data.HelpEvery
+        if (Content.Quiet || before + player.Balance(Unit.Savings) >= price || WasHelped(player.Account)
             || Game.Feature<Vouchers>().HasAny(player.Account)) return;
         if (Ledger.Book(player.Account, "help:" + Clock.Seconds, [(Unit.Coins, coins)], () => Set(player.Account, "helped", Clock.Seconds))
             != Booked.Done) return;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json;
 
 namespace Orb.Server.Tests;
 
@@ -185,6 +186,53 @@ public class RestartTests
             finally { process.Kill(); }
             await process.WaitForExitAsync();
         }
+    }
+
+    [Fact]
+    public async Task A_killed_server_keeps_the_full_jackpot_the_card_of_the_show_and_the_gift()
+    {
+        string folder = Directory.CreateTempSubdirectory("orb-server-").FullName;
+        (string Name, string Credential) who = default;
+        var seen = new List<(long Coins, long Jackpot, string Card)>();
+        for (int start = 0; start < 2; start++)
+        {
+            using var process = await StartProcess(folder);
+            try
+            {
+                var addresses = ServerAddresses.FindRunning(folder)!;
+                using var client = await TestClient.Connect(addresses, addresses.RoomPorts[0]);
+                if (start == 0) who = await CreateGuest(addresses, client);
+                await client.SignIn(who);
+                await client.Load();
+                long coins = client.Seen.OfType<SAddPlayer>().Single().info!.balance;
+                if (start == 0)
+                {
+                    foreach (string line in new[] { "superbingo 25", "gift Anna 500" })
+                    {
+                        await process.StandardInput.WriteLineAsync(line);
+                        await process.StandardOutput.ReadLineAsync();
+                    }
+                    coins += 500 * Ledger.Coin;
+                }
+                using var http = TestServer.Pinned(addresses);
+                var token = await Post("accesstokens", ("environment", "frontend"), ("userId", "1001"), ("password", who.Credential!));
+                http.DefaultRequestHeaders.Add("Orb-Context-Authentication-Token", token.GetProperty("accessToken").GetString());
+                string card = (await Post("users/1001/livebingo/claimcard")).GetProperty("card").ToString();
+                var rooms = client.Seen.OfType<SUpdateRoomList>().First(l => l.full);
+                seen.Add((coins, rooms.jackpot![rooms.name!.Single(r => r.Value == "Hammock Bay").Key], card));
+
+                async Task<JsonElement> Post(string path, params (string, string)[] form)
+                {
+                    using var answer = await http.PostAsync(path,
+                        new FormUrlEncodedContent(form.Select(f => KeyValuePair.Create(f.Item1, f.Item2))));
+                    return JsonDocument.Parse(await answer.Content.ReadAsStringAsync()).RootElement;
+                }
+            }
+            finally { process.Kill(); }
+            await process.WaitForExitAsync();
+        }
+        Assert.Equal((seen[0].Coins, 10_000 * Ledger.Coin, seen[0].Card), seen[1]);
+        Directory.Delete(folder, true);
     }
 
     static async Task<Process> StartProcess(string folder)

@@ -33,7 +33,8 @@ public class StartTests
         Type[] forOtherGames =
         [
             typeof(Orb.Framework.Core.CoreInstaller), typeof(Orb.Framework.Core.Signals.SignalInstaller),
-            typeof(Orb.Framework.HttpClient.HttpClientInstaller), typeof(Orb.Framework.Inventory.InventoryInstaller)
+            typeof(Orb.Framework.HttpClient.HttpClientInstaller), typeof(Orb.Framework.Inventory.InventoryInstaller),
+            typeof(Orb.Framework.Notifications.Installers.NotificationsInstaller)
         ];
         var known = BingoInstaller.Instance.Installed.Concat(BingoInstaller.Instance.Installed.Select(t => t.BaseType))
             .Concat(forOtherGames);

@@ -74,6 +74,14 @@ public class WideChatPlay
         Save(play, "favourites");
         play.Click("Close");
 
+        // A name in the chat leads to what one can do with its owner.
+        var line = play.All("Message").Last().WorldBounds;
+        play.Click(new System.Numerics.Vector2(line.Left + 12, line.Top - 8));
+        play.See("Send a message");
+        play.Wait(.4);
+        Save(play, "menu");
+        play.Press(Key.Escape);
+
         // Her own row, then his: each has a card, one at a time.
         Hover(play, "Marlene");
         play.See("user_tooltip");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orb.Bingo.Backgrounds;
 using Orb.Bingo.Casino.Download;
 using Orb.Framework.WindowSystem;
@@ -79,7 +80,8 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
     [ViewTemplate("MiniGamesListView")]
     static Node Build()
     {
-        var view = Build<WindowMinigamesListView>(" ", Columns * (Wide + Gap) - Gap + 48, 2 * (High + Gap) - Gap + 88);
+        var size = SizeFor(2);
+        var view = Build<WindowMinigamesListView>(" ", size.X, size.Y);
         view.background = Kit.Group(view.Look.Content, "Background").Inside(-Edge, -Edge, -Edge, -Edge);
         view.background.Add<ClipBox>();
         view._minigameButtons = MinigameButton.Build(view.Look.Content);
@@ -101,18 +103,23 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
     public void SetAvailabilityByLevel(int gameId, int slotId, bool active, bool locked)
         => GetButtonByGame(gameId, slotId)?.SetAvailability(active, locked);
 
-    /// <summary>In two rows, each in the middle.</summary>
+    /// <summary>In two rows, or more when there are many games; each in the middle.</summary>
     public void Arrange()
     {
         var shown = _minigameButtons.Where(b => b.Node.Active).ToArray();
-        var first = Math.Min(Columns, (shown.Length + 1) / 2);
-        for (var i = 0; i < shown.Length; i++)
+        var rows = Math.Max(2, (shown.Length + Columns - 1) / Columns);
+        Look.Node.SizeDelta = SizeFor(rows);
+        for (var row = 0; row < rows; row++)
         {
-            var (row, place, count) = i < first ? (0, i, first) : (1, i - first, shown.Length - first);
-            var left = (Columns * (Wide + Gap) - Gap - count * (Wide + Gap) + Gap) / 2;
-            shown[i].Node.Place(left + place * (Wide + Gap), row * (High + Gap), Wide, High);
+            var (first, next) = (Start(row), Start(row + 1));
+            var left = (Columns - next + first) * (Wide + Gap) / 2;
+            for (var i = first; i < next; i++) shown[i].Node.Place(left + (i - first) * (Wide + Gap), row * (High + Gap), Wide, High);
         }
+
+        int Start(int row) => (shown.Length * row + rows - 1) / rows;
     }
+
+    static Vector2 SizeFor(int rows) => new(Columns * (Wide + Gap) - Gap + 48, rows * (High + Gap) - Gap + 88);
 
     [ViewSample("MiniGamesListView")]
     static void Sample(Node node)

@@ -51,6 +51,10 @@ public class WideRoundPlay
         play.Until(() => !Round.Playing || !Daub(play), "the end of the round", patience: 90);
         play.See("Results");
         play.See("Marlene");
+        // A full card brings the next level, which is celebrated here.
+        play.See("Level up!");
+        play.Click("Continue");
+        play.SeeNoMore("Level up!");
         play.Click("Details");
         play.See("Rounds played");
         play.Click("Show the cards");

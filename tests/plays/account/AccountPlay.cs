@@ -50,7 +50,7 @@ public class AccountPlay
         var credential = await play.Server.Run(game =>
         {
             var (account, credential) = game.Feature<Server.Entrance>().Create("Otto");
-            game.Ledger.Book(account, "test", [(Server.Unit.Experience, 1200)]);
+            game.Ledger.Book(account, "test", [(Server.Unit.Experience, 300)]);
             game.Ledger.SetStatistic(account, Protocol.STAT_LAST_CLAIMED_LEVEL, 3);
             return credential;
         });
@@ -61,6 +61,8 @@ public class AccountPlay
         using var covered = new ManualResetEventSlim();
         var slow = play.Server.Run(_ => covered.Wait(TimeSpan.FromMinutes(1)));
         sender.Send(answer);
+        play.See("You have been here before");
+        play.Click("Yes");
         play.Until(() => Service<IWindowManager>().IsOpened<LoadingWindowController>(), "the loading window");
         play.Wait(.5);
         covered.Set();

@@ -196,9 +196,6 @@ public class ClansPlay
         play.Press(Key.Escape);
         play.Server.Command("experience 100");
         play.Click("Continue");
-        play.See("Something new!");
-        play.Wait(1);
-        play.Press(Key.Escape);
         play.See("Clans are open to you now. Find your crew!");
         play.Wait(1);
         Save(play, "clans-unlocked");

@@ -108,6 +108,9 @@ public class RegattaPlay
             Adjust = content =>
             {
                 content.Levels.Regatta = 1;
+                // The round brings no new level, which would be celebrated first.
+                for (var i = 1; i < content.Levels.Levels.Count; i++)
+                    content.Levels.Levels[i] = content.Levels.Levels[i] with { Points = 1000 + i };
                 content.Bots.People.Clear();
                 content.Shorten(sale: 60, ball: 100, result: 20);
             }

@@ -41,7 +41,10 @@ public class GuidePlay
         play.Server.Command("experience 100");
         play.See("Level up!");
         play.Click("Continue");
-        play.SeeNoMore("Level up!");
+        play.See("Something new!");
+        play.Wait(1);
+        play.Press(Key.Escape);
+        play.SeeNoMore("Something new!");
         play.Click("25");
         play.Click("Buy2", 90);
         play.See("Many cards? Tap here to change how they lie.");

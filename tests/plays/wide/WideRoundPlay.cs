@@ -54,7 +54,10 @@ public class WideRoundPlay
         // A full card brings the next level, which is celebrated here.
         play.See("Level up!");
         play.Click("Continue");
-        play.SeeNoMore("Level up!");
+        play.See("Something new!");
+        play.Wait(1);
+        play.Press(Key.Escape);
+        play.SeeNoMore("Something new!");
         play.Click("Details");
         play.See("Rounds played");
         play.Click("Show the cards");

@@ -167,6 +167,7 @@ public class ItemEmptyView : FriendTableRow
     static Node Build()
     {
         var node = Build<ItemEmptyView>("friends_item_empty", 96).Node;
+        Kit.Piece(node, "Ground", static (c, r) => c.Round(r, 12, Hue.Paper100), key: "empty friends");
         Kit.Text(node, "", Fonts.Heading, Hue.Ink, name: "Title").Inside(10, 12, 10, 58).Localize("LB_BUDDY_LIST_EMPTY_TITLE");
         Kit.Paragraph(node, "", Fonts.Body.At(15), Hue.InkSoft, Align.Center).Inside(14, 42, 14).Localize("LB_BUDDY_LIST_EMPTY_TEXT");
         return node;

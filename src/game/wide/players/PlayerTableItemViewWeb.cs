@@ -198,7 +198,7 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
                 ("Captain_Bo", Flags.SVip, 61, 1_204_800, true), ("Tessa", Flags.Vip, 38, 96_150, true),
                 ("Marlene", Flags.Vip, 24, 48_250, true), ("Jonas", Flags.Normal, 17, 12_725, false),
                 ("Wim", Flags.Normal, 9, 840, true), ("Hanna", Flags.Normal, 12, 431, false),
-                ("Somebody_with_a_long_name", Flags.Vip, 104, 120, true),
+                ("Seagull_1984", Flags.Vip, 104, 120, true),
             })
         {
             var row = Build().Get<PlayerTableItemViewWeb>()!;

@@ -224,8 +224,7 @@ public class WindowClansContributionBonusView : WindowView<WindowClansContributi
         Kit.Text(body, "", Fonts.Label, Hue.InkSoft, Align.Right, "Multiplier").At(346, 58, 150, 24)
             .Localize("LB_CLANS_CONTRIBUTION_MULTIPLIERS_POPUP_MULTI_TITLE");
         view.multiplierBonusParent = Kit.Scroll(body).At(0, 86, 512, 248).Content!;
-        view.CloseWindowButton = Kit.Button(body, "", name: "Ok").At(156, 350, 200, 54);
-        view.CloseWindowButton.Caption().Localize("LB_OK");
+        Kit.Button(body, "", clicked: view.InitiateWindowClosing, name: "Ok").At(156, 350, 200, 54).Caption().Localize("LB_OK");
         return view.Node;
     }
 

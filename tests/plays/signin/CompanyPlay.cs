@@ -1,5 +1,7 @@
 using System.Net;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Experience;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Guest.Registration;
@@ -84,11 +86,13 @@ public class CompanyPlay
         await using var play = await Play.Start();
         play.Enter("Annabel");
         play.Server.Command("coins Annabel 777");
+        play.Server.Command("experience Annabel 50");
         OpenRegistration(play);
         Save(play, "register");
         await SignIn(play, button, "Anna");
         play.See("Congratulations!");
         play.Click("OK");
+        SeeHerGains();
         Assert.False(await play.Server.Run(game => game.Accounts.Find("Annabel")!.Guest));
 
         Service<Orb.Bingo.Login.ILoginManager>().SendLogoutSignal();
@@ -108,7 +112,11 @@ public class CompanyPlay
         play.Click("Yes");
         SeeLobbyAs(play, "Annabel");
         play.See("Welcome back! You are playing as Annabel.");
+        SeeHerGains();
         Assert.Empty(play.Failures);
+
+        void SeeHerGains() => play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == 5777 * 10_000
+            && Service<ICurrentUserExperienceManager>().GetExperienceTotal() == 50, "the coins and the experience of Annabel");
     }
 
     [Theory]

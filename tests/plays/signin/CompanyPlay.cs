@@ -2,9 +2,12 @@ using System.Net;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Facebook;
 using Orb.Common.Guest.Registration;
+using Orb.Common.Room;
 using Orb.Framework.Login.Browser;
 using Orb.Framework.WindowSystem;
 using Orb.Server;
@@ -75,6 +78,25 @@ public class CompanyPlay
         play.See("Play as a guest");
         await SignIn(play, button, "anna berg");
         SeeLobbyAs(play, proposed);
+        Assert.Empty(play.Failures);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task A_friends_link_leads_to_his_room_and_never_to_a_server_of_somebody_else(bool known)
+    {
+        await using var play = await Play.Start();
+        play.Click("Accept");
+        await SignIn(play, "Continue with Facebook", "Anna Berg");
+        play.Click("Terms");
+        play.Click("Play");
+        SeeLobbyAs(play, "AnnaB");
+        var here = Service<IRoomsManager<IBingoRoom>>().CurrentPort;
+        var there = play.Server.Addresses.RoomPorts.First(p => p != here);
+        var machine = known ? play.Server.Addresses.Host : "elsewhere.example";
+        play.Restart(game => game with { Link = $"https://orb.example/?x=1&giftToken=7&port={there}&machine={machine}" });
+        SeeLobbyAs(play, "AnnaB");
+        Assert.Equal(known ? there : here, Service<IRoomsManager<IBingoRoom>>().CurrentPort);
+        Assert.Equal("7", Service<IFacebookManager>().AppLinkGiftToken);
         Assert.Empty(play.Failures);
     }
 

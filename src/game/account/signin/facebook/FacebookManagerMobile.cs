@@ -105,8 +105,9 @@ public class FacebookManagerMobile : FacebookManagerBase
         if (link.OpenShop != "") appLinkActionOpenShop = link.OpenShop;
         // A link comes from anywhere. The player signs in on the operator's servers alone.
         var room = new RoomListParser.RoomListParserRoom(link.Machine + _config.ServerDomain, link.Port);
-        if (Env.GetClient().parentBehaviour.RoomListParser?.rooms.Contains(room) == true)
-            Env.GetClient().SaveRoomInPrefs(room.machine, room.port);
+        if (Env.GetClient().parentBehaviour.RoomListParser?.rooms.Contains(room) != true) return;
+        Env.GetClient().SaveRoomInPrefs(room.machine, room.port);
+        Features.ConnectionMonitor.SessionSkipRoomChange = false;
     }
 }
 

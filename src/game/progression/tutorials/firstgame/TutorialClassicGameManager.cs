@@ -62,6 +62,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
     Action? _resumeAction;
     float _currentStep;
     bool _onPause, _daubedAutomatic, _wonDiagonalAutomatic, _wonBingoAutomatic;
+    long _won;
 
     /// <summary>What still waits from an earlier run has nothing to do with this one.</summary>
     int _run;
@@ -78,12 +79,13 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         if (TutorialRunning) return;
         TutorialRunning = true;
         _run++;
-        (_currentStep, _card, _onPause, _resumeAction) = (Idle, new(), false, null);
+        (_currentStep, _card, _onPause, _resumeAction, _won) = (Idle, new(), false, null, 0);
         _daubedAutomatic = _wonDiagonalAutomatic = _wonBingoAutomatic = false;
         _leaveRoomManager.Value.CanShowPopup = false;
         _leaveRoomManager.Value.LeaveRoomTriggered += OnLeaveRoomClick;
         _soundManager.SetMuted(false, AudioGroup.Announcement);
         _signalSubscriber.Subscribe<BuyCardsSignal>(BoughtCards);
+        _signalSubscriber.Subscribe<WelcomeGiftReceivedSignal>(OnGiftReceived);
         _messageSubscriber.Subscribe<CScratchNotify>(Scratched);
         _messageSubscriber.Subscribe<SUpdateCardSync>(CardUpdated);
         _messageSubscriber.Subscribe<SLoadedSync>(OnReloaded);
@@ -131,6 +133,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         _leaveRoomManager.Value.LeaveRoomTriggered -= OnLeaveRoomClick;
         _soundManager.SetMuted(true, AudioGroup.Announcement);
         _signalSubscriber.Unsubscribe<BuyCardsSignal>(BoughtCards);
+        _signalSubscriber.Unsubscribe<WelcomeGiftReceivedSignal>(OnGiftReceived);
         _messageSubscriber.Unsubscribe<CScratchNotify>(Scratched);
         _messageSubscriber.Unsubscribe<SUpdateCardSync>(CardUpdated);
         _messageSubscriber.Unsubscribe<SLoadedSync>(OnReloaded);
@@ -296,7 +299,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         _tutorialRoom!.ShowCardsPanel();
         _tutorialRoom.CloseTooltip();
         Enter(Bought);
-        Wait(_config.TutorialDelayAfterBuyingCard, () => 
+        Wait(_config.TutorialDelayAfterBuyingCard, () =>
             StartDaubing(Daubing, _config.TutorialDaubingTimerLimit, () => _daubedAutomatic = true));
     }
 
@@ -391,17 +394,24 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
 
     void FakeWinning(BingoPrizeType type, long value, Action next)
     {
-        // The prizes come out of the welcome gift, which the player's coins contain already.
-        if (_welcomeGiftManager.Value.WelcomeGift is { } gift)
-        {
-            gift.Credits -= value;
-            gift.PlayerBalance += value;
-        }
+        _won += value;
+        TakeOutOfGift(value);
         var message = _syncSender.GetMessage<SWinnersSync>();
         (message.Type, message.Winners) = (type, [new() { Name = _currentUserManager.Me.Name, CoinsWon = value, NumOfCards = 1 }]);
         _syncSender.Send(message);
         Routines.Run(Celebrate(type, value, next, _run));
     }
+
+    /// <summary>The prizes come out of the welcome gift, which the player's coins contain already.</summary>
+    void TakeOutOfGift(long value)
+    {
+        if (_welcomeGiftManager.Value.WelcomeGift is not { } gift) return;
+        gift.Credits -= value;
+        gift.PlayerBalance += value;
+    }
+
+    /// <summary>After a lost connection the server tells of the whole gift again.</summary>
+    void OnGiftReceived(WelcomeGiftReceivedSignal signal) => TakeOutOfGift(_won);
 
     IEnumerator Celebrate(BingoPrizeType type, long value, Action next, int run)
     {

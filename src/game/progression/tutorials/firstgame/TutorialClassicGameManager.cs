@@ -30,6 +30,9 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
 {
     const int ConfirmationWidth = 600;
 
+    /// <summary>A line is celebrated in less time than a newcomer needs for what the host says.</summary>
+    const double ReadingTime = 3;
+
     // Halves are steps in which the hand points.
     const float Idle = 0, Welcome = 1, Buying = 2, BuyingHand = 2.5f, Bought = 3, Daubing = 4, DaubingHand = 4.5f, DaubingDiagonal = 5,
         DiagonalHand = 5.5f, WonDiagonal = 6, DaubingBingo = 7, BingoHand = 7.5f, WonBingo = 8, Completed = 9, Over = 10;
@@ -416,7 +419,9 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
     IEnumerator Celebrate(BingoPrizeType type, long value, Action next, int run)
     {
         // By itself: whatever happens to it, the game goes on.
-        yield return Routines.Run(_cardsPanelManager.Value.PlayWinAnimation(type, value, [FirstGameCard.Id], isInTutorial: true));
+        var animation = Routines.Run(_cardsPanelManager.Value.PlayWinAnimation(type, value, [FirstGameCard.Id], isInTutorial: true));
+        yield return Engine.Wait.Seconds(ReadingTime);
+        yield return animation;
         if (run == _run) GoOn(next);
     }
 

@@ -1,11 +1,13 @@
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Game;
+using Orb.Bingo.Header;
 using Orb.Bingo.Layout;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Welcome;
 using Orb.Common.Client.content;
+using Orb.Common.Client.content.screens;
 using Orb.Common.Client.content.screens.main;
 using Orb.Common.Client.data.list;
 using Orb.Common.Client.list;
@@ -54,6 +56,13 @@ public class ContentPaneWeb : ContentPane
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();
+    }
+
+    /// <summary>The event's sea reaches from edge to edge, and lies behind the header.</summary>
+    public override void SetScreen(IView view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true)
+    {
+        base.SetScreen(view, type, wide, softVisible, addToList);
+        if (type == MainScreenType.EVENT) ScaledBox.On(((Component)view).Node, PhoneWidth, PhoneHeight, above: HeaderBase.HEIGHT);
     }
 
     public override void InitScreenGame()

@@ -19,6 +19,8 @@ Figure[] figures =
     new("The busiest frame on a large screen: 15 cards, a win and tumbling balls", "ms", 8, () => WideRound.Of.Busiest),
     new("Objects that a minute of it leaves behind", "KB", 256, () => WideRound.Of.Objects),
     new("A drawn frame while five reels spin", "ms", 8, Slots.Spinning),
+    new("A drawn frame while the wheel of fortune turns", "ms", 8, Luck.Wheel),
+    new("A drawn frame of a round while dice are thrown beside it", "ms", 8, Luck.Throw),
     new("An idle frame", "ms", .05, Round.Idle),
     new("A drawn frame of scrolling through 10,000 rows", "ms", 8, Lists.Scrolled),
     new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),

@@ -63,13 +63,14 @@ public class ClockTests
             var timer = await server.Fetch(anna.Seen.OfType<SIngamecomCall>().Last());
             anna.Send(new CWheelOfFortuneReqSettings());
             int wheel = (await anna.Expect<SWOFSpins>()).nextFreeSpinCountdownSec;
+            long calendar = await Get("/claim-calendar", "calendarCurrentCooldownSec");
             await server.Rest(HttpMethod.Post, user + "/claim-calendar", token, ("streaknumber", "1"));
             return
             [
                 ("gift", (long)timer.Element("remainingTimeNextClaim")!, Hour),
                 ("advert", await Get("/rewards/video?placementID=SHOP", "availableIn"), 10 * Minute),
                 ("wheel", Math.Max(0, wheel), 4 * Hour),
-                ("calendar", await Get("/claim-calendar", "calendarCurrentCooldownSec"), Day),
+                ("calendar", calendar, 0),
                 ("board game", anna.Seen.OfType<SBoardGame>().Last().eventEndDate - now, 7 * Day),
                 ("regatta", anna.Seen.OfType<SMissionEvolvingRoadCfg>().Last().endDate - now, 7 * Day),
                 ("clan race", anna.Seen.OfType<SMissions>().Last(m => m.groups![0]!.type == 5).missionData![0]!.remainingTime, 7 * Day),

@@ -133,20 +133,27 @@ public sealed class Accounts(Database db)
     public void SetPassword(Account account, string passwordHash) => Set(account, "password", passwordHash, () => { });
     public string? PasswordHash(Account account) => db.Value<string>("SELECT password FROM accounts WHERE id = @0", account.Id);
 
-    /// <summary>Slow on purpose: never call it on the game's thread.</summary>
-    public static string HashPassword(string password)
+    /// <summary>
+    /// Passwords are hashed slowly on purpose, and only a few at a time: whoever tries many leaves the others half of the machine.
+    /// </summary>
+    static readonly TaskScheduler aside =
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler;
+
+    static Task<T> Aside<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, aside);
+
+    public static Task<string> HashPassword(string password) => Aside(() =>
     {
         byte[] salt = RandomNumberGenerator.GetBytes(16);
         return Convert.ToBase64String(salt) + ":" + Convert.ToBase64String(Derive(password, salt));
-    }
+    });
 
-    /// <summary>Slow on purpose: never call it on the game's thread. Takes its time for unknown players too.</summary>
-    public static bool IsPassword(string password, string? hash)
+    /// <summary>Takes its time for unknown players too.</summary>
+    public static Task<bool> IsPassword(string password, string? hash) => Aside(() =>
     {
         string[] parts = (hash ?? "AAAAAAAAAAAAAAAAAAAAAA==:").Split(':');
         byte[] derived = Derive(password, Convert.FromBase64String(parts[0]));
         return CryptographicOperations.FixedTimeEquals(derived, Convert.FromBase64String(parts[1]));
-    }
+    });
 
     static byte[] Derive(string password, byte[] salt)
         => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, PasswordRounds, HashAlgorithmName.SHA256, 32);

@@ -115,11 +115,10 @@ public class PeopleTests
     {
         await using var server = await TestServer.Start();
         var anna = await server.CreateGuest("Anna");
-        string password = await Accounts.HashPassword("secret");
         int uid = await server.Server.Run(game =>
         {
             var account = game.Accounts.Find("Anna")!;
-            game.Accounts.Register(account, null, "anna@pier.example", password);
+            game.Accounts.Register(account, null, "anna@pier.example", Accounts.HashPassword("secret"));
             game.Db.Run("UPDATE accounts SET created = 0");
             return account.Id;
         });

@@ -139,21 +139,22 @@ public sealed class Accounts(Database db)
     static readonly TaskScheduler aside =
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler;
 
-    static Task<T> Aside<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, aside);
+    public static Task<T> Aside<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, aside);
 
-    public static Task<string> HashPassword(string password) => Aside(() =>
+    /// <summary>Slow: never call it on the game's thread, but <see cref="Aside"/>.</summary>
+    public static string HashPassword(string password)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(16);
         return Convert.ToBase64String(salt) + ":" + Convert.ToBase64String(Derive(password, salt));
-    });
+    }
 
-    /// <summary>Takes its time for unknown players too.</summary>
-    public static Task<bool> IsPassword(string password, string? hash) => Aside(() =>
+    /// <summary>As slow, for unknown players too.</summary>
+    public static bool IsPassword(string password, string? hash)
     {
         string[] parts = (hash ?? "AAAAAAAAAAAAAAAAAAAAAA==:").Split(':');
         byte[] derived = Derive(password, Convert.FromBase64String(parts[0]));
         return CryptographicOperations.FixedTimeEquals(derived, Convert.FromBase64String(parts[1]));
-    });
+    }
 
     static byte[] Derive(string password, byte[] salt)
         => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, PasswordRounds, HashAlgorithmName.SHA256, 32);

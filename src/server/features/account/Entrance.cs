@@ -110,7 +110,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
         }
         note.Busy = true;
         string? hash = account == null ? null : Accounts.PasswordHash(account);
-        Game.Thread.Aside(() => Accounts.IsPassword(m.password!, hash), right =>
+        Game.Thread.Aside(() => Accounts.Aside(() => Accounts.IsPassword(m.password!, hash)), right =>
         {
             note.Busy = false;
             if (right) Game.Feature<Guessing>().Right(from.From, m.login);
@@ -154,7 +154,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
             return;
         }
         from.Note<Note>().Busy = true;
-        Game.Thread.Aside(() => Accounts.HashPassword(m.password!), hash =>
+        Game.Thread.Aside(() => Accounts.Aside(() => Accounts.HashPassword(m.password!)), hash =>
         {
             from.Note<Note>().Busy = false;
             // Others went on playing meanwhile.

@@ -68,7 +68,7 @@ public sealed class WebEntrance(Game game) : Feature(game)
     {
         string? email = request.Form("email"), password = request.Form("password");
         if (await Game.Thread.Run(Check) is { } refusal) return refusal;
-        string hash = await Accounts.HashPassword(password!);
+        string hash = await Accounts.Aside(() => Accounts.HashPassword(password!));
         return await Game.Thread.Run(() =>
         {
             // Others went on meanwhile.
@@ -121,7 +121,7 @@ public sealed class WebEntrance(Game game) : Feature(game)
             return Guessing.Begin(request.From, login) && found != null ? (found, Accounts.PasswordHash(found)) : default;
         });
         // A refused guess costs no work, or a few guessers would keep the machine busy.
-        bool right = account != null && (hash == "" || Entrance.IsPassword(password) && await Accounts.IsPassword(password, hash));
+        bool right = account != null && (hash == "" || Entrance.IsPassword(password) && await Accounts.Aside(() => Accounts.IsPassword(password, hash)));
         return await Game.Thread.Run(() =>
         {
             if (!right) return RefuseLogin(request, WrongLogin, account);

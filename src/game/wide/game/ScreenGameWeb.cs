@@ -137,6 +137,7 @@ public class ScreenGameWeb : ScreenGameBase
     {
         base.OnShow();
         _chatManager.OnShow();
+        ContentPane.AdminChatManager?.OnShow();
         _languageOverlayManager.SendSignal(true);
         _languageOverlayManager.DisableChatLanguageOverlay();
     }
@@ -266,6 +267,8 @@ public class ScreenGameWeb : ScreenGameBase
 
     public override void ShowWaitingForPlayersPanel()
     {
+        waitingForPlayersPanel.PaidBack = _gameManager.BoughtCardsCount.Value > 0
+            || waitingForPlayersPanel is { PaidBack: true, IsVisible: true };
         _betManager.Reset();
         ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
         RoundReset();

@@ -28,9 +28,6 @@ public class ContentPaneWeb : ContentPane
     /// <summary>What is shared with phones is made for a screen of this size.</summary>
     const int PhoneWidth = 1334, PhoneHeight = 750;
 
-    /// <summary>So far the header's portrait hangs into the screens.</summary>
-    const int PortraitHeight = 26;
-
     /// <summary>From this level on nobody is asked for gifts by other networks.</summary>
     const int LevelWithoutGifts = 3;
 
@@ -58,7 +55,6 @@ public class ContentPaneWeb : ContentPane
         if (Initialized) return;
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
-        ScaledBox.On(casinoScreen.Node, PhoneWidth, PhoneHeight, above: -PortraitHeight);
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();

@@ -9,7 +9,11 @@ public class GamePanelViewWeb : GamePanelBaseView
 {
     const float Left = 12, Top = 189, Width = 1002, Height = 657;
 
-    Node lotto = null!, fullScreen = null!;
+    /// <summary>Of the panels beside the side games.</summary>
+    const float NarrowWidth = 464;
+
+    Node lotto = null!, fullScreen = null!, sideGames = null!;
+    [NotCopied] SideHolderView? column;
 
     /// <summary>Reaches over the right column, too.</summary>
     public Node BallsOverviewContainer { get; private set; } = null!;
@@ -23,6 +27,7 @@ public class GamePanelViewWeb : GamePanelBaseView
         view.lotto = Kit.Group(node, "Lotto");
         view._container = Kit.Group(node, "Panels").At(Left, Top, Width, Height);
         view.fullScreen = Kit.Group(node, "FullScreen");
+        view.sideGames = Kit.Group(node, "SideGames");
         view.BallsOverviewContainer = Kit.Group(node, "BallsOverview");
         return node;
     }
@@ -39,6 +44,7 @@ public class GamePanelViewWeb : GamePanelBaseView
     {
         Node.Stretch(right: offset);
         BallsOverviewContainer.Stretch(right: -offset);
+        sideGames.Stretch(right: -offset);
     }
 
     public void AddLottoPane(Node pane) => pane.SetParent(lotto);
@@ -55,7 +61,22 @@ public class GamePanelViewWeb : GamePanelBaseView
     /// <summary>Beside the round, and as high.</summary>
     public void AddSideHolder(SideHolder holder)
     {
-        holder.View!.Node.SetParent(Node);
-        holder.View.Node.AnchoredPosition = new(SideHolderView.Width, 0);
+        column = holder.View!;
+        column.Node.SetParent(Node);
+        column.Node.AnchoredPosition = new(SideHolderView.Width, 0);
+    }
+
+    /// <summary>Their window lies over all but the cards and the balls, which the player can still look up.</summary>
+    public void AddSideGames(Node window)
+    {
+        window.SetParent(sideGames);
+        sideGames.Index = BallsOverviewContainer.Index = Node.Children.Count - 1;
+    }
+
+    /// <summary>The cards draw together beside the open window; its bar, when it is put aside, has a place below the players.</summary>
+    public void MakeRoom(bool forWindow, bool forBar)
+    {
+        _container.At(Left, Top, forWindow ? NarrowWidth : Width, Height);
+        column?.LeaveFoot(forBar);
     }
 }

@@ -17,6 +17,8 @@ Figure[] figures =
     new("A frame drawn whole", "ms", 16, () => Round.Of.Whole),
     new("A drawn frame while a card celebrates and a ball rolls", "ms", 8, () => Round.Of.Celebrated),
     new("A drawn frame while five reels spin", "ms", 8, Slots.Spinning),
+    new("A drawn frame while the wheel of fortune turns", "ms", 8, Luck.Wheel),
+    new("A drawn frame of a round while dice are thrown beside it", "ms", 8, Luck.Throw),
     new("An idle frame", "ms", .05, Round.Idle),
     new("A drawn frame of scrolling through 10,000 rows", "ms", 8, Lists.Scrolled),
     new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),

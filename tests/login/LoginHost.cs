@@ -32,12 +32,14 @@ sealed class LoginHost : IAsyncDisposable
     readonly Action<Container> bind;
     readonly Action<Uri> formerOpener = AddressOpener.Launch;
 
-    LoginHost(LocalServer server, Action<Container> bind) => (Server, this.bind) = (server, bind);
+    readonly string language;
 
-    public static async Task<LoginHost> Start(Action<Container> bind, Action<ServerAddresses>? started = null)
+    LoginHost(LocalServer server, Action<Container> bind, string language) => (Server, this.bind, this.language) = (server, bind, language);
+
+    public static async Task<LoginHost> Start(Action<Container> bind, Action<ServerAddresses>? started = null, string language = "en")
     {
         var data = Directory.CreateTempSubdirectory("orb-login-server-").FullName;
-        var host = new LoginHost(await LocalServer.StartAsync(ServerOptions.Beside(data)), bind);
+        var host = new LoginHost(await LocalServer.StartAsync(ServerOptions.Beside(data)), bind, language);
         started?.Invoke(host.Server.Addresses);
         host.Open();
         return host;
@@ -73,7 +75,8 @@ sealed class LoginHost : IAsyncDisposable
         c.Bind<BingoNetClient>();
         c.Bind<TimerPool>();
         var texts = LocalizationManager.Instance;
-        if (!texts.Initialized) texts.Initialize(new LocalDataProvider(new Orb.Bingo.Localization.StringFormatter(), new LocalizationConfig()), "en");
+        if (!texts.Initialized) texts.Initialize(new LocalDataProvider(new Orb.Bingo.Localization.StringFormatter(), new LocalizationConfig()), language);
+        texts.ChangeLanguage(language);
         c.BindInstance<ILocalizationManager>(texts);
         c.Bind<Orb.Framework.Core.ServerTime>().As<Orb.Framework.Core.IServerTime>();
         c.Bind<Orb.Framework.AssetsManager.AddressableContent>();
@@ -151,14 +154,20 @@ sealed class LoginHost : IAsyncDisposable
     public void Fill(string field, string text)
     {
         Click(field);
+        Find(field)!.Get<InputField>()!.SelectAll();
         World.Input.Text(text);
         World.Step(1 / 60.0);
+    }
+
+    /// <summary>Until nothing moves any more.</summary>
+    public void Settle()
+    {
+        for (var i = 0; i < 60; i++) World.Step(1 / 60.0);
     }
 
     public void Save(string name)
     {
         if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
-        for (var i = 0; i < 60; i++) World.Step(1 / 60.0);
         World.Renderer.Save(Path.Combine(folder, name + ".png"));
     }
 
@@ -168,6 +177,14 @@ sealed class LoginHost : IAsyncDisposable
         Until(() => Opened.Count == pages, "the browser to open");
         using var browser = new HttpClient();
         await browser.GetStringAsync($"{Opened[^1]}&name={Uri.EscapeDataString(name)}");
+    }
+
+    /// <summary>The page that has just opened leads back with these values.</summary>
+    public async Task ComeBack(string values, int pages)
+    {
+        Until(() => Opened.Count == pages, "the browser to open");
+        using var browser = new HttpClient();
+        await browser.GetStringAsync(Uri.UnescapeDataString(Opened[^1].Split("return=")[1]) + "?" + values);
     }
 
     public async ValueTask DisposeAsync()

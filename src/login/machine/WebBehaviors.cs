@@ -235,8 +235,8 @@ public class QueryPlatformConfigStateBehavior : ConnectionStateBehavior
     /// <summary>Nobody gets past it.</summary>
     void DemandUpdate()
     {
-        var dialog = _windowManager.Open<DialogController>(new DialogParameters().WithTitle("UPDATE REQUIRED")
-            .WithMessage("Orb Bingo needs an update! To use this app, download the latest version.").WithButton("UPDATE")
+        var dialog = _windowManager.Open<DialogController>(new DialogParameters().WithTitleKey("LB_LOGIN_UPDATE_TITLE")
+            .WithMessageKey("LB_LOGIN_UPDATE_TEXT").WithLocalizedButton("LB_LOGIN_UPDATE")
             .WithCloseButtonActive(false).WithCloseOnClickOutside(false));
         dialog?.SetResultCallback(button =>
         {

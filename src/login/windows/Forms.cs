@@ -1,6 +1,7 @@
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.UI;
 using Orb.Framework.HttpClient.Rest;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.Login.Login2;
 using Orb.Framework.Login.Rest.Response;
 using Orb.Framework.Login.UI.Signals;
@@ -22,8 +23,9 @@ public class LoginOrbModel : WindowModel
 [WindowLayer(WindowLayer.Screen)]
 public class LoginOrbPresenter : WindowController<LoginOrbView, LoginOrbModel>
 {
-    const string BlankDataErrorMessage = "Please fill in all required fields";
+    const string BlankDataErrorMessage = "LB_LOGIN_BLANK_FIELDS";
 
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly ILoginManager _loginManager = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
 
@@ -41,7 +43,7 @@ public class LoginOrbPresenter : WindowController<LoginOrbView, LoginOrbModel>
         if (email == "" || password == "")
         {
             var signal = _signalSender.GetSignal<InvalidInputErrorSignal>();
-            signal.ErrorMessage = BlankDataErrorMessage;
+            signal.ErrorMessage = _localizationManager.GetTextValue(BlankDataErrorMessage);
             _signalSender.Send(signal);
             return;
         }
@@ -65,7 +67,7 @@ public class LoginOrbView : LoginFormView<LoginOrbModel>
     [ViewTemplate("Login/LoginOrb.prefab")]
     static Node Build()
     {
-        var view = Form<LoginOrbView>("LB_LOGIN_WITH_ORBALT_ACCOUNT", fields: 2, buttons: 2);
+        var view = Form<LoginOrbView>("LB_LOGIN_WITH_ORBALT_ACCOUNT");
         view._inputFieldEmail = view.Field("LB_ENTER_USERNAME_OR_EMAIL", "profile", "Email");
         view._inputFieldPassword = view.Field("LB_ENTER_YOUR_PASSWORD", "lock", "Password", InputContent.Password);
         view.Action("LB_LOGIN", ButtonHue.Green, "Login", () => view.LoginEvent?.Invoke());
@@ -117,8 +119,8 @@ public class CreateGuestUserView : LoginFormView<CreateGuestUserModel>
     [ViewTemplate("Login/CreateGuest.prefab")]
     static Node Build()
     {
-        var view = Form<CreateGuestUserView>("LB_CHOOSE_USERNAME", fields: 1, buttons: 1);
-        view._inputFieldUsername = view.Field("LB_ENTER_USERNAME", "profile", "Name");
+        var view = Form<CreateGuestUserView>("LB_CHOOSE_USERNAME");
+        view._inputFieldUsername = view.Field("LB_ENTER_USERNAME", "profile", "Name", limit: LongestName);
         view.Action("LB_PLAY_NOW", ButtonHue.Green, "Create", () => view.CreateEvent?.Invoke());
         return view.Node;
     }
@@ -143,10 +145,9 @@ public class ForgotPasswordModel : WindowModel
 [WindowLayer(WindowLayer.Screen)]
 public class ForgotPasswordPresenter : WindowController<ForgotPasswordView, ForgotPasswordModel>
 {
-    const string PasswordResetSuccessMessage = "A verification code has been sent.\n"
-        + "If you do not receive an email within a few minutes, make sure to check your spam folder.";
-    const string UsernameRecoverySuccessMessage = "Your username has been sent by email. Enter it to reset your password.";
+    const string PasswordResetSuccessMessage = "LB_LOGIN_PASSWORD_RESET_SENT", UsernameRecoverySuccessMessage = "LB_LOGIN_USERNAME_SENT";
 
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly ILoginManager _loginManager = null!;
     [Inject] readonly ISignalSubscriber _signalSubscriber = null!;
 
@@ -173,11 +174,12 @@ public class ForgotPasswordPresenter : WindowController<ForgotPasswordView, Forg
     }
 
     void OnReset(PasswordResetResponse response)
-        => Tell("Password Reset", response.Success ? PasswordResetSuccessMessage : response.ErrorInfo?.Message);
+        => Tell("LB_LOGIN_PASSWORD_RESET", response.Success ? Text(PasswordResetSuccessMessage) : response.ErrorInfo?.Message);
 
     void OnRecovered(UsernameRecoveryResponse response)
     {
-        Tell("Username Recovery", response.Success ? UsernameRecoverySuccessMessage : Explain(response.ErrorMessage, response.ErrorInfo));
+        Tell("LB_LOGIN_USERNAME_RECOVERY",
+            response.Success ? Text(UsernameRecoverySuccessMessage) : Explain(response.ErrorMessage, response.ErrorInfo));
         Model.Email.Text.Value = "";
     }
 
@@ -188,8 +190,10 @@ public class ForgotPasswordPresenter : WindowController<ForgotPasswordView, Forg
         return error == null ? null : $"{error.Code} {error.Message}";
     }
 
-    void Tell(string title, string? message) => WindowManager.Open<DialogController>(new DialogParameters { Message = message }
-        .WithTitle(title).WithButton("OK").WithCloseButtonActive(false).WithCloseOnClickOutside(false));
+    string Text(string key) => _localizationManager.GetTextValue(key);
+
+    void Tell(string titleKey, string? message) => WindowManager.Open<DialogController>(new DialogParameters { Message = message }
+        .WithTitleKey(titleKey).WithLocalizedButton("LB_OK").WithCloseButtonActive(false).WithCloseOnClickOutside(false));
 }
 
 public class ForgotPasswordView : LoginFormView<ForgotPasswordModel>
@@ -201,7 +205,7 @@ public class ForgotPasswordView : LoginFormView<ForgotPasswordModel>
     [ViewTemplate("Login/ForgotPassword.prefab")]
     static Node Build()
     {
-        var view = Form<ForgotPasswordView>("LB_REQUEST_PASSWORD", fields: 1, buttons: 1);
+        var view = Form<ForgotPasswordView>("LB_REQUEST_PASSWORD");
         view._inputFieldEmail = view.Field("LB_ENTER_USERNAME_OR_EMAIL", "mail", "Email");
         view.Action("LB_OK", ButtonHue.Green, "Send", () => view.SendEvent?.Invoke());
         return view.Node;

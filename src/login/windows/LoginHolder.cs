@@ -63,10 +63,16 @@ public class LoginHolderPresenter : WindowController<LoginHolderView, LoginHolde
     }
 }
 
+/// <summary>The pier, with the host and the game's name above whichever window stands on the boardwalk.</summary>
 public class LoginHolderView : WindowView<LoginHolderModel>
 {
+    /// <summary>Where the windows stand.</summary>
+    public const float FormWidth = 430, FormLeft = 667 - FormWidth / 2, Foot = 676;
+    const float WidestError = 500;
+
     Button _buttonBack = null!;
     Label _textError = null!;
+    Node logo = null!;
     IWindowController? main;
     [NotCopied] readonly CompositeDisposable bindings = [];
 
@@ -77,9 +83,14 @@ public class LoginHolderView : WindowView<LoginHolderModel>
     {
         var view = Build<LoginHolderView>();
         Kit.Scenery(view.Node, Game.Kit.View.Login);
-        Kit.Logo(view.Node, 667, 34, .6f);
+        view.logo = new Node("Logo", view.Node).At(667, 22, 0, 0);
+        Kit.Logo(view.logo, 0, 0, .86f);
+        Kit.Art(view.Node, "puffin").At(FormLeft - 208, 446, 204, 272);
         view._buttonBack = Kit.IconButton(view.Node, "back", ButtonHue.Blue, () => view.BackEvent?.Invoke(), name: "Back").At(15, 15, 52, 52);
-        view._textError = Kit.Text(view.Node, "", Fonts.Label, Hue.Danger, Align.Center, "Error").At(267, 706, 800, 30);
+        view._buttonBack.Node.Add<EscapeKey>();
+        var sheet = Kit.Paper(view.Node, "Error");
+        view._textError = Kit.Paragraph(sheet, "", Fonts.Strong, Hue.Danger).Inside(20, 2, 20, 2);
+        (view._textError.Align, view._textError.Upright, view._textError.Even) = (Align.Center, Upright.Middle, true);
         return view.Node;
     }
 
@@ -89,12 +100,20 @@ public class LoginHolderView : WindowView<LoginHolderModel>
         {
             main ??= window as LoginMainPresenter;
             _buttonBack.Node.Active = main is LoginMainPresenter { State: WindowState.Minimize };
+            // It makes room for the highest window.
+            logo.ScaleTo(window is CreateOrbaltUserPresenter ? .72f : 1, .25).Ease(Ease.OutQuad).RealTime();
         }));
-        bindings.Add(model.Error.Subscribe(text =>
-        {
-            _textError.Text = text;
-            _textError.Node.Active = text != "";
-        }));
+        bindings.Add(model.Error.Subscribe(ShowError));
+    }
+
+    void ShowError(string text)
+    {
+        _textError.Text = text;
+        var sheet = _textError.Node.Parent!;
+        sheet.Active = text != "";
+        if (text == "") return;
+        var width = MathF.Min(Kit.Measure(text, _textError.Style) + 44, WidestError);
+        sheet.At(667 - width / 2, 688, width, 50);
     }
 
     protected override void OnDestroyEvent() => bindings.Dispose();

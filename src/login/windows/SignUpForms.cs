@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Core.UI;
 using Orb.Framework.HttpClient.Rest;
+using Orb.Framework.Localization.Core;
 using Orb.Framework.Login.Login2;
 using Orb.Framework.Login.UI.Signals;
 using Orb.Framework.UI.Dialog;
@@ -25,16 +26,16 @@ public partial class SignUpWithEmailPasswordModel : WindowModel
 
     public static bool IsEmail(string text) => EmailPattern().IsMatch(text);
 
-    /// <summary>Marks what is wrong. The first of it is the answer; null when all is well.</summary>
+    /// <summary>Marks what is wrong. The answer is the key of a text about the first of it; null when all is well.</summary>
     public string? Check()
     {
         var (password, repeated) = (Password.ToString(), RepeatPassword.ToString());
         Email.Error.Value = !IsEmail(Email.ToString());
         Password.Error.Value = password.Length < ShortestPassword;
         RepeatPassword.Error.Value = repeated.Length < ShortestPassword || repeated != password;
-        return Email.Error.Value ? "Wrong e-mail."
-            : Password.Error.Value ? "Password is too short."
-            : RepeatPassword.Error.Value ? "Password fields does not match." : null;
+        return Email.Error.Value ? "LB_LOGIN_WRONG_EMAIL"
+            : Password.Error.Value ? "LB_LOGIN_SHORT_PASSWORD"
+            : RepeatPassword.Error.Value ? "LB_LOGIN_DIFFERENT_PASSWORDS" : null;
     }
 }
 
@@ -65,12 +66,16 @@ public abstract class SignUpWithEmailPasswordView<TModel> : LoginFormView<TModel
 public abstract class SignUpWithEmailPasswordPresenter<TView, TModel> : WindowController<TView, TModel>
     where TView : SignUpWithEmailPasswordView<TModel> where TModel : SignUpWithEmailPasswordModel, new()
 {
-    protected virtual string SuccessfulRegistrationMessageBoxTitle => "Sign Up";
-    protected virtual string SuccessfulRegistrationMessageBoxMessage => "Account has been successfully created";
-    protected virtual string SuccessfulRegistrationMessageBoxButtonLabel => "OK";
-    protected virtual string FailedRegistrationMessageBoxTitle => "Sign Up";
-    protected virtual string FailedRegistrationMessageBoxMessage => "Something went wrong:\n";
-    protected virtual string FailedRegistrationMessageBoxButtonLabel => "OK";
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
+
+    protected virtual string SuccessfulRegistrationMessageBoxTitle => Text("LB_LOGIN_SIGN_UP");
+    protected virtual string SuccessfulRegistrationMessageBoxMessage => Text("LB_LOGIN_SIGNED_UP");
+    protected virtual string SuccessfulRegistrationMessageBoxButtonLabel => Text("LB_OK");
+    protected virtual string FailedRegistrationMessageBoxTitle => Text("LB_LOGIN_SIGN_UP");
+    protected virtual string FailedRegistrationMessageBoxMessage => Text("LB_LOGIN_SIGN_UP_FAILED");
+    protected virtual string FailedRegistrationMessageBoxButtonLabel => Text("LB_OK");
+
+    string Text(string key) => _localizationManager.GetTextValue(key);
 
     protected override void OnApplyView(TView view) => view.SignUpEvent = () =>
     {
@@ -87,7 +92,7 @@ public class RegisterGuestView : SignUpWithEmailPasswordView<SignUpWithEmailPass
     [ViewTemplate("Login/RegisterGuest.prefab")]
     static Node Build()
     {
-        var view = Form<RegisterGuestView>("LB_SIGN_UP_WITH_EMAIL", fields: 3, buttons: 1);
+        var view = Form<RegisterGuestView>("LB_SIGN_UP_WITH_EMAIL", close: true);
         view.AddFields();
         return view.Node;
     }
@@ -141,8 +146,8 @@ public class CreateOrbaltUserView : SignUpWithEmailPasswordView<CreateOrbaltUser
     [ViewTemplate("Login/CreateOrb.prefab")]
     static Node Build()
     {
-        var view = Form<CreateOrbaltUserView>("LB_SIGN_UP_WITH_EMAIL", fields: 4, buttons: 3);
-        view._inputFieldUsername = view.Field("LB_ENTER_USERNAME", "profile", "Name");
+        var view = Form<CreateOrbaltUserView>("LB_SIGN_UP_WITH_EMAIL");
+        view._inputFieldUsername = view.Field("LB_ENTER_USERNAME", "profile", "Name", limit: LongestName);
         view.AddFields();
         view.Action("LB_LOGIN_WITH_FACEBOOK", ButtonHue.Blue, "Facebook", () => view.FBSingInEvent?.Invoke());
         view.Way("LB_TERMS_OF_USE", "Terms", () => view.TermsEvent?.Invoke());
@@ -165,6 +170,7 @@ public class CreateOrbaltUserPresenter : WindowController<CreateOrbaltUserView, 
     const bool SubscribedForNewsletter = true;
 
     [Inject] readonly ILoginManager _loginManager = null!;
+    [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly IPrivacyAndTermsProvider _privacyAndTermsProvider = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
 
@@ -178,7 +184,7 @@ public class CreateOrbaltUserPresenter : WindowController<CreateOrbaltUserView, 
     void Create()
     {
         Tell(CreateAccountClickType.CreateClick);
-        if (Model.Check() is { } problem) _loginManager.ShowError(problem);
+        if (Model.Check() is { } problem) _loginManager.ShowError(_localizationManager.GetTextValue(problem));
         else
             _loginManager.RegisterOrbaltUser(Model.Username.ToString(), Model.Email.ToString(), Model.Password.ToString(),
                 SubscribedForNewsletter);

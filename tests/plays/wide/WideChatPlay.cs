@@ -13,7 +13,7 @@ public class WideChatPlay
 {
     static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
 
-    static void Save(Play play, string name)
+    internal static void Save(Play play, string name)
     {
         if (pictures != null) play.Save(Path.Combine(pictures, name + ".png"));
     }
@@ -21,7 +21,7 @@ public class WideChatPlay
     static int Port => Service<IRoomsManager<IBingoRoom>>().CurrentPort;
     static string Room => Service<IChatManager>().LobbyChannel!.IrcChannel;
 
-    static void Say(Play play, string line)
+    internal static void Say(Play play, string line)
     {
         play.Click("Line");
         play.Type(line);

@@ -50,7 +50,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     /// <summary>Nothing is being loaded: the player may be led somewhere.</summary>
     public virtual bool IsInitAndReadyForAction { get; set; }
 
-    /// <summary>Only in the presentation for large screens.</summary>
+    /// <summary>For the staff alone, and only in the presentation for large screens.</summary>
     public virtual AdminChatManager? AdminChatManager => null;
 
     /// <summary>What that presentation leaves free at the right.</summary>

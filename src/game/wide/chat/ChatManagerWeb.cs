@@ -19,13 +19,14 @@ public class ChatManagerWeb : ChatManagerBase
     [Inject] readonly IContextMenuManager _contextMenuManager = null!;
     PlayerChatContextMenuController? playerMenu;
 
-    public ChatPresenterWeb? UserInput => (ChatPresenterWeb?)ChatPresenter;
+    public ChatPresenterWeb? UserInput => ChatPresenter as ChatPresenterWeb;
     SmilesManagerWeb Smiles => (SmilesManagerWeb)_smilesManager;
 
     /// <summary>Rises when lines have to be laid out anew.</summary>
-    public int Layout { get; private set; }
+    public virtual int Layout { get; private set; }
 
-    public override TextPane CreateTextArea(int offset) => CreateFixedWidthTextArea(ChatWidth - Margins);
+    protected virtual int LineWidth => ChatWidth - Margins;
+    public override TextPane CreateTextArea(int offset) => CreateFixedWidthTextArea(LineWidth);
     protected override TextPane CreateFixedWidthTextArea(int width)
         => new TextPaneWeb(this, _chatParserManager, _chatColorManager, width);
     protected override IChatPresenter CreateChatPresenter() => new ChatPresenterWeb(this, Smiles);
@@ -37,7 +38,7 @@ public class ChatManagerWeb : ChatManagerBase
         TextWidth = ChatWidth;
         base.Init(contentPane);
         _smilesManager.CreateDisplay();
-        _smilesManager.AddingSmile += AddSmile;
+        _smilesManager.AddingSmile += TakeSmile;
         OpenChannels();
     }
 
@@ -70,6 +71,15 @@ public class ChatManagerWeb : ChatManagerBase
         _smilesManager.HideSmilesDisplay();
         if (line != null) Smiles.FillMostUsedSmiles();
         return line;
+    }
+
+    /// <summary>Where smiles are offered.</summary>
+    public virtual Node SmilesContainer => UserInput!.View!.SmileyPopupContainer;
+    public override void ToggleSmilesPopup() => Smiles.ToggleSmilesDisplay(this);
+
+    protected void TakeSmile(SmileData smile)
+    {
+        if (Smiles.Asker == this) AddSmile(smile);
     }
 
     public override void OpenPrivateChannel(string player)

@@ -1,17 +1,22 @@
 using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Game;
 using Orb.Bingo.Layout;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Welcome;
+using Orb.Common.Chat;
 using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main;
 using Orb.Common.Client.data.list;
 using Orb.Common.Client.list;
 using Orb.Common.CurrentUser;
 using Orb.Common.Util;
+using Orb.Framework.Clearable.Signals;
+using Orb.Framework.Core.Signals;
 using Orb.Game.Kit;
+using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Client.content;
 
@@ -28,6 +33,7 @@ public class ContentPaneWeb : ContentPane
     const int LevelWithoutGifts = 3;
 
     PlayerList<BasicPlayer>? _playerList;
+    AdminChatManager? _adminChatManager;
 
     /// <summary>The players of the present room.</summary>
     public PlayerTable? PlayerTable { get; private set; }
@@ -54,6 +60,11 @@ public class ContentPaneWeb : ContentPane
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();
+        var membership = Service<ICurrentUserMembershipManager>();
+        membership.CurrentUserMembershipChanged += EnableAdminChat;
+        // Whoever comes next has rights of his own.
+        Service<ISignalSubscriber>().Subscribe<ClearSignal>(_ => EnableAdminChat(Flags.None));
+        EnableAdminChat(membership.CurrentUserMembership);
     }
 
     public override void InitScreenGame()
@@ -62,6 +73,7 @@ public class ContentPaneWeb : ContentPane
         screenGame.Init();
         SetScreen(screenGame.View!, MainScreenType.GAME, wide: true);
         ((GamePanelViewWeb)screenGame.View!).SetOffset(SideHolderView.Width);
+        SetAdminChat();
     }
 
     /// <summary>Chat and room are always beside each other.</summary>
@@ -71,6 +83,34 @@ public class ContentPaneWeb : ContentPane
     {
         Service<IWelcomeManager>().OpenWindow();
         DisableScreens();
+    }
+
+    // ---- the staff's chat
+
+    public override AdminChatManager? AdminChatManager => _adminChatManager;
+
+    void EnableAdminChat(Flags membership)
+    {
+        var allowed = (membership & (Flags.Admin | Flags.Employee)) != 0;
+        if (allowed == (_adminChatManager != null)) return;
+        _adminChatManager?.Leave();
+        _adminChatManager = allowed ? Service<Container>().Create<AdminChatManager>() : null;
+        _adminChatManager?.Init(this);
+        SetAdminChat();
+        if (IsInitAndReadyForAction) _adminChatManager?.PostLoadingActions();
+    }
+
+    /// <summary>It stands over the cards, once both are there.</summary>
+    void SetAdminChat()
+    {
+        if (_adminChatManager?.ChatPresenter is AdminChatPresenter { View: { } chat } && screenGame.View is GamePanelViewWeb game)
+            game.AddStaffChat(chat.Node);
+    }
+
+    public override void OnLoaded()
+    {
+        base.OnLoaded();
+        _adminChatManager?.PostLoadingActions();
     }
 
     // ---- the players of the room

@@ -49,6 +49,9 @@ public class GamePanelViewWeb : GamePanelBaseView
     /// <summary>Takes a panel that covers the lotto pane as well.</summary>
     public void AddFullScreenPanel(Node panel) => AddPanel(panel, fullScreen);
 
+    /// <summary>Over the mascot and the last cards.</summary>
+    public void AddStaffChat(Node chat) => chat.SetParent(Node);
+
     /// <summary>Beside the round, and as high.</summary>
     public void AddSideHolder(SideHolder holder)
     {

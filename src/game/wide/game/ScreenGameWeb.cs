@@ -137,6 +137,7 @@ public class ScreenGameWeb : ScreenGameBase
     {
         base.OnShow();
         _chatManager.OnShow();
+        ContentPane.AdminChatManager?.OnShow();
         _languageOverlayManager.SendSignal(true);
         _languageOverlayManager.DisableChatLanguageOverlay();
     }

@@ -212,27 +212,13 @@ public class FriendTable : SimplePlayerTable<BasicPlayer>
     public void ChangeRoom(BasicPlayer player)
     {
         var place = FriendsOnlineManager!.OnlineInformation(player.Id);
-        var game = Text("LB_GAME_NAME_" + place.GameId);
-        if (place.GameId != Env.GetClient().GetThisGameID())
-            Ask(Text("LB_CHANGE_GAME_TITLE"), UIUtils.insert(Text("LB_CHANGE_GAME_TEXT"), game),
-                () => Env.GetClient().AddMsg(new CChangeGame(place.GameId, place.Port)));
-        else if (place.Port != Rooms.CurrentPort)
-            Ask(Text("LB_CHANGE_ROOM_TITLE"), UIUtils.insert(Text("LB_CHANGE_ROOM_TEXT"), $"{game}: {player.Room}"),
-                () => Env.GetClient().AddMsg(new Msg.Int(Protocol.C_CHANGE_ROOM, place.Port)));
-        else TriggerToggleHide();
+        RoomJump.Ask(place.GameId, place.Port, player.Room);
+        TriggerToggleHide();
     }
 
     void Ask(string title, string question, Action yes)
     {
-        Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
-        {
-            Title = title, Content = question, Width = 220,
-            Buttons =
-            [
-                new() { Label = Text("LB_OK"), Color = ConfirmationButtonColor.Green, Action = yes },
-                new() { Label = Text("LB_CANCEL"), Color = ConfirmationButtonColor.Red },
-            ],
-        });
+        RoomJump.Ask(title, question, yes);
         TriggerToggleHide();
     }
 }

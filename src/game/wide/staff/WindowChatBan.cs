@@ -139,11 +139,12 @@ public class WindowChatBanView : WindowView<WindowChatBanModel>
         Title(6, "LB_ADDITIONAL_OPTIONS");
         view.byIPToggle = Option(Label, "LB_BAN_IP");
         view.stealthModeToggle = Option(Label + 176, "LB_BAN_STEALTH_MODE");
-        view.confirmButton = Kit.Button(body, "", ButtonHue.Red, () => view.OnBan?.Invoke(), name: "Confirm")
-            .At(0, RowHeight * 7 + 12, Width / 2 - 6, 52);
+        view.confirmButton = Kit.Button(body, "", ButtonHue.Red, () => view.OnBan?.Invoke(), name: "Confirm");
+        view.confirmButton.Node.Dock(0, 0, 0, 16, Width / 2 - 6, 52);
         view.confirmButton.Caption().Localize("LB_YES");
-        Kit.Button(body, "", ButtonHue.Gray, () => view.CloseWindowButton!.Clicked?.Invoke(), name: "Cancel")
-            .At(Width / 2 + 6, RowHeight * 7 + 12, Width / 2 - 6, 52).Caption().Localize("LB_NO");
+        var cancel = Kit.Button(body, "", ButtonHue.Gray, () => view.CloseWindowButton!.Clicked?.Invoke(), name: "Cancel");
+        cancel.Node.Dock(1, 0, 0, 16, Width / 2 - 6, 52);
+        cancel.Caption().Localize("LB_NO");
         return view.Node;
 
         Label Title(int row, string key)
@@ -179,7 +180,9 @@ public class WindowChatBanView : WindowView<WindowChatBanModel>
         byIPToggle.SetWithoutEvent(_chatConfig?.PermissionBanIp == true);
         byIPToggle.Node.Parent!.Active = _chatConfig?.PermissionBanIp == true;
         stealthModeToggle.Node.Parent!.Active = _chatConfig?.PermissionBanStealthMode == true;
-        Look.Content.Find("LB_ADDITIONAL_OPTIONS")!.Active = byIPToggle.Node.Parent.Active || stealthModeToggle.Node.Parent.Active;
+        var options = byIPToggle.Node.Parent.Active || stealthModeToggle.Node.Parent.Active;
+        Look.Content.Find("LB_ADDITIONAL_OPTIONS")!.Active = options;
+        if (!options) Look.Node.Height -= RowHeight;
         playerName.Changed += _ => Check();
         reason.Changed += _ => Check();
         Check();

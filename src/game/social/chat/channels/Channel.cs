@@ -95,7 +95,7 @@ public abstract class Channel
     /// <summary>A line was stored for it.</summary>
     public virtual void ReceivedMessage(IChatMessage? message)
     {
-        if (message is ChatMessage || message is AnnouncementChatMessage a && a.Type != ChatAnnouncementType.WELCOME)
+        if (message is ChatMessage or AdminWantedMessage || message is AnnouncementChatMessage a && a.Type != ChatAnnouncementType.WELCOME)
             MessageReceived?.Invoke(this);
     }
 

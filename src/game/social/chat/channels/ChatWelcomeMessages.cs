@@ -16,7 +16,7 @@ public class ChatWelcomeMessagesManager : IChatWelcomeMessagesManager
         var text = TextFor(channel);
         if (string.IsNullOrEmpty(text)) return;
         if (channel is ChannelPrivate talk) text = text.Replace("<name>", talk.Name);
-        var room = Rooms.GetCurrentRoom()?.Name;
+        var room = channel is ChannelRoom followed ? followed.Title : Rooms.GetCurrentRoom()?.Name;
         text = text.Replace("<room>", string.IsNullOrEmpty(room) ? Text("LB_CURRENT_ROOM_NAME") : room)
             .Replace("<game>", Text("LB_GAME_NAME"));
         Chats.SendAnnouncement(channel, ChatAnnouncementType.WELCOME, text);

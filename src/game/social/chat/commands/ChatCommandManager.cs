@@ -66,7 +66,7 @@ public class ChatCommandInstaller : Installer
                 typeof(ChatCommandException),
                 typeof(ChatCommandJoin), typeof(ChatCommandPing), typeof(ChatCommandResume), typeof(ChatCommandSuspend),
                 typeof(ChatCommandInfo), typeof(ChatCommandSetParam), typeof(ChatCommandRemoveBuddy),
-                typeof(ChatCommandBan), typeof(ChatCommandMe), typeof(ChatCommandAnnounce), typeof(ChatCommandAsannounce),
+                typeof(ChatCommandAdminChat), typeof(ChatCommandBan), typeof(ChatCommandMe), typeof(ChatCommandAnnounce), typeof(ChatCommandAsannounce),
                 typeof(ChatCommandClear), typeof(ChatCommandMsg), typeof(ChatCommandSJC),
                 typeof(ChatCommandLPS), typeof(ChatCommandGetGift),
                 typeof(ChatCommandSetFirstBall), typeof(ChatCommandBotsBuyCards), typeof(ChatCommandAddMoney),

@@ -26,6 +26,18 @@ public class ChatCommandAnnounce()
 public class ChatCommandAsannounce()
     : StaffLine(["aa", "asannounce"], ["/aa {message}", "/asannounce {message}"], ChatQuery.AdminSayAnno, "");
 
+public class ChatCommandAdminChat() : ChatCommand(["ac", "admin", "adminChat"], ["/ac"], "Opens admin chat", Flags.Admin | Flags.Employee)
+{
+    // Only large screens have the room for it.
+    public override bool IsAvailable => Env.IsWebOrWindows && base.IsAvailable;
+    public override bool DisplaysResultMessages { get; set; }
+
+    protected override void Run(string[] words)
+    {
+        if (Pane.AdminChatManager is { } chat) chat.AdminChatVisibility = !chat.AdminChatVisibility;
+    }
+}
+
 public class ChatCommandBan() : ChatCommand(["ban"], ["/ban, /ban {userName}"], "Ban user. Requires username as parameter.", Flags.Admin)
 {
     // Only large screens have the window.

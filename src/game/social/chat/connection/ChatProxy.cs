@@ -1,4 +1,6 @@
+using Orb.Bingo.CallAdmin;
 using Orb.Common.Chat.History;
+using Orb.Common.Client;
 using Orb.Common.Util.support;
 
 namespace Orb.Common.Chat;
@@ -28,6 +30,14 @@ public sealed class ChatProxy(IHistoryManager _historyManager, ChatConfig _chatC
         => _historyManager.AddMessage(channel?.IrcChannel ?? "", new ChatInfoMessage(message, color, null));
     public void AddAdminMessage(string ircChannel, string nick, string action, Color color)
         => _historyManager.AddMessage(ircChannel, new AdminChatMessage(nick, action, color, false));
+    /// <summary>Calls have channels of their own, and are read where the staff talks in that language.</summary>
+    public void AddAdminWanted(string ircChannel, string message, Color color)
+    {
+        var requests = Features.Service<CallAdminConfig>().AdminRequestsChannelName;
+        var language = ircChannel.StartsWith(requests, StringComparison.Ordinal) ? ircChannel[requests.Length..] : "";
+        _historyManager.AddMessage(AdminChannel + language, new AdminWantedMessage(message, color));
+    }
+
     public void AddAdminAnnounce(string ircChannel, string nick, string action, Color color)
         => _historyManager.AddMessage(ircChannel, new AdminChatMessage(nick, action, color, true));
     public void OnConnect() => _historyManager.OnConnect();

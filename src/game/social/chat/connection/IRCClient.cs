@@ -405,7 +405,7 @@ public sealed class IRCClient
             case ChatQuery.AdminSayAnno: output.AdminAnnounce(target, sender, message); break;
             case ChatQuery.AdminWanted:
                 if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin) && Env.GetBoolean("GRANT_PERMISSION_ADMINCHAT"))
-                    chat.AddInfoMessage(target, message, Color.darkGreen);
+                    chat.AddAdminWanted(target, message, Color.darkGreen);
                 break;
             case ChatQuery.Afk: output.OnPrivMsg(sender, receiver, message, false, true); break;
             case ChatQuery.DeclineMsg:

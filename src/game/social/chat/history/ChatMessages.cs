@@ -81,6 +81,16 @@ namespace Orb.Common.Chat.History
         public override string ToString() => $"ChatInfoMessage '{Message}'";
     }
 
+    /// <summary>A player calls for the staff.</summary>
+    public sealed record AdminWantedMessage(string Message, Color? Color) : IChatInfoMessage
+    {
+        public string SenderName => "";
+        public string? PlayerName => null;
+        public bool IsAdmin => false;
+        public void SendMessage(Channel? channel, IChatManager chatManager) => chatManager.AddInfoMessage(this);
+        public override string ToString() => $"AdminWantedMessage '{Message}'";
+    }
+
     public sealed record ChatNoticeMessage(string SenderName, string Message) : IChatNoticeMessage
     {
         public bool IsAdmin => false;

@@ -120,11 +120,12 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
             OrbLog.LogWarning(LogType.Chat, "Channel {0} ({1}) is not in HistoryManager", channel.Type, channel.IrcChannel);
             return;
         }
+        if (_channels.Exists(c => c.IrcChannel == channel.IrcChannel)) return;
         _history.Remove(channel.IrcChannel);
         _messagesToDisplay.Remove(channel.IrcChannel);
     }
 
-    public LinkedList<string> ChannelList => new(_observers.SelectMany(o => o.GetChannelList()));
+    public LinkedList<string> ChannelList => new(_observers.SelectMany(o => o.GetChannelList()).Distinct());
 
     // ---- unseen lines
 
@@ -146,7 +147,7 @@ public class HistoryManager(IChatManager _chatManager) : IHistoryManager
 
     public int UnreadMessage(Channel channel, bool onlyChat) =>
         _history.TryGetValue(channel.IrcChannel, out var lines)
-            ? onlyChat ? lines.Unseen.Count(m => m is ChatMessage or IPrivateChatMessage) : lines.Unseen.Count
+            ? onlyChat ? lines.Unseen.Count(m => m is ChatMessage or IPrivateChatMessage or AdminWantedMessage) : lines.Unseen.Count
             : 0;
 
     public List<IChatMessage> MessagesFor(string ircChannel) => _history.TryGetValue(ircChannel, out var lines) ? lines.All : [];

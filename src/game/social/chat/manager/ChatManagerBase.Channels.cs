@@ -34,14 +34,15 @@ public abstract partial class ChatManagerBase
     protected void RemoveChannel(Channel? channel, bool removeTab)
     {
         if (channel == null) return;
-        Irc?.PartChannel(channel.IrcChannel);
         Channels.Remove(channel.IrcChannel);
         Channels.Remove(channel.Type.Type);
+        // Somebody of the staff may follow it in his other chat as well.
+        if (!HistoryManager.ChannelList.Contains(channel.IrcChannel)) Irc?.PartChannel(channel.IrcChannel);
         HistoryManager.RemoveChannel(channel);
         if (removeTab) ChatPresenter?.RemoveTab(channel);
     }
 
-    public LinkedList<string> GetChannelList()
+    public virtual LinkedList<string> GetChannelList()
     {
         var names = Channels.Values.Where(c => c.Type.isIRCChannel && c is not ChannelTutorial && c.IrcChannel != "")
             .Select(c => c.IrcChannel).Distinct();
@@ -67,7 +68,7 @@ public abstract partial class ChatManagerBase
         Open(LangChannel);
     }
 
-    void Open(Channel channel)
+    protected void Open(Channel channel)
     {
         channel.MessageReceived += ShowChatMessage;
         AddChannel(channel, true);
@@ -105,7 +106,7 @@ public abstract partial class ChatManagerBase
         VipChannel = null;
     }
 
-    void Close(Channel channel)
+    protected void Close(Channel channel)
     {
         channel.MessageReceived -= ShowChatMessage;
         RemoveChannel(channel, removeTab: true);

@@ -20,7 +20,7 @@ public abstract partial class ChatManagerBase
     string noticePrefix = "";
 
     /// <summary>The history has lines for the channels in sight.</summary>
-    public void Update()
+    public virtual void Update()
     {
         foreach (var (name, lines) in HistoryManager.MessagesToDisplay)
         {
@@ -74,7 +74,7 @@ public abstract partial class ChatManagerBase
             || !CheckStatus(name, toName, isAdmin, isPrivate: false)) return false;
         if (!isAdmin && Players.GetByName(name) == null && !IsMe(name) && !_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)
             && channel.Type.type is not (ChatType.Types.VIP or ChatType.Types.LANG or ChatType.Types.ADMIN or ChatType.Types.TUTORIAL
-                or ChatType.Types.CLAN or ChatType.Types.LIVEBINGO)) return false;
+                or ChatType.Types.CLAN or ChatType.Types.LIVEBINGO or ChatType.Types.LOBBY_EXT)) return false;
         TellTime(channel);
         return true;
     }

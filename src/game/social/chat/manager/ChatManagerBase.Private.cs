@@ -72,7 +72,7 @@ public abstract partial class ChatManagerBase
     // ---- the lock
 
     int UnlockLevel => _chatConfig.ChatUnlockLevel;
-    public bool Locked => UnlockLevel >= 2 && _experienceManager.GetLastClaimedLevel() < UnlockLevel;
+    public virtual bool Locked => UnlockLevel >= 2 && _experienceManager.GetLastClaimedLevel() < UnlockLevel;
     public string LockedText => Text("LB_CHAT_LOCKED_TEXT");
     public string PlaceHolderText => Text("LB_TYPE_HERE_TO_CHAT");
 

@@ -34,6 +34,7 @@ public abstract partial class ChatManagerBase
 
     public virtual string? SendText(string text)
     {
+        ActiveChatManager = this;
         if (Prepare(text) is not { } line || ActiveChannel is not { } channel) return null;
         var other = channel is ChannelPrivate talk ? (Players.GetByName(talk.Name) ?? _friendsManager.GetFriend(talk.Name))?.Id ?? -1 : -1;
         // Without a connection the line waits in the input.

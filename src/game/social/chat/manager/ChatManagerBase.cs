@@ -54,10 +54,10 @@ public abstract partial class ChatManagerBase : IChatManager
     public event Action<int>? OnPrivateMessage;
     public event Action? OnActiveChannelMessageReceived;
 
-    /// <summary>The one whose channel was chosen last.</summary>
+    /// <summary>The one whose channel was chosen last, or in which the player has written since.</summary>
     public static ChatManagerBase? ActiveChatManager { get; private set; }
 
-    public IRCChat? Irc { get; private set; }
+    public virtual IRCChat? Irc { get; private set; }
     public IChatPresenter? ChatPresenter { get; private set; }
     protected IHistoryManager HistoryManager { get; private set; } = null!;
     protected ContentPane? ContentPane { get; private set; }
@@ -97,17 +97,23 @@ public abstract partial class ChatManagerBase : IChatManager
         _signalSubscriber.Subscribe<ShowUnlockDialogSignal>(ShowUnlockFeatureDialog);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoadedHandler);
         _messageSubscriber.Subscribe<Bingo.Game.SLastBallSync>(OnLastBallHandler);
-        ContentPane = contentPane;
-        ChatPresenter = CreateChatPresenter();
+        Attach(contentPane);
         _chatColorManager.Init(_currentUserManager.Name ?? "");
-        HistoryManager = ChatHistory;
-        HistoryManager.Subscribe(this);
         Irc = new IRCChat(_currentUserManager, _membershipManager, _chatColorManager, this, HistoryManager, _chatConfig, _timerPool);
         if (_currentUserManager.Id >= 1) Connect();
         _ircProxy.OnGetIRCChatSucceed += ApiIRCCallback;
     }
 
-    public void Connect()
+    /// <summary>There is a view, and the history tells of new lines.</summary>
+    protected void Attach(ContentPane contentPane)
+    {
+        ContentPane = contentPane;
+        ChatPresenter = CreateChatPresenter();
+        HistoryManager = ChatHistory;
+        HistoryManager.Subscribe(this);
+    }
+
+    public virtual void Connect()
     {
         OrbLog.LogWarning(LogType.Chat, "ChatManagerBase.Connect()");
         releases = 0;

@@ -78,7 +78,7 @@ public sealed class WindowLook : Component
     {
         if (sign == null) return;
         sign.Active = title!.Text != "";
-        var room = Node.Size.X > 0 ? Node.Size.X - 96 : 1000;
+        var room = Node.Size.X > 0 ? Node.Size.X - (Close == null ? 32 : 96) : 1000;
         sign.Size = new(MathF.Min(Kit.Measure(title.Text, title.Style) + 76, room), 52);
     }
 }

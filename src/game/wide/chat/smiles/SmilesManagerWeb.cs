@@ -18,6 +18,10 @@ public class SmilesManagerWeb(
 {
     [Inject] readonly SmilesUserConfig _userConfig = null!;
     bool visible;
+    ChatManagerWeb? asker;
+
+    /// <summary>The chat into which chosen smiles go. The bar belongs to the player's own.</summary>
+    public ChatManagerWeb Asker => visible && asker != null ? asker : (ChatManagerWeb)Chats;
 
     /// <summary>The bar was switched on or off.</summary>
     public event Action<bool>? MostUsedToggleActive;
@@ -32,10 +36,20 @@ public class SmilesManagerWeb(
 
     public override void CreateDisplay() => Display ??= new SmilesPopup(this, ((ChatManagerWeb)Chats).UserInput!.View!);
 
-    public override void ToggleSmilesDisplay()
+    public override void ToggleSmilesDisplay() => ToggleSmilesDisplay((ChatManagerWeb)Chats);
+
+    /// <summary>One pop-up goes to whichever chat asks for it.</summary>
+    public void ToggleSmilesDisplay(ChatManagerWeb chat)
     {
-        if (visible) HideSmilesDisplay();
-        else ShowSmilesDisplay();
+        var here = chat == Asker;
+        asker = chat;
+        if (visible && here)
+        {
+            HideSmilesDisplay();
+            return;
+        }
+        (Display as SmilesPopup)?.ChangeContainer(chat.SmilesContainer, chat.ChatPresenter!.SmileButtonTransform!);
+        ShowSmilesDisplay();
     }
 
     public override void ShowSmilesDisplay()

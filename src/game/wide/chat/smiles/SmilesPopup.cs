@@ -16,6 +16,12 @@ public class SmilesPopup : SmilesDisplay
         ((SmilesPopupView)View).ClickedOutside.SetExtraRect(chat.InputContainer);
     }
 
+    public void ChangeContainer(Node container, Node input)
+    {
+        View!.Node.SetParent(container);
+        ((SmilesPopupView)View).ClickedOutside.SetExtraRect(input);
+    }
+
     protected override SmilesDisplayView CreateView(params object?[] parameters)
         => SmilesPopupView.Create(((ChatViewWeb)parameters[0]!).SmileyPopupContainer, (SmilesManagerWeb)parameters[1]!);
 

@@ -1,0 +1,105 @@
+using Orb.Bingo.Login;
+using Orb.Bingo.PlayerList;
+using Orb.Bingo.Room;
+using Orb.Common.Chat;
+using Orb.Common.Client.content;
+using Orb.Common.Room;
+using Orb.Server;
+using Orb.Server.Tests;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>Somebody of the staff beside his own round, and a guest who needs him.</summary>
+public class WideStaffPlay
+{
+    static AdminChatManager? Staff => Service<ContentPane>().AdminChatManager;
+    static bool Connected => Service<IChatManager>().Irc is { IsConnected: true };
+
+    [Fact]
+    public async Task The_staff_hears_calls_follows_a_room_goes_there_and_bans()
+    {
+        await using var play = await WideRoundPlay.Start();
+        play.Enter("Marlene");
+        Assert.Null(Staff);
+        play.Server.Command("staff Marlene admin");
+        play.Restart();
+        WideRoundPlay.Join(play, "Sandcastle");
+        play.Until(() => Connected, "the chat");
+        var rooms = Service<IRoomsManager<IBingoRoom>>();
+        var elsewhere = play.Server.Addresses.RoomPorts.Select(rooms.GetRoom).First(r => r?.Name == "Beach Hut")!;
+
+        using var web = TestServer.Pinned(play.Server.Addresses);
+        using var player = await TestClient.Connect(play.Server.Addresses, elsewhere.Port);
+        player.Send(new CCreateGuest { userName = "Bert" });
+        var guest = await TestServer.Fetch(web, await player.Expect<SIngamecomCall>());
+        await player.SignIn(("Bert", guest.Element("encryptedPassword")!.Value), force: true);
+        await player.Load();
+        using var bert = await ChatClient.Enter(play.Server.Addresses, player, "Bert");
+        var room = "#orb." + elsewhere.Port;
+        bert.Send("join :" + room);
+        await bert.Expect($":Bert!u@local JOIN :{room}");
+
+        // The call waits until the chat is open.
+        bert.Send("privmsg #orb.adminrequests.de :\u0001ADMINWANTED Bert braucht Hilfe\u0001");
+        WideChatPlay.Say(play, "/ac");
+        play.See("StaffChat");
+        play.Until(() => play.Texts().Contains("1"), "the call's badge");
+        WideChatPlay.Save(play, "staff");
+        play.Click("Calls de");
+        play.Until(() => play.Texts().Any(t => t.Contains("braucht Hilfe")), "his call");
+
+        // Into his room: first by ear, then in person.
+        play.Click("AddChat");
+        play.Click("Kind");
+        play.Click("Orb Bingo");
+        play.Click("Place");
+        WideChatPlay.Save(play, "staff-places");
+        play.Click("Beach Hut");
+        play.Click("Follow");
+        bert.Send($"privmsg {room} :Is anybody there?");
+        play.Until(() => play.Texts().Any(t => t.Contains("anybody there")), "his room");
+        Write("I am on my way");
+        await bert.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG I am on my way\u0001");
+        WideChatPlay.Save(play, "staff-room");
+
+        // The connection is lost and found again, and with it both channels.
+        play.Server.Command("drop-chat");
+        play.Until(() => !Connected, "the loss");
+        play.Until(() => Connected, "the chat again");
+        using var again = await ChatClient.Enter(play.Server.Addresses, player, "Bert");
+        again.Send("join :" + room);
+        await again.Expect($":Bert!u@local JOIN :{room}");
+        Write("Back again");
+        await again.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG Back again\u0001");
+        again.Send($"privmsg {room} :Still here?");
+        play.Until(() => play.Texts().Any(t => t.Contains("Still here")), "his room again");
+
+        play.Click("GoThere");
+        play.Click("OK");
+        play.Until(() => rooms.CurrentPort == elsewhere.Port && Service<IPlayerListManager>().GetByName("Bert") != null, "his room");
+        play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the game");
+
+        // Her own chat stays in the room when the staff's leaves it.
+        play.Click("CloseChat");
+        again.Send($"privmsg {room} :There you are!");
+        play.Until(() => play.Texts().Any(t => t.Contains("There you are")), "his greeting");
+        WideChatPlay.Say(play, "/ban Bert");
+        play.Click("Reason");
+        play.Type("He says the same all the time");
+        WideChatPlay.Save(play, "staff-ban");
+        play.Click("Confirm");
+        Assert.Equal("He says the same all the time", (await player.Expect<SSilenced2>()).reason);
+
+        // Whoever plays next has none of it.
+        Service<ILoginManager>().SendLogoutSignal();
+        play.Until(() => Staff == null, "the end of her rights");
+        Assert.Empty(play.Failures);
+
+        void Write(string text)
+        {
+            play.Click(play.See("StaffChat").FindDeep("Line")!);
+            play.Type(text);
+            play.Press(Key.Enter);
+        }
+    }
+}

@@ -56,7 +56,7 @@ static class Round
         world.Step(Frame);
     }
 
-    static void Tell<T>(T message) where T : IMessageSync => Service<IMessageSyncSender>().Send(message);
+    internal static void Tell<T>(T message) where T : IMessageSync => Service<IMessageSyncSender>().Send(message);
 
     public static void TakeCards(Play game, int count)
     {
@@ -81,7 +81,7 @@ static class Round
     }
 
     /// <summary>The busiest time of a round: a card celebrates while the next ball rolls in.</summary>
-    static double Celebrate(World world)
+    internal static double Celebrate(World world)
     {
         var routine = world.Routines.Start(Service<ICardsPanelManager>()
             .PlayWinAnimation(BingoPrizeType.Pattern, 5_000_000, [2], isInTutorial: false));
@@ -109,7 +109,7 @@ static class Round
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    static (double Objects, double Process) Leave(Action<int> play)
+    internal static (double Objects, double Process) Leave(Action<int> play)
     {
         for (var i = 0; i < 600; i++) play(i);
         var (objects, process) = (GC.GetTotalMemory(true), Environment.WorkingSet);

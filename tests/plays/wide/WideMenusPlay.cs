@@ -106,6 +106,12 @@ public class WideMenusPlay
         });
         play.Enter("Marlene");
         play.See("Logo");
+        play.Wait(2);
+        WideChatPlay.Save(play, "home");
+        play.Click("friends");
+        play.See("menu_friends");
+        WideChatPlay.Save(play, "home-friends");
+        play.Click("friends");
         play.Click("Play");
         play.SeeLobby();
         Assert.Empty(play.Failures);

@@ -23,9 +23,6 @@ namespace Orb.Bingo.Client.content;
 /// <summary>The pane for large screens: the game is its first screen, with chat and players always in sight.</summary>
 public class ContentPaneWeb : ContentPane
 {
-    /// <summary>What is shared with phones is made for a screen of this size.</summary>
-    const int PhoneWidth = 1334, PhoneHeight = 750;
-
     /// <summary>So far the header's portrait hangs into the screens.</summary>
     const int PortraitHeight = 26;
 
@@ -56,7 +53,7 @@ public class ContentPaneWeb : ContentPane
         if (Initialized) return;
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
-        ScaledBox.On(casinoScreen.Node, PhoneWidth, PhoneHeight, above: -PortraitHeight);
+        ScaledBox.On(casinoScreen.Node, ContentPaneWebView.PhoneWidth, ContentPaneWebView.PhoneHeight, above: -PortraitHeight);
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();

@@ -51,7 +51,9 @@ public class WelcomeWindowView : WindowView<WelcomeWindowModel>
         var dock = new Node("Dock", node).Dock(0, 0, 22, 16, 0, TileHeight);
         dock.Add<RowLayout>().Spacing = 10;
         dock.Add<FitContent>().Width = Fit.Preferred;
-        view.buttonWheelOfFortune = Templates.Build(WheelOfFortuneButton.Template, dock)!.Get<WheelOfFortuneButton>()!;
+        // A tile like the others, as phones have it; the wide lobby's is smaller.
+        view.buttonWheelOfFortune = WheelOfFortuneButton.BuildTile().Get<WheelOfFortuneButton>()!;
+        view.buttonWheelOfFortune.Node.SetParent(dock);
         var video = Tile("video", ButtonHue.Green, "LB_FREE_COINS");
         view.videoItem = video.Node.Add<AdvertisementVideoButtonMobileView>();
         (view.videoItem.videoBtn, view.videoItem.Words) = (video, "LB_FREE_COINS");

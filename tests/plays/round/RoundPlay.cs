@@ -4,6 +4,7 @@ using Orb.Bingo.Game.Balls;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Room;
+using Orb.Common.Client.content;
 using Orb.Framework.WindowSystem;
 using Orb.Server;
 
@@ -84,6 +85,22 @@ public class RoundPlay
         foreach (var cell in others) play.Click(cell.Views[ViewType.Regular].Node);
         Assert.True(screen.IsWinAnimationCurrentlyPlaying);
         play.Until(() => others.All(c => c.Daubed), "the other numbers to be daubed");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task Whoever_closes_the_program_in_a_round_starts_beside_his_cards()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 3000, result: 14) });
+        play.Enter("Marlene");
+        Join(play, "Starfish Cove");
+        play.Click("Buy2");
+        play.Until(() => Round.BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("next");
+
+        play.Restart();
+        play.Until(() => Service<ICardsPanelManager>().GetBoughtCards().Count == 2, "his cards");
+        play.Until(() => Service<ContentPane>().IsScreenGameVisible, "the room");
         Assert.Empty(play.Failures);
     }
 

@@ -170,15 +170,15 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
     {
         KeepQuiet(false);
         GuestRegistrationManager.TryShowRegistrationDialog(-1);
-        if (_contentPane is ContentPaneWeb wide && AutoOpenConfig.StartWithWelcome) wide.ShowScreenWelcome();
-        else if (AutoOpenConfig.StartWithLobby)
+        if (!AutoOpenConfig.StartWithLobby)
+            _roomsFilterManager.JoinRoom(_roomsManager.GetCurrentRoom(), needToSwitchRoom: true, hideGlassPane: false,
+                callBackOnFalse: true);
+        else if (_contentPane is ContentPaneWeb wide && AutoOpenConfig.StartWithWelcome) wide.ShowScreenWelcome();
+        else
         {
             _contentPane.ShowScreenLobby();
             if (_windowManager.GetActiveWindow() != null) _windowManager.AllWindowsClosedEvent += OnAllWindowsClosed;
         }
-        else
-            _roomsFilterManager.JoinRoom(_roomsManager.GetCurrentRoom(), needToSwitchRoom: true, hideGlassPane: false,
-                callBackOnFalse: true);
 
         if (_introVideoManager.IsShowAfterWOF) WheelOfFortuneManager.SpinsUpdated += OnSpinsUpdated;
         else _introVideoManager.TryShowIntroVideoScreen();

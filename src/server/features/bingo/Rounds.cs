@@ -285,6 +285,14 @@ public sealed class Rounds(Game game) : Feature(game)
     public void LeaveAlone(Room room) => alone.Add(room);
     public bool IsHeld(Room room) => held.Contains(room);
 
+    /// <summary>Whoever has cards in a round that still runs starts beside them, not in the lobby.</summary>
+    public override void Parameters(Player? player, IDictionary<string, string> values)
+    {
+        if (player?.Room is { } room && HasCards(player, room)) values["NEED_TO_SHOW_LANDING_SCREEN"] = "false";
+    }
+
+    static bool HasCards(Player player, Room room) => room.Phase != Phase.Waiting && room.Round.Hands.ContainsKey(player.Id);
+
     void Join(Player player)
     {
         var room = player.Room!;
@@ -321,7 +329,7 @@ public sealed class Rounds(Game game) : Feature(game)
         long coins = player.Balance(Unit.Coins) + player.Balance(Unit.Savings);
         int level = Game.Feature<Levels>().Of(player.Account);
         // Whoever has cards may come back to them, whatever he has won or lost since.
-        return player.Account.Staff != Staff.None || room.Phase != Phase.Waiting && room.Round.Hands.ContainsKey(player.Id)
+        return player.Account.Staff != Staff.None || HasCards(player, room)
             || room.Rules.Price <= Game.Feature<Levels>().MaxPrice(player.Account)
             && (!room.Rules.Auto || Game.Feature<Levels>().OpensAutomatic(player.Account))
             && level >= data.MinLevel && (data.MaxLevel == 0 || level <= data.MaxLevel)

@@ -34,12 +34,13 @@ public class WindowTutorialClassicGameView : WindowView<WindowTutorialClassicGam
         view.themeContainer = Kit.Group(node, "Theme");
         view.currentBackground = Pier();
         view.currentBackground.SetParent(view.themeContainer);
-        view.leaveButtonContainer = Kit.Group(node, "LeaveRoom").At(12, 10, 56, 56);
         view.langChatImg = new Node("Language", node).Add<MultiImage>().At(18, 76, 44, 28);
         view.langChatImg.sprites = [.. languages.Select(Plaque)];
         view.ballsTubeContainer = Kit.Group(node, "Tube").At(84, 8, 706, 66);
         view.prizesContainer = Kit.Group(node, "Prizes").At(806, 10, 516, 62);
         view.panelContainer = Kit.Group(node, "Panels").At(100, 92, 732, 646);
+        // Last, so that the Tab key leads first to what the host points at.
+        view.leaveButtonContainer = Kit.Group(node, "LeaveRoom").At(12, 10, 56, 56);
         view.overlayContainer = Kit.Group(node, "Overlay");
         return node;
     }

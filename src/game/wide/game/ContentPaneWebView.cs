@@ -27,6 +27,8 @@ public class ContentPaneWebView : ContentPaneView
     {
         base.Init();
         ScaledBox.On(Node, Width, Height);
+        // In a window of another shape nothing reaches into the bars beside it.
+        Node.Add<ClipBox>();
         Kit.WideBackdrop(Node);
         HomePanel = Layer("home");
         ScaledBox.On(HomePanel, PhoneWidth, PhoneHeight);

@@ -55,7 +55,7 @@ public class ContentPaneWeb : ContentPane
         if (Initialized) return;
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
-        ScaledBox.On(casinoScreen.Node, ContentPaneWebView.PhoneWidth, ContentPaneWebView.PhoneHeight, above: -PortraitHeight);
+        ScaleLikePhones(casinoScreen.Node, above: -PortraitHeight);
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();
@@ -66,11 +66,14 @@ public class ContentPaneWeb : ContentPane
         EnableAdminChat(membership.CurrentUserMembership);
     }
 
+    static void ScaleLikePhones(Node screen, float above)
+        => ScaledBox.On(screen, ContentPaneWebView.PhoneWidth, ContentPaneWebView.PhoneHeight, above);
+
     /// <summary>The event's sea reaches from edge to edge, and lies behind the header.</summary>
     public override void SetScreen(IView view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true)
     {
         base.SetScreen(view, type, wide, softVisible, addToList);
-        if (type == MainScreenType.EVENT) ScaledBox.On(((Component)view).Node, PhoneWidth, PhoneHeight, above: HeaderBase.HEIGHT);
+        if (type == MainScreenType.EVENT) ScaleLikePhones(((Component)view).Node, above: HeaderBase.HEIGHT);
     }
 
     public override void InitScreenGame()

@@ -12,11 +12,8 @@ namespace Orb.Bingo.Casino;
 /// </summary>
 public class WindowMinigamesListViewWeb : WindowMinigamesListView
 {
-    /// <summary>Games are made for a screen of this size.</summary>
-    const float GameWidth = 1334, GameHeight = 750;
-
     const float Width = 1106, Bar = 40, Edge = 8, Margin = 8, BarWidth = SideHolderView.Width - 16;
-    const float Height = Bar + (Width - 2 * Edge) * GameHeight / GameWidth + Edge;
+    const float Height = Bar + (Width - 2 * Edge) * ContentPaneWebView.PhoneHeight / ContentPaneWebView.PhoneWidth + Edge;
 
     Node frame = null!, frameContainer = null!, list = null!;
     CanvasGroup content = null!;
@@ -40,17 +37,16 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
         view.frameContainer.Add<ClipBox>();
         view.content = view.frameContainer.Add<CanvasGroup>();
         view.frameContainer = Kit.Group(view.frameContainer, "Content");
-        ScaledBox.On(view.frameContainer, GameWidth, GameHeight);
+        ScaledBox.On(view.frameContainer, ContentPaneWebView.PhoneWidth, ContentPaneWebView.PhoneHeight);
         view.BuildList();
-        view.Resize(minimized: false);
+        view.Fit(minimized: false);
         return node;
     }
 
     void BuildBar()
     {
         Kit.Icon(frame, "casino").Centred(26, Bar / 2 + 1, 26);
-        title = Kit.Text(frame, "", Fonts.Strong, Hue.Cream, Align.Left, "Title").Inside(46, 2, 84).Node.Get<Label>()!;
-        title.Node.Dock(0, 1, 46, -2, 200, Bar - 2);
+        title = Kit.Text(frame, "", Fonts.Strong, Hue.Cream, Align.Left, "Title");
         CloseWindowButton = Kit.IconButton(frame, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close");
         CloseWindowButton.Node.Dock(1, 1, -8, -6, 30, 30);
         minimizeButton = Kit.IconButton(frame, "minus", clicked: () => Resize(minimized: true), round: true, name: "Minimize");
@@ -71,6 +67,12 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
     public override void Arrange() => Arrange(new(291, 271), 24);
 
     protected override void OnApplyModel(WindowMinigamesListModel model) => title.Text = Text("LB_CASINO_GAMES_LABEL");
+
+    /// <summary>Whoever came by key goes on in the window.</summary>
+    protected override void OnShowEndEvent()
+    {
+        if (Selection.ByKey && game == null) Selection.Select(list.GetInChildren<Button>()?.Node);
+    }
 
     // ---- Escape puts the window aside: a press too many ends no game
 
@@ -116,13 +118,20 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
 
     void Resize(bool minimized)
     {
+        if (minimized == IsMinimized) return;
+        Fit(minimized);
+        if (Selection.ByKey) Selection.Select((minimized ? maximizeButton : minimizeButton).Node);
+        Resized?.Invoke();
+    }
+
+    void Fit(bool minimized)
+    {
         (maximizeButton.Node.Active, minimizeButton.Node.Active) = (minimized, !minimized);
         // What isn't seen goes on all the same.
         (content.Alpha, content.BlocksInput) = (minimized ? 0 : 1, !minimized);
         var (width, height) = minimized ? (BarWidth, Bar) : (Width, Height);
         frame.Dock(1, 0, -Margin, Margin, width, height);
-        title.Node.Width = width - 130;
-        Resized?.Invoke();
+        title.At(46, 2, width - 130, Bar - 2);
     }
 
     [ViewSample("MiniGamesListView_windows")]

@@ -25,9 +25,6 @@ namespace Orb.Bingo.Client.content;
 /// <summary>The pane for large screens: the game is its first screen, with chat and players always in sight.</summary>
 public class ContentPaneWeb : ContentPane
 {
-    /// <summary>What is shared with phones is made for a screen of this size.</summary>
-    const int PhoneWidth = 1334, PhoneHeight = 750;
-
     /// <summary>From this level on nobody is asked for gifts by other networks.</summary>
     const int LevelWithoutGifts = 3;
 
@@ -65,11 +62,14 @@ public class ContentPaneWeb : ContentPane
         EnableAdminChat(membership.CurrentUserMembership);
     }
 
+    static void ScaleLikePhones(Node screen, float above)
+        => ScaledBox.On(screen, ContentPaneWebView.PhoneWidth, ContentPaneWebView.PhoneHeight, above);
+
     /// <summary>The event's sea reaches from edge to edge, and lies behind the header.</summary>
     public override void SetScreen(IView view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true)
     {
         base.SetScreen(view, type, wide, softVisible, addToList);
-        if (type == MainScreenType.EVENT) ScaledBox.On(((Component)view).Node, PhoneWidth, PhoneHeight, above: HeaderBase.HEIGHT);
+        if (type == MainScreenType.EVENT) ScaleLikePhones(((Component)view).Node, above: HeaderBase.HEIGHT);
     }
 
     public override void InitScreenGame()

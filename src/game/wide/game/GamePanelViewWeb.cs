@@ -1,3 +1,4 @@
+using Orb.Bingo.Layout;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Game.Kit;
@@ -11,6 +12,9 @@ public class GamePanelViewWeb : GamePanelBaseView
 
     /// <summary>Of the panels beside the side games.</summary>
     const float NarrowWidth = 464;
+
+    /// <summary>Of the widest waiting panel.</summary>
+    const float WaitingWidth = 780;
 
     Node lotto = null!, fullScreen = null!, sideGames = null!;
     [NotCopied] SideHolderView? column;
@@ -52,6 +56,13 @@ public class GamePanelViewWeb : GamePanelBaseView
     /// <summary>Nothing of it looks out from behind a panel that has its place.</summary>
     public void ShowLottoPane(bool shown) => lotto.Active = shown;
 
+    /// <summary>In place of the cards; it gets smaller where they do.</summary>
+    public void AddWaitingPanel(Node panel)
+    {
+        AddPanel(panel);
+        ScaledBox.On(panel, WaitingWidth, Height);
+    }
+
     /// <summary>Takes a panel that covers the lotto pane as well.</summary>
     public void AddFullScreenPanel(Node panel) => AddPanel(panel, fullScreen);
 
@@ -70,7 +81,7 @@ public class GamePanelViewWeb : GamePanelBaseView
     public void AddSideGames(Node window)
     {
         window.SetParent(sideGames);
-        sideGames.Index = BallsOverviewContainer.Index = Node.Children.Count - 1;
+        foreach (var layer in (Node[])[sideGames, BallsOverviewContainer]) layer.Index = Node.Children.Count - 1;
     }
 
     /// <summary>The cards draw together beside the open window; its bar, when it is put aside, has a place below the players.</summary>

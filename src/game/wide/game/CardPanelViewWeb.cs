@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Numerics;
 using Orb.Bingo.Card;
 using Orb.Bingo.Game.Card;
+using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Common.Client.list;
 using Orb.Game.Kit;
@@ -69,6 +71,13 @@ public class CardPanelViewWeb : CardsPanelView
         else card.GetMultiViewPresenter.CreateView(current.Content, ViewType.Regular);
     }
 
+    /// <summary>A card that wins comes into sight.</summary>
+    public override IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
+    {
+        if (cards is [var first, ..] && first.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular) is { } won) current?.Reveal(won.Node);
+        return base.PlayWinAnimation(type, winValue, cards, isInTutorial);
+    }
+
     public void LockAllCards() => Lock(true);
     public void UnlockAllCards() => Lock(false);
     void Lock(bool on) => (_lockedScreen.Active, _globalContainer.Active) = (on, !on);
@@ -109,6 +118,11 @@ public sealed class CardContainer : Component
         grid.Node.Height = many ? height : Node.Height;
         // Cards that are nearly won shine beyond the edges.
         scroll.Enabled = Get<ClipBox>()!.Enabled = many;
+    }
+
+    public void Reveal(Node card)
+    {
+        if (scroll.Enabled) scroll.Reveal(card);
     }
 
     protected override void OnRectChanged() => Fit(cards);

@@ -63,6 +63,7 @@ public class CardPanelViewWeb : CardsPanelView
         if (current == null) return;
         current.Node.Active = true;
         current.Fit(maxCards);
+        current.Rewind();
     }
 
     public void InitCard(ICard card)
@@ -100,8 +101,8 @@ public sealed class CardContainer : Component
         var container = Kit.Group(parent, name).Add<CardContainer>();
         container.places = places;
         container.scroll = ScrollView.On(container.Node);
-        // Bells and lights reach over the edges of their cards.
-        container.Node.Get<ClipBox>()!.Pad(-18, 0, -18, -18);
+        // Bells and lights reach over the edges of their cards; above, nothing of the row before may show.
+        container.Node.Get<ClipBox>()!.Pad(-18, 0, -18, -GridLayoutColumnsFitter.Gap);
         container.grid = new(container.scroll.Content!, ninetyBall: false);
         container.Node.Active = false;
         return container;
@@ -122,8 +123,11 @@ public sealed class CardContainer : Component
 
     public void Reveal(Node card)
     {
-        if (scroll.Enabled) scroll.Reveal(card);
+        if (scroll.Enabled && !Node.WorldBounds.Contains(card.WorldBounds.Center)) scroll.Reveal(card);
     }
+
+    /// <summary>The next round begins with the first cards.</summary>
+    public void Rewind() => scroll.VerticalPosition = 1;
 
     protected override void OnRectChanged() => Fit(cards);
 }

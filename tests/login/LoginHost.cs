@@ -30,13 +30,14 @@ sealed class LoginHost : IAsyncDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("orb-login-").FullName;
     readonly Action<Container> bind;
+    readonly string language;
     readonly Action<Uri> formerOpener = AddressOpener.Launch;
 
-    readonly string language;
+    LoginHost(LocalServer server, Action<Container> bind, string language)
+        => (Server, this.bind, this.language) = (server, bind, language);
 
-    LoginHost(LocalServer server, Action<Container> bind, string language) => (Server, this.bind, this.language) = (server, bind, language);
-
-    public static async Task<LoginHost> Start(Action<Container> bind, Action<ServerAddresses>? started = null, string language = "en")
+    public static async Task<LoginHost> Start(Action<Container> bind, Action<ServerAddresses>? started = null,
+        string language = "en")
     {
         var data = Directory.CreateTempSubdirectory("orb-login-server-").FullName;
         var host = new LoginHost(await LocalServer.StartAsync(ServerOptions.Beside(data)), bind, language);
@@ -154,6 +155,7 @@ sealed class LoginHost : IAsyncDisposable
     public void Fill(string field, string text)
     {
         Click(field);
+        Find(field)!.Get<InputField>()!.SelectAll();
         World.Input.Text(text);
         World.Step(1 / 60.0);
     }
@@ -176,6 +178,14 @@ sealed class LoginHost : IAsyncDisposable
         Until(() => Opened.Count == pages, "the browser to open");
         using var browser = new HttpClient();
         await browser.GetStringAsync($"{Opened[^1]}&name={Uri.EscapeDataString(name)}");
+    }
+
+    /// <summary>The page that has just opened leads back with these values.</summary>
+    public async Task ComeBack(string values, int pages)
+    {
+        Until(() => Opened.Count == pages, "the browser to open");
+        using var browser = new HttpClient();
+        await browser.GetStringAsync(Uri.UnescapeDataString(Opened[^1].Split("return=")[1]) + "?" + values);
     }
 
     public async ValueTask DisposeAsync()

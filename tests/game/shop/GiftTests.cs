@@ -137,9 +137,12 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
-    public void The_welcome_gift_waits_while_a_game_is_explained()
+    public void The_welcome_gift_waits_while_a_game_is_explained_and_comes_once()
     {
         var welcome = server.Container.Resolve<IWelcomeGiftManager>();
+        Gifts.ParseIngameComResponse(Gift("welcome", credits: 0));
+        Gifts.ShowGiftsIfNeeded();
+        Assert.Empty(windows.Opened);
         welcome.CanShowWelcomeGiftDialog = false;
         Gifts.ParseIngameComResponse(Gift("welcome"));
         Gifts.ShowGiftsIfNeeded();
@@ -147,7 +150,7 @@ public sealed class GiftTests : IDisposable
         welcome.CanShowWelcomeGiftDialog = true;
         Gifts.ShowGiftsIfNeeded();
         Assert.Equal((1, 1), (windows.Opened.Count, Gifts.OpenedGiftCounter));
-        Gifts.ParseIngameComResponse(Gift("welcome", credits: 0));
+        Gifts.ParseIngameComResponse(Gift("welcome"));
         Gifts.ShowGiftsIfNeeded();
         Assert.Equal((1, 1), (windows.Opened.Count, Gifts.OpenedGiftCounter));
     }

@@ -20,7 +20,7 @@ public class FirstGamePlay
     }
 
     /// <param name="patience">Seconds after which the game goes on by itself.</param>
-    static Task<Play> Start(int patience = 60, bool quiet = false) => Play.Start(adjust: o => o with
+    static Task<Play> Start(int patience = 60, bool quiet = false, bool wide = false) => Play.Start(desktop: wide, adjust: o => o with
     {
         Quiet = quiet, Tutorials = true,
         Adjust = content =>
@@ -90,6 +90,22 @@ public class FirstGamePlay
         play.Until(() => Service<ITutorialManager>().CurrentTutorial == null && Clock.Scale == 1, "the end of the explanation");
         play.Click("Thank you");
         play.SeeNoMore(Gift);
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task The_wide_presentation_has_no_such_game_and_tells_of_the_gift_once()
+    {
+        await using var play = await Start(wide: true);
+        play.Enter(Name);
+        play.See(Gift);
+        Save(play, "wide-gift");
+        play.Click("Thank you");
+        play.See("Daily gifts");
+        play.Restart();
+        play.See("Daily gifts");
+        Save(play, "wide-lobby");
+        Assert.False(play.Sees(Gift));
         Assert.Empty(play.Failures);
     }
 

@@ -61,9 +61,12 @@ public class WelcomeGiftManager : IWelcomeGiftManager
     public WelcomeGift? WelcomeGift { get; private set; }
     public bool CanShowWelcomeGiftDialog { get; set; } = true;
 
+    /// <summary>After a lost connection the server may tell of it again.</summary>
+    bool _given;
+
     void Take(IngameAction action)
     {
-        if (action.giftType != WELCOME_GIFT) return;
+        if (action.giftType != WELCOME_GIFT || _given) return;
         WelcomeGift = WelcomeGift.Of(action);
         OrbLog.Log(LogType.Gift, LogLevel.Trace, "Receiving WelcomeGift: {0} | Given = {1}", WelcomeGift.Credits, WelcomeGift.Given);
         var signal = _signalSender.GetSignal<WelcomeGiftReceivedSignal>();
@@ -76,6 +79,7 @@ public class WelcomeGiftManager : IWelcomeGiftManager
         if (WelcomeGift is not { } gift || !CanShowWelcomeGiftDialog) return;
         WelcomeGift = null;
         if (gift is { Given: true, Credits: < 1 }) return;
+        _given = gift.Given;
         var parameters = new WindowWelcomeGiftParameters { Gift = gift };
         void Tell(IWindowOpenInfo window) => WelcomeGiftWindowDisplayed?.Invoke(gift);
         if (gift.Given) _windowManager.DeferredOpen<WindowWelcomeGiftController>(Tell, enableBlocker: false, parameters: parameters);
@@ -83,7 +87,7 @@ public class WelcomeGiftManager : IWelcomeGiftManager
         _giftManager.OpenedGiftCounter++;
     }
 
-    public void Clear() => WelcomeGift = null;
+    public void Clear() => (WelcomeGift, _given) = (null, false);
 }
 
 public class WelcomeGiftInstaller : Installer

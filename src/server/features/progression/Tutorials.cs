@@ -13,11 +13,12 @@ public sealed class Tutorials(Game game) : Feature(game)
 
     readonly List<TutorialData> tutorials = game.Content.Read<List<TutorialData>>("tutorials");
 
-    const string FirstGameOver = "USER_CFG_CLASSIC_GAME_TUTORIAL_COMPLETED";
+    /// <summary>The wide presentation has no such game, and stores the second alone.</summary>
+    static readonly string[] afterFirstGame = ["USER_CFG_CLASSIC_GAME_TUTORIAL_COMPLETED", "USER_CFG_TUTORIAL_START_COUNT"];
 
-    /// <summary>He has neither played nor left the explained first game, nor any other.</summary>
+    /// <summary>He has neither played nor left the explained first game, nor any other, and nothing was explained to him since.</summary>
     public bool IsBeforeFirstGame(Account account) => Content.Tutorials && Ledger.Statistic(account, Protocol.STAT_PLAYED_ROUNDS) == 0
-        && !Accounts.Settings(account).ContainsKey(FirstGameOver);
+        && !Accounts.Settings(account).Keys.Any(afterFirstGame.Contains);
 
     public override void Parameters(Player? player, IDictionary<string, string> values)
     {

@@ -3,6 +3,7 @@ using System.Numerics;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
+using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
 namespace Orb.Bingo.Game.CardPanel;
@@ -24,7 +25,7 @@ public class CardsPanelView : RectTransformPanel
         view.coins = Kit.Flight(node, "Coins");
         view.coins.Unclipped = true;
         (view.coins.Time, view.coins.Gap) = (.6f, .04f);
-        view.coins.Node.Add<Canvas>().Sort("Default", 2900);
+        view.coins.Node.Add<Canvas>().Sort(WindowLayer.Default, 2900);
         return node;
     }
 
@@ -56,7 +57,10 @@ public class CardsPanelView : RectTransformPanel
     /// <summary>What a card has won flies to the player's purse.</summary>
     public void SendCoins(Node from, int count)
     {
-        if (Purse?.Invoke() is { } purse && Pictures.Get("icons/coin") is { } coin) coins.Send(coin, from.WorldBounds.Center, purse, count);
+        if (Purse?.Invoke() is not { } purse || Pictures.Get("icons/coin") is not { } coin) return;
+        // A window may have borrowed the cards.
+        coins.Node.Get<Canvas>()!.SortingLayer = Node.GetInParents<Canvas>()?.SortingLayer ?? WindowLayer.Default;
+        coins.Send(coin, from.WorldBounds.Center, purse, count);
     }
 
     protected override void OnUpdate()

@@ -30,6 +30,9 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
 {
     const int ConfirmationWidth = 600;
 
+    /// <summary>A line is celebrated in less time than a newcomer needs for what the host says.</summary>
+    const double ReadingTime = 3;
+
     // Halves are steps in which the hand points.
     const float Idle = 0, Welcome = 1, Buying = 2, BuyingHand = 2.5f, Bought = 3, Daubing = 4, DaubingHand = 4.5f, DaubingDiagonal = 5,
         DiagonalHand = 5.5f, WonDiagonal = 6, DaubingBingo = 7, BingoHand = 7.5f, WonBingo = 8, Completed = 9, Over = 10;
@@ -62,6 +65,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
     Action? _resumeAction;
     float _currentStep;
     bool _onPause, _daubedAutomatic, _wonDiagonalAutomatic, _wonBingoAutomatic;
+    long _won;
 
     /// <summary>What still waits from an earlier run has nothing to do with this one.</summary>
     int _run;
@@ -78,12 +82,13 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         if (TutorialRunning) return;
         TutorialRunning = true;
         _run++;
-        (_currentStep, _card, _onPause, _resumeAction) = (Idle, new(), false, null);
+        (_currentStep, _card, _onPause, _resumeAction, _won) = (Idle, new(), false, null, 0);
         _daubedAutomatic = _wonDiagonalAutomatic = _wonBingoAutomatic = false;
         _leaveRoomManager.Value.CanShowPopup = false;
         _leaveRoomManager.Value.LeaveRoomTriggered += OnLeaveRoomClick;
         _soundManager.SetMuted(false, AudioGroup.Announcement);
         _signalSubscriber.Subscribe<BuyCardsSignal>(BoughtCards);
+        _signalSubscriber.Subscribe<WelcomeGiftReceivedSignal>(OnGiftReceived);
         _messageSubscriber.Subscribe<CScratchNotify>(Scratched);
         _messageSubscriber.Subscribe<SUpdateCardSync>(CardUpdated);
         _messageSubscriber.Subscribe<SLoadedSync>(OnReloaded);
@@ -131,6 +136,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         _leaveRoomManager.Value.LeaveRoomTriggered -= OnLeaveRoomClick;
         _soundManager.SetMuted(true, AudioGroup.Announcement);
         _signalSubscriber.Unsubscribe<BuyCardsSignal>(BoughtCards);
+        _signalSubscriber.Unsubscribe<WelcomeGiftReceivedSignal>(OnGiftReceived);
         _messageSubscriber.Unsubscribe<CScratchNotify>(Scratched);
         _messageSubscriber.Unsubscribe<SUpdateCardSync>(CardUpdated);
         _messageSubscriber.Unsubscribe<SLoadedSync>(OnReloaded);
@@ -296,7 +302,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         _tutorialRoom!.ShowCardsPanel();
         _tutorialRoom.CloseTooltip();
         Enter(Bought);
-        Wait(_config.TutorialDelayAfterBuyingCard, () => 
+        Wait(_config.TutorialDelayAfterBuyingCard, () =>
             StartDaubing(Daubing, _config.TutorialDaubingTimerLimit, () => _daubedAutomatic = true));
     }
 
@@ -391,22 +397,31 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
 
     void FakeWinning(BingoPrizeType type, long value, Action next)
     {
-        // The prizes come out of the welcome gift, which the player's coins contain already.
-        if (_welcomeGiftManager.Value.WelcomeGift is { } gift)
-        {
-            gift.Credits -= value;
-            gift.PlayerBalance += value;
-        }
+        _won += value;
+        TakeOutOfGift(value);
         var message = _syncSender.GetMessage<SWinnersSync>();
         (message.Type, message.Winners) = (type, [new() { Name = _currentUserManager.Me.Name, CoinsWon = value, NumOfCards = 1 }]);
         _syncSender.Send(message);
         Routines.Run(Celebrate(type, value, next, _run));
     }
 
+    /// <summary>The prizes come out of the welcome gift, which the player's coins contain already.</summary>
+    void TakeOutOfGift(long value)
+    {
+        if (_welcomeGiftManager.Value.WelcomeGift is not { } gift) return;
+        gift.Credits -= value;
+        gift.PlayerBalance += value;
+    }
+
+    /// <summary>After a lost connection the server tells of the whole gift again.</summary>
+    void OnGiftReceived(WelcomeGiftReceivedSignal signal) => TakeOutOfGift(_won);
+
     IEnumerator Celebrate(BingoPrizeType type, long value, Action next, int run)
     {
         // By itself: whatever happens to it, the game goes on.
-        yield return Routines.Run(_cardsPanelManager.Value.PlayWinAnimation(type, value, [FirstGameCard.Id], isInTutorial: true));
+        var animation = Routines.Run(_cardsPanelManager.Value.PlayWinAnimation(type, value, [FirstGameCard.Id], isInTutorial: true));
+        yield return Engine.Wait.Seconds(ReadingTime);
+        yield return animation;
         if (run == _run) GoOn(next);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
@@ -52,6 +53,7 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
 
     Tooltip? _currentTooltip;
     Node? _buyCardArrowPointer, _cellArrowPointer, _pointingHand, _mascot, _formerOverlay;
+    Func<Vector2>? _formerPurse;
     int? _formerState;
     bool _plays;
 
@@ -62,6 +64,8 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
     public float BingoPrize { get; private set; }
 
     // ---- the room
+
+    CardsPanelView Cards => _cardsPanelManager.CardLayoutContainer.Get<CardsPanelView>()!;
 
     protected override void OnApplyView(WindowTutorialClassicGameView view)
     {
@@ -77,6 +81,8 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
             panel.SetParent(view.PanelContainer);
             panel.Active = false;
         }
+        // There is no purse in this room: what the card wins flies to where the winner is named.
+        (_formerPurse, Cards.Purse) = (Cards.Purse, () => view.PrizesContainer.WorldBounds.Center);
         _mascot = _pombyFactory.CreatePointingPomby(view.OverlayContainer);
         view.ShowLanguage(_localizationManager.CurrentCulture?.TwoLetterISOLanguageName.ToUpperInvariant());
         (_formerOverlay, _tooltips.OverlayLayer) = (_tooltips.OverlayLayer, view.OverlayContainer);
@@ -138,6 +144,7 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         EndGame();
         ScreenFade.Begin(World.Current, static () => false);
         _buyCardsManager.SellsAlways = false;
+        Cards.Purse = _formerPurse;
         _cardsPanelManager.Hide();
         _buyCardsManager.Hide();
         _screenGame.AddCardPanels();

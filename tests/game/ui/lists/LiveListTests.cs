@@ -44,6 +44,7 @@ public sealed class LiveListTests : IDisposable
     [InlineData(1020, "12", null, "00a", 180)] // somebody comes above
     [InlineData(1020, "12", "10", null, 180)] // the uppermost one in sight leaves
     [InlineData(1020, "12", "14", null, 180)] // somebody below leaves
+    [InlineData(1020, "12", "10", "10", 180)] // the uppermost one in sight goes to the top
     [InlineData(0, "02", null, "00a", 300)] // at the top one sees who is new
     public void What_the_player_looks_at_stays_where_it_is(float scrolled, string watched, string? leaves, string? comes, float expected)
     {

@@ -17,24 +17,22 @@ public abstract class LiveListController<TModel, TView> : ListController<TModel,
     /// </summary>
     public void Refill(List<TModel> models)
     {
-        var (row, place) = Held(models);
+        var seen = BelowTop();
         Fill(models, update: true);
-        if (row != null) ScrollRect.Carry(1, place - GetItemPosition(models.IndexOf(row)).Y);
+        // A row may have got another place by itself; most tell how far the others have moved.
+        float[] moves = [.. seen.Where(s => models.Contains(s.Row)).Select(s => s.Place - GetItemPosition(models.IndexOf(s.Row)).Y).Order()];
+        if (moves.Length > 0) ScrollRect.Carry(1, moves[moves.Length / 2]);
         foreach (var view in shown) Show(view);
     }
 
-    /// <summary>The uppermost row in sight that will still be there.</summary>
-    (TModel? Row, float Place) Held(List<TModel> models)
+    /// <summary>The rows in sight with their places; none at the top of the list.</summary>
+    List<(TModel Row, float Place)> BelowTop()
     {
         var window = GetContentVisibleBounds();
-        if (window.Top > -1) return default;
-        for (var i = 0; i < Data.Count; i++)
-        {
-            var place = GetItemPosition(i).Y;
-            if (place < window.Bottom) break;
-            if (place < window.Top && models.Contains(Data[i])) return (Data[i], place);
-        }
-        return default;
+        List<(TModel, float)> seen = [];
+        for (var i = 0; i < Data.Count && window.Top < -1; i++)
+            if (GetItemPosition(i).Y is var place && window.Top > place && place > window.Bottom) seen.Add((Data[i], place));
+        return seen;
     }
 
     protected abstract void Show(TView row);

@@ -27,53 +27,38 @@ static class Round
     public record Figures(double Busy, double Drawn, double Whole, double Celebrated, double Objects, double Process);
 
     public static Figures Of => all.Value;
-    static readonly Lazy<Figures> all = new(() => Task.Run(Run).GetAwaiter().GetResult());
-
-    static async Task<Figures> Run()
-    {
-        var console = Console.Out;
-        try
-        {
-            Console.SetOut(TextWriter.Null);
-            await using var game = await Play.Start(adjust: o => o with { Adjust = content => content.Bots.People.Clear() });
-            return Measure(game);
-        }
-        finally
-        {
-            Console.SetOut(console);
-            // The views of other figures stand alone.
-            Container.Root = null!;
-        }
-    }
+    static readonly Lazy<Figures> all = new(() => Played.Measure(Measure, content => content.Bots.People.Clear()));
 
     static Figures Measure(Play game)
     {
         TakeCards(game, 6);
         var world = game.World;
         world.Renderer.Paints = false;
-        var busy = Measure(1200, GoOn);
+        var busy = Measure(1200, Next);
         world.Renderer.Paints = true;
-        var drawn = Measure(900, GoOn);
+        var drawn = Measure(900, Next);
         var whole = Measure(120, frame =>
         {
             world.Renderer.Reset();
-            GoOn(frame);
+            Next(frame);
         });
-        var (objects, process) = Leave(GoOn);
+        var (objects, process) = Leave(Next);
         return new(busy, drawn, whole, Celebrate(world), objects, process);
 
-        // A ball rolls all the time, and a number is daubed each third second.
-        void GoOn(int frame)
-        {
-            if (frame % 55 == 0) Tell(new SBallSync { Ball = (sbyte)(frame / 55 % 75 + 1), Total = 1 });
-            if (frame % 180 == 0) Tell(new SUpdateCardSync { Id = frame / 180 % 6, X = frame / 180 % 5, Y = 0, Rest = 5 });
-            world.Step(Frame);
-        }
+        void Next(int frame) => GoOn(world, frame);
     }
 
-    static void Tell<T>(T message) where T : IMessageSync => Service<IMessageSyncSender>().Send(message);
+    /// <summary>A ball rolls all the time, and a number is daubed each third second.</summary>
+    public static void GoOn(World world, int frame)
+    {
+        if (frame % 55 == 0) Tell(new SBallSync { Ball = (sbyte)(frame / 55 % 75 + 1), Total = 1 });
+        if (frame % 180 == 0) Tell(new SUpdateCardSync { Id = frame / 180 % 6, X = frame / 180 % 5, Y = 0, Rest = 5 });
+        world.Step(Frame);
+    }
 
-    static void TakeCards(Play game, int count)
+    internal static void Tell<T>(T message) where T : IMessageSync => Service<IMessageSyncSender>().Send(message);
+
+    public static void TakeCards(Play game, int count)
     {
         game.Enter("Annabel");
         var rooms = Service<IBingoRoomManager>();
@@ -96,7 +81,7 @@ static class Round
     }
 
     /// <summary>The busiest time of a round: a card celebrates while the next ball rolls in.</summary>
-    static double Celebrate(World world)
+    internal static double Celebrate(World world)
     {
         var routine = world.Routines.Start(Service<ICardsPanelManager>()
             .PlayWinAnimation(BingoPrizeType.Pattern, 5_000_000, [2], isInTutorial: false));
@@ -117,14 +102,14 @@ static class Round
         return times[frames / 2];
     }
 
-    static double Time(Action action)
+    public static double Time(Action action)
     {
         var start = Stopwatch.GetTimestamp();
         action();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    static (double Objects, double Process) Leave(Action<int> play)
+    internal static (double Objects, double Process) Leave(Action<int> play)
     {
         for (var i = 0; i < 600; i++) play(i);
         var (objects, process) = (GC.GetTotalMemory(true), Environment.WorkingSet);

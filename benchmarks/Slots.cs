@@ -11,28 +11,15 @@ static class Slots
 {
     const int Spins = 6, Frames = 100;
 
-    public static double Spinning() => Task.Run(Run).GetAwaiter().GetResult();
-
-    static async Task<double> Run()
+    public static double Spinning() => Played.Measure(game =>
     {
-        var console = Console.Out;
-        try
-        {
-            Console.SetOut(TextWriter.Null);
-            await using var game = await Play.Start();
-            game.Enter("Annabel");
-            game.Click("Casino");
-            game.Click("Dice slots");
-            game.Until(() => game.Sees("Confirm") || game.Sees("Spin"), "the machine");
-            if (game.Sees("Confirm")) game.Click("Confirm");
-            return Measure(game);
-        }
-        finally
-        {
-            Console.SetOut(console);
-            Container.Root = null!;
-        }
-    }
+        game.Enter("Annabel");
+        game.Click("Casino");
+        game.Click("Dice slots");
+        game.Until(() => game.Sees("Confirm") || game.Sees("Spin"), "the machine");
+        if (game.Sees("Confirm")) game.Click("Confirm");
+        return Measure(game);
+    });
 
     static double Measure(Play game)
     {

@@ -154,6 +154,7 @@ sealed class LoginHost : IAsyncDisposable
     public void Fill(string field, string text)
     {
         Click(field);
+        Find(field)!.Get<InputField>()!.SelectAll();
         World.Input.Text(text);
         World.Step(1 / 60.0);
     }
@@ -176,6 +177,14 @@ sealed class LoginHost : IAsyncDisposable
         Until(() => Opened.Count == pages, "the browser to open");
         using var browser = new HttpClient();
         await browser.GetStringAsync($"{Opened[^1]}&name={Uri.EscapeDataString(name)}");
+    }
+
+    /// <summary>The page that has just opened leads back with these values.</summary>
+    public async Task ComeBack(string values, int pages)
+    {
+        Until(() => Opened.Count == pages, "the browser to open");
+        using var browser = new HttpClient();
+        await browser.GetStringAsync(Uri.UnescapeDataString(Opened[^1].Split("return=")[1]) + "?" + values);
     }
 
     public async ValueTask DisposeAsync()

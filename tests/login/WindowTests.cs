@@ -18,16 +18,24 @@ public class WindowTests
         Templates.Scan(typeof(LoginMainPresenter).Assembly);
         var host = await LoginHost.Start(c =>
         {
-            c.BindInstance<IConnectionConfig>(new ConnectionConfig { GameId = Protocol.GAME_ID_BINGO });
+            c.BindInstance<IConnectionConfig>(new ConnectionConfig
+            {
+                GameId = Protocol.GAME_ID_BINGO, FastReconnectEnabled = true, AutoFastReconnect = true,
+            });
             c.Install<LoginMachineInstaller>();
             c.Bind<LoginUIFactory>();
             c.Bind<LoginUIMapper>();
             c.BindWindow<RegisterGuestPresenter>("Login/RegisterGuest.prefab");
         }, language: language);
+        OpenWindows(host);
+        return host;
+    }
+
+    static void OpenWindows(LoginHost host)
+    {
         host.Get<IWindowManager>().Open<LoginHolderPresenter>();
         host.Get<IWindowManager>().Open<LoginMainPresenter>();
         host.Get<ILoginManager>().Connect();
-        return host;
     }
 
     static void See(LoginHost host, LoginState state)
@@ -45,7 +53,7 @@ public class WindowTests
         host.Fill("RepeatPassword", "secre");
         host.Click("Create");
         host.Until(() => Texts(host).Contains("Password fields does not match."), "what is wrong");
-        host.Fill("RepeatPassword", "t");
+        host.Fill("RepeatPassword", "secret");
         host.Click("Create");
         See(host, LoginState.SignedInGameServerIdle);
         host.Get<ILoginManager>().SignOut();
@@ -56,9 +64,20 @@ public class WindowTests
         host.Click("Login");
         host.Until(() => Texts(host).Contains("Please fill in all required fields"), "what is missing");
         host.Fill("Email", "Annabel");
+        host.Fill("Password", "wrong");
+        host.Click("Login");
+        host.Until(() => Texts(host).Any(t => t.StartsWith("3103: ", StringComparison.Ordinal)), "the refusal");
         host.Fill("Password", "secret");
         host.Click("Login");
         See(host, LoginState.SignedInGameServerIdle);
+
+        host.Restart();
+        OpenWindows(host);
+        See(host, LoginState.SignedInGameServerIdle);
+        host.Server.Command("drop");
+        host.Until(() => host.Get<ISharedLoginModel>().State.Value != LoginState.SignedInGameServerIdle, "the loss");
+        See(host, LoginState.SignedInGameServerIdle);
+        Assert.Equal("Annabel", host.Get<ILoginManager>().Username);
         Assert.Empty(host.Failures);
     }
 
@@ -76,6 +95,11 @@ public class WindowTests
         host.Get<IWindowManager>().Open<LoginMainPresenter>();
         host.Click("Apple");
         await host.SignInAs("Anna", 1);
+        See(host, LoginState.SignedInGameServerIdle);
+        host.Get<ILoginManager>().SignOut();
+        See(host, LoginState.WaitForSignInWeb);
+        host.Click("Facebook");
+        await host.SignInAs("Carl", 2);
         See(host, LoginState.SignedInGameServerIdle);
         host.Get<ILoginManager>().SignOut();
         See(host, LoginState.WaitForSignInWeb);

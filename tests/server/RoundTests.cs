@@ -116,6 +116,22 @@ public class RoundTests
     }
 
     [Fact]
+    public async Task A_round_counts_what_was_lucky_about_it()
+    {
+        var (server, anna) = await Sit(ManualRoom);
+        await using var _ = server;
+        var cards = await Buy(anna, 1);
+        server.Server.Command("balls 47 49 51 53 55 2 4 6 8 10");
+        await Play(server, anna, cards);
+        var changes = anna.Seen.OfType<SPersonalRoundResultMsg>().Single().statChanges!;
+        Assert.Equal(1, changes[Protocol.STAT_BINGO_WON_BINGO_WITH_1_CARD]);
+        Assert.All([
+            Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_RED, Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_BLUE,
+            Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_ODD, Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_EVEN
+        ], id => Assert.True(changes.GetValueOrDefault(id) > 0));
+    }
+
+    [Fact]
     public async Task Only_drawn_numbers_of_own_cards_are_daubed()
     {
         var (server, anna) = await Sit(ManualRoom);

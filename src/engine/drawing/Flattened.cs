@@ -4,16 +4,16 @@ using SkiaSharp;
 namespace Orb.Engine;
 
 /// <summary>
-/// While its node grows, shrinks or fades, the whole tree below is drawn as one picture: large windows move smoothly, and
-/// nobody looks through their parts. The picture is made again when something in it changes.
+/// While its node grows, shrinks, fades or is turned, the whole tree below is drawn as one picture: large windows move smoothly,
+/// and nobody looks through their parts. The picture is made again when something in it changes.
 /// </summary>
 public sealed class Flattened : Component
 {
     readonly record struct Part(Graphic Graphic, int Version, float X, float Y, float Scale, float Alpha);
 
-    /// <summary>What changes in every frame is drawn piece by piece.</summary>
-    const int Patience = 4;
-    const float Fine = 2;
+    /// <summary>What changes in every frame is drawn piece by piece, until it has been still for some.</summary>
+    const int Patience = 4, Calm = 12;
+    const float Fine = 2, Sharp = 1.5f;
 
     readonly List<Part> parts = [], now = [];
     SKImage? image;
@@ -21,20 +21,22 @@ public sealed class Flattened : Component
     SKMatrix matrix, back;
     float scale, alpha;
     long looked = -1;
-    int changes;
-    bool usable;
+    int changes, calm;
+    bool usable, turned;
 
     /// <summary>Told where the node is whenever the scene is gathered. True while it is to be drawn as one.</summary>
     internal bool Enter(in SKMatrix where, float fade)
     {
         (matrix, alpha) = (where, fade);
-        var moves = fade < 1 || Node.Scale != Vector2.One;
-        if (moves && fade > 0 && Node.Scale.X > 0 && Node.Scale.X == Node.Scale.Y && where.SkewX == 0 && where.SkewY == 0
-            && where.TryInvert(out back))
+        turned = where.SkewX != 0 || where.SkewY != 0;
+        var moves = fade < 1 || Node.Scale != Vector2.One || turned;
+        if (moves && fade > 0 && Node.Scale.X > 0 && Node.Scale.X == Node.Scale.Y && where.TryInvert(out back))
         {
-            scale = where.ScaleX / Node.Scale.X;
+            scale = MathF.Sqrt(where.ScaleX * where.ScaleX + where.SkewY * where.SkewY) / Node.Scale.X;
             // On large screens nobody sees in the short movement that it is coarser.
             if (scale > Fine) scale /= 2;
+            // Turned pictures are smoothed once more.
+            else if (turned) scale *= Sharp;
             return true;
         }
         if (!moves) Forget();
@@ -48,7 +50,7 @@ public sealed class Flattened : Component
         image?.Dispose();
         image = null;
         parts.Clear();
-        changes = 0;
+        (changes, usable) = (0, false);
     }
 
     /// <summary>Draws all items of the tree at once; false when they must be drawn one by one.</summary>
@@ -62,6 +64,7 @@ public sealed class Flattened : Component
         if (!usable || image == null) return usable;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
         canvas.Save();
+        if (turned) canvas.ClipRect(items[0].Clip);
         canvas.Concat(matrix);
         canvas.Scale(1 / scale);
         canvas.DrawImage(image, place.Left, place.Top, new SKSamplingOptions(SKFilterMode.Linear), paint);
@@ -77,12 +80,25 @@ public sealed class Flattened : Component
             var m = back.PreConcat(t.Matrix);
             now.Add(new(t.Graphic, t.Graphic.Version, m.TransX, m.TransY, m.ScaleX, t.Alpha / alpha));
         }
-        if (image != null && Same()) return;
-        usable = ++changes <= Patience;
-        if (!usable) return;
+        if (Same())
+        {
+            if (usable || ++calm < Calm) return;
+            changes = 0;
+        }
+        calm = 0;
         parts.Clear();
         parts.AddRange(now);
-        Paint(items, renderer);
+        usable = ++changes <= Patience && (!turned || HaveOneClip(items));
+        if (usable) Paint(items, renderer);
+    }
+
+    /// <summary>Clips are upright, and can't turn with the picture.</summary>
+    static bool HaveOneClip(ReadOnlySpan<DrawItem> items)
+    {
+        foreach (ref readonly var t in items)
+            if (t.Clip != items[0].Clip)
+                return false;
+        return true;
     }
 
     bool Same()
@@ -106,7 +122,9 @@ public sealed class Flattened : Component
         place = SKRectI.Empty;
         foreach (ref readonly var t in items)
         {
-            var seen = SKRectI.Ceiling(rest.MapRect(SKRectI.Intersect(t.Bounds, t.Clip)), true);
+            var seen = SKRectI.Ceiling(turned
+                ? rest.PreConcat(t.Matrix).MapRect(t.Graphic.Reach)
+                : rest.MapRect(SKRectI.Intersect(t.Bounds, t.Clip)), true);
             place = place.IsEmpty ? seen : SKRectI.Union(place, seen);
         }
         if (place.Width <= 0 || place.Height <= 0 || place.Width > 8192 || place.Height > 8192) return;
@@ -124,7 +142,7 @@ public sealed class Flattened : Component
             var item = t with { Matrix = shift.PreConcat(rest.PreConcat(t.Matrix)), Alpha = MathF.Min(1, t.Alpha / alpha) };
             var depth = canvas.SaveCount;
             canvas.Save();
-            if (!t.Clip.Contains(t.Bounds)) canvas.ClipRect(rest.MapRect(t.Clip));
+            if (!turned && !t.Clip.Contains(t.Bounds)) canvas.ClipRect(rest.MapRect(t.Clip));
             canvas.ResetMatrix();
             try { t.Graphic.Draw(canvas, item, renderer); }
             catch (Exception e) { World.Report(e, t.Graphic); }

@@ -11,9 +11,15 @@ public sealed partial class Client
 
     public void SaveUserData()
     {
+        SaveRoomInPrefs(Env.GetString("GAME_SERVER", "")!, Rooms.CurrentPort);
+        SavePlayer();
+    }
+
+    /// <summary>The room stays: a link may have named it, and the sign-in goes on there.</summary>
+    public void SavePlayer()
+    {
         Preferences.Set(User_, UserName.Name ?? "");
         SaveCredential(Login.PasswordEncrypted);
-        SaveRoomInPrefs(Env.GetString("GAME_SERVER", "")!, Rooms.CurrentPort);
         Preferences.Save();
     }
 

@@ -155,6 +155,8 @@ public enum Prize
 /// <param name="Consolation">After the full card there is a prize for the next one.</param>
 /// <param name="Party">Everybody gathers for a minute before the first ball.</param>
 /// <param name="Theme">The number of its scenery among the bundles, below "game/themes"; 0 for the game's own.</param>
+/// <param name="Lang">What is spoken there. Players see the rooms of the language that they have chosen.</param>
+/// <param name="VisibleLanguages">Who else sees it: languages, with commas between them.</param>
 public sealed record RoomData(
     int Port,
     string Name,
@@ -175,7 +177,9 @@ public sealed record RoomData(
     bool GreyOut = false,
     bool Consolation = false,
     bool Party = false,
-    int Theme = 0);
+    int Theme = 0,
+    string Lang = "en",
+    string VisibleLanguages = "");
 
 /// <param name="StartCoins">What a new player brings.</param>
 /// <param name="MemberFactor">Members get this many times the gifts.</param>

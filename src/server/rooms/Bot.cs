@@ -57,6 +57,21 @@ public sealed class Bot : Occupant
         clanId = Clan?.Id ?? -1, clanName = Clan?.Name, clanAvatarId = Clan?.Badge ?? -1,
     };
 
+    /// <summary>How often in so many rounds.</summary>
+    static readonly (int Statistic, int Times, int Rounds)[] habits =
+    [
+        (Protocol.STAT_BINGO_NUMBER_OF_VLINE, 1, 5), (Protocol.STAT_BINGO_NUMBER_OF_HLINE, 2, 9), (Protocol.STAT_BINGO_NUMBER_OF_DLINE, 1, 8),
+        (Protocol.STAT_BINGO_NUMBER_OF_PATTERN, 1, 15), (Protocol.STAT_BINGO_NUMBER_OF_BINGO, 1, 12), (Protocol.STAT_WON_ROUNDS, 1, 3),
+        (Protocol.STAT_BINGO_NUMBER_OF_SHARED_BINGO, 1, 90), (Protocol.STAT_BINGO_NUMBER_OF_EXTRA_BINGO, 1, 150),
+        (Protocol.STAT_BINGO_NUMBER_OF_SUPER_BINGO, 1, 2000), (Protocol.STAT_BINGO_WON_BINGO_WITH_1_CARD, 1, 120),
+        (Protocol.STAT_BINGO_WON_BINGO_WITH_3_CARD, 1, 40), (Protocol.STAT_BINGO_WON_BINGO_WITH_6_CARD, 1, 30),
+        (Protocol.STAT_BINGO_WON_BINGO_WITH_10_CARD, 1, 120), (Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW, 1, 2),
+        (Protocol.STAT_BINGO_TEN_BALLS_IN_A_ROW, 1, 900), (Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_RED, 1, 100),
+        (Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_BLUE, 1, 97), (Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_GREEN, 1, 104),
+        (Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_PURPLE, 1, 110), (Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_YELLOW, 1, 95),
+        (Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_ODD, 10, 11), (Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_EVEN, 9, 11),
+    ];
+
     public override Dictionary<int, string?> Statistics()
     {
         int rounds = Level * Level * 3 + Math.Abs(seed % 50);
@@ -65,14 +80,10 @@ public sealed class Bot : Occupant
             [Protocol.STAT_RATING] = (Level * 25).ToString(), [Protocol.STAT_EXPERIENCE] = experience.ToString(),
             [Protocol.STAT_PLAYED_ROUNDS] = rounds.ToString(),
             [Protocol.STAT_PLAYED_TIME] = $"{rounds / 20}:{rounds % 20 * 3:00}:00", [Protocol.STAT_BALANCE] = Coins.ToString(),
-            [Protocol.STAT_BINGO_NUMBER_OF_VLINE] = (rounds / 5).ToString(),
-            [Protocol.STAT_BINGO_NUMBER_OF_HLINE] = (rounds * 2 / 9).ToString(),
-            [Protocol.STAT_BINGO_NUMBER_OF_DLINE] = (rounds / 8).ToString(),
-            [Protocol.STAT_BINGO_NUMBER_OF_PATTERN] = (rounds / 15).ToString(),
-            [Protocol.STAT_BINGO_NUMBER_OF_BINGO] = (rounds / 12).ToString(), [Protocol.STAT_LAST_CLAIMED_LEVEL] = Level.ToString(),
+            [Protocol.STAT_LAST_CLAIMED_LEVEL] = Level.ToString(),
             [Protocol.STAT_BINGO_MAX_PLAYERS_IN_GAME] = (20 + Math.Abs(seed % 180)).ToString(),
-            [Protocol.STAT_WON_ROUNDS] = (rounds / 3).ToString(),
         };
+        foreach (var (statistic, times, of) in habits) numbers[statistic] = (rounds * times / of).ToString();
         foreach (int shown in Player.ShownStatistics) numbers.TryAdd(shown, "0");
         return numbers;
     }

@@ -231,5 +231,14 @@ public class RendererTests
         window.Scale = new(1);
         world.Step(.016);
         Assert.Equal((SKColors.Blue, SKColors.Red), (Pixel(world, 60, 50), Pixel(world, 30, 20)));
+        painted = front.Painted;
+        for (var angle = 30; angle <= 180; angle += 30)
+        {
+            window.Rotation = angle;
+            world.Step(.016);
+        }
+        Assert.Equal((SKColors.Blue, SKColors.Red, SKColors.Black),
+            (Pixel(world, 80, 50), Pixel(world, 45, 50), Pixel(world, 10, 50)));
+        Assert.InRange(front.Painted, painted, painted + 2); // at 180° it stands upright again
     }
 }

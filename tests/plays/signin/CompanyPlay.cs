@@ -1,8 +1,13 @@
 using System.Net;
 using Orb.Bingo.CurrentUser;
+using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.CurrentUser.Experience;
+using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Common.Facebook;
 using Orb.Common.Guest.Registration;
+using Orb.Common.Room;
 using Orb.Framework.Login.Browser;
 using Orb.Framework.WindowSystem;
 using Orb.Server;
@@ -76,6 +81,25 @@ public class CompanyPlay
         Assert.Empty(play.Failures);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task A_friends_link_leads_to_his_room_and_never_to_a_server_of_somebody_else(bool known)
+    {
+        await using var play = await Play.Start();
+        play.Click("Accept");
+        await SignIn(play, "Continue with Facebook", "Anna Berg");
+        play.Click("Terms");
+        play.Click("Play");
+        SeeLobbyAs(play, "AnnaB");
+        var here = Service<IRoomsManager<IBingoRoom>>().CurrentPort;
+        var there = play.Server.Addresses.RoomPorts.First(p => p != here);
+        var machine = known ? play.Server.Addresses.Host : "elsewhere.example";
+        play.Restart(game => game with { Link = $"https://orb.example/?x=1&giftToken=7&port={there}&machine={machine}" });
+        SeeLobbyAs(play, "AnnaB");
+        Assert.Equal(known ? there : here, Service<IRoomsManager<IBingoRoom>>().CurrentPort);
+        Assert.Equal("7", Service<IFacebookManager>().AppLinkGiftToken);
+        Assert.Empty(play.Failures);
+    }
+
     [Theory]
     [InlineData("Sign in with Apple")]
     [InlineData("Continue with Facebook")]
@@ -84,11 +108,13 @@ public class CompanyPlay
         await using var play = await Play.Start();
         play.Enter("Annabel");
         play.Server.Command("coins Annabel 777");
+        play.Server.Command("experience Annabel 50");
         OpenRegistration(play);
         Save(play, "register");
         await SignIn(play, button, "Anna");
         play.See("Congratulations!");
         play.Click("OK");
+        SeeHerGains();
         Assert.False(await play.Server.Run(game => game.Accounts.Find("Annabel")!.Guest));
 
         Service<Orb.Bingo.Login.ILoginManager>().SendLogoutSignal();
@@ -108,7 +134,11 @@ public class CompanyPlay
         play.Click("Yes");
         SeeLobbyAs(play, "Annabel");
         play.See("Welcome back! You are playing as Annabel.");
+        SeeHerGains();
         Assert.Empty(play.Failures);
+
+        void SeeHerGains() => play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == 5777 * 10_000
+            && Service<ICurrentUserExperienceManager>().GetExperienceTotal() == 50, "the coins and the experience of Annabel");
     }
 
     [Theory]

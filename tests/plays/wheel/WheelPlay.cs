@@ -8,12 +8,12 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Free spins, what they lead to, and spins for money.</summary>
 public class WheelPlay
 {
-    const string Name = "Annabel";
+    internal const string Name = "Annabel";
     const int Best = 0, Respin = 2, Plain = 3, Spins = 5, Doubling = 6;
     const int Doubled = 0, Nothing = 1;
 
     static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
-    static void Save(Play play, string name)
+    internal static void Save(Play play, string name)
     {
         if (pictures != null) play.Save(Path.Combine(pictures, name + ".png"));
     }
@@ -22,7 +22,7 @@ public class WheelPlay
     static IWheelOfFortuneManager Wheels => Service<IWheelOfFortuneManager>();
 
     /// <summary>Guests are offered an account before they buy, so this player has one.</summary>
-    static async Task<Play> Enter()
+    internal static async Task<Play> Enter()
     {
         var play = await Play.Start();
         play.Enter(Name);
@@ -39,7 +39,7 @@ public class WheelPlay
 
     static void SeeCoins(Play play, long coins) => play.Until(() => Coins == coins, $"{coins} coins instead of {Coins}");
 
-    static void Spin(Play play, params int[] stops)
+    internal static void Spin(Play play, params int[] stops)
     {
         play.Server.Command("wheel " + string.Join(' ', stops));
         play.Click("Spin");

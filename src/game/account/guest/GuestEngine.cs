@@ -235,7 +235,7 @@ public class GuestEngine : IGuestEngine
             return;
         }
         (_loginManager.PasswordEncrypted, _currentUserManager.Name) = (credential ?? "", name);
-        Client.SaveUserData();
+        Client.SavePlayer();
         LoginScreen.HideScreen();
     }
 
@@ -285,7 +285,7 @@ public class GuestEngine : IGuestEngine
         _currentUserManager.Name = m.UserName;
         // Also for a guest who was playing: his old credential has ended.
         _loginManager.PasswordEncrypted = m.EncryptedPassword ?? "";
-        Client.SaveUserData();
+        Client.SavePlayer();
         if (IsLoading) return;
         _confirmInfoController?.StopWaiting();
         if (_windowManager.GetActiveWindow()?.Controller is WindowConfirmInfoController)

@@ -1,3 +1,4 @@
+using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.SuperBingo;
@@ -10,6 +11,7 @@ public class SuperBingoInstaller : Installer
         Container.BindWindow<WindowSuperBingoExplanationController>("dialogs/explanation/DialogExplanationSuperBingo");
         Container.BindWindow<WindowWaitingForSuperBingoRoomsController>(
             "dialogs/waitingForSuperBingoRooms/WaitingForSuperBingoRoomsDialog");
-        Container.BindWindow<WindowSuperBingoControllerMobile>("Window/RoomlistSuper");
+        if (Env.IsWebOrWindows) Container.BindWindow<WindowSuperBingoControllerWeb>("SuperBingoList/dialog_superbingo");
+        else Container.BindWindow<WindowSuperBingoControllerMobile>("Window/RoomlistSuper");
     }
 }

@@ -140,7 +140,7 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     };
 
     /// <summary>Adds a view to the panel in which screens of its type lie.</summary>
-    public void SetScreen(IView view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true) =>
+    public virtual void SetScreen(IView view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true) =>
         PanelOf(type).setScreen(((Component)view).Node, type, wide, softVisible, addToList);
 
     public Node? GetScreen(ScreenType2? type) => PanelOf(type).getScreen(type);

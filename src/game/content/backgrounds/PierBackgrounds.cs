@@ -30,6 +30,7 @@ static class PierBackgrounds
     sealed class Veil : Still
     {
         protected override SKBlendMode Blend => SKBlendMode.Multiply;
+        protected override SKRect Extent(SKSize size) => Tint == SKColors.White ? SKRect.Empty : base.Extent(size);
     }
 
     static Node Build(View view)

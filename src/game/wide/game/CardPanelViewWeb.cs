@@ -19,10 +19,11 @@ public class CardPanelViewWeb : CardsPanelView
     CardContainer _manual3 = null!, _manual6 = null!, _automatic10 = null!, _automatic15 = null!;
     ScrollRectCachedCardPanel _scrollGridContainer = null!;
     Node _globalContainer = null!;
-    Label _lockedScreen = null!;
+    Node _lockedScreen = null!;
+    Label lockedText = null!;
     [NotCopied] CardContainer? current;
 
-    public bool IsLockedScreenVisible => _lockedScreen.Node.Active;
+    public bool IsLockedScreenVisible => _lockedScreen.Active;
 
     /// <summary>Where the cards of the present room stand; null while the scrolling grid has them.</summary>
     public Node? CurrentContainer => current?.Node;
@@ -41,14 +42,16 @@ public class CardPanelViewWeb : CardsPanelView
         view._scrollGridContainer = Kit.ScrollWindow<ScrollRectCachedCardPanel>(Kit.Group(view._globalContainer, "Scroll"), dark: true);
         view._scrollGridContainer.Build();
         view._scrollGridContainer.Node.Active = false;
-        view._lockedScreen = Kit.Text(node, "", Fonts.Title, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3), name: "Locked");
-        view._lockedScreen.Node.Active = false;
+        view._lockedScreen = Kit.Stall(node, "Locked").Dock(.5f, .5f, 0, 0, 520, 250);
+        Kit.Icon(view._lockedScreen, "lock", shadow: true).Centred(260, 112, 104);
+        view.lockedText = Kit.Text(view._lockedScreen, "", Fonts.Title, Hue.Ink).At(20, 178, 480, 44);
+        view._lockedScreen.Active = false;
         return node;
     }
 
     public void SetMode(DaubingMode daubingMode, bool extraCards, int maxCards)
     {
-        _lockedScreen.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
+        lockedText.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
         Clear();
         if (current != null) current.Node.Active = false;
         var automatic = daubingMode == DaubingMode.AutoScratch;
@@ -68,7 +71,7 @@ public class CardPanelViewWeb : CardsPanelView
 
     public void LockAllCards() => Lock(true);
     public void UnlockAllCards() => Lock(false);
-    void Lock(bool on) => (_lockedScreen.Node.Active, _globalContainer.Active) = (on, !on);
+    void Lock(bool on) => (_lockedScreen.Active, _globalContainer.Active) = (on, !on);
 
     public void Clear() => _scrollGridContainer.FullReset();
 }

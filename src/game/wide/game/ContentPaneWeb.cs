@@ -1,6 +1,7 @@
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Game;
+using Orb.Bingo.Header;
 using Orb.Bingo.Layout;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.PlayerList;
@@ -8,6 +9,7 @@ using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Welcome;
 using Orb.Common.Chat;
 using Orb.Common.Client.content;
+using Orb.Common.Client.content.screens;
 using Orb.Common.Client.content.screens.main;
 using Orb.Common.Client.data.list;
 using Orb.Common.Client.list;
@@ -65,6 +67,13 @@ public class ContentPaneWeb : ContentPane
         // Whoever comes next has rights of his own.
         Service<ISignalSubscriber>().Subscribe<ClearSignal>(_ => EnableAdminChat(Flags.None));
         EnableAdminChat(membership.CurrentUserMembership);
+    }
+
+    /// <summary>The event's sea reaches from edge to edge, and lies behind the header.</summary>
+    public override void SetScreen(IView view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true)
+    {
+        base.SetScreen(view, type, wide, softVisible, addToList);
+        if (type == MainScreenType.EVENT) ScaledBox.On(((Component)view).Node, PhoneWidth, PhoneHeight, above: HeaderBase.HEIGHT);
     }
 
     public override void InitScreenGame()

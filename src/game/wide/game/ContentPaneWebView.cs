@@ -21,6 +21,8 @@ public class ContentPaneWebView : ContentPaneView
     {
         base.Init();
         ScaledBox.On(Node, Width, Height);
+        // In a window of another shape nothing reaches into the bars beside it.
+        Node.Add<ClipBox>();
         Kit.WideBackdrop(Node);
         OverlayPanel = Above("overlay_panel", 2000);
         OverlayPanel.Node.OffsetMax = new Vector2(0, -40);

@@ -121,9 +121,10 @@ public partial class LottoPane
         canisterFrontThemeContainer = Kit.Group(glass, "Front");
         stopWatch = StopWatch.Build(machine).Centred(MachineX, MachineY, 178);
         firstBallHolder = Kit.Sign(machine, "FirstBall", 16, bolts: false).At(MachineX - 104, MachineY - 52, 208, 104);
-        firstBallText = Kit.Paragraph(firstBallHolder, "", Fonts.Label, Hue.Cream, Align.Center).At(10, 8, 188, 40);
+        firstBallText = Kit.Paragraph(firstBallHolder, "", Fonts.Label, Hue.Cream, Align.Center).At(10, 12, 188, 42);
+        firstBallText.Upright = Upright.Middle;
         firstBallClock = firstBallHolder.Add<BingoAlarmClock>();
-        firstBallClock.text = Kit.Text(firstBallHolder, "", Fonts.Amount, Hue.Calm).At(10, 52, 188, 40);
+        firstBallClock.text = Kit.Text(firstBallHolder, "", Fonts.Amount, Hue.Calm).At(10, 54, 188, 38);
         firstBallHolder.Active = false;
         infoHelp = Info(machine, "Help", 1232, 238);
         betButtonContainer = Kit.Group(node, "Bet").At(MachineX - 66, 250, 132, 46);

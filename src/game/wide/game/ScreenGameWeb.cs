@@ -267,6 +267,8 @@ public class ScreenGameWeb : ScreenGameBase
 
     public override void ShowWaitingForPlayersPanel()
     {
+        waitingForPlayersPanel.PaidBack = _gameManager.BoughtCardsCount.Value > 0
+            || waitingForPlayersPanel is { PaidBack: true, IsVisible: true };
         _betManager.Reset();
         ShowComponentPanel(waitingForPlayersPanel, forceUpdate: true);
         RoundReset();

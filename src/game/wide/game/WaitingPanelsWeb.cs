@@ -75,25 +75,22 @@ public class WaitingForConsolationRoundPanelWeb : WaitingForConsolationRoundPane
 
 public class WaitingPanelWebView : WaitingPanelView
 {
-    RingLook time = null!;
+    ClockLook time = null!;
     [NotCopied] int longest;
 
     [ViewTemplate("game/WaitingPanel_windows")]
     static Node Build()
     {
-        var node = Build<WaitingPanelWebView>();
+        var node = Build<WaitingPanelWebView>(host: false);
         var view = node.Get<WaitingPanelWebView>()!;
-        view.time = Kit.Ring(view.Board, "Time");
-        view.time.Node.Dock(1, 0, -22, 22, 64, 64);
-        view.time.Node.Active = false;
+        view.time = Kit.Clock(view.Board, "Time").Centred(136, 193, 168);
         return node;
     }
 
     public void SetTime(int seconds)
     {
         longest = seconds > 0 ? Math.Max(longest, seconds) : 0;
-        time.Node.Active = seconds > 0;
-        if (seconds > 0) time.Show(seconds, longest);
+        time.Show(seconds, longest);
     }
 
     [ViewSample("game/WaitingPanel_windows")]
@@ -123,11 +120,15 @@ public class WaitingForPlayersPanelWeb : Presenter<WaitingForPlayersPanelWebView
     public event Action? OnHide;
     public string? DefaultThemeBackgroundPath => "game/cardPanel/";
 
+    /// <summary>The player had cards for a round that doesn't take place.</summary>
+    public bool PaidBack { get; set; }
+    public bool IsVisible => view!.Node.Active;
+
     public void Show()
     {
         _items.PlayerActiveItemUpdatedEvent -= UpdateFrame;
         _items.PlayerActiveItemUpdatedEvent += UpdateFrame;
-        view!.Show(_players.GetPlayers());
+        view!.Show(_players.GetPlayers(), PaidBack);
         view.Node.Active = true;
     }
 
@@ -146,10 +147,11 @@ public class WaitingForPlayersPanelWeb : Presenter<WaitingForPlayersPanelWebView
 
 public class WaitingForPlayersPanelWebView : RectTransformPanel
 {
-    const int Places = 6;
-    const float Width = 760, Item = 230, ItemHeight = 76;
+    const int Places = 6, Columns = 3;
+    const float Width = 760, Item = 230, ItemHeight = 76, Gap = 11, TextTop = 60, TextHeight = 110, Foot = 26;
 
     readonly WaitingPanePlayerItem[] items = new WaitingPanePlayerItem[Places];
+    Node board = null!;
     Label text = null!;
 
     /// <summary>What a player has.</summary>
@@ -160,26 +162,35 @@ public class WaitingForPlayersPanelWebView : RectTransformPanel
     {
         var node = new Node("WaitingForPlayersPanel").Stretch();
         var view = node.Add<WaitingForPlayersPanelWebView>();
-        var board = Kit.Stall(node).Dock(.5f, .5f, 0, 0, Width, 340);
+        var board = view.board = Kit.Stall(node);
         Kit.Title(board, Text("LB_TITLE_PLEASE_WAIT"), 520, 300).Node.Parent!.AnchoredPosition = new(0, 16);
-        view.text = Kit.Paragraph(board, "", Fonts.Heading, Hue.Ink, Align.Center).At(30, 66, Width - 60, 60);
+        view.text = Kit.Paragraph(board, "", Fonts.Heading, Hue.Ink, Align.Center).At(30, TextTop, Width - 60, TextHeight);
         view.text.Upright = Upright.Middle;
-        for (var i = 0; i < Places; i++)
-            view.items[i] = WaitingPanePlayerItem.Build(board)
-                .At(24 + i % 3 * (Item + 11), 142 + i / 3 * (ItemHeight + 12), Item, ItemHeight);
+        for (var i = 0; i < Places; i++) view.items[i] = WaitingPanePlayerItem.Build(board);
         return node;
     }
 
-    public void Show(IEnumerable<BasicPlayer> players)
+    public void Show(IEnumerable<BasicPlayer> players, bool paidBack)
     {
-        var needed = Env.GetInt("MINIMUM_PLAYERS_TO_START_GAME", 0);
-        text.Text = Env.GetString("LB_MIN_PLAYERS_WARNING").Replace("%variable%", $"{Math.Max(1, needed)}");
+        var needed = Math.Min(Places, WaitingForPlayersPanelMobile.PlayersNeeded);
+        text.Text = WaitingForPlayersPanelMobile.Explain(paidBack);
+        Arrange(needed);
         var present = players.Take(Places).ToArray();
         for (var i = 0; i < Places; i++)
         {
             items[i].Node.Active = i < needed;
             items[i].SetPlayer(present.ElementAtOrDefault(i), CoinsOf);
         }
+    }
+
+    /// <summary>The places stand in the middle of a board that has no room for more.</summary>
+    void Arrange(int places)
+    {
+        var (rows, columns) = ((places + Columns - 1) / Columns, Math.Min(Columns, places));
+        var left = (Width - columns * (Item + Gap) + Gap) / 2;
+        for (var i = 0; i < Places; i++)
+            items[i].At(left + i % Columns * (Item + Gap), TextTop + TextHeight + i / Columns * (ItemHeight + Gap), Item, ItemHeight);
+        board.Dock(.5f, .5f, 0, 0, Width, TextTop + TextHeight + rows * (ItemHeight + Gap) + Foot);
     }
 
     public void AddPlayer(BasicPlayer player)
@@ -199,7 +210,8 @@ public class WaitingForPlayersPanelWebView : RectTransformPanel
     static void Sample(Node node)
     {
         Env.Put("MINIMUM_PLAYERS_TO_START_GAME", 4);
-        node.Get<WaitingForPlayersPanelWebView>()!.Show([new BasicPlayer(name: "Tessa"), new BasicPlayer(name: "Captain_Bo")]);
+        node.Get<WaitingForPlayersPanelWebView>()!.Show([new BasicPlayer(name: "Tessa"), new BasicPlayer(name: "Captain_Bo")],
+            paidBack: true);
     }
 }
 

@@ -22,15 +22,13 @@ namespace Orb.Bingo.RoomList.Web;
 /// One of the two lists of the wide lobby. Its rooms stand in blocks of one price, of which the first three are shown until the player
 /// unfolds the rest.
 /// </summary>
-public class RoomListController : SimpleItemTable<BingoRoomWrapper>
+public class RoomListController : RoomRowsTable
 {
     /// <summary>Up to so many rooms a block has nothing to unfold.</summary>
     const int Unfolded = 3;
 
     readonly List<RoomListBlockInfo> blocks = [];
     readonly ScreenLobbyWeb _presenter;
-    readonly IBingoRoomManager _roomsManager;
-    readonly IBingoRoomsFilterManager _filterManager;
     readonly ILobbyManager _lobbyManager;
     readonly ICurrentUserMembershipManager _currentUserMembershipManager;
     readonly IRoomListManager _roomListManager;
@@ -41,18 +39,15 @@ public class RoomListController : SimpleItemTable<BingoRoomWrapper>
         ICurrentUserMembershipManager membershipManager, ICurrentUserExperienceManager experienceManager,
         ICurrentUserExperienceRoomManager experienceRoomManager, IBingoRoomManager roomsManager, IBingoRoomsFilterManager filterManager,
         ILobbyManager lobbyManager, IRoomListManager roomListManager)
+        : base(experienceManager, experienceRoomManager, roomsManager, filterManager)
     {
         (_presenter, DaubingMode, _currentUserMembershipManager) = (presenter, daubingMode, membershipManager);
-        (CurrentUserExperienceManager, CurrentUserExperienceRoomManager) = (experienceManager, experienceRoomManager);
-        (_roomsManager, _filterManager) = (roomsManager, filterManager);
         (_lobbyManager, _roomListManager, currentLang) = (lobbyManager, roomListManager, regionManager.RegionLanguage);
         ListView.SetMode(daubingMode);
     }
 
     public DaubingMode DaubingMode { get; }
     public bool IsAutoMode => DaubingMode == DaubingMode.AutoScratch;
-    public ICurrentUserExperienceManager CurrentUserExperienceManager { get; }
-    public ICurrentUserExperienceRoomManager CurrentUserExperienceRoomManager { get; }
     public RoomListView ListView => (RoomListView)view!;
     bool IsAdmin => _currentUserMembershipManager.CurrentUserMembership.HasFlag(Flags.Admin);
 
@@ -158,13 +153,7 @@ public class RoomListController : SimpleItemTable<BingoRoomWrapper>
         SeparatorToCenter();
     }
 
-    public string GetLang() => currentLang;
-
-    public void JoinRoom(BingoRoomWrapper row)
-    {
-        Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_PLAY);
-        _filterManager.JoinRoom(row.GetRoom(), needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
-    }
+    public override string GetLang() => currentLang;
 
     public void ExpandItem(BingoRoomWrapper row)
     {
@@ -185,8 +174,8 @@ public class RoomListController : SimpleItemTable<BingoRoomWrapper>
         return (rooms, friends, players);
     }
 
-    public int GetRoomUnlockLevel(IBingoRoom room) => CurrentUserExperienceRoomManager.GetRoomUnlockLevel(_roomsManager.GetCardPrice(room),
-        room.UnlockLevel, _roomsManager.GetDaubingMode(room));
+    /// <summary>The automatic rooms open together.</summary>
+    public override bool IsShut => IsAutoMode && ListView.IsShut;
 
     public void UpdateAutomaticLocked() => ListView.UpdateAutomaticLocked();
 

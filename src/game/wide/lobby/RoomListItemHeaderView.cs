@@ -15,6 +15,7 @@ public class RoomListItemHeaderView : RoomListItemView
     const float PotLeft = 230, Facts = 86, Icon = 34;
 
     Still window = null!;
+    PictureLook modeIcon = null!;
     Label coinsLabel = null!, voucherLabel = null!, superbingoLabel = null!, bannerText = null!;
     Caption starText = null!;
     BarLook superbingoSlider = null!;
@@ -27,6 +28,8 @@ public class RoomListItemHeaderView : RoomListItemView
     {
         var view = Build<RoomListItemHeaderView>("item_roomlist_header", RoomBlock.Head, out var body);
         view.window = Kit.Piece(body, "Window", static (_, _) => { }).At(10, 9, 82, 57);
+        view.modeIcon = view.Explained("auto-buy", () => Text(view.IsAutomatic ? "LB_AUTOSCRATCH_ROOMS" : "LB_MANUALSCRATCH_ROOMS"));
+        view.modeIcon.Node.Parent!.At(72, 44, 32, 32);
         var sign = Kit.Sign(body, "Price", 12, bolts: false).At(102, 16, 116, 42);
         view.coinsLabel = Kit.Text(sign, "", Fonts.Amount.At(25), Hue.SunLight).At(34, 0, 76, 42);
         Kit.Icon(sign, "coin").Centred(21, 21, 31);
@@ -52,12 +55,18 @@ public class RoomListItemHeaderView : RoomListItemView
 
     Node Offer(string icon, string text)
     {
-        var node = Kit.Piece(content, icon, static (c, r) => c.Disc(r.MidX, r.MidY, r.Width / 2, Hue.Paper0), 0, "room offer").Node;
-        Kit.Icon(node, icon).Centred(16, 16, 25);
-        node.Add<HitArea>();
+        var node = Explained(icon, () => Text(text)).Node.Parent!;
         node.Add<CanvasGroup>();
-        node.Add<PointerEnterExitDispatcher>().OnEnter += e => parent.Explain(e, node, Text(text));
         return node;
+    }
+
+    /// <summary>A sign that says what it means when the pointer rests on it.</summary>
+    PictureLook Explained(string icon, Func<string> text)
+    {
+        var node = Kit.Piece(content, icon, static (c, r) => c.Disc(r.MidX, r.MidY, r.Width / 2, Hue.Paper0), 0, "room offer").Node;
+        node.Add<HitArea>();
+        node.Add<PointerEnterExitDispatcher>().OnEnter += e => parent.Explain(e, node, text());
+        return Kit.Icon(node, icon).Centred(16, 16, 25);
     }
 
     protected override void BuildLock(Node shade)
@@ -92,14 +101,17 @@ public class RoomListItemHeaderView : RoomListItemView
     {
         base.UpdateInfo(item);
         var (row, normal) = (roomWrapper!, roomWrapper!.GetMaskType() == BingoRoomWrapper.MaskType.Normal);
+        var offers = normal && !parent.IsMixed;
+        modeIcon.Node.Parent!.Active = parent.IsMixed;
+        modeIcon.Source = IsAutomatic ? "icons/auto-buy" : "icons/dauber";
         coinsLabel.Text = CoinsExtensions.MoneyToString(row.GetJoinPrice());
         pot.Active = normal && row.GetJackpotLimit() > 0;
         superbingoSlider.Value = row.GetSliderPercent() / 100f;
         superbingoLabel.Text = $"{CoinsExtensions.MoneyToString(row.GetJackpot())} / {CoinsExtensions.MoneyToString(row.GetJackpotLimit())}";
         ShowOffers(
-            (extracardsIcon, normal, row.ShowExtraCardsIcon()),
-            (extrawinnerIcon, normal && _config.EnableIconExtraWinner, row.ShowExtraWinnerIcon()),
-            (extratimeIcon, normal && _config.EnableIconExtraTime, row.ShowExtraTimeIcon()));
+            (extracardsIcon, offers, row.ShowExtraCardsIcon()),
+            (extrawinnerIcon, offers && _config.EnableIconExtraWinner, row.ShowExtraWinnerIcon()),
+            (extratimeIcon, offers && _config.EnableIconExtraTime, row.ShowExtraTimeIcon()));
         var vouchers = row.GetNumOfVouchers();
         voucherIcon.Active = vouchers > 0;
         if (vouchers > 0) voucherLabel.Text = "x" + vouchers.ToString(CultureInfo.InvariantCulture);

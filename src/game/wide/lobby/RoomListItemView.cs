@@ -1,5 +1,6 @@
 using System.Collections;
 using Orb.Bingo.Filter;
+using Orb.Bingo.Game;
 using Orb.Bingo.UnlockRooms;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.Room;
@@ -31,8 +32,8 @@ public abstract class RoomListItemView : CachedScrollItemView
     /// <summary>What the operator's theme has for the row.</summary>
     Picture normalBackground = null!;
 
-    protected RoomListView parent = null!;
-    protected RoomListController presenter = null!;
+    protected RoomRowsView parent = null!;
+    protected RoomRowsTable presenter = null!;
     [NotCopied] protected BingoRoomWrapper? roomWrapper;
     [NotCopied] bool locked;
     [NotCopied] string currentTheme = "";
@@ -42,6 +43,7 @@ public abstract class RoomListItemView : CachedScrollItemView
     [Inject] protected readonly IBingoRoomManager _roomsManager = null!;
     [Inject] readonly IRoomListManager _roomListManager = null!;
     [Inject] readonly BingoFilterByAvailableToJoinByPrice _byPrice = null!;
+    [Inject] readonly BingoFilterByAvailableToJoinAutomatic _automatic = null!;
     [Inject] readonly AssetBundleThemeLobby _themes = null!;
 
     protected static T Build<T>(string name, float height, out Node body) where T : RoomListItemView, new()
@@ -64,7 +66,7 @@ public abstract class RoomListItemView : CachedScrollItemView
     /// <summary>What lies over a row that opens with a later level.</summary>
     protected virtual void BuildLock(Node shade)
     {
-        var wash = Kit.Piece(shade, "Wash", static (c, r) => c.Round(r.Inset(2, 0), 0, Hue.Paper200.A(.55f)), 0, "room wash").Node;
+        var wash = Kit.Piece(shade, "Wash", static (c, r) => c.Round(r.Inset(2, 0), 0, Hue.Paper200.A(.25f)), 0, "room wash").Node;
         Locks(shade, wash);
     }
 
@@ -83,8 +85,8 @@ public abstract class RoomListItemView : CachedScrollItemView
     {
         base.Init(item, list);
         if (_roomsManager == null) Container.Root!.InjectTree(Node);
-        parent = (RoomListView)list;
-        presenter = list.GetPresenter<RoomListController>();
+        parent = (RoomRowsView)list;
+        presenter = list.GetPresenter<RoomRowsTable>();
     }
 
     public override void UpdateInfo(object item)
@@ -94,10 +96,12 @@ public abstract class RoomListItemView : CachedScrollItemView
         UpdateUnlockStatus();
         var room = roomWrapper.GetRoom();
         // A list that is shut as a whole has no padlocks of its own.
-        UpdateRowLocked(!(presenter.IsAutoMode && _unlockRoomsManager!.IsAutomaticRoomsLocked) && !_byPrice.Validate(room));
+        UpdateRowLocked(!presenter.IsShut && !(_byPrice.Validate(room) && _automatic.Validate(room)));
     }
 
     // ---- looks
+
+    protected bool IsAutomatic => roomWrapper!.GetDaubingMode() == DaubingMode.AutoScratch;
 
     HutTheme Theme => roomWrapper!.GetMaskType() switch
     {
@@ -110,7 +114,7 @@ public abstract class RoomListItemView : CachedScrollItemView
     void UpdateTheme()
     {
         var theme = roomWrapper!.GetMaskType() != MaskType.Normal ? "" :
-            Env.GetString((presenter.IsAutoMode ? "ROOMLIST_AUTO_THEME_" : "ROOMLIST_MANUAL_THEME_") + roomWrapper.GetJoinPrice(), "") ?? "";
+            Env.GetString((IsAutomatic ? "ROOMLIST_AUTO_THEME_" : "ROOMLIST_MANUAL_THEME_") + roomWrapper.GetJoinPrice(), "") ?? "";
         if (theme == currentTheme) return;
         (currentTheme, normalBackground.Sprite) = (theme, null);
         var turn = ++themeTurn;

@@ -13,7 +13,7 @@ namespace Orb.Bingo.RoomList.Web;
 public class RoomListItemRowView : RoomListItemView
 {
     internal const string Template = "item_roomlist_row";
-    const float Height = 42, Unwelcome = .45f;
+    const float Height = 42;
 
     Still stateBackground = null!;
     Node globalIcon = null!;
@@ -40,7 +40,6 @@ public class RoomListItemRowView : RoomListItemView
             var button = Kit.Button(body, "", hue, size: 16, name: name);
             button.Node.Dock(1, .5f, -10, 0, 100, 37);
             button.Caption().Inside(6, 0, 6);
-            button.Node.Add<CanvasGroup>();
             return button;
         }
     }
@@ -100,7 +99,7 @@ public class RoomListItemRowView : RoomListItemView
         var welcome = canEnter || state == RoomState.SvipOnly;
         // Whoever may not play in an open room is told why when he tries.
         shown.Interactable = welcome || state is RoomState.Play or RoomState.Full;
-        shown.Node.Get<CanvasGroup>()!.Alpha = welcome ? 1 : Unwelcome;
+        if (shown == greenButton) shown.Node.Get<ButtonLook>()!.Colour = welcome ? Kit.SmallGreen : ButtonHue.Gray;
     }
 
     [ViewSample(Template + "_windows")]
@@ -153,7 +152,7 @@ public class RoomListItemFoldingView : RoomListItemView
     public override void Init(object item, CachedScrollListView list)
     {
         base.Init(item, list);
-        moreContainer.Clicked = () => presenter.ExpandItem(roomWrapper!);
+        moreContainer.Clicked = () => Rooms.ExpandItem(roomWrapper!);
     }
 
     protected override void UpdateGround(HutTheme theme, bool closed) => ground.Show(
@@ -165,8 +164,10 @@ public class RoomListItemFoldingView : RoomListItemView
     public override void UpdateInfo(object item)
     {
         base.UpdateInfo(item);
-        Show(presenter.IsExpanded(roomWrapper!), presenter.GetRoomsInfo(roomWrapper!));
+        Show(Rooms.IsExpanded(roomWrapper!), Rooms.GetRoomsInfo(roomWrapper!));
     }
+
+    RoomListController Rooms => (RoomListController)presenter;
 
     void Show(bool expanded, (int Rooms, int Friends, int Players) hidden)
     {

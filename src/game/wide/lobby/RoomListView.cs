@@ -10,7 +10,7 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.RoomList.Web;
 
 /// <summary>The stall in which a list of rooms stands. The automatic one is shut as a whole until its level.</summary>
-public class RoomListView : CachedScrollListView
+public class RoomListView : RoomRowsView
 {
     const string Template = "frame_roomlist";
     const float Closed = .5f;
@@ -23,9 +23,6 @@ public class RoomListView : CachedScrollListView
     Node sign = null!;
     CanvasGroup canvasGroupAutomatic = null!;
     Button lockButton = null!;
-
-    /// <summary>One note for all icons in the list.</summary>
-    [NotCopied] Tooltip? note;
 
     [Inject] readonly IBingoUnlockRoomsManager _unlockRoomsManager = null!;
 
@@ -55,11 +52,6 @@ public class RoomListView : CachedScrollListView
         Container.Root!.InjectTree(view.Node);
         return view;
     }
-
-    public override string GetItemPrefabPath(object item) => item is not BingoRoomWrapper row ? "" :
-        row.IsHeader ? RoomListItemHeaderView.Template :
-        row.IsBaseFolding ? RoomListItemFoldingView.Template :
-        row.IsSmallFolding ? RoomListItemSmallFoldingView.Template : RoomListItemRowView.Template;
 
     public void SetMode(DaubingMode mode)
     {
@@ -91,21 +83,14 @@ public class RoomListView : CachedScrollListView
         SetScrollPosition(to);
     }
 
+    public bool IsShut => _unlockRoomsManager.IsAutomaticRoomsLocked;
+
     public void UpdateAutomaticLocked()
     {
-        var locked = _unlockRoomsManager.IsAutomaticRoomsLocked;
+        var locked = IsShut;
         (canvasGroupAutomatic.Alpha, canvasGroupAutomatic.Interactive) = (locked ? Closed : 1, !locked);
         scroll.Enabled = !locked;
         lockButton.Node.Active = locked;
         lockButton.Clicked = () => _unlockRoomsManager.ShowAutomaticRoomsLockedDialog(false);
-    }
-
-    /// <summary>Explains an icon on which the pointer rests.</summary>
-    internal void Explain(PointerEvent e, Node part, string text)
-    {
-        note ??= new(text, part);
-        note.SetTarget(part);
-        note.SetText(text);
-        note.mouseEntered(e);
     }
 }

@@ -135,7 +135,7 @@ public class ScreenLobbyWeb : ScreenLobbyBase
     public void ShowSuperBingoRoomListDialog()
     {
         Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_SUPERBINGO);
-        Service<IWindowManager>().Open<WindowSuperBingoControllerMobile>();
+        Service<IWindowManager>().Open<WindowSuperBingoControllerWeb>();
     }
 
     // ---- new levels

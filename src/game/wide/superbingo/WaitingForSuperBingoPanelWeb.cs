@@ -97,7 +97,9 @@ public class WaitingForSuperBingoPanelWebView : WaitingForSuperBingoPanelBaseVie
 
         view.tooltip_superbingo = Kit.Paper(node, "Explanation", 18).At(Width / 2 + 60, 300, 400, 190);
         Kit.Text(view.tooltip_superbingo, "", Fonts.Heading, Hue.Ink, Align.Left, "Title").At(20, 14, 360, 30).Localize("LB_WFSBROUND_INFO_TITLE");
-        Kit.Paragraph(view.tooltip_superbingo, "", Fonts.Body, Hue.Ink).At(20, 50, 360, 130).Localize("LB_WFSBROUND_INFO_TEXT");
+        var explanation = Kit.Paragraph(view.tooltip_superbingo, "", Fonts.Body, Hue.Ink).At(20, 50, 360, 130);
+        explanation.Upright = Upright.Middle;
+        explanation.Localize("LB_WFSBROUND_INFO_TEXT");
         view.tooltip_superbingo.Active = false;
         return node;
     }

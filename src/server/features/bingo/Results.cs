@@ -18,6 +18,14 @@ public sealed class Results(Game game) : Feature(game)
         [Prize.Line2] = Protocol.STAT_BINGO_90_BALL_2_LINES, [Prize.Line3] = Protocol.STAT_BINGO_90_BALL_3_LINES,
     };
 
+    /// <summary>Full cards count by how many the winner had: up to so many.</summary>
+    static readonly (int Cards, int Statistic)[] byCards =
+    [
+        (1, Protocol.STAT_BINGO_WON_BINGO_WITH_1_CARD), (3, Protocol.STAT_BINGO_WON_BINGO_WITH_3_CARD),
+        (6, Protocol.STAT_BINGO_WON_BINGO_WITH_6_CARD), (10, Protocol.STAT_BINGO_WON_BINGO_WITH_10_CARD),
+        (int.MaxValue, Protocol.STAT_BINGO_WON_BINGO_WITH_15_CARD),
+    ];
+
     public void Tell(Round round, int nextRoundIn)
     {
         var room = round.Room;
@@ -78,6 +86,12 @@ public sealed class Results(Game game) : Feature(game)
         foreach (var prize in won) changes[statistics[prize]] = changes.GetValueOrDefault(statistics[prize]) + 1;
         if (round.Wins.Any(w => w.Prize == Prize.Bingo && w.Winners.Count > 1) && won.Contains(Prize.Bingo))
             changes[Protocol.STAT_BINGO_NUMBER_OF_SHARED_BINGO] = 1;
+        if (won.Contains(Prize.Bingo))
+        {
+            changes[byCards.First(b => hand.Cards.Count <= b.Cards).Statistic] = 1;
+            if (round.Super) changes[Protocol.STAT_BINGO_NUMBER_OF_SUPER_BINGO] = 1;
+        }
+        foreach (var (statistic, count) in LuckyBalls.Count(round.Balls.AsSpan(0, round.Drawn), hand.Cards.Values)) changes[statistic] = count;
         int streak = (int)Ledger.Statistic(account, Protocol.STAT_STREAKS),
             longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
         changes[Protocol.STAT_STREAKS] = won.Count > 0 ? 1 : -streak;

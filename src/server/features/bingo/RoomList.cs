@@ -115,7 +115,8 @@ public sealed class RoomList(Game game) : Feature(game)
         list.name = Map<string?>(r => r.Data.Name);
         list.shortName = Map<string?>(r => r.Data.Name);
         list.serverVersion = Map<string?>(_ => "1");
-        list.lang = Map<string?>(_ => "en");
+        list.lang = Map<string?>(r => r.Data.Lang);
+        list.visibleLanguages = Map<string?>(r => r.Data.VisibleLanguages);
         list.themeId = Map(r => (sbyte)r.Data.Theme);
         list.joinPrice = Map(r => (int)r.CardPrice);
         list.type = Map(Type);

@@ -1,10 +1,12 @@
 using System.Globalization;
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Login;
+using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Facebook;
 using Orb.Framework.Localization.Core;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.Facebook;
 
@@ -76,6 +78,14 @@ public abstract class FacebookManagerBase(IMessageNotifySender messageNotifySend
         OnLoginFailed?.Invoke();
         CloseSession();
     }
+
+    protected void TellFailed(IWindowManager windows, Action? then = null)
+        => windows.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters
+        {
+            Title = _localizationManager.GetTextValue("LB_FACEBOOK_LOGIN_FAILED"),
+            Content = _localizationManager.GetTextValue("LB_FACEBOOK_BLOCKED_IN_SETTING"),
+            Buttons = [new() { Label = _localizationManager.GetTextValue("LB_OK"), Action = then }],
+        });
 
     /// <summary>The network has let the player in.</summary>
     protected abstract void LoggedIn();

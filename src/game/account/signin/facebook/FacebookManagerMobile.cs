@@ -1,6 +1,5 @@
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Login;
-using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
 using Orb.Common.Client.content.dialogs.guest;
 using Orb.Framework.Core.Signals;
@@ -51,17 +50,10 @@ public class FacebookManagerMobile : FacebookManagerBase
         if (result.Cancelled) OrbLog.LogWarning(LogType.Facebook, "Login canceled. Error: {0}", result.Error);
         else
         {
-            TellFailed();
+            TellFailed(_windowManager, LoginScreen.TryAgain);
             OrbLog.LogWarning(LogType.Facebook, "Login failed. Error: {0}", result.Error);
         }
     }
-
-    void TellFailed() => _windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters
-    {
-        Title = _localizationManager.GetTextValue("LB_FACEBOOK_LOGIN_FAILED"),
-        Content = _localizationManager.GetTextValue("LB_FACEBOOK_BLOCKED_IN_SETTING"),
-        Buttons = [new() { Label = _localizationManager.GetTextValue("LB_OK"), Action = LoginScreen.TryAgain }],
-    });
 
     protected override void LoggedIn() => Request("me?fields=name", HttpMethod.Get, result =>
     {
@@ -113,8 +105,9 @@ public class FacebookManagerMobile : FacebookManagerBase
         if (link.OpenShop != "") appLinkActionOpenShop = link.OpenShop;
         // A link comes from anywhere. The player signs in on the operator's servers alone.
         var room = new RoomListParser.RoomListParserRoom(link.Machine + _config.ServerDomain, link.Port);
-        if (Env.GetClient().parentBehaviour.RoomListParser?.rooms.Contains(room) == true)
-            Env.GetClient().SaveRoomInPrefs(room.machine, room.port);
+        if (Env.GetClient().parentBehaviour.RoomListParser?.rooms.Contains(room) != true) return;
+        Env.GetClient().SaveRoomInPrefs(room.machine, room.port);
+        Features.ConnectionMonitor.SessionSkipRoomChange = false;
     }
 }
 

@@ -30,13 +30,20 @@ public class WaitingForPlayersPanelMobile : WaitingPanel
     /// <summary>The player had cards for a round that doesn't take place.</summary>
     public bool PaidBack { get; set; }
 
+    public static int PlayersNeeded => Env.GetInt("MINIMUM_PLAYERS_TO_START_GAME", 0);
+
+    /// <summary>What the room waits for, and where the player's coins are.</summary>
+    public static string Explain(bool paidBack)
+    {
+        var text = PlayersNeeded > 1
+            ? Env.GetString("LB_MIN_PLAYERS_WARNING").Replace("%variable%", PlayersNeeded.ToString(CultureInfo.InvariantCulture))
+            : Env.GetString("LB_WAITING_PLAYERS_DESCRIPTION").Replace('\n', ' ');
+        return paidBack ? $"{text}\n\n{Env.GetString("LB_ROUND_PAID_BACK")}" : text;
+    }
+
     public override void Show()
     {
-        var players = Env.GetInt("MINIMUM_PLAYERS_TO_START_GAME", 0);
-        var text = players > 1
-            ? Env.GetString("LB_MIN_PLAYERS_WARNING").Replace("%variable%", players.ToString(CultureInfo.InvariantCulture))
-            : Env.GetString("LB_WAITING_PLAYERS_DESCRIPTION").Replace('\n', ' ');
-        view!.SetTexts(Env.GetString("LB_TITLE_PLEASE_WAIT"), PaidBack ? $"{text}\n\n{Env.GetString("LB_ROUND_PAID_BACK")}" : text);
+        view!.SetTexts(Env.GetString("LB_TITLE_PLEASE_WAIT"), Explain(PaidBack));
         base.Show();
     }
 }
@@ -77,7 +84,8 @@ public class WaitingPanelView : RectTransformPanel
     [ViewTemplate("game/WaitingPanel")]
     static Node Build() => Build<WaitingPanelView>();
 
-    protected static Node Build<T>() where T : WaitingPanelView, new()
+    /// <param name="host">Not where he stands beside the cards anyway.</param>
+    protected static Node Build<T>(bool host = true) where T : WaitingPanelView, new()
     {
         var node = new Node("WaitingPanel").Stretch();
         var view = node.Add<T>();
@@ -85,7 +93,7 @@ public class WaitingPanelView : RectTransformPanel
         board.Dock(.5f, .5f, 0, 0, 620, 348);
         view.title = Kit.Title(board, "", 520, 300);
         view.title.Node.Parent!.AnchoredPosition = new(0, 16);
-        Kit.Art(board, "puffin", shadow: true).At(38, 68, 190, 254);
+        if (host) Kit.Art(board, "puffin", shadow: true).At(38, 68, 190, 254);
         view.text = Kit.Paragraph(board, "", Fonts.Heading, Hue.Ink).At(252, 68, 330, 250);
         (view.text.Upright, view.text.Rich) = (Upright.Middle, true);
         return node;

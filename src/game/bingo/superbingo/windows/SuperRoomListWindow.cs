@@ -10,9 +10,11 @@ using Orb.Game.Kit;
 namespace Orb.Bingo.SuperBingo;
 
 /// <summary>The rooms that play for a jackpot, those with the fullest one first.</summary>
-[WindowLayer(WindowLayer.PopUp)]
-public class WindowSuperBingoControllerMobile : WindowController<RoomListWindowSuperBingoViewMobile, RoomListWindowModel>
+public abstract class WindowSuperBingoController<TView> : WindowController<TView, RoomListWindowModel>
+    where TView : WindowView<RoomListWindowModel>
 {
+    const int HelpPage = 3;
+
     [Inject] readonly IBingoRoomManager _roomsManager = null!;
     [Inject] readonly IBingoRoomsFilterManager _filterManager = null!;
     [Inject] readonly BingoFilterByAvailableToJoinVisible _visible = null!;
@@ -20,29 +22,27 @@ public class WindowSuperBingoControllerMobile : WindowController<RoomListWindowS
     [Inject] readonly IHelpManager _helpManager = null!;
     HashSet<int> shown = [];
 
-    protected override void OnApplyView(RoomListWindowSuperBingoViewMobile view)
+    protected override void OnApplyView(TView view)
     {
-        _roomsManager.RoomListUpdated += Fill;
-        view.OnShowInfo += ShowInfo;
-        Fill();
+        _roomsManager.RoomListUpdated += UpdateData;
+        UpdateData();
     }
 
-    protected override void OnCloseView(RoomListWindowSuperBingoViewMobile view)
-    {
-        _roomsManager.RoomListUpdated -= Fill;
-        view.OnShowInfo -= ShowInfo;
-    }
+    protected override void OnCloseView(TView view) => _roomsManager.RoomListUpdated -= UpdateData;
 
-    void ShowInfo() => _helpManager.ShowDialog(3);
+    protected void ShowHelpPage() => _helpManager.ShowDialog(HelpPage);
 
-    void Fill()
+    /// <summary>Shows the rooms of each price; the first of a group speaks for all in its header.</summary>
+    protected abstract void AddRooms(IEnumerable<(IBingoRoom Header, IEnumerable<IBingoRoom> Rooms)> groups);
+
+    void UpdateData()
     {
-        if (View is not { } view) return;
+        if (View == null) return;
         var rooms = _filterManager.GetRoomsByRegion(_visible).Where(_roomsManager.IsSuperBingoActive).ToList();
         // Rows follow their rooms by themselves, and nothing moves while the player chooses.
         if (shown.SetEquals(rooms.Select(r => r.Port))) return;
         shown = [.. rooms.Select(r => r.Port)];
-        view.RoomListController.Show(Groups(DaubingMode.Manual, _config.HiddenSuperBingoRoomManual)
+        AddRooms(Groups(DaubingMode.Manual, _config.HiddenSuperBingoRoomManual)
             .Concat(Groups(DaubingMode.AutoScratch, _config.HiddenSuperBingoRoomAuto))
             .Select(group => (Header: group.Find(_roomsManager.IsRoomVisible) ?? group[0], Rooms: group))
             .OrderByDescending(g => g.Header.JackpotFill)
@@ -54,6 +54,25 @@ public class WindowSuperBingoControllerMobile : WindowController<RoomListWindowS
                 .. rooms.Where(r => _roomsManager.GetDaubingMode(r) == mode && !hidden.Contains(_roomsManager.GetCardPrice(r)))
             ]);
     }
+}
+
+[WindowLayer(WindowLayer.PopUp)]
+public class WindowSuperBingoControllerMobile : WindowSuperBingoController<RoomListWindowSuperBingoViewMobile>
+{
+    protected override void OnApplyView(RoomListWindowSuperBingoViewMobile view)
+    {
+        view.OnShowInfo += ShowHelpPage;
+        base.OnApplyView(view);
+    }
+
+    protected override void OnCloseView(RoomListWindowSuperBingoViewMobile view)
+    {
+        base.OnCloseView(view);
+        view.OnShowInfo -= ShowHelpPage;
+    }
+
+    protected override void AddRooms(IEnumerable<(IBingoRoom Header, IEnumerable<IBingoRoom> Rooms)> groups)
+        => View!.RoomListController.Show(groups);
 }
 
 public class RoomListWindowSuperBingoViewMobile : WindowView<RoomListWindowModel>

@@ -58,6 +58,7 @@ public class WheelOfFortuneWheel : RectTransformPanel
         Kit.Piece(wheel.Node, "Stand", (c, r) => paint.Paint(c, () => FortuneWheel.Stand(c, r.MidX, r.MidY, radius, lit: true)),
             radius * .45f, ("wheel stand", radius, paint.Name));
         wheel.spincontainer = Kit.Group(wheel.Node, "Spin");
+        wheel.spincontainer.Add<Flattened>();
         wheel.segmentcontainer = Kit.Group(wheel.spincontainer, "Segments");
         wheel.winnerEdge = Kit.Piece(Kit.Group(wheel.spincontainer, "Winner"), "Edge", static (_, _) => { });
         wheel.winnerEdge.Node.Active = false;

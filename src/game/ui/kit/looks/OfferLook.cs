@@ -70,7 +70,8 @@ public sealed class OfferLook : Component
         {
             if (Note != null) Note.Style = Fonts.Heading.At(40 * k);
             if (Button?.Caption() is { } price) price.Style = Fonts.Button.At(48 * k);
-            picture.Centred(w / 2, h * (locked ? .5f : .34f), 140 * k);
+            var free = locked ? h : h - 92 * k;
+            picture.Centred(w / 2, free / 2, Math.Min(140 * k, free - 12 * k));
             below.At(10 * k, h - 92 * k, w - 20 * k, 84 * k);
             return;
         }

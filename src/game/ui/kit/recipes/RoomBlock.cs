@@ -27,7 +27,7 @@ public static class RoomBlock
             c.Round(Brush.Rect(x, head.Top, 1.6f, head.Height), 0, roof.A(.28f));
             c.Round(Brush.Rect(x + 1.6f, head.Top, 1.4f, head.Height), 0, SKColors.White.A(.22f));
         }
-        c.Round(new SKRect(r.Left, head.Bottom, r.Right, head.Bottom + 2), 0, Hue.Paper0);
+        c.Round(new SKRect(r.Left, head.Bottom, r.Right, head.Bottom + 2 + Overlap), 0, Hue.Paper0);
         c.Restore();
     }
 
@@ -46,9 +46,11 @@ public static class RoomBlock
         c.Save();
         c.ClipRect(new(r.Left - 20, r.Top, r.Right + 20, r.Bottom + 20));
         r = new(r.Left, r.Top - Radius * 2, r.Right, r.Top + height);
-        c.Shadow(r, Radius, 4, 9, .35f);
-        c.Round(r, Radius, roof);
-        c.Round(r.Inset(Rim), Radius - Rim, Hue.Paper0);
+        // No corner begins above the foot, where the last room has straight edges.
+        var radius = Math.Min(Radius, height);
+        c.Shadow(r, radius, 4, 9, .35f);
+        c.Round(r, radius, roof.Lighter(.04f));
+        c.Round(r.Inset(Rim), radius - Rim, Hue.Paper0);
         c.Restore();
     }
 

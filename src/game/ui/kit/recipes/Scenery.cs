@@ -10,7 +10,7 @@ public static class Scenery
     public static void Sky(SKCanvas c, SKRect r, View v)
     {
         var m = v.Mood;
-        var sky = new SKRect(r.Left, r.Top, r.Right, v.Horizon);
+        var sky = new SKRect(r.Left, r.Top, r.Right, v.Horizon + 1);
         using (var p = new SKPaint
         { Shader = SKShader.CreateLinearGradient(new(0, sky.Top), new(0, sky.Bottom), m.Sky, m.Stops, SKShaderTileMode.Clamp) })
             c.DrawRect(sky, p);

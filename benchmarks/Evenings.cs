@@ -9,7 +9,7 @@ namespace Orb.Benchmarks;
 /// </summary>
 static class Evenings
 {
-    const int Players = 4000, RoundsAnHour = 17, RoundsPlayed = 20_000;
+    const int Players = 40_000, RoundsAnHour = 17, RoundsPlayed = 20_000, HandsPlayed = 50;
     const int CheapPrice = 25;
     static readonly int[] hours = [1, 3, 8];
     static readonly (int Price, int Cards)[] habits = [(100, 5), (25, 4)];
@@ -79,7 +79,7 @@ static class Evenings
         Bot[] bots = [.. content.Bots.People.SelectMany(p => p.Names.Select(n => (Name: n, p.Faces))).Index()
             .Select(b => new Bot(b.Index + 1, b.Item.Name, b.Item.Faces, content))];
         var chances = rooms.ToDictionary(r => r, r => content.Bots.Habits.ToDictionary(h => h, h => Chance(h, r)));
-        var outcomes = Enumerable.Range(1, most).ToDictionary(n => n, _ => new Outcome[RoundsPlayed]);
+        var outcomes = Enumerable.Range(1, most).ToDictionary(n => n, _ => new Outcome[RoundsPlayed * HandsPlayed]);
         Parallel.For(0, RoundsPlayed, i =>
         {
             var random = new Random(i);
@@ -97,7 +97,7 @@ static class Evenings
             random.Shuffle(balls);
             room.Round = new Server.Round(room, i, balls, content.Patterns[random.Next(content.Patterns.Count)].Replace(" ", ""));
             Bots.Buy(room, random);
-            Play(room, random, most, (cards, outcome) => outcomes[cards][i] = outcome);
+            Play(room, random, most, (hand, cards, outcome) => outcomes[cards][i * HandsPlayed + hand] = outcome);
         });
         return outcomes;
 
@@ -111,33 +111,42 @@ static class Evenings
         }
     }
 
-    /// <summary>One round as it goes for a player with one card, with two, and so on.</summary>
-    static void Play(Room room, Random random, int most, Action<int, Outcome> tell)
+    /// <summary>
+    /// One round as it goes for a player with one card, with two, and so on; again and again with other cards, for his own luck
+    /// makes the greatest difference.
+    /// </summary>
+    static void Play(Room room, Random random, int most, Action<int, int, Outcome> tell)
     {
         var round = room.Round;
         int[] drawnAs = new int[room.Balls + 1];
         for (int i = 0; i < round.Balls.Length; i++) drawnAs[round.Balls[i]] = i + 1;
         BingoCard[] others = [.. Enumerable.Range(0, round.Sold()).Select(_ => BingoCard.Deal(room.Rules.NinetyBall, random))];
         var best = room.Prizes.ToDictionary(p => p, p => First(others, p));
-        var hand = round.Hands[0] = new Hand(new Account { Id = 0, Name = "" });
-        for (int cards = 1; cards <= most; cards++)
+        for (int i = 0; i < HandsPlayed; i++) PlayHand(i);
+
+        void PlayHand(int number)
         {
-            hand.Cards[cards] = BingoCard.Deal(room.Rules.NinetyBall, random);
-            if (room.Data.FreeCards is [var pack, var free] && cards % pack == 0)
-                for (int i = 0; i < free; i++) hand.Cards[most + hand.Cards.Count] = BingoCard.Deal(room.Rules.NinetyBall, random, Payment.Free);
-            var (coins, bingo, won) = (0L, 0, new List<Prize>());
-            foreach (var prize in room.Prizes)
+            var hand = round.Hands[0] = new Hand(new Account { Id = 0, Name = "" });
+            for (int cards = 1; cards <= most; cards++)
             {
-                // The consolation is for the next full card.
-                int after = prize == Prize.Consolation ? bingo : 0;
-                var (mine, theirs) = (First(hand.Cards.Values, prize, after), after > 0 ? First(others, prize, after) : best[prize]);
-                if (prize == Prize.Bingo) bingo = Math.Min(mine.Ball, theirs.Ball);
-                if (mine.Ball > theirs.Ball) continue;
-                int winners = mine.Cards + (mine.Ball == theirs.Ball ? theirs.Cards : 0);
-                coins += Pots.Of(room, prize) / Ledger.Coin / winners * mine.Cards;
-                won.Add(prize);
+                hand.Cards[cards] = BingoCard.Deal(room.Rules.NinetyBall, random);
+                if (room.Data.FreeCards is [var pack, var free] && cards % pack == 0)
+                    for (int f = 0; f < free; f++)
+                        hand.Cards[most + hand.Cards.Count] = BingoCard.Deal(room.Rules.NinetyBall, random, Payment.Free);
+                var (coins, bingo, won) = (0L, 0, new List<Prize>());
+                foreach (var prize in room.Prizes)
+                {
+                    // The consolation is for the next full card.
+                    int after = prize == Prize.Consolation ? bingo : 0;
+                    var (mine, theirs) = (First(hand.Cards.Values, prize, after), after > 0 ? First(others, prize, after) : best[prize]);
+                    if (prize == Prize.Bingo) bingo = Math.Min(mine.Ball, theirs.Ball);
+                    if (mine.Ball > theirs.Ball) continue;
+                    int winners = mine.Cards + (mine.Ball == theirs.Ball ? theirs.Cards : 0);
+                    coins += Pots.Of(room, prize) / Ledger.Coin / winners * mine.Cards;
+                    won.Add(prize);
+                }
+                tell(number, cards, new Outcome(coins, cards * Buying.Experience(room) + Results.Experience(won)));
             }
-            tell(cards, new Outcome(coins, cards * Buying.Experience(room) + Results.Experience(won)));
         }
 
         // The ball with which somebody has the prize, and how many cards have it then.

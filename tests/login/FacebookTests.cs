@@ -46,7 +46,7 @@ public class FacebookTests
         // The server knows from the sign-in who it is.
         var sender = host.Get<IMessageNotifySender>();
         sender.Send(sender.GetMessage<CFacebookRegisterNotify>());
-        host.Until(() => !host.Server.Run(game => game.Accounts.Find("Annabel")!.Guest).Result, "the account to belong to somebody");
+        host.Until(() => !host.Server.Run(game => game.Accounts.Find("Annabel")!.Guest).Result, "the account to be hers");
         facebook.CloseSession();
         Assert.Equal((false, false), (facebook.IsLoggedIn, facebook.PreviouslyAuthorizedWithFacebook));
         Assert.Equal(1, failures);
@@ -61,7 +61,7 @@ public class FacebookTests
     {
         using var world = new World();
         world.Step(0);
-        var sdk = new Sdk { Session = signedIn ? new FacebookSession { Token = "old" } : null, AnswersAtOnce = renewed == 0 };
+        var sdk = new Sdk { Session = signedIn ? new() { Token = "old" } : null, AnswersAtOnce = renewed == 0 };
         double? done = null;
         new AccessTokenRefresherMobile(sdk).Refresh(() => done = world.RealNow);
         var start = world.RealNow;
@@ -73,10 +73,13 @@ public class FacebookTests
         Assert.InRange(done!.Value - start, expected, expected + .2);
     }
 
-    [Theory, InlineData("Anna Berg", "Anna"), InlineData("Maximiliane Berg", "MaximilianeB"), InlineData("Maximiliane", "Maximiliane")]
+    [Theory]
+    [InlineData("Anna Berg", "Anna")]
+    [InlineData("Maximiliane Berg", "MaximilianeB")]
+    [InlineData("Maximiliane", "Maximiliane")]
     public void The_current_player_has_a_short_name_and_the_permissions_that_he_gave(string name, string expected)
     {
-        var sdk = new Sdk { Session = new FacebookSession { Token = "token", UserId = "7", Permissions = [FacebookPermissionId.Email] } };
+        var sdk = new Sdk { Session = new() { Token = "token", UserId = "7", Permissions = [FacebookPermissionId.Email] } };
         var player = new FacebookCurrentPlayer(sdk);
         player.SetFacebookName(new Dictionary<string, object> { ["name"] = name });
         Assert.Equal((expected, "7", "token"), (player.FacebookName, player.FacebookID, player.FacebookToken));
@@ -106,9 +109,10 @@ public class FacebookTests
 
         public void RefreshCurrentAccessToken(Action<FacebookSession?> done) => done(AnswersAtOnce ? Session : null);
         public void Initialize(Action done) => throw new NotSupportedException();
-        public Task<FacebookSignIn> LogInWithReadPermissions(IEnumerable<string> permissions) => throw new NotSupportedException();
-        public void LogOut() => throw new NotSupportedException();
-        public void Request(string query, HttpMethod method, Action<CustomFacebookGraphResult> answer, IReadOnlyDictionary<string, string> form)
+        public Task<FacebookSignIn> LogInWithReadPermissions(IEnumerable<string> permissions)
             => throw new NotSupportedException();
+        public void LogOut() => throw new NotSupportedException();
+        public void Request(string query, HttpMethod method, Action<CustomFacebookGraphResult> answer,
+            IReadOnlyDictionary<string, string> form) => throw new NotSupportedException();
     }
 }

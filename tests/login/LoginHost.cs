@@ -30,13 +30,14 @@ sealed class LoginHost : IAsyncDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("orb-login-").FullName;
     readonly Action<Container> bind;
+    readonly string language;
     readonly Action<Uri> formerOpener = AddressOpener.Launch;
 
-    readonly string language;
+    LoginHost(LocalServer server, Action<Container> bind, string language)
+        => (Server, this.bind, this.language) = (server, bind, language);
 
-    LoginHost(LocalServer server, Action<Container> bind, string language) => (Server, this.bind, this.language) = (server, bind, language);
-
-    public static async Task<LoginHost> Start(Action<Container> bind, Action<ServerAddresses>? started = null, string language = "en")
+    public static async Task<LoginHost> Start(Action<Container> bind, Action<ServerAddresses>? started = null,
+        string language = "en")
     {
         var data = Directory.CreateTempSubdirectory("orb-login-server-").FullName;
         var host = new LoginHost(await LocalServer.StartAsync(ServerOptions.Beside(data)), bind, language);

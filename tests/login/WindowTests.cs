@@ -122,7 +122,8 @@ public class WindowTests
         host.Click("Guest");
         host.Fill("Name", "Wilhelmina_Abcdefgh");
         Read("guest");
-        host.Get<ILoginManager>().ShowError("3103 Dieser Name ist leider schon vergeben. Diese hier sind noch frei: Wilhelmina_A1, Wilhelmina_A2");
+        host.Get<ILoginManager>().ShowError("3103 Dieser Name ist leider schon vergeben. Diese hier sind noch frei: "
+            + "Wilhelmina_A1, Wilhelmina_A2");
         Read("guest-refused");
         host.Click("Back");
 

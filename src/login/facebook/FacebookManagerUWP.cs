@@ -7,7 +7,9 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.Facebook;
 
-/// <summary>For systems with a Facebook service of their own, which is asked directly and knows the player's whole name.</summary>
+/// <summary>
+/// For systems with a Facebook service of their own, which is asked directly and knows the player's whole name.
+/// </summary>
 public class FacebookManagerUWP : FacebookManagerBase
 {
     static readonly string[] permissions = [FacebookPermissionId.PublicProfile, FacebookPermissionId.Email];
@@ -17,7 +19,8 @@ public class FacebookManagerUWP : FacebookManagerBase
     string? token, userId;
 
     public FacebookManagerUWP(IMessageNotifySender messageNotifySender, ISignalSender signalSender,
-        ILocalizationManager localizationManager, InGameComConfig gameComConfig, ISignalSubscriber signalSubscriber, IWindowManager windowManager)
+        ILocalizationManager localizationManager, InGameComConfig gameComConfig, ISignalSubscriber signalSubscriber,
+        IWindowManager windowManager)
         : base(messageNotifySender, signalSender, localizationManager, gameComConfig)
     {
         _windowManager = windowManager;
@@ -64,7 +67,8 @@ public class FacebookManagerUWP : FacebookManagerBase
     }
 
     /// <summary>The service answers no other questions.</summary>
-    protected override void API(string query, HttpMethod method, Action<CustomFacebookGraphResult> answer, Dictionary<string, string> form) { }
+    protected override void API(string query, HttpMethod method, Action<CustomFacebookGraphResult> answer,
+        Dictionary<string, string> form) { }
 
     public override void CloseSession()
     {

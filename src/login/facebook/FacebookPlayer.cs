@@ -7,7 +7,8 @@ using Orb.Framework.Facebook;
 namespace Orb.Common.Facebook;
 
 /// <summary>A player with what Facebook knows of him.</summary>
-public class FacebookPlayer(int id, string name, ICurrentUserManager? currentUserManager) : BasicPlayer(id, name, currentUserManager)
+public class FacebookPlayer(int id, string name, ICurrentUserManager? currentUserManager)
+    : BasicPlayer(id, name, currentUserManager)
 {
     const string PLAYER_PREFS_EXCLUDE_IDS_KEY = "PLAYER_PREFS_EXCLUDE_IDS_KEY";
 
@@ -43,7 +44,8 @@ public class FacebookCurrentPlayer : FacebookPlayer
     public FacebookCurrentPlayer(IFacebookSdk sdk) : base(-1, "", null)
     {
         _sdk = sdk;
-        (FacebookID, FacebookToken, Permissions) = (sdk.Session?.UserId, sdk.Session?.Token, [.. sdk.Session?.Permissions ?? []]);
+        (FacebookID, FacebookToken) = (sdk.Session?.UserId, sdk.Session?.Token);
+        Permissions = [.. sdk.Session?.Permissions ?? []];
     }
 
     public string? FacebookToken { get; }
@@ -65,6 +67,8 @@ public class FacebookCurrentPlayer : FacebookPlayer
     public void SetFacebookName(IReadOnlyDictionary<string, object> result)
     {
         var words = (result.GetValueOrDefault("name")?.ToString() ?? "").Split(' ');
-        FacebookName = words is [{ Length: > LongestFirstName } first, { Length: > 0 } next, ..] ? first + next[0] : words[0];
+        FacebookName = words is [{ Length: > LongestFirstName } first, { Length: > 0 } next, ..]
+            ? first + next[0]
+            : words[0];
     }
 }

@@ -145,7 +145,8 @@ public class ForgotPasswordModel : WindowModel
 [WindowLayer(WindowLayer.Screen)]
 public class ForgotPasswordPresenter : WindowController<ForgotPasswordView, ForgotPasswordModel>
 {
-    const string PasswordResetSuccessMessage = "LB_LOGIN_PASSWORD_RESET_SENT", UsernameRecoverySuccessMessage = "LB_LOGIN_USERNAME_SENT";
+    const string PasswordResetSuccessMessage = "LB_LOGIN_PASSWORD_RESET_SENT";
+    const string UsernameRecoverySuccessMessage = "LB_LOGIN_USERNAME_SENT";
 
     [Inject] readonly ILocalizationManager _localizationManager = null!;
     [Inject] readonly ILoginManager _loginManager = null!;
@@ -174,7 +175,8 @@ public class ForgotPasswordPresenter : WindowController<ForgotPasswordView, Forg
     }
 
     void OnReset(PasswordResetResponse response)
-        => Tell("LB_LOGIN_PASSWORD_RESET", response.Success ? Text(PasswordResetSuccessMessage) : response.ErrorInfo?.Message);
+        => Tell("LB_LOGIN_PASSWORD_RESET",
+            response.Success ? Text(PasswordResetSuccessMessage) : response.ErrorInfo?.Message);
 
     void OnRecovered(UsernameRecoveryResponse response)
     {
@@ -192,8 +194,9 @@ public class ForgotPasswordPresenter : WindowController<ForgotPasswordView, Forg
 
     string Text(string key) => _localizationManager.GetTextValue(key);
 
-    void Tell(string titleKey, string? message) => WindowManager.Open<DialogController>(new DialogParameters { Message = message }
-        .WithTitleKey(titleKey).WithLocalizedButton("LB_OK").WithCloseButtonActive(false).WithCloseOnClickOutside(false));
+    void Tell(string titleKey, string? message) => WindowManager.Open<DialogController>(
+        new DialogParameters { Message = message }.WithTitleKey(titleKey).WithLocalizedButton("LB_OK")
+            .WithCloseButtonActive(false).WithCloseOnClickOutside(false));
 }
 
 public class ForgotPasswordView : LoginFormView<ForgotPasswordModel>

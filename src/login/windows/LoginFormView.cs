@@ -8,8 +8,8 @@ using Orb.Game.Kit.Recipes;
 namespace Orb.Framework.Login.UI;
 
 /// <summary>
-/// The look of all windows of the sign-in: fields, one below the other, and then what to do with them. They stand on the boardwalk of
-/// <see cref="LoginHolderView"/>; one that opens over a game lies in the middle and can be closed.
+/// The look of all windows of the sign-in: fields, one below the other, and then what to do with them. They stand on the
+/// boardwalk of <see cref="LoginHolderView"/>; one that opens over a game lies in the middle and can be closed.
 /// </summary>
 public abstract class LoginFormView<TModel> : WindowView<TModel> where TModel : class, IWindowModel, new()
 {
@@ -40,7 +40,8 @@ public abstract class LoginFormView<TModel> : WindowView<TModel> where TModel : 
         return piece;
     }
 
-    protected InputFieldWithError Field(string key, string icon, string name, InputContent content = InputContent.Standard, int limit = 0)
+    protected InputFieldWithError Field(string key, string icon, string name, InputContent content = InputContent.Standard,
+        int limit = 0)
     {
         var field = Row(Kit.Field(Look.Content, "", icon, name), 46);
         (field.Content, field.Limit) = (content, limit);
@@ -60,7 +61,8 @@ public abstract class LoginFormView<TModel> : WindowView<TModel> where TModel : 
     protected void Action(string key, ButtonHue hue, string name, Action clicked, string icon = "")
     {
         var main = hue == ButtonHue.Green;
-        Row(Kit.Button(Look.Content, "", hue, clicked, icon, main ? 23 : 18, name: name), main ? 60 : 52).Caption().Localize(key);
+        var button = Row(Kit.Button(Look.Content, "", hue, clicked, icon, main ? 23 : 18, name), main ? 60 : 52);
+        button.Caption().Localize(key);
     }
 
     protected void Way(string key, string name, Action clicked)

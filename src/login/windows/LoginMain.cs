@@ -88,7 +88,8 @@ public class LoginMainView : LoginFormView<LoginMainModel>
         var view = Form<LoginMainView>("");
         view.Action("LB_I_NEW_USER", ButtonHue.Green, "Guest", () => view.ButtonGuestLoginEvent?.Invoke());
         view.Action("LB_LOGIN_WITH_ORBALT", ButtonHue.Orange, "Orbalt", () => view.ButtonOrbLoginEvent?.Invoke(), "ball");
-        view.Action("LB_SIGN_UP_WITH_EMAIL", ButtonHue.DarkBlue, "CreateAccount", () => view.ButtonCreateOrbUserEvent?.Invoke(), "mail");
+        view.Action("LB_SIGN_UP_WITH_EMAIL", ButtonHue.DarkBlue, "CreateAccount", () => view.ButtonCreateOrbUserEvent?.Invoke(),
+            "mail");
         view.Action("LB_LOGIN_WITH_FACEBOOK", ButtonHue.Blue, "Facebook", () => view.ButtonFBLoginEvent?.Invoke());
         view.Action("LB_LOGIN_WITH_APPLE", ButtonHue.Black, "Apple", () => view.ButtonAppleLoginUserEvent?.Invoke());
         view.Way("LB_TERMS_AND_PRIVACY_POLICY", "Terms", () => view.ButtonTermsEvent?.Invoke());

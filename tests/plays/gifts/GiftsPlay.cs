@@ -80,7 +80,7 @@ public class GiftsPlay
         play.Click("Collect");
         play.See("FREE GIFT");
         Save(play, "gift-hourly");
-        play.Until(() => Coins == before + 250, "the coins");
+        play.Until(() => Coins == before + 300, "the coins");
         play.Click("Claim!");
         if (pictures != null)
         {
@@ -94,7 +94,7 @@ public class GiftsPlay
         var sender = Service<IMessageNotifySender>();
         sender.Send(sender.GetMessage<ClaimGiftNotify>());
         play.Wait(2);
-        Assert.Equal((before + 250, 0), (Coins, Service<IGiftManager>().OpenedGiftCounter));
+        Assert.Equal((before + 300, 0), (Coins, Service<IGiftManager>().OpenedGiftCounter));
 
         // A gift that has become due meanwhile waits at the next start.
         play.Server.Command($"gift-in {Name} 0");
@@ -104,7 +104,7 @@ public class GiftsPlay
         play.Wait(12);
         Assert.Equal((false, true),
             (play.Sees("Your gift is here"), play.Sees("Collect"))); // the notice has gone, the header's button stays
-        Assert.Equal(before + 250, Coins);
+        Assert.Equal(before + 300, Coins);
 
         play.Server.Command($"gift-refused {Name} timed");
         play.See("From your connection a gift has just been collected. The next one comes in 12 min.");

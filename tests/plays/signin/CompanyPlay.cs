@@ -82,7 +82,7 @@ public class CompanyPlay
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public async Task A_friends_link_leads_to_his_room_and_never_to_a_server_of_somebody_else(bool known)
+    public async Task A_friends_link_leads_to_his_room_and_into_the_shop_but_to_no_strange_server(bool known)
     {
         await using var play = await Play.Start();
         play.Click("Accept");
@@ -93,8 +93,9 @@ public class CompanyPlay
         var here = Service<IRoomsManager<IBingoRoom>>().CurrentPort;
         var there = play.Server.Addresses.RoomPorts.First(p => p != here);
         var machine = known ? play.Server.Addresses.Host : "elsewhere.example";
-        play.Restart(game => game with { Link = $"https://orb.example/?x=1&giftToken=7&port={there}&machine={machine}" });
-        SeeLobbyAs(play, "AnnaB");
+        var link = $"https://orb.example/?openShop=membership&giftToken=7&port={there}&machine={machine}";
+        play.Restart(game => game with { Link = link });
+        play.See("Coin boosters");
         Assert.Equal(known ? there : here, Service<IRoomsManager<IBingoRoom>>().CurrentPort);
         Assert.Equal("7", Service<IFacebookManager>().AppLinkGiftToken);
         Assert.Empty(play.Failures);

@@ -113,6 +113,28 @@ public class SlotsPlay
     }
 
     [Fact]
+    public async Task Free_spins_end_with_the_sum_of_all_their_wins()
+    {
+        await using var play = await Open("Dice slots");
+        play.Click("MaxBet");
+        play.Server.Command(Show(SlotMachine.Dice, SlotMachine.Free, 3));
+        play.Click("Spin");
+        play.Until(() => Rests && Game.SlotMachine!.FreeMode, "free mode");
+        for (var spin = 0; Game.SlotMachine!.FreeMode; spin++)
+        {
+            // Two wins of 225 coins, neither large enough to be celebrated by itself.
+            play.Server.Command(Show(SlotMachine.Dice, 6, spin is 2 or 6 ? 4 : 0));
+            play.Click("Spin");
+            play.Until(() => Game.SlotMachine!.CurrentMove != null, "the move");
+            play.Until(() => Rests || play.Sees("Big win!"), "its end");
+        }
+        play.See("450");
+        Save(play, "free-sum");
+        play.Until(() => Rests, "the end of the celebration");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task The_mini_machine_plays_as_many_lines_as_are_paid()
     {
         await using var play = await Open("Mini slots");

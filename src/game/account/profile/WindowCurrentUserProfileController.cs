@@ -7,6 +7,7 @@ using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.CurrentUser.Statistics;
 using Orb.Bingo.CurrentUser.StatusMessage;
+using Orb.Bingo.Experience;
 using Orb.Bingo.PlayerList.Clan;
 using Orb.Bingo.Savings;
 using Orb.Common.AccountSettings;
@@ -43,7 +44,7 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         _statusMessageManager.StatusMessageChanged += view.SetStatusMessage;
         _savingsManager.SavingDepositUpdated += OnSavings;
         _coinsManager.CoinsAmountChanged += view.SetCoins;
-        _experienceManager.ExperienceChanged += view.SetPlayerLevel;
+        _experienceManager.ExperienceChanged += OnExperience;
         _statisticsManager.CurrentUserStatisticsChanged += OnStatistics;
         _activeItemsManager.ActiveItemUpdatedEvent += OnActiveItem;
         _membershipManager.CurrentUserMembershipChanged += view.SetMembershipFrame;
@@ -56,7 +57,7 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         view.SetStatusMessage(_statusMessageManager.GetStatusMessage());
         OnSavings(0);
         view.SetCoins(_coinsManager.GetCoins());
-        view.SetPlayerLevel(_experienceManager.GetLevelExperienceData());
+        OnExperience(_experienceManager.GetLevelExperienceData());
         _statisticsManager.RequestUserStatistics();
         OnStatistics();
         view.SetMembershipFrame(_membershipManager.CurrentUserMembership);
@@ -71,7 +72,7 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         _statusMessageManager.StatusMessageChanged -= view.SetStatusMessage;
         _savingsManager.SavingDepositUpdated -= OnSavings;
         _coinsManager.CoinsAmountChanged -= view.SetCoins;
-        _experienceManager.ExperienceChanged -= view.SetPlayerLevel;
+        _experienceManager.ExperienceChanged -= OnExperience;
         _statisticsManager.CurrentUserStatisticsChanged -= OnStatistics;
         _activeItemsManager.ActiveItemUpdatedEvent -= OnActiveItem;
         _membershipManager.CurrentUserMembershipChanged -= view.SetMembershipFrame;
@@ -85,6 +86,7 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
     {
         if (id == Model.Parameters.UserId) View!.SetClanInfo(clan);
     }
+    void OnExperience(LevelExperienceData level) => View!.SetPlayerLevel(level.Level, _experienceManager.GetPercentToNextLevel());
     void OnStatistics() => View!.SetStatistic(_statisticsManager.StatisticsDictionary.ToDictionary(s => s.Key, s => (string?)s.Value));
     void OnActiveItem(int type, long item)
     {

@@ -111,7 +111,7 @@ public class WindowPlayerListProfileController : WindowPlayerProfileControllerBa
         view.SetClanInfo(_clanManager.GetPlayerClan(Id));
         view.SetStatusMessage(_statusMessageManager.GetPlayerStatusMessage(Id));
         view.SetCoins(_coinsManager.GetPlayerCoins(Id));
-        view.SetPlayerLevel(_experienceManager.GetLevelExperienceData(Id));
+        OnExperience(Id, _experienceManager.GetLevelExperienceData(Id));
         view.SetAvatarFrame(_activeItemsManager.GetUserActiveItemByTypeId(Id, _activeItemsManager.CommonAvatarFrameTypeId));
         // What is known may be old.
         if (_statisticsManager.GetUserStatistics(Id) is { } known)
@@ -152,7 +152,7 @@ public class WindowPlayerListProfileController : WindowPlayerProfileControllerBa
     }
     void OnExperience(long id, LevelExperienceData level)
     {
-        if (id == Id) View!.SetPlayerLevel(level);
+        if (id == Id) View!.SetPlayerLevel(level.Level, _experienceManager.GetPercentToNextLevel(Id));
     }
     void OnStatistics(int id, IReadOnlyDictionary<int, string?> statistics)
     {

@@ -127,11 +127,9 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
     public virtual void SetCoins(long coins) => CoinValue.Text = CoinsExtensions.MoneyToString(coins);
     public abstract void SetStatusMessage(string? message);
 
-    public virtual void SetPlayerLevel(LevelExperienceData data)
-    {
-        var percent = data.ExperienceLevelEnd < 1 ? 0 : (int)((float)data.ExperienceLevelCurrent / data.ExperienceLevelEnd * 100);
-        (level.Level, level.Bar.Value, level.Bar.Text) = (data.Level, percent / 100f, percent + " %");
-    }
+    /// <param name="percent">Of the way to the next level. The level's own points are too coarse for it.</param>
+    public void SetPlayerLevel(int number, int percent)
+        => (level.Level, level.Bar.Value, level.Bar.Text) = (number, percent / 100f, percent + " %");
 
     protected void SetUnknownLevel() => (level.Level, level.Bar.Value, level.Bar.Text) = (0, 0, Text("LB_LEVEL_NOT_AVAILABLE"));
 
@@ -162,7 +160,7 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
         (Look.Title, ProfileName.Text, avatarImage.PlayerName) = (Text("LB_PROFILE"), name, name);
         SetMembershipFrame(Flags.Vip);
         SetCoins(482_500_000);
-        SetPlayerLevel(new(24, 62, 100));
+        SetPlayerLevel(24, 62);
         SetClanInfo(new(1, "Harbour Lights", 1));
         for (var i = 0; i < statistics.Length; i++)
             statisticValues[i].Text.Node.Parent!.Find("Label")!.Get<Label>()!.Text = Text(statistics[i].Label);

@@ -107,6 +107,7 @@ public class FacebookManagerMobile : FacebookManagerBase
         var room = new RoomListParser.RoomListParserRoom(link.Machine + _config.ServerDomain, link.Port);
         if (Env.GetClient().parentBehaviour.RoomListParser?.rooms.Contains(room) != true) return;
         Env.GetClient().SaveRoomInPrefs(room.machine, room.port);
+        // The sign-in still waits for the server's answer, and goes on there.
         Features.ConnectionMonitor.SessionSkipRoomChange = false;
     }
 }

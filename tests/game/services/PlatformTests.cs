@@ -122,17 +122,17 @@ public sealed class PlatformTests
     public void The_player_is_asked_for_permissions_until_he_refuses_notices()
     {
         var (granted, asked) = (new List<string>(), new List<string>());
-        Action? denied = null;
+        Action<bool>? answer = null;
         var device = Fake.Of<IDevicePermissions>(("IsGranted", a => granted.Contains((string)a[0]!)), ("Request", a =>
         {
             asked.Add((string)a[0]!);
-            denied = (Action?)a[1];
+            answer = (Action<bool>?)a[1];
             return null;
         }));
         var requests = new PermissionRequests(device);
         Preferences.Delete("notification_permission");
         requests.AskNotificationsPermissions();
-        denied!();
+        answer!(false);
         requests.AskNotificationsPermissions();
         requests.AskImagesPermissions();
         granted.Add("android.permission.READ_MEDIA_IMAGES");

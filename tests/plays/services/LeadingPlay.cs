@@ -69,7 +69,7 @@ public class LeadingPlay
         play.Click("Renew");
         play.See("Become a VIP");
         Save(play, "membership");
-        play.Press(Key.Escape);
+        play.Click("Close");
         play.SeeNoMore("Become a VIP");
 
         Remind("REWARD", "Your clan has won");
@@ -114,7 +114,7 @@ public class LeadingPlay
         play.See("Surprise!", 60);
         play.See("250");
         Save(play, "gift-link");
-        play.Press(Key.Escape);
+        play.Click("Thank you");
         play.SeeNoMore("Surprise!");
         play.Restart(game => game with { Link = "https://orb.example/?giftId=pier" });
         play.See("Not this time", 60);

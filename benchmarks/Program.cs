@@ -10,6 +10,7 @@ Figure[] figures =
 [
     new("From a new player's start to the first question", "ms", 2000, Starts.Login),
     new("All that he waits until he is in the lobby", "ms", 4000, Starts.Lobby),
+    new("A sign-in while 200 others guess passwords", "ms", 100, SignIns.WhileOthersGuess),
     new("A million small game messages, from bytes to objects", "ms", 1000, Messages.ReadMillion),
     new("A million messages handed out to the features", "ms", 700, Handlers.HandOutMillion),
     new("A busy frame of a round, without drawing", "ms", 2, () => Round.Of.Busy),

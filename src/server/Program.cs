@@ -26,12 +26,13 @@ var tls = new Option<bool>("--tls")
 {
     Description = "Encrypts the room ports, too; clients that are told to trust a server insist on it", DefaultValueFactory = _ => true,
 };
+var quiet = new Option<bool>("--quiet") { Description = "Gives and offers players nothing by itself, for trials" };
 var pack = new Option<string>("--pack")
 {
     HelpName = "FOLDER", Description = "Writes themes, backgrounds and sounds there as a content host serves them, and ends",
 };
 var command = new RootCommand("Runs an Orb Bingo server on its own, for several clients. Type \"help\" when it runs.")
-    { data, content, address, host, http, https, chat, firstRoom, freePorts, tls, pack };
+    { data, content, address, host, http, https, chat, firstRoom, freePorts, tls, quiet, pack };
 
 var said = command.Parse(args);
 if (said.Errors.Count > 0)
@@ -54,6 +55,8 @@ var options = usual with
     FirstRoomPort = said.GetValue(firstRoom),
     FreePorts = said.GetValue(freePorts),
     Tls = said.GetValue(tls),
+    Quiet = said.GetValue(quiet),
+    Tutorials = !said.GetValue(quiet),
 };
 if (Folder(pack) is { } target)
 {

@@ -30,6 +30,9 @@ public sealed partial class Play : IAsyncDisposable
     }
 
     public LocalServer Server { get; private set; }
+
+    /// <summary>A server in another process, if the play has joined one.</summary>
+    ServerAddresses? joined;
     public World World { get; private set; } = null!;
 
     /// <summary>The player's data; a second start with the same folder is a later start.</summary>
@@ -78,10 +81,19 @@ public sealed partial class Play : IAsyncDisposable
         return play;
     }
 
+    /// <summary>Starts the client alone, for a server that runs in another process. The play has no <see cref="Server"/> then.</summary>
+    public static Play Join(ServerAddresses server, string folder)
+    {
+        var play = new Play(null!, ownServer: false, folder, new ServerOptions(), desktop: false) { joined = server };
+        play.Open();
+        return play;
+    }
+
     void Open(Func<GameOptions, GameOptions>? adjust = null)
     {
+        var server = joined ?? Server.Addresses;
         DataFolder.Location = Path.Combine(Folder, "client");
-        ServerTrust.Local = Server.Addresses.ReadCertificate();
+        ServerTrust.Local = server.ReadCertificate();
         EngineConsole.MessageReceived += Note;
         AddressOpener.Launch = address => Opened.Add(address.AbsoluteUri);
         World.Report = (e, who) =>
@@ -89,7 +101,7 @@ public sealed partial class Play : IAsyncDisposable
             lock (Failures) Failures.Add($"{who}: {e}");
         };
         World = new World();
-        var game = new GameOptions { RoomList = Task.FromResult(Server.Addresses.RoomList), DesktopPresentation = desktop };
+        var game = new GameOptions { RoomList = Task.FromResult(server.RoomList), DesktopPresentation = desktop };
         app = GameApp.Start(World, adjust?.Invoke(game) ?? game);
     }
 

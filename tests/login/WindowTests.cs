@@ -82,7 +82,7 @@ public class WindowTests
     }
 
     [Fact]
-    public async Task Guests_and_those_with_an_identity_come_in_and_a_forgotten_name_is_mailed()
+    public async Task Guests_and_identities_come_in_names_are_mailed_and_a_guest_gets_an_account()
     {
         await using var host = await Start();
         See(host, LoginState.WaitForSignInWeb);
@@ -108,6 +108,17 @@ public class WindowTests
         host.Click("Create");
         See(host, LoginState.SignedInGameServerIdle);
         Assert.Equal("Bob", host.Get<ILoginManager>().Username);
+
+        host.Get<IWindowManager>().Open<RegisterGuestPresenter>();
+        host.Settle();
+        host.Fill("Email", "bob@example.org");
+        host.Fill("Password", "secret");
+        host.Fill("RepeatPassword", "secret");
+        host.Click("Create");
+        host.Until(() => Texts(host).Contains("Account has been successfully created"), "the account");
+        Assert.False(host.Get<ILoginManager>().IsGuest.Value);
+        host.Click("Button");
+        host.Until(() => host.Find("Email") == null, "the window to close");
         Assert.Empty(host.Failures);
     }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Http.Json;
 
 namespace Orb.Server.Tests;
@@ -48,6 +49,21 @@ public class AccountTests
         using var third = await server.Connect();
         await third.SignIn(anna, force: true);
         await second.Expect(Protocol.S_PLZ_DIE);
+    }
+
+    [Fact]
+    public async Task Passwords_tried_at_once_count_as_those_tried_one_after_the_other()
+    {
+        await using var server = await TestServer.Start();
+        await server.Server.Run(game =>
+        {
+            var guessing = game.Feature<Guessing>();
+            bool Begin(string name) => guessing.Begin(IPAddress.Loopback, name);
+            Assert.Equal(10, Enumerable.Range(0, 30).Count(_ => Begin("Anna")));
+            guessing.Right(IPAddress.Loopback, "anna");
+            Assert.Equal((true, false, true), (Begin("Anna"), Begin("Anna"), Begin("Ben")));
+            return true;
+        });
     }
 
     [Fact]

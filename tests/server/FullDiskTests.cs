@@ -16,10 +16,11 @@ public class FullDiskTests
         await anna.Expect<SSetCard>();
         anna.Seen.Clear();
 
+        var account = new CGuestRegister { newName = "Anna", email = "anna@example.org", password = "secret" };
         await Full(true);
         anna.Send(new Msg.Int(BingoProtocol.C_BUY_CARDS, 1));
         await anna.Expect<Msg>(m => m.MessageId == BingoProtocol.S_BUY_CARD_FAILED);
-        anna.Send(new CGuestRegister { newName = "Anna", email = "anna@example.org", password = "secret" });
+        anna.Send(account);
         Assert.True((await anna.Expect<SGuestRegisterResult>()).retry);
         ben.Send(new CIngameLogin { login = "Nobody", password = "secret" });
         Assert.False((await ben.Expect<SIngameLoginResult>()).success);
@@ -32,6 +33,8 @@ public class FullDiskTests
         Assert.Equal(Enumerable.Range(1, balls.Count), balls.Select(b => (int)b.total));
         Assert.Equal(balls.Count, balls.Select(b => b.ball).Distinct().Count());
         await anna.Expect<Msg.Int>(m => m.MessageId == BingoProtocol.S_START_SHOPPING);
+        anna.Send(account);
+        Assert.True((await anna.Expect<SGuestRegisterResult>()).success);
     }
 
     [Fact]

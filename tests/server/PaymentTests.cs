@@ -45,6 +45,10 @@ public class PaymentTests
         (token, _) = await Token(server, name, credential);
         Assert.Equal(purchase.GetRawText(),
             Assert.Single((await server.Rest(HttpMethod.Get, "store/purchases/open", token)).EnumerateArray()).GetRawText());
+        // The disk is full: the client hears of no success, and asks again.
+        await server.Server.Run(g => g.Db.Run("PRAGMA query_only = 1"));
+        await Assert.ThrowsAnyAsync<JsonException>(() => Pay(server, token, id, purchase));
+        await server.Server.Run(g => g.Db.Run("PRAGMA query_only = 0"));
         for (int i = 0; i < 2; i++) Assert.True((await Pay(server, token, id, purchase)).GetProperty("result").GetBoolean());
         Assert.Equal(before + 6600, await Coins(server, name));
 

@@ -101,8 +101,18 @@ public class PeopleTests
         using var large = SKBitmap.Decode(await server.Http.GetByteArrayAsync("avatars/300/ANNA.png"));
         Assert.Equal(300, large.Width);
 
-        Assert.Equal(HttpStatusCode.OK, await Send(HttpMethod.Delete, null));
+        // Now only she herself sees it.
+        anna.Send(new CSetUserValue { key = "USER_CFG_DONT_ALLOW_TO_SHARE_PROFILE_PICTURE", value = "True" });
         Assert.Equal(2, (await bert.Expect<SUpdatePlayerAvatar>()).avatarVersion);
+        foreach (var (viewer, status) in new[] { (anna, HttpStatusCode.OK), (bert, HttpStatusCode.NotFound) })
+        {
+            var address = await server.Server.Run(game => game.Feature<Parameters>().Values(game.Players[viewer.Uid])["SQUARE_PHOTO_URL"]);
+            using var seen = await server.Http.GetAsync(address.Replace("<size>", "100").Replace("<name>", "anna"));
+            Assert.Equal(status, seen.StatusCode);
+        }
+
+        Assert.Equal(HttpStatusCode.OK, await Send(HttpMethod.Delete, null));
+        Assert.Equal(3, (await bert.Expect<SUpdatePlayerAvatar>()).avatarVersion);
         Assert.Equal(HttpStatusCode.NotFound, (await server.Http.GetAsync("avatars/100/anna.png")).StatusCode);
     }
 

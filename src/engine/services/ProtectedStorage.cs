@@ -8,7 +8,7 @@ namespace Orb.Engine;
 /// </summary>
 public static class ProtectedStorage
 {
-    const int NonceSize = 12, TagSize = 16, KeySize = 32;
+    const int NonceSize = 12, TagSize = 16, KeySize = 32, SumSize = 8;
     static readonly Lock gate = new();
     static ReadOnlySpan<byte> Mark => "OPS1"u8;
     static byte[]? key;
@@ -47,10 +47,11 @@ public static class ProtectedStorage
         {
             var file = DataFolder.Of("storage.key");
             if (key != null && keyFile == file) return key;
-            var content = Read(file);
-            stored = content.Length == KeySize;
-            if (!stored) content = Read(DataFolder.Former(file));
-            (key, keyFile) = (content.Length == KeySize ? content : RandomNumberGenerator.GetBytes(KeySize), file);
+            byte[][] found = [Read(file), Read(DataFolder.Former(file))];
+            stored = IsWhole(found[0]);
+            // Older versions stored the key alone.
+            var content = found.FirstOrDefault(IsWhole) ?? found.FirstOrDefault(f => f.Length == KeySize);
+            (key, keyFile) = (content?[..KeySize] ?? RandomNumberGenerator.GetBytes(KeySize), file);
             // On a full disk the key serves for this run, and is stored before anything that needs it.
             try { Store(); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "protected storage"); }
@@ -58,14 +59,20 @@ public static class ProtectedStorage
         }
     }
 
+    /// <summary>A damaged key would open nothing, and so lose all that it has protected.</summary>
+    static bool IsWhole(byte[] content) => content.Length == KeySize + SumSize && content.AsSpan(KeySize).SequenceEqual(Sum(content[..KeySize]));
+
+    static ReadOnlySpan<byte> Sum(byte[] key) => SHA256.HashData(key).AsSpan(0, SumSize);
+
     /// <summary>Sees to it that what is written now can be read at the next start. Fails when there is no room.</summary>
     internal static void Store(string? before = null)
     {
         lock (gate)
         {
             if (stored || key == null || keyFile == null || before == keyFile) return;
-            DataFolder.Write(keyFile, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key,
-                ownerOnly: true);
+            byte[] content = [.. key, .. Sum(key)];
+            if (OperatingSystem.IsWindows()) content = ProtectedData.Protect(content, null, DataProtectionScope.CurrentUser);
+            DataFolder.Write(keyFile, content, ownerOnly: true);
             DataFolder.KeepFormer(keyFile);
             stored = true;
         }

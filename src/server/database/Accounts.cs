@@ -133,14 +133,22 @@ public sealed class Accounts(Database db)
     public void SetPassword(Account account, string passwordHash) => Set(account, "password", passwordHash, () => { });
     public string? PasswordHash(Account account) => db.Value<string>("SELECT password FROM accounts WHERE id = @0", account.Id);
 
-    /// <summary>Slow on purpose: never call it on the game's thread.</summary>
+    /// <summary>
+    /// Passwords are hashed slowly on purpose, and only a few at a time: whoever tries many leaves the others half of the machine.
+    /// </summary>
+    static readonly TaskScheduler aside =
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler;
+
+    public static Task<T> Aside<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, aside);
+
+    /// <summary>Slow: never call it on the game's thread, but <see cref="Aside"/>.</summary>
     public static string HashPassword(string password)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(16);
         return Convert.ToBase64String(salt) + ":" + Convert.ToBase64String(Derive(password, salt));
     }
 
-    /// <summary>Slow on purpose: never call it on the game's thread. Takes its time for unknown players too.</summary>
+    /// <summary>As slow, for unknown players too.</summary>
     public static bool IsPassword(string password, string? hash)
     {
         string[] parts = (hash ?? "AAAAAAAAAAAAAAAAAAAAAA==:").Split(':');

@@ -79,7 +79,7 @@ public sealed class ServiceTests : IDisposable
         Preferences.Flush();
         ProtectedStorage.Protect([]);
         Assert.Contains("\"coins\": 5", File.ReadAllText(DataFolder.Of("preferences.json")));
-        Assert.Equal(32, new FileInfo(DataFolder.Of("storage.key")).Length);
+        Assert.True(File.Exists(DataFolder.Of("storage.key")));
         World.Report = former;
     }
 
@@ -115,6 +115,28 @@ public sealed class ServiceTests : IDisposable
         Assert.ThrowsAny<CryptographicException>(() => ProtectedStorage.Unprotect(secret));
         DataFolder.Location = Path.Combine(folder, "another");
         Assert.ThrowsAny<CryptographicException>(() => ProtectedStorage.Unprotect(stored));
+    }
+
+    [Theory]
+    [InlineData("half")]
+    [InlineData("zeros")]
+    [InlineData("an older version's")]
+    public void A_damaged_key_costs_nothing(string key)
+    {
+        if (OperatingSystem.IsWindows()) return; // the system finds damage there
+        var stored = ProtectedStorage.Protect([1, 2, 3]);
+        var file = DataFolder.Of("storage.key");
+        var content = File.ReadAllBytes(file);
+        for (var start = 0; start < 2; start++)
+        {
+            File.WriteAllBytes(file, key switch { "half" => content[..(content.Length / 2)], "zeros" => new byte[content.Length], _ => content[..32] });
+            // Another folder's key takes its place in memory.
+            DataFolder.Location = Path.Combine(folder, "another");
+            ProtectedStorage.Protect([]);
+            DataFolder.Location = folder;
+            Assert.Equal([1, 2, 3], ProtectedStorage.Unprotect(stored));
+            Assert.Equal(content, File.ReadAllBytes(file));
+        }
     }
 
     [Theory]

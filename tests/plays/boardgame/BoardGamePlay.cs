@@ -1,7 +1,10 @@
 using Orb.Bingo.BoardGame;
+using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Common.WheelOfFortune;
 using Orb.Engine;
 using Orb.Server;
 
@@ -12,7 +15,8 @@ public class BoardGamePlay
 {
     static IBoardGameManager Board => Service<IBoardGameManager>();
 
-    static Task<Play> Start() => Play.Start(adjust: o => o with { Adjust = content => content.Levels.BoardGame = 1 });
+    static Task<Play> Start()
+        => Play.Start(adjust: o => o with { Adjust = content => content.Levels.BoardGame = content.Levels.Regatta = 1 });
 
     static void Save(Play play, string name)
     {
@@ -207,11 +211,17 @@ public class BoardGamePlay
     {
         await using var play = await Start();
         play.Enter("Marlene");
+        play.SeeLobby();
+        // The next event's last board has spins of a wheel.
+        play.Server.Command("board-end");
         play.Click("BoardGame");
         play.Click("Continue");
         for (var board = 1; board <= 3; board++)
         {
+            if (board == 3) Save(play, "spins");
             Finish(play);
+            play.Wait(1);
+            if (board == 3) Save(play, "spins-won");
             play.Click("Continue");
             if (board == 3) break;
             play.See("Keep going!");
@@ -224,6 +234,44 @@ public class BoardGamePlay
         play.Click("Hooray!");
         play.SeeLobby();
         Assert.False(Board.CanThrow);
+        var wheels = Service<IWheelOfFortuneManager>();
+        play.Until(() => wheels.GetNumberOfSpin(wheels.GetWheelIdByWheelAssetName("golden")) == 3, "golden spins");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task The_board_makes_way_for_the_event_and_for_the_next_player()
+    {
+        await using var play = await Start();
+        play.Enter("Marlene");
+        play.Click("BoardGame");
+        play.Click("Continue");
+        play.SeeNoMore("The board game");
+
+        // As from a notice: the board lies over all buttons.
+        Service<ContentPane>().ShowScreenEvent(isRankDialog: false);
+        play.See("Page 1 / 3");
+        play.SeeNoMore("Throw the dice");
+        play.Wait(1);
+        Save(play, "event");
+        Service<IBoardGameManager>().OpenBoardGame(force: false);
+        play.See("Throw the dice");
+        play.Wait(1);
+        play.Press(Key.Escape);
+        play.SeeLobby();
+        Assert.False(play.Sees("Page 1 / 3"));
+
+        play.Click("BoardGame");
+        play.Server.Command("dice 1 1");
+        play.Click("Throw the dice");
+        play.Server.Command("elsewhere");
+        play.Click("Leave");
+        play.ChooseName("Bob");
+        play.Until(() => Service<ICurrentUserManager>().Name == "Bob" && Board.Enabled, "Bob's board");
+        play.SeeLobby();
+        play.Click("BoardGame");
+        play.Click("Continue");
+        Throw(play, 1, 1, to: 2, power: 150);
         Assert.Empty(play.Failures);
     }
 }

@@ -3,6 +3,7 @@ using Orb.Bingo.Network;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
+using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -40,6 +41,7 @@ public class ConnectionPlay
         await play.StartServer();
         play.SeeNoMore(Restoring, 30);
         play.See("7,234");
+        play.Until(() => play.Server.Run(game => game.Feature<ChatServer>().IsHere("Annabel")).Result, "the chat");
         Assert.True(BingoInstaller.Instance.Resolve<ContentPane>().IsLandingScreenVisible);
         Assert.Empty(play.Failures);
     }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Common.Client;
@@ -10,34 +9,6 @@ namespace Orb.Game.Tests.Plays;
 public class KilledPlay
 {
     const string Welcome = "Ahoy! I'm your host. Let's play a first round together.", Tap = "This number is on your card. Tap it!";
-
-    sealed class ServerProcess(string folder) : IDisposable
-    {
-        readonly string address = OperatingSystem.IsMacOS() ? "127.0.0.1" : $"127.{Random.Shared.Next(1, 255)}.{Random.Shared.Next(256)}.1";
-        Process? process;
-
-        public ServerAddresses Start()
-        {
-            process = Process.Start(new ProcessStartInfo("dotnet",
-                [typeof(LocalServer).Assembly.Location, "--data", folder, "--address", address, "--free-ports", "--tls", "false"])
-            { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-            while (process.StandardOutput.ReadLine() is { } line)
-                if (line.StartsWith("Clients play here")) break;
-            return ServerAddresses.FindRunning(folder) ?? throw new IOException("The server doesn't start.");
-        }
-
-        public void Kill()
-        {
-            process!.Kill();
-            process.WaitForExit();
-        }
-
-        public void Dispose()
-        {
-            if (process is { HasExited: false }) Kill();
-            process?.Dispose();
-        }
-    }
 
     static void Daub(Play play, string number)
     {

@@ -100,6 +100,27 @@ public class WideChatPlay
         play.World.Input.Move(new(20, 20));
         play.SeeNoMore("user_tooltip");
 
+        // At servers with tables, whoever has no seat can watch a game that runs, and sit down at one that waits.
+        const int table = 7, open = 1, running = 4;
+        foreach (var (status, button) in new[] { (running, "LB_SNOOP"), (0, "LB_JOIN") })
+        {
+            await play.Server.Run(game =>
+            {
+                var marlene = game.Players.Values.Single(p => p.Name == "Marlene");
+                marlene.Send(new Msg(Protocol.S_RESET_STATE_TO_FREE));
+                marlene.Send(new SUpdatePlayerStatus { uid = player.Uid, status = Protocol.STATUS_PLAYING });
+                marlene.Send(new SAddGame { gameId = table, maxPlayers = 2, status = status, settings = open });
+                return marlene.Id;
+            });
+            play.Until(() => Orb.Common.Client.Env.GetGame(table)?.getStatusId() == status, "a table");
+            Service<IPlayerListManager>().GetByName("Bert")!.GameId = table;
+            Hover(play, "Bert");
+            play.See(button);
+            Save(play, button);
+            play.World.Input.Move(new(20, 20));
+            play.SeeNoMore("user_tooltip");
+        }
+
         // The next day their talk is still there.
         play.Restart();
         WideRoundPlay.Join(play, "Sandcastle");

@@ -2,10 +2,15 @@ using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Status;
 using Orb.Bingo.Friends;
 using Orb.Bingo.Game;
+using Orb.Bingo.Room;
 using Orb.Bingo.Savings;
 using Orb.Bingo.Settings.Web;
 using Orb.Common.Chat;
+using Orb.Common.Client.content;
 using Orb.Common.Client.content.header.buddies;
+using Orb.Bingo.Client.content.header;
+using Orb.Common.Client.content.header.profilemenu.wallet;
+using Orb.Common.Room;
 using Orb.Common.SoundEngine;
 
 namespace Orb.Game.Tests.Plays;
@@ -38,6 +43,13 @@ public class WideMenusPlay
         play.Click("StatusMenu");
         play.Click("busy");
         play.Until(() => Service<ICurrentUserStatusManager>().GetCurrentUserPersonalStatus() == Protocol.STATUS_BUSY, "the status");
+        play.Click("PlayerInfo");
+        play.Server.Command("next");
+        play.Until(() => !Service<IGameManager>().Playing, "the end of the round");
+        play.Click("PlayerInfo");
+        play.Until(() => play.See("Games").All<PlayedGameView>().Any(g => g.Node.All<Label>().Any(l => l.Text.Contains("Sandcastle"))),
+            "the round among his last games");
+        WideChatPlay.Save(play, "profile");
         Assert.Empty(play.Failures);
     }
 
@@ -60,6 +72,18 @@ public class WideMenusPlay
         Assert.Equal(2, asks.Count);
         play.Click(asks[0].Node.Find("Accept")!);
         play.Until(() => Service<IFriendsManager>().FriendList.getReceivedRequests().Count == 1, "the answer");
+        WideChatPlay.Save(play, "friends");
+
+        // One press leads to where a friend plays, and there the others are still waiting.
+        var rooms = Service<IRoomsManager<IBingoRoom>>();
+        var hut = rooms.DataValues.First(r => r.Name == "Beach Hut").Port;
+        play.Server.Command($"friend Captain_Bo go {hut}");
+        var captain = play.See("menu_friends").All<BingoItemFriendView>().Single(f => f.Node.All<Label>().Any(l => l.Text == "Captain_Bo"));
+        play.Until(() => captain.Node.All<Label>().Any(l => l.Text == "Beach Hut"), "the news of him");
+        play.Click(captain.Node.Find("Join")!);
+        play.Click("OK");
+        play.Until(() => rooms.CurrentPort == hut && Service<ContentPane>().IsScreenGameVisible, "his room");
+        play.Click("friends");
         play.Click("EditFriends");
         play.Click("Remove");
         play.Click("OK");
@@ -106,6 +130,12 @@ public class WideMenusPlay
         });
         play.Enter("Marlene");
         play.See("Logo");
+        play.Wait(2);
+        WideChatPlay.Save(play, "home");
+        play.Click("friends");
+        play.See("menu_friends");
+        WideChatPlay.Save(play, "home-friends");
+        play.Click("friends");
         play.Click("Play");
         play.SeeLobby();
         Assert.Empty(play.Failures);

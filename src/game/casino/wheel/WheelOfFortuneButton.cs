@@ -32,7 +32,7 @@ public class WheelOfFortuneButton : RectTransformPanel
     public event Action? Changed;
 
     [ViewTemplate(Template)]
-    static Node Build()
+    internal static Node BuildTile()
     {
         var view = new Node("WheelOfFortune") { SizeDelta = new(104, 112) }.Add<WheelOfFortuneButton>();
         view.button = Kit.BareButton<Button>(view.Node, ButtonHue.Orange, name: "Wheel");

@@ -25,9 +25,6 @@ namespace Orb.Bingo.Client.content;
 /// <summary>The pane for large screens: the game is its first screen, with chat and players always in sight.</summary>
 public class ContentPaneWeb : ContentPane
 {
-    /// <summary>What is shared with phones is made for a screen of this size.</summary>
-    const int PhoneWidth = 1334, PhoneHeight = 750;
-
     /// <summary>So far the header's portrait hangs into the screens.</summary>
     const int PortraitHeight = 26;
 
@@ -58,7 +55,7 @@ public class ContentPaneWeb : ContentPane
         if (Initialized) return;
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
-        ScaledBox.On(casinoScreen.Node, PhoneWidth, PhoneHeight, above: -PortraitHeight);
+        ScaleLikePhones(casinoScreen.Node, above: -PortraitHeight);
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();
@@ -69,11 +66,14 @@ public class ContentPaneWeb : ContentPane
         EnableAdminChat(membership.CurrentUserMembership);
     }
 
+    static void ScaleLikePhones(Node screen, float above)
+        => ScaledBox.On(screen, ContentPaneWebView.PhoneWidth, ContentPaneWebView.PhoneHeight, above);
+
     /// <summary>The event's sea reaches from edge to edge, and lies behind the header.</summary>
     public override void SetScreen(IView view, ScreenType2? type, bool wide, bool softVisible = false, bool addToList = true)
     {
         base.SetScreen(view, type, wide, softVisible, addToList);
-        if (type == MainScreenType.EVENT) ScaledBox.On(((Component)view).Node, PhoneWidth, PhoneHeight, above: HeaderBase.HEIGHT);
+        if (type == MainScreenType.EVENT) ScaleLikePhones(((Component)view).Node, above: HeaderBase.HEIGHT);
     }
 
     public override void InitScreenGame()

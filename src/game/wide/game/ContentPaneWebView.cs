@@ -12,6 +12,12 @@ public class ContentPaneWebView : ContentPaneView
 {
     public const int Width = 1600, Height = 900;
 
+    /// <summary>What is shared with phones is made for a screen of this size.</summary>
+    public const int PhoneWidth = 1334, PhoneHeight = 750;
+
+    /// <summary>Over all screens, and yet below the header and all windows.</summary>
+    public Node HomePanel { get; private set; } = null!;
+
     public RectTransformPanel OverlayPanel { get; set; } = null!;
     public RectTransformPanel MenuPanel { get; set; } = null!;
 
@@ -24,6 +30,8 @@ public class ContentPaneWebView : ContentPaneView
         // In a window of another shape nothing reaches into the bars beside it.
         Node.Add<ClipBox>();
         Kit.WideBackdrop(Node);
+        HomePanel = Layer("home");
+        ScaledBox.On(HomePanel, PhoneWidth, PhoneHeight);
         OverlayPanel = Above("overlay_panel", 2000);
         OverlayPanel.Node.OffsetMax = new Vector2(0, -40);
         MenuPanel = Above("menu_panel", 1100);

@@ -83,6 +83,8 @@ public class WelcomeWindowController : WindowController<WelcomeWindowView, Welco
 
     protected override void OnApplyView(WelcomeWindowView view)
     {
+        // Among the windows, it would cover the header.
+        if (_contentPane.Value.GetView<ContentPaneWebView>() is { } pane) view.Node.SetParent(pane.HomePanel);
         view.PlayPressed += Play;
         _bannersManager.OnBannersUpdated += UpdateBanners;
         UpdateBanners();

@@ -27,6 +27,7 @@ public class WelcomeWindowView : WindowView<WelcomeWindowModel>
     BadgeLook buttonNewsNotification = null!;
     Node bannersContainer = null!, welcomePomby = null!, backgroundContainer = null!;
     PombyController? pomby;
+    Particles fireworks = null!;
 
     public event Action? PlayPressed;
     public Node FrameGiftTimer { get; private set; } = null!;
@@ -41,6 +42,7 @@ public class WelcomeWindowView : WindowView<WelcomeWindowModel>
         view.backgroundContainer = Kit.Group(node, "Background");
         view.welcomePomby = new Node("Mascot", node).Dock(.5f, 0, 330, 150, 300, 400);
         Kit.Logo(new Node("Sign", node).Dock(.5f, 1, -110, 0, 0, 0), 0, 80, .92f);
+        view.fireworks = Kit.Confetti(new Node("Fireworks", node).Dock(.5f, 1, -110, -170, 0, 0));
         view.play = Kit.Button(node, "", ButtonHue.Green, () => view.PlayPressed?.Invoke(), size: 38, name: "Play");
         view.play.Node.Dock(.5f, .5f, -110, -44, 340, 96);
         view.play.Caption().Localize("LB_PLAY");
@@ -51,7 +53,9 @@ public class WelcomeWindowView : WindowView<WelcomeWindowModel>
         var dock = new Node("Dock", node).Dock(0, 0, 22, 16, 0, TileHeight);
         dock.Add<RowLayout>().Spacing = 10;
         dock.Add<FitContent>().Width = Fit.Preferred;
-        view.buttonWheelOfFortune = Templates.Build(WheelOfFortuneButton.Template, dock)!.Get<WheelOfFortuneButton>()!;
+        // A tile like the others, as phones have it; the wide lobby's is smaller.
+        view.buttonWheelOfFortune = WheelOfFortuneButton.BuildTile().Get<WheelOfFortuneButton>()!;
+        view.buttonWheelOfFortune.Node.SetParent(dock);
         var video = Tile("video", ButtonHue.Green, "LB_FREE_COINS");
         view.videoItem = video.Node.Add<AdvertisementVideoButtonMobileView>();
         (view.videoItem.videoBtn, view.videoItem.Words) = (video, "LB_FREE_COINS");
@@ -74,6 +78,7 @@ public class WelcomeWindowView : WindowView<WelcomeWindowModel>
     }
 
     protected override void OnApplyModel(WelcomeWindowModel model) => videoItem.Init(PlacementName.SHOP);
+    protected override void OnShowBeginEvent() => fireworks.Celebrate();
 
     /// <summary>A button that not every operator has.</summary>
     public void Offer(Button button, bool shown, Action pressed)

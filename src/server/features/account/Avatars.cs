@@ -7,6 +7,7 @@ public sealed class Avatars(Game game) : Feature(game)
 {
     const long MostPixels = 24 << 20;
     const int Quality = 90;
+    const string Hidden = "USER_CFG_DONT_ALLOW_TO_SHARE_PROFILE_PICTURE";
 
     /// <summary>Unpacked, a picture takes a hundred megabytes.</summary>
     static readonly SemaphoreSlim places = new(2);
@@ -16,6 +17,7 @@ public sealed class Avatars(Game game) : Feature(game)
         CREATE TABLE IF NOT EXISTS avatars (account INTEGER PRIMARY KEY REFERENCES accounts (id), version INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS avatar_pictures (
             account INTEGER NOT NULL REFERENCES accounts (id), size INTEGER NOT NULL, picture BLOB NOT NULL, PRIMARY KEY (account, size));
+        CREATE TABLE IF NOT EXISTS avatar_viewers (account INTEGER PRIMARY KEY REFERENCES accounts (id), key TEXT NOT NULL UNIQUE);
         """;
 
     Users Users => Game.Feature<Users>();
@@ -23,6 +25,7 @@ public sealed class Avatars(Game game) : Feature(game)
     public override void Register(Answers on)
     {
         on.PlainGet("/avatars/{size:int}/{name}.png", Give);
+        on.PlainGet("/avatars/{viewer}/{size:int}/{name}.png", Give);
         on.SlowPost("/users/{id:int}/avatar", Take);
         Users.Own(on.Delete, "/users/{id:int}/avatar", (account, _) =>
         {
@@ -30,6 +33,24 @@ public sealed class Avatars(Game game) : Feature(game)
             return Reply.Json(new { PlaceHolderUrl = "" });
         });
     }
+
+    public override void Start() => Game.Feature<Parameters>().Kept += (player, key) =>
+    {
+        if (key == Hidden) Change(player.Account, () => { });
+    };
+
+    /// <summary>The address of all pictures tells who looks at them: some players show theirs to nobody else.</summary>
+    public override void Parameters(Player? player, IDictionary<string, string> values)
+    {
+        if (player == null) return;
+        string key = Db.Value<string>("INSERT INTO avatar_viewers VALUES (@0, @1) ON CONFLICT DO UPDATE SET key = key RETURNING key",
+            player.Id, Secrets.New())!;
+        values["SQUARE_PHOTO_URL"] = values["SQUARE_PHOTO_URL"].Replace("/avatars/", $"/avatars/{key}/");
+    }
+
+    bool MaySee(Account account, string viewer)
+        => !"true".Equals(Accounts.Settings(account).GetValueOrDefault(Hidden), StringComparison.OrdinalIgnoreCase)
+            || Db.Value<int>("SELECT account FROM avatar_viewers WHERE key = @0", viewer) == account.Id;
 
     /// <summary>It rises with each change; clients fetch a picture again when it does.</summary>
     public int Version(Account account) => Db.Value<int>("SELECT coalesce(max(version), 0) FROM avatars WHERE account = @0", account.Id);
@@ -41,7 +62,7 @@ public sealed class Avatars(Game game) : Feature(game)
     {
         string name = request.Route("name");
         if (Game.Feature<Bots>().Find(name) is { } bot) return Game.Feature<Pictures>().Give($"avatars/{request.Route("size")}/{bot.Face}");
-        if (Accounts.Find(name) is not { } account
+        if (Accounts.Find(name) is not { } account || !MaySee(account, request.Route("viewer"))
             || Db.Value<byte[]>("SELECT picture FROM avatar_pictures WHERE account = @0 AND size = @1", account.Id,
                 int.Parse(request.Route("size"))) is not { } picture) return Reply.NotFound;
         return new Reply(200, "image/png", picture, Tag: $"\"{account.Id}-{Version(account)}\"");

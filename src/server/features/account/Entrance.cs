@@ -95,8 +95,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
     {
         var account = Accounts.FindByLogin(m.login);
         if (account != null && Accounts.Owns(account, m.password)) Answer(from, m, account, m.password);
-        else if (m.auto || m.password is not { Length: <= MaxPassword } || !Game.Feature<Guessing>().Allows(from.From, m.login))
-            Answer(from, m, null, null);
+        else if (m.auto || m.password is not { Length: <= MaxPassword }) Answer(from, m, null, null);
         else CheckPassword(from, m, account);
     }
 
@@ -104,12 +103,17 @@ public sealed partial class Entrance(Game game) : Feature(game)
     {
         var note = from.Note<Note>();
         if (note.Busy) return; // one slow check at a time for each client
+        if (!Game.Feature<Guessing>().Begin(from.From, m.login))
+        {
+            Answer(from, m, null, null);
+            return;
+        }
         note.Busy = true;
         string? hash = account == null ? null : Accounts.PasswordHash(account);
-        Game.Thread.Aside(() => Accounts.IsPassword(m.password!, hash), right =>
+        Game.Thread.Aside(() => Accounts.Aside(() => Accounts.IsPassword(m.password!, hash)), right =>
         {
             note.Busy = false;
-            if (!right) Game.Feature<Guessing>().Failed(from.From, m.login);
+            if (right) Game.Feature<Guessing>().Right(from.From, m.login);
             Answer(from, m, right ? account : null, right ? Accounts.Issue(account!) : null);
         }, failed: () => from.Drop("the password can't be checked"));
     }
@@ -150,7 +154,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
             return;
         }
         from.Note<Note>().Busy = true;
-        Game.Thread.Aside(() => Accounts.HashPassword(m.password!), hash =>
+        Game.Thread.Aside(() => Accounts.Aside(() => Accounts.HashPassword(m.password!)), hash =>
         {
             from.Note<Note>().Busy = false;
             // Others went on playing meanwhile.

@@ -68,7 +68,7 @@ public sealed class WebEntrance(Game game) : Feature(game)
     {
         string? email = request.Form("email"), password = request.Form("password");
         if (await Game.Thread.Run(Check) is { } refusal) return refusal;
-        string hash = Accounts.HashPassword(password!);
+        string hash = await Accounts.Aside(() => Accounts.HashPassword(password!));
         return await Game.Thread.Run(() =>
         {
             // Others went on meanwhile.
@@ -114,16 +114,20 @@ public sealed class WebEntrance(Game game) : Feature(game)
             case "AppleLogin": return await Game.Thread.Run(() => SignIn(request, Identities.Apple, request.Form("identityToken")));
         }
         string? login = request.Form("login"), password = request.Form("password");
-        var (account, hash) = await Game.Thread.Run(() => Accounts.FindByLogin(login) is not { } found ? default
-            : Accounts.Owns(found, password) ? (found, "")
-            : Guessing.Allows(request.From, login) ? (found, Accounts.PasswordHash(found)) : default);
+        var (account, hash) = await Game.Thread.Run(() =>
+        {
+            var found = Accounts.FindByLogin(login);
+            if (found != null && Accounts.Owns(found, password)) return (found, "");
+            return Guessing.Begin(request.From, login) && found != null ? (found, Accounts.PasswordHash(found)) : default;
+        });
         // A refused guess costs no work, or a few guessers would keep the machine busy.
-        bool right = account != null && (hash == "" || Entrance.IsPassword(password) && Accounts.IsPassword(password, hash));
+        bool right = account != null && (hash == "" || Entrance.IsPassword(password) && await Accounts.Aside(() => Accounts.IsPassword(password, hash)));
         return await Game.Thread.Run(() =>
         {
-            if (right) return Admit(account!, hash == "" ? password! : Accounts.Issue(account!), isNew: false);
-            Guessing.Failed(request.From, login);
-            return RefuseLogin(request, WrongLogin, account);
+            if (!right) return RefuseLogin(request, WrongLogin, account);
+            if (hash == "") return Admit(account!, password!, isNew: false);
+            Guessing.Right(request.From, login);
+            return Admit(account!, Accounts.Issue(account!), isNew: false);
         });
     }
 

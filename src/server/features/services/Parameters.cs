@@ -10,6 +10,9 @@ public sealed class Parameters(Game game) : Feature(game)
     const string OwnSettings = "USER_CFG_";
     static readonly Dictionary<string, string> none = [];
 
+    /// <summary>A player has changed one of his settings.</summary>
+    public event Action<Player, string>? Kept;
+
     public override void Register(Answers on)
     {
         on.Anyone<CQueryParams>(Protocol.C_QUERY_PARAMS, Send, atMost: 100);
@@ -59,6 +62,7 @@ public sealed class Parameters(Game game) : Feature(game)
             || m.value?.Length > MaxValue) return;
         if (Accounts.SettingsSize(player.Account) > MaxSettings && !string.IsNullOrEmpty(m.value)) return;
         Accounts.SetSetting(player.Account, m.key, m.value);
+        Kept?.Invoke(player, m.key);
     }
 }
 

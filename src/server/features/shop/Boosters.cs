@@ -25,10 +25,15 @@ public sealed class Boosters(Game game) : Feature(game)
     /// <summary>The first balance that the client hears has them already.</summary>
     public override int Order => -70;
 
-    public override void Start() => Game.Thread.Every(TimeSpan.FromMinutes(1), () =>
+    public override void Start()
     {
-        foreach (var player in Game.Players.Values.ToList()) Pay(player.Account);
-    });
+        // Bought while the clock was ahead: the next coins would come in years.
+        Db.Run("UPDATE boosters SET start = @0 WHERE start > @0", Clock.Seconds);
+        Game.Thread.Every(TimeSpan.FromMinutes(1), () =>
+        {
+            foreach (var player in Game.Players.Values.ToList()) Pay(player.Account);
+        });
+    }
 
     public override void SignedIn(Player player) => Pay(player.Account);
 

@@ -32,10 +32,15 @@ public sealed class Moderation(Game game) : Feature(game)
     com.orbalt.client.nio.Message Rooms()
     {
         const int bingo = Protocol.GAME_ID_BINGO;
-        var rooms = Game.Rooms;
-        return new(Protocol.S_SHOW_CHAT_SELECTOR,
-            [1, bingo.ToString(), bingo, rooms.Count, .. rooms.SelectMany(r => new object[] { "en", r.Data.Name, r.Port })]);
+        var chats = Game.Rooms.SelectMany(Chats).ToList();
+        return new(Protocol.S_SHOW_CHAT_SELECTOR, [1, bingo.ToString(), bingo, chats.Count, .. chats.SelectMany(c => c)]);
     }
+
+    /// <summary>Where several rooms play together, each language talks apart.</summary>
+    IEnumerable<object[]> Chats(Room room) => !room.Data.Party
+        ? [["en", room.Data.Name, room.Port]]
+        : Content.Parameters["LANGUAGELOBBY_LANG_LIST"].Split(',')
+            .Select(l => new object[] { l, $"{room.Data.Name} ({l.ToUpperInvariant()})", room.Port });
 
     void Ban(Player by, CReqBan m)
     {

@@ -70,8 +70,10 @@ public class WheelOfFortuneWheel : RectTransformPanel
         wheel.spinNowLabel.Node.Dock(.5f, .5f, 0, 0, radius * .44f, radius * .36f);
         var size = radius * FortuneWheel.FlipperSize;
         wheel.flipperShadow = Kit.Group(wheel.Node, "FlipperShadow");
-        wheel.flipper = Kit.Piece(wheel.Node, "Flipper", (c, r) => paint.Paint(c, () => Drum.Flipper(c, r.MidX, r.MidY, size)), size,
-            ("wheel flipper", size, paint.Name)).Node;
+        wheel.flipper = Kit.Group(wheel.Node, "Flipper");
+        // No larger than the blade: it moves in every frame.
+        Kit.Piece(wheel.flipper, "Blade", (c, r) => paint.Paint(c, () => Drum.Flipper(c, r.MidX, size * .38f, size)), 0,
+            ("wheel flipper", size, paint.Name)).At(size * .08f, size * .12f, size * .84f, size * 1.46f);
         foreach (var part in new[] { wheel.flipperShadow, wheel.flipper })
             part.Place(radius - size / 2, radius * (1 - FortuneWheel.FlipperAt) - size / 2, size, size);
         return wheel;

@@ -79,13 +79,13 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
         var foot = Kit.Sign(scene, "Foot", 20, bolts: false).At(WheelScene.X - 214, 664, 428, 78);
         view.spin = Kit.Button(foot, "", size: 25, name: "Spin").At(102, 10, 224, 58);
         view.counterLabel = Kit.Badge(view.spin.Node, name: "Counter");
-        view.giftLabelText = Fact("gift", 6, "Gift");
-        view.vipBannerLabel = Fact("vip", 332, "Vip");
-        view.svipBannerLabel = Fact("crown", 332, "SuperVip");
+        view.giftLabelText = Fact("gift", 8, "Gift");
+        view.vipBannerLabel = Fact("vip", 334, "Vip");
+        view.svipBannerLabel = Fact("crown", 334, "SuperVip");
 
         Caption Fact(string icon, float x, string name)
         {
-            var fact = Kit.Caption(foot, icon, "", Fonts.Label.At(14), Hue.SunLight, iconSize: 30, gap: 5, name: name).At(x, 10, 92, 58);
+            var fact = Kit.Caption(foot, icon, "", Fonts.Label.At(14), Hue.SunLight, iconSize: 30, gap: 5, name: name).At(x, 10, 86, 58);
             fact.Node.Active = false;
             return fact;
         }

@@ -1,0 +1,107 @@
+using System.Diagnostics;
+
+namespace Orb.Trials;
+
+enum Victim { Client, Server, Both }
+
+/// <summary>A player and a server of her own, of whom somebody is killed at one moment of the course.</summary>
+sealed class Evening : IDisposable
+{
+    const int LongestSilence = 30;
+    const string Restoring = "Restoring the connection…";
+
+    readonly string folder = Directory.CreateTempSubdirectory("orb-trial-").FullName;
+    readonly Side server, player;
+
+    public Evening(Evening? prepared = null)
+    {
+        if (prepared != null) Copy(prepared.folder, folder);
+        server = new Side("server", Path.Combine(folder, "server")).Start();
+        player = new Side("player", folder).Start();
+        if (prepared != null) Player("lobby");
+    }
+
+    public Victim Victim { get; init; }
+    public int Moment { get; init; }
+    public string Notes { get; private set; } = "";
+
+    public string Server(string line) => server.Say(line);
+
+    /// <summary>Has the player do something, and tells what coins she sees then.</summary>
+    public long Player(params string[] lines)
+    {
+        long coins = 0;
+        foreach (string line in lines) coins = long.Parse(player.Say(line));
+        return coins;
+    }
+
+    public bool Sees(string text) => bool.Parse(player.Say("sees " + text));
+
+    /// <summary>An account with an address, for guests have no hourly gift. Those who are killed begin with a copy of it.</summary>
+    public void SignUp()
+    {
+        Player("enter Anna", "click Free gifts", "click Sign up with e-mail", "click Email", "type anna@pier.example", "press Enter",
+            "type secret", "press Enter", "type secret", "click Terms", "click Play", "click Play now", "gone Free gifts");
+        player.Kill();
+        server.Kill();
+    }
+
+    /// <summary>If it is the moment, somebody is killed and comes back, and nobody waits for long without a word.</summary>
+    /// <param name="room">Where she was.</param>
+    public void Break(int moment, string? room = null)
+    {
+        if (moment != Moment) return;
+        long before = Player("coins 0");
+        if (Victim != Victim.Client) server.Kill();
+        if (Victim != Victim.Server) player.Kill();
+        var watch = Stopwatch.StartNew();
+        if (Victim == Victim.Server)
+        {
+            Player("see " + Restoring);
+            Note("told after", watch);
+        }
+        if (Victim != Victim.Client) server.Start();
+        watch.Restart();
+        if (Victim == Victim.Server) Player("gone " + Restoring);
+        else
+        {
+            player.Start();
+            Player("lobby");
+        }
+        Note("back after", watch);
+        if (room != null) Player("room " + room);
+        long after = Player("coins 0");
+        if (after < before) throw new TrialException($"{before} coins became {after}.");
+    }
+
+    void Note(string what, Stopwatch watch)
+    {
+        double seconds = watch.Elapsed.TotalSeconds;
+        Notes += $"{what} {seconds:0.0} s, ";
+        if (seconds > LongestSilence) throw new TrialException($"{what} {seconds:0} s");
+    }
+
+    /// <summary>What she has gained in the end.</summary>
+    public void Expect(long gained, long least, long most)
+    {
+        if (gained < least || gained > most) throw new TrialException($"{gained} coins gained instead of {least} to {most}.");
+        Notes += $"{gained} coins gained";
+    }
+
+    static void Copy(string from, string to)
+    {
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, true);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Net;
+using Orb.Server;
+
+namespace Orb.Trials;
+
+static class ServerSide
+{
+    /// <summary>Rounds are short, and go on without anybody's help.</summary>
+    public static async Task<int> Run(string folder)
+    {
+        await using var server = await LocalServer.StartAsync(ServerOptions.Beside(folder) with
+        {
+            Address = IPAddress.Loopback, // the same after each start
+            Adjust = content =>
+            {
+                content.Shorten(sale: 15, ball: 500, result: 2);
+                (content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"], content.Parameters["AUTO_SCRATCH_MIN_LEVEL"]) = ("1", "1");
+            },
+        });
+        Side.Obey(server.Command, ready => SpinWait.SpinUntil(() =>
+        {
+            Thread.Sleep(5);
+            return ready();
+        }));
+        return 0;
+    }
+}

@@ -17,6 +17,7 @@ static class Courses
         e.Break(1, Room);
         long before = e.Player("click Buy2", "cards 2");
         e.Break(2, Room);
+        e.Player("cards 2");
         e.Server("win Anna bingo");
         e.Player($"coins {before + 1}");
         e.Break(3, Room);

@@ -14,7 +14,7 @@ static class ServerSide
             Adjust = content =>
             {
                 content.Shorten(sale: 15, ball: 500, result: 2);
-                (content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"], content.Parameters["AUTO_SCRATCH_MIN_LEVEL"]) = ("1", "1");
+                content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"] = content.Parameters["AUTO_SCRATCH_MIN_LEVEL"] = "1";
             },
         });
         Side.Obey(server.Command, ready => SpinWait.SpinUntil(() =>

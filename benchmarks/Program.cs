@@ -24,6 +24,7 @@ Figure[] figures =
     new("A drawn frame of a round while dice are thrown beside it", "ms", 8, Luck.Throw),
     new("An idle frame", "ms", .05, Round.Idle),
     new("A drawn frame of scrolling through 10,000 rows", "ms", 8, Lists.Scrolled),
+    new("A drawn frame in which somebody leaves a clan of 99 that scrolls", "ms", 8, Crew.Scrolled),
     new("A drawn frame of the lobby while its rooms scroll", "ms", 8, Lobby.Scrolled),
     new("A round drawn whole on a 4K screen", "ms", 16, LargeScreen.Round),
     new("A large window that grows and fades on a 4K screen", "ms", 16, LargeScreen.Window),

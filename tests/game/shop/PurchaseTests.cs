@@ -106,7 +106,15 @@ public sealed class PurchaseTests : IDisposable
 
         public void Fetch(IReadOnlyList<IProductDefinition> products, Action done, Action<StoreFailure, string> failed) => done();
         public void Buy(StoreArticle article) { }
-        public void Confirm(StoreArticle article) => Confirmed.Add(article.TransactionId);
+
+        /// <summary>It hears of the end of a purchase, and answers when it likes.</summary>
+        public void Confirm(StoreArticle article, Action? heard = null)
+        {
+            Confirmed.Add(article.TransactionId);
+            Answers.Enqueue(heard ?? (() => { }));
+        }
+
+        public Queue<Action> Answers { get; } = [];
 
         public void Pay(string product, string transaction)
         {
@@ -224,5 +232,21 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(manager.TryForceVerification()); // nothing is paid yet: nothing is asked, and what waits goes on waiting
         Assert.Equal("shop", Preferences.GetText("triggeredBy"));
         Assert.False(manager.TryForceVerification());
+    }
+
+    [Fact]
+    public void A_desktops_store_has_the_last_word()
+    {
+        var completed = new List<string>();
+        var purchaser = new Orb.Bingo.IAP.UWP.Purchaser(store, server.Container.Resolve<Orb.Framework.Core.Signals.ISignalSender>());
+        var service = new PurchaseService(purchaser, new Lazy<IReadOnlyList<Orb.Framework.Purchasing.Core.IPurchaseHandler>>([]));
+        service.PurchaseCompletedEvent += (product, transaction) => completed.Add($"{product.Definition.Id} {transaction}");
+        service.Initialize([new ProductDefinition("cards"), new ProductDefinition("coins")]);
+        store.Pay("cards", "T7");
+        service.Complete("cards");
+        store.Pay("cards", "T8");
+        Assert.Empty(completed);
+        store.Answers.Dequeue()();
+        Assert.Equal(["cards T7"], completed);
     }
 }

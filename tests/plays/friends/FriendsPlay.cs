@@ -14,6 +14,8 @@ public class FriendsPlay
         if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) play.Save(Path.Combine(folder, name + ".png"));
     }
 
+    static void WaitForNotices(Play play) => play.Until(() => !play.All("Toasts").Any(t => t.Children.Count > 0), "the notices to go");
+
     static IFriendsManager Friends => Service<IFriendsManager>();
 
     [Fact]
@@ -40,7 +42,7 @@ public class FriendsPlay
         play.Server.Command("friend Hugo_M ask Lena");
         play.See("Decline");
         play.Click("Requests");
-        play.Wait(1);
+        WaitForNotices(play); // they have the same buttons and names, and go by themselves
         Save(play, "friends-requests");
         play.Click("Decline");
         play.Until(() => Friends.FriendList.size() == 2, "the end of the requests");
@@ -61,6 +63,7 @@ public class FriendsPlay
 
         play.Server.Command("friend Captain_Bo win");
         play.Click("Well done!");
+        WaitForNotices(play);
         Friends.ShowFriendListDialog();
         play.See("Find a friend"); // his name also stands in the chat
         play.Click("Captain_Bo");

@@ -1,5 +1,4 @@
 using Orb.Bingo.Advertisement;
-using Orb.Bingo.Advertisement.Mobile;
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Casino;
 using Orb.Bingo.LiveBingo;

@@ -1,5 +1,6 @@
 using Orb.Bingo.Client.Logger;
 using Orb.Bingo.CurrentUser.Statistics;
+using Orb.Bingo.Javascript.Tracker.Web;
 using Orb.Common.Chat;
 using Orb.Common.Client.data.tracking;
 using static Orb.Common.Client.Features;
@@ -206,8 +207,9 @@ public class StateGameRoundEnd(State? parent = null) : State(parent ?? new State
     {
         Env.GetClient().SetState(Protocol.STATE_GAME_ROUND_START);
         var played = Service<ICurrentUserStatisticsManager>().StatisticsDictionary?.GetValueOrDefault(Protocol.STAT_PLAYED_ROUNDS);
-        if (!Env.GetBoolean("USER_CFG_FIRST_TIME_START_GAME", true) && !(int.TryParse(played, out var rounds) && rounds > 0))
-            Env.SetUserValue("USER_CFG_FIRST_TIME_START_GAME", true);
+        if (Env.GetBoolean("USER_CFG_FIRST_TIME_START_GAME", true) || int.TryParse(played, out var rounds) && rounds > 0) return;
+        Env.SetUserValue("USER_CFG_FIRST_TIME_START_GAME", true);
+        Service<IJavascriptTrackerManager>().TrackEvent("firstTimeStartGame");
     }
 }
 

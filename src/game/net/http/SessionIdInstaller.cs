@@ -7,7 +7,7 @@ public interface ISessionIdManager : IDisposable;
 
 public class SessionIdManager : ISessionIdManager
 {
-    public void Dispose() { }
+    public virtual void Dispose() { }
 }
 
 public class SessionIdInstaller : Installer

@@ -1,3 +1,4 @@
+using Orb.Common.Client;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Orb.Framework.ToastNotifications.Toast;
 using Toasts = Orb.Framework.ToastNotifications.Managers;
@@ -10,7 +11,8 @@ public class ToastInstaller : Installer
     {
         Container.Install<Toasts.ToastInstaller>();
         Container.Bind<ToastFactory>().Lazy();
-        Container.Bind<ToastManagerMobile>();
+        if (Env.IsWebOrWindows) Container.Bind<ToastManagerWeb>();
+        else Container.Bind<ToastManagerMobile>();
     }
 }
 

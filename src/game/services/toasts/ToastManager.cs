@@ -8,13 +8,23 @@ namespace Orb.Bingo.Toast;
 
 public abstract class ToastManagerBase : IToastManager
 {
+    /// <summary>Where notices come in, at the right below the header.</summary>
+    const float Width = 332, Top = 80, Bottom = 400;
+
+    /// <summary>Seconds for which a pointer rests there before they do.</summary>
+    const double Calm = 1;
+
     readonly Toasts.IToastManager _toastManager;
+    readonly Container _container;
     readonly Queue<Action> postponed = new();
     bool enabled = true;
+    (Vector2 Place, double Since) pointer;
 
-    protected ToastManagerBase(Toasts.IToastManager toastManager)
+    /// <param name="most">So many are seen at once.</param>
+    protected ToastManagerBase(Toasts.IToastManager toastManager, Container container, int most)
     {
-        _toastManager = toastManager;
+        (_toastManager, _container) = (toastManager, container);
+        toastManager.MaxToastCount = most;
         SetupToastCanvas();
     }
 
@@ -26,9 +36,6 @@ public abstract class ToastManagerBase : IToastManager
         ToastCanvasScaler = canvas.Get<CanvasRoot>();
         _toastManager.SetToastParent(canvas);
     }
-
-    /// <summary>Something has the screen for itself, and notices wait for its end.</summary>
-    protected virtual bool MustWait => false;
 
     public void OpenToast<TOpenData>(TOpenData data) where TOpenData : IToastOpenData
     {
@@ -61,27 +68,9 @@ public abstract class ToastManagerBase : IToastManager
         DisableToasters();
         postponed.Clear();
     }
-}
-
-public class ToastManagerMobile : ToastManagerBase
-{
-    /// <summary>Where notices come in, at the right below the header.</summary>
-    const float Width = 332, Top = 80, Bottom = 400;
-
-    /// <summary>Seconds for which a pointer rests there before they do.</summary>
-    const double Calm = 1;
-
-    readonly Container _container;
-    (Vector2 Place, double Since) pointer;
-
-    public ToastManagerMobile(Toasts.IToastManager toastManager, Container container) : base(toastManager)
-    {
-        _container = container;
-        toastManager.MaxToastCount = 3;
-    }
 
     /// <summary>A win is celebrated, or a notice would cover what the player is about to press.</summary>
-    protected override bool MustWait
+    bool MustWait
         => _container.TryResolve<ScreenGameBase>()?.IsWinAnimationCurrentlyPlaying == true || IsPointerBusy();
 
     bool IsPointerBusy()
@@ -94,3 +83,8 @@ public class ToastManagerMobile : ToastManagerBase
             && Clock.RealNow < pointer.Since + Calm;
     }
 }
+
+public class ToastManagerMobile(Toasts.IToastManager toastManager, Container container) : ToastManagerBase(toastManager, container, most: 3);
+
+/// <summary>Large screens have room for one more.</summary>
+public class ToastManagerWeb(Toasts.IToastManager toastManager, Container container) : ToastManagerBase(toastManager, container, most: 4);

@@ -5,15 +5,14 @@ using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
 
-namespace Orb.Bingo.Advertisement.Mobile;
+namespace Orb.Bingo.Advertisement;
 
 /// <summary>Makes a button offer a video: it says what one gets, or how long it takes until the next one.</summary>
-public class AdvertisementVideoButtonMobileView : Component
+public abstract class AdvertisementVideoButtonBaseView : Component
 {
     const string Unknown = "--:--";
 
     IAdvertisementManager _advertisementManager = null!;
-    IAdvertisingManager _advertisingManager = null!;
     ISignalSubscriber _signals = null!;
     bool listens;
 
@@ -29,24 +28,25 @@ public class AdvertisementVideoButtonMobileView : Component
     public string Words { get; set; } = "LB_WATCH_AD";
     public PlacementName PlacementName { get; private set; } = PlacementName.None;
 
-    string Place => PlacementName.ToString();
+    protected string Place => PlacementName.ToString();
 
     public void Init(PlacementName placement)
     {
         PlacementName = placement;
         // Alone, in the gallery, there is nobody to ask.
-        if (Container.Root?.TryResolve<IAdvertisingManager>() is not { } advertising) return;
-        (_advertisingManager, _advertisementManager, _signals) = (advertising, Container.Root.Resolve<IAdvertisementManager>(),
-            Container.Root.Resolve<ISignalSubscriber>());
+        if (Container.Root?.TryResolve<IAdvertisementManager>() is not { } manager) return;
+        (_advertisementManager, _signals) = (manager, Container.Root.Resolve<ISignalSubscriber>());
         Node.Active = _advertisementManager.Enabled;
         if (!_advertisementManager.Enabled || listens) return;
         listens = true;
         _signals.Subscribe<RewardedVideoAdAvailableSignal>(OnAvailable);
         _signals.Subscribe<AdTimerTickSignal>(OnTick);
         videoBtn.Clicked += () => _advertisementManager.ShowRewardedVideo(PlacementName);
-        Show(_advertisingManager.IsAdAvailable(AdvertisingType.RewardedVideo, Place),
-            _advertisingManager.Rewards.GetValueOrDefault(Place)?.Rewards);
+        ShowPresent();
     }
+
+    /// <summary>What is known before anybody tells more.</summary>
+    protected abstract void ShowPresent();
 
     protected override void OnDestroy()
     {
@@ -64,7 +64,7 @@ public class AdvertisementVideoButtonMobileView : Component
         if (signal.PlacementName == Place) SetText(signal.TimeLeft.ConvertToNotatedTime(), false);
     }
 
-    void Show(bool available, IReadOnlyList<RewardData>? rewards)
+    protected void Show(bool available, IReadOnlyList<RewardData>? rewards)
     {
         if (coinsPlate != null) coinsPlate.Active = available;
         videoCoinsLbl.SetTextSafe(available && rewards != null ? rewards.Sum(r => r.RewardValue).ToString() : "");
@@ -76,4 +76,19 @@ public class AdvertisementVideoButtonMobileView : Component
         videoBtn.SetText(text);
         videoBtn.Interactable = enabled;
     }
+}
+
+public class AdvertisementVideoButtonMobileView : AdvertisementVideoButtonBaseView
+{
+    protected override void ShowPresent()
+    {
+        var advertising = Container.Root!.Resolve<IAdvertisingManager>();
+        Show(advertising.IsAdAvailable(AdvertisingType.RewardedVideo, Place), advertising.Rewards.GetValueOrDefault(Place)?.Rewards);
+    }
+}
+
+/// <summary>A hosting page has to say first that it has a video.</summary>
+public class AdvertisementVideoButtonWebView : AdvertisementVideoButtonBaseView
+{
+    protected override void ShowPresent() => Show(available: false, null);
 }

@@ -1,5 +1,4 @@
 using Orb.Bingo.Advertisement;
-using Orb.Bingo.Advertisement.Mobile;
 using Orb.Game.Kit;
 using Orb.Game.Kit.Recipes;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Orb.Bingo.Advertisement.Mobile;
+using Orb.Bingo.Advertisement;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Membership.Expiration;
 using Orb.Bingo.IAP;

@@ -1,5 +1,4 @@
 using Orb.Bingo.Advertisement;
-using Orb.Bingo.Advertisement.Mobile;
 using Orb.Bingo.Avatar;
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.ActiveItems;

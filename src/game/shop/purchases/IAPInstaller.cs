@@ -1,3 +1,4 @@
+using Orb.Common.Client;
 using Orb.Framework.Purchasing.Core.Proxy;
 using Orb.Framework.Purchasing.EngineIap;
 using Orb.Framework.Purchasing.Store;
@@ -15,7 +16,8 @@ public class IAPInstaller : Installer
 
         Container.Bind<PurchaseVerificationProxy>();
         Container.Bind<PurchaseProxy>();
-        Container.Bind<Purchaser>();
+        if (Env.IsWebOrWindows) Container.Bind<UWP.Purchaser>();
+        else Container.Bind<Purchaser>();
         Container.Bind<PurchaseService>();
         Container.Bind<InGameProductsXMLProxy>();
         Container.Bind<IAPManagerMobile>();

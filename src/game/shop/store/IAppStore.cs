@@ -38,7 +38,8 @@ public interface IAppStore
     void Buy(StoreArticle article);
 
     /// <summary>Ends the purchase: the player has what he paid for.</summary>
-    void Confirm(StoreArticle article);
+    /// <param name="heard">Called once, when the store has taken note of it.</param>
+    void Confirm(StoreArticle article, Action? heard = null);
 }
 
 /// <summary>Hears the store, on the main thread.</summary>

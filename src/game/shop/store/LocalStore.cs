@@ -19,7 +19,9 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
     const int Attempts = 12, NotFound = 404;
 
     readonly List<StoreArticle> articles = [];
-    readonly HashSet<string> confirmed = [];
+
+    /// <summary>What the store was told of. Whoever still waits for its answer stands beside the transaction.</summary>
+    readonly Dictionary<string, Action?> confirmed = [];
     IStoreCustomer? customer;
     WindowStoreController? sheet;
 
@@ -152,10 +154,10 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
 
     void Deliver(StoreProxy.Paid paid)
     {
-        if (confirmed.Contains(paid.transactionId))
+        if (confirmed.ContainsKey(paid.transactionId))
         {
             // The store hasn't heard it.
-            proxy.Confirm(paid.transactionId);
+            Confirm(paid.transactionId);
             return;
         }
         var article = articles.Find(a => a.Id == paid.productId) ?? new StoreArticle(paid.productId, ProductMetadata.Empty);
@@ -163,11 +165,31 @@ public class LocalStore(StoreProxy proxy, IWindowManager windowManager, ILocaliz
         customer?.Paid(article);
     }
 
-    public void Confirm(StoreArticle article)
+    public void Confirm(StoreArticle article, Action? heard = null)
     {
         if (article.TransactionId == "") return;
-        confirmed.Add(article.TransactionId);
-        proxy.Confirm(article.TransactionId);
+        confirmed[article.TransactionId] = heard;
+        Confirm(article.TransactionId);
+    }
+
+    void Confirm(string transaction)
+    {
+        var mine = player;
+        proxy.Confirm(transaction, () =>
+        {
+            if (mine != player) return;
+            var heard = confirmed[transaction];
+            confirmed[transaction] = null;
+            heard?.Invoke();
+        }, error =>
+        {
+            // A refusal is an answer, too.
+            if (error.HttpStatusCode != 0) return;
+            Delay.Call(Patience, () =>
+            {
+                if (mine == player) Confirm(transaction);
+            });
+        });
     }
 
     /// <summary>The next player pays nothing for this one.</summary>

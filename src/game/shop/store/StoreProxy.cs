@@ -33,6 +33,6 @@ public class StoreProxy : AccessTokenProxy
     public void Pay(string productId, string request, Action<Paid> success, Action<IErrorInfo> failure) =>
         PostRequestWithToken("purchases", new Map { ["productId"] = productId, ["request"] = request }, null, success, failure);
 
-    public void Confirm(string transactionId)
-        => PostRequestWithToken<Result>($"purchases/{Uri.EscapeDataString(transactionId)}/confirm", new Map(), null, null, null);
+    public void Confirm(string transactionId, Action success, Action<IErrorInfo> failure)
+        => PostRequestWithToken<Result>($"purchases/{Uri.EscapeDataString(transactionId)}/confirm", new Map(), null, _ => success(), failure);
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Orb.Bingo.Advertisement;
-using Orb.Bingo.Advertisement.Mobile;
 using Orb.Bingo.Backgrounds;
 using Orb.Bingo.Header;
 using Orb.Common.News;

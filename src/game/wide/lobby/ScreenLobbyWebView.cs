@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orb.Bingo.Advertisement;
-using Orb.Bingo.Advertisement.Mobile;
 using Orb.Bingo.Client.content;
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;

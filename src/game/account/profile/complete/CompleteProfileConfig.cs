@@ -7,6 +7,10 @@ public class CompleteProfileConfig : Config
     [Config(Name = "ENABLE_COMPLETE_PROFILE")] public bool EnableCompleteProfile { get; set; }
     [Config(Name = "ENABLE_CONFIRM_EMAIL")] public bool EnableConfirmEmail { get; set; }
 
+    /// <summary>What a hosting page is to do; the second has a place for "&lt;rewardId&gt;".</summary>
+    [Config(Name = "COMPLETE_PROFILE_OPEN_JS")] public string CompleteProfileOpenJs { get; set; } = "";
+    [Config(Name = "EMAIL_VERIFICATION_OPEN_JS")] public string EmailVerificationOpenJs { get; set; } = "";
+
     /// <summary>The player may choose his country.</summary>
     [Config(Name = "COMPLETE_PROFILE_ENABLE_COUNTRY_INPUTFIELD")] public bool CompleteProfileEnableInputfield { get; set; }
 

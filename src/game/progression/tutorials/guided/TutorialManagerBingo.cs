@@ -1,6 +1,7 @@
 using Orb.Bingo.Campaigns.Overlay;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
+using Orb.Bingo.Game.CardPanel;
 using Orb.Bingo.Toast;
 using Orb.Common.Client;
 using Orb.Common.Gift;
@@ -66,7 +67,36 @@ public class TutorialManagerBingoMobile(IMessageSubscriber messages, ISignalSubs
     }
 }
 
+/// <summary>Large screens show all rooms at once, and sell cards where they are played.</summary>
+public class TutorialManagerBingoWeb : TutorialManagerBingo, IClearable
+{
+    [Inject] readonly ICampaignsOverlayManager _campaigns = null!;
+    [Inject] readonly IPromotionsManager _promotions = null!;
+    [Inject] readonly IToastManager _toasts = null!;
+    [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
+    [Inject] readonly Lazy<ICardsPanelManager> _cardsPanel = null!;
+    [Inject] readonly GameUserConfig _gameUserConfig = null!;
+
+    public TutorialManagerBingoWeb(IMessageSubscriber messages, ISignalSubscriber signals, IWelcomeGiftManager welcomeGiftManager,
+        IGiftManager gifts) : base(messages, signals, welcomeGiftManager)
+        => gifts.LastGiftHidden += () => _cardsPanel.Value.TryToStartFirstBuyRoundTutorial();
+
+    protected override IEnumerable<TutorialBase> CreateTutorials()
+    {
+        var quiet = new TutorialQuiet(_toasts, _campaigns, _promotions);
+        return
+        [
+            new TutorialWelcomeGiftWeb(this, quiet, _cardsPanel.Value),
+            new TutorialBuyFirstCard(this, quiet, _screenGame.Value, _gameUserConfig),
+        ];
+    }
+}
+
 public class TutorialOldInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<TutorialManagerBingoMobile>();
+    public override void InstallBindings()
+    {
+        if (Env.IsWebOrWindows) Container.Bind<TutorialManagerBingoWeb>();
+        else Container.Bind<TutorialManagerBingoMobile>();
+    }
 }

@@ -1,4 +1,6 @@
 using System.Collections;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Common.Client;
 using Orb.Common.Gift;
 
 namespace Orb.Bingo.Tutorial.Old;
@@ -56,5 +58,15 @@ public class TutorialWelcomeGiftMobile(ITutorialManager manager, TutorialQuiet q
         base.FinishTutorial(bySkip, checkShowDialogs: false);
         if (_gifts.OpenedGiftCounter == 0)
             TutorialManager.StartTutorialByTrigger(TutorialEventBingo.ON_CAROUSEL_OPEN, TutorialGameModes.NONE_SPECIFIC.Code);
+    }
+}
+
+public class TutorialWelcomeGiftWeb(ITutorialManager manager, TutorialQuiet quiet, ICardsPanelManager _cardsPanel) : TutorialWelcomeGift(manager, quiet)
+{
+    public override void FinishTutorial(bool bySkip, bool checkShowDialogs)
+    {
+        base.FinishTutorial(bySkip, checkShowDialogs: false);
+        if (Features.Pane.IsScreenGameVisible) _cardsPanel.TryToStartFirstBuyRoundTutorial();
+        TutorialManager.StartTutorialByTrigger(TutorialEventBingo.ON_ENTER_WELCOME_SCREEN, TutorialGameModes.NONE_SPECIFIC.Code);
     }
 }

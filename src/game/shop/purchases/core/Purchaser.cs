@@ -14,6 +14,10 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
     IReadOnlyList<IProductDefinition> _definitions = [];
     IPurchaserListener _listener = null!;
 
+    protected virtual Enum Log => LogType.Purchasing;
+    protected IAppStore Store => store;
+    protected IPurchaserListener Listener => _listener;
+
     public bool Initialized { get; private set; }
 
     public void Initialize(IReadOnlyList<IProductDefinition> products, IPurchaserListener listener)
@@ -24,7 +28,7 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
 
     void IStoreCustomer.Opened()
     {
-        OrbLog.Log(LogType.Purchasing, "OnInitialized()");
+        OrbLog.Log(Log, "OnInitialized()");
         Initialized = true;
         ListProducts();
         _listener.InitializationSucceed(_products);
@@ -32,7 +36,7 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
 
     void IStoreCustomer.OpenFailed(StoreFailure reason, string message)
     {
-        OrbLog.LogError(LogType.Purchasing, "{0}() error:{1} message:'{2}'", "OnInitializeFailed", reason, message);
+        OrbLog.LogError(Log, "{0}() error:{1} message:'{2}'", "OnInitializeFailed", reason, message);
         _listener.InitializationFailed($"Error:{reason}, Message:{message}");
     }
 
@@ -54,13 +58,13 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
                 _listener.UpdateProducts(_products);
             },
             (reason, message)
-                => OrbLog.LogWarning(LogType.Purchasing, "Fetch additionalProducts Failed: Error:{0}, Message:{1}", reason, message));
+                => OrbLog.LogWarning(Log, "Fetch additionalProducts Failed: Error:{0}, Message:{1}", reason, message));
     }
 
     IProduct? Find(string id)
     {
         var product = _products.Find(p => p.Definition.Id == id);
-        if (product == null) OrbLog.LogError(LogType.Purchasing, "product with id '{0}' not found", id);
+        if (product == null) OrbLog.LogError(Log, "product with id '{0}' not found", id);
         return product;
     }
 
@@ -69,7 +73,7 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
 
     public void BeginPurchase(string productId)
     {
-        OrbLog.Log(LogType.Purchasing, "BeginPurchase({0})", productId);
+        OrbLog.Log(Log, "BeginPurchase({0})", productId);
         if (Find(productId) is { } product) BeginPurchase(product);
         else FailUnregistered(productId);
     }
@@ -77,7 +81,7 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
     public void BeginPurchase(IProduct product)
     {
         var id = product.Definition.Id;
-        OrbLog.Log(LogType.Purchasing, "BeginPurchase({{ id: {0} }})", id);
+        OrbLog.Log(Log, "BeginPurchase({{ id: {0} }})", id);
         if (!Initialized) _listener?.PurchaseFailed(product, "BeginPurchase fail: Not initialized.");
         else if (ArticleOf(product) is not { } article)
             _listener.PurchaseFailed(product, $"BeginPurchase fail: Product '{id}' is not found or is not available for purchase.");
@@ -90,20 +94,20 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
 
     void IStoreCustomer.Paid(StoreArticle article)
     {
-        OrbLog.Log(LogType.Purchasing, "ProcessPurchase() {0} {1}", article.Id, article.TransactionId);
+        OrbLog.Log(Log, "ProcessPurchase() {0} {1}", article.Id, article.TransactionId);
         _listener.PurchaseProcessed(Find(article.Id), article.Receipt, article.TransactionId);
     }
 
     void IStoreCustomer.Failed(StoreArticle article, StoreFailure reason, string message)
     {
-        OrbLog.LogError(LogType.Purchasing, "{0}() productId:{1} reason:{2} message:'{3}'", "OnPurchaseFailed", article.Id, reason,
+        OrbLog.LogError(Log, "{0}() productId:{1} reason:{2} message:'{3}'", "OnPurchaseFailed", article.Id, reason,
             message);
         _listener.PurchaseFailed(Find(article.Id), reason.ToString());
     }
 
     public void CompletePurchase(string productId)
     {
-        OrbLog.Log(LogType.Purchasing, "CompletePurchase({0})", productId);
+        OrbLog.Log(Log, "CompletePurchase({0})", productId);
         if (Find(productId) is { } product) CompletePurchase(product);
         else FailUnregistered(productId);
     }
@@ -111,7 +115,7 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
     public void CompletePurchase(IProduct product)
     {
         var id = product.Definition.Id;
-        OrbLog.Log(LogType.Purchasing, "CompletePurchase({{ id: {0} }})", id);
+        OrbLog.Log(Log, "CompletePurchase({{ id: {0} }})", id);
         if (!Initialized) _listener?.PurchaseFailed(product, "CompletePurchase fail: Not initialized.");
         else if (ArticleOf(product) is not { } article)
             _listener.PurchaseFailed(product, $"CompletePurchase fail: Product '{id}' is not found.");
@@ -124,8 +128,14 @@ public class Purchaser(IAppStore store, ISignalSender signalSender) : IPurchaser
                 (product.ProductMetadata?.IsoCurrencyCode ?? "", id, store.Name);
             signal.LocalizedPrice = product.ProductMetadata?.LocalizedPrice.ToString(CultureInfo.InvariantCulture) ?? "";
             signalSender.Send(signal);
-            store.Confirm(article);
-            _listener.PurchaseCompleted(product, article.TransactionId);
+            FulfillConsumable(product, article);
         }
+    }
+
+    /// <summary>The player has what he paid for.</summary>
+    protected virtual void FulfillConsumable(IProduct product, StoreArticle article)
+    {
+        store.Confirm(article);
+        _listener.PurchaseCompleted(product, article.TransactionId);
     }
 }

@@ -17,6 +17,7 @@ static class Courses
         e.Break(1, Room);
         long before = e.Player("click Buy2", "cards 2");
         e.Break(2, Room);
+        e.Player("cards 2");
         e.Server("win Anna bingo");
         e.Player($"coins {before + 1}");
         e.Break(3, Room);
@@ -48,7 +49,7 @@ static class Courses
         Thread.Sleep(e.Moment * 40 - 40);
         e.Break(e.Moment);
         if (e.Sees("Collect")) e.Player("click Collect");
-        long after = e.Player($"coins {before + 250}");
-        e.Expect(after - before, 250, 250);
+        long after = e.Player($"coins {before + ServerSide.HourlyGift}");
+        e.Expect(after - before, ServerSide.HourlyGift, ServerSide.HourlyGift);
     }
 }

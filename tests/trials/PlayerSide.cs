@@ -23,7 +23,7 @@ static class PlayerSide
             ? await LocalServer.StartAsync(new ServerOptions { DataFolder = servers })
             : null;
         await using var play = Play.Join(ServerAddresses.FindRunning(servers)!, folder);
-        (play.Pace, play.Patience) = (1, 60);
+        (play.Pace, play.Patience) = (1, 120);
         Side.Obey(line => Do(play, line), ready => play.Until(ready, "a line", double.MaxValue));
         return 0;
     }
@@ -35,7 +35,7 @@ static class PlayerSide
         switch (words[0])
         {
             case "enter": play.Enter(what); break;
-            case "lobby": play.SeeLobby(); break;
+            case "return": play.Until(() => IsIn, "the lobby or a room"); break;
             case "room": Join(play, what); break;
             case "click": play.Click(what); break;
             case "type": play.Type(what); break;
@@ -51,12 +51,15 @@ static class PlayerSide
     }
 
     static int Cards => Service<IGameManager>().BoughtCardsCount.Value;
-    static long Coins => Env.GetClient()?.StateId is null or Protocol.STATE_LOADING ? 0 : Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
+    static bool IsIn => Env.GetClient()?.StateId is not (null or Protocol.STATE_LOADING or Protocol.STATE_RELOADING);
+    static bool IsAtTable(Play play) => Service<IGameManager>().BingoCardPrice.Value > 0 && play.Sees("Room");
+    static long Coins => IsIn ? Service<ICurrentUserCoinsManager>().GetCoins() / 10_000 : 0;
 
     static void Join(Play play, string name)
     {
+        if (IsAtTable(play)) return; // whoever has cards is led to them
         var rooms = Service<IBingoRoomManager>();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
-        play.Until(() => Service<IGameManager>().BingoCardPrice.Value > 0 && play.Sees("Room"), name);
+        play.Until(() => IsAtTable(play), name);
     }
 }

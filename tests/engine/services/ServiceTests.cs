@@ -129,7 +129,10 @@ public sealed class ServiceTests : IDisposable
         var content = File.ReadAllBytes(file);
         for (var start = 0; start < 2; start++)
         {
-            File.WriteAllBytes(file, key switch { "half" => content[..(content.Length / 2)], "zeros" => new byte[content.Length], _ => content[..32] });
+            File.WriteAllBytes(file, key switch
+            {
+                "half" => content[..(content.Length / 2)], "zeros" => new byte[content.Length], _ => content[..32],
+            });
             // Another folder's key takes its place in memory.
             DataFolder.Location = Path.Combine(folder, "another");
             ProtectedStorage.Protect([]);

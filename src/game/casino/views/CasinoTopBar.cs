@@ -26,11 +26,6 @@ public class CasinoGameTopBar : ICasinoTopBar
     readonly CasinoGameTopBarView view = Env.GetPrefab<CasinoGameTopBarView>("header_minigame", onlyLoad: true)!;
     Action? _showHelpEvent;
 
-    public CasinoGameTopBar()
-    {
-        if (Inert.Is(Features.Service<IShopManagerBase>())) view.buyCoins.Node.Active = false;
-    }
-
     public CasinoGameTopBarView? GetView() => view;
 
     public void SetButtonEvents(Action? close, Action? minigamesList, Action? buyCoins, Action? help)

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json;
 using com.orbalt.bingo.nio;
 using com.orbalt.common.nio;
 using com.orbalt.common.nio.cmd;
@@ -10,8 +11,8 @@ using Orb.Server;
 namespace Orb.Benchmarks;
 
 /// <summary>
-/// How long a player waits who signs in while 200 strangers try her password, each from an address of his own. One sign-in of ten may take
-/// longer: the server has just begun.
+/// How long a player waits who signs in while 200 strangers try her password, each from an address of his own.
+/// One sign-in of ten may take longer: the server has just begun.
 /// </summary>
 static class SignIns
 {
@@ -22,8 +23,9 @@ static class SignIns
     static async Task<double> Measure()
     {
         string folder = Directory.CreateTempSubdirectory("orb-guesses-").FullName;
+        string program = typeof(LocalServer).Assembly.Location;
         using var process = Process.Start(
-            new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--data", folder, "--free-ports", "--tls", "false"])
+            new ProcessStartInfo("dotnet", [program, "--data", folder, "--free-ports", "--tls", "false"])
             {
                 RedirectStandardOutput = true, RedirectStandardInput = true,
             })!;
@@ -32,10 +34,11 @@ static class SignIns
             while (await process.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("Clients play")) { }
             var addresses = ServerAddresses.FindRunning(folder)!;
             using var own = Web(addresses, 0);
-            string credential = (await Post(own, "guest", ("username", "Anna"))).Split("\"encryptedPassword\":\"")[1].Split('"')[0];
+            string guest = await Post(own, "guest", ("username", "Anna")),
+                credential = JsonDocument.Parse(guest).RootElement.GetProperty("encryptedPassword").GetString()!;
             await SignIn(addresses, credential);
             using var end = new CancellationTokenSource();
-            var guessing = Enumerable.Range(1, Guessers).Select(i => Task.Run(() => Guess(addresses, i, end.Token))).ToArray();
+            var guessing = Enumerable.Range(1, Guessers).Select(i => Guess(addresses, i, end.Token)).ToArray();
             var times = new List<double>();
             for (int i = 0; i < Times; i++)
             {
@@ -74,8 +77,9 @@ static class SignIns
             SslOptions = { RemoteCertificateValidationCallback = (_, offered, _, _) => offered?.Equals(known) == true },
             ConnectCallback = async (to, stop) =>
             {
-                var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-                if (!OperatingSystem.IsMacOS()) socket.Bind(new IPEndPoint(new IPAddress([127, 0, 1, (byte)number]), 0));
+                var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+                var from = new IPAddress([127, 0, 1, (byte)number]);
+                if (!OperatingSystem.IsMacOS()) socket.Bind(new IPEndPoint(from, 0));
                 await socket.ConnectAsync(to.DnsEndPoint, stop);
                 return new NetworkStream(socket, ownsSocket: true);
             },
@@ -85,7 +89,8 @@ static class SignIns
 
     static async Task<string> Post(HttpClient web, string path, params (string, string)[] form)
     {
-        using var answer = await web.PostAsync(path, new FormUrlEncodedContent(form.Select(f => KeyValuePair.Create(f.Item1, f.Item2))));
+        using var fields = new FormUrlEncodedContent(form.Select(f => KeyValuePair.Create(f.Item1, f.Item2)));
+        using var answer = await web.PostAsync(path, fields);
         return await answer.Content.ReadAsStringAsync();
     }
 
@@ -95,7 +100,10 @@ static class SignIns
         using var socket = new TcpClient { NoDelay = true };
         await socket.ConnectAsync(server.Host, server.RoomPorts[0]);
         var stream = socket.GetStream();
-        stream.Write(Frames.Write(new CLogin { user = "Anna", password = credential, gameId = Protocol.GAME_ID_BINGO, force = true }));
+        stream.Write(Frames.Write(new CLogin
+        {
+            user = "Anna", password = credential, gameId = Protocol.GAME_ID_BINGO, force = true,
+        }));
         var reader = new FrameReader(new BingoPlayerMsgFactory());
         while (await reader.ReadAsync(stream) is { } answer)
             if (answer is SLoginOK)

@@ -3,6 +3,7 @@ using System.CommandLine.Parsing;
 using System.Globalization;
 using System.Net;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Orb.Server;
 
 // Clients and stored files want the same numbers everywhere, whatever this machine's habits.
@@ -65,6 +66,14 @@ if (Folder(pack) is { } target)
 
 await using var server = await LocalServer.StartAsync(options);
 Console.WriteLine($"The letters that it would mail lie in {server.Addresses.Outbox}");
+if (server.Addresses.Letters.Scheme == Uri.UriSchemeHttps)
+{
+    // Their links let people into accounts: they aren't sent in the clear.
+    using var certificate = server.Addresses.ReadCertificate();
+    string print = Convert.ToHexString(certificate.GetCertHash(HashAlgorithmName.SHA256));
+    Console.WriteLine("Browsers warn before they follow the links in them. The certificate is this server's if its SHA-256 fingerprint is");
+    Console.WriteLine("  " + string.Join(':', print.Chunk(2).Select(pair => new string(pair))));
+}
 Console.WriteLine($"Clients play here with --rooms {server.Addresses.RoomList} --trust \"{server.Addresses.CertificateFile}\"");
 
 var end = new TaskCompletionSource();

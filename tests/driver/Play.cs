@@ -81,7 +81,9 @@ public sealed partial class Play : IAsyncDisposable
         return play;
     }
 
-    /// <summary>Starts the client alone, for a server that runs in another process. The play has no <see cref="Server"/> then.</summary>
+    /// <summary>
+    /// Starts the client alone, for a server that runs in another process. The play has no <see cref="Server"/> then.
+    /// </summary>
     public static Play Join(ServerAddresses server, string folder)
     {
         var play = new Play(null!, ownServer: false, folder, new ServerOptions(), desktop: false) { joined = server };

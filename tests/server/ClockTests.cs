@@ -18,8 +18,8 @@ public class ClockTests
         {
             server.Server.Command("experience 100000");
             server.Server.Command("application yes");
-            long clan = await server.Server.Run(g => g.Db.Value<long>("SELECT id FROM clans WHERE name = 'Old Anchors'"));
-            anna.Send(new CClanJoin { clanId = clan });
+            const string clan = "SELECT id FROM clans WHERE name = 'Old Anchors'";
+            anna.Send(new CClanJoin { clanId = await server.Server.Run(g => g.Db.Value<long>(clan)) });
             await anna.Expect<SClanSetRank>();
             server.Server.Command($"statistic {Protocol.STAT_PLAYED_ROUNDS} 100");
             await Do("UPDATE accounts SET guest = 0 WHERE id = 1001");
@@ -29,7 +29,8 @@ public class ClockTests
             await Do($"""
                 INSERT OR REPLACE INTO adverts VALUES (1001, unixepoch() + {ahead});
                 INSERT OR REPLACE INTO wheel_free VALUES (1001, unixepoch() + {ahead + 4 * Hour});
-                INSERT OR REPLACE INTO boosters (id, account, amount, days, start, paid) VALUES ('b', 1001, 1, 7, unixepoch() + {ahead}, 1);
+                INSERT OR REPLACE INTO boosters (id, account, amount, days, start, paid)
+                    VALUES ('b', 1001, 1, 7, unixepoch() + {ahead}, 1);
                 UPDATE gifts SET next = next + {ahead};
                 UPDATE calendars SET claimed = claimed + {ahead / Day};
                 UPDATE board_events SET ends = ends + {ahead};
@@ -42,7 +43,7 @@ public class ClockTests
             using var anna = await server.Enter(who);
             var due = await Due(anna);
             Assert.Equal(10, due.Count);
-            Assert.All(due, d => Assert.True(d.Seconds >= 0 && d.Seconds <= d.Longest, $"{d} with a clock that was {ahead} s ahead"));
+            Assert.All(due, d => Assert.True(d.Seconds >= 0 && d.Seconds <= d.Longest, $"{d}, {ahead} s ahead"));
         }
 
         Task Do(string sql) => server.Server.Run(g =>
@@ -53,13 +54,18 @@ public class ClockTests
 
         async Task<List<(string What, long Seconds, long Longest)>> Due(TestClient anna)
         {
+            await anna.Ping();
             string user = $"users/{anna.Uid}";
-            string token = (await server.Rest(HttpMethod.Post, "accesstokens", null, ("userId", $"{anna.Uid}"), ("password", who.Credential)))
-                .GetProperty("accessToken").GetString()!;
-            async Task<long> Get(string path, string field) => long.Parse(
-                Regex.Match($"{await server.Rest(HttpMethod.Get, user + path, token)}", $"\"{field}\":(-?[0-9]+)").Groups[1].Value);
+            string token = (await server.Rest(HttpMethod.Post, "accesstokens", null,
+                ("userId", $"{anna.Uid}"), ("password", who.Credential))).GetProperty("accessToken").GetString()!;
+            async Task<long> Get(string path, string field)
+            {
+                string answer = $"{await server.Rest(HttpMethod.Get, user + path, token)}";
+                return long.Parse(Regex.Match(answer, $"\"{field}\":(-?[0-9]+)").Groups[1].Value);
+            }
 
             long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+            var race = anna.Seen.OfType<SMissions>().Last(m => m.groups![0]!.type == 5);
             var timer = await server.Fetch(anna.Seen.OfType<SIngamecomCall>().Last());
             anna.Send(new CWheelOfFortuneReqSettings());
             int wheel = (await anna.Expect<SWOFSpins>()).nextFreeSpinCountdownSec;
@@ -73,7 +79,7 @@ public class ClockTests
                 ("calendar", calendar, 0),
                 ("board game", anna.Seen.OfType<SBoardGame>().Last().eventEndDate - now, 7 * Day),
                 ("regatta", anna.Seen.OfType<SMissionEvolvingRoadCfg>().Last().endDate - now, 7 * Day),
-                ("clan race", anna.Seen.OfType<SMissions>().Last(m => m.groups![0]!.type == 5).missionData![0]!.remainingTime, 7 * Day),
+                ("clan race", race.missionData![0]!.remainingTime, 7 * Day),
                 ("live show", await Get("/livebingo/details", "secondsToStart"), Hour),
                 ("offer", await Get("/personalpromotions", "remainingTime"), Day),
                 ("daily coins", await Get("", "endDateUnix") - now, 7 * Day),

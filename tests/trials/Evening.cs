@@ -18,7 +18,7 @@ sealed class Evening : IDisposable
         if (prepared != null) Copy(prepared.folder, folder);
         server = new Side("server", Path.Combine(folder, "server")).Start();
         player = new Side("player", folder).Start();
-        if (prepared != null) Player("lobby");
+        if (prepared != null) Player("return");
     }
 
     public Victim Victim { get; init; }
@@ -37,16 +37,17 @@ sealed class Evening : IDisposable
 
     public bool Sees(string text) => bool.Parse(player.Say("sees " + text));
 
-    /// <summary>An account with an address, for guests have no hourly gift. Those who are killed begin with a copy of it.</summary>
+    /// <summary>An account with an address: guests have no hourly gift. All evenings begin with a copy of it.</summary>
     public void SignUp()
     {
-        Player("enter Anna", "click Free gifts", "click Sign up with e-mail", "click Email", "type anna@pier.example", "press Enter",
-            "type secret", "press Enter", "type secret", "click Terms", "click Play", "click Play now", "gone Free gifts");
+        Player("enter Anna", "click Free gifts", "click Sign up with e-mail");
+        Player("click Email", "type anna@pier.example", "press Enter", "type secret", "press Enter", "type secret");
+        Player("click Terms", "click Play", "click Play now", "gone Free gifts");
         player.Kill();
         server.Kill();
     }
 
-    /// <summary>If it is the moment, somebody is killed and comes back, and nobody waits for long without a word.</summary>
+    /// <summary>If it is the moment, somebody is killed and comes back. Nobody waits for long without a word.</summary>
     /// <param name="room">Where she was.</param>
     public void Break(int moment, string? room = null)
     {
@@ -63,11 +64,8 @@ sealed class Evening : IDisposable
         if (Victim != Victim.Client) server.Start();
         watch.Restart();
         if (Victim == Victim.Server) Player("gone " + Restoring);
-        else
-        {
-            player.Start();
-            Player("lobby");
-        }
+        else player.Start();
+        Player("return");
         Note("back after", watch);
         if (room != null) Player("room " + room);
         long after = Player("coins 0");
@@ -84,7 +82,7 @@ sealed class Evening : IDisposable
     /// <summary>What she has gained in the end.</summary>
     public void Expect(long gained, long least, long most)
     {
-        if (gained < least || gained > most) throw new TrialException($"{gained} coins gained instead of {least} to {most}.");
+        if (gained < least || gained > most) throw new TrialException($"{gained} coins gained, not {least} to {most}.");
         Notes += $"{gained} coins gained";
     }
 

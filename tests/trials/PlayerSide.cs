@@ -3,6 +3,7 @@ using com.orbalt.common.nio;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Bingo.SuperBingo;
 using Orb.Common.Client;
 using Orb.Engine;
 using Orb.Framework.Core.Logger;
@@ -23,7 +24,7 @@ static class PlayerSide
             ? await LocalServer.StartAsync(new ServerOptions { DataFolder = servers })
             : null;
         await using var play = Play.Join(ServerAddresses.FindRunning(servers)!, folder);
-        (play.Pace, play.Patience) = (1, 60);
+        (play.Pace, play.Patience) = (1, 120);
         Side.Obey(line => Do(play, line), ready => play.Until(ready, "a line", double.MaxValue));
         return 0;
     }
@@ -35,7 +36,7 @@ static class PlayerSide
         switch (words[0])
         {
             case "enter": play.Enter(what); break;
-            case "lobby": play.SeeLobby(); break;
+            case "return": play.Until(() => IsIn, "the lobby or a room"); break;
             case "room": Join(play, what); break;
             case "click": play.Click(what); break;
             case "type": play.Type(what); break;
@@ -43,6 +44,7 @@ static class PlayerSide
             case "see": play.See(what); break;
             case "gone": play.SeeNoMore(what); break;
             case "sees": return play.Sees(what).ToString();
+            case "super": play.Until(() => Service<ISuperBingoManager>().IsSuperBingoRound, "the super bingo"); break;
             case "cards": play.Until(() => Cards == int.Parse(what), what + " cards"); break;
             case "coins": play.Until(() => Coins >= long.Parse(what), what + " coins"); break;
             default: throw new FormatException("That isn't a command.");
@@ -51,12 +53,15 @@ static class PlayerSide
     }
 
     static int Cards => Service<IGameManager>().BoughtCardsCount.Value;
-    static long Coins => Env.GetClient()?.StateId is null or Protocol.STATE_LOADING ? 0 : Service<ICurrentUserCoinsManager>().GetCoins() / 10_000;
+    static bool IsIn => Env.GetClient()?.StateId is not (null or Protocol.STATE_LOADING or Protocol.STATE_RELOADING);
+    static bool IsAtTable(Play play) => Service<IGameManager>().BingoCardPrice.Value > 0 && play.Sees("Room");
+    static long Coins => IsIn ? Service<ICurrentUserCoinsManager>().GetCoins() / 10_000 : 0;
 
     static void Join(Play play, string name)
     {
+        if (IsAtTable(play)) return; // whoever has cards is led to them
         var rooms = Service<IBingoRoomManager>();
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
-        play.Until(() => Service<IGameManager>().BingoCardPrice.Value > 0 && play.Sees("Room"), name);
+        play.Until(() => IsAtTable(play), name);
     }
 }

@@ -111,7 +111,12 @@ public class ScrollView : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         var (view, all) = Bounds();
         var by = view.Min[axis] - place * (all.Size[axis] - view.Size[axis]) - all.Min[axis];
         velocity[axis] = glide[axis] = 0;
-        if (MathF.Abs(by) < .005f) return;
+        if (MathF.Abs(by) >= .005f) Carry(axis, by);
+    }
+
+    /// <summary>Moves the content while it flies or is held, as if it had stood there all the time: something above has grown.</summary>
+    public void Carry(int axis, float by)
+    {
         Shift(axis, by);
         former[axis] += by;
         grab[axis] -= by;

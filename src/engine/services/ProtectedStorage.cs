@@ -60,7 +60,8 @@ public static class ProtectedStorage
     }
 
     /// <summary>A damaged key would open nothing, and so lose all that it has protected.</summary>
-    static bool IsWhole(byte[] content) => content.Length == KeySize + SumSize && content.AsSpan(KeySize).SequenceEqual(Sum(content[..KeySize]));
+    static bool IsWhole(byte[] content)
+        => content.Length == KeySize + SumSize && content.AsSpan(KeySize).SequenceEqual(Sum(content[..KeySize]));
 
     static ReadOnlySpan<byte> Sum(byte[] key) => SHA256.HashData(key).AsSpan(0, SumSize);
 
@@ -71,7 +72,8 @@ public static class ProtectedStorage
         {
             if (stored || key == null || keyFile == null || before == keyFile) return;
             byte[] content = [.. key, .. Sum(key)];
-            if (OperatingSystem.IsWindows()) content = ProtectedData.Protect(content, null, DataProtectionScope.CurrentUser);
+            if (OperatingSystem.IsWindows())
+                content = ProtectedData.Protect(content, null, DataProtectionScope.CurrentUser);
             DataFolder.Write(keyFile, content, ownerOnly: true);
             DataFolder.KeepFormer(keyFile);
             stored = true;

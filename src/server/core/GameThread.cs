@@ -59,7 +59,8 @@ public sealed class GameThread : IDisposable
 
     /// <summary>Does slow work elsewhere and comes back with its result.</summary>
     /// <param name="failed">Somebody waits for it: what happens if either can't be done.</param>
-    public void Aside<T>(Func<T> slow, Action<T> then, Action failed) => Aside(() => Task.FromResult(slow()), then, failed);
+    public void Aside<T>(Func<T> slow, Action<T> then, Action failed)
+        => Aside(() => Task.FromResult(slow()), then, failed);
 
     public void Aside<T>(Func<Task<T>> slow, Action<T> then, Action failed) => Task.Run(async () =>
     {

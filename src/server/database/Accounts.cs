@@ -133,15 +133,14 @@ public sealed class Accounts(Database db)
     public void SetPassword(Account account, string passwordHash) => Set(account, "password", passwordHash, () => { });
     public string? PasswordHash(Account account) => db.Value<string>("SELECT password FROM accounts WHERE id = @0", account.Id);
 
-    /// <summary>
-    /// Passwords are hashed slowly on purpose, and only a few at a time: whoever tries many leaves the others half of the machine.
-    /// </summary>
-    static readonly TaskScheduler aside =
-        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler;
+    static readonly TaskScheduler half = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default,
+        Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler;
 
-    public static Task<T> Aside<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, aside);
+    /// <summary>Where passwords are hashed: whoever tries many leaves the others half of the machine.</summary>
+    public static Task<T> FewAtOnce<T>(Func<T> work)
+        => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, half);
 
-    /// <summary>Slow: never call it on the game's thread, but <see cref="Aside"/>.</summary>
+    /// <summary>Slow on purpose: never call it on the game's thread, but by <see cref="FewAtOnce"/>.</summary>
     public static string HashPassword(string password)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(16);

@@ -11,6 +11,9 @@ public sealed class Player(Account account, Connection connection, Ledger ledger
     /// <summary>With what he signed in.</summary>
     public string? Credential { get; init; }
 
+    /// <summary>The gift that a link has promised him, if he came by one.</summary>
+    public string? LinkedGift { get; init; }
+
     /// <summary>The client has loaded: it can be told anything.</summary>
     public bool Loaded { get; internal set; }
 

@@ -2,11 +2,13 @@ using Orb.Common.Push;
 using Orb.Framework.Core.PersistenceData;
 using Orb.Framework.Core.PersistenceData.Serializers;
 using Orb.Framework.Notifications.Adapters;
+using Orb.Framework.Notifications.Adapters.Local;
 using Orb.Framework.Notifications.Domains;
 using Orb.Framework.Notifications.Managers;
 using Orb.Framework.Notifications.Providers;
 using Orb.Framework.Notifications.Queue;
 using Orb.Framework.Notifications.Settings;
+using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Services;
 
@@ -111,5 +113,50 @@ public sealed class ReminderTests
             manager.ScheduleNotification(new() { Title = $"{number++}", DateTime = now.AddMinutes(minutes), Priority = priority });
         }
         Assert.Equal(expected, string.Join(' ', done));
+    }
+    [Fact]
+    public async Task A_device_that_shows_notices_by_itself_is_asked_first()
+    {
+        var (calls, asked) = (new List<string>(), new List<string>());
+        DeviceNotification? last = null;
+        object? Note(string call)
+        {
+            calls.Add(call);
+            return null;
+        }
+        var device = Fake.Of<IDeviceNotifications>(("Schedule", a =>
+        {
+            last = ((DeviceNotification)a[0]!) with { Id = 7 };
+            return 7;
+        }), ("LastOpened", _ => last), ("Cancel", a => Note("cancel " + a[0])), ("HasChannel", _ => calls.Contains("channel_id")),
+            ("RegisterChannel", a => Note((string)a[0]!)));
+        var adapter = new AndroidNotificationsFactory(device).GetAdapter();
+        adapter.Activate();
+        adapter.Activate();
+        var notice = new Notification { Title = "Ahoy", Content = "The tide is in", AdditionalData = { ["room"] = "3" } };
+        adapter.Send(notice);
+        adapter.Cancel(notice.Id);
+        adapter.Cancel("");
+        Assert.Equal(["channel_id", "cancel 7"], calls);
+        Assert.Equal(("7", "Ahoy", "3"),
+            (adapter.GetOpenedNotification()!.Id, adapter.GetOpenedNotification()!.Title, adapter.GetOpenedNotification()!.AdditionalData["room"]));
+        last = last! with { Channel = "another" };
+        Assert.Null(adapter.GetOpenedNotification());
+
+        var (granted, explained, willing) = (false, true, false);
+        var permissions = Fake.Of<IDevicePermissions>(("IsGranted", _ => granted), ("NeedsRationale", _ => explained), ("Request", a =>
+        {
+            asked.Add((string)a[0]!);
+            ((Action<bool>)a[1]!)(true);
+            return null;
+        }));
+        var provider = new AndroidPermissionsRequestProvider(permissions,
+            Fake.Of<IRationaleWindowProvider>(("ShowRationaleWindow", _ => Task.FromResult(willing))));
+        Assert.False(await provider.RequestPermission());
+        willing = true;
+        Assert.True(await provider.RequestPermission());
+        granted = true;
+        Assert.True(await provider.RequestPermission());
+        Assert.Single(asked);
     }
 }

@@ -1,4 +1,6 @@
 using Orb.Bingo.MainMenu;
+using Orb.Common.Chat;
+using Orb.Framework.Core.Logger;
 using Orb.Framework.Helpshift.Models;
 using Orb.Framework.WindowSystem;
 using Orb.Server;
@@ -76,5 +78,40 @@ public class HelpPlay
         Assert.Contains("Jonas", letter);
         Assert.Contains(letter[(letter.IndexOf("Log guid: ", StringComparison.Ordinal) + 10)..], text);
         Assert.Contains(Convert.ToBase64String(noise), text);
+    }
+    [Fact]
+    public async Task The_staff_leaves_a_mark_in_the_log()
+    {
+        await using var play = await Play.Start();
+        play.Enter("Lena");
+        play.SeeLobby();
+        play.Server.Command("staff Lena employee");
+        play.Restart();
+        play.SeeLobby();
+        play.Click("Join");
+        play.Until(() => Service<IChatManager>().Irc is { IsConnected: true }, "the chat");
+        var marks = 0;
+        void Count(string text, string stack, CommonLogType type) => marks += text.Contains("RecordForceCrash") ? 1 : 0;
+        EngineConsole.MessageReceived += Count;
+        try
+        {
+            Say("/fc");
+            play.Until(() => marks == 1, "the mark");
+            Say("/fc 2");
+            Assert.Equal(1, marks);
+            play.Until(() => marks == 2, "the later mark");
+            Say("/fc soon");
+            play.Until(() => play.Texts().Any(t => t.StartsWith("Could not parse delay", StringComparison.Ordinal)), "the way to say it");
+            Save(play, "fc");
+        }
+        finally { EngineConsole.MessageReceived -= Count; }
+
+        void Say(string line)
+        {
+            play.Click("Line");
+            play.Type(line);
+            play.Press(Key.Enter);
+            play.Wait(.3);
+        }
     }
 }

@@ -2,6 +2,7 @@ using Orb.Bingo.Room;
 using Orb.Common.Client.content;
 using Orb.Common.Push;
 using Orb.Common.Room;
+using Orb.Server;
 
 namespace Orb.Game.Tests.Plays;
 
@@ -48,6 +49,43 @@ public class LeadingPlay
     }
 
     [Fact]
+    public async Task The_buttons_of_reminders_lead_to_the_clan_and_to_the_membership()
+    {
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content => content.Parameters["CLAN_JOIN_MIN_LEVEL"] = "1",
+        });
+        play.Enter("Marlene");
+        play.SeeLobby();
+        // The shop is for players with an account.
+        await play.Server.Run(g =>
+        {
+            g.Accounts.Register(g.Accounts.Find("Marlene")!, null, "marlene@example.org", Accounts.HashPassword("secret"));
+            return true;
+        });
+        play.Restart();
+        play.SeeLobby();
+        Remind("VIP", "Your membership ends soon");
+        play.Click("Renew");
+        play.See("Become a VIP");
+        Save(play, "membership");
+        play.Click("Close");
+        play.SeeNoMore("Become a VIP");
+
+        Remind("REWARD", "Your clan has won");
+        play.Click("Missions");
+        play.See("Find your crew");
+        Save(play, "clan");
+        Assert.Empty(play.Failures);
+
+        void Remind(string kind, string title)
+        {
+            Assert.Equal(36, play.Server.Command("push Marlene " + kind).Length);
+            play.See(title, 60);
+        }
+    }
+
+    [Fact]
     public async Task A_link_leads_where_it_promises()
     {
         await using var play = await Play.Start();
@@ -70,6 +108,17 @@ public class LeadingPlay
         play.Press(Key.Escape);
         Follow("giftId=a%20b%23c");
         Assert.Equal("&giftId=a%20b%23c", Orb.Common.Client.Env.GetString("INGAMECOM_GIFT_PARAM"));
+
+        // A gift comes with the next sign-in, and once.
+        play.Restart(game => game with { Link = "https://orb.example/?giftId=pier" });
+        play.See("Surprise!", 60);
+        play.See("250");
+        Save(play, "gift-link");
+        play.Click("Thank you");
+        play.SeeNoMore("Surprise!");
+        play.Restart(game => game with { Link = "https://orb.example/?giftId=pier" });
+        play.See("Not this time", 60);
+        Save(play, "gift-link-again");
 
         // It waits for the client, and for the lobby to open.
         play.Restart(game => game with { Link = "https://orb.example/?action=joinRoomValue(1000000,manual)" });

@@ -73,6 +73,8 @@ public class FirstGamePlay
     public async Task Whoever_touches_nothing_gets_there_too()
     {
         await using var play = await Start(patience: 1);
+        // A gift that has led him here waits, too.
+        play.Restart(o => o with { Link = "https://orb.example/?giftId=pier" });
         play.Enter(Name);
         play.See("Well played!", 60);
         play.Wait(1);
@@ -85,11 +87,12 @@ public class FirstGamePlay
         Save(play, "skip");
         Assert.Equal(0, Clock.Scale);
         play.Server.Command("coins 100");
-        play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == 51_000_000, "the server to be heard");
+        play.Until(() => Service<ICurrentUserCoinsManager>().GetCoins() == 53_500_000, "the server to be heard");
         play.Click("Ok");
         play.Until(() => Service<ITutorialManager>().CurrentTutorial == null && Clock.Scale == 1, "the end of the explanation");
         play.Click("Thank you");
-        play.SeeNoMore(Gift);
+        play.See("Surprise!");
+        Save(play, "after-gift");
         Assert.Empty(play.Failures);
     }
 

@@ -55,4 +55,33 @@ public class KilledPlay
             play.Until(() => Env.GetClient().StateId != Protocol.STATE_RELOADING, "the way back", 60);
         }
     }
+    [Fact]
+    public async Task A_client_that_is_killed_begins_the_game_anew()
+    {
+        var root = Directory.CreateTempSubdirectory("orb-killed-").FullName;
+        await using (var server = await LocalServer.StartAsync(ServerOptions.Beside(Path.Combine(root, "server")) with { Tutorials = true }))
+        {
+            var (before, after) = (Path.Combine(root, "before"), Path.Combine(root, "after"));
+            await using (var play = await Play.Start(server, before))
+            {
+                play.Enter("Bertram");
+                play.See(Welcome);
+                play.Click("Buy1");
+                Daub(play, "18");
+                // What lies on the disk at this moment is all that is left of it.
+                foreach (var file in Directory.GetFiles(before, "*", SearchOption.AllDirectories))
+                {
+                    var copy = file.Replace(before, after);
+                    Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                    File.Copy(file, copy);
+                }
+            }
+            await using var next = await Play.Start(server, after);
+            next.See(Welcome, 60);
+            next.Click("Buy1");
+            Daub(next, "18");
+            Assert.Empty(next.Failures);
+        }
+        Directory.Delete(root, true);
+    }
 }

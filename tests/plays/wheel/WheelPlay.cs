@@ -128,14 +128,14 @@ public class WheelPlay
         Service<IShopManagerBase>().ShowShop(ShopTab.Wheel);
         play.See("€9.99");
         Save(play, "shop-page");
-        play.Click("€1.99");
+        play.Click("€4.99");
         play.Click("Pay");
         play.Server.Command("wheel 0");
         play.Click("Spin");
         play.Wait(2);
         play.Server.Command("drop");
-        SeeCoins(play, coins + 10_000);
+        SeeCoins(play, coins + 50_000);
         play.SeeLobby();
-        Assert.Equal(0, Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("silver")));
+        Assert.Equal(0, Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("golden")));
     }
 }

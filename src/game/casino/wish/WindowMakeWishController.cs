@@ -1,5 +1,6 @@
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.CompleteProfile;
+using Orb.Common.Push;
 using Orb.Common.Url;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -36,6 +37,8 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
     [Inject] readonly ICompleteProfileManager _completeProfileManager = null!;
     [Inject] readonly ILocalizationManager _localizationManager = null!;
 
+    [Inject(Optional = true)] readonly OneSignalManager? _pushManager = null;
+
     CommunityEventUserData.FileDto? photo;
 
     protected override void OnPrepareModel(WindowMakeWishModel model)
@@ -64,7 +67,13 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
 
     // ---- the photo
 
-    void UploadPhoto() => FilePicker.Open("Pictures", Model.File!.Endings, async path =>
+    void UploadPhoto()
+    {
+        _pushManager?.AskImagesPermissions();
+        FilePicker.Open("Pictures", Model.File!.Endings, TakePhoto);
+    }
+
+    async void TakePhoto(string? path)
     {
         OrbLog.Log(LogType.MakeWish, LogLevel.Info, "GetImageFromGallery triggered path: {0}", path);
         if (string.IsNullOrEmpty(path) || Model.File is not { } rules) return;
@@ -85,7 +94,7 @@ public class WindowMakeWishController : WindowController<WindowMakeWishView, Win
             photo = new(format == SKEncodedImageFormat.Png ? "wish.png" : "wish.jpg", data);
             view.WishPage.SetUploadedPhoto(picture);
         }
-    });
+    }
 
     /// <summary>It is encoded anew, so that nothing goes along of which the player doesn't know.</summary>
     static (Sprite?, byte[]?) Read(string path, SKEncodedImageFormat format)

@@ -47,6 +47,8 @@ namespace Orb.Common.Push
         public override void InstallBindings()
         {
             Container.Bind<ExternalIdentifiersProxy>();
+            Container.Bind<DesktopPermissions>().Lazy();
+            Container.Bind<PermissionRequests>().Lazy();
             Container.BindToast<PushToastController, PushToastView, PushToastOpenData>();
         }
     }

@@ -38,6 +38,7 @@ public class OneSignalManager
         _config = Service<OneSignalConfig>();
         _service = new PushService(_config);
         _scheduler = new NotificationScheduler(new ScheduledNotificationRegister(), _config, _service);
+        Service<IMessageSubscriber>().Subscribe<SLoadedSync>(_ => Service<PermissionRequests>().AskNotificationsPermissions());
         Env.StartCoroutine(Listen(GameApp.Current.Options.Push));
     }
 
@@ -80,6 +81,9 @@ public class OneSignalManager
     /// <summary>Of this type, those about one mission of a clan.</summary>
     public virtual void CancelClubMissionsNotifications(ScheduledNotificationType type, long mainMissionLogId)
         => _scheduler?.CancelClubMissionsNotifications(type, mainMissionLogId);
+
+    /// <summary>Before the player chooses one of his pictures.</summary>
+    public virtual void AskImagesPermissions() => Service<PermissionRequests>().AskImagesPermissions();
 
     /// <summary>Tells the operator which device is the player's.</summary>
     public virtual void InitInOrbaltAPI()

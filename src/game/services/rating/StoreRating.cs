@@ -29,6 +29,12 @@ namespace Orb.Framework.RateUs
     /// <summary>Too few stars for the store: somebody may ask the player what is wrong.</summary>
     public class TryShowFeedbackPopupSignal : Signal;
 
+    /// <summary>Comes with a build for a store.</summary>
+    public class RateUsSettings
+    {
+        public string AppIdentifier { get; init; } = "";
+    }
+
     public class RateUsDataConfig : Config
     {
         [Config(Name = "MINIMUM_STARS_FOR_STORE_REDIRECT")]
@@ -56,12 +62,14 @@ namespace Orb.Framework.RateUs.Adapters
         void SendFeedback(string subject, string text);
     }
 
-    public abstract class RateUsAdapter(IUrlHelper _urlHelper, RateUsConfig _config) : IRateUsAdapter
+    public abstract class RateUsAdapter(IUrlHelper _urlHelper, RateUsConfig _config, RateUsSettings _settings) : IRateUsAdapter
     {
         public virtual bool IsNativeRateUsPopupAvailable => false;
+
+        /// <summary>With a place for the name by which the store knows the game.</summary>
         protected abstract string GetRateUsLink { get; }
         public virtual void ShowNativeRateUsPopup() { }
-        public virtual void OpenStore() => _urlHelper.OpenUrl(GetRateUsLink);
+        public virtual void OpenStore() => _urlHelper.OpenUrl(string.Format(GetRateUsLink, _settings.AppIdentifier));
 
         public void SendFeedback(string subject, string text)
         {
@@ -72,7 +80,7 @@ namespace Orb.Framework.RateUs.Adapters
     }
 
     /// <summary>There is no store here, and so a word of thanks stands in for the review.</summary>
-    public class DesktopRateUsAdapter(IUrlHelper urlHelper, RateUsConfig config) : RateUsAdapter(urlHelper, config)
+    public class DesktopRateUsAdapter(IUrlHelper urlHelper, RateUsConfig config) : RateUsAdapter(urlHelper, config, new())
     {
         const int Width = 260;
 

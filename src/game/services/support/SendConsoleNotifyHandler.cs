@@ -4,6 +4,7 @@ using Orb.Framework.Core.Network;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.PlatformNetClient;
 using Orb.Framework.SharedModels.Login;
+using Orb.Framework.Support.Managers;
 using Orb.Framework.Support.PlatformClient.Messages.Notify;
 using Orb.Framework.Support.Signals;
 
@@ -23,6 +24,7 @@ public abstract class SendConsoleNotifyHandler<TMessage>() : PlatformNotifyHandl
     [Inject] protected readonly ISignalSender _signalSender = null!;
     [Inject] readonly IPlatformNetClient _client = null!;
     [Inject] readonly ISharedLoginModel _login = null!;
+    [Inject(Optional = true)] readonly IScreenshotManager? _screenshots = null;
 
     protected virtual string GetDescription(TMessage message) => "";
     protected virtual void OnMessageSend(string description) { }
@@ -47,7 +49,8 @@ public abstract class SendConsoleNotifyHandler<TMessage>() : PlatformNotifyHandl
         {
             if (log.Length > LimitTextLength) log = log[^LimitTextLength..];
             var (packed, length) = await Task.Run(() => Pack(description + log));
-            (report.report, report.totalLength, report.textSize) = (packed, packed.Length, packed.Length);
+            var picture = _screenshots == null ? [] : await _screenshots.GetScreenshotBytes(ScreenshotManager.ImageEncodingFormat.PNG);
+            (report.report, report.totalLength, report.textSize) = ([.. packed, .. picture], packed.Length + picture.Length, packed.Length);
             (report.originalTextSize, report.descriptionSize, report.pos, report.complete) = (length, description.Length, 0, false);
             await SendPieces(report);
             OnMessageSend(description);

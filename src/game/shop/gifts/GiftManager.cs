@@ -1,5 +1,6 @@
 using Orb.Bingo.Game;
 using Orb.Bingo.Http;
+using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Common.Client.nio.ingamecom;
 using Orb.Common.Gift.Hourly;
 using Orb.Common.Gift.OutOfCoins;
@@ -44,6 +45,7 @@ public class GiftManager : IGiftManager, IClearable
 {
     readonly IWindowManager _windowManager;
     readonly IRoundPauses _roundPauses;
+    [Inject] readonly Lazy<ITutorialClassicGameManager> _firstGame = null!;
 
     public GiftManager(GiftProxy giftProxy, IWindowManager windowManager, IRoundPauses roundPauses)
     {
@@ -107,6 +109,8 @@ public class GiftManager : IGiftManager, IClearable
 
     void Show()
     {
+        // The welcome gift comes afterwards, and brings the others along.
+        if (_firstGame.Value.TutorialRunning) return;
         TriggerGift?.Invoke();
         GenericGift[] due = [.. GenericGifts];
         GenericGifts.Clear();

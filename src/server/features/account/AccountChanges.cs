@@ -30,7 +30,7 @@ public sealed class AccountChanges(Game game) : Feature(game)
         string? email = request.Form("email"), password = request.Form("password"), credential = request.Form("oldPassword");
         var (account, refusal) = await Game.Thread.Run(() => Check());
         if (refusal != null) return refusal;
-        string hash = await Accounts.Aside(() => Accounts.HashPassword(password!));
+        string hash = await Accounts.FewAtOnce(() => Accounts.HashPassword(password!));
         return await Game.Thread.Run(() =>
         {
             // Others went on meanwhile.

@@ -110,7 +110,8 @@ public sealed partial class Entrance(Game game) : Feature(game)
         }
         note.Busy = true;
         string? hash = account == null ? null : Accounts.PasswordHash(account);
-        Game.Thread.Aside(() => Accounts.Aside(() => Accounts.IsPassword(m.password!, hash)), right =>
+        var check = () => Accounts.FewAtOnce(() => Accounts.IsPassword(m.password!, hash));
+        Game.Thread.Aside(check, right =>
         {
             note.Busy = false;
             if (right) Game.Feature<Guessing>().Right(from.From, m.login);
@@ -154,7 +155,7 @@ public sealed partial class Entrance(Game game) : Feature(game)
             return;
         }
         from.Note<Note>().Busy = true;
-        Game.Thread.Aside(() => Accounts.Aside(() => Accounts.HashPassword(m.password!)), hash =>
+        Game.Thread.Aside(() => Accounts.FewAtOnce(() => Accounts.HashPassword(m.password!)), hash =>
         {
             from.Note<Note>().Busy = false;
             // Others went on playing meanwhile.

@@ -48,7 +48,7 @@ public sealed class ForgottenPasswords(Game game) : Feature(game)
         bool done = await Game.Thread.Run(() => Find(ticket)) != null;
         if (done)
         {
-            string hash = await Accounts.Aside(() => Accounts.HashPassword(password));
+            string hash = await Accounts.FewAtOnce(() => Accounts.HashPassword(password));
             done = await Game.Thread.Run(() => Use(ticket, hash));
         }
         return Say(done ? "LB_SERVER_PASSWORD_SET" : "LB_SERVER_OLD_LINK");

@@ -16,8 +16,8 @@ public sealed class Guessing(Game game) : Feature(game)
     public override void Start() => Game.Thread.Every(Memory, failures.Clear);
 
     /// <summary>
-    /// Somebody tries a password. It counts as wrong until it turns out to be right, so that no more are checked at once than one after
-    /// the other.
+    /// Somebody tries a password. It counts as wrong until it turns out to be right, so that no more are checked
+    /// at once than one after the other.
     /// </summary>
     public bool Begin(IPAddress from, string? name)
     {

@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.WebUtilities;
+
 namespace Orb.Server;
 
 /// <summary>From the first word of a connection to the lobby, and out again.</summary>
@@ -78,7 +80,7 @@ public sealed class Sessions(Game game) : Feature(game)
             }
             Replace(before);
         }
-        Enter(from, account, room, m.password);
+        Enter(from, account, room, m);
     }
 
     /// <summary>The client goes on to the room that is named, without a question.</summary>
@@ -89,10 +91,13 @@ public sealed class Sessions(Game game) : Feature(game)
             server = instead == null ? null : Game.Addresses.Host
         });
 
-    void Enter(Connection from, Account account, Room room, string? credential)
+    void Enter(Connection from, Account account, Room room, CLogin m)
     {
         if (from.Player is { } earlier) Leave(earlier);
-        var player = new Player(account, from, Ledger) { Room = room, Credential = credential };
+        var player = new Player(account, from, Ledger)
+        {
+            Room = room, Credential = m.password, LinkedGift = QueryHelpers.ParseQuery(m.ingamecomParam).GetValueOrDefault("giftId"),
+        };
         from.Player = player;
         (from.Note<Progress>().HasParameters, from.Note<Progress>().WantsToBeLoaded) = (false, false);
         Game.Players[account.Id] = player;

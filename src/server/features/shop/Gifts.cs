@@ -5,7 +5,8 @@ namespace Orb.Server;
 
 /// <param name="FirstTimedGift">Seconds, as all times here.</param>
 /// <param name="Help">Coins.</param>
-public sealed record GiftsData(int FirstTimedGift, int TimedGift, int Help, int HelpEvery);
+/// <param name="Links">Coins that a link with this gift id brings.</param>
+public sealed record GiftsData(int FirstTimedGift, int TimedGift, int Help, int HelpEvery, Dictionary<string, int> Links);
 
 /// <summary>Coins for nothing: every hour, and when there are none left. A new player is told of those that he brings.</summary>
 public sealed class Gifts(Game game) : Feature(game)
@@ -46,7 +47,7 @@ public sealed class Gifts(Game game) : Feature(game)
             Set(p.Account, "next", Clock.Seconds + int.Parse(words[0]));
             TellTimer(p);
         });
-        Try("gift", "gift PLAYER COINS: a gift without a reason", (p, words) => Present(p, long.Parse(words[0])));
+        Try("gift", "gift PLAYER COINS: a gift without a reason", (p, words) => Present(p, long.Parse(words[0]), "console:" + Guid.NewGuid()));
         Try("gift-spins", "gift-spins PLAYER WHEEL NUMBER: the next timed gift is so many spins of a wheel, as bonus", (p, words) =>
         {
             Db.Run("INSERT OR REPLACE INTO gift_spins VALUES (@0, @1, @2)", p.Id, Game.Feature<Wheels>().Find(words[0])!.Id,
@@ -91,6 +92,15 @@ public sealed class Gifts(Game game) : Feature(game)
         ("giftName", Text(player.Connection, $"LB_SERVER_GIFT_{text}_NAME")),
         ("bodyText", Text(player.Connection, $"LB_SERVER_GIFT_{text}_TEXT")),
         ("headerImage", picture), ("giftImage", "gift.png"));
+
+    // ---- by a link
+
+    public override void Entered(Player player)
+    {
+        if (player.LinkedGift is not { Length: > 0 } id) return;
+        if (data.Links.TryGetValue(id, out int coins)) Present(player, coins, "gift link:" + id);
+        else Refuse(player, []);
+    }
 
     // ---- every hour
 
@@ -172,12 +182,15 @@ public sealed class Gifts(Game game) : Feature(game)
             ("giftImage", "/coins.png"), ("bodyText", Text(player.Connection, "LB_SERVER_GIFT_HELP_TEXT")), ("updateBalance", true)));
     }
 
-    // ---- for trials
-
-    void Present(Player player, long number)
+    /// <param name="key">What it is for: nobody gets it twice.</param>
+    void Present(Player player, long number, string key)
     {
         long before = player.Balance(Unit.Coins), coins = number * Ledger.Coin;
-        Ledger.Book(player.Account, "console:" + Guid.NewGuid(), [(Unit.Coins, coins)]);
+        if (Ledger.Book(player.Account, key, [(Unit.Coins, coins)]) != Booked.Done)
+        {
+            Refuse(player, []);
+            return;
+        }
         var gift = Gift(player, "surprise", Given, coins, before, "SURPRISE", "news-treasure.png");
         gift.Add(new XElement("updateBalance", true));
         Gateway.Answer(player.Connection, 0, gift);

@@ -69,8 +69,10 @@ public sealed class Offers(Game game) : Feature(game)
         {
             long until = Clock.Seconds + data.Hours * Hour;
             // One that would last longer is of a clock that was once ahead.
-            if (Find(account, data.Id) is { } given && given.Until + data.Rest * Day > Clock.Seconds && given.Until <= until) return given;
-            Db.Run("INSERT OR REPLACE INTO offers (account, offer, until) VALUES (@0, @1, @2)", account.Id, data.Id, until);
+            if (Find(account, data.Id) is { } given && given.Until + data.Rest * Day > Clock.Seconds
+                && given.Until <= until) return given;
+            Db.Run("INSERT OR REPLACE INTO offers (account, offer, until) VALUES (@0, @1, @2)", account.Id, data.Id,
+                until);
             return Find(account, data.Id)!;
         }));
     }

@@ -10,12 +10,15 @@ public sealed class CardCellCollectionItem : Component
 {
     /// <summary>Above the rest of the screen.</summary>
     const int SortingOrder = 2900;
+
+    /// <summary>In large cells it grows less, or it would cover half the card: units of the screen.</summary>
+    const float Usual = 62;
     static CardCellCollectionItem? _prefab;
 
     Animator animator = null!;
     Picture collectionItem = null!;
     Label collectText = null!, number = null!;
-    Node sign = null!;
+    Node sign = null!, place = null!;
     [NotCopied] Routine? _collectCoroutine;
     [NotCopied] CardCellView _presenter = null!;
 
@@ -26,14 +29,15 @@ public sealed class CardCellCollectionItem : Component
     {
         var node = new Node("CardCellCollectionItem").Stretch();
         var item = node.Add<CardCellCollectionItem>();
-        var leaping = Kit.Group(node, "Leap");
+        item.place = Kit.Group(node, "Place");
+        var leaping = Kit.Group(item.place, "Leap");
         var rays = Kit.Piece(leaping, "Rays",
             static (c, r) => Orb.Game.Kit.Recipes.Stage.Beams(c, r.MidX, r.MidY, r.Width * .92f, 14, Hue.Hex(0xFFF0B0).A(.95f)), 40,
             "find rays").Node;
         item.collectionItem = CardCellDauber.Square(leaping, "Item").Add<Picture>();
         (item.collectionItem.KeepAspect, item.collectionItem.WashTone) = (true, Hue.Hex(0xF4FFFC));
         item.number = Kit.Text(node, "", Fonts.Amount.At(27), Hue.Ink, name: "Number");
-        item.sign = Kit.Sign(node, "Count", 9, bolts: false).Dock(.5f, 0, 0, -22, 62, 28);
+        item.sign = Kit.Sign(node, "Count", 9, bolts: false).Dock(.5f, 0, 0, -12, 62, 28);
         item.collectText = Kit.Text(item.sign, "", Fonts.Strong, Hue.SunLight);
         rays.Active = item.sign.Active = false;
         item.animator = node.Add<Animator>();
@@ -60,6 +64,7 @@ public sealed class CardCellCollectionItem : Component
         number.Text = value.ToString();
         applyImage(collectionItem);
         collectionItem.Wash = 1;
+        (place.Scale, place.AnchoredPosition) = (new(1), default);
         if (Leaping) animator.Play("CardCellCollectionItem_idle");
         _collectCoroutine?.Stop();
     }
@@ -73,10 +78,16 @@ public sealed class CardCellCollectionItem : Component
         collectText.Text = text;
         sign.Width = Math.Max(62, Kit.Measure(text, Fonts.Strong) + 24);
         collectionItem.Wash = 0;
+        // Up, so that its count doesn't hide it.
+        (place.Scale, place.AnchoredPosition) = (new(MathF.Min(1, Usual / SeenWidth)), new(0, Node.Height * .28f));
         animator.Play(state);
         _collectCoroutine?.Stop();
         _collectCoroutine = StartRoutine(End());
     }
+
+    float SeenWidth => Node.GetInParents<CanvasRoot>() is { Node: var canvas }
+        ? Node.WorldBounds.Width / canvas.WorldBounds.Width * canvas.Width
+        : Usual;
 
     IEnumerator End()
     {

@@ -50,7 +50,9 @@ public class ResultScreenMobile : ResultScreenBase
     public override void Init(SRoundResultSync result)
     {
         ShowJackpot();
-        Look.CardsPanel.Show(_cardsPanelManager.GetBoughtCards(), _ballsManager.PlayedBalls, _ballsTubeFactory);
+        var cards = _cardsPanelManager.GetBoughtCards();
+        Look.Offer(cards: cards.Count > 0);
+        Look.CardsPanel.Show(cards, _ballsManager.PlayedBalls, _ballsTubeFactory);
         Look.ResultsPanel.WinnersPanel.ShowsClans = _clansConfig.EnableOtherPlayerClanIcon;
         Look.ResultsPanel.Show(result, PrizeRows.Of(_ruleSetManager.GetRuleSet(_roomManager.GetCurrentRoom().RuleSetId)),
             _currentUserManager.Name ?? "");

@@ -14,6 +14,7 @@ public class ResultScreenMobileView : RectTransformPanel
     readonly Still[] indicators = new Still[PAGE_COUNT];
     Label title = null!;
     Node[] pages = [];
+    readonly List<Node> turning = [];
     int page;
 
     public ResultsPanelView ResultsPanel { get; private set; } = null!;
@@ -37,6 +38,7 @@ public class ResultScreenMobileView : RectTransformPanel
         {
             view.indicators[i] = Kit.Piece(sign, "Page" + i, static (_, _) => { });
             view.indicators[i].Node.Dock(.5f, 0, (i - (PAGE_COUNT - 1) / 2f) * 14, 7, 7, 7);
+            view.turning.Add(view.indicators[i].Node);
         }
         Turner("back", -1);
         Turner("next", 1);
@@ -44,8 +46,18 @@ public class ResultScreenMobileView : RectTransformPanel
         return node;
 
         void Turner(string icon, int way)
-            => Kit.IconButton(board, icon, ButtonHue.Orange, () => view.ShowPage(view.page + way), round: true, name: icon).Node
-                .Dock(.5f, 1, way * (TitleWidth / 2 + 30), 13, 44, 44);
+        {
+            var button = Kit.IconButton(board, icon, ButtonHue.Orange, () => view.ShowPage(view.page + way), round: true, name: icon).Node;
+            button.Dock(.5f, 1, way * (TitleWidth / 2 + 30), 13, 44, 44);
+            view.turning.Add(button);
+        }
+    }
+
+    /// <summary>Whoever has only watched has no page with cards.</summary>
+    public void Offer(bool cards)
+    {
+        foreach (var node in turning) node.Active = cards;
+        if (!cards) ShowPage(0);
     }
 
     void ShowPage(int next)

@@ -2,6 +2,7 @@ using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Savings;
+using Orb.Common.Chat;
 using Orb.Framework.Helpshift;
 using Orb.Framework.Helpshift.Models;
 using Orb.Framework.Helpshift.Observers;
@@ -26,7 +27,8 @@ namespace Orb.Bingo.Helpshift.Mobile
             var room = Rooms.GetCurrentRoom();
             return new()
             {
-                ["EngineVersion"] = Device.Current.Version, ["RoomName"] = room?.Name ?? "", ["RoomAddress"] = $"{room?.Address}:{room?.Port}",
+                ["EngineVersion"] = Device.Current.Version, ["ChatServerAddress"] = Service<IChatManager>().Irc?.StatusMsg ?? "",
+                ["RoomName"] = room?.Name ?? "", ["RoomAddress"] = $"{room?.Address}:{room?.Port}",
                 ["UserLevel"] = Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level.ToString(),
                 ["UserBalance"] = CoinsExtensions.MoneyToString(Service<ICurrentUserCoinsManager>().GetCoins() + Service<ISavingsManager>().SavingBalance),
             };

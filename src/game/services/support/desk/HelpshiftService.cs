@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Orb.Framework.CloudMessaging.Firebase;
 using Orb.Framework.Configs.Signals;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.FirebaseSignals;
@@ -29,7 +30,7 @@ public interface IHelpshiftMetadataProvider
 public class HelpshiftService : IHelpshiftService, IInitializable, IDisposable
 {
     public const string DefaultConversationConfig = "DefaultConversationConfig";
-    const string On = "yes", PushTokenKey = "firebase_push_token";
+    const string On = "yes";
 
     [Inject] readonly ISupportDesk _supportDesk = null!;
     [Inject] readonly HelpshiftMainConfig _mainConfig = null!;
@@ -80,7 +81,7 @@ public class HelpshiftService : IHelpshiftService, IInitializable, IDisposable
 
     void TryRegisterPushToken()
     {
-        var token = Preferences.GetText(PushTokenKey);
+        var token = Preferences.GetText(FirebaseCloudMessaging.FirebaseTokenKey);
         if (_tokenRegistered || token == "" || _desk == null) return;
         _tokenRegistered = true;
         OrbLog.Log(LogType.Helpshift, "Register the push token");

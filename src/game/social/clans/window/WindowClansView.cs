@@ -111,7 +111,7 @@ public class WindowClansView : WindowView<WindowClansModel>
         MissionsTab.Init(clans, user, missions, look, reminders);
         settingsTab.Init(clans, user, regions, region);
         chatTab.Say(Text("LB_CLANS_CHAT"), Text("LB_CLANS_CHAT_HINT"));
-        rankTab.Say(Text("LB_CLANS_RANKING"), "");
+        rankTab.Say(Text("LB_CLANS_RANKING"), Text("LB_CLANS_RANKING_HINT"));
         errorTab.Say(Text("LB_CLANS_MISSIONS"), Text("LB_CLAN_MISSIONS_ERROR"));
         chatTab.Node.Active = rankTab.Node.Active = errorTab.Node.Active = true;
     }

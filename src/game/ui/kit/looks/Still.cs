@@ -18,8 +18,9 @@ public class Still : Graphic
     /// <param name="key">Everything on which the look depends, or null for a picture of its own.</param>
     public Still Show(Recipe how, float reach = 0, object? key = null)
     {
+        var same = key != null && key.Equals(this.key) && reach == this.reach;
         (recipe, this.reach, this.key) = (how, reach, key);
-        Repaint();
+        if (!same) Repaint();
         return this;
     }
 

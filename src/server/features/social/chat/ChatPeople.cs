@@ -82,7 +82,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     void Type(string lines, string? name, Action<string> send)
     {
         double at = 1 + random.NextDouble() * 2;
-        foreach (string line in lines.Replace("{name}", name).Replace("{https}", Game.Addresses.Https.ToString()).Split('|'))
+        foreach (string line in lines.Replace("{name}", name).Replace("{http}", Game.Addresses.Http.ToString()).Split('|'))
         {
             at += .6 + line.Length * .045;
             After(at, () => send(line));

@@ -97,7 +97,8 @@ public sealed class ClanRace(Game game) : Feature(game)
     Race? Read(string which, long value)
     {
         var race = Db.Rows($"SELECT id, clan, ends, points FROM clan_races WHERE {which} ORDER BY id DESC LIMIT 1",
-            r => new Race(r.GetInt64(0), r.GetInt64(1), Math.Min(r.GetInt64(2), NextEnd)) { Points = r.GetInt32(3) }, value).FirstOrDefault();
+            r => new Race(r.GetInt64(0), r.GetInt64(1), Math.Min(r.GetInt64(2), NextEnd)) { Points = r.GetInt32(3) },
+            value).FirstOrDefault();
         if (race == null) return null;
         foreach (var (mate, points) in Db.Rows("SELECT clansman, points FROM clan_shares WHERE race = @0",
             r => (r.GetInt64(0), r.GetInt32(1)), race.Id)) race.Shares[mate] = points;

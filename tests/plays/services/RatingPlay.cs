@@ -1,0 +1,53 @@
+using Orb.Bingo.Game;
+using Orb.Bingo.Room;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>The question that comes once.</summary>
+public class RatingPlay
+{
+    static void Save(Play play, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is not { } folder) return;
+        play.Wait(.6);
+        play.Save(Path.Combine(folder, name + ".png"));
+    }
+
+    [Fact]
+    public async Task A_player_with_all_his_cards_is_asked_what_he_thinks_of_the_game()
+    {
+        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 100, result: 14) });
+        play.Enter("Anna");
+        play.SeeLobby();
+        // Newcomers are left alone.
+        play.Until(() => Settings().ContainsKey("USER_CFG_APP_LAUNCH_COUNT"), "the first visit to be counted");
+        play.Restart();
+        play.SeeLobby();
+
+        var (rooms, round) = (Service<IBingoRoomManager>(), Service<IGameManager>());
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom()?.Name == "Sandcastle", "the room");
+        play.Until(() => play.Server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        play.Server.Command("hold");
+        while (round.CardsLeftToBuy > 0)
+        {
+            var before = round.BoughtCardsCount.Value;
+            Node? most = null;
+            play.Until(() => (most = play.Controls().LastOrDefault(c => c.Name is ['B', 'u', 'y', >= '1' and <= '9', ..])) != null, "cards to buy");
+            play.Click(most!);
+            play.Until(() => round.BoughtCardsCount.Value > before, "more cards");
+        }
+        play.See("A question");
+        Save(play, "rating");
+        play.Click("Yes");
+        play.See("Thank you! That makes the whole pier happy.");
+        Save(play, "rating-thanks");
+        play.Click("OK");
+        play.SeeNoMore("Thank you! That makes the whole pier happy.");
+
+        play.Until(() => Settings().ContainsKey("USER_CFG_DONT_SHOW_RATING_POPUP"), "the server to keep that she was asked");
+        Assert.Empty(play.Failures);
+
+        Dictionary<string, string> Settings() => play.Server.Run(g => g.Accounts.Settings(g.Accounts.Find("Anna")!)).Result;
+    }
+}

@@ -20,8 +20,9 @@ public class FirstGameLanguagePlay
                 Quiet = false, Tutorials = true,
                 Adjust = content =>
                 {
-                    foreach (var step in new[] { "WELCOME_MESSAGE_TIMER", "BUYING_TIMER_LIMIT", "DAUBING_TIMER_LIMIT", "DIAGONAL_TIMER_LIMIT", "BINGO_TIMER_LIMIT" })
-                        content.Parameters[$"TUTORIAL_{step}_SEC"] = "1";
+                    content.Parameters["TUTORIAL_WELCOME_MESSAGE_TIMER_SEC"] = "1";
+                    foreach (var step in new[] { "BUYING", "DAUBING", "DIAGONAL", "BINGO" })
+                        content.Parameters[$"TUTORIAL_{step}_TIMER_LIMIT_SEC"] = "1";
                 },
             });
             var cut = new HashSet<string>();
@@ -30,7 +31,8 @@ public class FirstGameLanguagePlay
             play.See(texts["LB_ENTER_USERNAME"]);
             play.Type(Name);
             play.Press(Key.Enter);
-            foreach (var text in new[] { "WELCOME", "DAUBING", "WINNING_DIAGONAL", "WINNING_BINGO" }) Look($"LB_TUTORIAL_TOOLTIP_{text}_MESSAGE");
+            foreach (var text in new[] { "WELCOME", "DAUBING", "WINNING_DIAGONAL", "WINNING_BINGO" })
+                Look($"LB_TUTORIAL_TOOLTIP_{text}_MESSAGE");
             Look("LB_TUTORIAL_COMPLETED_DIALOG_TITLE");
             play.Click(texts["LB_CONTINUE"]);
             Look("LB_SKIP_TUTORIAL");
@@ -43,7 +45,8 @@ public class FirstGameLanguagePlay
                 play.See(texts[key], 60);
                 play.Wait(.8);
                 if (pictures != null) play.Save(Path.Combine(pictures, $"{language}-{key}.png"));
-                cut.UnionWith(play.World.Root.All<Label>().Where(l => l.TextLayout.Shortened).Select(l => l.Text).Where(t => t != Name));
+                var labels = play.World.Root.All<Label>();
+                cut.UnionWith(labels.Where(l => l.TextLayout.Shortened && l.Text != Name).Select(l => l.Text));
             }
         }
         finally { Device.Current = before; }

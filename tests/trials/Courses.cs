@@ -15,7 +15,7 @@ static class Courses
         e.Server("superbingo 25");
         e.Player("see Super bingo is about to start!");
         e.Break(1, Room);
-        long before = e.Player("click Buy2", "cards 2");
+        long before = e.Player("super", "click Buy2", "cards 2");
         e.Break(2, Room);
         e.Player("cards 2");
         e.Server("win Anna bingo");
@@ -49,7 +49,7 @@ static class Courses
         Thread.Sleep(e.Moment * 40 - 40);
         e.Break(e.Moment);
         if (e.Sees("Collect")) e.Player("click Collect");
-        long after = e.Player($"coins {before + 250}");
-        e.Expect(after - before, 250, 250);
+        long after = e.Player($"coins {before + ServerSide.HourlyGift}");
+        e.Expect(after - before, ServerSide.HourlyGift, ServerSide.HourlyGift);
     }
 }

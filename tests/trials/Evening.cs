@@ -64,11 +64,8 @@ sealed class Evening : IDisposable
         if (Victim != Victim.Client) server.Start();
         watch.Restart();
         if (Victim == Victim.Server) Player("gone " + Restoring);
-        else
-        {
-            player.Start();
-            Player("return");
-        }
+        else player.Start();
+        Player("return");
         Note("back after", watch);
         if (room != null) Player("room " + room);
         long after = Player("coins 0");

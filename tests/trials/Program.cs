@@ -3,8 +3,8 @@ using Orb.Trials;
 // Kills the client, the server or both in the middle of a super bingo, a live show and a gift, and looks whether
 // anything is lost or doubled. Takes a quarter of an hour; words pick what has them in its name, as "gift server".
 // The sides run in processes of their own, and do what they are told line by line.
-if (args is ["server", var serversFolder]) return await ServerSide.Run(serversFolder);
-if (args is ["player", var playersFolder]) return await PlayerSide.Run(playersFolder);
+if (args is ["--server", var serversFolder]) return await ServerSide.Run(serversFolder);
+if (args is ["--player", var playersFolder]) return await PlayerSide.Run(playersFolder);
 
 int failures = 0;
 using var prepared = new Evening();

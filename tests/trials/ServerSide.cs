@@ -5,6 +5,8 @@ namespace Orb.Trials;
 
 static class ServerSide
 {
+    public const int HourlyGift = 250;
+
     /// <summary>Rounds are short, and go on without anybody's help.</summary>
     public static async Task<int> Run(string folder)
     {
@@ -13,15 +15,12 @@ static class ServerSide
             Address = IPAddress.Loopback, // the same after each start
             Adjust = content =>
             {
+                content.Levels.Levels[0] = content.Levels.Levels[0] with { HourlyGift = HourlyGift };
                 content.Shorten(sale: 15, ball: 500, result: 2);
                 content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"] = content.Parameters["AUTO_SCRATCH_MIN_LEVEL"] = "1";
             },
         });
-        Side.Obey(server.Command, ready => SpinWait.SpinUntil(() =>
-        {
-            Thread.Sleep(5);
-            return ready();
-        }));
+        Side.Obey(server.Command);
         return 0;
     }
 }

@@ -13,7 +13,7 @@ sealed class Side(string role, string folder) : IDisposable
 
     public Side Start()
     {
-        process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [role, folder])
+        process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["--" + role, folder])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true,
         })!;
@@ -51,8 +51,8 @@ sealed class Side(string role, string folder) : IDisposable
     }
 
     /// <summary>The other end: obeys line by line until there are no more.</summary>
-    /// <param name="rest">What the program does until there is a line.</param>
-    public static void Obey(Func<string, string> command, Action<Func<bool>> rest)
+    /// <param name="rest">What it does until there is a line.</param>
+    public static void Obey(Func<string, string> command, Action<Func<bool>>? rest = null)
     {
         var lines = new BlockingCollection<string>();
         _ = Task.Run(() =>
@@ -63,8 +63,8 @@ sealed class Side(string role, string folder) : IDisposable
         Console.WriteLine(Done);
         while (true)
         {
-            rest(() => lines.Count > 0 || lines.IsCompleted);
-            if (!lines.TryTake(out string? line)) return;
+            rest?.Invoke(() => lines.Count > 0 || lines.IsCompleted);
+            if (!lines.TryTake(out string? line, Timeout.Infinite)) return;
             try { Console.WriteLine(Done + command(line).ReplaceLineEndings("; ")); }
             catch (Exception e) { Console.WriteLine(Failed + $"{line}: {e.Message}".ReplaceLineEndings("; ")); }
         }

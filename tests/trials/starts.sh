@@ -15,7 +15,7 @@ fail() { echo "FAILED: $*"; failures=$((failures + 1)); }
 start() { exec dotnet "$program" --data "$folder/data" "$@" < /dev/null; }
 # The guest does something, and has to see her coins then.
 anna() {
-    local seen; seen=$(echo "$1" | "$trials" player "$folder/data" | tail -n 1)
+    local seen; seen=$(echo "$1" | "$trials" --player "$folder/data" | tail -n 1)
     [ "$seen" = "= 5000" ] || fail "$2: the guest sees $seen"
 }
 

@@ -58,7 +58,8 @@ public static class AddressOpener
         }
         catch (Exception e)
         {
-            World.Report(e, "opening an address");
+            // Its message has the whole address, which may hold the key of a sign-in.
+            World.Report(new InvalidOperationException($"Nothing opens {uri.Scheme} addresses here ({e.GetType().Name})"), null);
             return false;
         }
     }

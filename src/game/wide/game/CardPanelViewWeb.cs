@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Numerics;
 using Orb.Bingo.Card;
 using Orb.Bingo.Game.Card;
+using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Common.Client.list;
 using Orb.Game.Kit;
@@ -61,12 +63,20 @@ public class CardPanelViewWeb : CardsPanelView
         if (current == null) return;
         current.Node.Active = true;
         current.Fit(maxCards);
+        current.Rewind();
     }
 
     public void InitCard(ICard card)
     {
         if (current == null) _scrollGridContainer.Add(card);
         else card.GetMultiViewPresenter.CreateView(current.Content, ViewType.Regular);
+    }
+
+    /// <summary>A card that wins comes into sight.</summary>
+    public override IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
+    {
+        if (cards is [var first, ..] && first.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular) is { } won) current?.Reveal(won.Node);
+        return base.PlayWinAnimation(type, winValue, cards, isInTutorial);
     }
 
     public void LockAllCards() => Lock(true);
@@ -91,8 +101,8 @@ public sealed class CardContainer : Component
         var container = Kit.Group(parent, name).Add<CardContainer>();
         container.places = places;
         container.scroll = ScrollView.On(container.Node);
-        // Bells and lights reach over the edges of their cards.
-        container.Node.Get<ClipBox>()!.Pad(-18, 0, -18, -18);
+        // Bells and lights reach over the edges of their cards; above, nothing of the row before may show.
+        container.Node.Get<ClipBox>()!.Pad(-18, 0, -18, -GridLayoutColumnsFitter.Gap);
         container.grid = new(container.scroll.Content!, ninetyBall: false);
         container.Node.Active = false;
         return container;
@@ -110,6 +120,14 @@ public sealed class CardContainer : Component
         // Cards that are nearly won shine beyond the edges.
         scroll.Enabled = Get<ClipBox>()!.Enabled = many;
     }
+
+    public void Reveal(Node card)
+    {
+        if (scroll.Enabled && !Node.WorldBounds.Contains(card.WorldBounds.Center)) scroll.Reveal(card);
+    }
+
+    /// <summary>The next round begins with the first cards.</summary>
+    public void Rewind() => scroll.VerticalPosition = 1;
 
     protected override void OnRectChanged() => Fit(cards);
 }

@@ -234,6 +234,7 @@ public class ScreenGameWeb : ScreenGameBase
             _controlLine.OnBuyCards += _buyCardsManager.BuyCards;
             _controlLine.OnClose += OnCloseControlLine;
             _ballsTube.SetControlLineOffset(true);
+            _lottoPane.ShowPipe(false);
         }
         _controlLine.SetEnabled(enabled);
     }
@@ -243,6 +244,7 @@ public class ScreenGameWeb : ScreenGameBase
         _controlLine.OnBuyCards -= _buyCardsManager.BuyCards;
         _controlLine.OnClose -= OnCloseControlLine;
         _ballsTube.SetControlLineOffset(false);
+        _lottoPane.ShowPipe(true);
     }
 
     public override void ShowGamePanel()

@@ -118,6 +118,8 @@ public class AdminChatView : ChatViewBase
         history.Node.Active = chosen is not ChannelAdmin;
     }
 
+    protected override float SampleWidth => LineWidth;
+
     [ViewSample(Template + "_windows")]
     static void Sample(Node node)
     {

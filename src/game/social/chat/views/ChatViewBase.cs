@@ -180,16 +180,19 @@ public class ChatViewBase : RectTransformPanel
         Sample(welcome, talk);
     }
 
+    /// <summary>Of the lines in a sample.</summary>
+    protected virtual float SampleWidth => Node.Width;
+
     internal void Sample(string welcome, params (string Player, string Words)[] talk)
     {
         (lockFeatureContainer.Active, inputField.Placeholder.Text) = (false, Text("LB_TYPE_HERE_TO_CHAT"));
         var pane = TextPaneView.Create(Scroll.Node).Node;
         (pane.Active, Scroll.Content) = (true, pane);
         AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!,
-            ChatAnnouncementType.WELCOME, welcome, Node.Width);
+            ChatAnnouncementType.WELCOME, welcome, SampleWidth);
         foreach (var (player, words) in talk)
             ParagraphMobileView.Say(Templates.Build(ParagraphMobileView.Template, pane)!, player, words, own: player == "Marlene",
-                width: Node.Width);
+                width: SampleWidth);
     }
 }
 

@@ -73,7 +73,11 @@ public class AdminChatManager : ChatManagerWeb
     /// <summary>Nothing of it stays for the next player.</summary>
     public void Leave()
     {
-        foreach (var channel in Channels.Values.Distinct().ToArray()) Close(channel);
+        foreach (var channel in Channels.Values.Distinct().ToArray())
+        {
+            if (channel is ChannelAdmin admin) Irc?.PartChannel(admin.IrcHelpChannel);
+            Close(channel);
+        }
         HistoryManager.Unsubscribe(this);
         _smilesManager.HideSmilesDisplay();
         _smilesManager.AddingSmile -= TakeSmile;

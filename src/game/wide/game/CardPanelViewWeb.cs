@@ -112,13 +112,25 @@ public sealed class CardContainer : Component
     {
         cards = count;
         if (count == 0 || Node.Size.X <= 0) return;
-        grid.Fit(Math.Min(count, places), Node.Size);
+        FitGrid(Math.Min(count, places));
         if (count > places) grid.EndWithRow(Node.Height);
         var height = grid.Height(count);
         var many = height > Node.Height + 1;
-        grid.Node.Height = many ? height : Node.Height;
+        grid.Node.SizeDelta = new(0, many ? height : Node.Height);
         // Cards that are nearly won shine beyond the edges.
         scroll.Enabled = Get<ClipBox>()!.Enabled = many;
+    }
+
+    /// <summary>Shows at least so many at once, and more where that makes them hardly smaller.</summary>
+    void FitGrid(int least)
+    {
+        grid.Fit(least, Node.Size);
+        var width = grid.Width * .85f;
+        for (var count = cards; count >= least; count--)
+        {
+            grid.Fit(count, Node.Size);
+            if (grid.Width >= width) return;
+        }
     }
 
     public void Reveal(Node card)
@@ -126,10 +138,14 @@ public sealed class CardContainer : Component
         if (scroll.Enabled && !Node.WorldBounds.Contains(card.WorldBounds.Center)) scroll.Reveal(card);
     }
 
-    /// <summary>The next round begins with the first cards.</summary>
+    /// <summary>To the first cards.</summary>
     public void Rewind() => scroll.VerticalPosition = 1;
 
-    protected override void OnRectChanged() => Fit(cards);
+    protected override void OnRectChanged()
+    {
+        Fit(cards);
+        Rewind();
+    }
 }
 
 /// <summary>A long grid of cards, of which only those in sight have views.</summary>

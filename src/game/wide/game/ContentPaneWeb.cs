@@ -120,6 +120,12 @@ public class ContentPaneWeb : ContentPane
         _adminChatManager?.PostLoadingActions();
     }
 
+    public override void PostReloadingActions()
+    {
+        base.PostReloadingActions();
+        _adminChatManager?.AskForRooms();
+    }
+
     // ---- the players of the room
 
     public override void InitTables()

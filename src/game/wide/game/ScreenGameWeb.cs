@@ -256,6 +256,7 @@ public class ScreenGameWeb : ScreenGameBase
         base.ShowGamePanel();
         _cardsPanelManager.BuyingCards = false;
         _cardsPanelManager.CheckAllowedToBuyDuringRound();
+        Cards.TellOnlooker();
     }
 
     /// <summary>In rounds that many rooms play together, the first ball takes its time.</summary>

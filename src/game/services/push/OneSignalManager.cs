@@ -33,6 +33,9 @@ public class OneSignalManager
     /// <summary>The player has answered notices that still wait to be acted on.</summary>
     public virtual bool IsQueueNotEmpty => _service != null && pushDataKeyMessagesQueue.Count > 0;
 
+    /// <summary>What the service knows this device by; empty until <see cref="Create"/>.</summary>
+    public string UserId => _service?.UserId ?? "";
+
     public virtual void Create()
     {
         _config = Service<OneSignalConfig>();

@@ -118,7 +118,7 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
         channel.MessageReceived -= UpdateSecondTabActivity;
         View.RemoveTab(type);
         HasUnreadMessages[type] = false;
-        if (_selectedTab == type) SelectChannel(_channels.Select(Of).FirstOrDefault() ?? (_selectedTab = ChatType.DisabledVip));
+        if (_selectedTab == type) SelectChannel(_channels.Select(Of).OrderBy(t => t != ChatType.Lang).FirstOrDefault() ?? ChatType.DisabledVip);
         else View.Show(_selectedTab, HasUnreadMessages);
     }
 

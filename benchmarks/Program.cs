@@ -18,7 +18,7 @@ Figure[] figures =
     new("A frame drawn whole", "ms", 16, () => Round.Of.Whole),
     new("A drawn frame while a card celebrates and a ball rolls", "ms", 8, () => Round.Of.Celebrated),
     new("The busiest frame on a large screen: 15 cards, a win and tumbling balls", "ms", 8, () => WideRound.Of.Busiest),
-    new("Objects that a minute of it leaves behind", "KB", 256, () => WideRound.Of.Objects),
+    new("Objects that a minute on a large screen leaves behind", "KB", 256, () => WideRound.Of.Objects),
     new("A drawn frame while five reels spin", "ms", 8, Slots.Spinning),
     new("A drawn frame while the wheel of fortune turns", "ms", 8, Luck.Wheel),
     new("A drawn frame of a round while dice are thrown beside it", "ms", 8, Luck.Throw),

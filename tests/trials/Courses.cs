@@ -15,7 +15,7 @@ static class Courses
         e.Server("superbingo 25");
         e.Player("see Super bingo is about to start!");
         e.Break(1, Room);
-        long before = e.Player("click Buy2", "cards 2");
+        long before = e.Player("super", "click Buy2", "cards 2");
         e.Break(2, Room);
         e.Player("cards 2");
         e.Server("win Anna bingo");

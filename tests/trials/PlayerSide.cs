@@ -3,6 +3,7 @@ using com.orbalt.common.nio;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Bingo.SuperBingo;
 using Orb.Common.Client;
 using Orb.Engine;
 using Orb.Framework.Core.Logger;
@@ -43,6 +44,7 @@ static class PlayerSide
             case "see": play.See(what); break;
             case "gone": play.SeeNoMore(what); break;
             case "sees": return play.Sees(what).ToString();
+            case "super": play.Until(() => Service<ISuperBingoManager>().IsSuperBingoRound, "the super bingo"); break;
             case "cards": play.Until(() => Cards == int.Parse(what), what + " cards"); break;
             case "coins": play.Until(() => Coins >= long.Parse(what), what + " coins"); break;
             default: throw new FormatException("That isn't a command.");

@@ -81,12 +81,13 @@ public static class Preferences
     {
         try
         {
-            var stored = File.Exists(to) ? Read(to) : null;
+            var whole = false;
+            var stored = File.Exists(to) ? Read(to, out whole) : null;
             if (stored != null)
                 foreach (var key in keys)
                     if (mine[key] is { } value) stored[key] = value.DeepClone();
                     else stored.Remove(key);
-            if (stored != null) DataFolder.KeepFormer(to);
+            if (whole) DataFolder.KeepFormer(to);
             DataFolder.Write(to, (stored ?? mine).ToJsonString(readable));
             return true;
         }
@@ -98,9 +99,11 @@ public static class Preferences
     }
 
     /// <summary>A damaged file is kept beside, and the last good one serves. Null when there is none.</summary>
-    static JsonObject? Read(string from)
+    static JsonObject? Read(string from, out bool whole)
     {
-        if (Parse(from) is { } whole) return whole;
+        var present = Parse(from);
+        whole = present != null;
+        if (whole) return present;
         try { File.Copy(from, from + ".damaged", overwrite: true); }
         catch (Exception copying) when (copying is IOException or UnauthorizedAccessException) { }
         return File.Exists(DataFolder.Former(from)) ? Parse(DataFolder.Former(from)) : null;
@@ -143,7 +146,7 @@ public static class Preferences
         (file, all) = (wanted, []);
         try
         {
-            if (File.Exists(file)) all = Read(file) ?? [];
+            if (File.Exists(file)) all = Read(file, out _) ?? [];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Report(e, "preferences"); }
         return all;

@@ -125,6 +125,7 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
     public void Leave()
     {
         AutoPlayOn = false;
+        View.Live()?.HideHelpPage();
         showWaitScreenTween?.Kill();
         LeaveImpl();
     }

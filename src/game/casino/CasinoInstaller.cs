@@ -4,6 +4,7 @@ using Orb.Bingo.Casino.HiLo;
 using Orb.Bingo.Casino.Keno;
 using Orb.Bingo.Casino.MoneyWheel;
 using Orb.Bingo.Casino.VideoPoker;
+using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Casino;
@@ -13,10 +14,18 @@ public class CasinoInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<CasinoManagerMobile>();
-        Container.Bind<DualPlayCasinoTabFactory>();
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<CasinoManager>();
+            Container.BindWindow<WindowMinigamesListControllerWeb>("MiniGamesListView");
+        }
+        else
+        {
+            Container.Bind<CasinoManagerMobile>();
+            Container.Bind<DualPlayCasinoTabFactory>();
+            Container.BindWindow<WindowMinigamesListController>("MiniGamesListView");
+        }
         Container.Bind<CasinoServices>();
-        Container.BindWindow<WindowMinigamesListController>("MiniGamesListView");
         Container.BindWindow<WindowHelpPageController>("helppages/dialog_help");
         Container.Install<BlackJackInstaller>();
         Container.Install<HiLoInstaller>();

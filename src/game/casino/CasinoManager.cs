@@ -2,12 +2,11 @@ using Orb.Bingo.Casino.Download;
 using Orb.Bingo.Casino.Settings;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.LevelUp;
-using Orb.Bingo.Header;
+using Orb.Bingo.Filter;
+using Orb.Bingo.Room;
 using Orb.Bingo.Window.Confirmation;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
-using Orb.Common.Client.content.screens;
-using Orb.Common.Client.content.screens.main;
 using Orb.Common.Client.content.screens.main.casino;
 using Orb.Common.Room;
 using Orb.Common.SoundEngine;
@@ -21,7 +20,10 @@ namespace Orb.Bingo.Casino;
 
 public enum LogType { Casino = 0 }
 
-/// <summary>Leads into the side games and out of them. One presenter of each game lives for good.</summary>
+/// <summary>
+/// Leads into the side games and out of them. One presenter of each game lives for good. Games open in the window of their list, beside
+/// the running round.
+/// </summary>
 public class CasinoManager : ICasinoManager, IDisposable
 {
     const double PauseBeforeShow = .1, Surprise = .5;
@@ -31,7 +33,6 @@ public class CasinoManager : ICasinoManager, IDisposable
     readonly IMessageSubscriber messages;
     readonly Dictionary<int, CasinoGame> games = [];
     IReadOnlyList<ICasinoGameConfig>? configs;
-    ScreenType2? _screenTypeBeforeCasino;
     WindowMinigamesListController? _miniGamesListController;
 
     public CasinoManager(Container container, ISignalSubscriber signals, IMessageSubscriber messages)
@@ -39,12 +40,14 @@ public class CasinoManager : ICasinoManager, IDisposable
         (this.container, this.signals, this.messages) = (container, signals, messages);
         signals.Subscribe<ShowUnlockDialogSignal>(ShowUnlockDialogs);
         messages.Subscribe<SLoadedSync>(OnLoaded);
+        signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
     }
 
     public virtual void Dispose()
     {
         signals.Unsubscribe<ShowUnlockDialogSignal>(ShowUnlockDialogs);
         messages.Unsubscribe<SLoadedSync>(OnLoaded);
+        signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
     }
 
     public event Action? CloseCasinoWindow;
@@ -57,7 +60,7 @@ public class CasinoManager : ICasinoManager, IDisposable
     // The screens and the side games need each other: services are looked up when they are needed.
     protected T Service<T>() => container.Resolve<T>();
     CasinoConfig Config => Service<CasinoConfig>();
-    ContentPane Pane => Service<ContentPane>();
+    protected ContentPane Pane => Service<ContentPane>();
     int Level => Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level;
     static string Text(string key) => LocalizationManager.Instance.GetTextValue(key);
 
@@ -92,11 +95,9 @@ public class CasinoManager : ICasinoManager, IDisposable
             ShowLockedDialog(gameId, slotId);
             return false;
         }
-        // Between two screens none is visible; the way back must lead somewhere all the same.
-        if (Pane.GetVisibleScreenType() is not CasinoScreenType and var screen)
-            _screenTypeBeforeCasino = screen ?? (Pane.IsScreenGameVisible ? MainScreenType.GAME : MainScreenType.LOBBY);
         var downloads = Service<ICasinoDownloadManager>();
         if (!await downloads.DownloadGame(gameId, slotId)) return Refuse("DownloadGame");
+        if (!GoToPlace()) return false;
         if (cancellation is { IsCancellationRequested: true }) return false;
         await downloads.PrepareGameForPlaySession(gameId, slotId);
         await Pause(PauseBeforeShow);
@@ -141,11 +142,16 @@ public class CasinoManager : ICasinoManager, IDisposable
         game.CloseButtonClicked += OnCloseClicked;
     }
 
-    void OnGameLoaded()
+    /// <summary>Brings the player to where games open. False when he can't go there.</summary>
+    protected virtual bool GoToPlace()
     {
-        _miniGamesListController?.Hide();
-        Service<IWindowManager>().CloseWindows("System");
+        if (Pane.IsScreenGameVisible) return true;
+        Service<IBingoRoomsFilterManager>().JoinRoom(Service<IBingoRoomManager>().GetCurrentRoom(), needToSwitchRoom: false,
+            hideGlassPane: true, callBackOnFalse: true);
+        return Pane.IsScreenGameVisible;
     }
+
+    protected virtual void OnGameLoaded() => Service<IWindowManager>().CloseWindows("System");
 
     void OnCloseClicked(CasinoGame game)
     {
@@ -160,9 +166,13 @@ public class CasinoManager : ICasinoManager, IDisposable
         if (game == null) return;
         Env.GetClient().AddMsg(new CCasinoStartGame(game.GetGameId(), game.getSubType()));
         OrbLog.Log(LogType.Casino, "startCasinoGame {0}", CasinoSettings.CASINO_GAME_NAMES[game.GetGameId()]);
-        if (Pane.GetScreen(screen) != game.View!.Node) Pane.SetScreen(game.View, screen, wide: true);
-        Pane.ShowScreen(screen);
-        Service<HeaderBase>().Hide();
+        ShowView(game, screen);
+    }
+
+    protected virtual void ShowView(CasinoGame game, CasinoScreenType? screen)
+    {
+        if (_miniGamesListController == null) OpenList();
+        Window?.ShowGame(game);
     }
 
     public void ProcessMessage(Msg? message)
@@ -177,28 +187,51 @@ public class CasinoManager : ICasinoManager, IDisposable
         game.Leave();
         Follow(game, false);
         CurrentGame = null;
-        Pane.ShowScreen(_screenTypeBeforeCasino);
+        HideView();
         Service<ICurrentUserExperienceWindowManager>().TryShowLpsLevelUpDialog();
-        if (_screenTypeBeforeCasino != MainScreenType.GAME) Service<HeaderBase>().Show();
     }
+
+    protected virtual void HideView() => Window?.ShowList();
 
     // ---- the list of games
 
-    public void OpenGamesOverview()
+    WindowMinigamesListControllerWeb? Window => _miniGamesListController as WindowMinigamesListControllerWeb;
+
+    /// <summary>Also leads back to a game that the player has put aside.</summary>
+    public virtual void OpenGamesOverview()
     {
-        CurrentGame?.Hide();
-        _miniGamesListController?.Hide();
+        if (Window is { IsMinimized: true } window) window.Maximize();
+        else if (CurrentGame != null) CurrentGame.Hide();
+        else if (Window == null && GoToPlace()) OpenList();
+    }
+
+    protected void OpenList()
+    {
+        CloseList();
         var list = _miniGamesListController = CreateMiniGamesList();
         if (list == null) return;
         list.CloseButtonClicked += () => CloseCasinoWindow?.Invoke();
         list.OnCloseEvent += _ =>
         {
-            if (_miniGamesListController == list) _miniGamesListController = null;
+            if (_miniGamesListController != list) return;
+            _miniGamesListController = null;
+            OnListClosed();
         };
     }
 
+    protected void CloseList() => _miniGamesListController?.Hide();
+
     protected virtual WindowMinigamesListController? CreateMiniGamesList()
-        => Service<IWindowManager>().Open<WindowMinigamesListController>();
+        => Service<IWindowManager>().Open<WindowMinigamesListControllerWeb>(enableBlocker: false);
+
+    /// <summary>The game in it goes with it.</summary>
+    protected virtual void OnListClosed() => CurrentGame?.Hide();
+
+    /// <summary>It belongs to the round.</summary>
+    protected virtual void OnScreenChange(ScreenChangeSignal signal)
+    {
+        if (!Pane.IsScreenGameVisible) CloseList();
+    }
 
     // ---- levels
 

@@ -101,6 +101,26 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void Preferences_outlive_one_damage_after_the_other()
+    {
+        var report = World.Report;
+        World.Report = (_, _) => { };
+        try
+        {
+            foreach (var key in new[] { "guest", "room", "sound" })
+            {
+                Preferences.Set(key, 5);
+                Preferences.Flush();
+                if (key == "guest") continue;
+                File.WriteAllBytes(DataFolder.Of("preferences.json"), new byte[40]);
+                Reopen();
+                Assert.Equal(5, Preferences.GetInt("guest"));
+            }
+        }
+        finally { World.Report = report; }
+    }
+
+    [Fact]
     public void Protected_content_comes_back_to_its_owner_alone()
     {
         var secret = "my password"u8.ToArray();

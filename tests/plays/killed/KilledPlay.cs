@@ -1,5 +1,11 @@
 using Orb.Bingo.BoardGame;
+using Orb.Bingo.Collections;
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Game;
+using Orb.Bingo.Game.Balls;
+using Orb.Bingo.Game.Card;
+using Orb.Bingo.Game.CardPanel;
+using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.WheelOfFortune;
 using Orb.Server;
@@ -60,14 +66,13 @@ public sealed class KilledPlay : IDisposable
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_RELOADING, "the loss");
         server.Start();
         play.Wait(9); // the client's pause between two attempts
-        play.SeeLobby();
+        play.Until(() => Env.GetClient().StateId is not (Protocol.STATE_RELOADING or Protocol.STATE_LOADING), "the way back", 60);
     }
 
     void KillClient(Play play)
     {
         server.Command("drop"); // so that it can't say good-bye
         Open(play);
-        play.SeeLobby();
     }
 
     static void SeeReady(Play play, string button) => play.Until(
@@ -80,16 +85,21 @@ public sealed class KilledPlay : IDisposable
         server.Command($"spins {Name} classic 5");
         play.Until(() => Wheels.GetTotalNumberOfSpins() == 6, "six spins");
         var coins = Coins;
-        // As it is asked for, while it turns, and when the player has seen it.
-        foreach (var (kill, moment) in new (Action<Play>, double)[] { (KillServer, 0), (KillServer, .5), (KillClient, 3), (KillServer, 8) })
+        var left = 6;
+        bool Answered() => Wheels.GetTotalNumberOfSpins() < left;
+        foreach (var (kill, moment) in new (Action<Play>, Func<bool>)[]
+            { (KillServer, () => true), (KillServer, Answered), (KillClient, Answered), (KillServer, () => play.Sees("You won")) })
         {
             if (!play.Sees("Spin")) play.Click("Wheel");
             SeeReady(play, "Spin");
             server.Command($"wheel {Plain}");
+            left = Wheels.GetTotalNumberOfSpins();
             play.Click("Spin");
-            play.Wait(moment);
+            play.Until(moment, "the moment");
+            var (before, told) = (Wheels, false);
+            before.SpinsUpdated += () => told = true;
             kill(play);
-            play.Until(() => Total() == 6, $"six spins or what they bring, not {Total()}");
+            play.Until(() => (told || before != Wheels) && Total() == 6, $"six spins or what they bring, not {Total()}");
             play.Wait(2);
             Assert.Equal(6, Total());
         }
@@ -107,13 +117,19 @@ public sealed class KilledPlay : IDisposable
         play.Until(() => Board.DicePowerBalance.CurrentValue == 500, "power");
         play.Click("BoardGame");
         play.Click("Continue");
-        foreach (var (kill, moment) in new (Action<Play>, double)[] { (KillServer, 0), (KillClient, .5), (KillServer, 2) })
+        var (power, field) = (500L, 0);
+        foreach (var (kill, moment) in new (Action<Play>, Func<bool>)[]
+        {
+            (KillServer, () => true), (KillClient, () => Board.DicePowerBalance.CurrentValue < power),
+            (KillServer, () => Board.CurrentPosition.CurrentValue > field),
+        })
         {
             if (!play.Sees("Throw the dice")) play.Click("BoardGame");
             SeeReady(play, "Throw the dice");
             server.Command("dice 1 1");
+            (power, field) = (Board.DicePowerBalance.CurrentValue, Board.CurrentPosition.CurrentValue);
             play.Click("Throw the dice");
-            play.Wait(moment);
+            play.Until(moment, "the moment");
             kill(play);
             play.Until(() => Total() == 500, $"a throw's power for two fields each, not {Total()}");
             play.Wait(2);
@@ -124,4 +140,47 @@ public sealed class KilledPlay : IDisposable
 
         static long Total() => Board.DicePowerBalance.CurrentValue + Board.CurrentPosition.CurrentValue * 50;
     }
+
+    [Fact]
+    public async Task What_hides_on_a_card_is_found_once()
+    {
+        await using var play = await Enter();
+        server.Command("hide 1");
+        var rooms = Service<IBingoRoomManager>();
+        rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+        play.Until(() => rooms.GetCurrentRoom().Name == "Sandcastle" && server.Command("next Sandcastle").Contains("Buying"), "a sale");
+        server.Command("hold");
+        play.Click("Buy1");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "a card");
+        var numbers = Card.Cells.Where(c => c is { CollectionItemId: >= 0 }).Select(c => c!.number).ToList();
+        Assert.Equal(4, numbers.Count);
+        server.Command("next");
+        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        foreach (var number in numbers)
+        {
+            play.Until(() => Service<ICardsPanelManager>().GetBoughtCards().Count == 1, "the card");
+            server.Command($"balls {number}");
+            play.Until(() =>
+            {
+                if (!Service<IBallsManager>().IsBallShown(number)) server.Command("next");
+                return Service<IBallsManager>().IsBallShown(number);
+            }, "its ball");
+            play.Click(Cell(number).Views[ViewType.Regular].Node);
+            if (number == numbers[^2]) play.Until(() => Cell(number).Daubed, "the daub");
+            else if (number != numbers[^1]) continue;
+            KillServer(play);
+            server.Command("hold");
+        }
+        // The last daub may have died with the server.
+        play.Until(() => Found == 1 || Service<ICardsPanelManager>().GetBoughtCards().Count == 1, "the card again");
+        if (Found == 0) play.Click(Cell(numbers[^1]).Views[ViewType.Regular].Node);
+        play.Until(() => Found == 1, "the find");
+        KillClient(play);
+        play.Until(() => Found == 1, "the find again");
+        Assert.Empty(play.Failures);
+    }
+
+    static ICard Card => Service<ICardsPanelManager>().GetBoughtCards().Single();
+    static CardCell Cell(int number) => Card.Cells.First(c => c?.number == number)!;
+    static int Found => Service<ICollectionsManager>().GetItems().Values.Count(i => i.Collected);
 }

@@ -16,7 +16,10 @@ public class RatingPlay
     [Fact]
     public async Task A_player_with_all_his_cards_is_asked_what_he_thinks_of_the_game()
     {
-        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 100, result: 14) });
+        await using var play = await Play.Start(adjust: o => o with
+        {
+            Adjust = content => content.Shorten(sale: 60, ball: 100, result: 14),
+        });
         play.Enter("Anna");
         play.SeeLobby();
         // Newcomers are left alone.
@@ -33,7 +36,7 @@ public class RatingPlay
         {
             var before = round.BoughtCardsCount.Value;
             Node? most = null;
-            play.Until(() => (most = play.Controls().LastOrDefault(c => c.Name is ['B', 'u', 'y', >= '1' and <= '9', ..])) != null, "cards to buy");
+            play.Until(() => (most = play.Controls().LastOrDefault(IsOffer)) != null, "cards to buy");
             play.Click(most!);
             play.Until(() => round.BoughtCardsCount.Value > before, "more cards");
         }
@@ -45,9 +48,10 @@ public class RatingPlay
         play.Click("OK");
         play.SeeNoMore("Thank you! That makes the whole pier happy.");
 
-        play.Until(() => Settings().ContainsKey("USER_CFG_DONT_SHOW_RATING_POPUP"), "the server to keep that she was asked");
+        play.Until(() => Settings().ContainsKey("USER_CFG_DONT_SHOW_RATING_POPUP"), "the server to keep it");
         Assert.Empty(play.Failures);
 
+        static bool IsOffer(Node node) => node.Name is ['B', 'u', 'y', >= '1' and <= '9', ..];
         Dictionary<string, string> Settings() => play.Server.Run(g => g.Accounts.Settings(g.Accounts.Find("Anna")!)).Result;
     }
 }

@@ -25,6 +25,19 @@ public class WideLobbyPlay
         play.See("Fewer rooms");
         Assert.True(Lobby.ManualList.GetItemsCount() > folded);
 
+        play.Click("SuperBingoRooms");
+        play.See("Coming super bingos");
+        play.Click("Close");
+        play.SeeNoMore("Coming super bingos");
+
+        play.Click("Language");
+        play.Click("btn_region_fr");
+        play.See("Grand Large");
+        Assert.False(play.Sees("Sandcastle"));
+        play.Click("Language");
+        play.Click("btn_region_en");
+        play.See("Sandcastle");
+
         play.Click("Play");
         play.Until(() => Service<ScreenGameBase>().IsVisible, "the game");
         var room = Service<IBingoRoomManager>().GetCurrentRoom();

@@ -35,15 +35,22 @@ public class WideStaffPlay
         await player.SignIn(("Bert", guest.Element("encryptedPassword")!.Value), force: true);
         await player.Load();
         using var bert = await ChatClient.Enter(play.Server.Addresses, player, "Bert");
-        var room = "#orb." + elsewhere.Port;
-        bert.Send("join :" + room);
-        await bert.Expect($":Bert!u@local JOIN :{room}");
+        var (room, hers) = ("#orb." + elsewhere.Port, Service<IChatManager>().LobbyChannel!.IrcChannel);
+        foreach (var channel in new[] { room, hers })
+        {
+            bert.Send("join :" + channel);
+            await bert.Expect($":Bert!u@local JOIN :{channel}");
+        }
+        // Her client enters one channel after the other: when she is heard, it is in all of them.
+        play.Until(() => Staff?.ActiveChannel != null, "the staff's channels");
+        WideChatPlay.Say(play, "Good evening");
+        await bert.Expect($":Marlene!u@local PRIVMSG {hers} :\u0001ADMINMSG Good evening\u0001");
 
         // The call waits until the chat is open.
         bert.Send("privmsg #orb.adminrequests.de :\u0001ADMINWANTED Bert braucht Hilfe\u0001");
         WideChatPlay.Say(play, "/ac");
         play.See("StaffChat");
-        play.Until(() => play.Texts().Contains("1"), "the call's badge");
+        play.Until(() => play.See("Calls de").All<Orb.Game.Kit.BadgeLook>().Any(b => b.Text == "1"), "the call's badge");
         WideChatPlay.Save(play, "staff");
         play.Click("Calls de");
         play.Until(() => play.Texts().Any(t => t.Contains("braucht Hilfe")), "his call");

@@ -1,15 +1,24 @@
 using Orb.Bingo.BoardGame;
 using Orb.Bingo.Game;
+using Orb.Bingo.Header;
+using Orb.Common.Client.content;
+using Orb.Common.Client.content.screens;
+using Orb.Common.Client.content.screens.main;
+using Orb.Common.Client.content.screens.main.casino;
 using Orb.Common.Game;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.WindowSystem;
 using R3;
 
 namespace Orb.Bingo.Casino;
 
-/// <summary>Also offers the side games in a tab beside the bingo cards, whose place they share with the board game.</summary>
+/// <summary>
+/// Here the games fill the screen. Also offers them in a tab beside the bingo cards, whose place they share with the board game.
+/// </summary>
 public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
 {
     readonly IMessageSubscriber messages;
+    ScreenType2? _screenTypeBeforeCasino;
     CasinoGamesHeader? _casinoGamesHeader;
     DualPlayCasinoTabController? _dualPlayCasinoController;
     IDisposable? _dicePowerDispose;
@@ -28,6 +37,46 @@ public class CasinoManagerMobile : CasinoManager, ISidePanelFeature
         _casinoGamesHeader?.Dispose();
         base.Dispose();
     }
+
+    // ---- the screen
+
+    protected override bool GoToPlace() => true;
+
+    protected override void OnGameLoaded()
+    {
+        CloseList();
+        base.OnGameLoaded();
+    }
+
+    protected override void ShowView(CasinoGame game, CasinoScreenType? screen)
+    {
+        // Between two screens none is visible; the way back must lead somewhere all the same.
+        if (Pane.GetVisibleScreenType() is not CasinoScreenType and var before)
+            _screenTypeBeforeCasino = before ?? (Pane.IsScreenGameVisible ? MainScreenType.GAME : MainScreenType.LOBBY);
+        if (Pane.GetScreen(screen) != game.View!.Node) Pane.SetScreen(game.View, screen, wide: true);
+        Pane.ShowScreen(screen);
+        Service<HeaderBase>().Hide();
+    }
+
+    protected override void HideView()
+    {
+        Pane.ShowScreen(_screenTypeBeforeCasino);
+        if (_screenTypeBeforeCasino != MainScreenType.GAME) Service<HeaderBase>().Show();
+    }
+
+    public override void OpenGamesOverview()
+    {
+        CurrentGame?.Hide();
+        OpenList();
+    }
+
+    protected override WindowMinigamesListController? CreateMiniGamesList()
+        => Service<IWindowManager>().Open<WindowMinigamesListController>();
+
+    protected override void OnListClosed() { }
+    protected override void OnScreenChange(ScreenChangeSignal signal) { }
+
+    // ---- the tab
 
     public TabType Tab => TabType.Casino;
 

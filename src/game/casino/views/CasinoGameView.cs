@@ -1,4 +1,5 @@
 using Orb.Bingo.Coins;
+using Orb.Common.Client;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
 using Orb.Common.Util.support;
@@ -141,7 +142,7 @@ public abstract class CasinoGameView : RectTransformPanel
     public virtual void ShowHelpPage()
     {
         helpPage = _casinoGame.Windows.Open<WindowHelpPageController>(new WindowHelpPageParameters
-        { Id = _casinoGame.GetGameId(), Parent = Node });
+        { Id = _casinoGame.GetGameId(), Parent = Node }, enableBlocker: !Env.IsWebOrWindows);
         if (helpPage != null) helpPage.OnCloseEvent += _ => helpPage = null;
     }
 

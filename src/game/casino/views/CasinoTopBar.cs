@@ -28,7 +28,8 @@ public class CasinoGameTopBar : ICasinoTopBar
 
     public CasinoGameTopBar()
     {
-        if (Inert.Is(Features.Service<IShopManagerBase>())) view.buyCoins.Node.Active = false;
+        // The frame around the game has the way out.
+        if (Env.IsWebOrWindows) view.HideCloseButton();
     }
 
     public CasinoGameTopBarView? GetView() => view;
@@ -67,7 +68,7 @@ public class CasinoGameTopBarView : RectTransformPanel
     public PillLook balance = null!;
     public Caption lastWinText = null!;
     public Button buyCoins = null!, minigamesListButton = null!, helpButton = null!, closeButton = null!;
-    Node sign = null!;
+    Node sign = null!, lastWin = null!;
     Label title = null!;
 
     /// <summary>On the sign in the middle, which is as wide as it needs.</summary>
@@ -80,6 +81,14 @@ public class CasinoGameTopBarView : RectTransformPanel
         }
     }
 
+    public void HideCloseButton()
+    {
+        var (left, step) = (closeButton.Node.AnchoredPosition, minigamesListButton.Node.AnchoredPosition.X);
+        closeButton.Node.Active = false;
+        minigamesListButton.Node.AnchoredPosition = left;
+        lastWin.AnchoredPosition -= new System.Numerics.Vector2(step - left.X, 0);
+    }
+
     [ViewTemplate("header_minigame")]
     static Node Build()
     {
@@ -88,7 +97,7 @@ public class CasinoGameTopBarView : RectTransformPanel
         Kit.HeaderBar(node, High, "Bar");
         view.closeButton = Kit.IconButton(node, "leave", fill: .7f, name: "Leave").At(13, 4, 42, 42);
         view.minigamesListButton = Kit.IconButton(node, "casino", fill: .7f, name: "Games").At(63, 4, 42, 42);
-        var won = Kit.Well(node, "LastWin", 17, Hue.Sea950.A(.6f)).At(120, 8, 250, 34);
+        var won = view.lastWin = Kit.Well(node, "LastWin", 17, Hue.Sea950.A(.6f)).At(120, 8, 250, 34);
         Kit.Text(won, "", Fonts.Label, Hue.CreamSoft, Align.Left).At(18, 0, 108, 34).Localize("LB_CASINO_LAST_WIN_LABEL");
         view.lastWinText = Kit.Caption(won, "coin", "- -", Fonts.Button.At(18), Hue.SunLight, Align.Left, 27, 5).At(132, 0, 108, 34);
         view.balance = Kit.Pill(node, "coin", size: 19, name: "Balance").At(940, 8, 190, 34);

@@ -1,4 +1,5 @@
 using Orb.Bingo.Casino.Settings;
+using Orb.Common.Client;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -15,7 +16,13 @@ public class WindowHelpPageModel : ParameterizedWindowModel<WindowHelpPageParame
 
 /// <summary>Tells how a side game is played.</summary>
 [WindowLayer(WindowLayer.Dialog)]
-public class WindowHelpPageController : WindowController<WindowHelpPageView, WindowHelpPageModel>;
+public class WindowHelpPageController : WindowController<WindowHelpPageView, WindowHelpPageModel>
+{
+    protected override void OnApplyView(WindowHelpPageView view)
+    {
+        if (Env.IsWebOrWindows) view.LieIn(Model.Parameters.Parent!);
+    }
+}
 
 public readonly record struct TextField(string Header, string? Text);
 

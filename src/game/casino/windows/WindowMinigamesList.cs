@@ -29,13 +29,18 @@ public class WindowMinigamesListController : WindowController<WindowMinigamesLis
         view.ShowGameEvent += Open;
         _backgrounds.GetBackground(_config.BackgroundId, view.ShowBackground);
         view.CloseButtonClicked += OnCloseButtonClicked;
+        ShowAvailability(view);
+        _downloadManager.DownloadProgressChanged += OnProgress;
+        foreach (var config in _configs) _ = ShowDownload(view, config);
+    }
+
+    protected void ShowAvailability(WindowMinigamesListView view)
+    {
         foreach (var config in _configs)
             view.SetAvailabilityByLevel(config.GameId, config.SubTypeId,
                 config.Enabled && _casinoManager.HasGame(config.GameId, config.SubTypeId),
                 _casinoManager.IsGameLockedByLevel(config.GameId, config.SubTypeId));
         view.Arrange();
-        _downloadManager.DownloadProgressChanged += OnProgress;
-        foreach (var config in _configs) _ = ShowDownload(view, config);
     }
 
     async Task ShowDownload(WindowMinigamesListView view, ICasinoGameConfig config)
@@ -82,12 +87,17 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
     {
         var size = SizeFor(2);
         var view = Build<WindowMinigamesListView>(" ", size.X, size.Y);
-        view.background = Kit.Group(view.Look.Content, "Background").Inside(-Edge, -Edge, -Edge, -Edge);
-        view.background.Add<ClipBox>();
-        view._minigameButtons = MinigameButton.Build(view.Look.Content);
-        foreach (var button in view._minigameButtons) button.ButtonClickedEvent += (game, slot) => view.ShowGameEvent?.Invoke(game, slot);
+        view.Fill(Kit.Group(view.Look.Content, "Background").Inside(-Edge, -Edge, -Edge, -Edge), view.Look.Content);
         view.Arrange();
         return view.Node;
+    }
+
+    protected void Fill(Node scenery, Node games)
+    {
+        background = scenery;
+        background.Add<ClipBox>();
+        _minigameButtons = MinigameButton.Build(games);
+        foreach (var button in _minigameButtons) button.ButtonClickedEvent += (game, slot) => ShowGameEvent?.Invoke(game, slot);
     }
 
     protected override void OnApplyModel(WindowMinigamesListModel model) => Look.Title = Text("LB_CASINO_GAMES_LABEL");
@@ -103,18 +113,21 @@ public class WindowMinigamesListView : WindowView<WindowMinigamesListModel>
     public void SetAvailabilityByLevel(int gameId, int slotId, bool active, bool locked)
         => GetButtonByGame(gameId, slotId)?.SetAvailability(active, locked);
 
-    /// <summary>In two rows, or more when there are many games; each in the middle.</summary>
-    public void Arrange()
+    public virtual void Arrange() => Look.Node.SizeDelta = SizeFor(Arrange(new(Wide, High), Gap));
+
+    /// <summary>In two rows, or more when there are many games; each in the middle. Answers how many rows there are.</summary>
+    protected int Arrange(Vector2 size, float gap)
     {
         var shown = _minigameButtons.Where(b => b.Node.Active).ToArray();
         var rows = Math.Max(2, (shown.Length + Columns - 1) / Columns);
-        Look.Node.SizeDelta = SizeFor(rows);
         for (var row = 0; row < rows; row++)
         {
             var (first, next) = (Start(row), Start(row + 1));
-            var left = (Columns - next + first) * (Wide + Gap) / 2;
-            for (var i = first; i < next; i++) shown[i].Node.Place(left + (i - first) * (Wide + Gap), row * (High + Gap), Wide, High);
+            var left = (Columns - next + first) * (size.X + gap) / 2;
+            for (var i = first; i < next; i++)
+                shown[i].Node.Place(left + (i - first) * (size.X + gap), row * (size.Y + gap), size.X, size.Y);
         }
+        return rows;
 
         int Start(int row) => (shown.Length * row + rows - 1) / rows;
     }

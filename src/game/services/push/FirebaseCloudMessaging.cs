@@ -21,7 +21,7 @@ namespace Orb.Framework.CloudMessaging.Firebase
         Task Unsubscribe(string topic);
     }
 
-    /// <summary>A desktop can't be called from outside: it has no address, and whoever wants to know something asks.</summary>
+    /// <summary>A desktop can't be called from outside: it has no address, and no message comes.</summary>
     public class DesktopMessagingService : IMessagingService
     {
         public event Action<string>? TokenReceived { add { } remove { } }
@@ -33,11 +33,11 @@ namespace Orb.Framework.CloudMessaging.Firebase
     }
 
     /// <summary>
-    /// Keeps the address under which the operator's messages find this device. Whoever knows it can write to the player, so that it never
-    /// stands in the log.
+    /// Keeps the address under which the operator's messages find this device. Whoever knows it can write to the player,
+    /// so that it never stands in the log.
     /// </summary>
-    public class FirebaseCloudMessaging(IFirebaseManager _firebaseManager, IMessagingService _service, ISignalSender _signalSender)
-        : ICloudMessaging, IInitializable, IDisposable
+    public class FirebaseCloudMessaging(IFirebaseManager _firebaseManager, IMessagingService _service,
+        ISignalSender _signalSender) : ICloudMessaging, IInitializable, IDisposable
     {
         public const string FirebaseTokenKey = "firebase_push_token";
 
@@ -70,7 +70,8 @@ namespace Orb.Framework.CloudMessaging.Firebase
             _service.MessageReceived += Tell;
             try
             {
-                if (Preferences.GetText(FirebaseTokenKey) == "" && await _service.GetToken() is { Length: > 0 } token) Save(token);
+                if (Preferences.GetText(FirebaseTokenKey) == "" && await _service.GetToken() is { Length: > 0 } token)
+                    Save(token);
                 _initialized.Value = true;
             }
             catch (Exception e) { OrbLog.LogException(e); }
@@ -85,7 +86,8 @@ namespace Orb.Framework.CloudMessaging.Firebase
             _signalSender.Send(signal);
         }
 
-        void Tell(IReadOnlyDictionary<string, string> data) => MessageReceived?.Invoke(this, new(new() { Data = data }));
+        void Tell(IReadOnlyDictionary<string, string> data)
+            => MessageReceived?.Invoke(this, new(new() { Data = data }));
 
         public Task SubscribeAsync(string topic) => _service.Subscribe(topic);
         public Task UnsubscribeAsync(string topic) => _service.Unsubscribe(topic);

@@ -87,6 +87,16 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
     /// <summary>Takes the view away for good.</summary>
     protected virtual void Close() => Node.Destroy();
 
+    /// <summary>Covers only a part of the screen, and moves with it; the rest stays free. A click beside the window closes it.</summary>
+    public void LieIn(Node part)
+    {
+        Node.SetParent(part);
+        Node.Stretch();
+        if (_canvas != null) _canvas.OverrideSorting = false;
+        Kit.Dim(Node, "Veil").Node.Index = 0;
+        CloseOnClickOutside = true;
+    }
+
     protected bool CloseOnClickOutside
     {
         get => _closeOnClickOutside && _outsideAreaButton.Exists();

@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Numerics;
 using Orb.Bingo.Card;
 using Orb.Bingo.Game.Card;
+using Orb.Bingo.Winners;
 using Orb.Common.Client;
 using Orb.Common.Client.list;
 using Orb.Game.Kit;
@@ -19,8 +21,8 @@ public class CardPanelViewWeb : CardsPanelView
     CardContainer _manual3 = null!, _manual6 = null!, _automatic10 = null!, _automatic15 = null!;
     ScrollRectCachedCardPanel _scrollGridContainer = null!;
     Node _globalContainer = null!;
-    Node _lockedScreen = null!;
-    Label lockedText = null!;
+    Node _lockedScreen = null!, onlooker = null!;
+    Label lockedText = null!, onlookerText = null!;
     [NotCopied] CardContainer? current;
 
     public bool IsLockedScreenVisible => _lockedScreen.Active;
@@ -46,12 +48,15 @@ public class CardPanelViewWeb : CardsPanelView
         Kit.Icon(view._lockedScreen, "lock", shadow: true).Centred(260, 112, 104);
         view.lockedText = Kit.Text(view._lockedScreen, "", Fonts.Title, Hue.Ink).At(20, 178, 480, 44);
         view._lockedScreen.Active = false;
+        view.onlooker = Kit.Sign(node, "Onlooker").Dock(.5f, .5f, 0, 0, 480, 68);
+        view.onlookerText = Kit.Text(view.onlooker, "", Fonts.Title, Hue.Cream).Inside(24, 0, 24);
+        view.onlooker.Active = false;
         return node;
     }
 
     public void SetMode(DaubingMode daubingMode, bool extraCards, int maxCards)
     {
-        lockedText.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
+        lockedText.Text = onlookerText.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
         Clear();
         if (current != null) current.Node.Active = false;
         var automatic = daubingMode == DaubingMode.AutoScratch;
@@ -61,6 +66,7 @@ public class CardPanelViewWeb : CardsPanelView
         if (current == null) return;
         current.Node.Active = true;
         current.Fit(maxCards);
+        current.Rewind();
     }
 
     public void InitCard(ICard card)
@@ -68,6 +74,16 @@ public class CardPanelViewWeb : CardsPanelView
         if (current == null) _scrollGridContainer.Add(card);
         else card.GetMultiViewPresenter.CreateView(current.Content, ViewType.Regular);
     }
+
+    /// <summary>A card that wins comes into sight.</summary>
+    public override IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
+    {
+        if (cards is [var first, ..] && first.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular) is { } won) current?.Reveal(won.Node);
+        return base.PlayWinAnimation(type, winValue, cards, isInTutorial);
+    }
+
+    /// <summary>Whoever has no cards in a round that runs is told so.</summary>
+    public void ShowOnlooker(bool shown) => onlooker.Active = shown;
 
     public void LockAllCards() => Lock(true);
     public void UnlockAllCards() => Lock(false);
@@ -91,8 +107,8 @@ public sealed class CardContainer : Component
         var container = Kit.Group(parent, name).Add<CardContainer>();
         container.places = places;
         container.scroll = ScrollView.On(container.Node);
-        // Bells and lights reach over the edges of their cards.
-        container.Node.Get<ClipBox>()!.Pad(-18, 0, -18, -18);
+        // Bells and lights reach over the edges of their cards; above, nothing of the row before may show.
+        container.Node.Get<ClipBox>()!.Pad(-18, 0, -18, -GridLayoutColumnsFitter.Gap);
         container.grid = new(container.scroll.Content!, ninetyBall: false);
         container.Node.Active = false;
         return container;
@@ -102,16 +118,40 @@ public sealed class CardContainer : Component
     {
         cards = count;
         if (count == 0 || Node.Size.X <= 0) return;
-        grid.Fit(Math.Min(count, places), Node.Size);
+        FitGrid(Math.Min(count, places));
         if (count > places) grid.EndWithRow(Node.Height);
         var height = grid.Height(count);
         var many = height > Node.Height + 1;
-        grid.Node.Height = many ? height : Node.Height;
+        grid.Node.SizeDelta = new(0, many ? height : Node.Height);
         // Cards that are nearly won shine beyond the edges.
         scroll.Enabled = Get<ClipBox>()!.Enabled = many;
     }
 
-    protected override void OnRectChanged() => Fit(cards);
+    /// <summary>Shows at least so many at once, and more where that makes them hardly smaller.</summary>
+    void FitGrid(int least)
+    {
+        grid.Fit(least, Node.Size);
+        var width = grid.Width * .85f;
+        for (var count = cards; count >= least; count--)
+        {
+            grid.Fit(count, Node.Size);
+            if (grid.Width >= width) return;
+        }
+    }
+
+    public void Reveal(Node card)
+    {
+        if (scroll.Enabled && !Node.WorldBounds.Contains(card.WorldBounds.Center)) scroll.Reveal(card);
+    }
+
+    /// <summary>To the first cards.</summary>
+    public void Rewind() => scroll.VerticalPosition = 1;
+
+    protected override void OnRectChanged()
+    {
+        Fit(cards);
+        Rewind();
+    }
 }
 
 /// <summary>A long grid of cards, of which only those in sight have views.</summary>

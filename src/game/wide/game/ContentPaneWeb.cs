@@ -25,9 +25,6 @@ namespace Orb.Bingo.Client.content;
 /// <summary>The pane for large screens: the game is its first screen, with chat and players always in sight.</summary>
 public class ContentPaneWeb : ContentPane
 {
-    /// <summary>So far the header's portrait hangs into the screens.</summary>
-    const int PortraitHeight = 26;
-
     /// <summary>From this level on nobody is asked for gifts by other networks.</summary>
     const int LevelWithoutGifts = 3;
 
@@ -55,7 +52,6 @@ public class ContentPaneWeb : ContentPane
         if (Initialized) return;
         base.Init();
         mainScreen.setDefaultScreen(MainScreenType.GAME);
-        ScaleLikePhones(casinoScreen.Node, above: -PortraitHeight);
         Service<ITooltipTutorialManager>().OverlayLayer = Kit.Group(View!.Node, "TutorialLayer");
         PlayerTable = Service<Container>().Create<PlayerTable>();
         PlayerTable.hideSeparators();
@@ -90,9 +86,11 @@ public class ContentPaneWeb : ContentPane
 
     public void ShowScreenWelcome()
     {
-        Service<IWelcomeManager>().OpenWindow();
+        ShowScreenHome();
         DisableScreens();
     }
+
+    protected override void ShowScreenHome() => Service<IWelcomeManager>().OpenWindow();
 
     // ---- the staff's chat
 
@@ -120,6 +118,12 @@ public class ContentPaneWeb : ContentPane
     {
         base.OnLoaded();
         _adminChatManager?.PostLoadingActions();
+    }
+
+    public override void PostReloadingActions()
+    {
+        base.PostReloadingActions();
+        _adminChatManager?.AskForRooms();
     }
 
     // ---- the players of the room

@@ -9,7 +9,7 @@ namespace Orb.Bingo.Game.ControlLine;
 public class ControlLineView : RectTransformPanel
 {
     const int Numbers = 6;
-    const float Height = 74, Button = 54, Gap = 8;
+    const float Height = 74, Button = 54, Gap = 8, Number = 56, All = 84, Edge = 16, Own = 232;
 
     readonly Button[] _buyNumButtons = new Button[Numbers];
     Button _buyAllButton = null!, _bankButton = null!;
@@ -28,18 +28,19 @@ public class ControlLineView : RectTransformPanel
         var node = new Node("ControlLine").Stretch();
         var view = node.Add<ControlLineView>();
         Kit.Sign(node, "Ground", 18, bolts: false).Add<HitArea>();
-        var line = new Node("Line", node).Stretch(16, 0, 14, 0);
+        var line = new Node("Line", node).Stretch(Edge, 0, 14, 0);
         view.row = line.Add<RowLayout>();
         (view.row.Spacing, view.row.ChildAlignment) = (Gap, Alignment.Left);
-        view._txtLabel = Kit.Text(line, "", Fonts.Heading, Hue.SunLight, Align.Left, "Label").At(0, 0, 130, Button);
+        view._txtLabel = Kit.Paragraph(line, "", Fonts.Heading, Hue.SunLight);
+        view._txtLabel.Upright = Upright.Middle;
         for (int i = 0, number = 1, next = 2; i < Numbers; i++, (number, next) = (next, number + next))
         {
             var count = number;
             view._buyNumButtons[i] = Kit.Button(line, $"{count}", ButtonHue.Green, () => view.OnBuyCards?.Invoke(count), size: 25,
-                name: "Buy" + count).At(0, 0, 56, Button);
+                name: "Buy" + count).At(0, 0, Number, Button);
         }
         view._buyAllButton = Kit.Button(line, "", ButtonHue.Green, () => view.OnBuyCards?.Invoke(-1), size: 21, name: "BuyAll")
-            .At(0, 0, 84, Button);
+            .At(0, 0, All, Button);
 
         var own = new Node("Own", node).Dock(1, .5f, -14, 0, 214, Height);
         Kit.Icon(own, "auto-buy").Centred(18, Height / 2, 36);
@@ -67,8 +68,10 @@ public class ControlLineView : RectTransformPanel
     {
         var shown = (mode == DaubingMode.Manual ? 3 : 5) + (extraCards ? 1 : 0);
         for (var i = 0; i < Numbers; i++) _buyNumButtons[i].Node.Active = i < shown;
-        // The longest line has no room for words.
+        // The longest lines have no room for words; in others long ones take two lines.
         _txtLabel.Node.Active = shown < Numbers - 1;
+        var free = Node.Width - Edge - Own - All - shown * (Number + Gap) - Gap;
+        _txtLabel.At(0, 0, MathF.Min(free, _txtLabel.Style.Measure(_txtLabel.Text) + Gap), Button);
     }
 
     public void SetAutoBuy(bool on) => _autobuyButton.SetWithoutEvent(on);

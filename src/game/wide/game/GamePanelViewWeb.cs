@@ -1,3 +1,4 @@
+using Orb.Bingo.Layout;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Game.Kit;
@@ -9,7 +10,14 @@ public class GamePanelViewWeb : GamePanelBaseView
 {
     const float Left = 12, Top = 189, Width = 1002, Height = 657;
 
-    Node lotto = null!, fullScreen = null!;
+    /// <summary>Of the panels beside the side games.</summary>
+    const float NarrowWidth = 464;
+
+    /// <summary>Of the widest waiting panel.</summary>
+    const float WaitingWidth = 780;
+
+    Node lotto = null!, fullScreen = null!, sideGames = null!;
+    [NotCopied] SideHolderView? column;
 
     /// <summary>Reaches over the right column, too.</summary>
     public Node BallsOverviewContainer { get; private set; } = null!;
@@ -23,6 +31,7 @@ public class GamePanelViewWeb : GamePanelBaseView
         view.lotto = Kit.Group(node, "Lotto");
         view._container = Kit.Group(node, "Panels").At(Left, Top, Width, Height);
         view.fullScreen = Kit.Group(node, "FullScreen");
+        view.sideGames = Kit.Group(node, "SideGames");
         view.BallsOverviewContainer = Kit.Group(node, "BallsOverview");
         return node;
     }
@@ -39,12 +48,20 @@ public class GamePanelViewWeb : GamePanelBaseView
     {
         Node.Stretch(right: offset);
         BallsOverviewContainer.Stretch(right: -offset);
+        sideGames.Stretch(right: -offset);
     }
 
     public void AddLottoPane(Node pane) => pane.SetParent(lotto);
 
     /// <summary>Nothing of it looks out from behind a panel that has its place.</summary>
     public void ShowLottoPane(bool shown) => lotto.Active = shown;
+
+    /// <summary>In place of the cards; it gets smaller where they do.</summary>
+    public void AddWaitingPanel(Node panel)
+    {
+        AddPanel(panel);
+        ScaledBox.On(panel, WaitingWidth, Height);
+    }
 
     /// <summary>Takes a panel that covers the lotto pane as well.</summary>
     public void AddFullScreenPanel(Node panel) => AddPanel(panel, fullScreen);
@@ -55,7 +72,22 @@ public class GamePanelViewWeb : GamePanelBaseView
     /// <summary>Beside the round, and as high.</summary>
     public void AddSideHolder(SideHolder holder)
     {
-        holder.View!.Node.SetParent(Node);
-        holder.View.Node.AnchoredPosition = new(SideHolderView.Width, 0);
+        column = holder.View!;
+        column.Node.SetParent(Node);
+        column.Node.AnchoredPosition = new(SideHolderView.Width, 0);
+    }
+
+    /// <summary>Their window lies over all but the cards and the balls, which the player can still look up.</summary>
+    public void AddSideGames(Node window)
+    {
+        window.SetParent(sideGames);
+        foreach (var layer in (Node[])[sideGames, BallsOverviewContainer]) layer.Index = Node.Children.Count - 1;
+    }
+
+    /// <summary>The cards draw together beside the open window; its bar, when it is put aside, has a place below the players.</summary>
+    public void MakeRoom(bool forWindow, bool forBar)
+    {
+        _container.At(Left, Top, forWindow ? NarrowWidth : Width, Height);
+        column?.LeaveFoot(forBar);
     }
 }

@@ -23,7 +23,7 @@ public partial class LottoPane
     ];
 
     readonly Dictionary<BingoPrizeType, ExLabel> labels = [];
-    Node machine = null!, betButtonContainer = null!, firstBallHolder = null!, themeContainer = null!, animationsThemeContainer = null!,
+    Node machine = null!, pipe = null!, betButtonContainer = null!, firstBallHolder = null!, themeContainer = null!, animationsThemeContainer = null!,
         canisterFrontThemeContainer = null!, lottoLogoThemeContainer = null!;
     Button canister = null!, infoHelp = null!, infoPrize = null!, infoSuperBingo = null!;
     CanisterPhysics canisterBalls = null!;
@@ -75,7 +75,7 @@ public partial class LottoPane
         const float x = 232, y = 29, height = 74, scale = height / TubeHeight;
         BallsTubeContainer = new Node("Rail", node) { Pivot = new(0, 1) }.At(x, y, (Right - x) / scale, TubeHeight);
         BallsTubeContainer.Scale = new(scale);
-        Kit.Piece(node, "Pipe", static (c, r) => Canister.Pipe(c, r), 16, "canister pipe").At(Right - 8, 36, MachineX - 60 - Right + 8, 60);
+        pipe = Kit.Piece(node, "Pipe", static (c, r) => Canister.Pipe(c, r), 16, "canister pipe").At(Right - 8, 36, MachineX - 60 - Right + 8, 60).Node;
         ControlLineContainer = Kit.Group(node, "ControlLine").At(x, y, Right - x, height);
     }
 

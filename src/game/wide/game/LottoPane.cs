@@ -74,6 +74,9 @@ public partial class LottoPane : RectTransformPanel
         _gameManager.RoundStarts += OnSecond;
     }
 
+    /// <summary>While the buy line covers the rail, no pipe leads to it.</summary>
+    public void ShowPipe(bool shown) => pipe.Active = shown;
+
     /// <summary>The bet's button hangs on the machine.</summary>
     public void CreateBetButton() => _betManager.CreateBetButton(betButtonContainer);
 

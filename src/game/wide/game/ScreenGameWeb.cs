@@ -88,9 +88,9 @@ public class ScreenGameWeb : ScreenGameBase
         waitingForNextRoundPanel = _container.Create<WaitingForNextRoundPanelWeb>();
         waitingForConsolationRoundPanel = _container.Create<WaitingForConsolationRoundPanelWeb>();
         waitingForSuperBingoPanel = _container.Create<WaitingForSuperBingoPanelWeb>();
-        look.AddPanel(waitingForPlayersPanel.View!.Node);
-        look.AddPanel(waitingForNextRoundPanel.View!.Node);
-        look.AddPanel(waitingForConsolationRoundPanel.View!.Node);
+        look.AddWaitingPanel(waitingForPlayersPanel.View!.Node);
+        look.AddWaitingPanel(waitingForNextRoundPanel.View!.Node);
+        look.AddWaitingPanel(waitingForConsolationRoundPanel.View!.Node);
         look.AddFullScreenPanel(waitingForSuperBingoPanel.View!.Node);
 
         _lottoPane = LottoPane.Create(_container);
@@ -234,6 +234,7 @@ public class ScreenGameWeb : ScreenGameBase
             _controlLine.OnBuyCards += _buyCardsManager.BuyCards;
             _controlLine.OnClose += OnCloseControlLine;
             _ballsTube.SetControlLineOffset(true);
+            _lottoPane.ShowPipe(false);
         }
         _controlLine.SetEnabled(enabled);
     }
@@ -243,6 +244,7 @@ public class ScreenGameWeb : ScreenGameBase
         _controlLine.OnBuyCards -= _buyCardsManager.BuyCards;
         _controlLine.OnClose -= OnCloseControlLine;
         _ballsTube.SetControlLineOffset(false);
+        _lottoPane.ShowPipe(true);
     }
 
     public override void ShowGamePanel()
@@ -254,6 +256,7 @@ public class ScreenGameWeb : ScreenGameBase
         base.ShowGamePanel();
         _cardsPanelManager.BuyingCards = false;
         _cardsPanelManager.CheckAllowedToBuyDuringRound();
+        Cards.TellOnlooker();
     }
 
     /// <summary>In rounds that many rooms play together, the first ball takes its time.</summary>

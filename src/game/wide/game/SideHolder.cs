@@ -59,6 +59,11 @@ public class SideHolderView : RectTransformPanel
 
     internal void AddPlayerList(Node table) => Fill(_playerListContainer, table);
 
+    /// <summary>So high is the free strip below the players.</summary>
+    public const int Foot = 44;
+
+    internal void LeaveFoot(bool free) => _playerListContainer.At(8, 502, 324, free ? 344 - Foot : 344);
+
     static void Fill(Node place, Node view)
     {
         view.SetParent(place);

@@ -148,7 +148,7 @@ public class WaitingForPlayersPanelWeb : Presenter<WaitingForPlayersPanelWebView
 public class WaitingForPlayersPanelWebView : RectTransformPanel
 {
     const int Places = 6, Columns = 3;
-    const float Width = 760, Item = 230, ItemHeight = 76, Gap = 11, TextTop = 60, TextHeight = 110, Foot = 26;
+    const float Width = 760, Item = 230, ItemHeight = 76, Gap = 11, TextTop = 58, TextHeight = 124, Foot = 22;
 
     readonly WaitingPanePlayerItem[] items = new WaitingPanePlayerItem[Places];
     Node board = null!;

@@ -55,6 +55,7 @@ public class RoomListLangView : RectTransformPanel
     {
         _lang = code;
         if (code == "") return;
+        Name = "btn_region_" + code;
         ShowFlag();
         countLabel.Text = $"{_filterManager.GetPlayersCountByRegion(code):N0}";
     }

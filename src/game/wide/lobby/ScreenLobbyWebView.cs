@@ -13,6 +13,7 @@ using Orb.Common.Client.content;
 using Orb.Common.Client.content.dialogs.room;
 using Orb.Common.Client.content.header;
 using Orb.Common.Client.data.tracking;
+using Orb.Common.Client.gui.scripts;
 using Orb.Common.Util;
 using Orb.Common.WheelOfFortune;
 using Orb.Framework.Core.Extensions;
@@ -55,12 +56,15 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
         view.BuildLists();
         view.BuildTools();
         view.BuildMedal();
-        view.langsContainer = new Node("Languages", view.body).At(Gap, Top + Tool + 6, RoomListLangView.Width, 0);
+        view.langsContainer = new Node("Languages", view.body) { Pivot = new(0, 1) }.At(Gap, Top + Tool + 6, RoomListLangView.Width, 0);
         var languages = view.langsContainer.Add<ColumnLayout>();
         (languages.Spacing, languages.ControlHeight) = (6, false);
+        view.langsContainer.Add<FitContent>().Height = Fit.Preferred;
+        view.langsContainer.Add<HideIfClickedOutside>().OnClickedOutside += () => view.langsContainer.Active = false;
         view.langsContainer.Active = false;
         view.bannersContainer = new Node("Banners", node).Dock(1, 1, -Gap, -ListTop, 0, 0);
-        view.bannersContainer.Add<ColumnLayout>().Spacing = 14;
+        var banners = view.bannersContainer.Add<ColumnLayout>();
+        (banners.Spacing, banners.ChildAlignment) = (14, Alignment.Upper);
         view.bannersContainer.Active = false;
         return node;
     }
@@ -137,7 +141,6 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
         help.Clicked += () => Service<IHelpManager>().ShowDialog(HelpPage);
         close.Clicked += () => Service<IBingoRoomsFilterManager>().JoinRoom(Service<IBingoRoomManager>().GetCurrentRoom(),
             needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
-        home.SetActive(!Inert.Is(Service<IWelcomeManager>()));
         home.Clicked += () => ((ContentPaneWeb)contentPane).ShowScreenWelcome();
         feedback.SetActive(Env.GetBoolean("ENABLE_WEBGL_FEEDBACK", false));
         feedback.SetText(Text("LB_FEEDBACK"));
@@ -181,6 +184,7 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
         langFilterView = RoomListLangView.Create(border: true);
         langFilterView.AddClickListener(ShowLangFilter);
         langFilterView.Node.SetParent(langButtonContainer);
+        langsContainer.Get<HideIfClickedOutside>()!.SetExtraRect(langButtonContainer);
         langFilterView.Node.Stretch();
         langsContainer.Active = false;
     }
@@ -196,6 +200,7 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
     public void AddLang(RoomListLangView button)
     {
         button.Node.SetParent(langsContainer);
+        button.At(0, 0, RoomListLangView.Width, RoomListLangView.Height);
         button.AddClickListener(() => ChooseLang(button));
     }
 

@@ -59,22 +59,15 @@ public abstract class HeaderView : FriendTableRow
 
 public class HeaderRequestsView : HeaderView
 {
-    Caption txt_received = null!, txt_send = null!;
+    Label counts = null!;
 
     [ViewTemplate(FriendTableView.Folder + "friends_title_requests_windows")]
     static Node Build()
     {
         var view = BuildHead<HeaderRequestsView>("friends_title_requests", "LB_BUDDY_REQUESTS");
-        view.txt_received = Number("higher", "Received", 62);
-        view.txt_send = Number("lower", "Sent", 8);
+        view.counts = view.Count(10);
+        view.counts.Inside(130, 2, 10);
         return view.Node;
-
-        Caption Number(string icon, string name, float right)
-        {
-            var number = Kit.Caption(view.Node, "", "", Fonts.Label, Hue.SunLight, Align.Right, 18, 3, name);
-            number.Node.Dock(1, .5f, -right, -1, 50, 24);
-            return number;
-        }
     }
 
     public override void Init(object item, CachedScrollListView parent)
@@ -85,8 +78,9 @@ public class HeaderRequestsView : HeaderView
 
     public override void UpdateInfo(object item)
     {
-        txt_received.Text = Text("LB_REQUESTS_IN", new Framework.Localization.Core.KeyValuePair("num", $"{presenter.RequestsReceived}"));
-        txt_send.Text = Text("LB_REQUESTS_OUT", new Framework.Localization.Core.KeyValuePair("num", $"{presenter.RequestsSent}"));
+        counts.Text = $"{Of("LB_REQUESTS_IN", presenter.RequestsReceived)}, {Of("LB_REQUESTS_OUT", presenter.RequestsSent)}";
+
+        static string Of(string key, int number) => Text(key, new Framework.Localization.Core.KeyValuePair("num", $"{number}"));
     }
 }
 

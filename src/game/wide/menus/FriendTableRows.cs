@@ -22,6 +22,9 @@ public abstract class PlayerRow : FriendTableRow
 {
     const float RowHeight = 52;
 
+    /// <summary>Of a button with a word.</summary>
+    protected const float ActionWidth = 100;
+
     protected AvatarImageSquare avatar = null!;
     protected AvatarFrameView avatarFrame = null!;
     protected UTimer avatarTimer = null!;
@@ -43,7 +46,7 @@ public abstract class PlayerRow : FriendTableRow
         (row.avatar, row.avatarFrame) = (row.face.Node.Add<AvatarImageSquare>(), row.face.Node.Add<AvatarFrameView>());
         row.avatarTimer = new Node("Timer", row.Node) { Active = false }.Add<UTimer>();
         row.playerName = Kit.Text(row.Node, "", Fonts.Strong, Hue.Ink, Align.Left, "Name").Inside(62, 5, 130, 25);
-        row.secondLine = Kit.Text(row.Node, "", Fonts.Small.At(14), Hue.InkSoft, Align.Left, "Second").Inside(62, 27, 130, 5);
+        row.secondLine = Kit.Text(row.Node, "", Fonts.Small.At(14), Hue.InkSoft, Align.Left, "Second").Inside(62, 27, 147, 5);
         row.clanIcon = Kit.Crest(row.Node, 0, "Clan").Centred(70, 16, 20);
         return row;
     }
@@ -132,8 +135,8 @@ public class ItemRequestView : PlayerRow
     static Node Build()
     {
         var row = BuildPlayer<ItemRequestView>("friends_item_request");
-        row.accept = Kit.Button(row.Node, "", Kit.SmallGreen, size: 16, name: "Accept");
-        row.accept.Node.Dock(1, .5f, -46, 0, 88, 40);
+        row.accept = Kit.Button(row.Node, "", Kit.SmallGreen, size: 15, name: "Accept");
+        row.accept.Node.Dock(1, .5f, -45, 0, ActionWidth, 40);
         row.accept.Caption().Localize("LB_ACCEPT");
         row.decline = Kit.IconButton(row.Node, "close", ButtonHue.Red, name: "Decline");
         row.decline.Node.Dock(1, .5f, -4, 0, 38, 38);
@@ -207,8 +210,8 @@ public abstract class ItemFriendView<T> : PlayerRow where T : class, IRoom
     {
         var row = BuildPlayer<TRow>("friends_item_online");
         row.currentGame = new Node("Game", row.Node).Add<Picture>().Centred(71, 36, 18);
-        row.changeRoom = Kit.Button(row.Node, "", Kit.SmallGreen, size: 16, name: "Join");
-        row.changeRoom.Node.Dock(1, .5f, -4, 0, 84, 40);
+        row.changeRoom = Kit.Button(row.Node, "", Kit.SmallGreen, size: 15, name: "Join");
+        row.changeRoom.Node.Dock(1, .5f, -4, 0, ActionWidth, 40);
         row.changeRoom.Caption().Localize("LB_JOIN");
         row.remove = Kit.IconButton(row.Node, "trash", ButtonHue.Red, name: "Remove");
         row.remove.Node.Dock(1, .5f, -4, 0, 38, 38);
@@ -232,7 +235,7 @@ public abstract class ItemFriendView<T> : PlayerRow where T : class, IRoom
         currentGame.Node.Active = here;
         currentGame.Sprite = GameSigns.Of(place.GameId);
         secondLine.Text = here ? player.Room : Text("LB_OFFLINE");
-        secondLine.Inside(here ? 84 : 62, 27, 94, 5);
+        secondLine.Inside(here ? 84 : 62, 27, ActionWidth + 8, 5);
         remove.Node.Active = presenter.IsEditable;
         changeRoom.Node.Active = here && !presenter.IsEditable && Players.GetByName(player.Name) == null
             && CanSetChangeRoomButtonVisible(RoomsManager.GetRoom(place.Port));

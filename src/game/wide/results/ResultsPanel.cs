@@ -38,14 +38,16 @@ public class ResultsPanel : RectTransformPanel
         players.Add(entry);
     }
 
-    /// <summary>Prizes with one winner stand side by side.</summary>
+    /// <summary>Prizes with one winner stand side by side; one that is left over has the row for itself.</summary>
     void Arrange()
     {
         var width = content.Viewport.Width;
         var (half, y, free) = ((width - Gap) / 2, 0f, -1f);
-        foreach (var entry in players)
+        var single = players.FindLastIndex(e => e.IsNarrow);
+        for (var i = 0; i < players.Count; i++)
         {
-            if (!entry.IsNarrow)
+            var entry = players[i];
+            if (!entry.IsNarrow || i == single && free < 0)
             {
                 y += entry.Fit(0, y, width) + Gap;
                 continue;

@@ -20,6 +20,9 @@ public sealed class GridLayoutColumnsFitter
 
     public Node Node => grid.Node;
 
+    /// <summary>Of a card.</summary>
+    public float Width => grid.Cell.X;
+
     public void Fit(int cards, Vector2 room)
     {
         var largest = 0f;

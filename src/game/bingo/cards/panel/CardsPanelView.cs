@@ -38,7 +38,7 @@ public class CardsPanelView : RectTransformPanel
     /// <summary>
     /// Shows a prize on all cards that have won it, each with its share; to be run as a routine. Stopped, it takes everything away.
     /// </summary>
-    public IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
+    public virtual IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
     {
         var running = cards.Select(card => StartRoutine(card.PlayWinAnimation(type, winValue / cards.Count, isInTutorial))).ToArray();
         try

@@ -41,7 +41,7 @@ public sealed class DuziViZovuverSlotMachine : AbstractSlotMachine
     }
 
     public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters)
-        => windows.Open<DuziViZovuverPayTableController>(parameters);
+        => windows.Open<DuziViZovuverPayTableController>(parameters, enableBlocker: !Env.IsWebOrWindows);
     protected override Sprite? GetSymbolImage(int id) => view!.GetSprite($"symbols_duzivizovuver_{id:00}");
 
     public override void onReelStop(int reel)

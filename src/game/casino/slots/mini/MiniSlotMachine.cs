@@ -27,7 +27,7 @@ public sealed class MiniSlotMachine(
     }
 
     public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters)
-        => windows.Open<MiniSlotPayTableController>(parameters);
+        => windows.Open<MiniSlotPayTableController>(parameters, enableBlocker: !Env.IsWebOrWindows);
     protected override Sprite? GetSymbolImage(int id) => view!.GetSprite($"symbols_classicslot_{id:00}");
 
     long Stake => controlPanel.GetBet() * controlPanel.GetLines();

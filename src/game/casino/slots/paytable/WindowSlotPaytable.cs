@@ -26,7 +26,7 @@ public abstract class WindowSlotPayTableController : WindowController<WindowSlot
         view.OnBtnPreviousEvent += OnPrevious;
         view.OnBtnNextEvent += OnNext;
         view.OnBtnPageEvent += OnPage;
-        if (Env.IsWebOrWindows) view.SetCustomParent(Model.Parameters.Parent!);
+        if (Env.IsWebOrWindows) view.LieIn(Model.Parameters.Parent!);
         SetFrame(1);
     }
 

@@ -116,10 +116,4 @@ public class WindowSlotPaytableView : WindowView<WindowSlotPaytableModel>
             view.SetText(shown);
         }
     }
-
-    public void SetCustomParent(Node parent)
-    {
-        Node.SetParent(parent);
-        Node.Stretch();
-    }
 }

@@ -36,7 +36,7 @@ public sealed class ZuvoDudeSlotMachine(
     }
 
     public override WindowSlotPayTableController? OpenPayTable(WindowSlotPaytableParameters parameters)
-        => windows.Open<ZuvoDudePayTableController>(parameters);
+        => windows.Open<ZuvoDudePayTableController>(parameters, enableBlocker: !Env.IsWebOrWindows);
     protected override Sprite? GetSymbolImage(int id) => view!.GetSprite($"symbols_zuvodude_{id:00}");
 
     public override void setBonus(SSlotsBonus bonus)

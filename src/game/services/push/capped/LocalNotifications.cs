@@ -4,7 +4,7 @@ using Orb.Framework.Notifications.Adapters;
 using Orb.Framework.Notifications.Domains;
 using Orb.Framework.Notifications.Providers;
 
-// For devices that show notices by themselves, whether or not the game runs. A desktop doesn't, and the game binds none of this.
+// For devices that show notices by themselves, whether or not the game runs. The game binds none of this.
 namespace Orb.Framework.Notifications.Providers
 {
     /// <summary>Says why the game wants something, before the device asks.</summary>
@@ -14,8 +14,9 @@ namespace Orb.Framework.Notifications.Providers
         Task<bool> ShowRationaleWindow();
     }
 
-    public class AndroidPermissionsRequestProvider(IDevicePermissions _device, IRationaleWindowProvider? _rationale = null)
-        : IPermissionsRequestProvider
+    public class AndroidPermissionsRequestProvider(
+        IDevicePermissions _device,
+        IRationaleWindowProvider? _rationale = null) : IPermissionsRequestProvider
     {
         const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";
 
@@ -23,7 +24,8 @@ namespace Orb.Framework.Notifications.Providers
         public async Task<bool> RequestPermission()
         {
             if (_device.IsGranted(NotificationPermission)) return true;
-            if (_rationale != null && _device.NeedsRationale(NotificationPermission) && !await _rationale.ShowRationaleWindow()) return false;
+            if (_rationale != null && _device.NeedsRationale(NotificationPermission)
+                && !await _rationale.ShowRationaleWindow()) return false;
             var answer = new TaskCompletionSource<bool>();
             _device.Request(NotificationPermission, answer.SetResult);
             return await answer.Task;
@@ -34,7 +36,13 @@ namespace Orb.Framework.Notifications.Providers
 namespace Orb.Framework.Notifications.Adapters.Local
 {
     /// <summary>A notice as the device knows it.</summary>
-    public record DeviceNotification(string Title, string Text, DateTime FireTime, string IntentData, string Channel, int Id = 0);
+    public record DeviceNotification(
+        string Title,
+        string Text,
+        DateTime FireTime,
+        string IntentData,
+        string Channel,
+        int Id = 0);
 
     public interface IDeviceNotifications
     {
@@ -56,8 +64,12 @@ namespace Orb.Framework.Notifications.Adapters.Local
 
         public override PushType PushType => PushType.Local;
 
-        public override void Send(Notification notification) => notification.Id = _device.Schedule(new(notification.Title,
-            notification.Content, notification.DateTime, JsonSerializer.Serialize(notification.AdditionalData), ChannelId)).ToString();
+        public override void Send(Notification notification)
+        {
+            var data = JsonSerializer.Serialize(notification.AdditionalData);
+            var id = _device.Schedule(new(notification.Title, notification.Content, notification.DateTime, data, ChannelId));
+            notification.Id = id.ToString();
+        }
 
         public override void Cancel(string id)
         {
@@ -67,15 +79,21 @@ namespace Orb.Framework.Notifications.Adapters.Local
         public override void CancelAll() => _device.CancelAll();
         public override void ClearAll() => _device.ClearDisplayed();
 
-        public override Notification? GetOpenedNotification() => _device.LastOpened is not { Channel: ChannelId } opened ? null : new()
+        public override Notification? GetOpenedNotification()
         {
-            Type = PushType, Id = opened.Id.ToString(), Title = opened.Title, Content = opened.Text, DateTime = opened.FireTime,
-            AdditionalData = JsonSerializer.Deserialize<Dictionary<string, string>>(opened.IntentData) ?? [],
-        };
+            if (_device.LastOpened is not { Channel: ChannelId } opened) return null;
+            return new()
+            {
+                Type = PushType, Id = opened.Id.ToString(), Title = opened.Title, Content = opened.Text,
+                DateTime = opened.FireTime,
+                AdditionalData = JsonSerializer.Deserialize<Dictionary<string, string>>(opened.IntentData) ?? [],
+            };
+        }
 
         public override void Activate()
         {
-            if (!_device.HasChannel(ChannelId)) _device.RegisterChannel(ChannelId, "Default Channel", "Generic notifications");
+            if (_device.HasChannel(ChannelId)) return;
+            _device.RegisterChannel(ChannelId, "Default Channel", "Generic notifications");
         }
     }
 

@@ -95,8 +95,8 @@ public abstract class Channel
     /// <summary>A line was stored for it.</summary>
     public virtual void ReceivedMessage(IChatMessage? message)
     {
-        if (message is ChatMessage or AdminWantedMessage || message is AnnouncementChatMessage a && a.Type != ChatAnnouncementType.WELCOME)
-            MessageReceived?.Invoke(this);
+        if (message is ChatMessage or AdminWantedMessage
+            || message is AnnouncementChatMessage a && a.Type != ChatAnnouncementType.WELCOME) MessageReceived?.Invoke(this);
     }
 
     // ---- welcome

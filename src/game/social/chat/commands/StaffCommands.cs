@@ -26,7 +26,7 @@ public class ChatCommandAnnounce()
 public class ChatCommandAsannounce()
     : StaffLine(["aa", "asannounce"], ["/aa {message}", "/asannounce {message}"], ChatQuery.AdminSayAnno, "");
 
-public class ChatCommandAdminChat() : ChatCommand(["ac", "admin", "adminChat"], ["/ac"], "Opens admin chat", Flags.Admin | Flags.Employee)
+public class ChatCommandAdminChat() : ChatCommand(["ac", "admin", "adminChat"], ["/ac"], "Opens admin chat", Flags.Admin)
 {
     // Only large screens have the room for it.
     public override bool IsAvailable => Env.IsWebOrWindows && base.IsAvailable;

@@ -30,6 +30,7 @@ public sealed class ChatProxy(IHistoryManager _historyManager, ChatConfig _chatC
         => _historyManager.AddMessage(channel?.IrcChannel ?? "", new ChatInfoMessage(message, color, null));
     public void AddAdminMessage(string ircChannel, string nick, string action, Color color)
         => _historyManager.AddMessage(ircChannel, new AdminChatMessage(nick, action, color, false));
+
     /// <summary>Calls have channels of their own, and are read where the staff talks in that language.</summary>
     public void AddAdminWanted(string ircChannel, string message, Color color)
     {

@@ -70,9 +70,11 @@ public abstract partial class ChatManagerBase
 
     protected void Open(Channel channel)
     {
+        // Who is in it with his other chat has been greeted.
+        var known = HistoryManager.ChannelList.Contains(channel.IrcChannel);
         channel.MessageReceived += ShowChatMessage;
         AddChannel(channel, true);
-        _chatWelcomeMessagesManager.AddWelcomeMessage(channel);
+        if (!known) _chatWelcomeMessagesManager.AddWelcomeMessage(channel);
     }
 
     public void SetLangChannelLang(string language)

@@ -71,6 +71,26 @@ public class IncomingFriendInviteToastController : FriendToastController<Incomin
 {
     [Inject] readonly IFriendsManager _friendsManager = null!;
 
+    protected override void OnApplyView(IncomingFriendInviteToastView view)
+    {
+        base.OnApplyView(view);
+        _friendsManager.FriendAdded += OnAnswered;
+        _friendsManager.FriendRemoved += OnAnswered;
+    }
+
+    protected override void OnCloseView(IncomingFriendInviteToastView view)
+    {
+        base.OnCloseView(view);
+        _friendsManager.FriendAdded -= OnAnswered;
+        _friendsManager.FriendRemoved -= OnAnswered;
+    }
+
+    /// <summary>The player may do it in one of the lists of friends.</summary>
+    void OnAnswered(int id)
+    {
+        if (id == Data.UserId && !_friendsManager.IsIncomingFriendInvite(id)) Close();
+    }
+
     protected override void Describe()
     {
         Model.DescriptionText.Value = Text("LB_BUDDY_AUTHORIZATION_REQUEST");

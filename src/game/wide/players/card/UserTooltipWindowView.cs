@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Orb.Bingo.AvatarFrame;
 using Orb.Bingo.PlayerList.Clan;
@@ -69,7 +70,7 @@ public class UserTooltipWindowView : RectTransformPanel
         for (var i = 0; i < statistics.Length; i++)
         {
             var row = Kit.Row(node, i, name: statistics[i].Text).At(14, 192 + i * 28, Inner, 28).Node;
-            Kit.Text(row, "", Fonts.Label, Hue.InkSoft, Align.Left, "Label").Inside(10, 0, 104);
+            Kit.Text(row, "", Fonts.Label, Hue.InkSoft, Align.Left, "Label").Inside(10, 0, 64);
             var value = Kit.Text(row, "", Fonts.Strong.At(16), Hue.Ink, Align.Right, "Value").Inside(190, 0, 10);
             view.statisticValues.Add(value);
         }
@@ -217,7 +218,8 @@ public class UserTooltipWindowView : RectTransformPanel
             var key = statistics[i].Text;
             statisticValues[i].Node.Parent!.Find("Label")!.Get<Label>()!.Text =
                 Env.Exists(key + labelShortEnding) ? Env.GetString(key + labelShortEnding) : Text(key);
-            statisticValues[i].Text = values?.GetValueOrDefault(statistics[i].Statistic) ?? Text("LB_READING");
+            var value = values?.GetValueOrDefault(statistics[i].Statistic) ?? Text("LB_READING");
+            statisticValues[i].Text = long.TryParse(value, CultureInfo.InvariantCulture, out var number) ? $"{number:N0}" : value;
         }
     }
 

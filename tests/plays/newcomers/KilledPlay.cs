@@ -8,12 +8,14 @@ namespace Orb.Game.Tests.Plays;
 /// <summary>Programs end without a word in the middle of the first game. The server is one that runs alone.</summary>
 public class KilledPlay
 {
-    const string Welcome = "Ahoy! I'm your host. Let's play a first round together.", Tap = "This number is on your card. Tap it!";
+    const string Welcome = "Ahoy! I'm your host. Let's play a first round together.",
+        Tap = "This number is on your card. Tap it!";
 
     static void Daub(Play play, string number)
     {
         play.See(Tap);
-        play.Click(Service<ICardsPanelManager>().Cards[0].Cells.First(c => c?.number == int.Parse(number))!.Views[ViewType.Regular].Node);
+        var cell = Service<ICardsPanelManager>().Cards[0].Cells.First(c => c?.number == int.Parse(number))!;
+        play.Click(cell.Views[ViewType.Regular].Node);
     }
 
     [Fact]
@@ -59,7 +61,8 @@ public class KilledPlay
     public async Task A_client_that_is_killed_begins_the_game_anew()
     {
         var root = Directory.CreateTempSubdirectory("orb-killed-").FullName;
-        await using (var server = await LocalServer.StartAsync(ServerOptions.Beside(Path.Combine(root, "server")) with { Tutorials = true }))
+        var options = ServerOptions.Beside(Path.Combine(root, "server")) with { Tutorials = true };
+        await using (var server = await LocalServer.StartAsync(options))
         {
             var (before, after) = (Path.Combine(root, "before"), Path.Combine(root, "after"));
             await using (var play = await Play.Start(server, before))

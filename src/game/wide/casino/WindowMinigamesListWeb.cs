@@ -1,0 +1,51 @@
+using Orb.Bingo.Game;
+using Orb.Common.Client;
+using Orb.Common.Client.content;
+using Orb.Framework.WindowSystem;
+
+namespace Orb.Bingo.Casino;
+
+/// <summary>The list of side games beside the running round. The chosen game plays in its frame.</summary>
+// Its layer is the lowest, or every notice would hide the game that runs in it.
+[WindowLayer(WindowLayer.Screen)]
+public class WindowMinigamesListControllerWeb : WindowMinigamesListController
+{
+    [Inject] readonly ScreenGameBase _screen = null!;
+
+    WindowMinigamesListViewWeb? Look => View as WindowMinigamesListViewWeb;
+    GamePanelViewWeb? Round => _screen.View as GamePanelViewWeb;
+
+    public bool IsMinimized => Look is { IsMinimized: true };
+    public void Maximize() => Look?.Maximize();
+
+    public void ShowGame(CasinoGame game)
+    {
+        Look?.ShowGame(game.View!, CasinoUtils.GetTitle(game.GetGameId(), game.getSubType()));
+        Maximize();
+    }
+
+    /// <summary>The game is over.</summary>
+    public void ShowList()
+    {
+        if (Look is not { } look) return;
+        look.ReleaseGame();
+        // Meanwhile the player may have reached another level.
+        ShowAvailability(look);
+    }
+
+    protected override void OnApplyView(WindowMinigamesListView view)
+    {
+        base.OnApplyView(view);
+        Round!.AddSideGames(view.Node);
+        Look!.Resized += MakeRoom;
+        MakeRoom();
+    }
+
+    protected override void OnCloseView(WindowMinigamesListView view)
+    {
+        base.OnCloseView(view);
+        Round?.MakeRoom(forWindow: false, forBar: false);
+    }
+
+    void MakeRoom() => Round?.MakeRoom(forWindow: !IsMinimized, forBar: IsMinimized);
+}

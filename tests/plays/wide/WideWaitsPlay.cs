@@ -1,0 +1,33 @@
+using Orb.Bingo.Game;
+
+namespace Orb.Game.Tests.Plays;
+
+/// <summary>What keeps a player of the wide presentation from his round, and goes by itself.</summary>
+public class WideWaitsPlay
+{
+    [Fact]
+    public async Task Whoever_must_wait_is_told_why_and_plays_on()
+    {
+        await using var play = await WideRoundPlay.Start();
+        play.Enter("Marlene");
+        WideRoundPlay.Join(play, "Sandcastle");
+        play.Server.Command("lock Marlene");
+        play.See("Wait for the next round");
+        play.Server.Command("unlock Marlene");
+        play.SeeNoMore("Wait for the next round");
+
+        play.Click("Buy1");
+        play.Click("Accept");
+        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 1, "the card");
+        play.Server.Command("alone");
+        play.Server.Command("hold off");
+        play.Until(() => play.Texts().Any(t => t.Contains("back on your account")), "his coins to be back");
+
+        play.Server.Command("superbingo 25");
+        play.See("Super bingo is about to start!");
+        play.Click("Rooms");
+        play.See("Ready");
+        play.See("BuyAll", patience: 60);
+        Assert.Empty(play.Failures);
+    }
+}

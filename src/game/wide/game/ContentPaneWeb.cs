@@ -86,9 +86,11 @@ public class ContentPaneWeb : ContentPane
 
     public void ShowScreenWelcome()
     {
-        Service<IWelcomeManager>().OpenWindow();
+        ShowScreenHome();
         DisableScreens();
     }
+
+    protected override void ShowScreenHome() => Service<IWelcomeManager>().OpenWindow();
 
     // ---- the staff's chat
 

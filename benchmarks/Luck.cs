@@ -5,7 +5,7 @@ using static Orb.Driver.Services;
 
 namespace Orb.Benchmarks;
 
-/// <summary>What moves most beside the cards: a wheel that turns, and a throw on the board next to a running round.</summary>
+/// <summary>A wheel of fortune that turns, and a throw on the board next to a running round.</summary>
 static class Luck
 {
     const int Times = 4;

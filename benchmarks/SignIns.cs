@@ -6,6 +6,7 @@ using com.orbalt.bingo.nio;
 using com.orbalt.common.nio;
 using com.orbalt.common.nio.cmd;
 using com.orbalt.nio;
+using Orb.Driver;
 using Orb.Server;
 
 namespace Orb.Benchmarks;
@@ -23,16 +24,10 @@ static class SignIns
     static async Task<double> Measure()
     {
         string folder = Directory.CreateTempSubdirectory("orb-guesses-").FullName;
-        string program = typeof(LocalServer).Assembly.Location;
-        using var process = Process.Start(
-            new ProcessStartInfo("dotnet", [program, "--data", folder, "--free-ports", "--tls", "false"])
-            {
-                RedirectStandardOutput = true, RedirectStandardInput = true,
-            })!;
+        using var server = new ServerProcess(folder);
         try
         {
-            while (await process.StandardOutput.ReadLineAsync() is { } line && !line.StartsWith("Clients play")) { }
-            var addresses = ServerAddresses.FindRunning(folder)!;
+            var addresses = server.Start();
             using var own = Web(addresses, 0);
             string guest = await Post(own, "guest", ("username", "Anna")),
                 credential = JsonDocument.Parse(guest).RootElement.GetProperty("encryptedPassword").GetString()!;
@@ -53,8 +48,7 @@ static class SignIns
         }
         finally
         {
-            process.Kill();
-            await process.WaitForExitAsync();
+            server.Kill();
             Directory.Delete(folder, true);
         }
     }

@@ -24,15 +24,15 @@ public sealed partial class Play : IAsyncDisposable
     readonly ServerOptions options;
     GameApp? app;
 
+    /// <summary>A server in another process, if the play has joined one.</summary>
+    ServerAddresses? joined;
+
     Play(LocalServer server, bool ownServer, string folder, ServerOptions options, bool desktop)
     {
         (Server, this.ownServer, Folder, this.options, this.desktop) = (server, ownServer, folder, options, desktop);
     }
 
     public LocalServer Server { get; private set; }
-
-    /// <summary>A server in another process, if the play has joined one.</summary>
-    ServerAddresses? joined;
     public World World { get; private set; } = null!;
 
     /// <summary>The player's data; a second start with the same folder is a later start.</summary>

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Orb.Engine;
 
 /// <summary>
-/// While its node grows, shrinks, fades or is turned, the whole tree below is drawn as one picture: large windows move smoothly,
-/// and nobody looks through their parts. The picture is made again when something in it changes.
+/// While its node grows, shrinks, fades or is turned, the whole tree below is drawn as one picture: large windows move
+/// smoothly, and nobody looks through their parts. The picture is made again when something in it changes.
 /// </summary>
 public sealed class Flattened : Component
 {

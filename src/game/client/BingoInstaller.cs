@@ -23,6 +23,5 @@ public sealed class BingoInstaller : Installer
         foreach (var type in InstallerOrder.All)
             if (typeof(Installer).IsAssignableFrom(type)) Container.Install((Installer)Container.Create(type));
             else Container.Bind(type);
-        Container.Install<MissingFeaturesInstaller>();
     }
 }

@@ -2,19 +2,13 @@ using System.Reflection;
 
 namespace Orb.Common.Client;
 
-/// <summary>Marks what stands in for a missing feature and does a little of its work.</summary>
-public interface IStandIn;
-
 /// <summary>
-/// Stands in for a service that isn't there: it does nothing, keeps its properties as they are set, gives empty lists, and finishes tasks
-/// at once.
+/// Stands in for a service where a view is looked at alone, or a feature tested: it does nothing, keeps its properties as they are set,
+/// gives empty lists, and finishes tasks at once.
 /// </summary>
 public class Inert : DispatchProxy
 {
     readonly Dictionary<string, object?> properties = [];
-
-    /// <summary>Whether nobody has built the feature behind a service.</summary>
-    public static bool Is(object? service) => service is null or IStandIn || service.GetType().BaseType == typeof(Inert);
 
     public static T Of<T>() where T : class => Create<T, Inert>();
     public static object Of(Type service) => Create(service, typeof(Inert));
@@ -45,6 +39,6 @@ public class Inert : DispatchProxy
 
 public static class InertBindings
 {
-    /// <summary>Something inert answers as this interface until its feature is there.</summary>
+    /// <summary>Something inert answers as this interface, unless something else does.</summary>
     public static void BindInert<T>(this Container container) where T : class => container.Bind(_ => Inert.Of<T>()).AsFallback<T>();
 }

@@ -9,7 +9,7 @@ static class InstallerOrder
     const string Names = """
         Orb.Framework.Core.Timers.TimerPool Orb.Framework.AssetsManager.ResourceManager Orb.Bingo.Sounds.AssetBundleBingoSounds Orb.Bingo.Game.AssetBundleThemeGame
 
-        ServerTimeInstaller LocalizationInstaller ShareInstaller AddressableInstaller Orb.Bingo.Helpshift.HelpshiftInstaller WorldClockInstaller
+        ServerTimeInstaller LocalizationInstaller ShareInstaller AddressableInstaller Orb.Bingo.Helpshift.HelpshiftInstaller
         TypeHandlerInstaller LoggerInstaller LoggerNetworkInstaller LoggerChatCommandInstaller HTMLInstaller InGameComInstaller FirebaseInstaller
         CloudMessagingInstaller Orb.Bingo.RemoteConfig.RemoteConfigInstaller Orb.Bingo.Crashlytics.CrashlyticsInstaller
         CrashlyticsChatCommandInstaller
@@ -19,7 +19,7 @@ static class InstallerOrder
         MissionsDailyChatCommandInstaller MissionsDailyToastInstaller MissionsTeamsInstaller MissionsTeamsToastInstaller
         Orb.Framework.Core.Url.UrlHelper
         UrlInstaller BingoConfigInstaller UserConfigInstaller HttpInstaller Orb.Bingo.Network.NetworkInstaller JavascriptRequestInstaller
-        JavascriptTrackerInstaller ResourceInstaller PanelInstaller PlayerProfileInstaller RoomListInstaller RoomInfoInstaller
+        JavascriptTrackerInstaller ResourceInstaller PanelInstaller RoomListInstaller
         PlayerListInstaller PlayerListAchievementsInstaller PlayerListStatusInstaller PlayerListCoinsInstaller PlayerListClanInstaller
         PlayerListStatusMessageInstaller PlayerListMembershipInstaller PlayerListExperienceInstaller PlayerListActiveItemsInstaller
         PlayerListStatisticsInstaller
@@ -37,8 +37,8 @@ static class InstallerOrder
         FriendsToastInstaller FriendsStatusMessageInstaller FriendsActiveItemsInstaller FriendsContextMenuInstaller FriendsStatisticsInstaller
         PlayerChatContextMenuInstaller
         AchievementsInstaller AchievementsToastInstaller AchievementsChatCommandInstaller ImageDownloadInstaller PromotionsInstaller
-        BingoUnlockRoomsInstaller BingoFiltersInstaller FavoriteRoomsInstaller RoundInstaller RoomsInstaller
-        StampsInstaller StampsChatCommandInstaller StampsRewardInstaller CoinsRewardInstaller CoinsChatCommandInstaller MembershipInstaller
+        BingoUnlockRoomsInstaller BingoFiltersInstaller FavoriteRoomsInstaller RoomsInstaller
+        StampsChatCommandInstaller StampsRewardInstaller CoinsRewardInstaller CoinsChatCommandInstaller MembershipInstaller
         MembershipRewardInstaller MembershipChatCommandInstaller BookletsInstaller BookletsChatCommandInstaller VouchersInstaller
         VouchersRewardInstaller CollectionsInstaller CollectionsToastInstaller FreeCardInstaller DaubersInstaller DaubersRewardInstaller
         CardSkinInstaller CardSkinRewardInstaller CardCellChatCommandInstaller AvatarFrameInstaller AvatarFrameRewardInstaller AvatarInstaller
@@ -66,7 +66,7 @@ static class InstallerOrder
         ControlLineInstaller GsidInstaller VibrationInstaller SessionIdInstaller WelcomeWindowInstaller MissedPrizeInstaller
         """;
 
-    /// <summary>Installers and services that exist. A service is named in full; an installer only where several share a name.</summary>
+    /// <summary>A service is named in full; an installer only where several share a name.</summary>
     public static IReadOnlyList<Type> All { get; } = Find();
 
     static List<Type> Find()
@@ -77,13 +77,14 @@ static class InstallerOrder
         return
         [
             .. Names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
-                .SelectMany(name => Match(name, name.Contains('.') ? all[name] : installers[name]))
+                .Select(name => Match(name, name.Contains('.') ? all[name] : installers[name]))
         ];
     }
 
-    static Type[] Match(string name, IEnumerable<Type> found)
+    static Type Match(string name, IEnumerable<Type> found) => found.ToArray() switch
     {
-        Type[] types = [.. found];
-        return types.Length < 2 ? types : throw new InvalidOperationException($"Several installers are called {name}.");
-    }
+        [var type] => type,
+        [] => throw new InvalidOperationException($"There is no installer called {name}."),
+        _ => throw new InvalidOperationException($"Several installers are called {name}."),
+    };
 }

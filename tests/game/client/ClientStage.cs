@@ -67,7 +67,6 @@ sealed class ClientStage : IDisposable
         Note<Orb.Common.SoundEngine.ISoundManager>();
         Note<Orb.Bingo.Shop.IShopManagerBase>();
         server.Container.Install<ClientInstaller>();
-        server.Container.Install<MissingFeaturesInstaller>();
         server.Container.StandIn = StandIn;
 
         var scene = new Node("Scene", World.Root);

@@ -139,19 +139,19 @@ public class BoardGamePlay
         play.Click("chat");
         play.Until(() => !Board.CanThrow || !play.Sees("Throw the dice"), "the chat");
         play.Server.Command("power Marlene -9000");
-        play.Server.Command("power Marlene 95");
+        play.Server.Command("power Marlene 98");
         play.Click("Buy2");
         play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
         play.Server.Command("hold off");
         play.Server.Command("next");
         play.Until(() => Service<IGameManager>().Playing, "the balls");
-        play.Until(() => Board.DicePowerBalance.CurrentValue == 103, "the power of the cards", patience: 90);
+        play.Until(() => Board.DicePowerBalance.CurrentValue == 100, "the power of the cards", patience: 90);
         play.See("A throw for you!", patience: 60);
         play.Wait(1);
         Save(play, "throw-for-you");
         play.Click("To the board");
         play.Click("Continue");
-        Throw(play, 1, 2, to: 3, power: 3);
+        Throw(play, 1, 2, to: 3, power: 0);
         Assert.Empty(play.Failures);
     }
 

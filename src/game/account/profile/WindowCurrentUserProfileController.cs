@@ -93,12 +93,8 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
         if (type == _activeItemsManager.CommonAvatarFrameTypeId && item > 0) View!.SetAvatarFrame(item);
     }
 
-    void OnSavings(long balance)
-    {
-        if (!Inert.Is(_savingsManager))
-            View!.SetSavings(CoinsExtensions.MoneyToString(_savingsManager.SavingBalance),
-                _coinsManager.GetCoins() + _savingsManager.SavingBalance > Least);
-    }
+    void OnSavings(long balance) => View!.SetSavings(CoinsExtensions.MoneyToString(_savingsManager.SavingBalance),
+        _coinsManager.GetCoins() + _savingsManager.SavingBalance > Least);
 
     /// <summary>First of all the window there must know how the player signs in.</summary>
     async void OfferAccountSettings(WindowCurrentUserProfileView view)

@@ -41,7 +41,6 @@ public abstract class WindowPlayerProfileControllerBase<TView> : WindowControlle
         IgnoreManager.StopIgnore += OnIgnore;
         view.FriendButtonClick += ToggleFriend;
         view.IgnoreButtonClick += ToggleIgnore;
-        if (Inert.Is(FriendsManager)) view.HideFriendButton();
         OnFriend(Id);
         view.SetIgnore(Ignored);
         view.ShowClan(_clansConfig.EnableOtherPlayerClanIcon);
@@ -105,7 +104,6 @@ public class WindowPlayerListProfileController : WindowPlayerProfileControllerBa
         _statisticsManager.PlayerStatisticsChanged += OnStatistics;
         _activeItemsManager.PlayerActiveItemUpdatedEvent += OnActiveItem;
         view.OnStartChatToggle += StartChat;
-        if (Inert.Is(_chatManager)) view.HideChatButton();
 
         view.SetMembershipFrame(_membershipManager.GetUserMembership(Id));
         view.SetClanInfo(_clanManager.GetPlayerClan(Id));

@@ -41,11 +41,6 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
     public override void SetStatusMessage(string? message) => status.Text = message ?? "";
 
     /// <summary>Nobody can be a friend yet.</summary>
-    public void HideFriendButton()
-    {
-        toggleBuddyBtn.Node.Active = false;
-        lowerRow.At(Actions, Second + 27, Width, 46);
-    }
 
     public void SetFriend(bool isFriend) => Set(toggleBuddyBtn, isFriend ? "LB_TOOLTIP_REMOVE_BUDDY" : "LB_TOOLTIP_ADD_BUDDY",
         isFriend ? "minus" : "friends", isFriend ? ButtonHue.Red : ButtonHue.Green);
@@ -82,8 +77,6 @@ public class WindowPlayerListProfileView : WindowPlayerProfileViewBase
         view.privateMessageBtn = view.SecondAction("chat", "LB_TOOLTIP_CHAT", () => view.OnStartChatToggle?.Invoke());
         return view.Node;
     }
-
-    public void HideChatButton() => privateMessageBtn.Node.Active = false;
 
     [ViewSample(Template)]
     static void Sample(Node node) => node.Get<WindowPlayerListProfileView>()!.FillSample("Captain_Bo");

@@ -37,7 +37,6 @@ public class WindowBookletsInventoryController : WindowController<WindowBooklets
 
     protected override void OnApplyView(WindowBookletsInventoryView view)
     {
-        view.ShowWays(shop: !Inert.Is(_gameItemsShopManager), missions: !Inert.Is(_dailyMissionsManager));
         (view.OnHelpButtonToggled, view.GameItemsShopEvent, view.DailyMissionsEvent) = (Explain, OpenShop, OpenMissions);
         if (_missionsConfig.BackgroundId != 0) _backgrounds.GetBackground(_missionsConfig.BackgroundId, view.ShowBackground);
         _currentUserBookletsManager.BookletsAmountChanged += SetBooklets;

@@ -8,7 +8,7 @@ namespace Orb.Bingo.Booklets;
 public class WindowBookletsInventoryView : WindowView<WindowBookletsInventoryModel>
 {
     public const string Template = "Prefabs/BookletInventoryWindow";
-    const float Width = 660, Height = 560, Inner = Width - 48, StageHeight = 340;
+    const float Width = 660, Height = 560, Inner = Width - 48, StageHeight = 340, HalfWidth = (Inner - 14) / 2;
 
     BookletSwipe swipe = null!;
     Caption counter = null!;
@@ -28,8 +28,9 @@ public class WindowBookletsInventoryView : WindowView<WindowBookletsInventoryMod
             Hue.SunLight, iconSize: 36, name: "Count").Inside(8, 0, 8);
         Kit.IconButton(body, "help", ButtonHue.DarkBlue, () => view.OnHelpButtonToggled?.Invoke(), round: true, name: "Help")
             .At(Inner - 62, 353, 46, 46);
-        view.missions = Kit.Button(body, "", ButtonHue.Blue, () => view.DailyMissionsEvent?.Invoke(), "missions", 21, "Missions");
-        view.shop = Kit.Button(body, "", ButtonHue.Green, () => view.GameItemsShopEvent?.Invoke(), "dauber", 21, "Shop");
+        view.missions = Kit.Button(body, "", ButtonHue.Blue, () => view.DailyMissionsEvent?.Invoke(), "missions", 21, "Missions").At(0, 412, HalfWidth, 56);
+        view.shop = Kit.Button(body, "", ButtonHue.Green, () => view.GameItemsShopEvent?.Invoke(), "dauber", 21, "Shop")
+            .At(Inner - HalfWidth, 412, HalfWidth, 56);
         return view.Node;
     }
 
@@ -38,7 +39,6 @@ public class WindowBookletsInventoryView : WindowView<WindowBookletsInventoryMod
         Look.Title = Text("LB_BOOKLET_INVENTORY_TITLE");
         shop.Caption().Text = Text("LB_BOOKLET_INVENTORY_SHOP");
         missions.Caption().Text = Text("LB_BOOKLET_INVENTORY_MISSIONS");
-        ShowWays(true, true);
         model.BookletPrice
             .CombineLatest(model.CurrentStampsCount, model.CurrentBookletsCount, (price, stamps, booklets) => (price, stamps, booklets))
             .Subscribe(it =>
@@ -52,15 +52,6 @@ public class WindowBookletsInventoryView : WindowView<WindowBookletsInventoryMod
     protected override void OnDestroyEvent() => subscriptions.Dispose();
 
     public void ShowBackground(BackgroundView view) => view.Fill(swipe.Background);
-
-    /// <summary>Only what is there can be reached.</summary>
-    public void ShowWays(bool shop, bool missions)
-    {
-        (this.shop.Node.Active, this.missions.Node.Active) = (shop, missions);
-        const float gap = 14, width = (Inner - gap) / 2;
-        if (shop) this.shop.At(missions ? 0 : Inner / 4, 412, width, 56);
-        if (missions) this.missions.At(shop ? width + gap : Inner / 4, 412, width, 56);
-    }
 
     [ViewSample(Template)]
     static void Sample(Node node)

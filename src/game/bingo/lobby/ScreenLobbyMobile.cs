@@ -46,7 +46,7 @@ public class ScreenLobbyMobile : ScreenLobbyBase
         Service<HeaderBase>().Show();
         UpdatePanelRoomList();
         var casino = Service<CasinoConfig>();
-        _screenLobbyMobileView.ShowCasinoButton(casino.EnableCasinoGames && !Inert.Is(Service<ICasinoManager>()),
+        _screenLobbyMobileView.ShowCasinoButton(casino.EnableCasinoGames,
             Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level, casino.EnableCasinoGamesMinLevel);
         Service<ICampaignsManager>().UpdateCampaigns(false);
         _signalSubscriber.Subscribe<ModeCarouselShowCardsSignal>(OpenedModeManiaRooms);

@@ -30,7 +30,6 @@ public class CasinoGameTopBar : ICasinoTopBar
     {
         // The frame around the game has the way out.
         if (Env.IsWebOrWindows) view.HideCloseButton();
-        if (Inert.Is(Features.Service<IShopManagerBase>())) view.buyCoins.Node.Active = false;
     }
 
     public CasinoGameTopBarView? GetView() => view;

@@ -121,15 +121,8 @@ public partial class WheelOfFortuneManager
         return true;
     }
 
-    static bool IsHeldBack
-    {
-        get
-        {
-            var calendar = Features.Service<IRetentionCalendarManager>();
-            return Features.Service<ITutorialManager>().CurrentTutorial != null
-                || !Inert.Is(calendar) && !calendar.AllowToShowWheelOfFortune();
-        }
-    }
+    static bool IsHeldBack => Features.Service<ITutorialManager>().CurrentTutorial != null
+        || !Features.Service<IRetentionCalendarManager>().AllowToShowWheelOfFortune();
 
     bool TryToOpenSpinShop()
     {

@@ -99,7 +99,6 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
     IEnumerator Begin()
     {
         KeepQuiet(true);
-        IsExtraConfigsLoaded |= Inert.Is(WheelOfFortuneManager);
         for (var end = Clock.RealNow + Patience; !IsExtraConfigsLoaded && Clock.RealNow < end;) yield return null;
         StartGameFlow();
     }

@@ -111,14 +111,6 @@ public abstract class HeaderBase : Presenter<HeaderBaseView>, ItemListener, ICle
         Service<ICurrentUserExperienceManager>().ExperienceChanged += experience => ShowExperience(experience.Level);
     }
 
-    /// <summary>Takes away what would lead to a feature that the game doesn't have.</summary>
-    protected void Without<TFeature>(params ReadOnlySpan<Component> ways)
-    {
-        if (Inert.Is(Service<TFeature>()))
-            foreach (var way in ways)
-                way.Node.Destroy();
-    }
-
     void InitInventory(IInventoryComponent inventory)
     {
         inventory.Show();

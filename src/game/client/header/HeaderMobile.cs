@@ -44,14 +44,4 @@ public class HeaderMobile(
         // The server may have told the time before.
         UpdateGiftTimer();
     }
-
-    protected override void Init()
-    {
-        base.Init();
-        var mobile = GetView<HeaderViewMobile>()!;
-        Without<IShopManagerBase>(mobile.coinsView.buyButton, mobile.cardsView);
-        Without<IFriendsManager>(mobile.friendsView);
-        Without<IGameItemsShopManager>(mobile.inventoryView);
-        if (Inert.Is(Service<IShopManagerBase>())) mobile.coinsView.coinsButton.Interactable = false;
-    }
 }

@@ -217,8 +217,11 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
         }
         activeScreen?.Hide();
         activeScreen = null;
-        Service<IWelcomeManager>().OpenWindow();
+        ShowScreenHome();
     }
+
+    /// <summary>Where everybody begins.</summary>
+    protected virtual void ShowScreenHome() => ShowScreenLobby();
 
     public virtual void DisableScreens()
     {

@@ -21,8 +21,8 @@ public class CardPanelViewWeb : CardsPanelView
     CardContainer _manual3 = null!, _manual6 = null!, _automatic10 = null!, _automatic15 = null!;
     ScrollRectCachedCardPanel _scrollGridContainer = null!;
     Node _globalContainer = null!;
-    Node _lockedScreen = null!;
-    Label lockedText = null!;
+    Node _lockedScreen = null!, onlooker = null!;
+    Label lockedText = null!, onlookerText = null!;
     [NotCopied] CardContainer? current;
 
     public bool IsLockedScreenVisible => _lockedScreen.Active;
@@ -48,12 +48,15 @@ public class CardPanelViewWeb : CardsPanelView
         Kit.Icon(view._lockedScreen, "lock", shadow: true).Centred(260, 112, 104);
         view.lockedText = Kit.Text(view._lockedScreen, "", Fonts.Title, Hue.Ink).At(20, 178, 480, 44);
         view._lockedScreen.Active = false;
+        view.onlooker = Kit.Sign(node, "Onlooker").Dock(.5f, .5f, 0, 0, 480, 68);
+        view.onlookerText = Kit.Text(view.onlooker, "", Fonts.Title, Hue.Cream).Inside(24, 0, 24);
+        view.onlooker.Active = false;
         return node;
     }
 
     public void SetMode(DaubingMode daubingMode, bool extraCards, int maxCards)
     {
-        lockedText.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
+        lockedText.Text = onlookerText.Text = Env.GetString("LB_WAIT_NEXT_ROUND");
         Clear();
         if (current != null) current.Node.Active = false;
         var automatic = daubingMode == DaubingMode.AutoScratch;
@@ -78,6 +81,9 @@ public class CardPanelViewWeb : CardsPanelView
         if (cards is [var first, ..] && first.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular) is { } won) current?.Reveal(won.Node);
         return base.PlayWinAnimation(type, winValue, cards, isInTutorial);
     }
+
+    /// <summary>Whoever has no cards in a round that runs is told so.</summary>
+    public void ShowOnlooker(bool shown) => onlooker.Active = shown;
 
     public void LockAllCards() => Lock(true);
     public void UnlockAllCards() => Lock(false);

@@ -35,6 +35,7 @@ public class CardsPanelManagerWeb(Container container, ISuperBingoManager _super
             Look.InitCard(card);
         }
         UpdateOffers(bounce: true);
+        TellOnlooker();
         if (IsVisible) TryToStartFirstBuyRoundTutorial();
     }
 
@@ -53,6 +54,7 @@ public class CardsPanelManagerWeb(Container container, ISuperBingoManager _super
     void SetCard(SSetCardSync m) => WhenMade(() =>
     {
         if (Look.IsLockedScreenVisible) UnlockAllCards();
+        Look.ShowOnlooker(false);
         SignalSender.SendEmpty<DaubNumberSignal>();
         if (Find(m.Id) is { } card) SetCard(card, m.Exp, () => card.SetCard(m, IsPatternEnabled));
     });
@@ -76,6 +78,9 @@ public class CardsPanelManagerWeb(Container container, ISuperBingoManager _super
     }
 
     protected override void UnlockAllCards() => Look.UnlockAllCards();
+
+    /// <summary>The player may have come in the middle of a round, before or after its cards were laid out.</summary>
+    public void TellOnlooker() => Look.ShowOnlooker(GameManager is { Playing: true, BoughtCardsCount.Value: 0 });
 
     /// <summary>The round is over, but its cards can still be looked at.</summary>
     public void SetResultsState()

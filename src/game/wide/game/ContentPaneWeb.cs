@@ -86,9 +86,11 @@ public class ContentPaneWeb : ContentPane
 
     public void ShowScreenWelcome()
     {
-        Service<IWelcomeManager>().OpenWindow();
+        ShowScreenHome();
         DisableScreens();
     }
+
+    protected override void ShowScreenHome() => Service<IWelcomeManager>().OpenWindow();
 
     // ---- the staff's chat
 
@@ -116,6 +118,12 @@ public class ContentPaneWeb : ContentPane
     {
         base.OnLoaded();
         _adminChatManager?.PostLoadingActions();
+    }
+
+    public override void PostReloadingActions()
+    {
+        base.PostReloadingActions();
+        _adminChatManager?.AskForRooms();
     }
 
     // ---- the players of the room

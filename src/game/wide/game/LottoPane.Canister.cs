@@ -51,13 +51,13 @@ public partial class LottoPane
     {
         StopWins();
         HideFirstBallTimer();
+        // Whoever comes back from a waiting panel finds the machine at work.
+        if (canisterBalls.Balls.Count == 0 && queueBalls.Count == 0) ShowBalls();
         PutBallOutOfCanister(number);
     }
 
-    public void SetAlreadyPlayedBalls(IReadOnlyList<int> numbers)
-    {
-        foreach (var number in numbers) PutBallOutOfCanister(number);
-    }
+    /// <summary>The player has come in the middle of a round.</summary>
+    public void SetAlreadyPlayedBalls(IReadOnlyList<int> numbers) => ShowBalls();
 
     void PutBallOutOfCanister(int number)
     {

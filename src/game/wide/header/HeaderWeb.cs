@@ -64,10 +64,6 @@ public class HeaderWeb(
     protected override void Init()
     {
         base.Init();
-        var wide = GetView<HeaderViewWeb>()!;
-        Without<IShopManagerBase>(wide.coinsView.buyButton, wide.cardsView);
-        Without<IFriendsManager>(wide.friendsView);
-        Without<IGameItemsShopManager>(wide.inventoryView);
         Service<ICurrentUserExperienceManager>().LevelUp += _ => ShowMiniGames(Service<ScreenGameBase>().IsVisible);
     }
 

@@ -141,7 +141,6 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
         help.Clicked += () => Service<IHelpManager>().ShowDialog(HelpPage);
         close.Clicked += () => Service<IBingoRoomsFilterManager>().JoinRoom(Service<IBingoRoomManager>().GetCurrentRoom(),
             needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
-        home.SetActive(!Inert.Is(Service<IWelcomeManager>()));
         home.Clicked += () => ((ContentPaneWeb)contentPane).ShowScreenWelcome();
         feedback.SetActive(Env.GetBoolean("ENABLE_WEBGL_FEEDBACK", false));
         feedback.SetText(Text("LB_FEEDBACK"));

@@ -129,6 +129,13 @@ public class AdminChatManager : ChatManagerWeb
 
     // ---- following others
 
+    /// <summary>The client asks once, when it starts; somebody of the staff may have signed in since.</summary>
+    public void AskForRooms()
+    {
+        if (!View.ChatSelector.HasGroups && Env.GetBoolean("PERMISSION_VIEW_CHAT_MULTIPLE_ROOMS"))
+            Env.GetClient().AddMsg(new Msg(Protocol.C_SHOW_CHAT_SELECTOR));
+    }
+
     /// <summary>The server names games and their rooms: those of an earlier time are forgotten.</summary>
     public void InitChatSelector(GenericMessage m)
     {

@@ -43,6 +43,8 @@ public class ChatSelectorDialogView : RectTransformPanel
         }
     }
 
+    public bool HasGroups => firstSelector.GetSelectedItemData<ChatGroup>() != null;
+
     public void Fill(IReadOnlyList<ChatGroup> groups)
     {
         firstSelector.SetItems(groups, g => g.Label);

@@ -162,17 +162,11 @@ public sealed class HeaderTests : IDisposable
     }
 
     [Fact]
-    public void Free_cards_are_counted_and_nothing_leads_nowhere()
+    public void Free_cards_are_counted()
     {
         purse.Find(3);
         Assert.Equal("x 3", View.cardsView.cardsText.Text);
         purse.Find(2);
         Assert.Equal("x 5", View.cardsView.cardsText.Text);
-
-        // There are neither friends nor items nor clans in this game.
-        Assert.False(View.friendsView.Node.Exists());
-        Assert.False(View.inventoryView.Node.Exists());
-        Assert.False(View.clansView.actionButton.Node.Active);
-        Assert.True(View.settingsView.Node.Active);
     }
 }

@@ -37,11 +37,7 @@ public abstract class ReminderController<TView, TModel, TParameters> : WindowCon
 {
     [Inject] readonly IShopManagerBase _shopManager = null!;
 
-    protected override void OnApplyView(TView view)
-    {
-        view.ShopButtonClicked += OpenShop;
-        if (Inert.Is(_shopManager)) view.HideShop();
-    }
+    protected override void OnApplyView(TView view) => view.ShopButtonClicked += OpenShop;
 
     protected override void OnCloseView(TView view) => view.ShopButtonClicked -= OpenShop;
     protected virtual void OpenShop() => _shopManager.ShowShop(ShopTab.Membership);
@@ -122,13 +118,6 @@ public abstract class ReminderView<TModel, TParameters> : WindowView<TModel> whe
         CloseWindowButton!.SetText(texts.GetTextValue("LB_MEMBERSHIP_REMINDER_CONTINUE_BUTTON_LABEL"));
         (vipIcon.Active, svipIcon.Active) = (vip, !vip);
         shopButton.Clicked = () => ShopButtonClicked?.Invoke();
-    }
-
-    public void HideShop()
-    {
-        (shopButton.Node.Active, followingText.Node.Active) = (false, false);
-        CloseWindowButton!.Node.Dock(.5f, 0, 0, -2, 240, 54);
-        Grow(-OfferHeight);
     }
 
     protected void Grow(float by) => Look.Node.SizeDelta = new(Width + 48, height += by);

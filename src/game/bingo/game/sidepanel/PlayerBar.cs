@@ -47,7 +47,6 @@ public class PlayerBar : Component
     /// <summary>Follows the player from now on.</summary>
     public void Init()
     {
-        if (Inert.Is(_shopManager)) coins.More!.Node.Destroy();
         _coinsManager.CoinsAmountChanged += balance.SetCoins;
         balance.SetCoins(_coinsManager.GetCoins());
         _experienceManager.ExperienceChanged += _ => ShowLevel();

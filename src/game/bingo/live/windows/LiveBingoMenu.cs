@@ -28,7 +28,6 @@ public class LiveBingoMenuController : WindowController<LiveBingoMenuView, LiveB
         view.OnLeaveRoomButtonClicked += AskToLeave;
         _daubersManager.OnUnlockEvent += UpdateInventory;
         view.SetSound(!_liveBingoManager.Muted);
-        view.ShowInventory(!Inert.Is(_gameItemsShopManager));
         UpdateInventory();
     }
 
@@ -102,7 +101,6 @@ public class LiveBingoMenuView : WindowView<LiveBingoMenuModel>
     protected override void OnApplyModel(LiveBingoMenuModel model) => Look.Title = Text("LB_LIVEBINGO_MENU_TITLE");
 
     public void SetSound(bool on) => soundToggle.SetWithoutEvent(on);
-    public void ShowInventory(bool shown) => inventoryButton.Node.Active = shown;
     public void SetInventoryLocked(bool locked) => inventoryButton.Locked = locked;
 
     protected override void OnStartEvent()

@@ -30,12 +30,8 @@ public class WindowMainMenuController : WindowController<WindowMainMenuView, Win
 
     protected override void OnApplyView(WindowMainMenuView view)
     {
-        // What isn't there yet isn't offered.
         view.ShowHelp(_mainMenuConfig.EnableHelpDialog);
         view.ShowCollections(_collectionsConfig.Enable);
-        view.ShowInventory(!Inert.Is(_gameItemsShopManager));
-        view.ShowFriends(!Inert.Is(_buddiesManager));
-        view.ShowClans(!Inert.Is(_clansManager));
 
         view.UpdateInventoryLockState(_gameItemsShopManager.IsLockedByLevel);
         if (_clansManager.Enabled)

@@ -90,7 +90,6 @@ public class ProfileTabView : Component
     {
         avatarButton.Clicked += _currentUserProfileManager.ShowProfile;
         statusButton.Clicked += _currentUserStatusManager.OpenChangeStatusWindow;
-        if (Inert.Is(_shopManager)) coins.More!.Node.Destroy();
 
         _currentUserExperienceManager.LevelUp += OnLevelUp;
         _currentUserStatusManager.CurrentUserPersonalStatusChanged += SetStatusIcon;
@@ -102,7 +101,6 @@ public class ProfileTabView : Component
         _vouchersManager.OnVouchersChanged += UpdateVouchersAmount;
         _gameManager.RoundConfigured += UpdateVouchersAmount;
         _messageSubscriber.Subscribe<SJoinSuccessfulSync>(OnJoined);
-        giftTimer.Node.Active = !Inert.Is(_hourlyGiftManager);
         _hourlyGiftManager.GiftTimeLeft += SetGiftTime;
         _hourlyGiftManager.UpdateTimer();
 
@@ -154,7 +152,7 @@ public class ProfileTabView : Component
 
     /// <summary>Guests get no gifts: there is no time to tell.</summary>
     void SetGiftTime(string hours, string minutes, string seconds) => (giftTimer.Text, giftTimer.Node.Active) =
-        ($"{hours}:{minutes}:{seconds}", char.IsDigit(hours, 0) && !Inert.Is(_hourlyGiftManager));
+        ($"{hours}:{minutes}:{seconds}", char.IsDigit(hours, 0));
 
     void OnClan(int id, PlayerListClan clan)
     {

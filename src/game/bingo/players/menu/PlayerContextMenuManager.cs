@@ -42,8 +42,7 @@ public class PlayerContextMenuManager(
     ICurrentUserManager _currentUserManager,
     IPlayerListManager _playerListManager,
     PlayerContextMenuConfig _config,
-    IContextMenuManager _contextMenuManager,
-    IChatManager _chatManager) : IPlayerContextMenuManager
+    IContextMenuManager _contextMenuManager) : IPlayerContextMenuManager
 {
     PlayerContextMenuController? _playerContextMenuController;
 
@@ -58,7 +57,7 @@ public class PlayerContextMenuManager(
         {
             UserName = userName, UserId = userId, Target = target, ViewParent = target.GetInParents<CanvasRoot>()!.Node, Type = type,
             ProfileButtonEnabled = _config.PlayerActionProfileEnabled && _playerListManager.GetByName(userName) != null,
-            MessageButtonEnabled = _config.PlayerActionMessageEnabled && other && !Inert.Is(_chatManager),
+            MessageButtonEnabled = _config.PlayerActionMessageEnabled && other,
             ReportButtonEnabled = _config.PlayerActionReportEnabled && other,
             IgnoreButtonEnabled = _config.PlayerActionIgnoreEnabled && other,
         };

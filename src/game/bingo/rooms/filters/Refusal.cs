@@ -29,11 +29,11 @@ static class Refusal
     public static void Closed() => Notice.Open(null, Text("LB_ROOM_LOCKED"), Width, Notice.Ok());
 
     public static void SVipOnly() => Notice.Open(null, Text("LB_INFO_TEXT_SVIP_ONLY_ROOM"), Width,
-        Or(Notice.Ok(), MembershipShop("LB_BUDDY_REQUESTS_BECOME_SVIP")));
+        [Notice.Ok(), MembershipShop("LB_BUDDY_REQUESTS_BECOME_SVIP")]);
 
     public static void NotEnoughCoins(IBingoRoom room, int cardPrice) => Notice.Open(null,
         Limit("LB_INFO_TEXT_BLOCK_NOT_ENOUGH_COINS", room.MinBalance, cardPrice), Width,
-        Or(Notice.Ok(), Notice.Button("LB_SHOP_BUY", () => Features.Shop.ShowShopOutOfMoney(null, null), ConfirmationButtonColor.Orange)));
+        [Notice.Ok(), Notice.Button("LB_SHOP_BUY", () => Features.Shop.ShowShopOutOfMoney(null, null), ConfirmationButtonColor.Orange)]);
 
     public static void TooManyCoins(IBingoRoom room, int cardPrice) =>
         Notice.Open(null, Limit("LB_INFO_TEXT_BLOCK_TOO_MUCH_COINS", room.MaxBalance, cardPrice), Width, Notice.Ok());
@@ -44,12 +44,10 @@ static class Refusal
 
     public static void MembersOnly(bool svip) => Notice.Open(null,
         Text(svip ? "LB_SVIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION" : "LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_DESCRIPTION"), Width,
-        Or(Notice.Button("LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_BUTTON_GREEN"),
-            MembershipShop(svip ? "LB_SVIP_ONLY_ROOMS_NO_ACCESS_WINDOW_BUTTON_GOLD" : "LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_BUTTON_GOLD")));
-
-    /// <summary>No way to a shop that isn't there.</summary>
-    static List<ConfirmationButtonModel> Or(ConfirmationButtonModel close, ConfirmationButtonModel shop)
-        => Inert.Is(Features.Shop) ? [close] : [close, shop];
+        [
+            Notice.Button("LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_BUTTON_GREEN"),
+            MembershipShop(svip ? "LB_SVIP_ONLY_ROOMS_NO_ACCESS_WINDOW_BUTTON_GOLD" : "LB_VIP_ONLY_ROOMS_NO_ACCESS_WINDOW_BUTTON_GOLD"),
+        ]);
 
     static ConfirmationButtonModel MembershipShop(string label) => Notice.Button(label, () =>
     {

@@ -38,8 +38,8 @@ public class DailyMissionsPopupController : MissionsPopUpController<DailyMission
     protected override void OnApplyView(DailyMissionsPopupView view)
     {
         base.OnApplyView(view);
-        view.EnableCoinsLayout(_config.EnablePersonalMissionsCoinsButton, canBuy: !Inert.Is(_shopManager));
-        view.EnableBookletsLayout(_config.EnablePersonalMissionsBookletsButton && !Inert.Is(_bookletsManager));
+        view.EnableCoinsLayout(_config.EnablePersonalMissionsCoinsButton);
+        view.EnableBookletsLayout(_config.EnablePersonalMissionsBookletsButton);
         view.SetCoinsBalance(_coinsManager.GetCoins());
         view.SetBookletsBalance(_currentUserBookletsManager.GetBooklets());
         _coinsManager.CoinsAmountChanged += view.SetCoinsBalance;
@@ -142,11 +142,7 @@ public class DailyMissionsPopupView : MissionsPopUpView<DailyMissionsPopupModel>
     public void SetBookletsBalance(long amount) => booklets.Text = amount < 0 ? "" : amount.ToString();
     public void EnableBookletsLayout(bool enable) => booklets.Node.Active = enable;
 
-    public void EnableCoinsLayout(bool enable, bool canBuy)
-    {
-        coins.Node.Active = enable;
-        coins.More!.Node.Active = canBuy;
-    }
+    public void EnableCoinsLayout(bool enable) => coins.Node.Active = enable;
 }
 
 public class DailyMissionListItemController : MissionListItemController<DailyMissionListItem>

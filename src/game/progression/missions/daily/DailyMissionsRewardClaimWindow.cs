@@ -38,7 +38,7 @@ public class DailyMissionsRewardClaimWindowController : WindowController<DailyMi
         view.OnClose += Close;
         view.OnOpenDauberShop += OpenDauberShop;
         view.OnOpenRoomByValue += OpenRoomByValue;
-        view.Show(Model.Parameters.RewardData, _daubersManager, hasShop: !Inert.Is(_gameItemsShopManager));
+        view.Show(Model.Parameters.RewardData, _daubersManager);
         _soundManager.PlayGroupSound(AudioGroup.SfxMain, "ui/win_small");
     }
 
@@ -104,7 +104,7 @@ public class DailyMissionsRewardClaimWindowView : WindowView<DailyMissionsReward
 
     protected override void OnShowEndEvent() => confetti.Celebrate(50);
 
-    public void Show(IMissionRewardData reward, IDaubersManager daubers, bool hasShop)
+    public void Show(IMissionRewardData reward, IDaubersManager daubers)
     {
         var type = RewardPictures.TypeOf(reward);
         var (amount, price) = (RewardPictures.Amount(reward, daubers), RewardPictures.PriceOf(reward));
@@ -121,7 +121,7 @@ public class DailyMissionsRewardClaimWindowView : WindowView<DailyMissionsReward
         };
         Action? use = type switch
         {
-            Type.item when hasShop => () => OnOpenDauberShop?.Invoke((int)reward.Amount),
+            Type.item => () => OnOpenDauberShop?.Invoke((int)reward.Amount),
             Type.voucher when price > 0 => () => OnOpenRoomByValue?.Invoke(price),
             _ => null,
         };
@@ -141,6 +141,6 @@ public class DailyMissionsRewardClaimWindowView : WindowView<DailyMissionsReward
     {
         var reward = new MissionRewardData(Type.voucher, 0, 0, 2, "1000000");
         Show(node, new DailyMissionsRewardClaimWindowParameters { RewardData = reward });
-        node.Get<DailyMissionsRewardClaimWindowView>()!.Show(reward, null!, true);
+        node.Get<DailyMissionsRewardClaimWindowView>()!.Show(reward, null!);
     }
 }

@@ -5,12 +5,24 @@ using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Tutorial.ClassicGame;
 
-/// <summary>The wide presentations have no such game.</summary>
+/// <summary>Large screens have no such game.</summary>
+public class NoClassicGame : ITutorialClassicGameManager
+{
+    public bool CanStartTutorial => false;
+    public bool TutorialRunning => false;
+    public void StartTutorial() { }
+    public void StopTutorial(bool skip) { }
+}
+
 public class TutorialClassicGameInstaller : Installer
 {
     public override void InstallBindings()
     {
-        if (Env.IsWebOrWindows) return;
+        if (Env.IsWebOrWindows)
+        {
+            Container.Bind<NoClassicGame>();
+            return;
+        }
         Container.Bind<TutorialClassicGameManager>().Lazy();
         Container.Bind<AssetBundleTutorialTheme>().Lazy();
         Container.Bind<PombyFactory>().Lazy();

@@ -55,7 +55,7 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
         UpdateCoinsBalance(_currentUserCoinsManager.GetCoins());
         UpdateBookletsBalance(_currentUserBookletsManager.GetBooklets());
         view.EnableCoinsButton(_detailedViewConfig.EnableCoinsButton);
-        view.EnableBookletsButton(_detailedViewConfig.EnableBookletsButton && !Inert.Is(_bookletsManager));
+        view.EnableBookletsButton(_detailedViewConfig.EnableBookletsButton);
     }
 
     protected override void OnCloseView(WindowDetailedView view)

@@ -89,7 +89,7 @@ public class WindowGameItemsShopController : WindowController<WindowGameItemsSho
         _currentUserBookletsManager.BookletsAmountChanged += view.UpdateBookletsBalance;
         view.UpdateBookletsBalance(_currentUserBookletsManager.GetBooklets());
         view.EnableCoinsButton(_config.EnableCoinsButton);
-        view.EnableBookletsButton(_config.EnableBookletsButton && !Inert.Is(_bookletsManager));
+        view.EnableBookletsButton(_config.EnableBookletsButton);
         if (_config.EnableItemShopBackground) _backgrounds.GetBackground(_config.BackgroundId, view.UpdateBackground);
         else view.UpdateBackground(_windowFactory.GetDefaultBackground(view.BackgroundContainer));
     }

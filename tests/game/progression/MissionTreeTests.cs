@@ -186,19 +186,4 @@ public sealed class MissionTreeTests : IDisposable
         server.Say(new SMissionStockUpdate { missionId = 1, amountInStock = 49 });
         Assert.Equal([49, 0], Left());
     }
-
-    [Fact]
-    public void The_staff_can_ask_what_is_left_of_a_milestone()
-    {
-        var command = new Orb.Common.Chat.Command.ChatCommandShowGlobalEventRewardStockInfo(Manager);
-        string Answer(string milestone)
-        {
-            command.Action([milestone]);
-            return Assert.Single(command.Messages);
-        }
-        Assert.Equal("No active mission", Answer("0"));
-        server.Say(Tree(Log, 1, (1, 0, 3)));
-        server.Say(new SMissionStockInfo { missions = [6001], amountInStock = [50] });
-        Assert.Equal(["rewards in stock: 50", "Unknown milestone"], [Answer("0"), Answer("-1")]);
-    }
 }

@@ -33,8 +33,10 @@ public class OneSignalManager
     /// <summary>The player has answered notices that still wait to be acted on.</summary>
     public virtual bool IsQueueNotEmpty => _service != null && pushDataKeyMessagesQueue.Count > 0;
 
-    /// <summary>What the service knows this device by; empty until <see cref="Create"/>.</summary>
-    public string UserId => _service?.UserId ?? "";
+    public bool Inited => _service != null;
+
+    /// <summary>This device at the push service.</summary>
+    public string? OneSignalUserId => _service?.UserId;
 
     public virtual void Create()
     {

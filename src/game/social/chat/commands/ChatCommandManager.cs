@@ -73,8 +73,6 @@ public class ChatCommandInstaller : Installer
                 typeof(ChatCommandSetFirstBall), typeof(ChatCommandBotsBuyCards), typeof(ChatCommandAddMoney),
                 typeof(ChatCommandSettings), typeof(ChatCommandCheckValue),
                 typeof(ChatCommandUpdateFrame), typeof(ChatCommandUpdateSkin),
-                typeof(ChatCommandRateGame), typeof(ChatCommandShowGlobalEventRewardStockInfo), typeof(ChatCommandOneSignalInfo),
-                typeof(ChatCommandTestRemoteNotification), typeof(ChatCommandCancelRemoteNotification),
             }) Container.Bind(type).Lazy();
     }
 }

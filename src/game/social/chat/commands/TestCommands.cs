@@ -2,15 +2,11 @@ using System.Reflection;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Debugging;
 using Orb.Bingo.Experience;
-using Orb.Bingo.RateUs;
 using Orb.Common.Client;
 using Orb.Common.Gift;
 using Orb.Common.Gift.Hourly;
-using Orb.Common.Missions;
-using Orb.Common.Push;
 using Orb.Framework.Configs.Configs;
 using static Orb.Bingo.Coins.CoinsExtensions;
-using static Orb.Common.Client.Features;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.Chat.Command;
@@ -149,51 +145,4 @@ public class ChatCommandOpenConsole() : ChatCommand(["c", "console"], ["/c"], "S
 {
     protected override void Run(string[] words)
         => (World.Current.Root.GetInChildren<DebugPanel>(inactive: true) ?? DebugPanel.Add(Env.GetMainCanvasRectTransform())).Open();
-}
-
-public class ChatCommandRateGame(IRateUsManager _rateUsManager)
-    : ChatCommand(["rg", "rateGame"], ["/rg"], "Force show rating dialog.", Flags.Employee)
-{
-    protected override void Run(string[] words) => _rateUsManager.ShowRateUsPopup();
-}
-
-public class ChatCommandOneSignalInfo() : ChatCommand(["osi", "oneSignalInfo"], ["/osi"],
-    "Displays a message with your current OneSignal ID of the current player.", Flags.Employee)
-{
-    protected override void Run(string[] words) => Reply(Service<OneSignalManager>().UserId is { Length: > 0 } id
-        ? $"OneSignalUserId: {id} | Subscribed ? True"
-        : "No OneSignal Id found. OneSignal inited? False");
-}
-
-public class ChatCommandTestRemoteNotification()
-    : ChatCommand(["tn", "testNotification"], ["/tn"], "Launch OneSignal test notification.", Flags.Employee)
-{
-    protected override void Run(string[] words)
-        => Service<OneSignalManager>().ScheduleNotification(new TestRemoteNotification(Service<OneSignalConfig>()));
-}
-
-public class ChatCommandCancelRemoteNotification()
-    : ChatCommand(["ctn", "cancelTestNotification"], ["/ctn"], "Cancel OneSignal test notification with id 20.", Flags.Admin)
-{
-    protected override void Run(string[] words)
-        => Service<OneSignalManager>().CancelNotifications(ScheduledNotificationType.TEST_SCHEDULE_NOTIFICATION_ID);
-}
-
-public class ChatCommandShowGlobalEventRewardStockInfo(IMissionsManager _missionsManager)
-    : ChatCommand(["sgersi", "showGlobalEventRewardStockInfo"], ["/sgersi {milestoneIndex}"], "Get amount of rewards in stock.",
-        Flags.Employee)
-{
-    protected override void Run(string[] words)
-    {
-        if (Lacks(words)) return;
-        if (!int.TryParse(words[0], out var index))
-        {
-            ReplyWithUsages("Could not parse milestoneIndex as int");
-            return;
-        }
-        _missionsManager.DeleteCompletedMissionsWithoutRewards();
-        if (_missionsManager.GetGlobalEventController() is not { } road) Reply("No active mission");
-        else if (road.GetSubmissions().ElementAtOrDefault(index) is not { } milestone) Reply("Unknown milestone");
-        else Reply($"rewards in stock: {_missionsManager.GetRewardsInStock(milestone.GetMission().id)}");
-    }
 }

@@ -32,6 +32,9 @@ public class DetailedItemView : RectTransformPanel
 
     public WareLook Tile { get; private set; } = null!;
 
+    /// <summary>The item's name; the window shows it.</summary>
+    public string Title => model.Title;
+
     /// <summary>The player, for frames.</summary>
     public AvatarView Avatar => avatar ??= Tile.AddAvatar();
 

@@ -3,7 +3,6 @@ using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Booklets;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Shop;
-using Orb.Common.Client;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Shop.Data.Entities;
 using Orb.Framework.WindowSystem;
@@ -82,8 +81,8 @@ public class WindowDetailedController : WindowController<WindowDetailedView, Win
         {
             if (before != kind) (before as IDisposable)?.Dispose();
             (_currentItem, shown) = (kind, bundle);
-            view.Title = Features.Text(bundle.NameKey ?? "");
             kind.Init(bundle, thing, view.Item);
+            view.Title = view.Item.Title;
             Tell(bundle);
         }
     }

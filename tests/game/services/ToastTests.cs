@@ -153,6 +153,7 @@ public sealed class ToastTests : IDisposable
     public void What_waits_for_a_busy_pointer_is_dropped_when_the_player_signs_out()
     {
         stage.World.Input.Move(canvas.ToWorld(new(canvas.Rect.Right - 100, canvas.Rect.Top - 200)));
+        stage.Run(.1);
         toasts.OpenToast(new News("a"));
         Assert.Equal("", Shown);
         toasts.Clear();

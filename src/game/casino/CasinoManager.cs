@@ -97,11 +97,10 @@ public class CasinoManager : ICasinoManager, IDisposable
         }
         var downloads = Service<ICasinoDownloadManager>();
         if (!await downloads.DownloadGame(gameId, slotId)) return Refuse("DownloadGame");
-        if (!GoToPlace()) return false;
         if (cancellation is { IsCancellationRequested: true }) return false;
         await downloads.PrepareGameForPlaySession(gameId, slotId);
         await Pause(PauseBeforeShow);
-        if (cancellation is { IsCancellationRequested: true }) return false;
+        if (cancellation is { IsCancellationRequested: true } || !GoToPlace()) return false;
         Show(gameId, slotId);
         return true;
 

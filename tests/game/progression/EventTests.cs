@@ -135,6 +135,23 @@ public sealed class EventTests : IDisposable
     }
 
     [Theory]
+    [InlineData("1", "rewards in stock: 40")]
+    [InlineData("0", "rewards in stock: -1")]
+    [InlineData("-1", "Unknown milestone")]
+    [InlineData("99", "Unknown milestone")]
+    [InlineData("x", "Could not parse milestoneIndex as int. Usages: /sgersi {milestoneIndex}")]
+    public void The_crew_can_ask_how_many_rewards_are_left(string island, string answer)
+    {
+        var command = new ChatCommandShowGlobalEventRewardStockInfo(stage.Service<IMissionsManager>());
+        command.Action([island]);
+        Assert.Equal(island == "x" ? answer : "No active mission", Assert.Single(command.Messages));
+        SayRoad(0, 10);
+        Say<SMissionStockInfoSync>(m => (m.Missions, m.AmountInStock) = ([Main + 2], [40]));
+        command.Action([island]);
+        Assert.Equal(answer, Assert.Single(command.Messages));
+    }
+
+    [Theory]
     [InlineData("refused")]
     [InlineData("lost")]
     [InlineData("forgotten")]

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Orb.Common.Chat.Command;
 using Orb.Common.Client;
+using Orb.Common.Missions;
 using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Common.GlobalEvent;
@@ -36,11 +37,33 @@ public class ChatCommandSpawnFlyingCandy(IGlobalEventManager _globalEventManager
     }
 }
 
+/// <summary>How many rewards of an island are left.</summary>
+public class ChatCommandShowGlobalEventRewardStockInfo(IMissionsManager _missionsManager)
+    : ChatCommand(["sgersi", "showGlobalEventRewardStockInfo"], ["/sgersi {milestoneIndex}"], "Get amount of rewards in stock.",
+        Flags.Employee)
+{
+    protected override void Run(string[] words)
+    {
+        if (Lacks(words)) return;
+        if (!int.TryParse(words[0], CultureInfo.InvariantCulture, out var index))
+        {
+            ReplyWithUsages("Could not parse milestoneIndex as int");
+            return;
+        }
+        _missionsManager.DeleteCompletedMissionsWithoutRewards();
+        var islands = _missionsManager.GetGlobalEventController()?.GetSubmissions();
+        Reply(islands == null ? "No active mission"
+            : index >= 0 && index < islands.Count ? $"rewards in stock: {_missionsManager.GetRewardsInStock(islands[index].GetMission().id)}"
+            : "Unknown milestone");
+    }
+}
+
 public class ChatCommandGlobalEventInstaller : Installer
 {
     public override void InstallBindings()
     {
         Container.Bind<ChatCommandAddGlobalEventPoints>().Lazy();
         Container.Bind<ChatCommandSpawnFlyingCandy>().Lazy();
+        Container.Bind<ChatCommandShowGlobalEventRewardStockInfo>().Lazy();
     }
 }

@@ -50,6 +50,9 @@ namespace Orb.Common.Push
             Container.Bind<DesktopPermissions>().Lazy();
             Container.Bind<PermissionRequests>().Lazy();
             Container.BindToast<PushToastController, PushToastView, PushToastOpenData>();
+            Container.Bind<ChatCommandOneSignalInfo>().Lazy();
+            Container.Bind<ChatCommandTestRemoteNotification>().Lazy();
+            Container.Bind<ChatCommandCancelRemoteNotification>().Lazy();
         }
     }
 }

@@ -33,6 +33,11 @@ public class OneSignalManager
     /// <summary>The player has answered notices that still wait to be acted on.</summary>
     public virtual bool IsQueueNotEmpty => _service != null && pushDataKeyMessagesQueue.Count > 0;
 
+    public bool Inited => _service != null;
+
+    /// <summary>This device at the push service.</summary>
+    public string? OneSignalUserId => _service?.UserId;
+
     public virtual void Create()
     {
         _config = Service<OneSignalConfig>();

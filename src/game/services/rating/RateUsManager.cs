@@ -1,12 +1,14 @@
 using Orb.Bingo.Game;
 using Orb.Bingo.Login;
 using Orb.Bingo.Window.Confirmation;
+using Orb.Common.Chat.Command;
 using Orb.Common.Client;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.UserConfig.PropertyBased;
 using Orb.Framework.UserConfig.PropertyBased.Config;
 using R3;
 using static Orb.Common.Client.Features;
+using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.RateUs;
 
@@ -67,6 +69,12 @@ public class RateUsManager(IGameManager _gameManager, RateUsConfig _config, Rate
         Notice.Button("LB_SEND_FEEDBACK", () => Env.GetClient().SendFeedback()), Notice.Button("LB_NO", null, ConfirmationButtonColor.Red));
 }
 
+public class ChatCommandRateGame(IRateUsManager _rateUsManager)
+    : ChatCommand(["rg", "rateGame"], ["/rg"], "Force show rating dialog.", Flags.Employee)
+{
+    protected override void Run(string[] words) => _rateUsManager.ShowRateUsPopup();
+}
+
 public class RateUsInstaller : Installer
 {
     public override void InstallBindings()
@@ -74,5 +82,6 @@ public class RateUsInstaller : Installer
         Container.Bind<Framework.RateUs.Adapters.DesktopRateUsAdapter>().Lazy();
         Container.Bind<Framework.RateUs.Managers.RateUsManager>();
         Container.Bind<RateUsManager>();
+        Container.Bind<ChatCommandRateGame>().Lazy();
     }
 }

@@ -94,6 +94,8 @@ public abstract class WindowView<TModel> : Component, IWindowView, ITransitionHa
         Node.Stretch();
         if (_canvas != null) _canvas.OverrideSorting = false;
         Kit.Dim(Node, "Veil").Node.Index = 0;
+        // As below any veil, the next Enter must not press the button that has opened it.
+        Selection.Clear();
         CloseOnClickOutside = true;
     }
 

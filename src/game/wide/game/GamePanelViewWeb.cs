@@ -13,9 +13,6 @@ public class GamePanelViewWeb : GamePanelBaseView
     /// <summary>Of the panels beside the side games.</summary>
     const float NarrowWidth = 464;
 
-    /// <summary>Of the widest waiting panel.</summary>
-    const float WaitingWidth = 780;
-
     Node lotto = null!, fullScreen = null!, sideGames = null!;
     [NotCopied] SideHolderView? column;
 
@@ -56,11 +53,11 @@ public class GamePanelViewWeb : GamePanelBaseView
     /// <summary>Nothing of it looks out from behind a panel that has its place.</summary>
     public void ShowLottoPane(bool shown) => lotto.Active = shown;
 
-    /// <summary>In place of the cards; it gets smaller where they do.</summary>
-    public void AddWaitingPanel(Node panel)
+    /// <summary>In place of the cards. Where it hasn't the width that it needs, it gets smaller.</summary>
+    public void AddWaitingPanel(Node panel, float width)
     {
         AddPanel(panel);
-        ScaledBox.On(panel, WaitingWidth, Height);
+        ScaledBox.On(panel, width, Height);
     }
 
     /// <summary>Takes a panel that covers the lotto pane as well.</summary>

@@ -88,9 +88,9 @@ public class ScreenGameWeb : ScreenGameBase
         waitingForNextRoundPanel = _container.Create<WaitingForNextRoundPanelWeb>();
         waitingForConsolationRoundPanel = _container.Create<WaitingForConsolationRoundPanelWeb>();
         waitingForSuperBingoPanel = _container.Create<WaitingForSuperBingoPanelWeb>();
-        look.AddWaitingPanel(waitingForPlayersPanel.View!.Node);
-        look.AddWaitingPanel(waitingForNextRoundPanel.View!.Node);
-        look.AddWaitingPanel(waitingForConsolationRoundPanel.View!.Node);
+        look.AddWaitingPanel(waitingForPlayersPanel.View!.Node, 780);
+        look.AddWaitingPanel(waitingForNextRoundPanel.View!.Node, 640);
+        look.AddWaitingPanel(waitingForConsolationRoundPanel.View!.Node, 640);
         look.AddFullScreenPanel(waitingForSuperBingoPanel.View!.Node);
 
         _lottoPane = LottoPane.Create(_container);

@@ -1,3 +1,5 @@
+using Orb.Common.Game;
+using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
@@ -10,9 +12,19 @@ public class WindowSuperBingoExplanationModel : WindowModel;
 public class WindowSuperBingoExplanationController : WindowController<WindowSuperBingoExplanationView, WindowSuperBingoExplanationModel>
 {
     [Inject] readonly ISuperBingoManager _superBingoManager = null!;
+    [Inject] readonly ISignalSubscriber _signals = null!;
 
     protected override void OnApplyView(WindowSuperBingoExplanationView view)
-        => SetMessage(_superBingoManager.GetExplanationMessageWithLimit());
+    {
+        SetMessage(_superBingoManager.GetExplanationMessageWithLimit());
+        _signals.Subscribe<StateChangeSignal>(OnState);
+    }
+
+    protected override void OnCloseView(WindowSuperBingoExplanationView view) => _signals.Unsubscribe<StateChangeSignal>(OnState);
+
+    /// <summary>The game goes on below it: it mustn't lie over the next round's cards, nor follow the player out of the room.</summary>
+    void OnState(StateChangeSignal signal) => Close();
+
     public void SetMessage(string? message) => View?.SetMessage(message ?? "");
 }
 

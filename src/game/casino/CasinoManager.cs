@@ -122,7 +122,10 @@ public class CasinoManager : ICasinoManager, IDisposable
     {
         (CurrentGameId, CurrentSlotId) = (gameId, slotId);
         if (!games.TryGetValue(gameId, out var game) || !game.View.Exists())
+        {
             game = games[gameId] = Binding(gameId)!.Create(container, slotId);
+            if (game is Slots.Slots slots) slots.AutoSpinToggledEvent += IsAutoSpinEnabled.OnNext;
+        }
         if (gameId == CasinoSettings.Slots) game.setSubType(slotId);
         Follow(game, false);
         Follow(game, true);

@@ -10,6 +10,7 @@ public class WinAnimationSoundController : Component
     public readonly record struct Sound(string Name, float Volume = 1, int Limit = 1);
 
     [NotCopied] SoundClip? coinsloopClip;
+    [NotCopied] bool raining;
 
     public Sound Explosion { get; set; } = new("winanimation_BigExplosion");
     public Sound LineJingle { get; set; } = new("winanimation_LineJingle");
@@ -37,13 +38,27 @@ public class WinAnimationSoundController : Component
     public void PlayCoinsLoop()
     {
         StopCoinsLoop();
-        Sounds?.PlayWinAnimationSound(CoinsLoop.Name, CoinsLoop.Volume, coinsLoopAmount, CoinsLoop.Limit, clip => coinsloopClip = clip);
+        raining = true;
+        Sounds?.PlayWinAnimationSound(CoinsLoop.Name, CoinsLoop.Volume, coinsLoopAmount, CoinsLoop.Limit, clip =>
+        {
+            // The sound may have come late.
+            if (raining) coinsloopClip = clip;
+            else clip?.Stop();
+        });
     }
 
     public void StopCoinsLoop()
     {
+        raining = false;
         coinsloopClip?.Stop();
         coinsloopClip = null;
+    }
+
+    /// <summary>The last coins fall.</summary>
+    public void EndCoinsLoop()
+    {
+        StopCoinsLoop();
+        PlayCoinsLoopEnd();
     }
 
     protected override void OnDisable() => StopCoinsLoop();

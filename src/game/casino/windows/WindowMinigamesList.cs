@@ -12,7 +12,7 @@ public class WindowMinigamesListModel : WindowModel;
 [WindowLayer(WindowLayer.PopUp)]
 public class WindowMinigamesListController : WindowController<WindowMinigamesListView, WindowMinigamesListModel>
 {
-    [Inject] readonly ICasinoManager _casinoManager = null!;
+    [Inject] protected readonly ICasinoManager _casinoManager = null!;
     [Inject] readonly ICasinoDownloadManager _downloadManager = null!;
     [Inject] readonly IReadOnlyList<ICasinoGameConfig> _configs = null!;
     [Inject] readonly CasinoConfig _config = null!;

@@ -3,6 +3,7 @@ using Orb.Bingo.Layout;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Game.Kit;
+using View = Orb.Game.Kit.View;
 
 namespace Orb.Bingo.Casino;
 
@@ -12,10 +13,10 @@ namespace Orb.Bingo.Casino;
 /// </summary>
 public class WindowMinigamesListViewWeb : WindowMinigamesListView
 {
-    const float Width = 1106, Bar = 40, Edge = 8, Margin = 8, BarWidth = SideHolderView.Width - 16;
+    const float Width = 1106, Bar = 40, Edge = 8, Margin = 8, BarWidth = SideHolderView.Width - 16, AutoSize = 24;
     const float Height = Bar + (Width - 2 * Edge) * ContentPaneWebView.PhoneHeight / ContentPaneWebView.PhoneWidth + Edge;
 
-    Node frame = null!, frameContainer = null!, list = null!;
+    Node frame = null!, frameContainer = null!, list = null!, auto = null!;
     CanvasGroup content = null!;
     Label title = null!;
     Button maximizeButton = null!, minimizeButton = null!;
@@ -47,6 +48,8 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
     {
         Kit.Icon(frame, "casino").Centred(26, Bar / 2 + 1, 26);
         title = Kit.Text(frame, "", Fonts.Strong, Hue.Cream, Align.Left, "Title");
+        auto = Kit.Icon(frame, "respin", name: "Auto").Node.Dock(1, 1, -82, -9, AutoSize, AutoSize);
+        auto.Active = false;
         CloseWindowButton = Kit.IconButton(frame, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close");
         CloseWindowButton.Node.Dock(1, 1, -8, -6, 30, 30);
         minimizeButton = Kit.IconButton(frame, "minus", clicked: () => Resize(minimized: true), round: true, name: "Minimize");
@@ -57,7 +60,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
     void BuildList()
     {
         list = Kit.Group(frameContainer, "List");
-        Kit.Scenery(list, Orb.Game.Kit.View.Casino);
+        Kit.Scenery(list, View.Casino);
         var background = Kit.Group(list, "Background");
         Kit.Lights(list, 0, 26);
         Fill(background, Kit.Group(list, "Games").At(49, 96, 1236, 566));
@@ -67,6 +70,17 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
     public override void Arrange() => Arrange(new(291, 271), 24);
 
     protected override void OnApplyModel(WindowMinigamesListModel model) => title.Text = Text("LB_CASINO_GAMES_LABEL");
+
+    protected override void OnShowBeginEvent() => Appear();
+    protected override void OnMinimizeBeginEvent() => Cue.Give("ui/window_close");
+
+    void Appear()
+    {
+        Cue.Give("ui/window_open");
+        Tween.Kill(frame);
+        frame.Scale = new(.92f);
+        frame.ScaleTo(1, .22).Ease(Ease.OutBack);
+    }
 
     /// <summary>Whoever came by key goes on in the window.</summary>
     protected override void OnShowEndEvent()
@@ -97,6 +111,9 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
         title.Text = name;
     }
 
+    /// <summary>Nobody shall forget a machine that spins by itself.</summary>
+    public void ShowAuto(bool on) => auto.Active = on;
+
     /// <summary>Games outlive their window.</summary>
     public void ReleaseGame()
     {
@@ -120,6 +137,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
     {
         if (minimized == IsMinimized) return;
         Fit(minimized);
+        Appear();
         if (Selection.ByKey) Selection.Select((minimized ? maximizeButton : minimizeButton).Node);
         Resized?.Invoke();
     }
@@ -131,7 +149,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
         (content.Alpha, content.BlocksInput) = (minimized ? 0 : 1, !minimized);
         var (width, height) = minimized ? (BarWidth, Bar) : (Width, Height);
         frame.Dock(1, 0, -Margin, Margin, width, height);
-        title.At(46, 2, width - 130, Bar - 2);
+        title.At(46, 2, width - 136 - AutoSize, Bar - 2);
     }
 
     [ViewSample("MiniGamesListView_windows")]

@@ -2,6 +2,7 @@ using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Framework.WindowSystem;
+using R3;
 
 namespace Orb.Bingo.Casino;
 
@@ -11,6 +12,8 @@ namespace Orb.Bingo.Casino;
 public class WindowMinigamesListControllerWeb : WindowMinigamesListController
 {
     [Inject] readonly ScreenGameBase _screen = null!;
+
+    IDisposable? autoSpin;
 
     WindowMinigamesListViewWeb? Look => View as WindowMinigamesListViewWeb;
     GamePanelViewWeb? Round => _screen.View as GamePanelViewWeb;
@@ -38,12 +41,14 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController
         base.OnApplyView(view);
         Round!.AddSideGames(view.Node);
         Look!.Resized += MakeRoom;
+        autoSpin = _casinoManager.IsAutoSpinEnabled.Subscribe(on => Look?.ShowAuto(on));
         MakeRoom();
     }
 
     protected override void OnCloseView(WindowMinigamesListView view)
     {
         base.OnCloseView(view);
+        autoSpin?.Dispose();
         Round?.MakeRoom(forWindow: false, forBar: false);
     }
 

@@ -31,6 +31,9 @@ public class CardWin : RectTransformPanel
 
     /// <summary>From the middle of the card to its edge, until the word has landed, and how long it is to be seen.</summary>
     const double Wave = .24, Fall = .2, BingoLength = 3.3, Fading = .25;
+
+    /// <summary>The coins of a bingo run up, and rain meanwhile.</summary>
+    const double Counting = 1.8;
     const int Coins = 12;
 
     /// <summary>Between the fireworks of a bingo.</summary>
@@ -122,19 +125,26 @@ public class CardWin : RectTransformPanel
         foreach (var cell in cells) cell?.Hop(Vector2.Distance(middle, new(cell.x, cell.y)) / far * Wave);
         yield return Wait.Seconds(Wave);
 
-        ShowPrize(prize, winValue, 1.8);
+        ShowPrize(prize, winValue, Counting);
         yield return Wait.Seconds(Fall);
         look.Celebrate(90);
         sounds.PlayExplosionSound();
         sounds.PlayBingoJingle();
-        if (winValue > 0) Throw(look.Node, Coins);
+        if (winValue > 0)
+        {
+            Throw(look.Node, Coins);
+            sounds.PlayCoinsLoop();
+            Tween.Call(Counting - Fall, sounds.EndCoinsLoop).RealTime().On(look.Node);
+        }
         for (var left = BingoLength - Fall - Fading; left > 0; left -= Salvo)
         {
+            if (left > Salvo) sounds.PlayFireworkWhistle();
             yield return Wait.Seconds(Math.Min(left, Salvo));
             if (left <= Salvo) break;
             look.Celebrate();
             sounds.PlayFireworkExplosion();
         }
+        sounds.PlaySequenceEnd();
         look.Node.FadeTo(0, Fading);
         yield return Wait.Seconds(Fading);
     }

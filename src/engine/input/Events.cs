@@ -87,6 +87,8 @@ public interface IPointerClick
 /// <summary>A long press without a drag. No click follows where somebody handles it.</summary>
 public interface IPointerHold
 {
+    /// <summary>Seconds that it takes; at least half of one.</summary>
+    double HoldTime => .5;
     void OnPointerHold(PointerEvent e);
 }
 

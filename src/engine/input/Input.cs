@@ -258,9 +258,12 @@ public sealed class Input : IDisposable
 
     void Hold(Press p)
     {
-        if (!p.Held || p.Holding || p.Dragging || world.RealNow - p.Since < HoldTime) return;
+        var time = world.RealNow - p.Since;
+        if (!p.Held || p.Holding || p.Dragging || time < HoldTime) return;
+        var owner = Owner<IPointerHold>(p.Hit);
+        if (time < owner?.Get<IPointerHold>()!.HoldTime) return;
         p.Holding = true;
-        if (Owner<IPointerHold>(p.Hit) is not { } owner) return;
+        if (owner == null) return;
         // What the long press has done, the release must not do again or undo.
         p.Click = null;
         Call<IPointerHold>(owner, h => h.OnPointerHold(Event(p, p.Hit)));

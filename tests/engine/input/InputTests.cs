@@ -29,6 +29,7 @@ public class InputTests
     sealed class Holder : Component, IPointerHold
     {
         public int Held;
+        public double HoldTime { get; set; } = .5;
         public void OnPointerHold(PointerEvent e) => Held++;
     }
 
@@ -46,6 +47,10 @@ public class InputTests
         var holder = row.Add<Holder>();
         LongPress();
         Assert.Equal(("edcd", 1), (clicker.Log, holder.Held));
+        // It can ask for more patience.
+        holder.HoldTime = 3;
+        LongPress();
+        Assert.Equal(("edcddc", 1), (clicker.Log, holder.Held));
 
         void LongPress()
         {

@@ -101,8 +101,6 @@ public abstract class BaseBoosterShopItemView : ShopItemView
         Kit.Caption(row, icon, value, Fonts.Heading, Hue.Ink, iconSize: 24).At(8, 24, 190, 28);
     }
 
-    /// <summary>A unit of time for so many of it.</summary>
-    /// <param name="unit">"minutes", "days" and so on.</param>
     /// <summary>How often it pays: "every day", but "every 2 days".</summary>
     public static string Tick(OrbaltProduct product)
     {
@@ -110,6 +108,8 @@ public abstract class BaseBoosterShopItemView : ShopItemView
         return product.TickDuration == 1 ? unit : $"{product.TickDuration} {unit}";
     }
 
+    /// <summary>A unit of time for so many of it.</summary>
+    /// <param name="unit">"minutes", "days" and so on.</param>
     public static string GetDynamicDurationType(int value, string unit)
     {
         var one = value < 2;

@@ -112,6 +112,15 @@ public class ChatLineTests
     }
 
     [Fact]
+    public void While_the_chat_is_locked_only_friends_can_be_spoken_to()
+    {
+        using var stage = new ChatStage();
+        stage.Service<ChatConfig>().ChatUnlockLevel = 99;
+        foreach (var name in new[] { "Dora", "Cleo" }) stage.Chat.OpenPrivateChannel(name);
+        Assert.Equal("Cleo", Assert.Single(stage.Chat.ChatPresenter!.PrivateMsgPanel!.Channels).Name);
+    }
+
+    [Fact]
     public void A_pane_keeps_the_newest_lines_and_names_a_speaker_once()
     {
         using var stage = new ChatStage();

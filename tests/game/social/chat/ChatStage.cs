@@ -112,7 +112,8 @@ sealed class ChatStage : IDisposable
             ("get_Id", _) => 1,
             ("IsCurrentPlayer", [string name]) => name == "Anna",
             ("GetByName", ["Bert" or "Anna"]) => new BasicPlayer(2, (string)args![0]!),
-            ("GetFriend", ["Cleo"]) => new BasicPlayer(3, "Cleo") { BuddyAttributes = 1 },
+            ("GetFriend", ["Cleo" or "Dora"]) => new BasicPlayer(3, (string)args![0]!) { BuddyAttributes = 1 },
+            ("IsFriend", ["Cleo"]) => true,
             _ => base.Invoke(method, args),
         };
     }

@@ -23,7 +23,7 @@ public abstract partial class ChatManagerBase
 
     public virtual void OpenPrivateChannel(string player)
     {
-        if (!Locked || _friendsManager.GetFriend(player) != null) PrivateMsgPanel?.OpenPrivateChannel(player);
+        if (!Locked || _friendsManager.IsFriend(player)) PrivateMsgPanel?.OpenPrivateChannel(player);
         else ShowLockedFeatureDialog();
     }
 

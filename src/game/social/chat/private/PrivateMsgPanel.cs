@@ -155,9 +155,12 @@ public class PrivateMsgPanel : Presenter<IPrivateMsgPanelView>
         if (channel != Active) View!.ShowPreview(Channels.IndexOf(channel), playerName, message);
     }
 
+    /// <summary>He may be in this room, or a friend in another one.</summary>
+    public static CurrentUser.BasicPlayer? Find(string playerName)
+        => Players.GetByName(playerName) ?? Service<Bingo.Friends.IFriendsManager>().GetFriend(playerName);
+
     public void ShowProfile(string playerName)
     {
-        if ((Players.GetByName(playerName) ?? Service<Bingo.Friends.IFriendsManager>().GetFriend(playerName)) is { } player)
-            Service<IPlayerListProfileManager>().Show(player);
+        if (Find(playerName) is { } player) Service<IPlayerListProfileManager>().Show(player);
     }
 }

@@ -139,8 +139,7 @@ public class PrivateOverlayView : RectTransformPanel
     public void SetTextPane(string name, TextPane? pane)
     {
         (labelPlayerName.Text, _playerName) = (name, name);
-        var player = Client.Features.Players.GetByName(name);
-        playerIcon.Source = "icons/" + (player switch
+        playerIcon.Source = "icons/" + (PrivateMsgPanel.Find(name) switch
         {
             { IsAdmin: true } or { IsEmployee: true } => "helm", { IsSVip: true } => "crown", { IsVip: true } => "vip",
             _ => "profile"

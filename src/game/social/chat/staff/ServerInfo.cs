@@ -20,6 +20,7 @@ public class SAckServerInfoHandler() : PlatformSyncHandler<SAscServerInfoSync, M
     [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
     [Inject] readonly Lazy<IChatManager> _chatManager = null!;
     [Inject] readonly Lazy<IHistoryManager> _historyManager = null!;
+    [Inject] readonly Lazy<Push.OneSignalManager> _push = null!;
     [Inject] readonly Lazy<Bingo.AssetBundles.IAssetBundlesManager> _assetBundlesManager = null!;
     [Inject] readonly Lazy<IAddressableManager> _addressableManager = null!;
 
@@ -28,7 +29,10 @@ public class SAckServerInfoHandler() : PlatformSyncHandler<SAscServerInfoSync, M
         base.Handle(msg);
         List<string> lines = [$"{Env.GetString("GAME_SERVER")}:{Rooms.CurrentPort}", "Applet version: " + BuildConfig.ReleaseInfo];
         lines.AddRange((msg.Value ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
-        if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin)) lines.Add("Chat server: " + _chatManager.Value.Irc?.StatusMsg);
+        if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin))
+            lines.AddRange(["Chat server: " + _chatManager.Value.Irc?.StatusMsg, _push.Value.Inited
+                ? "OneSignal player_id: " + _push.Value.OneSignalUserId
+                : "OneSignal Not initialized"]);
         lines.AddRange([
             "Current AB url:", _assetBundlesManager.Value.AssetBundleVersion, "Current Addr url:",
             _addressableManager.Value.AddressableVersionInfo

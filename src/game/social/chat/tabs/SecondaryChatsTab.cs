@@ -118,7 +118,9 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
         channel.MessageReceived -= UpdateSecondTabActivity;
         View.RemoveTab(type);
         HasUnreadMessages[type] = false;
-        if (_selectedTab == type) SelectChannel(_channels.Select(Of).FirstOrDefault() ?? (_selectedTab = ChatType.DisabledVip));
+        // The player's language rather than the members.
+        var next = _channels.Select(Of).OrderBy(t => t != ChatType.Lang).FirstOrDefault();
+        if (_selectedTab == type) SelectChannel(next ?? ChatType.DisabledVip);
         else View.Show(_selectedTab, HasUnreadMessages);
     }
 

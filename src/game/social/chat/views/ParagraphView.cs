@@ -83,6 +83,9 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
         else segment?.OnClick();
     }
 
+    /// <summary>Whoever presses slowly still means a press.</summary>
+    public double HoldTime => 1;
+
     public virtual void OnPointerHold(PointerEvent e)
     {
         if (At(e).Segment is { } segment) Copy(segment.ToString());

@@ -150,6 +150,19 @@ public sealed class ToastTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_for_a_busy_pointer_is_dropped_when_the_player_signs_out()
+    {
+        stage.World.Input.Move(canvas.ToWorld(new(canvas.Rect.Right - 100, canvas.Rect.Top - 200)));
+        stage.Run(.1);
+        toasts.OpenToast(new News("a"));
+        Assert.Equal("", Shown);
+        toasts.Clear();
+        toasts.EnableToasters();
+        stage.Run(3);
+        Assert.Equal("", Shown);
+    }
+
+    [Fact]
     public void A_kind_that_is_missing_or_fails_keeps_nobody_waiting()
     {
         toasts.OpenToast(new Unknown());

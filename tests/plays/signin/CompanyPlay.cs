@@ -142,6 +142,39 @@ public class CompanyPlay
             && Service<ICurrentUserExperienceManager>().GetExperienceTotal() == 50, "the coins and the experience of Annabel");
     }
 
+    [Fact]
+    public async Task Whoever_parts_from_Facebook_is_still_himself_next_time()
+    {
+        await using var play = await Play.Start();
+        play.Click("Accept");
+        await SignIn(play, "Continue with Facebook", "Anna Berg");
+        play.Click("Terms");
+        play.Click("Play");
+        SeeLobbyAs(play, "AnnaB");
+        Service<Orb.Bingo.Profile.ICurrentUserProfileManager>().ShowProfile();
+        play.Click("Account settings");
+        play.Click("Unlink Facebook");
+        play.Click("Yes");
+        play.Click("Unlink");
+        foreach (var (field, text) in new[] { ("Email", "anna@pier.example"), ("Password", "secret"), ("RepeatPassword", "secret") })
+        {
+            play.Click(field);
+            play.Type(text);
+        }
+        play.Click("Terms");
+        play.Click("Play");
+        play.See("SSO unlinking succeeded");
+        play.Click("Continue");
+        Service<Orb.Bingo.Profile.ICurrentUserProfileManager>().ShowProfile();
+        play.Click("Account settings");
+        play.See("Delete account");
+        Assert.False(play.Sees("Unlink Facebook"));
+        play.Restart();
+        SeeLobbyAs(play, "AnnaB");
+        Assert.False(Service<IFacebookManager>().IsLoggedIn);
+        Assert.Empty(play.Failures);
+    }
+
     [Theory]
     [InlineData("Sign in with Apple")]
     [InlineData("Continue with Facebook")]

@@ -32,7 +32,7 @@ static class AchievementsMapper
     public static AchievementModel Map(Achievement a) => new()
     {
         Id = a.id, Name = a.name, Description = a.description, ImageSmall = a.imageSmall, ImageMedium = a.imageMedium,
-        ImageLarge = a.imageLarge, Category = a.category,
+        ImageLarge = a.imageLarge, Category = a.category, Utime = a.utime,
         Games = a.games is { } games ? Enumerable.Range(0, 64).Where(games.Get).ToHashSet() : [],
     };
 }

@@ -24,7 +24,7 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
     /// <summary>Less than a thousandth of a coin can't be saved.</summary>
     const long Least = 9;
 
-    [Inject] readonly UsersProxy _usersProxy = null!;
+    [Inject] readonly ISsoInfoService _ssoInfoService = null!;
     [Inject] readonly AccountSettingsConfig _accountSettingsConfig = null!;
     [Inject] readonly ISavingsManagerMobile _savingsManager = null!;
     [Inject] readonly ICurrentUserStatusMessageManager _statusMessageManager = null!;
@@ -36,7 +36,6 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
     [Inject] readonly IPlayerListClanManager _clanManager = null!;
     [Inject] readonly IAvatarChangeManagerMobile _avatarChangeManager = null!;
     [Inject] readonly IWindowManager _windowManager = null!;
-    ISsoConnectionInfo? _connections;
 
     protected override void OnApplyView(WindowCurrentUserProfileView view)
     {
@@ -99,12 +98,12 @@ public class WindowCurrentUserProfileController : WindowController<WindowCurrent
     /// <summary>First of all the window there must know how the player signs in.</summary>
     async void OfferAccountSettings(WindowCurrentUserProfileView view)
     {
-        _connections = await _usersProxy.GetSsoConnectionInfo();
+        await _ssoInfoService.GetSsoConnectionInfo();
         if (view.Exists()) view.EnableSettingsButton(true);
     }
 
-    void ShowAccountSettings()
-        => _windowManager.Open<WindowAccountSettingsController>(new WindowAccountSettingsParameters { SsoConnectionInfo = _connections });
+    async void ShowAccountSettings() => _windowManager.Open<WindowAccountSettingsController>(new WindowAccountSettingsParameters
+    { SsoConnectionInfo = await _ssoInfoService.GetSsoConnectionInfo() });
 }
 
 public class CurrentUserProfileManager(

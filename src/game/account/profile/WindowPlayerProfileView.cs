@@ -40,8 +40,6 @@ public class WindowPlayerProfileViewBase : WindowProfileViewBase
 
     public override void SetStatusMessage(string? message) => status.Text = message ?? "";
 
-    /// <summary>Nobody can be a friend yet.</summary>
-
     public void SetFriend(bool isFriend) => Set(toggleBuddyBtn, isFriend ? "LB_TOOLTIP_REMOVE_BUDDY" : "LB_TOOLTIP_ADD_BUDDY",
         isFriend ? "minus" : "friends", isFriend ? ButtonHue.Red : ButtonHue.Green);
     public void SetIgnore(bool ignore) => Set(toggleIgnoreBtn, ignore ? "LB_TOOLTIP_UNIGNORE" : "LB_TOOLTIP_IGNORE",

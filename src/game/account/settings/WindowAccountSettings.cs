@@ -124,6 +124,7 @@ public class AccountSettingsInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<UsersProxy>();
+        Container.Bind<SsoInfoService>();
         Container.Bind<AccountDialogs>().Lazy();
         Container.Bind<AccountRemovalManager>().Lazy();
         Container.Bind<SsoUnlinkingManager>().Lazy();

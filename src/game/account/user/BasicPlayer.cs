@@ -33,6 +33,7 @@ public class BasicPlayer : ChangingItem
     static readonly Dictionary<string, string> icons = new()
     {
         ["vip"] = "vip", ["svip"] = "crown", ["supervip"] = "crown", ["avip"] = "star-off", ["asvip"] = "star", [BirthdayIcon] = "cake",
+        ["admin"] = "helm", ["medewerker"] = "anchor",
     };
 
     static ICurrentUserManager? _currentUserManager;

@@ -18,6 +18,9 @@ public abstract class ToastManagerBase : IToastManager
     readonly Container _container;
     readonly Queue<Action> postponed = new();
     bool enabled = true;
+
+    /// <summary>Counts those who have signed out: what was meant for one of them is nobody else's affair.</summary>
+    int signOuts;
     (Vector2 Place, double Since) pointer;
 
     /// <param name="most">So many are seen at once.</param>
@@ -39,6 +42,7 @@ public abstract class ToastManagerBase : IToastManager
 
     public void OpenToast<TOpenData>(TOpenData data) where TOpenData : IToastOpenData
     {
+        var session = signOuts;
         if (!enabled) postponed.Enqueue(() => OpenToast(data));
         else if (MustWait) Routines.Run(Later());
         else _toastManager.OpenToast(data);
@@ -46,7 +50,7 @@ public abstract class ToastManagerBase : IToastManager
         IEnumerator Later()
         {
             yield return Wait.While(() => MustWait);
-            OpenToast(data);
+            if (session == signOuts) OpenToast(data);
         }
     }
 
@@ -65,6 +69,7 @@ public abstract class ToastManagerBase : IToastManager
 
     public void Clear()
     {
+        signOuts++;
         DisableToasters();
         postponed.Clear();
     }

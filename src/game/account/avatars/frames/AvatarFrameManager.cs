@@ -1,5 +1,6 @@
 using Orb.Bingo.CurrentUser.ActiveItems;
 using Orb.Bingo.Friends;
+using Orb.Bingo.Friends.ActiveItems;
 using Orb.Bingo.GameItemsShop;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.PlayerList.ActiveItems;
@@ -48,6 +49,7 @@ public class AvatarFrameManager : IAvatarFrameManager
     readonly IPlayerListManager _playerListManager;
     readonly IPlayerListActiveItemsManager _playerListActiveItemsManager;
     readonly IFriendsManager _friendsManager;
+    readonly IFriendsActiveItemsManager _friendsActiveItemsManager;
     readonly IAssetBundleAvatarFrame _assetBundleAvatarFrame;
     readonly AvatarFrameConfig _avatarFrameConfig;
     long active;
@@ -55,12 +57,13 @@ public class AvatarFrameManager : IAvatarFrameManager
     public AvatarFrameManager(IMessageSubscriber messageSubscriber, ISignalSender signalSender, ILocalizationManager localizationManager,
         ICurrentUserActiveItemsManager activeItemsManager,
         IPlayerListManager playerListManager, IPlayerListActiveItemsManager playerListActiveItemsManager, IFriendsManager friendsManager,
-        IAssetBundleAvatarFrame assetBundleAvatarFrame, AvatarFrameConfig avatarFrameConfig)
+        IFriendsActiveItemsManager friendsActiveItemsManager, IAssetBundleAvatarFrame assetBundleAvatarFrame,
+        AvatarFrameConfig avatarFrameConfig)
     {
         (_messageSubscriber, _signalSender, _localizationManager, _activeItemsManager) =
             (messageSubscriber, signalSender, localizationManager, activeItemsManager);
-        (_playerListManager, _playerListActiveItemsManager, _friendsManager) =
-            (playerListManager, playerListActiveItemsManager, friendsManager);
+        (_playerListManager, _playerListActiveItemsManager) = (playerListManager, playerListActiveItemsManager);
+        (_friendsManager, _friendsActiveItemsManager) = (friendsManager, friendsActiveItemsManager);
         (_assetBundleAvatarFrame, _avatarFrameConfig) = (assetBundleAvatarFrame, avatarFrameConfig);
         _messageSubscriber.Subscribe<CollectionInfoPackSync>(OnCatalogue);
         _messageSubscriber.Subscribe<SInventorySync>(OnInventory);
@@ -116,10 +119,17 @@ public class AvatarFrameManager : IAvatarFrameManager
 
     public void ApplyFrame(BasicPlayer? player, AvatarFrameView view)
     {
-        if (player != null)
-            view.SetFrame(player,
-                _playerListActiveItemsManager.GetUserActiveItemByTypeId(player.Id, _playerListActiveItemsManager.CommonAvatarFrameTypeId));
+        if (player != null) view.SetFrame(player, FrameOf(player.Id));
         else if (!view.IsFramed) view.SetMembershipFrame(Flags.Normal);
+    }
+
+    /// <summary>Of friends it is known wherever they play.</summary>
+    long FrameOf(int player)
+    {
+        var here = _playerListActiveItemsManager.GetUserActiveItemByTypeId(player, _playerListActiveItemsManager.CommonAvatarFrameTypeId);
+        return here > 0
+            ? here
+            : _friendsActiveItemsManager.GetFriendActiveItemByTypeId(player, _friendsActiveItemsManager.CommonAvatarFrameTypeId);
     }
 
     public void SetMembership(Flags membership, AvatarFrameView? view, bool enlarged) => view?.SetMembershipFrame(membership);

@@ -16,7 +16,7 @@ public class WideCasinoPlay
     [Fact]
     public async Task A_side_game_is_played_beside_the_round()
     {
-        await using var play = await WideRoundPlay.Start();
+        await using var play = await WideRoundPlay.Start(ball: 2000);
         play.Enter("Marlene");
         WideRoundPlay.Join(play, "Sandcastle");
         play.Click("Buy2");
@@ -52,7 +52,7 @@ public class WideCasinoPlay
         play.Wait(1);
         play.Press(Key.Escape);
         play.SeeNoMore("What pays");
-        play.Click(play.All("Games").Last(n => n.Get<Button>() != null));
+        play.Click("Games");
         play.Click("Keno");
         play.See("Pick two to six numbers");
         play.Click("Close");

@@ -27,6 +27,7 @@ public class Prize : RectTransformPanel
     public long WinValue { get; private set; }
     public string WinPrize { get; private set; } = "";
     public long Amount { set => look.Pot = CoinsExtensions.MoneyToString(value); }
+    public Sprite Icon { set => look.Icon = value; }
 
     /// <param name="main">The greatest prize of the round.</param>
     /// <param name="wide">There is room for a line.</param>
@@ -41,12 +42,11 @@ public class Prize : RectTransformPanel
         return prize;
     }
 
-    public virtual void Init(BingoPrizeType type, string name, Sprite? icon = null)
+    public virtual void Init(BingoPrizeType type, string name)
     {
         Type = type;
         Node.Name = "Prize_" + type;
         look.Title = name;
-        if (icon != null) look.Icon = icon;
         Reset();
         Amount = 0;
     }

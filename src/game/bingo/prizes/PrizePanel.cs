@@ -2,11 +2,13 @@ using System.Numerics;
 using Orb.Bingo.Coins;
 using Orb.Bingo.Room;
 using Orb.Bingo.Room.RuleSet;
+using Orb.Bingo.RoomList.Mobile;
 using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
+using static Orb.Common.Client.Features;
 
 namespace Orb.Bingo.Prizes;
 
@@ -57,10 +59,10 @@ public class PrizePanel : RectTransformPanel
         foreach (var type in classic) Add(type, main: type == BingoPrizeType.Bingo);
     }
 
-    protected Prize Add(BingoPrizeType type, bool main, bool wide = false, Sprite? icon = null)
+    protected Prize Add(BingoPrizeType type, bool main, bool wide = false)
     {
         var prize = Prizes[type] = Prize.Create(prizesGrid, type, main, wide);
-        prize.Init(type, new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(type, false), icon);
+        prize.Init(type, new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(type, false));
         prize.OnShowWinnerAction += t => OnShowWinners?.Invoke(t);
         Arrange();
         return prize;
@@ -186,7 +188,14 @@ public class PrizePanelSinglePrize : PrizePanel
     static Node BuildSingle() => Build<PrizePanelSinglePrize>().Node;
 
     public override void Init(IBingoRoom room, IRuleSetManager ruleSetManager)
-        => Add(ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId), main: true, wide: true);
+        => _ = ShowIcon(Add(ruleSetManager.GetSinglePrizeBingoPrizeType(room.RuleSetId), main: true, wide: true), room);
+
+    /// <summary>The same picture as in the lobby, which the content host may have changed.</summary>
+    static async Task ShowIcon(Prize prize, IBingoRoom room)
+    {
+        var icon = await Service<IGameModeIconsFactory>().LoadRoomListPrizeIcon(room, prize.Type);
+        if (icon != null && !prize.Destroyed) prize.Icon = icon;
+    }
 
     [ViewSample("PrizePanel/SinglePrize/0")]
     static void Sample(Node view)

@@ -11,6 +11,7 @@ using Orb.Common.Client;
 using Orb.Common.CurrentUser;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.Network.Messages;
+using Orb.Game.Kit;
 using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Bingo.Round;
@@ -116,6 +117,17 @@ public sealed class PrizePanelTests : IDisposable
         Win(BingoPrizeType.ColorBingo, ("Bob", 100, 1));
         Win(BingoPrizeType.None, ("Bob", 100, 1));
         Assert.Equal((1, false), (chat.Count, Panel.IsPlayingWinAnimation));
+    }
+
+    [Fact]
+    public void A_single_prize_has_the_picture_of_its_room_in_the_lobby()
+    {
+        var picture = Pictures.Get("icons/anchor")!;
+        stage.Service<Container>().BindInstance(Fake.Of<Orb.Bingo.RoomList.Mobile.IGameModeIconsFactory>(
+            ("LoadRoomListPrizeIcon", _ => Task.FromResult<Sprite?>(picture))));
+        var panel = Templates.Build("PrizePanel/SinglePrize/0", container)!.Get<PrizePanel>()!;
+        panel.Init(Fake.Of<IBingoRoom>(), Fake.Of<IRuleSetManager>(("GetSinglePrizeBingoPrizeType", _ => BingoPrizeType.Pattern)));
+        Assert.Contains(panel.Prizes[BingoPrizeType.Pattern].Node.All<Picture>(), p => p.Sprite == picture);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Orb.Bingo.AutoOpen;
 using Orb.Bingo.Campaigns.Overlay;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
@@ -21,7 +22,7 @@ public sealed class TutorialTests : IDisposable
 {
     static readonly TutorialEvent moment = new("moment");
 
-    sealed class Lesson(ITutorialManager manager, TutorialQuiet quiet, List<string> told) : TutorialBingoBase(manager, quiet)
+    sealed class Lesson(ITutorialManager manager, Quiet quiet, List<string> told) : TutorialBingoBase(manager, quiet)
     {
         public override string Trigger => moment.Name;
 

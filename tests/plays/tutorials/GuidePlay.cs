@@ -1,11 +1,9 @@
-using Orb.Bingo.Campaigns.Overlay;
+using Orb.Bingo.AutoOpen;
 using Orb.Bingo.CurrentUser.Coins;
-using Orb.Bingo.Toast;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Bingo.Tutorial.Screen;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
-using Orb.Common.Promotions;
 using Orb.Framework.Core.Signals;
 
 namespace Orb.Game.Tests.Plays;
@@ -58,7 +56,7 @@ public class GuidePlay
         Assert.Empty(play.Failures);
     }
 
-    sealed class Started(ITutorialManager manager, TutorialQuiet quiet, ICurrentUserCoinsManager coins, ISignalSender signals)
+    sealed class Started(ITutorialManager manager, Quiet quiet, ICurrentUserCoinsManager coins, ISignalSender signals)
         : TutorialRoomlistMobile(manager, quiet, coins, signals)
     {
         public override bool CanStart => true;
@@ -72,9 +70,8 @@ public class GuidePlay
         play.Enter("Annabel");
         play.SeeLobby();
         play.See("25");
-        var lesson = new Started(Service<ITutorialManager>(),
-            new(Service<IToastManager>(), Service<ICampaignsOverlayManager>(), Service<IPromotionsManager>()),
-            Service<ICurrentUserCoinsManager>(), Service<ISignalSender>())
+        var lesson = new Started(Service<ITutorialManager>(), Service<Quiet>(), Service<ICurrentUserCoinsManager>(),
+            Service<ISignalSender>())
         {
             TutorialSettings = new()
             {

@@ -8,7 +8,6 @@ using Orb.Bingo.Lobby;
 using Orb.Bingo.RetentionCalendar;
 using Orb.Bingo.Room;
 using Orb.Bingo.RoomList;
-using Orb.Bingo.Toast;
 using Orb.Bingo.Tutorial.ClassicGame;
 using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Client;
@@ -47,11 +46,11 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
     [Inject] protected readonly IWheelOfFortuneManager WheelOfFortuneManager = null!;
     [Inject] protected readonly IGuestRegistrationManager GuestRegistrationManager = null!;
     [Inject] protected readonly IPromotionsManager PromotionsManager = null!;
-    [Inject] protected readonly IToastManager ToastsManager = null!;
     [Inject] protected readonly ICampaignsOverlayManager CampaignsOverlayManager = null!;
     [Inject] protected readonly IRetentionCalendarManager RetentionCalendarManager = null!;
     [Inject] protected readonly ICompleteProfileManager CompleteProfileManager = null!;
     [Inject] readonly ILoadingWindowManager _loadingWindowManager = null!;
+    [Inject] readonly Quiet _quiet = null!;
 
     bool underWay;
 
@@ -106,10 +105,7 @@ public abstract class AutoOpenManager : IAutoOpenManager, IInitializable, IDispo
     protected void KeepQuiet(bool quiet)
     {
         underWay = quiet;
-        if (quiet) ToastsManager.DisableToasters();
-        else ToastsManager.EnableToasters();
-        PromotionsManager.CanShowOverlay = !quiet;
-        CampaignsOverlayManager.EnableDisableCampaignsWindow(!quiet);
+        _quiet.Keep(this, quiet);
     }
 
     protected abstract void OnClassicTutorialStepPassed();
@@ -211,6 +207,7 @@ public class AutoOpenInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<AutoOpenConfig>().AsFallback<AutoOpenConfig>();
+        Container.Bind<Quiet>();
         Container.Bind<AutoOpenManagerMobile>();
     }
 }

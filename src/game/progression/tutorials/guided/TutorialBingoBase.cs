@@ -1,31 +1,10 @@
 using System.Collections;
-using Orb.Bingo.Campaigns.Overlay;
-using Orb.Bingo.Toast;
-using Orb.Common.Promotions;
+using Orb.Bingo.AutoOpen;
 
 namespace Orb.Bingo.Tutorial.Old;
 
-/// <summary>Keeps away what comes up by itself while something is explained.</summary>
-public sealed class TutorialQuiet(IToastManager toasts, ICampaignsOverlayManager campaigns, IPromotionsManager promotions)
-{
-    bool on;
-
-    public bool On
-    {
-        set
-        {
-            if (on == value) return;
-            on = value;
-            if (value) toasts.DisableToasters();
-            else toasts.EnableToasters();
-            campaigns.EnableDisableCampaignsWindow(!value);
-            promotions.CanShowOverlay = !value;
-        }
-    }
-}
-
 /// <summary>Shows in each step what its settings name: host, bubble, arrow, marked places, and a way to skip it all.</summary>
-public abstract class TutorialBingoBase(ITutorialManager manager, TutorialQuiet quiet) : TutorialBase(manager)
+public abstract class TutorialBingoBase(ITutorialManager manager, Quiet quiet) : TutorialBase(manager)
 {
     const string ShowGlassPane = "ShowGlassPaneActive", ShowPomby = "PombyActive", ShowBubble = "PombyBubbleActive",
         ShowSkip = "SkipTutorialButtonActive", ShowArrow = "TutorialArrowActive";
@@ -61,7 +40,7 @@ public abstract class TutorialBingoBase(ITutorialManager manager, TutorialQuiet 
 
     protected override IEnumerator StartTutorialStepImpl(TutorialStep step)
     {
-        quiet.On = true;
+        quiet.Keep(this, true);
         if (Shows(step, ShowGlassPane)) yield return Show(Made(ref glassPane), step);
         if (Shows(step, ShowPomby)) yield return Show(Made(ref pomby), step);
         if (Shows(step, ShowBubble)) yield return Show(Made(ref pombyBubble), step);
@@ -82,7 +61,7 @@ public abstract class TutorialBingoBase(ITutorialManager manager, TutorialQuiet 
 
     protected override IEnumerator FinishTutorialStepImpl(TutorialStep step)
     {
-        quiet.On = false;
+        quiet.Keep(this, false);
         var hiding = new[] { Hide(skipTutorialButton), Hide(glassPane), Hide(pombyBubble), Hide(pomby), Hide(tutorialArrow) };
         foreach (var one in hiding)
             if (one != null) yield return one;
@@ -107,7 +86,7 @@ public abstract class TutorialBingoBase(ITutorialManager manager, TutorialQuiet 
     public override void StopCurrentCoroutineAndHide()
     {
         base.StopCurrentCoroutineAndHide();
-        quiet.On = false;
+        quiet.Keep(this, false);
         HideObjects();
         if (question == null) return;
         question.Stop();

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Orb.Bingo.AutoOpen;
 using Orb.Bingo.BuyCards;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.Card;
@@ -9,7 +10,7 @@ using Orb.Common.Client;
 namespace Orb.Bingo.Tutorial.Old;
 
 /// <summary>Shows which card to buy, until one is bought.</summary>
-public class TutorialBuyFirstCard(ITutorialManager manager, TutorialQuiet quiet, ScreenGameBase _screenGame, GameUserConfig _userConfig)
+public class TutorialBuyFirstCard(ITutorialManager manager, Quiet quiet, ScreenGameBase _screenGame, GameUserConfig _userConfig)
     : TutorialBingoBase(manager, quiet)
 {
     public const string OPERATE_BUY_CARDS = "buyCards";
@@ -112,7 +113,7 @@ public class TutorialBuyFirstCard(ITutorialManager manager, TutorialQuiet quiet,
 /// <summary>On phones the stall sells the cards.</summary>
 public class TutorialBuyFirstCardPhone(
     ITutorialManager manager,
-    TutorialQuiet quiet,
+    Quiet quiet,
     ScreenGameBase screenGame,
     GameUserConfig userConfig) : TutorialBuyFirstCard(manager, quiet, screenGame, userConfig)
 {

@@ -1,12 +1,10 @@
-using Orb.Bingo.Campaigns.Overlay;
+using Orb.Bingo.AutoOpen;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
 using Orb.Bingo.Game.CardPanel;
-using Orb.Bingo.Toast;
 using Orb.Common.Client;
 using Orb.Common.Gift;
 using Orb.Common.Gift.Welcome;
-using Orb.Common.Promotions;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
 using TutorialRecord = com.orbalt.common.nio.cmd.data.Tutorial;
@@ -46,33 +44,25 @@ public abstract class TutorialManagerBingo : TutorialManager
 public class TutorialManagerBingoMobile(IMessageSubscriber messages, ISignalSubscriber signals, IWelcomeGiftManager welcomeGiftManager)
     : TutorialManagerBingo(messages, signals, welcomeGiftManager), IClearable
 {
-    [Inject] readonly ICampaignsOverlayManager _campaigns = null!;
-    [Inject] readonly IPromotionsManager _promotions = null!;
-    [Inject] readonly IToastManager _toasts = null!;
+    [Inject] readonly Quiet _quiet = null!;
     [Inject] readonly ICurrentUserCoinsManager _coins = null!;
     [Inject] readonly IGiftManager _gifts = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
     [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
     [Inject] readonly GameUserConfig _gameUserConfig = null!;
 
-    protected override IEnumerable<TutorialBase> CreateTutorials()
-    {
-        var quiet = new TutorialQuiet(_toasts, _campaigns, _promotions);
-        return
-        [
-            new TutorialRoomlistMobile(this, quiet, _coins, _signalSender),
-            new TutorialWelcomeGiftMobile(this, quiet, _gifts),
-            new TutorialBuyFirstCardPhone(this, quiet, _screenGame.Value, _gameUserConfig),
-        ];
-    }
+    protected override IEnumerable<TutorialBase> CreateTutorials() =>
+    [
+        new TutorialRoomlistMobile(this, _quiet, _coins, _signalSender),
+        new TutorialWelcomeGiftMobile(this, _quiet, _gifts),
+        new TutorialBuyFirstCardPhone(this, _quiet, _screenGame.Value, _gameUserConfig),
+    ];
 }
 
 /// <summary>Large screens show all rooms at once, and sell cards where they are played.</summary>
 public class TutorialManagerBingoWeb : TutorialManagerBingo, IClearable
 {
-    [Inject] readonly ICampaignsOverlayManager _campaigns = null!;
-    [Inject] readonly IPromotionsManager _promotions = null!;
-    [Inject] readonly IToastManager _toasts = null!;
+    [Inject] readonly Quiet _quiet = null!;
     [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
     [Inject] readonly Lazy<ICardsPanelManager> _cardsPanel = null!;
     [Inject] readonly GameUserConfig _gameUserConfig = null!;
@@ -81,15 +71,11 @@ public class TutorialManagerBingoWeb : TutorialManagerBingo, IClearable
         IGiftManager gifts) : base(messages, signals, welcomeGiftManager)
         => gifts.LastGiftHidden += () => _cardsPanel.Value.TryToStartFirstBuyRoundTutorial();
 
-    protected override IEnumerable<TutorialBase> CreateTutorials()
-    {
-        var quiet = new TutorialQuiet(_toasts, _campaigns, _promotions);
-        return
-        [
-            new TutorialWelcomeGiftWeb(this, quiet, _cardsPanel.Value),
-            new TutorialBuyFirstCard(this, quiet, _screenGame.Value, _gameUserConfig),
-        ];
-    }
+    protected override IEnumerable<TutorialBase> CreateTutorials() =>
+    [
+        new TutorialWelcomeGiftWeb(this, _quiet, _cardsPanel.Value),
+        new TutorialBuyFirstCard(this, _quiet, _screenGame.Value, _gameUserConfig),
+    ];
 }
 
 public class TutorialOldInstaller : Installer

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Text.Json;
+using Orb.Bingo.AutoOpen;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList.Mobile;
@@ -26,7 +27,7 @@ public class CarouselCardFakeSettings
 /// <summary>Leads a player from the carousel into his first room. No server has it run at present.</summary>
 public class TutorialRoomlistMobile(
     ITutorialManager manager,
-    TutorialQuiet quiet,
+    Quiet quiet,
     ICurrentUserCoinsManager _coins,
     ISignalSender _signals) : TutorialBingoBase(manager, quiet)
 {

@@ -1,4 +1,5 @@
 using System.Collections;
+using Orb.Bingo.AutoOpen;
 using Orb.Bingo.Game.CardPanel;
 using Orb.Common.Client;
 using Orb.Common.Gift;
@@ -6,7 +7,7 @@ using Orb.Common.Gift;
 namespace Orb.Bingo.Tutorial.Old;
 
 /// <summary>The host tells what the welcome gift is.</summary>
-public class TutorialWelcomeGift(ITutorialManager manager, TutorialQuiet quiet) : TutorialBingoBase(manager, quiet)
+public class TutorialWelcomeGift(ITutorialManager manager, Quiet quiet) : TutorialBingoBase(manager, quiet)
 {
     const string TUTORIAL_WELCOME_GIFT = "TutorialWelcomeGift";
 
@@ -51,7 +52,7 @@ public class TutorialWelcomeGift(ITutorialManager manager, TutorialQuiet quiet) 
     }
 }
 
-public class TutorialWelcomeGiftMobile(ITutorialManager manager, TutorialQuiet quiet, IGiftManager _gifts) : TutorialWelcomeGift(manager, quiet)
+public class TutorialWelcomeGiftMobile(ITutorialManager manager, Quiet quiet, IGiftManager _gifts) : TutorialWelcomeGift(manager, quiet)
 {
     public override void FinishTutorial(bool bySkip, bool checkShowDialogs)
     {
@@ -61,7 +62,7 @@ public class TutorialWelcomeGiftMobile(ITutorialManager manager, TutorialQuiet q
     }
 }
 
-public class TutorialWelcomeGiftWeb(ITutorialManager manager, TutorialQuiet quiet, ICardsPanelManager _cardsPanel) : TutorialWelcomeGift(manager, quiet)
+public class TutorialWelcomeGiftWeb(ITutorialManager manager, Quiet quiet, ICardsPanelManager _cardsPanel) : TutorialWelcomeGift(manager, quiet)
 {
     public override void FinishTutorial(bool bySkip, bool checkShowDialogs)
     {

@@ -35,12 +35,13 @@ public class WheelTroublePlay
         play.Server.Command($"gift-spins {Name} bonus 2");
         play.Until(() => Service<IHourlyGiftManager>().TimerGiftType == HourlyGiftType.WofTimed, "another kind of gift");
         play.Server.Command($"gift-in {Name} 1");
-        play.See("Your gift is here");
+        play.See("Free spins are waiting at the wheel.");
         WheelPlay.Save(play, "gift-ready");
         play.Click("Wheel");
         play.See("Gift");
         play.Until(() => Wheels.GetNumberOfSpin(5) == 2, "the gift");
         play.Wait(1);
+        Assert.False(play.Sees("Your gift is here"));
         WheelPlay.Save(play, "gift-wheel");
         foreach (var left in new[] { 1, 0 })
         {

@@ -61,8 +61,16 @@ public class RateUsManager(IGameManager _gameManager, RateUsConfig _config, Rate
     public void ShowRateUsPopup()
     {
         _userConfig.DontShowRatingPopup.Value = true;
-        Notice.Open("LB_RATING_DIALOG_TITLE", Text("LB_RATING_DIALOG_QUESTION_TITLE") + "\n" + Text("LB_RATING_DIALOG_QUESTION_TEXT"), Width,
-            Notice.Button("LB_YES", _store.ShowNativeRateUsPopup), Notice.Button("LB_NO", AskForFeedback, ConfirmationButtonColor.Red));
+        Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
+        {
+            Title = Text("LB_RATING_DIALOG_TITLE"), Width = Width, Optional = true,
+            Content = Text("LB_RATING_DIALOG_QUESTION_TITLE") + "\n" + Text("LB_RATING_DIALOG_QUESTION_TEXT"),
+            Buttons =
+            [
+                Notice.Button("LB_YES", _store.ShowNativeRateUsPopup),
+                Notice.Button("LB_NO", AskForFeedback, ConfirmationButtonColor.Red),
+            ],
+        });
     }
 
     static void AskForFeedback() => Notice.Open("LB_RATING_DIALOG_FEEDBACK_TITLE", Text("LB_RATING_DIALOG_FEEDBACK_TEXT"), Width,

@@ -60,10 +60,18 @@ public class HourlyGiftReadyToastController : ToastController<HourlyGiftReadyToa
         Model.Icon.Value = Pictures.Get("icons/gift");
         (Model.GreenButtonEnabled.Value, Model.RedButtonEnabled.Value) = (collects, false);
         Model.TitleText.Value = _texts.GetTextValue("LB_HOURLY_GIFT_NOTIFY_TITLE");
-        Model.DescriptionText.Value =
-            _texts.GetTextValue(collects ? "LB_HOURLY_GIFT_NOTIFY_MANUAL_TEXT" : "LB_HOURLY_GIFT_NOTIFY_AUTO_TEXT");
+        var spins = _hourlyGiftManager.TimerGiftType == HourlyGiftType.WofTimed;
+        Model.DescriptionText.Value = _texts.GetTextValue("LB_HOURLY_GIFT_NOTIFY_" + (spins ? "SPINS" : collects ? "MANUAL" : "AUTO") + "_TEXT");
         if (collects) Model.GreenButtonText.Value = _texts.GetTextValue("LB_COLLECT");
         base.OnApplyView(view);
+        // Collected elsewhere: the next one is on its way.
+        _hourlyGiftManager.TimedGiftUpdated += Close;
+    }
+
+    protected override void OnCloseView(HourlyGiftReadyToastView view)
+    {
+        base.OnCloseView(view);
+        _hourlyGiftManager.TimedGiftUpdated -= Close;
     }
 
     protected override void ButtonGreenClick()

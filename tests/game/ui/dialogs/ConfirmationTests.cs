@@ -43,17 +43,19 @@ public class ConfirmationTests : IDisposable
         Assert.Empty(stage.Failures);
     }
 
-    [Theory, InlineData(Key.Enter, 1, true), InlineData(Key.Escape, 1, true), InlineData(Key.Escape, 2, false)]
-    public void Keys_put_notices_away_but_answer_no_question(Key key, int buttons, bool closes)
+    [Theory, InlineData(Key.Enter, 1, true, 1), InlineData(Key.Escape, 1, true, 1), InlineData(Key.Escape, 2, false, 0)]
+    [InlineData(Key.Escape, 2, true, 0, true)]
+    public void Keys_put_notices_away_but_answer_no_question(Key key, int buttons, bool closes, int answers, bool optional = false)
     {
         var window = stage.Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
+            Optional = optional,
             Buttons = [.. Enumerable.Range(0, buttons).Select(_ => new ConfirmationButtonModel { Action = () => pressed.Add("pressed") })],
         })!;
         stage.Run();
         stage.World.Input.KeyDown(key);
         stage.Run();
-        Assert.Equal((closes, closes ? 1 : 0), (!window.IsOpen, pressed.Count));
+        Assert.Equal((closes, answers), (!window.IsOpen, pressed.Count));
     }
 
     [Fact]

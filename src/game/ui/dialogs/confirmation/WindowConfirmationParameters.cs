@@ -23,4 +23,7 @@ public class WindowConfirmationParameters : IWindowParameters
     public string? Content { get; set; }
     public int Width { get; set; } = 260;
     public List<ConfirmationButtonModel>? Buttons { get; set; }
+
+    /// <summary>Nobody waits for an answer: Escape or a click beside the window puts it away.</summary>
+    public bool Optional { get; set; }
 }

@@ -42,6 +42,7 @@ public class WindowConfirmationView : WindowView<WindowConfirmationModel>
         asks = models.Length > 1;
         var harmless = asks ? Array.FindLastIndex(models, m => m.Action == null) : 0;
         if (harmless >= 0) CloseWindowButton = buttons[harmless];
+        CloseOnClickOutside = parameters.Optional;
         MessageLayout.Arrange(Look, puffin, contentLabel, buttons[..models.Length]);
     }
 

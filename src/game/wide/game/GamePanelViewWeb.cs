@@ -44,6 +44,7 @@ public class GamePanelViewWeb : GamePanelBaseView
     public void SetOffset(int offset)
     {
         Node.Stretch(right: offset);
+        _themeContainer.Stretch(right: -offset);
         BallsOverviewContainer.Stretch(right: -offset);
         sideGames.Stretch(right: -offset);
     }

@@ -70,6 +70,21 @@ public class WideRoundPlay
         Assert.Empty(play.Failures);
     }
 
+    [Fact]
+    public async Task A_room_has_the_scenery_of_its_theme()
+    {
+        await using var play = await Start();
+        play.Enter("Marlene");
+        Join(play, "Sandcastle");
+        Assert.Null(Scenery());
+        play.Click("leave");
+        Join(play, "Fireworks Night");
+        play.Until(() => Scenery() != null, "fireworks");
+        Assert.Empty(play.Failures);
+
+        Node? Scenery() => play.See("ScreenGame").Find("Theme")!.Children.FirstOrDefault();
+    }
+
     internal static void Join(Play play, string name)
     {
         var rooms = Service<IBingoRoomManager>();

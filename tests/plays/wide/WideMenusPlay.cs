@@ -24,12 +24,7 @@ public class WideMenusPlay
         await using var play = await WideRoundPlay.Start();
         play.Enter("Marlene");
         WideRoundPlay.Join(play, "Sandcastle");
-        play.Click("Buy2");
-        play.Click("Accept");
-        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
-        play.Server.Command("hold off");
-        play.Server.Command("next");
-        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        WideRoundPlay.BeginWithTwoCards(play);
         play.Click("PlayerInfo");
         var (coins, savings) = (Service<ICurrentUserCoinsManager>(), Service<ISavingsManager>());
         var all = coins.GetCoins();

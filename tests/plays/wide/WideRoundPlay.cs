@@ -100,6 +100,17 @@ public class WideRoundPlay
         play.Server.Command("hold");
     }
 
+    /// <summary>In a room that sells cards: until the first ball.</summary>
+    internal static void BeginWithTwoCards(Play play)
+    {
+        play.Click("Buy2");
+        play.Click("Accept");
+        play.Until(() => Round.BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("hold off");
+        play.Server.Command("next");
+        play.Until(() => Round.Playing, "the balls");
+    }
+
     /// <summary>Presses one drawn number. Always true.</summary>
     internal static bool Daub(Play play)
     {

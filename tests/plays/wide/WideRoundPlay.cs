@@ -48,7 +48,13 @@ public class WideRoundPlay
         play.See("Drawn balls");
         play.Click("Canister");
         play.SeeNoMore("Drawn balls");
-        play.Until(() => !Round.Playing || !Daub(play), "the end of the round", patience: 90);
+        var rowIsNamed = false;
+        play.Until(() =>
+        {
+            rowIsNamed |= play.Find("Prize_Horizontal")?.All<Label>().Any(l => l.Text == "Marlene") == true;
+            return !Round.Playing || !Daub(play);
+        }, "the end of the round", patience: 90);
+        Assert.True(rowIsNamed, "Nobody saw who had won the row.");
         play.See("Results");
         play.See("Marlene");
         // A full card brings the next level, which is celebrated here.

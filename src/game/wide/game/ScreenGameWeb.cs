@@ -317,6 +317,7 @@ public class ScreenGameWeb : ScreenGameBase
 
     protected override void Winners(SWinnersSync m)
     {
+        if (Initialized) _lottoPane.ShowWinners(m);
         if (!IsVisible) return;
         base.Winners(m);
         if (m.Earlier) return;

@@ -19,16 +19,6 @@ public class ToggleGroup : Component
     }
     public void Unregister(Toggle toggle) => toggles.Remove(toggle);
 
-    public void AllOff(bool tell = true)
-    {
-        var before = AllowOff;
-        AllowOff = true;
-        foreach (var t in toggles.ToArray())
-            if (tell) t.On = false;
-            else t.SetWithoutEvent(false);
-        AllowOff = before;
-    }
-
     /// <summary>One on, where one must be, and no second one.</summary>
     public void Validate()
     {

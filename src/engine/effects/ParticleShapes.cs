@@ -11,7 +11,6 @@ public static class ParticleShapes
 
     public static readonly ParticleShape Disc = (c, p) => c.DrawCircle(0, 0, .5f, p);
     public static readonly ParticleShape Strip = (c, p) => c.DrawRect(-.5f, -.26f, 1, .52f, p);
-    public static readonly ParticleShape Spark = (c, p) => c.DrawOval(0, 0, .5f, .12f, p);
     public static readonly ParticleShape Stars = (c, p) => c.DrawPath(star, p);
     public static readonly ParticleShape Hearts = (c, p) => c.DrawPath(heart, p);
 

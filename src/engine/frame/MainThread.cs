@@ -31,8 +31,6 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    public bool IsCurrent => Environment.CurrentManagedThreadId == owner;
-
     internal Scope Enter()
     {
         var before = Current;

@@ -82,8 +82,8 @@ public sealed unsafe partial class Window
         var density = SDL_GetWindowPixelDensity(window);
         var r = new SDL_Rect
         {
-            x = (int)((box.Left + area.x) / density), y = (int)((area.h - box.Top + area.y) / density), w = (int)(box.Width / density),
-            h = (int)(box.Height / density)
+            x = (int)((box.Left * grain + area.x) / density), y = (int)((area.h - box.Top * grain + area.y) / density),
+            w = (int)(box.Width * grain / density), h = (int)(box.Height * grain / density)
         };
         SDL_SetTextInputArea(window, &r, 0);
         if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
@@ -93,7 +93,7 @@ public sealed unsafe partial class Window
     Vector2 Point(float x, float y)
     {
         var density = SDL_GetWindowPixelDensity(window);
-        return new(x * density - area.x, area.h - (y * density - area.y));
+        return new Vector2(x * density - area.x, area.h - (y * density - area.y)) / grain;
     }
 
     static int? Button(SDLButton b) => b switch

@@ -26,6 +26,9 @@ public sealed unsafe partial class Window : IDisposable
     (int, int) size;
     bool whole, busy, awake;
 
+    /// <summary>Pixels of the window for one of the world.</summary>
+    float grain = 1;
+
     /// <summary>Marks of a window that nobody sees. On Wayland a minimised one is only covered.</summary>
     readonly SDL_WindowFlags unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
@@ -165,7 +168,8 @@ public sealed unsafe partial class Window : IDisposable
         var fitted = new SDL_Rect { x = (w - width) / 2, y = (h - height) / 2, w = width, h = height };
         if ((area.x, area.y, area.w, area.h) != (fitted.x, fitted.y, fitted.w, fitted.h)) whole = true;
         area = fitted;
-        world.Screen = new(width, height);
+        grain = MathF.Max(1, height / (float)AppState.MostLines);
+        world.Screen = new((int)(width / grain), (int)(height / grain));
     }
 
     void KeepAwake(bool on)
@@ -188,11 +192,12 @@ public sealed unsafe partial class Window : IDisposable
         }
         using var pixels = world.Renderer.Surface.PeekPixels();
         var drawn = SurfaceOf(pixels);
-        if (whole)
+        if (whole || grain > 1)
         {
-            if ((area.w, area.h) != size) Surround(screen);
+            if (whole && (area.w, area.h) != size) Surround(screen);
             var to = area;
-            SDL_BlitSurface(drawn, null, screen, &to);
+            if (grain > 1) SDL_BlitSurfaceScaled(drawn, null, screen, &to, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
+            else SDL_BlitSurface(drawn, null, screen, &to);
             SDL_UpdateWindowSurface(window);
             whole = false;
         }

@@ -36,6 +36,4 @@ public static class NodeTweens
         => Tween.To(() => group.Alpha, v => group.Alpha = v, alpha, seconds).On(group.Node);
     public static Tween<float> FadeTo(this Graphic graphic, float alpha, double seconds)
         => Tween.To(() => graphic.Alpha, v => graphic.Alpha = v, alpha, seconds).On(graphic.Node);
-    public static Tween<SKColor> TintTo(this Graphic graphic, SKColor tint, double seconds)
-        => Tween.To(() => graphic.Tint, v => graphic.Tint = v, tint, seconds).On(graphic.Node);
 }

@@ -58,6 +58,9 @@ public static class AppState
     /// <summary>At most so many are drawn.</summary>
     public static int FramesPerSecond { get; set; } = 60;
 
+    /// <summary>At most so many lines are drawn; a higher window shows them larger. For machines with little memory.</summary>
+    public static int MostLines { get; set; } = int.MaxValue;
+
     /// <summary>Whoever sets it is followed by the window.</summary>
     public static bool FullScreen
     {

@@ -130,6 +130,13 @@ public abstract partial class CasinoGame : Presenter<CasinoGameView>
         LeaveImpl();
     }
 
+    /// <summary>The player is gone, and with him his bets and wins.</summary>
+    public virtual void Forget()
+    {
+        gameInProgress = showing = isLocked = doubleMaxBet = false;
+        (betIndex, Winnings, lastWin) = (0, 0, 0);
+    }
+
     public virtual void Reset()
     {
         View!.UpdateBet(BetText);

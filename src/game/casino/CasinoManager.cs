@@ -10,6 +10,7 @@ using Orb.Common.Client.content;
 using Orb.Common.Client.content.screens.main.casino;
 using Orb.Common.Room;
 using Orb.Common.SoundEngine;
+using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -24,7 +25,7 @@ public enum LogType { Casino = 0 }
 /// Leads into the side games and out of them. One presenter of each game lives for good. Games open in the window of their list, beside
 /// the running round.
 /// </summary>
-public class CasinoManager : ICasinoManager, IDisposable
+public class CasinoManager : ICasinoManager, IClearable, IDisposable
 {
     const double PauseBeforeShow = .1, Surprise = .5;
 
@@ -184,13 +185,27 @@ public class CasinoManager : ICasinoManager, IDisposable
 
     public void Leave()
     {
-        if (CurrentGame is not { } game) return;
+        if (EndGame()) Service<ICurrentUserExperienceWindowManager>().TryShowLpsLevelUpDialog();
+    }
+
+    bool EndGame()
+    {
+        if (CurrentGame is not { } game) return false;
         OrbLog.Log(LogType.Casino, "leaveCasinoGame {0}", CasinoSettings.CASINO_GAME_NAMES[game.GetGameId()]);
         game.Leave();
         Follow(game, false);
         CurrentGame = null;
         HideView();
-        Service<ICurrentUserExperienceWindowManager>().TryShowLpsLevelUpDialog();
+        return true;
+    }
+
+    /// <summary>The games stay; the next player begins them anew.</summary>
+    public void Clear()
+    {
+        EndGame();
+        foreach (var game in games.Values)
+            if (game.View.Exists())
+                game.Forget();
     }
 
     protected virtual void HideView() => Window?.ShowList();

@@ -2,7 +2,7 @@ namespace Orb.Bingo.Common.DI;
 
 /// <summary>
 /// The order in which the features are installed, and single services bound. It is fixed: an installer that resolves a service
-/// sees only what was bound before it, and lists of services come in this order. What isn't there yet is passed over.
+/// sees only what was bound before it, and lists of services come in this order. A name that nothing has is an error.
 /// </summary>
 static class InstallerOrder
 {

@@ -24,6 +24,8 @@ public sealed class LoginManagerTests : IDisposable
         container.Bind<LoginUserConfig>();
         container.Bind<SessionInfo>();
         container.Bind<InGameComConfig>();
+        container.Bind<LayoutConfig>();
+        container.Bind<Orb.Common.Performance.PerformanceManager>();
         container.Bind<LayoutManager>();
         Type[] handlers =
         [

@@ -1,5 +1,9 @@
 using Orb.Bingo.Layout;
 using Orb.Common.Client.gui.ugui;
+using Orb.Common.Performance;
+using Orb.Framework.Configs.Signals;
+using Orb.Framework.Core.Signals;
+using Orb.Framework.Network.Messages.LogFormatter;
 using Orb.Game.Tests.Client;
 
 namespace Orb.Game.Tests.Ui;
@@ -23,6 +27,19 @@ public class LayoutTests
         scaler.Setup();
         Assert.Equal((match, MyCanvasScaler.ReferenceType.phone), (scaler.MainCanvas.Match, scaler.Type));
         Assert.Equal(tablet ? 1334 : 750, tablet ? scaler.ScreenWidth : scaler.ScreenHeight);
+    }
+
+    [Fact]
+    public void Machines_with_little_memory_draw_fewer_lines()
+    {
+        using var stage = new ClientStage();
+        var (signals, config) = (new SignalManager(new LogFormatterResolver()), new LayoutConfig { MinimumRamRequired = int.MaxValue });
+        _ = new LayoutManager(signals, config, new PerformanceManager());
+        signals.SendEmpty<EndParamsSignal>();
+        Assert.Equal(512, AppState.MostLines);
+        config.MinimumRamRequired = 1;
+        signals.SendEmpty<EndParamsSignal>();
+        Assert.Equal(int.MaxValue, AppState.MostLines);
     }
 
     [Fact]

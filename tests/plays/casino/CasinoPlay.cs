@@ -304,6 +304,44 @@ public class CasinoPlay
     }
 
     [Fact]
+    public async Task The_next_player_finds_nothing_of_the_last_one()
+    {
+        static string? Shown(Play play, string name) => play.Find(name)?.All<Label>().Last().Text;
+        await using var play = await Play.Start();
+        play.Enter("Marlene");
+        Open(play, "Keno");
+        play.See("Pick two to six numbers");
+        play.Click("Field7");
+        play.Click("Field18");
+        play.Click("MoreBet");
+        play.Server.Command("luck 6 17 0 1 2 3 10 14 19 27 33 35 38 44 49 53 58 61 65 70");
+        play.Click("Deal");
+        play.Until(() => Shown(play, "LastWin") == "28", "the win");
+        play.Click("Leave");
+        play.See("AllRooms");
+        Open(play, "Mini slots");
+        play.See("Spin");
+        play.Click("MaxBet");
+        play.Until(() => Shown(play, "Bet") == "50", "the highest bet");
+        play.Click("Leave");
+        play.See("AllRooms");
+
+        Service<Orb.Bingo.Login.ILoginManager>().Logout();
+        play.Click("Yes");
+        play.ChooseName("Bob");
+        play.Until(() => Service<Orb.Bingo.CurrentUser.ICurrentUserManager>().Name == "Bob", "Bob to be in");
+        play.SeeLobby();
+        Open(play, "Keno");
+        play.See("Pick two to six numbers");
+        play.Until(() => (Shown(play, "LastWin"), Shown(play, "Bet")) == ("- -", "1"), "a game without a past");
+        play.Click("Leave");
+        play.See("AllRooms");
+        Open(play, "Mini slots");
+        play.Until(() => Shown(play, "Bet") == "1", "the lowest bet");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
     public async Task A_side_game_is_played_beside_the_cards()
     {
         await using var play = await Play.Start();

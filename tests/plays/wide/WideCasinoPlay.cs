@@ -19,12 +19,7 @@ public class WideCasinoPlay
         await using var play = await WideRoundPlay.Start(ball: 2000);
         play.Enter("Marlene");
         WideRoundPlay.Join(play, "Sandcastle");
-        play.Click("Buy2");
-        play.Click("Accept");
-        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
-        play.Server.Command("hold off");
-        play.Server.Command("next");
-        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        WideRoundPlay.BeginWithTwoCards(play);
         play.Click("casino");
         play.Click("Video poker");
         play.See("Press Deal to play");

@@ -24,12 +24,7 @@ public class WideMenusPlay
         await using var play = await WideRoundPlay.Start();
         play.Enter("Marlene");
         WideRoundPlay.Join(play, "Sandcastle");
-        play.Click("Buy2");
-        play.Click("Accept");
-        play.Until(() => Service<IGameManager>().BoughtCardsCount.Value == 2, "two cards");
-        play.Server.Command("hold off");
-        play.Server.Command("next");
-        play.Until(() => Service<IGameManager>().Playing, "the balls");
+        WideRoundPlay.BeginWithTwoCards(play);
         play.Click("PlayerInfo");
         var (coins, savings) = (Service<ICurrentUserCoinsManager>(), Service<ISavingsManager>());
         var all = coins.GetCoins();
@@ -74,12 +69,12 @@ public class WideMenusPlay
         play.Until(() => Service<IFriendsManager>().FriendList.getReceivedRequests().Count == 1, "the answer");
         WideChatPlay.Save(play, "friends");
 
-        // One press leads to where a friend plays, and there the others are still waiting.
+        // One press leads to where a friend plays, if there is room, and there the others are still waiting.
         var rooms = Service<IRoomsManager<IBingoRoom>>();
-        var hut = rooms.DataValues.First(r => r.Name == "Beach Hut").Port;
-        play.Server.Command($"friend Captain_Bo go {hut}");
         var captain = play.See("menu_friends").All<BingoItemFriendView>().Single(f => f.Node.All<Label>().Any(l => l.Text == "Captain_Bo"));
-        play.Until(() => captain.Node.All<Label>().Any(l => l.Text == "Beach Hut"), "the news of him");
+        SendTo("Full House");
+        Assert.False(captain.Node.Find("Join")!.Active);
+        var hut = SendTo("Beach Hut");
         play.Click(captain.Node.Find("Join")!);
         play.Click("OK");
         play.Until(() => rooms.CurrentPort == hut && Service<ContentPane>().IsScreenGameVisible, "his room");
@@ -89,6 +84,14 @@ public class WideMenusPlay
         play.Click("OK");
         play.Until(() => Service<IFriendsManager>().FriendList.size() == 2, "the end of a friendship");
         Assert.Empty(play.Failures);
+
+        int SendTo(string room)
+        {
+            var port = rooms.DataValues.First(r => r.Name == room).Port;
+            play.Server.Command($"friend Captain_Bo go {port}");
+            play.Until(() => captain.Node.All<Label>().Any(l => l.Text == room), "the news of him");
+            return port;
+        }
     }
 
     [Fact]

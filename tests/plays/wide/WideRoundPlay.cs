@@ -48,7 +48,13 @@ public class WideRoundPlay
         play.See("Drawn balls");
         play.Click("Canister");
         play.SeeNoMore("Drawn balls");
-        play.Until(() => !Round.Playing || !Daub(play), "the end of the round", patience: 90);
+        var rowIsNamed = false;
+        play.Until(() =>
+        {
+            rowIsNamed |= play.Find("Prize_Horizontal")?.All<Label>().Any(l => l.Text == "Marlene") == true;
+            return !Round.Playing || !Daub(play);
+        }, "the end of the round", patience: 90);
+        Assert.True(rowIsNamed, "Nobody saw who had won the row.");
         play.See("Results");
         play.See("Marlene");
         // A full card brings the next level, which is celebrated here.
@@ -70,6 +76,21 @@ public class WideRoundPlay
         Assert.Empty(play.Failures);
     }
 
+    [Fact]
+    public async Task A_room_has_the_scenery_of_its_theme()
+    {
+        await using var play = await Start();
+        play.Enter("Marlene");
+        Join(play, "Sandcastle");
+        Assert.Null(Scenery());
+        play.Click("leave");
+        Join(play, "Fireworks Night");
+        play.Until(() => Scenery() != null, "fireworks");
+        Assert.Empty(play.Failures);
+
+        Node? Scenery() => play.See("ScreenGame").Find("Theme")!.Children.FirstOrDefault();
+    }
+
     internal static void Join(Play play, string name)
     {
         var rooms = Service<IBingoRoomManager>();
@@ -77,6 +98,17 @@ public class WideRoundPlay
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
         play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"), $"a sale in {name}");
         play.Server.Command("hold");
+    }
+
+    /// <summary>In a room that sells cards: until the first ball.</summary>
+    internal static void BeginWithTwoCards(Play play)
+    {
+        play.Click("Buy2");
+        play.Click("Accept");
+        play.Until(() => Round.BoughtCardsCount.Value == 2, "two cards");
+        play.Server.Command("hold off");
+        play.Server.Command("next");
+        play.Until(() => Round.Playing, "the balls");
     }
 
     /// <summary>Presses one drawn number. Always true.</summary>

@@ -69,7 +69,7 @@ public class UsersProxy : AccessTokenProxy
     string Me => $"users/{WebAuthInfo.UserId}";
 
     /// <summary>Null when nobody knows.</summary>
-    public virtual Task<ISsoConnectionInfo?> GetSsoConnectionInfo()
+    public Task<ISsoConnectionInfo?> GetSsoConnectionInfo()
     {
         var done = new TaskCompletionSource<ISsoConnectionInfo?>();
         GetRequestWithToken<SsoConnectionsResponseDto>($"{Me}/sso", null, null,

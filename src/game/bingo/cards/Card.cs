@@ -181,7 +181,8 @@ public abstract class Card : MultiViewPresenter<CardView>, ICard
     {
         if (!_collectionsConfig.Enable || !m.PieceCollected || m.PiecesCollected == _itemPiecesCollected) return;
         _itemPiecesCollected = m.PiecesCollected;
-        if (m.PiecesCollected == ItemPiecesCount) cell?.PlayCompleteEffect(_texts.GetTextValue("LB_COLLECTION_ITEM_SHARDS_COMPLETE"));
+        if (m.PiecesCollected == ItemPiecesCount)
+            cell?.PlayCompleteEffect(_texts.GetTextValue("LB_COLLECTION_ITEM_SHARDS_COMPLETE"), CardPanelManager.CollectionPoint);
         else cell?.PlayCollectEffect($"{m.PiecesCollected}/{ItemPiecesCount}");
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orb.Bingo.Daubers;
 
 namespace Orb.Bingo.Game.Card;
@@ -86,9 +87,9 @@ public class CardCell(Card card, int row, int column) : MultiViewPresenter<CardC
     {
         foreach (var view in views.Values) view.PlayCollectEffect(text);
     }
-    public void PlayCompleteEffect(string text)
+    public void PlayCompleteEffect(string text, Vector2 home)
     {
-        foreach (var view in views.Values) view.PlayCompleteEffect(text);
+        foreach (var view in views.Values) view.PlayCompleteEffect(text, home);
     }
     public void Hop(double delay)
     {

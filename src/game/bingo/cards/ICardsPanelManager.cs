@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Room.RuleSet;
 using Orb.Bingo.Winners;
@@ -37,4 +38,7 @@ public interface ICardsPanelManager : IGamePanelComponent
     bool BuyingCards { set; }
     IReadOnlyList<ICard> Cards { get; }
     int CardsLeft { get; }
+
+    /// <summary>Where finished things go, in the world; zero when there is no such place.</summary>
+    Vector2 CollectionPoint { get; }
 }

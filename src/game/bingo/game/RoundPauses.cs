@@ -22,6 +22,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     readonly List<Action> waiting = [];
     Routine? watch;
     int state;
+    double loaded = double.MinValue;
 
     [Inject] readonly Lazy<ICasinoManager> _casino = null!;
 
@@ -35,15 +36,19 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     bool InMove => _casino.Value.CurrentGame?.IsBusy == true;
     bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || InMove;
 
+    /// <summary>Whoever started the game again in the middle of a round is on his way back into it.</summary>
+    bool JustLoaded => Clock.RealNow < loaded + Breath;
+
     public void Run(Action action)
     {
-        if (!Busy)
+        if (!Busy && !JustLoaded)
         {
             action();
             return;
         }
         if (!waiting.Contains(action)) waiting.Add(action);
         if (InMove) Watch();
+        else if (JustLoaded) Delay.Call(Breath, Perform);
     }
 
     void Watch()
@@ -59,6 +64,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
 
     void OnStateChange(StateChangeSignal signal)
     {
+        if (state == Protocol.STATE_LOADING) loaded = Clock.RealNow;
         state = signal.StateId;
         AppState.KeepsAwake = state == Protocol.STATE_GAME_YOU_MOVE;
         if (!Busy && waiting.Count > 0) Delay.Call(Breath, Perform);

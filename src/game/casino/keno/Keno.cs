@@ -127,6 +127,13 @@ public class Keno(CasinoServices services, KenoConfig config) : CasinoGame(servi
         _thrownBallIndices = [];
     }
 
+    public override void Forget()
+    {
+        base.Forget();
+        open = _extraBallsAvailable = _inRestoreMode = false;
+        Clear();
+    }
+
     double[] PayRow => _paytable?.ElementAtOrDefault(ActivatedFields.Count) ?? [];
     void UpdatePaytable() => Look.UpdatePaytable(PayRow, Bet);
     protected override void BetUpdated() => UpdatePaytable();

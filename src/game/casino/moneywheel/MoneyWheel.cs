@@ -76,6 +76,13 @@ public class MoneyWheel(CasinoServices services, MoneyWheelConfig config) : Casi
         UpdateGameState();
     }
 
+    public override void Forget()
+    {
+        base.Forget();
+        _picks.Clear();
+        Look.ClearFields();
+    }
+
     protected override void DealImpl()
     {
         if (CasinoGameState != CasinoGameState.MOVE || _picks.Count == 0 || !HasEnoughMoney(TotalBet)) return;

@@ -132,6 +132,14 @@ public class Slots : CasinoGame
         base.Hide();
     }
 
+    public override void Forget()
+    {
+        base.Forget();
+        _lastWinByMachine.Clear();
+        _winningsByMachine.Clear();
+        _controlPanel.Forget();
+    }
+
     // ---- the control panel
 
     public void SpinButtonPressed() => _slotMachine?.spinButtonPressed();

@@ -134,6 +134,9 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
     [Inject] readonly IRoomsManager<IBingoRoom> _roomsManager = null!;
     [Inject] readonly IBingoRoomsFilterManager _roomsFilterManager = null!;
 
+    /// <summary>The pane whose home screen begins the evening, if this presentation has one.</summary>
+    ContentPaneWeb? Home => AutoOpenConfig is { StartWithLobby: true, StartWithWelcome: true } ? _contentPane as ContentPaneWeb : null;
+
     public void Clear() => SLoadedSyncHandler.IsReloading = false;
 
     protected override void StartGameFlow()
@@ -152,7 +155,9 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
 
     protected override void OnClassicTutorialStepPassed()
     {
-        _contentPane.ShowScreenLobby();
+        // Home is there from the beginning: nothing changes behind the windows.
+        if (Home is { } home) home.ShowScreenWelcome();
+        else _contentPane.ShowScreenLobby();
         _screenLobby.SetTab(RoomListTab.Manual);
         AllowDialogs(true);
         if (_welcomeGiftManager.WelcomeGift is { Credits: > 0 }) GiftManager.ShowGiftsIfNeeded();
@@ -163,12 +168,11 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
 
     protected override void OnRetentionCalendarStepPassed()
     {
-        KeepQuiet(false);
         GuestRegistrationManager.TryShowRegistrationDialog(-1);
         if (!AutoOpenConfig.StartWithLobby)
             _roomsFilterManager.JoinRoom(_roomsManager.GetCurrentRoom(), needToSwitchRoom: true, hideGlassPane: false,
                 callBackOnFalse: true);
-        else if (_contentPane is ContentPaneWeb wide && AutoOpenConfig.StartWithWelcome) wide.ShowScreenWelcome();
+        else if (Home is { } home) home.ShowScreenWelcome();
         else
         {
             _contentPane.ShowScreenLobby();
@@ -177,6 +181,8 @@ public class AutoOpenManagerMobile : AutoOpenManager, IAutoOpenManagerMobile, IC
 
         if (_introVideoManager.IsShowAfterWOF) WheelOfFortuneManager.SpinsUpdated += OnSpinsUpdated;
         else _introVideoManager.TryShowIntroVideoScreen();
+        // Last, for notices wait while the film runs.
+        KeepQuiet(false);
         CampaignsOverlayManager.TryShowOverlays();
         PromotionsManager.ShowGameLoadedPromotions();
         CompleteProfileManager.CheckEmail();

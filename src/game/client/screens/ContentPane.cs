@@ -223,6 +223,9 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
     /// <summary>Where everybody begins.</summary>
     protected virtual void ShowScreenHome() => ShowScreenLobby();
 
+    /// <summary>A live stream that plays beside the screens.</summary>
+    public virtual void SetLiveStreamFrame(Node frame) => View!.SetLiveStreamFrame(frame);
+
     public virtual void DisableScreens()
     {
         mainScreen.HideSelectedScreen();

@@ -62,8 +62,9 @@ public static class Tracker
             Env.Put("SESSION_TRACKER_FIRST_BUTTON", true);
     }
 
-    public static void ButtonPressedBingo(TrackingButton button)
-        => ButtonPressedBingoImpl(button.Name, button.Category, button.FirstTimeFlagId, GameScreen.TrackerPhaseName, -1);
+    /// <param name="joinPrice">Of the room that the button leads to.</param>
+    public static void ButtonPressedBingo(TrackingButton button, int joinPrice = -1)
+        => ButtonPressedBingoImpl(button.Name, button.Category, button.FirstTimeFlagId, GameScreen.TrackerPhaseName, joinPrice);
 
     public static void ButtonPressedBingoImpl(string buttonName, string buttonCategory, int firstTimeFlagId, string? gamePhase,
         int joinPrice)

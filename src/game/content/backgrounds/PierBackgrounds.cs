@@ -105,8 +105,13 @@ public sealed class BackdropOfBundle : Component, IFilledByBundle
         var shine = looks.Colour("shine") ?? Hue.Hex(0x7FE0DC);
         var piece = Kit.Piece(Node, "Backdrop", (c, r) =>
         {
-            if (picture == null) Orb.Game.Kit.Recipes.Scenery.Backdrop(c, ground, shine, emblem);
-            else picture.Draw(c, Middle(picture), r);
+            if (picture != null)
+            {
+                picture.Draw(c, Middle(picture), r);
+                return;
+            }
+            c.Scale(MathF.Max(r.Width / Width, r.Height / Height));
+            Orb.Game.Kit.Recipes.Scenery.Backdrop(c, ground, shine, emblem);
         }, 0, this);
         piece.Solid = true;
         Get<BackgroundView>()!.image = piece;

@@ -47,6 +47,9 @@ public interface IIntroVideoManager
     /// <summary>It waits for the wheel of fortune.</summary>
     bool IsShowAfterWOF { get; }
 
+    /// <summary>From the moment when it is wanted until it is over.</summary>
+    bool IsShown { get; }
+
     /// <summary>Each film once for each player, and not for all of them.</summary>
     bool TryShowIntroVideoScreen();
 }
@@ -66,6 +69,7 @@ public abstract class IntroVideoManager(
         && level <= config.IntroVideoMaxLevel
         && config.IntroVideoId != userConfig.UserCfgIntroVideoLastWatchedId.Value && !string.IsNullOrEmpty(config.IntroVideoUrl);
 
+    public abstract bool IsShown { get; }
     public abstract bool TryShowIntroVideoScreen();
 }
 
@@ -79,6 +83,8 @@ public class IntroVideoManagerMobile(
     ISignalSubscriber signals) : IntroVideoManager(config, userConfig, experience, membership)
 {
     WindowIntroVideoController? film;
+
+    public override bool IsShown => film is { State: not (WindowState.Close or WindowState.SilentClose) };
 
     public override bool TryShowIntroVideoScreen()
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Orb.Bingo.Game;
+using Orb.Bingo.IntroVideo;
 using Orb.Framework.ToastNotifications.ExternalData;
 using Toasts = Orb.Framework.ToastNotifications.Managers;
 
@@ -74,9 +75,10 @@ public abstract class ToastManagerBase : IToastManager
         postponed.Clear();
     }
 
-    /// <summary>A win is celebrated, or a notice would cover what the player is about to press.</summary>
+    /// <summary>A win is celebrated, a film runs, or a notice would cover what the player is about to press.</summary>
     bool MustWait
-        => _container.TryResolve<ScreenGameBase>()?.IsWinAnimationCurrentlyPlaying == true || IsPointerBusy();
+        => _container.TryResolve<ScreenGameBase>()?.IsWinAnimationCurrentlyPlaying == true
+            || _container.TryResolve<IIntroVideoManager>()?.IsShown == true || IsPointerBusy();
 
     bool IsPointerBusy()
     {

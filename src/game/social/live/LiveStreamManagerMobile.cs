@@ -96,10 +96,10 @@ public class LiveStreamManagerMobile : ILiveStreamManager, IClearable
         frame.OnResize += ShowDialogMode;
         frame.Hidden += () => _sound.Lift(frame);
         frame.EnableFullScreen(_liveStreamConfig.EnableFullScreen);
-        _contentPane.Value.View!.SetLiveStreamFrame(frame.Node);
         // Beside the cards: nobody has asked for it, and a round may run.
         if (_liveStreamConfig.EnablePortrait) frame.Place(962, 140, 364, 3 / 4f);
         else frame.Place(962, 206, 364, 16 / 9f);
+        _contentPane.Value.SetLiveStreamFrame(frame.Node);
         return frame;
     }
 

@@ -1,4 +1,6 @@
 using Orb.Common.Client;
+using Orb.Common.Performance;
+using Orb.Framework.Configs.Configs;
 using Orb.Framework.Configs.Signals;
 using Orb.Framework.Core.Signals;
 
@@ -16,8 +18,17 @@ public interface ILayoutManager
     bool FullScreen { get; set; }
 }
 
+public class LayoutConfig : Config
+{
+    /// <summary>Megabytes of memory below which the game draws fewer pixels.</summary>
+    [Config(Name = "MINIMUM_RAM_REQUIRED")]
+    public int MinimumRamRequired { get; set; } = 2000;
+}
+
 public class LayoutManager : ILayoutManager
 {
+    const int LIMITED_HEIGHT_RESOLUTION = 512;
+
     public enum Devices
     {
         Unknown = 0, Java = 1, Flash = 2, Ios = 3, Android = 4, Desktop = 5, Html5 = 6, Uwp = 7, Amazon = 8, Udp = 9, Editor = 10
@@ -27,10 +38,18 @@ public class LayoutManager : ILayoutManager
 
     public enum ClientTechnologies { Webgl = 0, Native = 1 }
 
-    public LayoutManager(ISignalSubscriber signals)
+    readonly LayoutConfig _layoutConfig;
+    readonly IPerformanceManager _performanceManager;
+
+    public LayoutManager(ISignalSubscriber signals, LayoutConfig layoutConfig, IPerformanceManager performanceManager)
     {
+        (_layoutConfig, _performanceManager) = (layoutConfig, performanceManager);
         OrbLog.Log(LogType.Layout, "{0} created, original resolution: {1}", nameof(LayoutManager), World.Current.Screen);
-        signals.Subscribe<EndParamsSignal>(_ => LogScreen());
+        signals.Subscribe<EndParamsSignal>(_ =>
+        {
+            SaveMemory();
+            LogScreen();
+        });
     }
 
     /// <summary>Narrower than 16:9. Known from the start, whatever becomes of the window.</summary>
@@ -41,6 +60,14 @@ public class LayoutManager : ILayoutManager
     public Devices DeviceSystem => Devices.Android;
     public ClientTechnologies ClientTechnology => ClientTechnologies.Native;
     public bool FullScreen { get => AppState.FullScreen; set => AppState.FullScreen = value; }
+
+    void SaveMemory()
+    {
+        var (there, needed) = (_performanceManager.CurrentRAMAvailable, _layoutConfig.MinimumRamRequired);
+        var lacks = !Env.IsWebOrWindows && there > 0 && there < needed;
+        if (lacks) OrbLog.LogWarning(LogType.Layout, "Not enough RAM available {0}/{1}, lowering resolution", there, needed);
+        AppState.MostLines = lacks ? LIMITED_HEIGHT_RESOLUTION : int.MaxValue;
+    }
 
     static void LogScreen()
     {

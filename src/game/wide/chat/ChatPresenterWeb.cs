@@ -1,6 +1,7 @@
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Common.Chat.LanguageOverlay;
 using Orb.Common.Client;
+using Orb.Common.Client.data.tracking;
 using Orb.Common.Game;
 using Orb.Common.Smiles;
 using Orb.Common.Smiles.Web;
@@ -20,6 +21,7 @@ public class ChatPresenterWeb : Presenter<ChatViewWeb>, IChatPresenter
     {
         _chatManager = chatManager;
         view = ChatViewWeb.Create(chatManager, smilesManager);
+        view.TextInput.Began += _ => Tracker.ButtonPressed(TrackingButton.BUTTON_SENDLINE);
         PrivateMsgPanel = new PrivateMsgPanelWeb(chatManager, view.PrivateMsgPanel);
         view.PrivateMsgPanel.OnVisiblePrivateOverlay += _ => view.CheckLockFeature();
         Service<ICurrentUserExperienceManager>().LevelUp += _ => view.CheckLockFeature();

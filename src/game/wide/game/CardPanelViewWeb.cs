@@ -95,6 +95,8 @@ public class CardPanelViewWeb : CardsPanelView
 /// <summary>A window for a number of cards; where a room sells more, they scroll.</summary>
 public sealed class CardContainer : Component
 {
+    const float Overhang = 18;
+
     GridLayoutColumnsFitter grid = null!;
     ScrollView scroll = null!;
     int places;
@@ -107,12 +109,16 @@ public sealed class CardContainer : Component
         var container = Kit.Group(parent, name).Add<CardContainer>();
         container.places = places;
         container.scroll = ScrollView.On(container.Node);
-        // Bells and lights reach over the edges of their cards; above, nothing of the row before may show.
-        container.Node.Get<ClipBox>()!.Pad(-18, 0, -18, -GridLayoutColumnsFitter.Gap);
+        container.scroll.Changed = container.Clip;
+        container.Clip(Vector2.One);
         container.grid = new(container.scroll.Content!, ninetyBall: false);
         container.Node.Active = false;
         return container;
     }
+
+    /// <summary>Bells, lights and signs reach over the edges of their cards. Above, nothing of the row before may show.</summary>
+    void Clip(Vector2 scrolled)
+        => Node.Get<ClipBox>()!.Pad(-Overhang, 0, -Overhang, scrolled.Y > .99f ? -Overhang : -GridLayoutColumnsFitter.Gap);
 
     public void Fit(int count)
     {

@@ -84,7 +84,7 @@ public class CardWebView : CardMobileView
         bingoCardExtrachance.Node.Active = dealt && Env.GetBoolean("ENABLE_BINGO_CARD_EXTRACHANCE_TEXT");
     }
 
-    public override void UpdateRestLabel(int rest) => togo.Text = BallsToGo(rest);
+    public override void UpdateRestLabel(int rest) => togo.Text = rest > 0 ? BallsToGo(rest) : "";
 
     public override void UpdateWithVouchers(int vouchers)
     {

@@ -84,6 +84,21 @@ public class ContentPaneWeb : ContentPane
     /// <summary>Chat and room are always beside each other.</summary>
     public override void ShowGameChat(bool isPlayer) { }
 
+    public override void ShowScreen(IScreenBase? panel)
+    {
+        base.ShowScreen(panel);
+        PlaceLiveStream();
+    }
+
+    public override void SetLiveStreamFrame(Node frame)
+    {
+        base.SetLiveStreamFrame(frame);
+        PlaceLiveStream();
+    }
+
+    void PlaceLiveStream()
+        => GetContentPaneWebView().PlaceLiveStream(IsScreenGameVisible ? ((GamePanelViewWeb)screenGame.View!).LiveStreamLayer : null);
+
     public void ShowScreenWelcome()
     {
         ShowScreenHome();

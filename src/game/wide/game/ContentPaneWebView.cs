@@ -46,6 +46,25 @@ public class ContentPaneWebView : ContentPaneView
         return panel;
     }
 
+    Node? liveStream;
+
+    public override void SetLiveStreamFrame(Node frame)
+    {
+        base.SetLiveStreamFrame(frame);
+        liveStream = frame;
+    }
+
+    /// <summary>Where nothing else lies: below the canister, or beside the lists of rooms.</summary>
+    /// <param name="besideCards">The layer in the round's screen, if that is in sight.</param>
+    public void PlaceLiveStream(Node? besideCards)
+    {
+        if (liveStream == null) return;
+        (besideCards ?? Node).AddChild(liveStream);
+        var (place, width) = besideCards != null ? (new Vector2(1026, -500), 224f) : (new Vector2(1262, -362), 322f);
+        liveStream.Size = new(width, width * liveStream.Height / liveStream.Width);
+        liveStream.AnchoredPosition = place;
+    }
+
     public void AddMenuPopup(RectTransformPanel panel) => MenuPanel.Node.AddChild(panel);
     public void AddMenuPopup(Node panel) => MenuPanel.Node.AddChild(panel);
     public void AddOverlayPopup(RectTransformPanel panel) => OverlayPanel.Node.AddChild(panel);

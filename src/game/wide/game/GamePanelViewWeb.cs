@@ -19,6 +19,9 @@ public class GamePanelViewWeb : GamePanelBaseView
     /// <summary>Reaches over the right column, too.</summary>
     public Node BallsOverviewContainer { get; private set; } = null!;
 
+    /// <summary>Over the mascot, and behind the results.</summary>
+    public Node LiveStreamLayer { get; private set; } = null!;
+
     [ViewTemplate("game/ScreenGame_windows")]
     static Node Build()
     {
@@ -27,6 +30,7 @@ public class GamePanelViewWeb : GamePanelBaseView
         view._themeContainer = Kit.Group(node, "Theme");
         view.lotto = Kit.Group(node, "Lotto");
         view._container = Kit.Group(node, "Panels").At(Left, Top, Width, Height);
+        view.LiveStreamLayer = Kit.Group(node, "LiveStream");
         view.fullScreen = Kit.Group(node, "FullScreen");
         view.sideGames = Kit.Group(node, "SideGames");
         view.BallsOverviewContainer = Kit.Group(node, "BallsOverview");
@@ -44,6 +48,7 @@ public class GamePanelViewWeb : GamePanelBaseView
     public void SetOffset(int offset)
     {
         Node.Stretch(right: offset);
+        _themeContainer.Stretch(right: -offset);
         BallsOverviewContainer.Stretch(right: -offset);
         sideGames.Stretch(right: -offset);
     }

@@ -131,6 +131,11 @@ public partial class LottoPane : RectTransformPanel
         if (labels.TryGetValue(type == BingoPrizeType.ExtraBingo ? BingoPrizeType.Bingo : type, out var label)) label.SetAnimated(true);
     }
 
+    public void ShowWinners(SWinnersSync m)
+    {
+        if (labels.TryGetValue(m.Type, out var label)) label.SetWinners(m.Winners);
+    }
+
     void StopWins()
     {
         foreach (var label in labels.Values) label.SetAnimated(false);
@@ -169,6 +174,7 @@ public partial class LottoPane : RectTransformPanel
     public void Clear()
     {
         StopWins();
+        foreach (var label in labels.Values) label.SetWinners([]);
         HideBalls();
         HideTimer();
         HideFirstBallTimer();

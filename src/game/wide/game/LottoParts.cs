@@ -20,7 +20,7 @@ public sealed class ExLabel : RectTransformPanel
     const double WinTime = 5;
 
     PrizeLook look = null!;
-    bool animated;
+    bool animated, won;
     [NotCopied] Tween? beat, end;
 
     internal static ExLabel Build(Node parent, BingoPrizeType type, string text)
@@ -31,8 +31,21 @@ public sealed class ExLabel : RectTransformPanel
         return label;
     }
 
+    /// <summary>Who has it, for the rest of the round; nobody for a new one.</summary>
+    public void SetWinners(IReadOnlyList<SWinnersSync.WinnerSync> winners)
+    {
+        won = winners.Count > 0;
+        look.Won(won ? winners[0].Name : "", winners.Count - 1);
+        if (!won) return;
+        look.Winner!.Show(winners[0].Name);
+        look.Pot = CoinsExtensions.MoneyToString(winners.Sum(w => w.CoinsWon));
+        Node.GetOrAdd<CanvasGroup>().Alpha = 1;
+    }
+
     public void SetPot(long amount)
     {
+        // What was won keeps the amount that was won.
+        if (won) return;
         look.Pot = CoinsExtensions.MoneyToString(amount);
         Node.GetOrAdd<CanvasGroup>().Alpha = amount > 0 ? 1 : .7f;
     }

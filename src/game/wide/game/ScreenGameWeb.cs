@@ -180,6 +180,7 @@ public class ScreenGameWeb : ScreenGameBase
     public override Vector2 HourlyGiftPoint => Targets?.HourlyGiftFlightTarget ?? default;
     public override Vector2 LevelPoint => _headerBase.Value.View?.experienceBarView.level.Node is { } level ? level.WorldBounds.Center : default;
     public override Vector2 UnlockPoint => Targets?.UnlockFlightTarget ?? default;
+    public override Vector2 CollectionPoint => (Targets as FlyTargetsComponentWeb)?.CollectionItemFlightTarget ?? default;
 
     protected override void UpdateTheme()
     {
@@ -316,6 +317,7 @@ public class ScreenGameWeb : ScreenGameBase
 
     protected override void Winners(SWinnersSync m)
     {
+        if (Initialized) _lottoPane.ShowWinners(m);
         if (!IsVisible) return;
         base.Winners(m);
         if (m.Earlier) return;

@@ -31,7 +31,7 @@ public abstract class RoomRowsTable(ICurrentUserExperienceManager experienceMana
 
     public void JoinRoom(BingoRoomWrapper row)
     {
-        Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_PLAY);
+        Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_PLAY, row.GetJoinPrice());
         filterManager.JoinRoom(row.GetRoom(), needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
     }
 }

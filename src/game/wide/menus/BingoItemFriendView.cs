@@ -37,8 +37,10 @@ public class BingoItemFriendView : ItemFriendView<IBingoRoom>
         lockIcon.Active = Room is { } room && !IsOpen(room);
     }
 
+    /// <summary>Whoever can't follow because of his level is told so when he tries; full rooms and those for members show no way in.</summary>
     protected override bool CanSetChangeRoomButtonVisible(IBingoRoom? room)
-        => room != null && Service<IBingoRoomManager>().IsClassicRoom(room) && base.CanSetChangeRoomButtonVisible(room);
+        => room != null && Service<IBingoRoomManager>().IsClassicRoom(room) && base.CanSetChangeRoomButtonVisible(room)
+            && (!IsOpen(room) || Filters.GetFilter<BingoFilterByCanEnter>().Validate(room));
 
     protected override void ChangeRoom()
     {

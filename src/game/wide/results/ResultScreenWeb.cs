@@ -27,8 +27,6 @@ public class ResultScreenWeb : ResultScreenBase
     [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
     [Inject] readonly RoundDetails _details = null!;
 
-    SRoundResultSync? _roundResult;
-
     /// <summary>Made when the game screen asks for it.</summary>
     public override RectTransformPanel View => view ??= CreateView();
 
@@ -48,7 +46,6 @@ public class ResultScreenWeb : ResultScreenBase
 
     public override void Init(SRoundResultSync result)
     {
-        _roundResult = result;
         Look.Accomplishments.Show();
         Look.Results.Init(Groups(result), HasYourEntry(result) ? null : OwnEntry(), result);
         Look.Results.StartAnimations();

@@ -5,7 +5,9 @@ using Orb.Bingo.Room;
 using Orb.Bingo.RoomList;
 using Orb.Bingo.RoomList.Mobile;
 using Orb.Bingo.RoomList.Web;
+using Orb.Common.Client;
 using Orb.Common.Client.data.list;
+using Orb.Common.Client.data.tracking;
 using Orb.Common.Client.list.view;
 using Orb.Common.Region;
 using Orb.Common.Util;
@@ -116,6 +118,12 @@ public class WindowSuperBingoViewWeb : WindowView<RoomListWindowModel>
     }
 
     protected override void OnApplyModel(RoomListWindowModel model) => Look.Title = Text("LB_UPCOMING_SUPER_BINGOS");
+
+    protected override void CloseButtonClickHandler()
+    {
+        Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_SUPERBINGO_CLOSE);
+        base.CloseButtonClickHandler();
+    }
 
     [ViewSample(Template + "_windows")]
     static void Sample(Node node) => Show(node);

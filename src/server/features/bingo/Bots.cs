@@ -52,7 +52,7 @@ public sealed class Bots(Game game) : Feature(game)
     {
         if (play && Choose(bot) is { } room) Enter(bot, room);
         else
-            After(bot, bot.Habit.Rest, () =>
+            After(bot.Habit.Rest, () =>
             {
                 if (bot.Room == null) Live(bot, true);
             });
@@ -71,7 +71,7 @@ public sealed class Bots(Game game) : Feature(game)
         bot.Room = room;
         Game.Feature<PlayerList>().Enter(bot, room);
         object stay = bot.Stay = new();
-        After(bot, bot.Habit.Stay, () =>
+        After(bot.Habit.Stay, () =>
         {
             if (bot.Stay == stay) Leave(bot, random.Next(Stays) > 0);
         });
@@ -93,7 +93,7 @@ public sealed class Bots(Game game) : Feature(game)
         if (room.Occupants.Values.OfType<Bot>().Count() < Fewest) Enter(Idle(room), room);
     }
 
-    void After(Bot bot, int[] minutes, Action action) =>
+    void After(int[] minutes, Action action) =>
         Game.Thread.After(TimeSpan.FromMinutes(minutes[0] + random.NextDouble() * (minutes[1] - minutes[0])), action);
 
     /// <summary>For the round that is being sold.</summary>

@@ -147,4 +147,15 @@ public class ChatLineTests
         stage.Stage.Client.silence[1].timeRemaining = end - 400_000;
         Assert.False(stage.Chat.IsSilenced("de"));
     }
+
+    [Fact]
+    public void Nobody_finds_what_the_last_player_has_sent()
+    {
+        var history = new Orb.Common.Chat.MyHistory.MyHistoryManager();
+        history.AddMessage("a secret");
+        Assert.Equal("a secret", history.GetPreviousMessage());
+        history.Clear();
+        Assert.Null(history.GetPreviousMessage());
+        Assert.Null(history.GetNextMessage());
+    }
 }

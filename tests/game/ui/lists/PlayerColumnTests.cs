@@ -66,6 +66,17 @@ public sealed class PlayerColumnTests : IDisposable
         Assert.Equal(expected, string.Join(' ', sorted.Select(p => p.Name)));
     }
 
+    [Fact]
+    public void Whoever_shares_a_rank_with_another_is_told_apart_by_the_next()
+    {
+        BasicPlayer[] players =
+        [
+            new(1, "boss") { IsEmployee = true, IsAdmin = true }, new(2, "clerk") { IsEmployee = true }, new(3, "admin") { IsAdmin = true },
+            new(4, "svip") { IsSVip = true, IsVip = true }, new(5, "vip") { IsVip = true }, new(6, "player"), new(7, "guest") { IsGuest = true },
+        ];
+        Assert.Equal(players, players.Reverse().Order(Comparer<BasicPlayer>.Create(PlayerTable.CompareStatus)));
+    }
+
     PlayerTable Show(Room room)
     {
         var table = new PlayerTable(me, Inert.Of<IFriendsManager>(), Inert.Of<IFriendsOnlineManager>(), new(me), room,

@@ -76,7 +76,6 @@ public abstract class ReminderView<TModel, TParameters> : WindowView<TModel> whe
     where TParameters : ReminderParameters
 {
     protected const float Width = 412, TextTop = 164;
-    const float OfferHeight = 32;
 
     float height;
     Label precedingText = null!, followingText = null!;

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Orb.Bingo.FreeCards;
 using Orb.Bingo.Game.Card;
 using Orb.Bingo.Room;
@@ -192,6 +193,8 @@ public abstract class CardsPanelManager : ICardsPanelManager, IGamePanelComponen
         UpdateOffers();
         UpdateFreeCardsLeft();
     }
+
+    public Vector2 CollectionPoint => _screen.Value.CollectionPoint;
 
     void ShowExperience(ICard card)
     {

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Orb.Bingo.Collections;
 using Orb.Common.Util;
 using Orb.Game.Kit;
@@ -13,12 +14,16 @@ public sealed class CardCellCollectionItem : Component
 
     /// <summary>In large cells it grows less, or it would cover half the card: units of the screen.</summary>
     const float Usual = 62;
+
+    /// <summary>How far the last piece grows.</summary>
+    const float Completed = 2.6f;
     static CardCellCollectionItem? _prefab;
 
     Animator animator = null!;
     Picture collectionItem = null!;
     Label collectText = null!, number = null!;
     Node sign = null!, place = null!;
+    ParticleFlyPath flyPath = null!;
     [NotCopied] Routine? _collectCoroutine;
     [NotCopied] CardCellView _presenter = null!;
 
@@ -42,11 +47,18 @@ public sealed class CardCellCollectionItem : Component
         rays.Active = item.sign.Active = false;
         item.animator = node.Add<Animator>();
         item.animator.State("CardCellCollectionItem_idle");
-        foreach (var (name, size) in new[] { ("CardCellCollectionItem_collected", 1.9f), ("CardCellCollectionItem_completed", 2.6f) })
-            item.animator.State(name, size * .7).Active(rays).Active(item.sign).Active(item.number.Node, false)
-                .Scale(leaping, Ease.OutBack, (0, 1), (.35, size), (size * .7, size))
-                .Fade(node, Ease.InQuad, (0, 1), (size * .7 - .25, 1), (size * .7, 0));
+        AddLeap("CardCellCollectionItem_collected", 1.9f).Fade(node, Ease.InQuad, (0, 1), (1.08, 1), (1.33, 0));
+        AddLeap("CardCellCollectionItem_completed", Completed).Fade(node, Ease.InQuad, (0, 1), (1.57, 1), (1.82, 0));
+        AddLeap("CardCellCollectionItem_completed_web", Completed);
+        item.flyPath = node.Add<ParticleFlyPath>();
+        (item.flyPath.time, item.flyPath.easing) = (.7f, Curve.Straight((0, 0), (.3, .12), (1, 1)));
+        item.animator.State("CardCellCollectionItem_scale_out", item.flyPath.time).Active(item.number.Node, false)
+            .Scale(leaping, Ease.InQuad, (0, Completed), (item.flyPath.time, .6f));
         return node;
+
+        Animator.Pose AddLeap(string name, float size) => item.animator.State(name, size * .7)
+            .Active(rays).Active(item.sign).Active(item.number.Node, false)
+            .Scale(leaping, Ease.OutBack, (0, 1), (.35, size), (size * .7, size));
     }
 
     public static CardCellCollectionItem Create(Node parent, CardCellView presenter)
@@ -63,16 +75,19 @@ public sealed class CardCellCollectionItem : Component
     {
         number.Text = value.ToString();
         applyImage(collectionItem);
-        collectionItem.Wash = 1;
+        (collectionItem.Wash, collectionItem.Unclipped) = (1, false);
         (place.Scale, place.AnchoredPosition) = (new(1), default);
         if (Leaping) animator.Play("CardCellCollectionItem_idle");
         _collectCoroutine?.Stop();
     }
 
-    public void PlayCollectEffect(string text) => Leap("CardCellCollectionItem_collected", text);
-    public void PlayCompleteEffect(string text) => Leap("CardCellCollectionItem_completed", text);
+    public void PlayCollectEffect(string text) => Leap("CardCellCollectionItem_collected", text, default);
 
-    void Leap(string state, string text)
+    /// <param name="home">Where the finished thing flies to, in the world; zero when it just fades.</param>
+    public void PlayCompleteEffect(string text, Vector2 home)
+        => Leap(home == default ? "CardCellCollectionItem_completed" : "CardCellCollectionItem_completed_web", text, home);
+
+    void Leap(string state, string text, Vector2 home)
     {
         Node.GetOrAdd<Canvas>().Sort("Default", SortingOrder);
         collectText.Text = text;
@@ -82,17 +97,23 @@ public sealed class CardCellCollectionItem : Component
         (place.Scale, place.AnchoredPosition) = (new(MathF.Min(1, Usual / SeenWidth)), new(0, Node.Height * .28f));
         animator.Play(state);
         _collectCoroutine?.Stop();
-        _collectCoroutine = StartRoutine(End());
+        _collectCoroutine = StartRoutine(End(home));
     }
 
     float SeenWidth => Node.GetInParents<CanvasRoot>() is { Node: var canvas }
         ? Node.WorldBounds.Width / canvas.WorldBounds.Width * canvas.Width
         : Usual;
 
-    IEnumerator End()
+    IEnumerator End(Vector2 home)
     {
         yield return null;
         yield return animator.Over;
+        if (home != default)
+        {
+            collectionItem.Unclipped = true;
+            animator.Play("CardCellCollectionItem_scale_out");
+            yield return flyPath.Launch(place, place.WorldPosition, home);
+        }
         _collectCoroutine = null;
         _presenter.OnCollectionItemCollect();
     }

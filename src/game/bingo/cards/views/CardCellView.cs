@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orb.Bingo.Daubers;
 using Orb.Common.Client.gui.ugui;
 using Orb.Common.Util;
@@ -101,7 +102,7 @@ public sealed class CardCellView : RectTransformPanel, IPointerDown
 
     /// <summary>The piece leaps up with a text, such as the count of pieces.</summary>
     public void PlayCollectEffect(string text) => _collectionItem.Live()?.PlayCollectEffect(text);
-    public void PlayCompleteEffect(string text) => _collectionItem.Live()?.PlayCompleteEffect(text);
+    public void PlayCompleteEffect(string text, Vector2 home) => _collectionItem.Live()?.PlayCompleteEffect(text, home);
 
     internal void OnCollectionItemCollect()
     {

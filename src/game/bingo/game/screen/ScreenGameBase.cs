@@ -100,6 +100,7 @@ public abstract partial class ScreenGameBase : Presenter<GamePanelBaseView>, ISc
     public virtual Vector2 HourlyGiftPoint => default;
     public virtual Vector2 LevelPoint => default;
     public virtual Vector2 UnlockPoint => default;
+    public virtual Vector2 CollectionPoint => default;
 
     /// <summary>Shows the player's new level.</summary>
     public virtual void UpdateUserPanelLevel() { }

@@ -150,14 +150,11 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
         return PlayerListStatusManager.GetUserStatus(player.Id) == Protocol.STATUS_SNOOPER ? 3 : 1;
     }
 
-    /// <summary>Staff first, then members, guests last.</summary>
+    /// <summary>Staff first, then members, guests last; among those who share a rank, the next one decides.</summary>
     public static int CompareStatus(BasicPlayer player1, BasicPlayer player2) => Rank(player2) - Rank(player1);
 
-    static int Rank(BasicPlayer p) => p.IsEmployee ? 7 :
-        p.IsAdmin ? 6 :
-        p.IsSVip ? p.IsAspirant ? 4 : 5 :
-        p.IsVip ? p.IsAspirant ? 2 : 3 :
-        p.IsGuest ? 0 : 1;
+    static int Rank(BasicPlayer p) => (p.IsEmployee ? 64 : 0) + (p.IsAdmin ? 32 : 0) + (p.IsSVip ? p.IsAspirant ? 16 : 24 : 0)
+        + (p.IsVip ? p.IsAspirant ? 4 : 6 : 0) + (p.IsGuest ? 0 : 1);
 
     public int CompareBalanceAndName(BasicPlayer player1, BasicPlayer player2) =>
         PlayerListCoinsManager.GetPlayerCoins(player1.Id).CompareTo(PlayerListCoinsManager.GetPlayerCoins(player2.Id)) is not 0

@@ -20,7 +20,7 @@ public sealed class DuziViZovuverBonusGame(AbstractSlotMachine machine, Node par
 /// <summary>Five dice roll over the reels; beside them stands what they can bring.</summary>
 public sealed class DuziViZovuverBonusGameView : AbstractSlotsBonusGameView
 {
-    const string ANIM = "Anim", CloseAnimationTrigger = "end";
+    const string CloseAnimationTrigger = "end";
     const int Dice = 5;
 
     public sealed class PrizeText

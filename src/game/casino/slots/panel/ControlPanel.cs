@@ -76,6 +76,8 @@ public class ControlPanel : SimplePresenter<ControlPanelView>, ItemListener
         ApplyLines();
     }
 
+    public void Forget() => (betIndex, betDoubled) = (betMinIndex, false);
+
     void ApplyBet()
     {
         if (bets.Length > 0) userConfig.CurrentBet.Value = betDoubled ? -betIndex : betIndex;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Orb.Framework.Clearable;
 
 namespace Orb.Common.Chat.MyHistory
 {
@@ -10,7 +11,7 @@ namespace Orb.Common.Chat.MyHistory
         void AddMessage(string message);
     }
 
-    public class MyHistoryManager : IMyHistoryManager
+    public class MyHistoryManager : IMyHistoryManager, IClearable
     {
         const int _MAX_HISTORY_SIZE = 30;
         readonly List<string> _history = new(_MAX_HISTORY_SIZE);
@@ -35,6 +36,13 @@ namespace Orb.Common.Chat.MyHistory
             if (_currentHistoryIndex == _history.Count) return null;
             if (_currentHistoryIndex < _history.Count - 1) _currentHistoryIndex++;
             return _history[_currentHistoryIndex];
+        }
+
+        /// <summary>The next player mustn't read it.</summary>
+        public void Clear()
+        {
+            _history.Clear();
+            _currentHistoryIndex = 0;
         }
     }
 

@@ -11,7 +11,6 @@ namespace Orb.Common.Clan;
 /// <summary>Clans that the player may join, the largest first, or those whose names he looks for.</summary>
 public class ClanDialogJoinTabView : SearchTabsBaseView
 {
-    List<ClanApiDto> clans = [];
     JoinTabController joinTabController = null!;
     TabsLook reach = null!;
     EmptyTab nothing = null!;
@@ -80,7 +79,6 @@ public class ClanDialogJoinTabView : SearchTabsBaseView
 
     public void SetClanItems(List<ClanApiDto> found)
     {
-        clans = found;
         var shown = found.Where(c => IsGlobal || c.LocationId == region.ID).Select((c, i) => new ClanItemModel(c, i)).ToList();
         nothing.Node.Active = shown.Count == 0;
         joinTabController.Fill(shown);

@@ -23,7 +23,9 @@ static class Crew
         {
             Console.SetOut(TextWriter.Null);
             await using var game = await Play.Start(adjust: o => o with
-                { Adjust = content => content.Parameters["CLAN_JOIN_MIN_LEVEL"] = "1" });
+            {
+                Adjust = content => content.Parameters["CLAN_JOIN_MIN_LEVEL"] = "1"
+            });
             game.Enter("Annabel");
             return Measure(game, await Fill(game));
         }

@@ -76,8 +76,11 @@ static class Evenings
     {
         var rules = content.Rules.RuleSets.ToDictionary(r => r.Id);
         RoomData[] rooms = [.. content.Rooms.Where(r => rules[r.RuleSet] is { Group: 0, Auto: false } set && set.Price == price && !r.Vip)];
-        Bot[] bots = [.. content.Bots.People.SelectMany(p => p.Names.Select(n => (Name: n, p.Faces))).Index()
-            .Select(b => new Bot(b.Index + 1, b.Item.Name, b.Item.Faces, content))];
+        Bot[] bots =
+        [
+            .. content.Bots.People.SelectMany(p => p.Names.Select(n => (Name: n, p.Faces))).Index()
+                .Select(b => new Bot(b.Index + 1, b.Item.Name, b.Item.Faces, content))
+        ];
         var chances = rooms.ToDictionary(r => r, r => content.Bots.Habits.ToDictionary(h => h, h => Chance(h, r)));
         var outcomes = Enumerable.Range(1, most).ToDictionary(n => n, _ => new Outcome[RoundsPlayed * HandsPlayed]);
         Parallel.For(0, RoundsPlayed, i =>
@@ -105,7 +108,9 @@ static class Evenings
         double Chance(HabitData habit, RoomData room)
         {
             double stay = habit.Stay.Average() * Bots.Stays;
-            return Plays(room) ? stay / (stay + habit.Rest.Average()) * room.Popularity / content.Rooms.Where(Plays).Sum(r => r.Popularity) : 0;
+            return Plays(room)
+                ? stay / (stay + habit.Rest.Average()) * room.Popularity / content.Rooms.Where(Plays).Sum(r => r.Popularity)
+                : 0;
 
             bool Plays(RoomData room) => !room.Full && !room.Maintenance && rules[room.RuleSet].Price <= habit.MaxPrice;
         }

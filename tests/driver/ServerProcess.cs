@@ -14,10 +14,13 @@ public sealed class ServerProcess(string folder, params string[] options) : IDis
     public ServerAddresses Start()
     {
         process = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(LocalServer).Assembly.Location, "--data", folder, "--address", address, "--free-ports", "--tls", "false", .. options])
+            [
+                typeof(LocalServer).Assembly.Location, "--data", folder, "--address", address, "--free-ports", "--tls", "false", .. options
+            ])
         { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         while (process.StandardOutput.ReadLine() is { } line)
-            if (line.StartsWith("Clients play here")) break;
+            if (line.StartsWith("Clients play here"))
+                break;
         return Addresses = ServerAddresses.FindRunning(folder) ?? throw new IOException("The server doesn't start.");
     }
 

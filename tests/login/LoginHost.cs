@@ -76,7 +76,8 @@ sealed class LoginHost : IAsyncDisposable
         c.Bind<BingoNetClient>();
         c.Bind<TimerPool>();
         var texts = LocalizationManager.Instance;
-        if (!texts.Initialized) texts.Initialize(new LocalDataProvider(new Orb.Bingo.Localization.StringFormatter(), new LocalizationConfig()), language);
+        if (!texts.Initialized)
+            texts.Initialize(new LocalDataProvider(new Orb.Bingo.Localization.StringFormatter(), new LocalizationConfig()), language);
         texts.ChangeLanguage(language);
         c.BindInstance<ILocalizationManager>(texts);
         c.Bind<Orb.Framework.Core.ServerTime>().As<Orb.Framework.Core.IServerTime>();
@@ -100,7 +101,8 @@ sealed class LoginHost : IAsyncDisposable
         var page = Server.Addresses.Http + "identity?for=";
         c.BindInstance(new AppleSignInConfig { AppleSignInDeepLink = page + "apple&state=20" });
         c.BindInstance(new FacebookConfig { SignInLink = page + "facebook" });
-        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes().Where(t => !t.IsAbstract && t.IsAssignableTo(typeof(IMessageHandler))
+        foreach (var handler in typeof(IMessageHandler).Assembly.GetTypes().Where(t => !t.IsAbstract
+            && t.IsAssignableTo(typeof(IMessageHandler))
             && t.Namespace?.StartsWith("Orb.Framework.Login.PlatformClient") == true))
             c.Bind(handler).As<IInitializable>().As<IDisposable>();
         bind(c);
@@ -116,7 +118,9 @@ sealed class LoginHost : IAsyncDisposable
 
     void Note(string text, string stack, Orb.Framework.Core.Logger.CommonLogType type)
     {
-        if (type is CommonLogType.Error or CommonLogType.Exception) lock (errors) errors.Add(text);
+        if (type is CommonLogType.Error or CommonLogType.Exception)
+            lock (errors)
+                errors.Add(text);
     }
 
     void Close()
@@ -131,7 +135,8 @@ sealed class LoginHost : IAsyncDisposable
         for (var watch = Stopwatch.StartNew(); !condition();)
         {
             if (watch.Elapsed.TotalSeconds > patience)
-                throw new TimeoutException($"Waited in vain for {what}. {string.Join('\n', Failures.TakeLast(3).Concat(errors.TakeLast(5)))}");
+                throw new TimeoutException(
+                    $"Waited in vain for {what}. {string.Join('\n', Failures.TakeLast(3).Concat(errors.TakeLast(5)))}");
             Thread.Sleep(5);
             World.Step(1 / 60.0);
         }

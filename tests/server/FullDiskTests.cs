@@ -76,7 +76,8 @@ public class FullDiskTests
     public async Task A_step_that_fails_half_way_costs_neither_balls_nor_bets(string write)
     {
         await using var server = await TestServer.Start(o => o with { Adjust = c => c.Shorten(sale: 4, ball: 30, result: 1) });
-        var room = await server.Server.Run(g => g.Rooms.Where(r => r.Rules is { Auto: true, NinetyBall: false }).MinBy(r => r.Rules.Price)!);
+        var room = await server.Server.Run(g
+            => g.Rooms.Where(r => r.Rules is { Auto: true, NinetyBall: false }).MinBy(r => r.Rules.Price)!);
         var who = await server.CreateGuest("Anna");
         using (await server.Enter(who)) server.Server.Command("experience 100000");
         using var anna = await server.Enter(who, room.Port);

@@ -68,7 +68,8 @@ public class FacebookManagerUWP : FacebookManagerBase
 
     /// <summary>The service answers no other questions.</summary>
     protected override void API(string query, HttpMethod method, Action<CustomFacebookGraphResult> answer,
-        Dictionary<string, string> form) { }
+        Dictionary<string, string> form)
+    { }
 
     public override void CloseSession()
     {

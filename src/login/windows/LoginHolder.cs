@@ -86,7 +86,8 @@ public class LoginHolderView : WindowView<LoginHolderModel>
         view.logo = new Node("Logo", view.Node).At(667, 22, 0, 0);
         Kit.Logo(view.logo, 0, 0, .86f);
         Kit.Art(view.Node, "puffin").At(FormLeft - 208, 446, 204, 272);
-        view._buttonBack = Kit.IconButton(view.Node, "back", ButtonHue.Blue, () => view.BackEvent?.Invoke(), name: "Back").At(15, 15, 52, 52);
+        view._buttonBack = Kit.IconButton(view.Node, "back", ButtonHue.Blue, () => view.BackEvent?.Invoke(), name: "Back")
+            .At(15, 15, 52, 52);
         view._buttonBack.Node.Add<EscapeKey>();
         var sheet = Kit.Paper(view.Node, "Error");
         view._textError = Kit.Paragraph(sheet, "", Fonts.Strong, Hue.Danger).Inside(20, 2, 20, 2);

@@ -121,10 +121,11 @@ public class RegisterGuestPresenter : SignUpWithEmailPasswordPresenter<RegisterG
     void OnRegistered(bool success, IErrorInfo? error)
     {
         var dialog = WindowManager.Open<DialogController>((success
-            ? new DialogParameters().WithTitle(SuccessfulRegistrationMessageBoxTitle).WithMessage(SuccessfulRegistrationMessageBoxMessage)
-                .WithButton(SuccessfulRegistrationMessageBoxButtonLabel)
-            : new DialogParameters().WithTitle(FailedRegistrationMessageBoxTitle)
-                .WithMessage(FailedRegistrationMessageBoxMessage + error?.Message).WithButton(FailedRegistrationMessageBoxButtonLabel))
+                ? new DialogParameters().WithTitle(SuccessfulRegistrationMessageBoxTitle)
+                    .WithMessage(SuccessfulRegistrationMessageBoxMessage)
+                    .WithButton(SuccessfulRegistrationMessageBoxButtonLabel)
+                : new DialogParameters().WithTitle(FailedRegistrationMessageBoxTitle)
+                    .WithMessage(FailedRegistrationMessageBoxMessage + error?.Message).WithButton(FailedRegistrationMessageBoxButtonLabel))
             .WithCloseButtonActive(false).WithCloseOnClickOutside(true));
         dialog?.SetResultCallback(_ => Close());
     }

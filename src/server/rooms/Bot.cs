@@ -60,7 +60,8 @@ public sealed class Bot : Occupant
     /// <summary>How often in so many rounds.</summary>
     static readonly (int Statistic, int Times, int Rounds)[] habits =
     [
-        (Protocol.STAT_BINGO_NUMBER_OF_VLINE, 1, 5), (Protocol.STAT_BINGO_NUMBER_OF_HLINE, 2, 9), (Protocol.STAT_BINGO_NUMBER_OF_DLINE, 1, 8),
+        (Protocol.STAT_BINGO_NUMBER_OF_VLINE, 1, 5), (Protocol.STAT_BINGO_NUMBER_OF_HLINE, 2, 9),
+        (Protocol.STAT_BINGO_NUMBER_OF_DLINE, 1, 8),
         (Protocol.STAT_BINGO_NUMBER_OF_PATTERN, 1, 15), (Protocol.STAT_BINGO_NUMBER_OF_BINGO, 1, 12), (Protocol.STAT_WON_ROUNDS, 1, 3),
         (Protocol.STAT_BINGO_NUMBER_OF_SHARED_BINGO, 1, 90), (Protocol.STAT_BINGO_NUMBER_OF_EXTRA_BINGO, 1, 150),
         (Protocol.STAT_BINGO_NUMBER_OF_SUPER_BINGO, 1, 2000), (Protocol.STAT_BINGO_WON_BINGO_WITH_1_CARD, 1, 120),

@@ -151,7 +151,9 @@ public sealed class ServiceTests : IDisposable
         {
             File.WriteAllBytes(file, key switch
             {
-                "half" => content[..(content.Length / 2)], "zeros" => new byte[content.Length], _ => content[..32],
+                "half" => content[..(content.Length / 2)],
+                "zeros" => new byte[content.Length],
+                _ => content[..32],
             });
             // Another folder's key takes its place in memory.
             DataFolder.Location = Path.Combine(folder, "another");

@@ -27,7 +27,8 @@ public sealed class EventTests : IDisposable
         {
             ((Action)a[0]!)();
             return null;
-        })));
+        }
+        )));
         c.BindInstance(new GlobalEventConfig { EnableGlobalEvent = true, EnableWelcomeDialog = true });
         c.Bind<MissionsManager>();
         c.Bind<EvolvingRoadManager>();
@@ -89,7 +90,7 @@ public sealed class EventTests : IDisposable
     });
 
     static MissionRewardData Waiting(int island, long log = Log) => new()
-        { id = log + island, missionId = Main + island, mainMissionLogId = log, rewardId = 100, rewardValue = 7 };
+    { id = log + island, missionId = Main + island, mainMissionLogId = log, rewardId = 100, rewardValue = 7 };
 
     [Fact]
     public void Only_what_is_new_is_told()

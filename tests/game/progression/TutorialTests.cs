@@ -37,8 +37,13 @@ public sealed class TutorialTests : IDisposable
         }
     }
 
-    sealed class Manager(IMessageSubscriber messages, ISignalSubscriber signals, IToastManager toasts, ICampaignsOverlayManager campaigns,
-        IPromotionsManager promotions, List<string> told) : TutorialManager(messages, signals)
+    sealed class Manager(
+        IMessageSubscriber messages,
+        ISignalSubscriber signals,
+        IToastManager toasts,
+        ICampaignsOverlayManager campaigns,
+        IPromotionsManager promotions,
+        List<string> told) : TutorialManager(messages, signals)
     {
         protected override IEnumerable<TutorialBase> CreateTutorials() => [new Lesson(this, new(toasts, campaigns, promotions), told)];
     }
@@ -92,7 +97,8 @@ public sealed class TutorialTests : IDisposable
 
     void Tell(params TutorialRecord[] records) => server.Container.Resolve<IMessageSyncSender>().Send(new STutorialsSync
     {
-        Tutorials = [.. records], TutorialGroups = new() { [1] = new() { id = 1 }, [2] = new() { id = 2, status = TutorialStatus.disabled } },
+        Tutorials = [.. records],
+        TutorialGroups = new() { [1] = new() { id = 1 }, [2] = new() { id = 2, status = TutorialStatus.disabled } },
     });
 
     bool Start() => manager.StartTutorialByTrigger(moment, TutorialGameModes.NONE_SPECIFIC.Code);
@@ -106,7 +112,8 @@ public sealed class TutorialTests : IDisposable
     {
         { "another bucket", t => t.bucketId = 8, false }, { "his bucket", t => t.bucketId = 7, true },
         { "another mode", t => t.gameMode = 1, false }, { "too high a level", t => (t.minLevel, t.maxLevel) = (4, 9), false },
-        { "no highest level", t => t.minLevel = 9, true }, { "phones", t => t.platform = 0x48, true }, { "tablets", t => t.platform = 0x50, false },
+        { "no highest level", t => t.minLevel = 9, true }, { "phones", t => t.platform = 0x48, true },
+        { "tablets", t => t.platform = 0x50, false },
         { "no mobile device", t => t.platform = 8, false }, { "on trial", t => t.status = TutorialStatus.testing, false },
         { "a group that is off", t => t.groupId = 2, false }, { "no steps", t => t.steps = [], false },
     };

@@ -92,7 +92,8 @@ public sealed class PlatformTests
         {
             opened.Add((string)a[0]!);
             return null;
-        }));
+        }
+        ));
         var error = ReviewError.NoError;
         var reviews = new List<string>();
         Task<ReviewError> Note(string what)
@@ -128,7 +129,8 @@ public sealed class PlatformTests
             asked.Add((string)a[0]!);
             answer = (Action<bool>?)a[1];
             return null;
-        }));
+        }
+        ));
         var requests = new PermissionRequests(device);
         Preferences.Delete("notification_permission");
         requests.AskNotificationsPermissions();

@@ -70,8 +70,10 @@ public sealed class ReminderTests
         Assert.Equal("+GIFT", Done());
 
         const long Mission = 5_000_000_000;
-        scheduler.Schedule([new Reminder(24, $"x_id_{Mission}"), new Reminder(24, $"x_missionId_{Mission}"), new Reminder(24, "x_id_7"),
-            new Reminder(24, "x_id_?")]);
+        scheduler.Schedule([
+            new Reminder(24, $"x_id_{Mission}"), new Reminder(24, $"x_missionId_{Mission}"), new Reminder(24, "x_id_7"),
+            new Reminder(24, "x_id_?")
+        ]);
         Done();
         scheduler.CancelClubMissionsNotifications(ScheduledNotificationType.CLUB_MISSION_ALMOST_OVER_NOTIFICATION_ID, Mission);
         Assert.Equal("-5 -6", Done());
@@ -125,10 +127,11 @@ public sealed class ReminderTests
             return null;
         }
         var device = Fake.Of<IDeviceNotifications>(("Schedule", a =>
-        {
-            last = ((DeviceNotification)a[0]!) with { Id = 7 };
-            return 7;
-        }), ("LastOpened", _ => last), ("Cancel", a => Note("cancel " + a[0])), ("HasChannel", _ => calls.Contains("channel_id")),
+            {
+                last = ((DeviceNotification)a[0]!) with { Id = 7 };
+                return 7;
+            }
+        ), ("LastOpened", _ => last), ("Cancel", a => Note("cancel " + a[0])), ("HasChannel", _ => calls.Contains("channel_id")),
             ("RegisterChannel", a => Note((string)a[0]!)));
         var adapter = new AndroidNotificationsFactory(device).GetAdapter();
         adapter.Activate();
@@ -139,7 +142,8 @@ public sealed class ReminderTests
         adapter.Cancel("");
         Assert.Equal(["channel_id", "cancel 7"], calls);
         Assert.Equal(("7", "Ahoy", "3"),
-            (adapter.GetOpenedNotification()!.Id, adapter.GetOpenedNotification()!.Title, adapter.GetOpenedNotification()!.AdditionalData["room"]));
+            (adapter.GetOpenedNotification()!.Id, adapter.GetOpenedNotification()!.Title,
+                adapter.GetOpenedNotification()!.AdditionalData["room"]));
         last = last! with { Channel = "another" };
         Assert.Null(adapter.GetOpenedNotification());
 
@@ -149,7 +153,8 @@ public sealed class ReminderTests
             asked.Add((string)a[0]!);
             ((Action<bool>)a[1]!)(true);
             return null;
-        }));
+        }
+        ));
         var provider = new AndroidPermissionsRequestProvider(permissions,
             Fake.Of<IRationaleWindowProvider>(("ShowRationaleWindow", _ => Task.FromResult(willing))));
         Assert.False(await provider.RequestPermission());

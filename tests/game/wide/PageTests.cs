@@ -129,7 +129,8 @@ public sealed class PageTests : IDisposable
         var manager = server.Container.Resolve<IAPManagerWeb>();
         Signal<InGameProductsGameItemsUpdatedSignal>(s => s.Products =
         [
-            new OrbaltProduct(new ProductDefinition("spin")) { ProductId = "a'b", Type = OrbaltPurchaseType.WheelOfFortune, WheelTypeRaw = "golden" }
+            new OrbaltProduct(new ProductDefinition("spin"))
+                { ProductId = "a'b", Type = OrbaltPurchaseType.WheelOfFortune, WheelTypeRaw = "golden" }
         ]);
         var wheel = server.Container.Resolve<WheelOfFortuneAdapterWeb>();
         wheel.BuySpin("silver");
@@ -165,7 +166,8 @@ public sealed class PageTests : IDisposable
     {
         var videos = Start<AdvertisementManagerWeb>(typeof(AdvertisementConfig));
         var told = new List<(string, bool)>();
-        server.Container.Resolve<ISignalSubscriber>().Subscribe<RewardedVideoAdAvailableSignal>(s => told.Add((s.PlacementName, s.IsAvailable)));
+        server.Container.Resolve<ISignalSubscriber>()
+            .Subscribe<RewardedVideoAdAvailableSignal>(s => told.Add((s.PlacementName, s.IsAvailable)));
         videos.Init();
         videos.Init();
         for (var i = 0; i < 130; i++) world.Step(1);

@@ -74,7 +74,8 @@ public class ConnectionPlay
         {
             game.Connections.Single().Send(new SUpdateRoomList
             {
-                full = garbled == null, address = garbled == null ? null : game.Rooms.ToDictionary(r => (short)r.Port, _ => (string?)garbled),
+                full = garbled == null,
+                address = garbled == null ? null : game.Rooms.ToDictionary(r => (short)r.Port, _ => (string?)garbled),
             });
             return true;
         });

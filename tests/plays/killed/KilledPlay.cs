@@ -119,10 +119,10 @@ public sealed class KilledPlay : IDisposable
         play.Click("Continue");
         var (power, field) = (500L, 0);
         foreach (var (kill, moment) in new (Action<Play>, Func<bool>)[]
-        {
-            (KillServer, () => true), (KillClient, () => Board.DicePowerBalance.CurrentValue < power),
-            (KillServer, () => Board.CurrentPosition.CurrentValue > field),
-        })
+            {
+                (KillServer, () => true), (KillClient, () => Board.DicePowerBalance.CurrentValue < power),
+                (KillServer, () => Board.CurrentPosition.CurrentValue > field),
+            })
         {
             if (!play.Sees("Throw the dice")) play.Click("BoardGame");
             SeeReady(play, "Throw the dice");

@@ -17,7 +17,8 @@ public class FirstGameLanguagePlay
         {
             await using var play = await Play.Start(adjust: o => o with
             {
-                Quiet = false, Tutorials = true,
+                Quiet = false,
+                Tutorials = true,
                 Adjust = content =>
                 {
                     content.Parameters["TUTORIAL_WELCOME_MESSAGE_TIMER_SEC"] = "1";

@@ -91,7 +91,8 @@ public class RoundPlay
     [Fact]
     public async Task Whoever_closes_the_program_in_a_round_starts_beside_his_cards()
     {
-        await using var play = await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 3000, result: 14) });
+        await using var play =
+            await Play.Start(adjust: o => o with { Adjust = content => content.Shorten(sale: 60, ball: 3000, result: 14) });
         play.Enter("Marlene");
         Join(play, "Starfish Cove");
         play.Click("Buy2");

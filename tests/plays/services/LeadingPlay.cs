@@ -12,7 +12,9 @@ public class LeadingPlay
     static int Port => Service<IRoomsManager<IBingoRoom>>().GetCurrentRoom()?.Port ?? 0;
     static bool IsInRoom => Service<ContentPane>() is { IsInitAndReadyForAction: true, IsLandingScreenVisible: false };
 
-    static int CardPrice => Service<IRoomsManager<IBingoRoom>>() is var rooms && rooms.GetCurrentRoom() is { } room ? rooms.GetCardPrice(room) : 0;
+    static int CardPrice => Service<IRoomsManager<IBingoRoom>>() is var rooms && rooms.GetCurrentRoom() is { } room
+        ? rooms.GetCardPrice(room)
+        : 0;
 
     static void Save(Play play, string name)
     {

@@ -22,11 +22,13 @@ public class FirstGamePlay
     /// <param name="patience">Seconds after which the game goes on by itself.</param>
     static Task<Play> Start(int patience = 60, bool quiet = false, bool wide = false) => Play.Start(desktop: wide, adjust: o => o with
     {
-        Quiet = quiet, Tutorials = true,
+        Quiet = quiet,
+        Tutorials = true,
         Adjust = content =>
         {
             content.Parameters["ENABLE_INTRO_VIDEO"] = "false";
-            foreach (var step in new[] { "WELCOME_MESSAGE_TIMER", "BUYING_TIMER_LIMIT", "DAUBING_TIMER_LIMIT", "DIAGONAL_TIMER_LIMIT", "BINGO_TIMER_LIMIT" })
+            foreach (var step in new[]
+                { "WELCOME_MESSAGE_TIMER", "BUYING_TIMER_LIMIT", "DAUBING_TIMER_LIMIT", "DIAGONAL_TIMER_LIMIT", "BINGO_TIMER_LIMIT" })
                 content.Parameters[$"TUTORIAL_{step}_SEC"] = patience.ToString();
         },
     });

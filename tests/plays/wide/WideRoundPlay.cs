@@ -96,7 +96,8 @@ public class WideRoundPlay
         var rooms = Service<IBingoRoomManager>();
         play.Until(() => Service<ContentPane>().IsLandingScreenVisible, "the lobby");
         rooms.JoinRoom(rooms.DataValues.First(r => r.Name == name), hideGlassPane: true);
-        play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"), $"a sale in {name}");
+        play.Until(() => rooms.GetCurrentRoom().Name == name && play.Server.Command($"next {name}").Contains("Buying"),
+            $"a sale in {name}");
         play.Server.Command("hold");
     }
 

@@ -138,7 +138,8 @@ public abstract class WindowProfileViewBase : WindowView<WindowPlayerModel>
     public void SetClanInfo(PlayerListClan info)
     {
         var member = info.ClanId > 0;
-        (clan.Icon, clan.Text) = (member ? Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + info.ClanAvatarId : "", member ? info.ClanName ?? "" : Text("LB_CLANS_PROFILE_NOT_IN_CLUB"));
+        (clan.Icon, clan.Text) = (member ? Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + info.ClanAvatarId : "",
+            member ? info.ClanName ?? "" : Text("LB_CLANS_PROFILE_NOT_IN_CLUB"));
     }
 
     /// <param name="values">Null while the server is being asked.</param>

@@ -28,7 +28,8 @@ public class WindowBookletsInventoryView : WindowView<WindowBookletsInventoryMod
             Hue.SunLight, iconSize: 36, name: "Count").Inside(8, 0, 8);
         Kit.IconButton(body, "help", ButtonHue.DarkBlue, () => view.OnHelpButtonToggled?.Invoke(), round: true, name: "Help")
             .At(Inner - 62, 353, 46, 46);
-        view.missions = Kit.Button(body, "", ButtonHue.Blue, () => view.DailyMissionsEvent?.Invoke(), "missions", 21, "Missions").At(0, 412, HalfWidth, 56);
+        view.missions = Kit.Button(body, "", ButtonHue.Blue, () => view.DailyMissionsEvent?.Invoke(), "missions", 21, "Missions")
+            .At(0, 412, HalfWidth, 56);
         view.shop = Kit.Button(body, "", ButtonHue.Green, () => view.GameItemsShopEvent?.Invoke(), "dauber", 21, "Shop")
             .At(Inner - HalfWidth, 412, HalfWidth, 56);
         return view.Node;

@@ -176,7 +176,8 @@ public partial class WheelOfFortuneManager
             ShowCurtains = _viewConfig.IsShowingCurtains(wheelId), Background = background, Pomby = pomby,
             Text = new()
             {
-                Title = view, IsDefaultTitleType = view is WheelOfFortuneDefaultTitle, TitleTextParam = title, DescriptionTextParam = description,
+                Title = view, IsDefaultTitleType = view is WheelOfFortuneDefaultTitle, TitleTextParam = title,
+                DescriptionTextParam = description,
             },
         };
     }

@@ -52,9 +52,11 @@ public class ChatCommandShowGlobalEventRewardStockInfo(IMissionsManager _mission
         }
         _missionsManager.DeleteCompletedMissionsWithoutRewards();
         var islands = _missionsManager.GetGlobalEventController()?.GetSubmissions();
-        Reply(islands == null ? "No active mission"
-            : index >= 0 && index < islands.Count ? $"rewards in stock: {_missionsManager.GetRewardsInStock(islands[index].GetMission().id)}"
-            : "Unknown milestone");
+        Reply(islands == null
+            ? "No active mission"
+            : index >= 0 && index < islands.Count
+                ? $"rewards in stock: {_missionsManager.GetRewardsInStock(islands[index].GetMission().id)}"
+                : "Unknown milestone");
     }
 }
 

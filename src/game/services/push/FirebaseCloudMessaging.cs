@@ -36,7 +36,9 @@ namespace Orb.Framework.CloudMessaging.Firebase
     /// Keeps the address under which the operator's messages find this device. Whoever knows it can write to the player,
     /// so that it never stands in the log.
     /// </summary>
-    public class FirebaseCloudMessaging(IFirebaseManager _firebaseManager, IMessagingService _service,
+    public class FirebaseCloudMessaging(
+        IFirebaseManager _firebaseManager,
+        IMessagingService _service,
         ISignalSender _signalSender) : ICloudMessaging, IInitializable, IDisposable
     {
         public const string FirebaseTokenKey = "firebase_push_token";

@@ -65,7 +65,8 @@ public class OneSignalManager
             {
                 var due = _service!.Due();
                 yield return due;
-                foreach (var push in due.Result) Service<IToastManager>().OpenToast(new PushToastOpenData(push, button => Open(push, button)));
+                foreach (var push in due.Result)
+                    Service<IToastManager>().OpenToast(new PushToastOpenData(push, button => Open(push, button)));
             }
             yield return Wait.RealSeconds(DuePause);
         }

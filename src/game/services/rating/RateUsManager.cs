@@ -40,7 +40,11 @@ public class RateUsUserConfig : PropertyUserConfig
 }
 
 /// <summary>Asks a player once what he thinks of the game, when he has just bought all the cards he can have.</summary>
-public class RateUsManager(IGameManager _gameManager, RateUsConfig _config, RateUsUserConfig _userConfig, LoginUserConfig _loginUserConfig,
+public class RateUsManager(
+    IGameManager _gameManager,
+    RateUsConfig _config,
+    RateUsUserConfig _userConfig,
+    LoginUserConfig _loginUserConfig,
     Framework.RateUs.Managers.IRateUsManager _store) : IRateUsManager, IInitializable, IDisposable
 {
     const int SecondsNeeded = 15, Width = 260;

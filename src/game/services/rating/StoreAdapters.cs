@@ -26,7 +26,10 @@ public class AndroidRateUsAdapter(IUrlHelper urlHelper, RateUsConfig config, Rat
 public class AmazonRateUsAdapter(IUrlHelper urlHelper, RateUsConfig config, RateUsSettings settings)
     : AndroidRateUsAdapter(urlHelper, config, settings);
 
-public class GooglePlayRateUsAdapter(IUrlHelper urlHelper, RateUsConfig config, RateUsSettings settings,
+public class GooglePlayRateUsAdapter(
+    IUrlHelper urlHelper,
+    RateUsConfig config,
+    RateUsSettings settings,
     IInAppReview _review) : AndroidRateUsAdapter(urlHelper, config, settings)
 {
     public override bool IsNativeRateUsPopupAvailable => true;

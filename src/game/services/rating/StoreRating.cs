@@ -100,8 +100,12 @@ namespace Orb.Framework.RateUs.Managers
     }
 
     /// <summary>Takes ratings to the store, and what a player has to say to the operator.</summary>
-    public class RateUsManager(IRateUsAdapter _adapter, RateUsDataConfig _config, Bingo.RateUs.RateUsUserConfig _userConfig,
-        ISignalSender _signalSender, ISignalSubscriber _signalSubscriber) : IRateUsManager, IInitializable, IDisposable
+    public class RateUsManager(
+        IRateUsAdapter _adapter,
+        RateUsDataConfig _config,
+        Bingo.RateUs.RateUsUserConfig _userConfig,
+        ISignalSender _signalSender,
+        ISignalSubscriber _signalSubscriber) : IRateUsManager, IInitializable, IDisposable
     {
         const string FeedbackEmailSubject = "[TestUser]";
 

@@ -91,7 +91,8 @@ public abstract class ToastManagerBase : IToastManager
     }
 }
 
-public class ToastManagerMobile(Toasts.IToastManager toastManager, Container container) : ToastManagerBase(toastManager, container, most: 3);
+public class ToastManagerMobile(Toasts.IToastManager toastManager, Container container)
+    : ToastManagerBase(toastManager, container, most: 3);
 
 /// <summary>Large screens have room for one more.</summary>
 public class ToastManagerWeb(Toasts.IToastManager toastManager, Container container) : ToastManagerBase(toastManager, container, most: 4);

@@ -61,7 +61,8 @@ public class HourlyGiftReadyToastController : ToastController<HourlyGiftReadyToa
         (Model.GreenButtonEnabled.Value, Model.RedButtonEnabled.Value) = (collects, false);
         Model.TitleText.Value = _texts.GetTextValue("LB_HOURLY_GIFT_NOTIFY_TITLE");
         var spins = _hourlyGiftManager.TimerGiftType == HourlyGiftType.WofTimed;
-        Model.DescriptionText.Value = _texts.GetTextValue("LB_HOURLY_GIFT_NOTIFY_" + (spins ? "SPINS" : collects ? "MANUAL" : "AUTO") + "_TEXT");
+        Model.DescriptionText.Value =
+            _texts.GetTextValue("LB_HOURLY_GIFT_NOTIFY_" + (spins ? "SPINS" : collects ? "MANUAL" : "AUTO") + "_TEXT");
         if (collects) Model.GreenButtonText.Value = _texts.GetTextValue("LB_COLLECT");
         base.OnApplyView(view);
         // Collected elsewhere: the next one is on its way.

@@ -34,5 +34,6 @@ public class StoreProxy : AccessTokenProxy
         PostRequestWithToken("purchases", new Map { ["productId"] = productId, ["request"] = request }, null, success, failure);
 
     public void Confirm(string transactionId, Action success, Action<IErrorInfo> failure)
-        => PostRequestWithToken<Result>($"purchases/{Uri.EscapeDataString(transactionId)}/confirm", new Map(), null, _ => success(), failure);
+        => PostRequestWithToken<Result>($"purchases/{Uri.EscapeDataString(transactionId)}/confirm", new Map(), null, _ => success(),
+            failure);
 }

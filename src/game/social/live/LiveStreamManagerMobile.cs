@@ -106,7 +106,8 @@ public class LiveStreamManagerMobile : ILiveStreamManager, IClearable
     public void ShowDialogMode()
     {
         HideRegularLiveStreamFrame();
-        if (_dialogLiveStream is { State: not (WindowState.Close or WindowState.SilentClose) } || CurrentStreamUrl is not { } address) return;
+        if (_dialogLiveStream is { State: not (WindowState.Close or WindowState.SilentClose) }
+            || CurrentStreamUrl is not { } address) return;
         _dialogLiveStream = _windowManager.DeferredOpen<WindowLiveStreamController>(
             parameters: new WindowLiveStreamParameters { LiveURL = address, Volume = _sound.Volume });
     }

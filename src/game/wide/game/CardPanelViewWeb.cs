@@ -78,7 +78,8 @@ public class CardPanelViewWeb : CardsPanelView
     /// <summary>A card that wins comes into sight.</summary>
     public override IEnumerator PlayWinAnimation(BingoPrizeType type, long winValue, IReadOnlyList<ICard> cards, bool isInTutorial)
     {
-        if (cards is [var first, ..] && first.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular) is { } won) current?.Reveal(won.Node);
+        if (cards is [var first, ..] && first.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular) is { } won)
+            current?.Reveal(won.Node);
         return base.PlayWinAnimation(type, winValue, cards, isInTutorial);
     }
 

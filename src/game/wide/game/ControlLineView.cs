@@ -91,7 +91,8 @@ public class ControlLineView : RectTransformPanel
     [ViewSample("ControlLine_windows")]
     static void Sample(Node node)
     {
-        var modes = new[] { (DaubingMode.Manual, false), (DaubingMode.Manual, true), (DaubingMode.AutoScratch, false), (DaubingMode.AutoScratch, true) };
+        var modes = new[]
+            { (DaubingMode.Manual, false), (DaubingMode.Manual, true), (DaubingMode.AutoScratch, false), (DaubingMode.AutoScratch, true) };
         for (var i = 0; i < modes.Length; i++)
         {
             var line = i == 0 ? node : Templates.Build("ControlLine", node.Parent!)!;

@@ -18,12 +18,14 @@ public partial class LottoPane
     static readonly (BingoPrizeType Type, string Text)[] prizes =
     [
         (BingoPrizeType.Horizontal, "LB_HORIZONTAL"), (BingoPrizeType.Vertical, "LB_VERTICAL"), (BingoPrizeType.DiagonalLR, "LB_DIAGONAL"),
-        (BingoPrizeType.DiagonalRL, "LB_DIAGONAL"), (BingoPrizeType.DiagonalX, "LB_DIAGONAL"), (BingoPrizeType.ColorBingo, "LB_COLOR_BINGO"),
+        (BingoPrizeType.DiagonalRL, "LB_DIAGONAL"), (BingoPrizeType.DiagonalX, "LB_DIAGONAL"),
+        (BingoPrizeType.ColorBingo, "LB_COLOR_BINGO"),
         (BingoPrizeType.Pattern, "LB_PATTERN"), (BingoPrizeType.Bingo, "LB_BINGO"),
     ];
 
     readonly Dictionary<BingoPrizeType, ExLabel> labels = [];
-    Node machine = null!, pipe = null!, betButtonContainer = null!, firstBallHolder = null!, themeContainer = null!, animationsThemeContainer = null!,
+    Node machine = null!, pipe = null!, betButtonContainer = null!, firstBallHolder = null!, themeContainer = null!,
+        animationsThemeContainer = null!,
         canisterFrontThemeContainer = null!, lottoLogoThemeContainer = null!;
     Button canister = null!, infoHelp = null!, infoPrize = null!, infoSuperBingo = null!;
     CanisterPhysics canisterBalls = null!;
@@ -75,7 +77,8 @@ public partial class LottoPane
         const float x = 232, y = 29, height = 74, scale = height / TubeHeight;
         BallsTubeContainer = new Node("Rail", node) { Pivot = new(0, 1) }.At(x, y, (Right - x) / scale, TubeHeight);
         BallsTubeContainer.Scale = new(scale);
-        pipe = Kit.Piece(node, "Pipe", static (c, r) => Canister.Pipe(c, r), 16, "canister pipe").At(Right - 8, 36, MachineX - 60 - Right + 8, 60).Node;
+        pipe = Kit.Piece(node, "Pipe", static (c, r) => Canister.Pipe(c, r), 16, "canister pipe")
+            .At(Right - 8, 36, MachineX - 60 - Right + 8, 60).Node;
         ControlLineContainer = Kit.Group(node, "ControlLine").At(x, y, Right - x, height);
     }
 
@@ -105,7 +108,8 @@ public partial class LottoPane
         }, key: "super bingo rays").Inside(2, 2, 2, 2);
         Kit.Icon(paper, "chest", shadow: true).Centred(110, 44, 70);
         Kit.Text(paper, "", Fonts.Subtitle.At(20), Hue.Ink).At(8, 78, 204, 26).Localize("LB_SUPER_BINGO");
-        superBingo = Kit.Caption(paper, "coin", "0", Fonts.Amount.At(22), Hue.Ink, iconSize: 25, gap: 5, name: "Amount").At(8, 104, 204, 30);
+        superBingo = Kit.Caption(paper, "coin", "0", Fonts.Amount.At(22), Hue.Ink, iconSize: 25, gap: 5, name: "Amount")
+            .At(8, 104, 204, 30);
         infoSuperBingo = Info(paper, "SuperBingo", 196, 25);
     }
 

@@ -17,7 +17,8 @@ public partial class LottoPane
     {
         HideBalls();
         for (var number = isGoldenBallEnabled ? 0 : 1; number <= HighestNumber; number++)
-            if (!_ballsManager.IsBallShown(number)) queueBalls.Add(number);
+            if (!_ballsManager.IsBallShown(number))
+                queueBalls.Add(number);
         droppedBalls.AddRange(_ballsManager.PlayedBalls);
         for (var i = 0; i < MAX_CANISTER_BALL; i++) _ = AddRandomBallToCanister();
     }

@@ -20,7 +20,8 @@ namespace Orb.Bingo.Game.Lotto;
 /// </summary>
 public partial class LottoPane : RectTransformPanel
 {
-    const string THEME_BACKGROUND = "LottoBackground", THEME_TIMERBACKGROUND = "LottoTimerBackground", THEME_CANISTERFRONT = "CanisterFront",
+    const string THEME_BACKGROUND = "LottoBackground", THEME_TIMERBACKGROUND = "LottoTimerBackground",
+        THEME_CANISTERFRONT = "CanisterFront",
         THEME_LOTTOLOGO = "LottoLogo", THEME_ANIMATIONS = "LottoAnimations";
 
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
@@ -60,7 +61,8 @@ public partial class LottoPane : RectTransformPanel
         _superBingoBalanceSubscription = _superBingoManager.CurrentBalance.Subscribe(SetSBBalance);
         infoHelp.Node.Active = Env.GetBoolean("ENABLE_HELP_INFO_LOTTO_PANE");
         infoHelp.Clicked += () => _helpManager.ShowDialog(0);
-        infoPrize.Clicked += () => prizeTooltip.Show(Env.GetString("LB_INFO_TITLE_TOOLTIP_LEFT"), Env.GetString("LB_INFO_TEXT_TOOLTIP_LEFT"));
+        infoPrize.Clicked += ()
+            => prizeTooltip.Show(Env.GetString("LB_INFO_TITLE_TOOLTIP_LEFT"), Env.GetString("LB_INFO_TEXT_TOOLTIP_LEFT"));
         infoSuperBingo.Clicked += ()
             => superbingoTooltip.Show(Env.GetString("LB_INFO_TITLE_TOOLTIP_RIGHT"), _superBingoManager.GetExplanationMessageWithLimit());
         ShowInfoButtons();

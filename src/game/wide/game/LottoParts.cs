@@ -184,7 +184,8 @@ public sealed class MegaBingoScreen : RectTransformPanel
             screen.timeText[i] = Kit.Text(plate, "00", Fonts.Amount.At(24), Hue.SunLight).Inside();
             Kit.Text(node, "", Fonts.Small, Hue.InkSoft).At(10 + i * 50, 184, 50, 18).Localize(units[i]);
         }
-        Kit.IconButton(node, "info", ButtonHue.DarkBlue, () => screen.SwitchInfoText(!screen.infotxt.Active), round: true, fill: .8f, name: "Info")
+        Kit.IconButton(node, "info", ButtonHue.DarkBlue, () => screen.SwitchInfoText(!screen.infotxt.Active), round: true, fill: .8f,
+                name: "Info")
             .Centred(Width - 26, 122, 30);
         screen.infotxt = Kit.Paper(node, "InfoText").At(0, 220, Width, 120);
         screen.prizeExplanation = Kit.Paragraph(screen.infotxt, "", Fonts.Label, Hue.Ink).Inside(14, 12, 14, 12);

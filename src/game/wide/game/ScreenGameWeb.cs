@@ -178,7 +178,8 @@ public class ScreenGameWeb : ScreenGameBase
     IFlyTargetsComponent? Targets => _headerBase.Value.FlyTargetsComponent;
     public override Vector2 CoinsFlightPoint => Targets?.CoinsFlightTarget ?? default;
     public override Vector2 HourlyGiftPoint => Targets?.HourlyGiftFlightTarget ?? default;
-    public override Vector2 LevelPoint => _headerBase.Value.View?.experienceBarView.level.Node is { } level ? level.WorldBounds.Center : default;
+    public override Vector2 LevelPoint
+        => _headerBase.Value.View?.experienceBarView.level.Node is { } level ? level.WorldBounds.Center : default;
     public override Vector2 UnlockPoint => Targets?.UnlockFlightTarget ?? default;
     public override Vector2 CollectionPoint => (Targets as FlyTargetsComponentWeb)?.CollectionItemFlightTarget ?? default;
 
@@ -266,7 +267,8 @@ public class ScreenGameWeb : ScreenGameBase
         if (_roomManager.GetCurrentRoom() is not { } room || !(room.IsBingoMillionaire || room.IsPartyBingo)) return;
         var passed = (int)(Epoch.Current - room.StartTime - room.ShoppingSeconds);
         if (passed <= FirstBallDelay)
-            _lottoPane.ShowFirstBallTimer(Math.Min(FirstBallDelay, FirstBallDelay - passed), Env.GetString("LB_MEGA_BINGO_INFO_SCREEN_COUNTDOWN"));
+            _lottoPane.ShowFirstBallTimer(Math.Min(FirstBallDelay, FirstBallDelay - passed),
+                Env.GetString("LB_MEGA_BINGO_INFO_SCREEN_COUNTDOWN"));
     }
 
     public override void ShowWaitingForPlayersPanel()

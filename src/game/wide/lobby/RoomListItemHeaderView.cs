@@ -107,7 +107,8 @@ public class RoomListItemHeaderView : RoomListItemView
         coinsLabel.Text = CoinsExtensions.MoneyToString(row.GetJoinPrice());
         pot.Active = normal && row.GetJackpotLimit() > 0;
         superbingoSlider.Value = row.GetSliderPercent() / 100f;
-        superbingoLabel.Text = $"{CoinsExtensions.MoneyToString(row.GetJackpot())} / {CoinsExtensions.MoneyToString(row.GetJackpotLimit())}";
+        superbingoLabel.Text =
+            $"{CoinsExtensions.MoneyToString(row.GetJackpot())} / {CoinsExtensions.MoneyToString(row.GetJackpotLimit())}";
         ShowOffers(
             (extracardsIcon, offers, row.ShowExtraCardsIcon()),
             (extrawinnerIcon, offers && _config.EnableIconExtraWinner, row.ShowExtraWinnerIcon()),

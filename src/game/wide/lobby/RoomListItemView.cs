@@ -105,7 +105,9 @@ public abstract class RoomListItemView : CachedScrollItemView
 
     HutTheme Theme => roomWrapper!.GetMaskType() switch
     {
-        MaskType.Double => doubleTheme, MaskType.Triple => tripleTheme, _ => CardThemes.Of(roomWrapper.GetJoinPrice()),
+        MaskType.Double => doubleTheme,
+        MaskType.Triple => tripleTheme,
+        _ => CardThemes.Of(roomWrapper.GetJoinPrice()),
     };
 
     protected abstract void UpdateGround(HutTheme theme, bool closed);
@@ -113,8 +115,9 @@ public abstract class RoomListItemView : CachedScrollItemView
 
     void UpdateTheme()
     {
-        var theme = roomWrapper!.GetMaskType() != MaskType.Normal ? "" :
-            Env.GetString((IsAutomatic ? "ROOMLIST_AUTO_THEME_" : "ROOMLIST_MANUAL_THEME_") + roomWrapper.GetJoinPrice(), "") ?? "";
+        var theme = roomWrapper!.GetMaskType() != MaskType.Normal
+            ? ""
+            : Env.GetString((IsAutomatic ? "ROOMLIST_AUTO_THEME_" : "ROOMLIST_MANUAL_THEME_") + roomWrapper.GetJoinPrice(), "") ?? "";
         if (theme == currentTheme) return;
         (currentTheme, normalBackground.Sprite) = (theme, null);
         var turn = ++themeTurn;

@@ -107,7 +107,8 @@ public class RoomListItemRowView : RoomListItemView
     {
         RoomListItemRowView Next(int i, string name, RoomState state, bool here = false)
         {
-            var row = (i == 0 ? node : Templates.Build(Template, node.Parent!)!).At(20, 100 + i * Height, 560, Height).Get<RoomListItemRowView>()!;
+            var row = (i == 0 ? node : Templates.Build(Template, node.Parent!)!).At(20, 100 + i * Height, 560, Height)
+                .Get<RoomListItemRowView>()!;
             row.UpdateGround(HutTheme.Mint, false);
             row.globalIcon.Active = i == 1;
             row.nameLabel.Inside(i == 1 ? 44 : 18, 0, 254);

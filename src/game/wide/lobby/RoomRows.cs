@@ -11,8 +11,11 @@ using Orb.Common.Client.list.view;
 namespace Orb.Bingo.RoomList.Web;
 
 /// <summary>A list of rooms in blocks of one price, and what its rows ask it.</summary>
-public abstract class RoomRowsTable(ICurrentUserExperienceManager experienceManager,
-    ICurrentUserExperienceRoomManager experienceRoomManager, IBingoRoomManager roomsManager, IBingoRoomsFilterManager filterManager,
+public abstract class RoomRowsTable(
+    ICurrentUserExperienceManager experienceManager,
+    ICurrentUserExperienceRoomManager experienceRoomManager,
+    IBingoRoomManager roomsManager,
+    IBingoRoomsFilterManager filterManager,
     params object?[] parameters) : SimpleItemTable<BingoRoomWrapper>(parameters)
 {
     protected readonly IBingoRoomManager _roomsManager = roomsManager;

@@ -156,7 +156,8 @@ public class ScreenLobbyWeb : ScreenLobbyBase
         Routine? manual = null, automatic = null;
         try
         {
-            for (var free = 0d; free < AfterWindows;
+            for (var free = 0d;
+                free < AfterWindows;
                 free = Service<IWindowManager>().GetActiveWindow() == null ? free + Clock.RealDelta : 0) yield return null;
             if (!IsVisible || experience.GetLevelExperienceData().Level != experience.GetLastClaimedLevel()) yield break;
             (input.Enabled, locked) = (false, true);

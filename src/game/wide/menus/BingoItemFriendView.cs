@@ -25,7 +25,8 @@ public class BingoItemFriendView : ItemFriendView<IBingoRoom>
         return row.Node;
     }
 
-    IBingoRoom? Room => Player == null ? null
+    IBingoRoom? Room => Player == null
+        ? null
         : RoomsManager.GetRoom(Service<Friends.Online.IFriendsOnlineManager>().OnlineInformation(Player.Id).Port) ?? Player.CurrentRoom;
 
     static bool IsOpen(IBingoRoom room) => Filters.GetFilter<BingoFilterByAvailableToJoinAutomatic>().Validate(room)

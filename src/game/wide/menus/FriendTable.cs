@@ -234,7 +234,7 @@ public class BuddyComparator(FriendTable table, IFriendsOnlineManager online) : 
         if (priority is not (1 or 7) || a == table.EmptyBuddies || b == table.EmptyBuddies) return 0;
         return priority == 7
             ? First(online.IsOnline(a.Id), online.IsOnline(b.Id)) ?? First(a.IsEmployee, b.IsEmployee) ?? First(a.IsAdmin, b.IsAdmin)
-                ?? AbstractColumnComparator.ByName(a, b)
+            ?? AbstractColumnComparator.ByName(a, b)
             : First(table.IsFreshRequest(a), table.IsFreshRequest(b)) ?? AbstractColumnComparator.ByName(a, b);
     }
 

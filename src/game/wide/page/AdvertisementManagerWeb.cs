@@ -12,7 +12,9 @@ public interface IAdvertisementManagerWeb : IAdvertisementManager
 }
 
 /// <summary>The hosting page plays the videos, and is asked now and then whether it has any.</summary>
-public class AdvertisementManagerWeb(ISignalSender _signalSender, IJavascriptRequestManager _javascriptRequestManager,
+public class AdvertisementManagerWeb(
+    ISignalSender _signalSender,
+    IJavascriptRequestManager _javascriptRequestManager,
     AdvertisementConfig _advertisementConfig) : IAdvertisementManagerWeb, IDisposable
 {
     /// <summary>Seconds between two questions.</summary>

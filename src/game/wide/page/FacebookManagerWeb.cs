@@ -33,7 +33,8 @@ public class FacebookManagerWeb : FacebookManagerBase
     string? _userId, _accessToken;
     bool _isLoggedIn, _isInitialized;
 
-    public FacebookManagerWeb(IMessageNotifySender messageNotifySender, ISignalSender signalSender, ILocalizationManager localizationManager,
+    public FacebookManagerWeb(IMessageNotifySender messageNotifySender, ISignalSender signalSender,
+        ILocalizationManager localizationManager,
         InGameComConfig gameComConfig, IJavascriptRequestManager requestManager, IHttpClient httpClient, FacebookConfig config)
         : base(messageNotifySender, signalSender, localizationManager, gameComConfig)
     {

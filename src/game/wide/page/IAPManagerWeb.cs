@@ -30,7 +30,8 @@ public class IAPManagerWeb : IAPManagerBase, IIAPManagerWeb
 
     public event Action? PaymentCompleted, PaymentFailed, PaymentCanceled;
 
-    public IAPManagerWeb(ISignalSubscriber signalSubscriber, ISignalSender signalSender, IJavascriptResponseManager javascriptResponseManager,
+    public IAPManagerWeb(ISignalSubscriber signalSubscriber, ISignalSender signalSender,
+        IJavascriptResponseManager javascriptResponseManager,
         IInGameProductsProxy inGameProductsProxy, IMessageSubscriber messageSubscriber, IAPConfig config)
         : base(inGameProductsProxy, messageSubscriber, signalSubscriber, config)
     {
@@ -119,7 +120,7 @@ public class InGameProductsProxy(ICurrentUserManager _currentUserManager) : Acce
     {
         var parameters = Env.Exists(Network)
             ? new Dictionary<string, string?>
-                { ["socialnetworkId"] = Env.GetString(Network), ["socialnetworkAppId"] = Env.GetString("FACEBOOK_APP_ID") }
+            { ["socialnetworkId"] = Env.GetString(Network), ["socialnetworkAppId"] = Env.GetString("FACEBOOK_APP_ID") }
             : null;
         GetRequestWithToken<InGameProductsResponse>($"users/{_currentUserManager.Id}/shop/packages/type/game_item/", parameters, null, Take,
             error => OrbLog.LogError(LogType.IAP, "InGame Products FAILED to fetch {0}, {1}", error.Code, error.Message));

@@ -29,9 +29,12 @@ public class IAPSaleManagerWeb : IIAPSaleManagerWeb
         {
             OrbaltPurchaseType? type = feature.SaleType switch
             {
-                SaleFeatureType.Coins => OrbaltPurchaseType.Coins, SaleFeatureType.Cards => OrbaltPurchaseType.BingoCards, _ => null,
+                SaleFeatureType.Coins => OrbaltPurchaseType.Coins,
+                SaleFeatureType.Cards => OrbaltPurchaseType.BingoCards,
+                _ => null,
             };
-            _ = int.TryParse(feature.Bonus.Replace("+", "").Replace("%", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var sale);
+            _ = int.TryParse(feature.Bonus.Replace("+", "").Replace("%", ""), NumberStyles.Integer, CultureInfo.InvariantCulture,
+                out var sale);
             if (type is not { } sold || _currentSales.TryGetValue(sold, out var before) && before >= sale) continue;
             _currentSales[sold] = sale;
             SaleUpdated?.Invoke(sold, sale);

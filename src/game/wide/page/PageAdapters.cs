@@ -18,7 +18,10 @@ namespace Orb.Common.MakeWish.Web
 
 namespace Orb.Common.CompleteProfile.Web
 {
-    public class CompleteProfileManagerWeb(CurrentUserProxy proxy, CompleteProfileConfig config, ITutorialManager tutorials,
+    public class CompleteProfileManagerWeb(
+        CurrentUserProxy proxy,
+        CompleteProfileConfig config,
+        ITutorialManager tutorials,
         IJavascriptRequestManager requestManager) : CompleteProfileManagerBase(proxy, config)
     {
         public override void ShowCompleteProfile(bool isEvent, bool openOnTop, bool skipMainParamCheck)

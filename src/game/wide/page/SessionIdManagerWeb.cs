@@ -28,6 +28,7 @@ public class SessionIdManagerWeb : SessionIdManager
             "pauseAWSMASession" => SessionState.Paused,
             _ => null,
         };
-        if (state is { } next && data.GetValueOrDefault("sessionID") is string { Length: <= LongestId } id) sessionInfo.ChangeState(next, id);
+        if (state is { } next && data.GetValueOrDefault("sessionID") is string { Length: <= LongestId } id)
+            sessionInfo.ChangeState(next, id);
     }
 }

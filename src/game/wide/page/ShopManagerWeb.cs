@@ -16,11 +16,19 @@ namespace Orb.Bingo.Shop.Web
     public interface IShopManagerWeb : IShopManagerBase;
 
     /// <summary>The shop is a part of the hosting page.</summary>
-    public class ShopManagerWeb(IPromotionsManager promotionsManager, IWindowManager windowManager, ISoundManager soundManager,
-        ISignalSender signalSender, IGameManager gameManager, ICurrentUserExperienceManager experienceManager,
-        ICurrentUserCoinsManager coinsManager, ICurrentUserStatisticsManager statisticsManager, IJavascriptRequestManager requestManager,
-        CoinsConfig coinsConfig) : ShopManagerBase(promotionsManager, windowManager, soundManager, signalSender, gameManager, experienceManager,
-            coinsManager, statisticsManager), IShopManagerWeb
+    public class ShopManagerWeb(
+        IPromotionsManager promotionsManager,
+        IWindowManager windowManager,
+        ISoundManager soundManager,
+        ISignalSender signalSender,
+        IGameManager gameManager,
+        ICurrentUserExperienceManager experienceManager,
+        ICurrentUserCoinsManager coinsManager,
+        ICurrentUserStatisticsManager statisticsManager,
+        IJavascriptRequestManager requestManager,
+        CoinsConfig coinsConfig) : ShopManagerBase(promotionsManager, windowManager, soundManager, signalSender, gameManager,
+        experienceManager,
+        coinsManager, statisticsManager), IShopManagerWeb
     {
         public override void ShowShop(ShopTab tab)
         {

@@ -96,7 +96,8 @@ public class ResultScreenWeb : ResultScreenBase
     {
         var most = Env.GetInt("MAX_SHOWING_WINNERS_RESULT_SCREEN", 50);
         var groups = new List<WinnersOfPrize>();
-        foreach (var all in result.Players.Where(e => e.place >= 0).Order(Comparer<SRoundResult.Entry>.Create(Compare)).GroupBy(e => e.place))
+        foreach (var all in result.Players.Where(e => e.place >= 0).Order(Comparer<SRoundResult.Entry>.Create(Compare))
+            .GroupBy(e => e.place))
         {
             var winners = all.ToList();
             var label = GetPlaceLabel(all.Key);

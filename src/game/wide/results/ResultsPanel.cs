@@ -122,8 +122,10 @@ public class BasicWinCategoryEntry : RectTransformPanel
         var ink = hero ? ButtonHue.Orange.Text : Hue.Cream;
         var size = hero ? 72 : 46;
         Kit.Icon(head, prize.Icon, shadow: true).Centred(width / 2, size / 2 + 4, size);
-        Kit.Text(head, prize.Label, hero ? Fonts.Title.At(27) : Fonts.Strong.At(16), ink, name: "Label").At(0, size + 8, width, hero ? 28 : 20);
-        Kit.Caption(head, "coin", pot, Fonts.Strong.At(hero ? 19 : 16), hero ? ink : Hue.SunLight, iconSize: hero ? 23 : 19, gap: 4, name: "Pot")
+        Kit.Text(head, prize.Label, hero ? Fonts.Title.At(27) : Fonts.Strong.At(16), ink, name: "Label")
+            .At(0, size + 8, width, hero ? 28 : 20);
+        Kit.Caption(head, "coin", pot, Fonts.Strong.At(hero ? 19 : 16), hero ? ink : Hue.SunLight, iconSize: hero ? 23 : 19, gap: 4,
+                name: "Pot")
             .At(0, size + (hero ? 38 : 28), width, 22);
     }
 

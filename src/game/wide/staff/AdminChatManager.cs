@@ -196,7 +196,9 @@ public class AdminChatManager : ChatManagerWeb
     public void ShowHistory()
     {
         if (ActiveChannel is not { } channel) return;
-        var (type, key) = channel is ChannelRoom room ? ("lobby", $"{room.Address.Port}") : (channel.Type.Type.ToLowerInvariant(), channel.Language);
+        var (type, key) = channel is ChannelRoom room
+            ? ("lobby", $"{room.Address.Port}")
+            : (channel.Type.Type.ToLowerInvariant(), channel.Language);
         _page.CallJsFunction($"Orb.Admin.showChatLog('{type}','{key}','')");
         Windows.Open<WindowConfirmationController>(new WindowConfirmationParameters
         { Content = Text("LB_CHAT_LOG_ELSEWHERE"), Width = 300, Buttons = [new() { Label = Text("LB_OK") }] });

@@ -79,12 +79,14 @@ public class AdminChatView : ChatViewBase
 
     // ---- channels
 
-    static string NameOf(Channel channel) => channel is ChannelRoom room ? room.Title : Text(channel.Type.type switch
-    {
-        ChatType.Types.VIP => "LB_VIP_CHAT",
-        ChatType.Types.LANG => "LB_LANG_CHAT",
-        _ => "LB_ADMIN",
-    });
+    static string NameOf(Channel channel) => channel is ChannelRoom room
+        ? room.Title
+        : Text(channel.Type.type switch
+        {
+            ChatType.Types.VIP => "LB_VIP_CHAT",
+            ChatType.Types.LANG => "LB_LANG_CHAT",
+            _ => "LB_ADMIN",
+        });
 
     static string IconOf(Channel channel) => channel.Type.type switch
     {
@@ -125,7 +127,10 @@ public class AdminChatView : ChatViewBase
     {
         var view = node.Get<AdminChatView>()!;
         foreach (var (name, icon, language, unread) in new[]
-            { ("LB_ADMIN", "lifebuoy", "en", 0), ("LB_ADMIN", "lifebuoy", "de", 2), ("LB_VIP_CHAT", "vip", "en", 0), ("LB_LANG_CHAT", "globe", "fr", 1000) })
+            {
+                ("LB_ADMIN", "lifebuoy", "en", 0), ("LB_ADMIN", "lifebuoy", "de", 2), ("LB_VIP_CHAT", "vip", "en", 0),
+                ("LB_LANG_CHAT", "globe", "fr", 1000)
+            })
         {
             var tab = AdminChannelView.Create(view.list, Text(name), icon, language, () => { }, icon == "lifebuoy" ? null : () => { });
             (tab.Unread, tab.Chosen) = (unread, icon == "vip");
@@ -160,7 +165,8 @@ public class AdminChannelView : RectTransformPanel
         Kit.Piece(node, "Flag", (c, r) => Flag.Draw(c, r, flag), 6, ("flag", flag)).At(34, 12, 24, 16);
         view.text = Kit.Text(node, name, Fonts.Label, Hue.Cream, Align.Left).Inside(65, 0, close == null ? 8 : 30);
         if (close != null)
-            Kit.IconButton(node, "close", ButtonHue.Gray, close, round: true, fill: .56f, name: "CloseChat").Node.Dock(1, .5f, -5, 0, 24, 24);
+            Kit.IconButton(node, "close", ButtonHue.Gray, close, round: true, fill: .56f, name: "CloseChat").Node
+                .Dock(1, .5f, -5, 0, 24, 24);
         view.unreadBadge = Kit.Badge(node, "", -30, -9);
         view.Light();
         return view;

@@ -48,8 +48,10 @@ public class ChatSelectorDialogView : RectTransformPanel
     public void Fill(IReadOnlyList<ChatGroup> groups)
     {
         firstSelector.SetItems(groups, g => g.Label);
-        thirdSelector.SetItems([.. Enumerable.Range(0, MostGroups).Where(i => Env.Exists("LANGUAGELOBBY_MERGE_LANGS_" + i))
-            .Select(i => new ChatPlace(Env.GetString("LANGUAGELOBBY_MERGE_LANGS_" + i), "lobby_" + i))], g => g.Label);
+        thirdSelector.SetItems([
+            .. Enumerable.Range(0, MostGroups).Where(i => Env.Exists("LANGUAGELOBBY_MERGE_LANGS_" + i))
+                .Select(i => new ChatPlace(Env.GetString("LANGUAGELOBBY_MERGE_LANGS_" + i), "lobby_" + i))
+        ], g => g.Label);
         Select();
     }
 
@@ -73,7 +75,8 @@ public class ChatSelectorDialogView : RectTransformPanel
     void OnOk()
     {
         Node.Active = false;
-        if (firstSelector.GetSelectedItemData<ChatGroup>() is not { } group || secondSelector.GetSelectedItemData<ChatPlace>() is not { } place)
+        if (firstSelector.GetSelectedItemData<ChatGroup>() is not { } group
+            || secondSelector.GetSelectedItemData<ChatPlace>() is not { } place)
             return;
         if (thirdSelector.Node.Active && thirdSelector.GetSelectedItemData<ChatPlace>() is { } languages)
             place = place with { Label = $"{place.Label} {languages.Label}", Language = languages.Language };

@@ -63,7 +63,8 @@ public class WaitingForSuperBingoPanelWeb : WaitingForSuperBingoPanelBase
 public class WaitingForSuperBingoPanelWebView : WaitingForSuperBingoPanelBaseView
 {
     const int Digits = 8;
-    const float Width = 1260, DigitHeight = 66, SceneScale = 1.3f, FactLeft = 42, FactTop = 712, FactWidth = 285, FactHeight = 104, Gap = 12;
+    const float Width = 1260, DigitHeight = 66, SceneScale = 1.3f, FactLeft = 42, FactTop = 712, FactWidth = 285, FactHeight = 104,
+        Gap = 12;
 
     /// <summary>From the right.</summary>
     readonly Label[] txtPotValues = new Label[Digits];
@@ -96,7 +97,8 @@ public class WaitingForSuperBingoPanelWebView : WaitingForSuperBingoPanelBaseVie
             .At(0, 0, 280, 48);
 
         view.tooltip_superbingo = Kit.Paper(node, "Explanation", 18).At(Width / 2 + 60, 300, 400, 190);
-        Kit.Text(view.tooltip_superbingo, "", Fonts.Heading, Hue.Ink, Align.Left, "Title").At(20, 14, 360, 30).Localize("LB_WFSBROUND_INFO_TITLE");
+        Kit.Text(view.tooltip_superbingo, "", Fonts.Heading, Hue.Ink, Align.Left, "Title").At(20, 14, 360, 30)
+            .Localize("LB_WFSBROUND_INFO_TITLE");
         var explanation = Kit.Paragraph(view.tooltip_superbingo, "", Fonts.Body, Hue.Ink).At(20, 50, 360, 130);
         explanation.Upright = Upright.Middle;
         explanation.Localize("LB_WFSBROUND_INFO_TEXT");

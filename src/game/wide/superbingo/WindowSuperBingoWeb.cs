@@ -45,9 +45,13 @@ public class WindowSuperBingoControllerWeb : WindowSuperBingoController<WindowSu
 }
 
 /// <summary>Keeps the order in which it gets the rooms; only what the rows say changes.</summary>
-public class SuperBingoCachedScrollList(SuperBingoCachedScrollListViewWeb listView, IRegionManager _regionManager,
-    ICurrentUserExperienceManager experienceManager, ICurrentUserExperienceRoomManager experienceRoomManager,
-    IBingoRoomManager roomsManager, IBingoRoomsFilterManager filterManager)
+public class SuperBingoCachedScrollList(
+    SuperBingoCachedScrollListViewWeb listView,
+    IRegionManager _regionManager,
+    ICurrentUserExperienceManager experienceManager,
+    ICurrentUserExperienceRoomManager experienceRoomManager,
+    IBingoRoomManager roomsManager,
+    IBingoRoomsFilterManager filterManager)
     : RoomRowsTable(experienceManager, experienceRoomManager, roomsManager, filterManager, listView)
 {
     readonly List<BingoRoomWrapper> rows = [];

@@ -66,7 +66,8 @@ public sealed partial class Entrance(Game game) : Feature(game)
     public string FreeName(string wish)
     {
         string stem = IsValid(wish) ? wish : IsValid("Player" + wish) ? "Player" + wish : "Player";
-        return IsFree(stem) ? stem
+        return IsFree(stem)
+            ? stem
             : Enumerable.Range(0, 100).Select(_ => stem[..Math.Min(stem.Length, 9)] + Random.Shared.Next(1, 1_000_000)).First(IsFree);
     }
 

@@ -157,7 +157,8 @@ public sealed class Sessions(Game game) : Feature(game)
     {
         Game.Feature<Users>().ForgetTokens(account, token);
         foreach (string table in new[] { "resets", "confirmations" }) Db.Run($"DELETE FROM {table} WHERE account = @0", account.Id);
-        if (Game.Players.TryGetValue(account.Id, out var player) && !Accounts.Owns(account, player.Credential)) Replace(player, forGood: true);
+        if (Game.Players.TryGetValue(account.Id, out var player) && !Accounts.Owns(account, player.Credential))
+            Replace(player, forGood: true);
     }
 
     /// <summary>Tells a client that its player has signed in elsewhere, or, for good, that he was sent away.</summary>

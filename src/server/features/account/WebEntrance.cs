@@ -33,7 +33,8 @@ public sealed class WebEntrance(Game game) : Feature(game)
         games = new
         {
             gameID = Protocol.GAME_ID_BINGO, name = "Orb Bingo", varname = "bingo", players = Game.Players.Count,
-            rooms = Game.Rooms.Select(r => new { name = r.Data.Name, players = r.Players.Count(), port = r.Port, machine = Game.Addresses.Host }),
+            rooms = Game.Rooms.Select(r => new
+            { name = r.Data.Name, players = r.Players.Count(), port = r.Port, machine = Game.Addresses.Host }),
             features = new { missions = true }, minClientVersion = "1.0",
         },
     });

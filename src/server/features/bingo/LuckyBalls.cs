@@ -26,7 +26,8 @@ static class LuckyBalls
         Add(Protocol.STAT_BINGO_FIVE_BALLS_IN_A_ROW_EVEN, Runs(balls, b => b % 2 == 0, Few));
         // With ninety balls all have one colour.
         if (cards.All(c => !c.NinetyBall))
-            for (int i = 0; i < colours.Length; i++) Add(colours[i], Runs(balls, b => (b - 1) / Column == i, Few));
+            for (int i = 0; i < colours.Length; i++)
+                Add(colours[i], Runs(balls, b => (b - 1) / Column == i, Few));
         return counts;
 
         void Add(int statistic, int count)

@@ -35,7 +35,10 @@ public sealed class Results(Game game) : Feature(game)
 
         var players = Winners(round);
         List<SBingoRoundResult.EntryExtras> extras =
-            [.. players.DistinctBy(p => p.name).Select(p => new SBingoRoundResult.EntryExtras { name = p.name, statusMsg = p.statusMsg ?? "" })];
+        [
+            .. players.DistinctBy(p => p.name).Select(p => new SBingoRoundResult.EntryExtras
+                { name = p.name, statusMsg = p.statusMsg ?? "" })
+        ];
         foreach (var player in room.Players.Where(p => p.Joined))
         {
             var hand = round.Hands.GetValueOrDefault(player.Id);
@@ -91,7 +94,8 @@ public sealed class Results(Game game) : Feature(game)
             changes[byCards.First(b => hand.Cards.Count <= b.Cards).Statistic] = 1;
             if (round.Super) changes[Protocol.STAT_BINGO_NUMBER_OF_SUPER_BINGO] = 1;
         }
-        foreach (var (statistic, count) in LuckyBalls.Count(round.Balls.AsSpan(0, round.Drawn), hand.Cards.Values)) changes[statistic] = count;
+        foreach (var (statistic, count) in LuckyBalls.Count(round.Balls.AsSpan(0, round.Drawn), hand.Cards.Values))
+            changes[statistic] = count;
         int streak = (int)Ledger.Statistic(account, Protocol.STAT_STREAKS),
             longest = (int)Ledger.Statistic(account, Protocol.STAT_MAX_STREAKS);
         changes[Protocol.STAT_STREAKS] = won.Count > 0 ? 1 : -streak;

@@ -36,9 +36,12 @@ public sealed class Tutorials(Game game) : Feature(game)
     static Tutorial Describe(TutorialData data) => new()
     {
         id = data.Id, groupId = data.Id, platform = EveryPlatform, trigger = data.Trigger, finishCount = (sbyte)data.FinishCount,
-        steps = [.. data.Steps.Select((settings, i) => new TutorialStep
-        {
-            id = i + 1, order = (sbyte)(i + 1), settings = settings.ToDictionary(s => s.Key, s => (string?)s.Value),
-        })],
+        steps =
+        [
+            .. data.Steps.Select((settings, i) => new TutorialStep
+            {
+                id = i + 1, order = (sbyte)(i + 1), settings = settings.ToDictionary(s => s.Key, s => (string?)s.Value),
+            })
+        ],
     };
 }

@@ -47,7 +47,8 @@ public sealed class Gifts(Game game) : Feature(game)
             Set(p.Account, "next", Clock.Seconds + int.Parse(words[0]));
             TellTimer(p);
         });
-        Try("gift", "gift PLAYER COINS: a gift without a reason", (p, words) => Present(p, long.Parse(words[0]), "console:" + Guid.NewGuid()));
+        Try("gift", "gift PLAYER COINS: a gift without a reason",
+            (p, words) => Present(p, long.Parse(words[0]), "console:" + Guid.NewGuid()));
         Try("gift-spins", "gift-spins PLAYER WHEEL NUMBER: the next timed gift is so many spins of a wheel, as bonus", (p, words) =>
         {
             Db.Run("INSERT OR REPLACE INTO gift_spins VALUES (@0, @1, @2)", p.Id, Game.Feature<Wheels>().Find(words[0])!.Id,

@@ -34,16 +34,16 @@ public sealed class PrizePanelTests : IDisposable
         c.BindInstance(Fake.Of<Orb.Common.CurrentUser.ICurrentUserManager>(("IsCurrentPlayer", a => a[0] as string == "Anna"),
             ("Me", _ => new BasicPlayer(7, "Anna"))));
         c.BindInstance(Fake.Of<IChatManager>(("SendAnnouncement", a =>
-        {
-            chat.Add((string)a[2]!);
-            return null;
-        }
+                {
+                    chat.Add((string)a[2]!);
+                    return null;
+                }
         ))).OnlyFor<PrizesManager>();
         c.BindInstance(Fake.Of<Orb.Common.SoundEngine.ISoundManager>(("PlayGroupSound", a =>
-        {
-            calls.Add($"{a[1]}");
-            return null;
-        }
+                {
+                    calls.Add($"{a[1]}");
+                    return null;
+                }
         ))).OnlyFor<AssetBundleBingoSounds>();
         SoundPlayer.Clips = new AudioLibrary(Assets.Find("sounds"));
         foreach (var part in new[]

@@ -72,7 +72,8 @@ public sealed class PlayerColumnTests : IDisposable
         BasicPlayer[] players =
         [
             new(1, "boss") { IsEmployee = true, IsAdmin = true }, new(2, "clerk") { IsEmployee = true }, new(3, "admin") { IsAdmin = true },
-            new(4, "svip") { IsSVip = true, IsVip = true }, new(5, "vip") { IsVip = true }, new(6, "player"), new(7, "guest") { IsGuest = true },
+            new(4, "svip") { IsSVip = true, IsVip = true }, new(5, "vip") { IsVip = true }, new(6, "player"),
+            new(7, "guest") { IsGuest = true },
         ];
         Assert.Equal(players, players.Reverse().Order(Comparer<BasicPlayer>.Create(PlayerTable.CompareStatus)));
     }

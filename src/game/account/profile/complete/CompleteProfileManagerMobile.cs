@@ -4,7 +4,10 @@ using Orb.Framework.WindowSystem;
 
 namespace Orb.Common.CompleteProfile.Mobile;
 
-public class CompleteProfileManagerMobile(CurrentUserProxy currentUserProxy, CompleteProfileConfig config, ITutorialManager _tutorialManager,
+public class CompleteProfileManagerMobile(
+    CurrentUserProxy currentUserProxy,
+    CompleteProfileConfig config,
+    ITutorialManager _tutorialManager,
     IWindowManager _windowManager) : CompleteProfileManagerBase(currentUserProxy, config)
 {
     IWindowController? _completeProfileController;

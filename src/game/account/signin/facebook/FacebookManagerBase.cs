@@ -11,8 +11,11 @@ using Orb.Framework.WindowSystem;
 namespace Orb.Common.Facebook;
 
 /// <summary>Signs the player in with his account at Facebook: the network knows him, and the game server knows his account.</summary>
-public abstract class FacebookManagerBase(IMessageNotifySender messageNotifySender, ISignalSender signalSender,
-    ILocalizationManager localizationManager, InGameComConfig gameComConfig) : IFacebookManager
+public abstract class FacebookManagerBase(
+    IMessageNotifySender messageNotifySender,
+    ISignalSender signalSender,
+    ILocalizationManager localizationManager,
+    InGameComConfig gameComConfig) : IFacebookManager
 {
     const string IsFacebook = "isFacebook", GiftShown = "USER_CFG_FB_SEND_GIFT_SCREEN_SHOW_TIME";
     const int Hour = 3_600_000;
@@ -99,10 +102,12 @@ public abstract class FacebookManagerBase(IMessageNotifySender messageNotifySend
     }
 
     /// <summary>The first name and the initial of the next one.</summary>
-    protected static string ShortName(string name) => name.Split(' ') is [var first, { Length: > 0 } next, ..] ? first + next[0] : name.Split(' ')[0];
+    protected static string ShortName(string name)
+        => name.Split(' ') is [var first, { Length: > 0 } next, ..] ? first + next[0] : name.Split(' ')[0];
 
     /// <summary>Asks the network for something, in the name of whoever is signed in.</summary>
-    protected void Request(string query, HttpMethod method, Action<CustomFacebookGraphResult> answer, Dictionary<string, string>? form = null)
+    protected void Request(string query, HttpMethod method, Action<CustomFacebookGraphResult> answer,
+        Dictionary<string, string>? form = null)
     {
         if (!IsInitialized || !IsLoggedIn) return;
         form = form == null ? [] : new(form);

@@ -17,7 +17,8 @@ public class FacebookManagerMobile : FacebookManagerBase
     [Inject] readonly FacebookConfig _config = null!;
 
     public FacebookManagerMobile(IMessageNotifySender messageNotifySender, ISignalSender signalSender,
-        ILocalizationManager localizationManager, InGameComConfig gameComConfig, ISignalSubscriber signalSubscriber, IWindowManager windowManager)
+        ILocalizationManager localizationManager, InGameComConfig gameComConfig, ISignalSubscriber signalSubscriber,
+        IWindowManager windowManager)
         : base(messageNotifySender, signalSender, localizationManager, gameComConfig)
     {
         _windowManager = windowManager;

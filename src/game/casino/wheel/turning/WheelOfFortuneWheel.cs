@@ -50,7 +50,8 @@ public class WheelOfFortuneWheel : RectTransformPanel
     public bool IsSpinning => _isSpinning;
 
     /// <param name="radius">Of the prizes; rim and gondolas go beyond.</param>
-    public static WheelOfFortuneWheel Build(Node parent, string metal, float x, float y, float radius, Direction direction = Direction.RIGHT)
+    public static WheelOfFortuneWheel Build(Node parent, string metal, float x, float y, float radius,
+        Direction direction = Direction.RIGHT)
     {
         var wheel = new Node("Wheel", parent).Place(x - radius, y - radius, radius * 2, radius * 2).Add<WheelOfFortuneWheel>();
         (wheel.radius, wheel.metal, wheel.direction) = (radius, metal, direction);

@@ -283,9 +283,13 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
 
     // ---- samples
 
-    [ViewSample(Template + "classic")] static void SampleClassic(Node node) => Sample(node, "classic", 1, view => view.ShowResults(25_000_000, false));
+    [ViewSample(Template + "classic")]
+    static void SampleClassic(Node node)
+        => Sample(node, "classic", 1, view => view.ShowResults(25_000_000, false));
     [ViewSample(Template + "silver")] static void SampleSilver(Node node) => Sample(node, "silver", 4, view => view.ShowRespin(20_000_000));
-    [ViewSample(Template + "diamond")] static void SampleDiamond(Node node) => Sample(node, "diamond", 100, view => view.ShowSpinwin("silver", 1));
+    [ViewSample(Template + "diamond")]
+    static void SampleDiamond(Node node)
+        => Sample(node, "diamond", 100, view => view.ShowSpinwin("silver", 1));
 
     static void Sample(Node node, string wheel, long times, Action<WindowWheelOfFortuneView> then)
     {
@@ -296,7 +300,10 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
             Wheel = new() { id = 1, assetName = wheel, sectors = sectors.ToDictionary(s => (long)s.id) }, ShowGiftLabel = true,
             Background = new() { Background = Templates.Build("background/87/Background")!.Get<Bingo.Backgrounds.BackgroundView>() },
             Pomby = new() { Pomby = Templates.Build(WheelOfFortuneBundlesLoader.DefaultPomby), IsDefault = true },
-            Text = new() { Title = Templates.Build(WheelOfFortuneBundlesLoader.DefaultTitle)!.Get<TitleComponent>(), IsDefaultTitleType = true },
+            Text = new()
+            {
+                Title = Templates.Build(WheelOfFortuneBundlesLoader.DefaultTitle)!.Get<TitleComponent>(), IsDefaultTitleType = true
+            },
         });
         view.InitSegments(sectors);
         view.CheckSpinInventory(2);

@@ -26,9 +26,11 @@ public abstract class TutorialBingoBase(ITutorialManager manager, Quiet quiet) :
     protected override bool IsSound(TutorialStep step)
     {
         foreach (var flag in new[] { ShowGlassPane, ShowPomby, ShowBubble, ShowSkip, ShowArrow })
-            if (step.settings!.TryGetValue(flag, out var word) && !bool.TryParse(word, out _)) return PassOver(step, flag);
+            if (step.settings!.TryGetValue(flag, out var word) && !bool.TryParse(word, out _))
+                return PassOver(step, flag);
         foreach (var (key, text) in step.settings!)
-            if (key.EndsWith("Settings", StringComparison.Ordinal) && !TutorialObjectTransform.IsReadable(text)) return PassOver(step, key);
+            if (key.EndsWith("Settings", StringComparison.Ordinal) && !TutorialObjectTransform.IsReadable(text))
+                return PassOver(step, key);
         return true;
     }
 
@@ -64,7 +66,8 @@ public abstract class TutorialBingoBase(ITutorialManager manager, Quiet quiet) :
         quiet.Keep(this, false);
         var hiding = new[] { Hide(skipTutorialButton), Hide(glassPane), Hide(pombyBubble), Hide(pomby), Hide(tutorialArrow) };
         foreach (var one in hiding)
-            if (one != null) yield return one;
+            if (one != null)
+                yield return one;
         yield return base.FinishTutorialStepImpl(step);
     }
 
@@ -80,7 +83,8 @@ public abstract class TutorialBingoBase(ITutorialManager manager, Quiet quiet) :
     protected void HideObjects()
     {
         foreach (var thing in new Component?[] { glassPane, pomby, pombyBubble, tutorialArrow, skipTutorialButton })
-            if (thing.Live() is { } there) there.Node.Active = false;
+            if (thing.Live() is { } there)
+                there.Node.Active = false;
     }
 
     public override void StopCurrentCoroutineAndHide()

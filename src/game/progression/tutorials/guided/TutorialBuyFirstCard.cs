@@ -118,7 +118,11 @@ public class TutorialBuyFirstCardPhone(
     GameUserConfig userConfig) : TutorialBuyFirstCard(manager, quiet, screenGame, userConfig)
 {
     static IReadOnlyList<BuyCardItemView> Items
-        => [.. (ObjectToOperate<IReadOnlyList<BuyCardItemView>>(OPERATE_BUY_CARDS) ?? []).Where(i => i is { Destroyed: false, Node.Active: true })];
+        =>
+        [
+            .. (ObjectToOperate<IReadOnlyList<BuyCardItemView>>(OPERATE_BUY_CARDS) ?? []).Where(i
+                => i is { Destroyed: false, Node.Active: true })
+        ];
 
     protected override Type TargetPanelType => typeof(BuyCardsManagerMobile);
     protected override int GetCardsCount() => Items.Count;

@@ -30,7 +30,7 @@ public abstract class TutorialManagerBingo : TutorialManager
     static Dictionary<string, string?> FirstCard()
     {
         var settings = new Dictionary<string, string?>
-            { ["TutorialArrowActive"] = "True", ["ArrowSettings"] = "{\"size\": {\"x\": 100, \"y\": 100}}" };
+        { ["TutorialArrowActive"] = "True", ["ArrowSettings"] = "{\"size\": {\"x\": 100, \"y\": 100}}" };
         if (Env.GetString("TUTORIAL_BUY_FIRST_CARD_ARROW_CARD_NUMBER", null) is { } number) settings["CardNumber"] = number;
         return settings;
     }

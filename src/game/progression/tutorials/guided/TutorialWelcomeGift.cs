@@ -62,7 +62,8 @@ public class TutorialWelcomeGiftMobile(ITutorialManager manager, Quiet quiet, IG
     }
 }
 
-public class TutorialWelcomeGiftWeb(ITutorialManager manager, Quiet quiet, ICardsPanelManager _cardsPanel) : TutorialWelcomeGift(manager, quiet)
+public class TutorialWelcomeGiftWeb(ITutorialManager manager, Quiet quiet, ICardsPanelManager _cardsPanel)
+    : TutorialWelcomeGift(manager, quiet)
 {
     public override void FinishTutorial(bool bySkip, bool checkShowDialogs)
     {

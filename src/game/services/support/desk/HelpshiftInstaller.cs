@@ -30,7 +30,9 @@ namespace Orb.Bingo.Helpshift.Mobile
                 ["EngineVersion"] = Device.Current.Version, ["ChatServerAddress"] = Service<IChatManager>().Irc?.StatusMsg ?? "",
                 ["RoomName"] = room?.Name ?? "", ["RoomAddress"] = $"{room?.Address}:{room?.Port}",
                 ["UserLevel"] = Service<ICurrentUserExperienceManager>().GetLevelExperienceData().Level.ToString(),
-                ["UserBalance"] = CoinsExtensions.MoneyToString(Service<ICurrentUserCoinsManager>().GetCoins() + Service<ISavingsManager>().SavingBalance),
+                ["UserBalance"] =
+                    CoinsExtensions.MoneyToString(Service<ICurrentUserCoinsManager>().GetCoins()
+                        + Service<ISavingsManager>().SavingBalance),
             };
         }
     }

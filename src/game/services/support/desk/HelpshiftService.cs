@@ -105,7 +105,8 @@ public class HelpshiftService : IHelpshiftService, IInitializable, IDisposable
     {
         var user = new Dictionary<string, string> { ["userId"] = userId, ["userName"] = userName ?? "" };
         if (secretKey != "")
-            user["userAuthToken"] = Convert.ToBase64String(HMACSHA256.HashData(Encoding.ASCII.GetBytes(secretKey), Encoding.ASCII.GetBytes(userId)));
+            user["userAuthToken"] =
+                Convert.ToBase64String(HMACSHA256.HashData(Encoding.ASCII.GetBytes(secretKey), Encoding.ASCII.GetBytes(userId)));
         if (!string.IsNullOrWhiteSpace(email) && !email.Equals("false", StringComparison.OrdinalIgnoreCase)) user["userEmail"] = email;
         return user;
     }

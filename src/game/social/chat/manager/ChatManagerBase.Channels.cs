@@ -17,7 +17,8 @@ public abstract partial class ChatManagerBase
 
     ChatLiveBingo? LiveUserInput { get; set; }
 
-    public virtual Channel? GetChannel(string name) => Channels.GetValueOrDefault(name) ?? GetPrivateChannel(name, create: false, isAdmin: false);
+    public virtual Channel? GetChannel(string name)
+        => Channels.GetValueOrDefault(name) ?? GetPrivateChannel(name, create: false, isAdmin: false);
     protected Channel? GetChannelByType(ChatType type) => Channels.GetValueOrDefault(type.Type);
     protected ChannelPrivate? GetPrivateChannel(string name, bool create, bool isAdmin)
         => ChatPresenter?.PrivateMsgPanel?.GetChannel(name, create, select: false, isAdmin);

@@ -30,9 +30,11 @@ public class SAckServerInfoHandler() : PlatformSyncHandler<SAscServerInfoSync, M
         List<string> lines = [$"{Env.GetString("GAME_SERVER")}:{Rooms.CurrentPort}", "Applet version: " + BuildConfig.ReleaseInfo];
         lines.AddRange((msg.Value ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
         if (_membershipManager.CurrentUserMembership.HasFlag(Flags.Admin))
-            lines.AddRange(["Chat server: " + _chatManager.Value.Irc?.StatusMsg, _push.Value.Inited
-                ? "OneSignal player_id: " + _push.Value.OneSignalUserId
-                : "OneSignal Not initialized"]);
+            lines.AddRange([
+                "Chat server: " + _chatManager.Value.Irc?.StatusMsg, _push.Value.Inited
+                    ? "OneSignal player_id: " + _push.Value.OneSignalUserId
+                    : "OneSignal Not initialized"
+            ]);
         lines.AddRange([
             "Current AB url:", _assetBundlesManager.Value.AssetBundleVersion, "Current Addr url:",
             _addressableManager.Value.AddressableVersionInfo

@@ -58,7 +58,8 @@ public class ClanDialogJoinTabView : SearchTabsBaseView
 
     protected override int GetSearchDelayMillis(int length) => length switch
     {
-        1 => clansManager.Configs.SearchDelayMillisecondsOne, 2 => clansManager.Configs.SearchDelayMillisecondsTwo,
+        1 => clansManager.Configs.SearchDelayMillisecondsOne,
+        2 => clansManager.Configs.SearchDelayMillisecondsTwo,
         _ => clansManager.Configs.SearchDelayMillisecondsThree,
     };
 
@@ -197,7 +198,8 @@ public class ClanItemView : ListItemView<ClanItemModel, ClanItemView>
         pendingContainer.Active = applied;
         actionButton.Node.Active = !applied;
         actionButton.Caption().Text = ClanTexts.Get(closed ? "LB_CLANS_APPLY_BUTTON" : "LB_JOIN");
-        actionButton.Node.Get<ButtonLook>()!.Colour = !closed ? ButtonHue.Green : clan.ClansmenAmount < most ? ButtonHue.Blue : ButtonHue.Gray;
+        actionButton.Node.Get<ButtonLook>()!.Colour =
+            !closed ? ButtonHue.Green : clan.ClansmenAmount < most ? ButtonHue.Blue : ButtonHue.Gray;
     }
 
     [ViewSample(Template)]

@@ -83,7 +83,8 @@ public class WindowClansView : WindowView<WindowClansModel>
         regionIcon = RegionFlag.Build(board).At(0, 16, 34, 24);
         privateClubLockIcon = Kit.Icon(board, "lock", name: "Private").At(0, 14, 28, 28).Node;
         clanBetaFlag = Kit.Text(Kit.Well(board, "Beta", 9, Hue.Sun).At(0, 18, 48, 20), "BETA", Fonts.Small, Hue.Ink).Node.Parent!;
-        clanMessageLabel = Kit.Paragraph(board, "", Fonts.Label.At(14), Hue.Cream, name: "Description").At(104, 50, Width - 40 - 104 - 190, 36);
+        clanMessageLabel = Kit.Paragraph(board, "", Fonts.Label.At(14), Hue.Cream, name: "Description")
+            .At(104, 50, Width - 40 - 104 - 190, 36);
         Kit.Icon(board, "players").Centred(Width - 40 - 106, 26, 32);
         membersCountLabel = Kit.Text(board, "", Fonts.Strong, Hue.Cream, Align.Left, "Count").At(Width - 40 - 86, 12, 78, 28);
         leaveClanButton = Kit.Button(board, "", ButtonHue.Red, () => OnLeaveClan?.Invoke(), size: 16, name: "Leave")

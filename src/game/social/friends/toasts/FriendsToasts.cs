@@ -57,7 +57,8 @@ public class FriendAddedToastView : ToastView<ToastModel<FriendAddedToastOpenDat
 public class FriendAddedToastController : FriendToastController<FriendAddedToastView, FriendAddedToastOpenData>
 {
     protected override void Describe()
-        => Model.DescriptionText.Value = Text("LB_BUDDY_AUTHORIZATION_GRANTED", new KeyValuePair("html", ""), new KeyValuePair("/html", ""));
+        => Model.DescriptionText.Value =
+            Text("LB_BUDDY_AUTHORIZATION_GRANTED", new KeyValuePair("html", ""), new KeyValuePair("/html", ""));
 }
 
 public class IncomingFriendInviteToastOpenData(int userId, string userName) : FriendToastOpenData(userName)

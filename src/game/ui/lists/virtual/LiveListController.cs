@@ -20,7 +20,8 @@ public abstract class LiveListController<TModel, TView> : ListController<TModel,
         var seen = BelowTop();
         Fill(models, update: true);
         // A row may have got another place by itself; most tell how far the others have moved.
-        float[] moves = [.. seen.Where(s => models.Contains(s.Row)).Select(s => s.Place - GetItemPosition(models.IndexOf(s.Row)).Y).Order()];
+        float[] moves =
+            [.. seen.Where(s => models.Contains(s.Row)).Select(s => s.Place - GetItemPosition(models.IndexOf(s.Row)).Y).Order()];
         if (moves.Length > 0) ScrollRect.Carry(1, moves[moves.Length / 2]);
         foreach (var view in shown) Show(view);
     }
@@ -31,7 +32,8 @@ public abstract class LiveListController<TModel, TView> : ListController<TModel,
         var window = GetContentVisibleBounds();
         List<(TModel, float)> seen = [];
         for (var i = 0; i < Data.Count && window.Top < -1; i++)
-            if (GetItemPosition(i).Y is var place && window.Top > place && place > window.Bottom) seen.Add((Data[i], place));
+            if (GetItemPosition(i).Y is var place && window.Top > place && place > window.Bottom)
+                seen.Add((Data[i], place));
         return seen;
     }
 

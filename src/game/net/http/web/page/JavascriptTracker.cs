@@ -47,17 +47,24 @@ public abstract class JavascriptTrackerHandler<TSignal> : IJavascriptTrackerHand
     void StoreUserId(LoginOkSync message) => UserId = message.UserId;
 }
 
-public class CardsBoughtHandler(ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber,
-    IJavascriptTrackerManager trackerManager, IGameManager gameManager)
+public class CardsBoughtHandler(
+    ISignalSubscriber signalSubscriber,
+    IMessageSubscriber messageSubscriber,
+    IJavascriptTrackerManager trackerManager,
+    IGameManager gameManager)
     : JavascriptTrackerHandler<CardsBoughtSignal>(signalSubscriber, messageSubscriber, trackerManager)
 {
     protected override void HandleSignal(CardsBoughtSignal signal) => Track("boughtCard", new()
     {
-        ["cardPrice"] = gameManager.BingoCardPrice.Value, ["numberOfBoughtCards"] = signal.NumberBought, ["firstTimeBuy"] = signal.FirstTime,
+        ["cardPrice"] = gameManager.BingoCardPrice.Value, ["numberOfBoughtCards"] = signal.NumberBought,
+        ["firstTimeBuy"] = signal.FirstTime,
     });
 }
 
-public class EndOfRoundHandler3(ISignalSubscriber signalSubscriber, IMessageSubscriber messageSubscriber, IJavascriptTrackerManager trackerManager)
+public class EndOfRoundHandler3(
+    ISignalSubscriber signalSubscriber,
+    IMessageSubscriber messageSubscriber,
+    IJavascriptTrackerManager trackerManager)
     : JavascriptTrackerHandler<EndOfRoundSignal>(signalSubscriber, messageSubscriber, trackerManager)
 {
     protected override void HandleSignal(EndOfRoundSignal signal)

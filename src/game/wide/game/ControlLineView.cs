@@ -31,7 +31,7 @@ public class ControlLineView : RectTransformPanel
         var line = new Node("Line", node).Stretch(Edge, 0, 14, 0);
         view.row = line.Add<RowLayout>();
         (view.row.Spacing, view.row.ChildAlignment) = (Gap, Alignment.Left);
-        view._txtLabel = Kit.Paragraph(line, "", Fonts.Heading, Hue.SunLight);
+        view._txtLabel = Kit.Paragraph(line, "", Fonts.Heading.At(18), Hue.SunLight);
         view._txtLabel.Upright = Upright.Middle;
         for (int i = 0, number = 1, next = 2; i < Numbers; i++, (number, next) = (next, number + next))
         {

@@ -29,12 +29,15 @@ public class KeyboardTests : IDisposable
         Assert.Empty(string.Join('\n',
             pressable.Where(n => n.Exists() && n.ActiveInTree && n.Get<Selectable>() is not { Usable: false } && !reached.Contains(n))));
 
-        if (view.All<Button>().Find(b => b.Node.Name == "Close" && b.Usable) is not { } close) return;
+        // A window that can be put aside isn't closed by a press too many.
+        if ((Usable("Minimize") ?? Usable("Close")) is not { } wayOut) return;
         var closes = 0;
-        close.Clicked += () => closes++;
+        wayOut.Clicked += () => closes++;
         stage.World.Input.KeyDown(Key.Escape);
         stage.Run(.03);
         Assert.Equal(1, closes);
+
+        Button? Usable(string name) => view.All<Button>().Find(b => b.Node.Name == name && b.Usable);
     }
 
     static HashSet<Node> Pressable(World world)

@@ -28,6 +28,7 @@ public record struct AnimationSettings()
 public class ScorePanel : RectTransformPanel
 {
     const float Alike = 1e-10f;
+    const long Coin = 10_000;
 
     /// <summary>By style.</summary>
     protected readonly List<MessageLook> texts = [];
@@ -39,6 +40,9 @@ public class ScorePanel : RectTransformPanel
     bool _backgroundLock, win;
     float freezeDuration = 2, _multiplier = 1, _duration;
     long _score;
+
+    /// <summary>Whole wins are counted in whole coins.</summary>
+    long step = 1;
 
     /// <summary>The keys of what is said by itself in each state.</summary>
     protected Dictionary<CasinoGameState, string> textMessages { get; } = new()
@@ -72,7 +76,7 @@ public class ScorePanel : RectTransformPanel
         score = new(() => _score, value =>
         {
             _score = value;
-            texts[(int)ScorePanelStyle.WIN].Text = Won(value);
+            texts[(int)ScorePanelStyle.WIN].Text = Won(value - value % step);
         });
     }
 
@@ -119,7 +123,7 @@ public class ScorePanel : RectTransformPanel
         var counts = win;
         ShowMessage(Won(amount), animateAway, forceShow, callback, ScorePanelStyle.WIN);
         if (!counts) return;
-        _score = 0;
+        (_score, step) = (0, amount % Coin == 0 ? Coin : 1);
         scoreAnimation = TweenMax.to(score, Duration, amount, s.textDurationOut, s.textEaseIn);
     }
 

@@ -30,8 +30,11 @@ public class WindowSuperBingoControllerWeb : WindowSuperBingoController<WindowSu
     {
         _cachedScrollList = _container.Create<SuperBingoCachedScrollList>(view.cachedScrollList);
         view.OnShowInfo += ShowHelpPage;
+        view.CloseWindowIntentEvent += TrackClosing;
         base.OnApplyView(view);
     }
+
+    static void TrackClosing() => Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_SUPERBINGO_CLOSE);
 
     protected override void OnCloseView(WindowSuperBingoViewWeb view)
     {
@@ -122,12 +125,6 @@ public class WindowSuperBingoViewWeb : WindowView<RoomListWindowModel>
     }
 
     protected override void OnApplyModel(RoomListWindowModel model) => Look.Title = Text("LB_UPCOMING_SUPER_BINGOS");
-
-    protected override void CloseButtonClickHandler()
-    {
-        Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_SUPERBINGO_CLOSE);
-        base.CloseButtonClickHandler();
-    }
 
     [ViewSample(Template + "_windows")]
     static void Sample(Node node) => Show(node);

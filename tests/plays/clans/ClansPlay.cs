@@ -213,7 +213,11 @@ public class ClansPlay
         play.Wait(3);
         Save(play, "clans-room");
         Assert.Contains($"#orb.clan.{Clans.MyClan!.Id}", Service<Orb.Common.Chat.IChatManager>().GetChannelList());
-        play.Click(play.Controls().First(c => c.Get<GamePanelHeaderView>()?.TabType == TabType.SecondaryChat));
+        // A notice may lie over the tabs for a while.
+        Node? tab = null;
+        play.Until(() => (tab = play.Controls().FirstOrDefault(c => c.Get<GamePanelHeaderView>()?.TabType == TabType.SecondaryChat)) != null,
+            "the chat's tab");
+        play.Click(tab!);
         play.Click("Clan");
         play.Server.Command("clan Zoe_S join Salty Aces");
         play.See("Zoe_S has joined the clan. Ahoy!");

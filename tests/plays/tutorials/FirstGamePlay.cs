@@ -26,6 +26,8 @@ public class FirstGamePlay
         Tutorials = true,
         Adjust = content =>
         {
+            // Whoever comes in the middle of a round needn't wait long for the next sale.
+            content.Shorten(sale: 60, ball: 100, result: 14);
             content.Parameters["ENABLE_INTRO_VIDEO"] = "false";
             foreach (var step in new[]
                 { "WELCOME_MESSAGE_TIMER", "BUYING_TIMER_LIMIT", "DAUBING_TIMER_LIMIT", "DIAGONAL_TIMER_LIMIT", "BINGO_TIMER_LIMIT" })

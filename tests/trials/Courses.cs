@@ -76,7 +76,7 @@ static class Courses
         e.Break(e.Moment);
         // What was interrupted is paid, and its window goes; only the press itself may have died.
         if (e.Moment > 1) e.Player($"coins {before + win}");
-        else e.Rest(5000);
+        e.Rest(5000);
         for (; e.Ask("spins") != "0"; e.Rest())
         {
             if (!e.Sees("Spin")) e.Player("click Wheel");
@@ -111,7 +111,8 @@ static class Courses
         long before = e.Player("click collection", "click 25");
         Thread.Sleep(e.Moment * 40 - 40);
         e.Break(e.Moment);
-        if (e.Sees("collection")) e.Player("click collection", "click 25");
+        // A look claims it, unless she has been told already.
+        if (e.Victim != Victim.Server) e.Player("click collection", "click 25");
         e.Player($"coins {before + reward}");
         e.Expect(e.Rest() - before, reward, reward);
     }

@@ -113,8 +113,9 @@ public class ResultsPanelView : RectTransformPanel
         }
         var types = wins.Select(w => PrizeRows.Of(w.place)).ToList();
         var best = prizes.Where(types.Contains).Append(types[0]).First();
+        var texts = LocalizationManager.Instance;
         (triumph.Word, triumph.Said) = (
-            new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(best, false) + "!", Text("LB_YOU_WON"));
+            texts.Exclaimed(new PrizesLocalizationManager(texts).GetNonClassicBingoPrizeName(best, false)), Text("LB_YOU_WON"));
         var coins = wins.Sum(w => w.gainMoney);
         triumph.Coins = CoinsExtensions.MoneyToString(coins);
         if (!animate) return;

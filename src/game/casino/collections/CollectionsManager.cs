@@ -220,8 +220,11 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
     void Share(List<int> found, DialogType type)
     {
         foreach (var id in found)
-            if (_windowManager.DeferredOpen<WindowShareController>(enableBlocker: false,
-                    parameters: new WindowShareParameters { DialogType = type, Id = id }) is { } dialog) _dialogShares.Add(dialog);
+        {
+            var about = new WindowShareParameters { DialogType = type, Id = id, OverResults = true };
+            if (_windowManager.DeferredOpen<WindowShareController>(enableBlocker: false, parameters: about) is { } dialog)
+                _dialogShares.Add(dialog);
+        }
         found.Clear();
     }
 

@@ -44,11 +44,10 @@ public class WideStaffPlay
         // Her client enters one channel after the other: when she is heard, it is in all of them.
         play.Until(() => Staff?.ActiveChannel != null, "the staff's channels");
         WideChatPlay.Say(play, "Good evening");
-        await bert.Expect($":Marlene!u@local PRIVMSG {hers} :\u0001ADMINMSG Good evening\u0001");
+        play.Await(bert.Expect($":Marlene!u@local PRIVMSG {hers} :\u0001ADMINMSG Good evening\u0001"));
 
         // The call waits until the chat is open.
         bert.Send("privmsg #orb.adminrequests.de :\u0001ADMINWANTED Bert braucht Hilfe\u0001");
-        play.Wait(1);
         WideChatPlay.Say(play, "/ac");
         play.See("StaffChat");
         play.Until(() => play.See("Calls de").All<Orb.Game.Kit.BadgeLook>().Any(b => b.Text == "1"), "the call's badge");
@@ -67,7 +66,7 @@ public class WideStaffPlay
         bert.Send($"privmsg {room} :Is anybody there?");
         play.Until(() => play.Texts().Any(t => t.Contains("anybody there")), "his room");
         Write("I am on my way");
-        await bert.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG I am on my way\u0001");
+        play.Await(bert.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG I am on my way\u0001"));
         WideChatPlay.Save(play, "staff-room");
 
         // The connection is lost and found again, and with it both channels.
@@ -78,7 +77,7 @@ public class WideStaffPlay
         again.Send("join :" + room);
         await again.Expect($":Bert!u@local JOIN :{room}");
         Write("Back again");
-        await again.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG Back again\u0001");
+        play.Await(again.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG Back again\u0001"));
         again.Send($"privmsg {room} :Still here?");
         play.Until(() => play.Texts().Any(t => t.Contains("Still here")), "his room again");
 
@@ -96,7 +95,7 @@ public class WideStaffPlay
         play.Type("He says the same all the time");
         WideChatPlay.Save(play, "staff-ban");
         play.Click("Confirm");
-        Assert.Equal("He says the same all the time", (await player.Expect<SSilenced2>()).reason);
+        Assert.Equal("He says the same all the time", play.Await(player.Expect<SSilenced2>()).reason);
 
         // Whoever plays next has none of it.
         Service<ILoginManager>().SendLogoutSignal();
@@ -105,7 +104,7 @@ public class WideStaffPlay
 
         void Write(string text)
         {
-            play.Click(play.See("StaffChat").FindDeep("Line")!);
+            play.Click(play.See("StaffChat").FindDeep("ChatLine")!);
             play.Type(text);
             play.Press(Key.Enter);
         }

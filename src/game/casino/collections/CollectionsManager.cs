@@ -221,7 +221,7 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
     {
         foreach (var id in found)
             _dialogShareController = _windowManager.DeferredOpen<WindowShareController>(enableBlocker: false,
-                parameters: new WindowShareParameters { DialogType = type, Id = id });
+                parameters: new WindowShareParameters { DialogType = type, Id = id, OverResults = true });
         found.Clear();
     }
 

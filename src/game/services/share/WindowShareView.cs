@@ -1,4 +1,5 @@
 using Orb.Bingo.Game.Balls.Tube;
+using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -17,6 +18,8 @@ public class WindowShareView : WindowView<WindowShareModel>
 
     [Inject(Optional = true)] readonly ILocalizationManager _localizationManager = LocalizationManager.Instance;
     [Inject(Optional = true)] readonly BallsTubeConfig _ballsTubeConfig = new();
+
+    const float Small = .72f;
 
     Label subtitle = null!, textEarned = null!;
     Button regularConfirm = null!;
@@ -51,6 +54,9 @@ public class WindowShareView : WindowView<WindowShareModel>
     {
         Look.Title = Text("LB_CONGRATULATIONS");
         regularConfirm.SetText(Text("LB_CONTINUE"));
+        if (!Env.IsWebOrWindows || !model.Parameters.OverResults) return;
+        // A large screen has room for both: it lies over the players' list.
+        Look.Node.Dock(1, 0, -14, 14, Look.Node.Width, Look.Node.Height).Scale = new(Small);
     }
 
     protected override void OnShowEndEvent() => confetti.Celebrate();

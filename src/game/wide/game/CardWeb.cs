@@ -99,6 +99,19 @@ public class CardWebView : CardMobileView
         bingoCardExtrachance.Node.Active = dealt && Env.GetBoolean("ENABLE_BINGO_CARD_EXTRACHANCE_TEXT");
     }
 
+    /// <summary>The sign on its head says it already.</summary>
+    public override void MakeHighlight(bool[][] pattern)
+    {
+        base.MakeHighlight(pattern);
+        togo.Node.Active = look.Tag == "";
+    }
+
+    public override void ClearHighlight()
+    {
+        base.ClearHighlight();
+        togo.Node.Active = true;
+    }
+
     public override void UpdateRestLabel(int rest) => togo.Text = rest > 0 ? BallsToGo(rest) : "";
 
     public override void UpdateWithVouchers(int vouchers)

@@ -60,6 +60,9 @@ public class ScreenGameWeb : ScreenGameBase
     /// <summary>The cards on the screen are still those of the last round.</summary>
     bool showsPlayedCards;
 
+    /// <summary>The results have come, or something else has taken their place.</summary>
+    public event Action<bool>? ResultsShown;
+
     GamePanelViewWeb Look => (GamePanelViewWeb)view!;
     ContentPaneWebView PaneView => ContentPane.GetView<ContentPaneWebView>()!;
     CardsPanelManagerWeb Cards => (CardsPanelManagerWeb)_cardsPanelManager;
@@ -197,6 +200,7 @@ public class ScreenGameWeb : ScreenGameBase
     {
         base.ShowComponentPanel(panel, forceUpdate);
         Look.ShowLottoPane(panel != waitingForSuperBingoPanel && panel is not IResultScreen);
+        ResultsShown?.Invoke(panel is IResultScreen);
     }
 
     // ---- a round

@@ -187,7 +187,7 @@ public abstract partial class ScreenGameBase
         var wins = Own(result).Select(e => (int)e.place).ToArray();
         if (wins.Length > 0 && _shareConfig.EnableWinDialog)
             _windowManager.DeferredOpen<WindowShareController>(enableBlocker: false,
-                parameters: new WindowShareParameters { DialogType = DialogType.Win, Type = wins.Min() });
+                parameters: new WindowShareParameters { DialogType = DialogType.Win, Type = wins.Min(), OverResults = true });
         if (_ballsManager.IsBallShown(0))
             _windowManager.DeferredOpen<WindowShareController>(parameters: new WindowShareParameters
             { DialogType = DialogType.GoldenBall });

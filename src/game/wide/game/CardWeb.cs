@@ -73,22 +73,7 @@ public class CardWebView : CardMobileView
         // What can't be bought any more steps back behind the cards that are played.
         if (state == CardState.RESULT) return;
         canvasGroup.Alpha = state == CardState.HIDDEN ? .5f : 1;
-        ShowRest();
-    }
-
-    /// <summary>The sign on the head of a nearly won card speaks of another prize: one of the two is enough.</summary>
-    void ShowRest() => _ballsToGoContainer.Active = CurrentState is CardState.AUTO or CardState.MANUAL && look.Tag == "";
-
-    public override void MakeHighlight(bool[][] pattern)
-    {
-        base.MakeHighlight(pattern);
-        ShowRest();
-    }
-
-    public override void ClearHighlight()
-    {
-        base.ClearHighlight();
-        ShowRest();
+        _ballsToGoContainer.Active = state is CardState.AUTO or CardState.MANUAL;
     }
 
     /// <summary>The same card may be dealt to several players.</summary>

@@ -121,21 +121,13 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     protected override void OnApplyModel(WindowTimedGiftModel model)
     {
         Look.Title = Text("LB_FREE_GIFT").ToUpper();
-        _claimButton.SetText(Cry(Text("LB_CLAIM")));
+        _claimButton.SetText(LocalizationManager.Instance.Exclaimed(Text("LB_CLAIM")));
         _claimLabel.Text = Text("LB_CLAIM_GIFT_TEXT");
         (_firstlineLabel.Text, _orLabel.Text, _secondlineLabel.Text) = (Text("LB_GIFT_WINDOW_BANNER_TITLE"), Text("LB_OR").ToUpper(),
             Text("LB_GIFT_WINDOW_BANNER_SUBTITLE"));
         _bonusCoinsAmountText.Text = CoinsExtensions.MoneyToString(model.Parameters.Gift.Credits);
         _ribbon.Active = false;
     }
-
-    static string Cry(string word)
-        => LocalizationManager.Instance.CurrentCulture?.TwoLetterISOLanguageName switch
-        {
-            "fr" => word + "\u202F!",
-            "es" => $"¡{word}!",
-            _ => word + "!"
-        };
 
     /// <summary>Members see what their membership has added; super members need no advice any more.</summary>
     internal void ShowBonus(HourlyGift.SGiftBonusReason reason, HourlyGiftConfig config)

@@ -47,11 +47,11 @@ public sealed class TutorialCardLayout : CardLayout
     static Node Build()
     {
         var node = new Node("TutorialCardLayout").Stretch();
-        node.Add<TutorialCardLayout>().grid = new(new Node("Cards", node).Stretch(), ninetyBall: false);
+        node.Add<TutorialCardLayout>().grid = new(new Node("Cards", node).Stretch(0, 2, 0, 24), ninetyBall: false, widest: 632);
         return node;
     }
 
     public override LayoutType Type => LayoutType.Tutorial;
     public override Node CurrentContainer => grid.Node;
-    protected override void Arrange(int count) => grid.Fit(1, Node.Size);
+    protected override void Arrange(int count) => grid.Fit(1, grid.Node.Size);
 }

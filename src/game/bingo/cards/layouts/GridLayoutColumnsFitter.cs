@@ -15,9 +15,9 @@ public sealed class GridLayoutColumnsFitter
     /// <summary>Height by width: how flat and how tall a card may become. Beyond some width it only gets clumsy.</summary>
     readonly float flattest, tallest, widest;
 
-    public GridLayoutColumnsFitter(Node node, bool ninetyBall)
+    public GridLayoutColumnsFitter(Node node, bool ninetyBall, float widest = 545)
     {
-        (flattest, tallest, widest) = ninetyBall ? (.38f, .45f, 800) : (.86f, 1.04f, 545);
+        (flattest, tallest, this.widest) = ninetyBall ? (.38f, .45f, 800) : (.86f, 1.04f, widest);
         grid = node.Add<GridLayout>();
         (grid.Spacing, grid.Fit, grid.ChildAlignment, grid.CentreRest) = (new(Gap), GridFit.FixedColumns, Alignment.Center, true);
     }

@@ -15,6 +15,7 @@ public sealed class CardLook : Component, IPointerDown
     bool almost, urgent;
     CardState state;
     string note = "", tag = "";
+    float tagSize = 1;
     Still? frame, cover, edge;
     BulbsLook? bulbs;
     Label? title;
@@ -97,6 +98,18 @@ public sealed class CardLook : Component, IPointerDown
         {
             if (tag == value) return;
             tag = value;
+            Dress();
+        }
+    }
+
+    /// <summary>How large that sign is on this card; 0 for none.</summary>
+    public float TagSize
+    {
+        get => tagSize;
+        set
+        {
+            if (tagSize == value) return;
+            tagSize = value;
             Dress();
         }
     }
@@ -201,7 +214,7 @@ public sealed class CardLook : Component, IPointerDown
 
     void ShowTag()
     {
-        if (tag == "")
+        if (tag == "" || tagSize == 0)
         {
             if (sign != null) sign.Active = false;
             return;
@@ -212,9 +225,9 @@ public sealed class CardLook : Component, IPointerDown
         if (!sign.Active) sign.Pop(from: .3f);
         else if (caption.Text != tag) sign.Pop(from: 1.35f);
         sign.Active = true;
-        (caption.Text, caption.Style, caption.Ink) = (tag, Fonts.Label, Hue.SunLight);
-        var width = Kit.Measure(tag, Fonts.Label) + 36;
-        sign.Dock(.5f, 1, 0, 19, width, 27);
+        var style = Fonts.Label.At(Fonts.Label.Size * tagSize);
+        (caption.Text, caption.Style, caption.Ink) = (tag, style, Hue.SunLight);
+        sign.Dock(.5f, 1, 0, 19 * tagSize, Kit.Measure(tag, style) + 36 * tagSize, 27 * tagSize);
     }
 
     public void OnPointerDown(PointerEvent e)

@@ -101,7 +101,8 @@ public class ResultsPanelView : RectTransformPanel
         for (var i = 0; i < values.Length; i++) summary[i].Text = values[i];
 
         WinnersPanel.Show(result, prizes, me);
-        ShowOwn([.. result.Players.Where(p => p.name == me && p.gainMoney > 0)], prizes, animate);
+        if (result.Cards == 0) (triumph.Word, triumph.Said, triumph.Coins) = (Text("LB_ROUND_OVER"), Text("LB_PLAY_ALONG"), "");
+        else ShowOwn([.. result.Players.Where(p => p.name == me && p.gainMoney > 0)], prizes, animate);
     }
 
     void ShowOwn(SRoundResult.Entry[] wins, IReadOnlyList<BingoPrizeType> prizes, bool animate)

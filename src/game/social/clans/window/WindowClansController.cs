@@ -47,6 +47,7 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         view.Init(_clansManager, _currentUserManager, _missionsManager, _memberLook, _reminders, Regions, region);
         view.OnLeaveClan += LeaveClan;
         view.OnTabChanged += SetState;
+        view.OnChatWanted += ShowChat;
 
         _clansManager.OnStateChanged += SetState;
         _clansManager.OnMyClanUpdated += MyClanUpdated;
@@ -70,6 +71,7 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         _clansManager.CancelLeavingClan();
         view.OnLeaveClan -= LeaveClan;
         view.OnTabChanged -= SetState;
+        view.OnChatWanted -= ShowChat;
 
         _clansManager.OnStateChanged -= SetState;
         _clansManager.OnMyClanUpdated -= MyClanUpdated;
@@ -110,6 +112,12 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         view.SetState(next);
         // Whoever goes elsewhere chooses no successor.
         _clansManager.CancelLeavingClan();
+    }
+
+    void ShowChat()
+    {
+        Close();
+        Features.Chats.ShowClanChannel();
     }
 
     // ---- the clan

@@ -35,7 +35,7 @@ public class WindowClansView : WindowView<WindowClansModel>
     IClansManager clansManager = null!;
     States state;
 
-    public event Action? OnLeaveClan;
+    public event Action? OnLeaveClan, OnChatWanted;
     public event Action<States>? OnTabChanged;
 
     public ClanDialogJoinTabView JoinTab { get; private set; } = null!;
@@ -111,6 +111,8 @@ public class WindowClansView : WindowView<WindowClansModel>
         membersTab.Init(clans, user, look);
         MissionsTab.Init(clans, user, missions, look, reminders);
         settingsTab.Init(clans, user, regions, region);
+        // In the lobby there is no chat to go to.
+        if (Features.Pane.IsScreenGameVisible) chatTab.AddButton(Text("LB_CLANS_TO_CHAT"), () => OnChatWanted?.Invoke());
         chatTab.Say(Text("LB_CLANS_CHAT"), Text("LB_CLANS_CHAT_HINT"));
         rankTab.Say(Text("LB_CLANS_RANKING"), Text("LB_CLANS_RANKING_HINT"));
         errorTab.Say(Text("LB_CLANS_MISSIONS"), Text("LB_CLAN_MISSIONS_ERROR"));

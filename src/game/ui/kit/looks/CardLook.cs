@@ -219,15 +219,19 @@ public sealed class CardLook : Component, IPointerDown
             if (sign != null) sign.Active = false;
             return;
         }
-        if (sign == null) (sign = Kit.Sign(Node, "Tag", 9, bolts: false)).Active = false;
+        if (sign == null)
+        {
+            sign = Kit.Sign(new Node("TagPlace", Node).Dock(.5f, 1, 0, 0, 0, 0), "Tag", 9, bolts: false);
+            sign.Active = false;
+        }
+        sign.Parent!.Scale = new(tagSize);
         var caption = sign.GetOrAdd<Caption>();
         // It drops in, and jumps again when fewer are missing.
         if (!sign.Active) sign.Pop(from: .3f);
         else if (caption.Text != tag) sign.Pop(from: 1.35f);
         sign.Active = true;
-        var style = Fonts.Label.At(Fonts.Label.Size * tagSize);
-        (caption.Text, caption.Style, caption.Ink) = (tag, style, Hue.SunLight);
-        sign.Dock(.5f, 1, 0, 19 * tagSize, Kit.Measure(tag, style) + 36 * tagSize, 27 * tagSize);
+        (caption.Text, caption.Style, caption.Ink) = (tag, Fonts.Label, Hue.SunLight);
+        sign.Dock(.5f, 1, 0, 19, Kit.Measure(tag, Fonts.Label) + 36, 27);
     }
 
     public void OnPointerDown(PointerEvent e)

@@ -114,6 +114,9 @@ public sealed class CardLook : Component, IPointerDown
         }
     }
 
+    /// <summary>How far the sign stands out above the edge.</summary>
+    public float TagRise { get; set; } = 19;
+
     /// <summary>Builds the parts; once, right after the component was added.</summary>
     public CardLook Build(int columns = 5, int rows = 5)
     {
@@ -231,7 +234,7 @@ public sealed class CardLook : Component, IPointerDown
         else if (caption.Text != tag) sign.Pop(from: 1.35f);
         sign.Active = true;
         (caption.Text, caption.Style, caption.Ink) = (tag, Fonts.Label, Hue.SunLight);
-        sign.Dock(.5f, 1, 0, 19, Kit.Measure(tag, Fonts.Label) + 36, 27);
+        sign.Dock(.5f, 1, 0, TagRise, Kit.Measure(tag, Fonts.Label) + 36, 27);
     }
 
     public void OnPointerDown(PointerEvent e)

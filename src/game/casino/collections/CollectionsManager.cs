@@ -33,7 +33,9 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
 
     bool _isCollectionDataSetup, _isPlayerDataSetup;
     WindowCollectionsInventoryController? _collectionsController;
-    WindowShareController? _dialogShareController;
+
+    /// <summary>Windows that congratulate on finds, open or waiting.</summary>
+    readonly List<WindowShareController> _dialogShareControllers = [];
 
     public event Action<BingoCollection>? CollectionCompleted;
     public event Action<BingoCollectionItem>? CollectionItemCollected;
@@ -220,13 +222,17 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
     void Share(List<int> found, DialogType type)
     {
         foreach (var id in found)
-            _dialogShareController = _windowManager.DeferredOpen<WindowShareController>(enableBlocker: false,
-                parameters: new WindowShareParameters { DialogType = type, Id = id, OverResults = true });
+            if (_windowManager.DeferredOpen<WindowShareController>(enableBlocker: false,
+                    parameters: new WindowShareParameters { DialogType = type, Id = id, OverResults = true }) is { } window)
+                _dialogShareControllers.Add(window);
         found.Clear();
     }
 
+    /// <summary>Also those that still wait: they would come up over the next round's cards.</summary>
     public void HideDialogShare()
     {
-        if (_dialogShareController is { IsOpen: true } open) open.Close();
+        // The last one first, or each would make room for the next.
+        for (var i = _dialogShareControllers.Count - 1; i >= 0; i--) _dialogShareControllers[i].Close();
+        _dialogShareControllers.Clear();
     }
 }

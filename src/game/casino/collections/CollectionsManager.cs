@@ -33,9 +33,7 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
 
     bool _isCollectionDataSetup, _isPlayerDataSetup;
     WindowCollectionsInventoryController? _collectionsController;
-
-    /// <summary>Windows that congratulate on finds, open or waiting.</summary>
-    readonly List<WindowShareController> _dialogShareControllers = [];
+    readonly List<WindowShareController> _dialogShares = [];
 
     public event Action<BingoCollection>? CollectionCompleted;
     public event Action<BingoCollectionItem>? CollectionItemCollected;
@@ -222,17 +220,18 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
     void Share(List<int> found, DialogType type)
     {
         foreach (var id in found)
-            if (_windowManager.DeferredOpen<WindowShareController>(enableBlocker: false,
-                    parameters: new WindowShareParameters { DialogType = type, Id = id, OverResults = true }) is { } window)
-                _dialogShareControllers.Add(window);
+        {
+            var about = new WindowShareParameters { DialogType = type, Id = id, OverResults = true };
+            if (_windowManager.DeferredOpen<WindowShareController>(enableBlocker: false, parameters: about) is { } dialog)
+                _dialogShares.Add(dialog);
+        }
         found.Clear();
     }
 
-    /// <summary>Also those that still wait: they would come up over the next round's cards.</summary>
+    /// <summary>Those that still wait for their turn go first, or each would come up for a moment.</summary>
     public void HideDialogShare()
     {
-        // The last one first, or each would make room for the next.
-        for (var i = _dialogShareControllers.Count - 1; i >= 0; i--) _dialogShareControllers[i].Close();
-        _dialogShareControllers.Clear();
+        for (var i = _dialogShares.Count - 1; i >= 0; i--) _windowManager.Close(_dialogShares[i]);
+        _dialogShares.Clear();
     }
 }

@@ -169,6 +169,13 @@ public sealed partial class Play : IAsyncDisposable
         }
     }
 
+    /// <summary>Runs frames until others have heard something: the client sends only while they run.</summary>
+    public T Await<T>(Task<T> answer)
+    {
+        Until(() => answer.IsCompleted, "an answer", double.MaxValue);
+        return answer.GetAwaiter().GetResult();
+    }
+
     // ---- looking
 
     /// <summary>The first visible thing with this text or node name, or null.</summary>

@@ -29,15 +29,16 @@ public class KeyboardTests : IDisposable
         Assert.Empty(string.Join('\n',
             pressable.Where(n => n.Exists() && n.ActiveInTree && n.Get<Selectable>() is not { Usable: false } && !reached.Contains(n))));
 
-        // A window that can be put aside isn't closed by a press too many.
-        if ((Usable("Minimize") ?? Usable("Close")) is not { } wayOut) return;
+        // Of two windows side by side, one closes. One that can be put aside isn't closed by a press too many.
         var closes = 0;
-        wayOut.Clicked += () => closes++;
+        Button[] waysOut = [.. view.Parent!.Children.Select(n => Usable(n, "Minimize") ?? Usable(n, "Close")).OfType<Button>()];
+        if (waysOut.Length == 0) return;
+        foreach (var button in waysOut) button.Clicked += () => closes++;
         stage.World.Input.KeyDown(Key.Escape);
         stage.Run(.03);
         Assert.Equal(1, closes);
 
-        Button? Usable(string name) => view.All<Button>().Find(b => b.Node.Name == name && b.Usable);
+        static Button? Usable(Node window, string name) => window.All<Button>().Find(b => b.Node.Name == name && b.Usable);
     }
 
     static HashSet<Node> Pressable(World world)

@@ -48,7 +48,7 @@ public sealed class Input : IDisposable
     /// <summary>Pixels that a press may stray before it becomes a drag.</summary>
     public float DragThreshold { get; set; } = 8;
 
-    /// <summary>Keys that no selected node has used.</summary>
+    /// <summary>Keys that no selected node has used. Whatever came last hears them first.</summary>
     public event Action<KeyEvent>? UnusedKey;
 
     /// <summary>Before the scene is told of a press anywhere.</summary>
@@ -334,7 +334,7 @@ public sealed class Input : IDisposable
             return;
         }
         if (e.Key == Key.Tab && Selection.Next(world, back: e.Shift)) return;
-        UnusedKey?.Invoke(e);
+        foreach (var listener in UnusedKey?.GetInvocationList().Reverse() ?? []) ((Action<KeyEvent>)listener)(e);
     }
 
     /// <summary>The node itself or its nearest ancestor that handles an event.</summary>

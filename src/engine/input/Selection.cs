@@ -235,7 +235,7 @@ public static class Selection
     {
         if (node.Parent?.GetInParents<ScrollView>() is not { Sensitivity: > 0 } view
             || InSight(node)?.Size == node.WorldBounds.Size) return false;
-        return view.Scrollable && (Reachable(view.Viewport) || Hidden(view.Viewport));
+        return view.Scrollable && (Reachable(view.Viewport) || Hidden(view.Node));
     }
 
     /// <summary>The part that no edge cuts off, in pixels.</summary>

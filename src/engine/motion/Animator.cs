@@ -126,7 +126,7 @@ public sealed partial class Animator : Component
             var layer = layers[i];
             if (layer.Current is not { } state) continue;
             if (layer.Moving || state.Pace != null) moved |= Advance(layer, state, delta);
-            if (layer.Current == state) Follow(layer, state);
+            if (layer.Current == state) Follow(layer, state, moved);
         }
         if (moved) Show();
     }
@@ -153,7 +153,7 @@ public sealed partial class Animator : Component
     }
 
     /// <summary>Transitions out of one state hold as long as it lasts.</summary>
-    void Follow(Layer layer, Pose state)
+    void Follow(Layer layer, Pose state, bool moved)
     {
         Link? link = null;
         foreach (var l in state.Links)
@@ -163,7 +163,10 @@ public sealed partial class Animator : Component
                 break;
             }
         if (link != null) Use(link.Name);
-        if ((link?.To ?? (layer.Moving ? null : state.Next)) is { } next && Find(next) is { } to && to.State != state) Enter(to, 0);
+        if ((link?.To ?? (layer.Moving ? null : state.Next)) is not { } next || Find(next) is not { } to || to.State == state) return;
+        // The next one begins where this one ends, though a long frame may have passed over that.
+        if (moved) Show();
+        Enter(to, 0);
     }
 
     bool Advance(Layer layer, Pose state, double delta)

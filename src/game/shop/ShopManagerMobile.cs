@@ -84,6 +84,7 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     /// <summary>A guest reads what he lacks, and that the shop needs an account; with one he is in the shop.</summary>
     bool MayBuy(ShopTab tab, string lacks = "") => _guestRegistrationManager.ShowRegistrationDialogIfGuest(
+        _texts.GetTextValue("LB_SHOP_NEEDS_ACCOUNT_TITLE"),
         $"{lacks} {_texts.GetTextValue("LB_SHOP_NEEDS_ACCOUNT")}".TrimStart(), () => ShowShop(tab));
 
     // ---- the shop

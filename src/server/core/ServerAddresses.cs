@@ -20,7 +20,7 @@ public sealed record ServerAddresses(
     /// <summary>The public half: the only certificate that clients of this server trust.</summary>
     public X509Certificate2 ReadCertificate() => X509CertificateLoader.LoadCertificateFromFile(CertificateFile);
 
-    /// <summary>Where the links in letters lead. A server for this machine alone spares the player's browser its certificate.</summary>
+    /// <summary>Where links in letters and in the chat lead. A server for this machine alone spares the player's browser its certificate.</summary>
     public Uri Letters => IPAddress.TryParse(Host, out var address) && IPAddress.IsLoopback(address) ? Http : Https;
 
     /// <summary>Where the letters lie that the server would mail.</summary>

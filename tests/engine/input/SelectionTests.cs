@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orb.Engine.Tests.Pointer;
 
 public class SelectionTests : IDisposable
@@ -54,6 +56,23 @@ public class SelectionTests : IDisposable
         var row3 = Selection.Current!;
         Assert.Equal("row3", row3.Name);
         Assert.True(Selection.Reachable(row3));
+    }
+
+    /// <summary>Its window lies inside it, and reaches beyond the edge of the screen.</summary>
+    [Fact]
+    public void Tab_passes_by_a_list_that_is_covered()
+    {
+        var frame = new Node("frame", world.Root).Place(0, 300, 200, 200);
+        var window = new Node("window", frame).Stretch();
+        window.Add<ClipBox>();
+        window.Add<HitArea>();
+        var view = frame.Add<ScrollView>();
+        (view.Viewport, view.Content) = (window, new Node("rows", window) { AnchorMin = new(0, 1), AnchorMax = Vector2.One });
+        view.Content!.Height = 600;
+        Add<Button>("row", 0, 400, view.Content);
+        Add<Button>("ok", 0, 0, Cover());
+        world.Step(.01);
+        Assert.Equal("ok ok", Walk(2));
     }
 
     [Fact]

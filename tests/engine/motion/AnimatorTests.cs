@@ -62,6 +62,22 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void What_follows_begins_at_the_end_even_after_one_long_frame()
+    {
+        look.State("Appear", .6).Scale(frame, Ease.OutBack, (0, .2f), (.6, 1)).Then("Breathe");
+        look.State("Breathe", 2).Scale(frame, 1.02f).Loop(mirrored: true);
+        view.SetParent(world.Root);
+        look.Play("Appear", 0);
+        world.Step(.1);
+        world.Step(1);
+        for (var i = 0; i < 9; i++)
+        {
+            world.Step(.5);
+            Assert.InRange(frame.Scale.X, 1, 1.02f);
+        }
+    }
+
+    [Fact]
     public void A_failing_handler_holds_no_state_up()
     {
         var (former, reports) = (World.Report, 0);

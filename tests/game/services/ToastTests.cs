@@ -14,6 +14,7 @@ public sealed class ToastTests : IDisposable
     {
         public string Title => title;
         public string Button => button;
+        public override bool Repeats(IToastOpenData other) => other is News news && news.Title == Title;
     }
 
     class Priority(int value) : IToastPriority
@@ -83,6 +84,20 @@ public sealed class ToastTests : IDisposable
             toasts.OpenToast(new News(name, priority: priority) { Lifetime = 0 });
         stage.Run(3);
         Assert.Equal("d 80+72, c 152+72, a 224+72", Shown);
+    }
+
+    [Fact]
+    public void Nobody_reads_the_same_twice_at_a_time()
+    {
+        foreach (var name in "abab") toasts.OpenToast(new News(name.ToString()));
+        stage.Run(2);
+        toasts.OpenToast(new News("a"));
+        stage.Run(1);
+        Assert.Equal("b 80+72, a 152+72", Shown);
+        stage.Run(6);
+        toasts.OpenToast(new News("a"));
+        stage.Run(1);
+        Assert.Equal("a 80+72", Shown);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public class ChatPlay
 
     static void Say(Play play, string line)
     {
-        play.Click("Line");
+        play.Click("ChatLine");
         play.Type(line);
         play.Press(Key.Enter);
         play.Wait(.3);
@@ -77,7 +77,7 @@ public class ChatPlay
         var (bert, room) = (await Chat(play, player, "Bert"), Room);
 
         Say(play, "Good evening!!!!! I have 10000 coins");
-        await bert.Expect($":Marlene!u@local PRIVMSG {room} :Good evening!!! I have 10000 coins");
+        play.Await(bert.Expect($":Marlene!u@local PRIVMSG {room} :Good evening!!! I have 10000 coins"));
         bert.Send($"privmsg {room} :Ahoy <14> look at www.example.com");
         play.See("Bert");
         Save(play, "room");
@@ -86,7 +86,7 @@ public class ChatPlay
         Smiles(play, open: true);
         play.Click("<3>");
         play.Press(Key.Enter);
-        await bert.Expect($":Marlene!u@local PRIVMSG {room} :<3>");
+        play.Await(bert.Expect($":Marlene!u@local PRIVMSG {room} :<3>"));
         Smiles(play, open: false);
         Smiles(play, open: true);
         Save(play, "smiles");
@@ -99,7 +99,7 @@ public class ChatPlay
         play.Until(() => play.Texts().Contains("Are you sailing tonight?"), "his question");
         Say(play, "Two more rounds, then yes");
         Save(play, "talk");
-        await bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes");
+        play.Await(bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes"));
         play.Click("Close");
 
         play.Server.Command("drop-chat");
@@ -111,7 +111,7 @@ public class ChatPlay
         bert = await Chat(play, player, "Bert");
         play.Press(Key.Enter);
         play.Wait(.3);
-        await bert.Expect($":Marlene!u@local PRIVMSG {room} :Is anybody there?");
+        play.Await(bert.Expect($":Marlene!u@local PRIVMSG {room} :Is anybody there?"));
         bert.Send($"privmsg {room} :I am");
         play.See("I am");
         bert.Dispose();

@@ -1,5 +1,4 @@
 using Orb.Common.Clan;
-using Orb.Common.Game;
 using Orb.Engine;
 using Orb.Server;
 
@@ -213,12 +212,12 @@ public class ClansPlay
         play.Wait(3);
         Save(play, "clans-room");
         Assert.Contains($"#orb.clan.{Clans.MyClan!.Id}", Service<Orb.Common.Chat.IChatManager>().GetChannelList());
-        // A notice may lie over the tabs for a while.
-        Node? tab = null;
-        play.Until(() => (tab = play.Controls().FirstOrDefault(c => c.Get<GamePanelHeaderView>()?.TabType == TabType.SecondaryChat)) != null,
-            "the chat's tab");
-        play.Click(tab!);
-        play.Click("Clan");
+        play.Click("menu");
+        play.Click("clan");
+        play.Click("Chat");
+        play.Wait(.5);
+        Save(play, "clans-to-chat");
+        play.Click("To the chat");
         play.Server.Command("clan Zoe_S join Salty Aces");
         play.See("Zoe_S has joined the clan. Ahoy!");
         Save(play, "clans-channel");

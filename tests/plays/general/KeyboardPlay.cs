@@ -100,7 +100,7 @@ public class KeyboardPlay
         Assert.InRange(Vector2.Distance(place, Selection.Current!.WorldBounds.Center), 0, 150);
 
         // What is typed under a notice isn't said in the chat.
-        To("Line");
+        To("ChatLine");
         play.Type("Ahoy");
         play.Server.Command("""js Orb.GiveAway.Overlay.openDialog({"topMessage":"You win!","prizeText":"A beach towel"})""");
         play.See("You win!");
@@ -110,7 +110,7 @@ public class KeyboardPlay
         play.Wait(1);
         play.Press(Key.Escape);
         play.SeeNoMore("You win!");
-        play.Until(() => Selection.Current?.Name == "Line", "the chat to have the keyboard again");
+        play.Until(() => Selection.Current?.Name == "ChatLine", "the chat to have the keyboard again");
         play.Type("!");
         Assert.Equal("Ahoy!", Selection.Current!.Get<InputField>()!.Text);
         Assert.Empty(play.Failures);

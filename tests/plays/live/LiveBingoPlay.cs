@@ -23,7 +23,7 @@ public class LiveBingoPlay
         play.Server.Command("live next 5");
         play.Until(() => Coins >= 6500, "the prize");
         play.Click("OpenChat");
-        play.Click("Line");
+        play.Click("ChatLine");
         play.Type("Ahoy");
         play.Press(Key.Enter);
         play.See("Ahoy");

@@ -23,7 +23,7 @@ public class WideChatPlay
 
     internal static void Say(Play play, string line)
     {
-        play.Click("Line");
+        play.Click("ChatLine");
         play.Type(line);
         play.Press(Key.Enter);
         play.Wait(.3);
@@ -51,7 +51,7 @@ public class WideChatPlay
         await bert.Expect($":Bert!u@local JOIN :{Room}");
 
         Say(play, "Good evening!");
-        await bert.Expect($":Marlene!u@local PRIVMSG {Room} :Good evening!");
+        play.Await(bert.Expect($":Marlene!u@local PRIVMSG {Room} :Good evening!"));
         bert.Send($"privmsg {Room} :<size=90>Ahoy <14> look at www.example.com {new string('W', 60)}");
         play.Until(() => play.Texts().Any(t => t.Contains("Ahoy")), "his line");
         play.Wait(.5);
@@ -61,14 +61,14 @@ public class WideChatPlay
         Save(play, "preview");
         play.Click("Talk_Bert");
         Say(play, "Two more rounds, then yes");
-        await bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes");
+        play.Await(bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes"));
         Save(play, "talk");
         play.Click("Smiles");
         play.Wait(.5);
         Save(play, "smiles");
         play.Click("<3>");
         play.Press(Key.Enter);
-        await bert.Expect(":Marlene!u@local PRIVMSG Bert :<3>");
+        play.Await(bert.Expect(":Marlene!u@local PRIVMSG Bert :<3>"));
         play.See("Favourites");
         play.Wait(.3);
         Save(play, "favourites");

@@ -25,6 +25,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     double loaded = double.MinValue;
 
     [Inject] readonly Lazy<ICasinoManager> _casino = null!;
+    [Inject] readonly Lazy<IGameManager> _game = null!;
 
     public RoundPauses(ISignalSubscriber signals)
     {
@@ -34,7 +35,10 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
 
     /// <summary>A move of a side game isn't over.</summary>
     bool InMove => _casino.Value.CurrentGame?.IsBusy == true;
-    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || InMove;
+
+    /// <summary>What comes up now would lie over the first balls.</summary>
+    bool HasBought => state == Protocol.STATE_GAME_ROUND_START && _game.Value.BoughtCardsCount.Value > 0;
+    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || InMove || HasBought;
 
     /// <summary>Whoever started the game again in the middle of a round is on his way back into it.</summary>
     bool JustLoaded => Clock.RealNow < loaded + Breath;

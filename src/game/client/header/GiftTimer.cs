@@ -77,7 +77,8 @@ public class GiftTimer : AbstractGiftTimer, IDisposable
 
     public void RegisterGuest()
     {
-        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false))
+        if (_guestRegistrationManager.ShowRegistrationDialogIfGuest(Features.Text("LB_REGISTER_TO_ACTIVATE_GIFT"),
+            Features.Text("LB_GIFT_NEEDS_ACCOUNT")))
             GetView<IGiftTimerView>()?.UpdateViewMode(IsGuest);
     }
 

@@ -34,8 +34,9 @@ public class HttpConfig : Config
 
 public static class StringExtensions
 {
-    /// <summary>The same address by the secure way.</summary>
+    /// <summary>The same address by the secure way. What stays on this machine, nobody can listen to.</summary>
     public static string AddHttps(this string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address is { Scheme: "http", IsLoopback: true } ? text :
         text.StartsWith("http://", StringComparison.Ordinal) ? text.Replace("http://", "https://") :
         text.StartsWith("https://", StringComparison.Ordinal) ? text : "https://" + text;
 }

@@ -22,6 +22,9 @@ public class MissionsDailyToastConfig : Config
 public abstract class MissionCompletedToastOpenData(int missionType) : ToastOpenData
 {
     public int MissionType => missionType;
+
+    /// <summary>One notice leads to the rewards of all missions of its kind.</summary>
+    public override bool Repeats(IToastOpenData other) => other.GetType() == GetType();
 }
 
 public class DailyMissionCompletedToastOpenData(int missionType) : MissionCompletedToastOpenData(missionType);

@@ -22,6 +22,9 @@ public class WindowShareParameters : IWindowParameters
 
     /// <summary>What was won in the round, as its result numbers it.</summary>
     public int Type { get; set; }
+
+    /// <summary>The results of the round stand below it.</summary>
+    public bool OverResults { get; set; }
 }
 
 public class ShareConfig : Config

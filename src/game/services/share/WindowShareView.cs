@@ -1,4 +1,5 @@
 using Orb.Bingo.Game.Balls.Tube;
+using Orb.Common.Client;
 using Orb.Common.Util;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
@@ -17,6 +18,8 @@ public class WindowShareView : WindowView<WindowShareModel>
 
     [Inject(Optional = true)] readonly ILocalizationManager _localizationManager = LocalizationManager.Instance;
     [Inject(Optional = true)] readonly BallsTubeConfig _ballsTubeConfig = new();
+
+    const float Small = .72f, AboveInput = 72;
 
     Label subtitle = null!, textEarned = null!;
     Button regularConfirm = null!;
@@ -51,6 +54,9 @@ public class WindowShareView : WindowView<WindowShareModel>
     {
         Look.Title = Text("LB_CONGRATULATIONS");
         regularConfirm.SetText(Text("LB_CONTINUE"));
+        // Who has won is to be seen, too: it lies beside the results, and leaves the chat's input free.
+        if (model.Parameters.OverResults)
+            Look.Node.Dock(1, 0, -14, Env.IsWebOrWindows ? 14 : AboveInput, Look.Node.Width, Look.Node.Height).Scale = new(Small);
     }
 
     protected override void OnShowEndEvent() => confetti.Celebrate();

@@ -24,6 +24,9 @@ public abstract class ToastManagerBase : IToastManager
     int signOuts;
     (Vector2 Place, double Since) pointer;
 
+    /// <summary>On what the notices hang.</summary>
+    Node? parent;
+
     /// <param name="most">So many are seen at once.</param>
     protected ToastManagerBase(Toasts.IToastManager toastManager, Container container, int most)
     {
@@ -38,15 +41,26 @@ public abstract class ToastManagerBase : IToastManager
     {
         if (World.Current.Root.Find("Toasts") is not { } canvas) return;
         ToastCanvasScaler = canvas.Get<CanvasRoot>();
-        _toastManager.SetToastParent(canvas);
+        _toastManager.SetToastParent(parent = MakeParent(canvas));
     }
+
+    protected virtual Node MakeParent(Node canvas) => canvas;
+
+    /// <summary>Before one comes in.</summary>
+    protected virtual void Place(Node parent, bool inGame) { }
+
+    ScreenGameBase? Game => _container.TryResolve<ScreenGameBase>();
 
     public void OpenToast<TOpenData>(TOpenData data) where TOpenData : IToastOpenData
     {
         var session = signOuts;
         if (!enabled) postponed.Enqueue(() => OpenToast(data));
         else if (MustWait) Routines.Run(Later());
-        else _toastManager.OpenToast(data);
+        else
+        {
+            if (parent != null) Place(parent, Game?.IsVisible == true);
+            _toastManager.OpenToast(data);
+        }
 
         IEnumerator Later()
         {
@@ -77,15 +91,15 @@ public abstract class ToastManagerBase : IToastManager
 
     /// <summary>A win is celebrated, a film runs, or a notice would cover what the player is about to press.</summary>
     bool MustWait
-        => _container.TryResolve<ScreenGameBase>()?.IsWinAnimationCurrentlyPlaying == true
+        => Game?.IsWinAnimationCurrentlyPlaying == true
             || _container.TryResolve<IIntroVideoManager>()?.IsShown == true || IsPointerBusy();
 
     bool IsPointerBusy()
     {
-        if (ToastCanvasScaler?.Node is not { } canvas) return false;
+        if (parent == null) return false;
         var place = World.Current.Input.Position;
         if (place != pointer.Place) pointer = (place, Clock.RealNow);
-        var (area, at) = (canvas.Rect, canvas.ToLocal(place));
+        var (area, at) = (parent.Rect, parent.ToLocal(place));
         return at.X > area.Right - Width && at.X < area.Right && area.Top - at.Y is > Top and < Bottom
             && Clock.RealNow < pointer.Since + Calm;
     }
@@ -94,5 +108,17 @@ public abstract class ToastManagerBase : IToastManager
 public class ToastManagerMobile(Toasts.IToastManager toastManager, Container container)
     : ToastManagerBase(toastManager, container, most: 3);
 
-/// <summary>Large screens have room for one more.</summary>
-public class ToastManagerWeb(Toasts.IToastManager toastManager, Container container) : ToastManagerBase(toastManager, container, most: 4);
+/// <summary>
+/// Large screens have room for one more. Notices are as wide as the column at the right, and nothing lies below them that is pressed:
+/// they cover the chat's lines, or the scenery beside the lists of rooms.
+/// </summary>
+public class ToastManagerWeb(Toasts.IToastManager toastManager, Container container)
+    : ToastManagerBase(toastManager, container, most: 4)
+{
+    const float Size = .8f, BelowTabs = -36, BelowBanners = -226;
+
+    protected override Node MakeParent(Node canvas)
+        => new("Column", canvas) { AnchorMin = default, AnchorMax = Vector2.One, Pivot = Vector2.One, SizeDelta = default, Scale = new(Size) };
+
+    protected override void Place(Node parent, bool inGame) => parent.AnchoredPosition = new(0, inGame ? BelowTabs : BelowBanners);
+}

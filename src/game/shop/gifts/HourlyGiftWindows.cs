@@ -141,13 +141,20 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     internal void ShowBonus(HourlyGift.SGiftBonusReason reason, HourlyGiftConfig config)
     {
         _ribbon.Active = reason is HourlyGift.SGiftBonusReason.vip or HourlyGift.SGiftBonusReason.supervip;
-        _tip.Active = reason != HourlyGift.SGiftBonusReason.supervip;
+        ShowAdvice(reason != HourlyGift.SGiftBonusReason.supervip);
         if (_ribbon.Active) _bonusPercentagetLabel.Text =
             $"+{(_tip.Active ? config.HourlyGiftVipBonuse : config.HourlyGiftSVipBonuse)}% {Text("LB_BONUS")}";
     }
 
     /// <summary>It asks to become a member.</summary>
-    internal void HideAdvice() => _tip.Active = false;
+    internal void HideAdvice() => ShowAdvice(false);
+
+    /// <summary>Without it, the line above has its room.</summary>
+    void ShowAdvice(bool shown)
+    {
+        _tip.Active = shown;
+        _claimLabel.At(0, shown ? 272 : 338, Inner, 44);
+    }
 
     internal void SendCoins() => GiftCoins.Fly(_bonusCoinsAmountText.Node);
     protected override void OnShowEndEvent() => confetti.Celebrate();

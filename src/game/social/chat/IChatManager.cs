@@ -30,6 +30,9 @@ public interface IChatManager : IObserver, IClearable, IDisposable
     LinkedList<string> GetChannelList();
     bool IsChannelActiveAndVisible(string ircChannel);
     void SetSelectedTab(int index, bool userAction);
+
+    /// <summary>Opens what the player's clan says, wherever the chat is on the screen.</summary>
+    void ShowClanChannel();
     void SetLangChannelLang(string language);
     void JoinVipChat();
     void LeaveVipChat();

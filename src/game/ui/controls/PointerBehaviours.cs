@@ -63,7 +63,20 @@ public class HideIfClickedOutside : Component
     /// <summary>Counts as inside, too: the button that opens the menu.</summary>
     public void SetExtraRect(Node? rect) => extraRect = rect;
 
-    protected override void OnEnable() => (pressed, shown) = (false, Clock.Frame);
+    protected override void OnEnable()
+    {
+        (pressed, shown) = (false, Clock.Frame);
+        World.Current.Input.UnusedKey += OnKey;
+    }
+
+    protected override void OnDisable() => World.Current.Input.UnusedKey -= OnKey;
+
+    void OnKey(KeyEvent e)
+    {
+        if (e.Key != Key.Escape || e.Used || e.Repeat || OnClickedOutside == null || !Selection.Reachable(Node)) return;
+        e.Used = true;
+        OnClickedOutside();
+    }
 
     protected override void OnUpdate()
     {

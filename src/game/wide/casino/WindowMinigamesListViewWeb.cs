@@ -52,7 +52,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
         auto.Active = false;
         CloseWindowButton = Kit.IconButton(frame, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close");
         CloseWindowButton.Node.Dock(1, 1, -8, -6, 30, 30);
-        minimizeButton = Kit.IconButton(frame, "minus", clicked: () => Resize(minimized: true), round: true, name: "Minimize");
+        minimizeButton = Kit.IconButton(frame, "minus", clicked: PutAside, round: true, name: "Minimize");
         maximizeButton = Kit.IconButton(frame, "full-screen", clicked: Maximize, round: true, name: "Maximize");
         foreach (var button in (Button[])[minimizeButton, maximizeButton]) button.Node.Dock(1, 1, -44, -6, 30, 30);
     }
@@ -132,6 +132,7 @@ public class WindowMinigamesListViewWeb : WindowMinigamesListView
     // ---- its size
 
     public void Maximize() => Resize(minimized: false);
+    public void PutAside() => Resize(minimized: true);
 
     void Resize(bool minimized)
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Common.Client.content;
@@ -12,8 +13,10 @@ namespace Orb.Bingo.Casino;
 public class WindowMinigamesListControllerWeb : WindowMinigamesListController
 {
     [Inject] readonly ScreenGameBase _screen = null!;
+    [Inject] readonly IGameManager _gameManager = null!;
 
     IDisposable? autoSpin;
+    bool steppedAside;
 
     WindowMinigamesListViewWeb? Look => View as WindowMinigamesListViewWeb;
     GamePanelViewWeb? Round => _screen.View as GamePanelViewWeb;
@@ -41,6 +44,7 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController
         base.OnApplyView(view);
         Round!.AddSideGames(view.Node);
         Look!.Resized += MakeRoom;
+        ((ScreenGameWeb)_screen).ResultsShown += OnResults;
         autoSpin = _casinoManager.IsAutoSpinEnabled.Subscribe(on => Look?.ShowAuto(on));
         MakeRoom();
     }
@@ -49,8 +53,28 @@ public class WindowMinigamesListControllerWeb : WindowMinigamesListController
     {
         base.OnCloseView(view);
         autoSpin?.Dispose();
+        ((ScreenGameWeb)_screen).ResultsShown -= OnResults;
         Round?.MakeRoom(forWindow: false, forBar: false);
     }
 
-    void MakeRoom() => Round?.MakeRoom(forWindow: !IsMinimized, forBar: IsMinimized);
+    void MakeRoom()
+    {
+        steppedAside = false;
+        Round?.MakeRoom(forWindow: !IsMinimized, forBar: IsMinimized);
+    }
+
+    /// <summary>Whoever has played the round sees its results: between two moves, the side game steps aside for them.</summary>
+    void OnResults(bool shown)
+    {
+        if (!shown && steppedAside) Maximize();
+        else if (shown && _gameManager.BoughtCardsCount.Value > 0) Routines.Run(StepAside());
+    }
+
+    IEnumerator StepAside()
+    {
+        yield return Wait.While(() => _screen.IsResultScreenVisible && _casinoManager.CurrentGame?.IsBusy == true);
+        if (!_screen.IsResultScreenVisible || Look is not { IsMinimized: false } look) yield break;
+        look.PutAside();
+        steppedAside = true;
+    }
 }

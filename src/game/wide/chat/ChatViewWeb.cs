@@ -8,7 +8,7 @@ using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat.Web;
 
-/// <summary>Tabs, the chosen channel's lines on paper, private talks above them, and the player's own line.</summary>
+/// <summary>Tabs, the chosen channel's lines, private talks above them, and the player's own line.</summary>
 public class ChatViewWeb : ChatViewBase
 {
     const string Template = "social/chat/chat";
@@ -34,10 +34,8 @@ public class ChatViewWeb : ChatViewBase
         view.BuildTabs();
         view.Build(top: 50);
         view.Lines.Stretch(Side, 0, Side, 2);
-        Kit.Paper(view.Lines, "Paper", 11, shadow: false).Index = 0;
-        view.Scroll.Inside(10, 3, 28, 3);
-        view.Scroll.VerticalBar = Kit.Scrollbar(view.Lines);
-        view.Scroll.VerticalBar.Inside(288, 6, 5, 6);
+        view.Scroll.Inside(2, 0, 14);
+        view.Scroll.VerticalBar = Kit.Scrollbar(view.Lines, dark: true);
         view.BuildWarning();
         view.PrivateMsgPanel = PrivateMsgPanelViewWeb.On(view.Window);
         view.PrivateMsgPanel.OnStripChanged +=
@@ -186,9 +184,10 @@ public class ChatViewWeb : ChatViewBase
         var pane = TextPaneView.Create(Scroll.Node).Node;
         (pane.Active, Scroll.Content) = (true, pane);
         AnnouncementParagraphMobileView.Announce(Templates.Build(AnnouncementParagraphMobileView.Template, pane)!,
-            ChatAnnouncementType.WELCOME, Text("LB_CHAT_WELCOME"), 270);
+            ChatAnnouncementType.WELCOME, Text("LB_CHAT_WELCOME"), 292);
         ParagraphWebView.Say(pane, "Tessa", "Good luck everyone!");
         ParagraphWebView.Say(pane, "Jonas", "One more for the row!");
+        ParagraphWebView.Say(pane, "Marlene", "Well played!", own: true);
         ParagraphWebView.Say(pane, "Captain_Bo", "Diamond pattern today, my favourite of them all");
     }
 

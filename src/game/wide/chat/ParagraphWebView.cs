@@ -1,5 +1,5 @@
 using Orb.Game.Kit;
-using SkiaSharp;
+using Recipes = Orb.Game.Kit.Recipes;
 using static Orb.Common.Client.Features;
 
 namespace Orb.Common.Chat.Web;
@@ -9,17 +9,22 @@ public class ParagraphWeb : Paragraph
     public ParagraphWeb(TextPane textPane) : base(textPane) => view = ParagraphWebView.Create();
 }
 
-/// <summary>A line as one text: who, and what he says. The player chooses how large the letters are.</summary>
+/// <summary>
+/// A line on a slip of paper: who, and what he says. The player's own slips hang at the right. He chooses how large the letters are.
+/// </summary>
 public class ParagraphWebView : ParagraphView
 {
-    const float Margin = 5, Smallest = 15, Step = 3;
+    const float Inset = 10, Above = 8, Below = 5, Smallest = 15, Step = 3;
+
+    Still paper = null!;
 
     public static ParagraphWebView Create()
     {
         var node = new Node("Paragraph") { Pivot = new(0, 1) };
-        node.Add<HitArea>();
         var view = node.Add<ParagraphWebView>();
-        view.text = Words(node, Fonts.Body, Hue.Ink);
+        view.paper = Kit.Piece(node, "Slip", static (_, _) => { });
+        view.paper.HitTarget = true;
+        view.text = Words(view.paper.Node, Fonts.Body, Hue.Ink);
         return view;
     }
 
@@ -31,21 +36,26 @@ public class ParagraphWebView : ParagraphView
         var size = Smallest + Step * larger;
         SetSize(Fonts.Body.At(size), MathF.Round(size * 1.25f));
         foreach (var smile in text.Node.Children.ToArray()) smile.Destroy();
-        var (_, rows) = Write(paragraph.Segments.SelectMany(Colon), width - 2 * Margin);
-        Node.Size = new(width, Math.Max(1, rows) * RowHeight);
-        text.At(Margin, 0, width - 2 * Margin + 1, rows * RowHeight);
+        var (words, rows) = Write(paragraph.Segments.SelectMany(Colon), width - 2 * Inset);
+        var (wide, height) = (words + 2 * Inset, Math.Max(1, rows) * RowHeight + Above + Below);
+        // Slips lie nearer to each other than boxes.
+        Node.Size = new(width, height - 3);
+        var own = paragraph.IsMine;
+        paper.Show((c, r) => Recipes.Chat.Slip(c, r, own), 4, ("slip", own));
+        paper.At(own ? width - wide : 0, 0, wide, height);
+        text.At(Inset, Above, words + 1, rows * RowHeight);
         Animate();
     }
 
     static IEnumerable<Segment> Colon(Segment segment)
         => segment is PlayerSegment name ? [name, new TextSegment(": ", name.Color, name.Bold)] : [segment];
 
-    internal static void Say(Node pane, string player, string words)
+    internal static void Say(Node pane, string player, string words, bool own = false)
     {
-        var line = new ParagraphWeb(null!);
+        var line = new ParagraphWeb(null!) { IsMine = own };
         line.AddPlayer(player, new(0x1368C5), true, null);
         line.AddText(words, new(0x333333), false);
-        ((ParagraphWebView)line.View!).Write(line, 270, 0);
+        ((ParagraphWebView)line.View!).Write(line, 292, 0);
         line.View.Node.SetParent(pane);
     }
 
@@ -61,7 +71,7 @@ public class AnnouncementParagraphWebView : AnnouncementParagraphMobileView
 {
     protected override float Margin => 0;
 
-    /// <summary>Wins are told on a dark veil, which paper makes dull.</summary>
+    /// <summary>Wins are golden in this column.</summary>
     protected override Notice Dress(Notice kind) => kind == Notice.Win ? Notice.Game : kind;
 
     [ViewTemplate(Template + "_windows")]

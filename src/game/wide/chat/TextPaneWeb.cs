@@ -7,7 +7,7 @@ namespace Orb.Common.Chat.Web;
 public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser, IChatColorManager colors, int size)
     : TextPane(parser, colors, size)
 {
-    int layout = _chatManager.Layout;
+    (int Layout, int Width) laidOut = (_chatManager.Layout, size);
 
     protected override bool NamesEveryLine => true;
     protected override Color MyNameColor => ChatColorManager.ChatMyNameForeground;
@@ -35,8 +35,8 @@ public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser,
     /// <summary>Lays the lines out again if something has changed since the last time.</summary>
     public void Refresh()
     {
-        if (layout == _chatManager.Layout) return;
-        layout = _chatManager.Layout;
+        if (laidOut == (_chatManager.Layout, Width)) return;
+        laidOut = (_chatManager.Layout, Width);
         foreach (var line in Paragraphs) line.Init(Width);
     }
 

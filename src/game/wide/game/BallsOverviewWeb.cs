@@ -75,12 +75,13 @@ public class BallsOverviewWeb : Controller<BallsOverviewWebView, BallsOverviewWe
     }
 }
 
+/// <summary>It opens beside the cards, which the player may be daubing.</summary>
 public class BallsOverviewWebView : Component, IView, IDrag, IPointerDown
 {
-    const float Cell = 42, Edge = 14, Head = 46, Letters = 40;
-    const int Columns = 15;
+    const int Columns = 15, Rows = 5;
+    const float Width = 578, Height = 340, Side = 18, Head = 52, Pitch = (Width - 2 * Side) / Columns, Row = (Height - Head - 16) / Rows;
 
-    readonly Node[] ballObjects = new Node[Columns * 5], places = new Node[Columns * 5];
+    readonly Node[] ballObjects = new Node[Columns * Rows], places = new Node[Columns * Rows];
     Label titleLabel = null!;
     Button closeButton = null!;
 
@@ -89,37 +90,39 @@ public class BallsOverviewWebView : Component, IView, IDrag, IPointerDown
     [ViewTemplate("game/ballsOverview_windows")]
     static Node Build()
     {
-        var node = new Node("ballsOverview") { Pivot = new(0, 1) }.At(0, 0, Edge * 2 + Letters + Columns * Cell, Head + 5 * Cell + Edge);
+        var node = new Node("ballsOverview") { Pivot = new(0, 1) }.At(0, 0, Width, Height);
         var view = node.Add<BallsOverviewWebView>();
-        Kit.Sea(node, "Ground", 18, .97f).Get<Still>()!.HitTarget = true;
-        view.titleLabel = Kit.Text(node, "", Fonts.Heading, Hue.Cream, Align.Left, "Title").At(Edge + 6, 8, 400, 32);
-        view.closeButton = Kit.IconButton(node, "close", ButtonHue.Red, () => view.DestroyEvent?.Invoke(), round: true, name: "Close");
-        view.closeButton.Node.Dock(1, 1, -8, -7, 34, 34);
-        for (var row = 0; row < 5; row++)
+        Kit.Piece(node, "Ground", static (c, r) =>
         {
-            var column = row;
-            var y = Head + row * Cell;
-            Kit.Piece(node, "Shelf", static (c, r) => BallRack.Shelf(c, r), 2, "shelf").At(Edge, y + 1, Letters + Columns * Cell, Cell - 2);
-            Kit.Piece(node, "Letter", (c, r) => Ball.Letter(c, r.MidX, r.MidY, r.Width / 2, column), 2, ("letter ball", column))
-                .Centred(Edge + Letters / 2, y + Cell / 2, 30);
-            for (var i = 0; i < Columns; i++) view.ballObjects[row * Columns + i] = view.Place(row * Columns + i + 1, i, y);
-        }
+            c.Shadow(r, 22, 14, 30, .5f);
+            c.Round(r, 22, Hue.SunLight, Hue.Brass);
+            c.Round(r.Inset(3), 19, Hue.Sea700, Hue.Sea950);
+        }, 50, "drawn balls").HitTarget = true;
+        view.titleLabel = Kit.Text(node, "", Fonts.Subtitle, Hue.Cream, Align.Left, "Title").At(26, 10, 460, 38);
+        view.closeButton = Kit.IconButton(node, "close", ButtonHue.Red, () => view.DestroyEvent?.Invoke(), round: true, fill: .56f,
+            name: "Close");
+        view.closeButton.Centred(Width - 20, 20, 42).Node.Add<EscapeKey>();
+        for (var i = 0; i < Columns * Rows; i++) view.Place(i, Side + (i % Columns + .5f) * Pitch, Head + (i / Columns + .5f) * Row);
         return node;
     }
 
-    Node Place(int number, int column, float y)
+    void Place(int i, float x, float y)
     {
-        var (x, middle) = (Edge + Letters + (column + .5f) * Cell, y + Cell / 2);
-        places[number - 1] = Kit.Text(Node, $"{number}", Fonts.Label, Hue.Sea200).At(x - Cell / 2, y, Cell, Cell).Node;
-        var ball = Kit.Ball(Node, number, name: "Ball" + number).Centred(x, middle, Cell - 6).Node;
-        ball.Active = false;
-        return ball;
+        var hole = Kit.Piece(Node, "Place", static (c, r) =>
+        {
+            c.Disc(r.MidX, r.MidY, r.Width / 2, Hue.Sea950.A(.65f));
+            c.Arc(r, 0, 360, 1.4f, Hue.Sea400.A(.35f));
+        }, 1, "place of a ball");
+        places[i] = hole.Centred(x, y, 32).Node;
+        Kit.Text(hole.Node, $"{i + 1}", Fonts.Label.At(14), Hue.Sea200.A(.75f));
+        ballObjects[i] = Kit.Ball(Node, i + 1, name: $"Ball{i + 1}").Centred(x, y, 36).Node;
+        ballObjects[i].Active = false;
     }
 
     public void ApplyModel(IModel model)
     {
         titleLabel.Text = LocalizationManager.Instance.GetTextValue("LB_BALLS_INFO_OVERLAY_TITLE");
-        Node.AnchoredPosition = new(300, -300);
+        Node.AnchoredPosition = new(1010, -300);
         Node.Pop(.9f, .2);
     }
 

@@ -110,6 +110,9 @@ public sealed class CardContainer : Component
         var container = Kit.Group(parent, name).Add<CardContainer>();
         container.places = places;
         container.scroll = ScrollView.On(container.Node);
+        var bar = container.scroll.VerticalBar = Kit.Scrollbar(container.Node, dark: true);
+        bar.Node.AnchoredPosition = new(12, 0);
+        bar.Node.Active = false;
         container.scroll.Changed = container.Clip;
         container.Clip(Vector2.One);
         container.grid = new(container.scroll.Content!, ninetyBall: false);
@@ -117,9 +120,10 @@ public sealed class CardContainer : Component
         return container;
     }
 
-    /// <summary>Bells, lights and signs reach over the edges of their cards. Above, nothing of the row before may show.</summary>
+    /// <summary>Bells, lights and signs reach over the edges of their cards. Nothing of the rows before and after may show.</summary>
     void Clip(Vector2 scrolled)
-        => Node.Get<ClipBox>()!.Pad(-Overhang, 0, -Overhang, scrolled.Y > .99f ? -Overhang : -GridLayoutColumnsFitter.Gap);
+        => Node.Get<ClipBox>()!.Pad(-Overhang, scrolled.Y < .01f ? -Overhang : 0, -Overhang,
+            scrolled.Y > .99f ? -Overhang : -GridLayoutColumnsFitter.Gap);
 
     public void Fit(int count)
     {

@@ -60,6 +60,9 @@ public class ScreenGameWeb : ScreenGameBase
     /// <summary>The cards on the screen are still those of the last round.</summary>
     bool showsPlayedCards;
 
+    /// <summary>The results have come, or something else has taken their place.</summary>
+    public event Action<bool>? ResultsShown;
+
     GamePanelViewWeb Look => (GamePanelViewWeb)view!;
     ContentPaneWebView PaneView => ContentPane.GetView<ContentPaneWebView>()!;
     CardsPanelManagerWeb Cards => (CardsPanelManagerWeb)_cardsPanelManager;
@@ -126,6 +129,7 @@ public class ScreenGameWeb : ScreenGameBase
     public override void Show()
     {
         base.Show();
+        _ballsTube.CatchUp();
         MuteGameSounds(false);
         _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
         _headerBase.Value.Show();
@@ -197,6 +201,7 @@ public class ScreenGameWeb : ScreenGameBase
     {
         base.ShowComponentPanel(panel, forceUpdate);
         Look.ShowLottoPane(panel != waitingForSuperBingoPanel && panel is not IResultScreen);
+        ResultsShown?.Invoke(panel is IResultScreen);
     }
 
     // ---- a round

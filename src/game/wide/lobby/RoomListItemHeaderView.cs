@@ -106,7 +106,7 @@ public class RoomListItemHeaderView : RoomListItemView
         modeIcon.Source = IsAutomatic ? "icons/auto-buy" : "icons/dauber";
         coinsLabel.Text = CoinsExtensions.MoneyToString(row.GetJoinPrice());
         pot.Active = normal && row.GetJackpotLimit() > 0;
-        superbingoSlider.Value = row.GetSliderPercent() / 100f;
+        ShowJackpot(row.GetSliderPercent() / 100f);
         superbingoLabel.Text =
             $"{CoinsExtensions.MoneyToString(row.GetJackpot())} / {CoinsExtensions.MoneyToString(row.GetJackpotLimit())}";
         ShowOffers(
@@ -117,6 +117,15 @@ public class RoomListItemHeaderView : RoomListItemView
         voucherIcon.Active = vouchers > 0;
         if (vouchers > 0) voucherLabel.Text = "x" + vouchers.ToString(CultureInfo.InvariantCulture);
         UpdateLockedContainer();
+    }
+
+    /// <summary>Gold that begins to glow when the pot is nearly full.</summary>
+    void ShowJackpot(float filled)
+    {
+        superbingoSlider.Value = filled;
+        superbingoSlider.Tone = filled < .5f
+            ? Hue.SunLight.Mix(Hue.Sun, 2 * filled)
+            : Hue.Sun.Mix(Hue.Coral, MathF.Pow(2 * filled - 1, 3));
     }
 
     /// <summary>The jackpot takes what the icons leave.</summary>
@@ -147,7 +156,8 @@ public class RoomListItemHeaderView : RoomListItemView
         node.At(20, 100, 560, RoomBlock.Head);
         var view = node.Get<RoomListItemHeaderView>()!;
         view.UpdateGround(Mobile.CardThemes.Of(250_0000), false);
-        (view.coinsLabel.Text, view.superbingoLabel.Text, view.superbingoSlider.Value) = ("250", "31,050 / 50,000", .62f);
+        (view.coinsLabel.Text, view.superbingoLabel.Text) = ("250", "31,050 / 50,000");
+        view.ShowJackpot(.62f);
         (view.bannerText.Text, view.starText.Text, view.voucherLabel.Text) = (Text("LB_LEVEL"), "12–39", "x3");
         view.ShowOffers((view.extracardsIcon, true, true), (view.extrawinnerIcon, false, false), (view.extratimeIcon, true, false));
     }

@@ -13,11 +13,11 @@ namespace Orb.Bingo.RoomList.Web;
 public class RoomListItemRowView : RoomListItemView
 {
     internal const string Template = "item_roomlist_row";
-    const float Height = 42;
+    const float Height = 42, Status = 254, StatusWidth = 60;
 
     Still stateBackground = null!;
     Node globalIcon = null!;
-    Label nameLabel = null!;
+    Label nameLabel = null!, statusLabel = null!;
     Caption buddies = null!, players = null!;
     Button greenButton = null!, blueButton = null!, orangeButton = null!;
 
@@ -28,6 +28,8 @@ public class RoomListItemRowView : RoomListItemView
         view.stateBackground = Kit.Piece(body, "State", static (_, _) => { }).Inside(6, 1.5f, 6, 1.5f);
         view.globalIcon = Kit.Icon(body, "globe", name: "Global").Centred(28, Height / 2, 23).Node;
         view.nameLabel = Kit.Text(body, "", Fonts.Strong, Hue.Ink, Align.Left, "Name");
+        view.statusLabel = Kit.Text(body, "", Fonts.Label, Hue.InkSoft, Align.Right, "Status");
+        view.statusLabel.Node.Dock(1, .5f, -Status, 0, StatusWidth, 30);
         view.buddies = Count(body, "friends", 186);
         view.players = Count(body, "players", 118);
         view.greenButton = Way("Play", Kit.SmallGreen);
@@ -69,13 +71,22 @@ public class RoomListItemRowView : RoomListItemView
         var row = roomWrapper!;
         globalIcon.Active = row.IsGlobal(presenter.GetLang());
         nameLabel.Text = row.GetName() ?? "";
-        nameLabel.Inside(globalIcon.Active ? 44 : 18, 0, 254);
+        var state = _roomsManager.GetRoomState(row.GetRoom());
+        // Beside the lobby's rows the button says enough.
+        Say(parent.IsMixed && state is (RoomState.Full or RoomState.SvipOnly) ? Text("LB_ROOM_STAGE_FULL") : "");
         var friends = row.GetBuddiesCount();
         buddies.Node.Active = friends > 0;
         buddies.Text = friends.ToString(CultureInfo.InvariantCulture);
         players.Text = row.GetPlayersCount().ToString(CultureInfo.InvariantCulture);
-        SetRoomState(_roomsManager.GetRoomState(row.GetRoom()), row.CanEnter());
+        SetRoomState(state, row.CanEnter());
         ShowState(row.IsCurrentRoom(), row.IsHighlighting);
+    }
+
+    /// <param name="status">Takes its room from the name.</param>
+    void Say(string status)
+    {
+        statusLabel.Text = status;
+        nameLabel.Inside(globalIcon.Active ? 44 : 18, 0, status == "" ? Status : Status + StatusWidth + 6);
     }
 
     void ShowState(bool here, bool tinted)
@@ -111,7 +122,7 @@ public class RoomListItemRowView : RoomListItemView
                 .Get<RoomListItemRowView>()!;
             row.UpdateGround(HutTheme.Mint, false);
             row.globalIcon.Active = i == 1;
-            row.nameLabel.Inside(i == 1 ? 44 : 18, 0, 254);
+            row.Say(i == 1 ? Text("LB_ROOM_STAGE_FULL") : "");
             (row.nameLabel.Text, row.buddies.Text, row.players.Text) = (name, "2", "184");
             row.SetRoomState(state, canEnter: i != 4);
             row.ShowState(here, i % 2 == 1);

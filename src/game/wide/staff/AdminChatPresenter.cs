@@ -21,8 +21,8 @@ public class AdminChatPresenter : Presenter<AdminChatView>, IChatPresenter
 
     public void SetTextPane(Channel channel)
     {
-        (channel.TextPane as TextPaneWeb)?.Refresh();
         View!.SetTextPane(channel.TextPane);
+        (channel.TextPane as TextPaneWeb)?.Refresh();
         View.Choose(channel);
     }
 

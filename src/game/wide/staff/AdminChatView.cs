@@ -13,8 +13,8 @@ public class AdminChatView : ChatViewBase
     const string Template = "admin/frame_admin_chat";
     const float Width = 640, Height = 500, ListWidth = 232, Head = 50, Side = 8;
 
-    /// <summary>Of the lines, without the margins of their paper.</summary>
-    public const int LineWidth = (int)(Width - ListWidth - 2 * Side) - 38;
+    /// <summary>Of the lines, without their margins.</summary>
+    public const int LineWidth = (int)(Width - ListWidth - 2 * Side) - 16;
 
     readonly Dictionary<Channel, AdminChannelView> channels = [];
     Node list = null!;
@@ -47,10 +47,8 @@ public class AdminChatView : ChatViewBase
         view.Build(top: 0);
         view.InputContainer.Parent!.Stretch(ListWidth, 0, 0, Head);
         view.Lines.Stretch(Side, 0, Side, 2);
-        Kit.Paper(view.Lines, "Paper", 11, shadow: false).Index = 0;
-        view.Scroll.Inside(10, 3, 28, 3);
-        view.Scroll.VerticalBar = Kit.Scrollbar(view.Lines);
-        view.Scroll.VerticalBar.Inside(LineWidth + 18, 6, 5, 6);
+        view.Scroll.Inside(2, 0, 14);
+        view.Scroll.VerticalBar = Kit.Scrollbar(view.Lines, dark: true);
         view.SmilesContainer = Kit.Group(view.Window, "Smiles").Inside(Side, 0, Side);
         view.ChatSelector = ChatSelectorDialogView.On(view.Window);
         view.ChatSelector.Node.Dock(.5f, 1, 0, -4, Width - ListWidth - 2 * Side - 12, 200);

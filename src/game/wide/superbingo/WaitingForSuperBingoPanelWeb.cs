@@ -73,6 +73,8 @@ public class WaitingForSuperBingoPanelWebView : WaitingForSuperBingoPanelBaseVie
 
     public event Action? RoomsClicked, MiniGamesClicked;
 
+    protected override string Minutes(int minutes) => $"{minutes} {Text("LB_WFSBROUND_MINUTES")}";
+
     [ViewTemplate("game/waitingForSuperBingoPanel/WaitingForSuperBingoPanel_windows")]
     static Node Build()
     {

@@ -8,6 +8,7 @@ public sealed class Pictures(Game game) : Feature(game)
         on.PlainGet("/images/{name}.png", r => Give("images/" + r.Route("name")));
         on.PlainGet("/orbalt/region_flags/{name}.png", r => Give("region_flags/" + r.Route("name")));
         on.PlainGet("/achievements/{size}/{name}.png", r => Give("achievements/" + r.Route("name")));
+        on.PlainGet("/help", r => Page("help", r.Header("Accept-Language") ?? ""));
         on.PlainGet("/help/{page}", r => Page(r.Route("page"), r.Query("lang") ?? r.Header("Accept-Language") ?? ""));
         on.Post("/inputs/{token}", _ => Reply.Ok);
         on.Post("/bulk/{token}", _ => Reply.Ok);

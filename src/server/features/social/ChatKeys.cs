@@ -5,11 +5,11 @@ public sealed class ChatKeys(Game game) : Feature(game)
 {
     readonly Dictionary<string, Player> keys = [];
 
+    // Whoever asks again has perhaps only now received the first answer, and shows that one.
     public override void Register(Answers on) => on.Player(Protocol.C_REQ_CHAT_KEY, player =>
     {
-        Left(player);
-        string key = Secrets.New();
-        keys[key] = player;
+        string? key = keys.FirstOrDefault(k => k.Value == player).Key;
+        if (key == null) keys[key = Secrets.New()] = player;
         player.Send(new Msg.Str(Protocol.S_ACK_CHAT_KEY, key));
     });
 

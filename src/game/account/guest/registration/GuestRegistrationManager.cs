@@ -125,10 +125,10 @@ public class GuestRegistrationManager : IGuestRegistrationManager
         return false;
     }
 
-    public bool ShowRegistrationDialogIfGuest(string reason, Action registered)
+    public bool ShowRegistrationDialogIfGuest(string title, string reason, Action? registered = null)
     {
         if (!IsGuest) return true;
-        ShowRegistrationDialog(logoutOnClose: false, waits: false, reason);
+        ShowRegistrationDialog(logoutOnClose: false, waits: false, title, reason);
         wish = registered;
         return false;
     }
@@ -147,11 +147,14 @@ public class GuestRegistrationManager : IGuestRegistrationManager
         }
     }
 
-    void ShowRegistrationDialog(bool logoutOnClose, bool waits = true, string? reason = null)
+    void ShowRegistrationDialog(bool logoutOnClose, bool waits = true, string? title = null, string? reason = null)
     {
         wish = null;
         if (!_registrationConfig.EnableRegistrationDialog || !CanShowDialog) return;
-        var parameters = new WindowLoginAbstractParameters { LogoutOnClose = logoutOnClose, Reason = reason, Declined = () => wish = null };
+        var parameters = new WindowLoginAbstractParameters
+        {
+            LogoutOnClose = logoutOnClose, Title = title, Reason = reason, Declined = () => wish = null,
+        };
         if (!waits) _registrationController = _windowManager.Open<WindowRegisterController>(parameters);
         else
             _windowManager.DeferredOpen<WindowRegisterController>(

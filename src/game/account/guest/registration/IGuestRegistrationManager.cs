@@ -18,7 +18,7 @@ public interface IGuestRegistrationManager : IClearable, IDisposable
     bool ShowRegistrationDialogIfGuest(bool logoutOnClose);
 
     /// <summary>The same for a guest who is to read why. Once he has an account, he gets what he wanted.</summary>
-    bool ShowRegistrationDialogIfGuest(string reason, Action registered);
+    bool ShowRegistrationDialogIfGuest(string title, string reason, Action? registered = null);
     void ShowRegistrationDialogWithUsername();
     void ResetDialog();
 }

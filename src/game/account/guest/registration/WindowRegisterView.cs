@@ -41,8 +41,7 @@ public class WindowRegisterView : WindowView<WindowLoginAbstractModel>
 
     public void Offer(bool mayClose, bool facebook, bool apple)
     {
-        Look.Title = Text(!mayClose ? "LB_FINISH_REGISTRATION"
-            : Model?.Parameters?.Reason != null ? "LB_SHOP_NEEDS_ACCOUNT_TITLE" : "LB_PERSONALIZE_YOUR_ACCOUNT");
+        Look.Title = !mayClose ? Text("LB_FINISH_REGISTRATION") : Model?.Parameters?.Title ?? Text("LB_PERSONALIZE_YOUR_ACCOUNT");
         Look.Close!.Node.Active = mayClose;
         SignInViewPhone.SetAppleStyle(asButton);
         Arrange(facebook, apple);

@@ -18,6 +18,7 @@ public class WindowLoginAbstractParameters : IWindowParameters
 
     /// <summary>What the player wanted, and why it needs an account; without it the window praises accounts in general.</summary>
     public string? Reason { get; set; }
+    public string? Title { get; set; }
 
     /// <summary>He wants none.</summary>
     public Action? Declined { get; set; }

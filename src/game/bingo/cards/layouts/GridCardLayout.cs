@@ -47,11 +47,12 @@ public sealed class TutorialCardLayout : CardLayout
     static Node Build()
     {
         var node = new Node("TutorialCardLayout").Stretch();
-        node.Add<TutorialCardLayout>().grid = new(new Node("Cards", node).Stretch(), ninetyBall: false);
+        var cards = new Node("Cards", node).Stretch(0, 6, 0, 14);
+        node.Add<TutorialCardLayout>().grid = new(cards, ninetyBall: false, widest: 632);
         return node;
     }
 
     public override LayoutType Type => LayoutType.Tutorial;
     public override Node CurrentContainer => grid.Node;
-    protected override void Arrange(int count) => grid.Fit(1, Node.Size);
+    protected override void Arrange(int count) => grid.Fit(1, grid.Node.Size);
 }

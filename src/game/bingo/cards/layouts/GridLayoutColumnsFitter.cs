@@ -6,14 +6,18 @@ namespace Orb.Bingo.Card;
 public sealed class GridLayoutColumnsFitter
 {
     public const float Gap = 12;
+
+    /// <summary>Between rows that scroll: what stands over the cards of the next row stays out of sight.</summary>
+    const float RowGap = 20;
+
     readonly GridLayout grid;
 
     /// <summary>Height by width: how flat and how tall a card may become. Beyond some width it only gets clumsy.</summary>
     readonly float flattest, tallest, widest;
 
-    public GridLayoutColumnsFitter(Node node, bool ninetyBall)
+    public GridLayoutColumnsFitter(Node node, bool ninetyBall, float widest = 545)
     {
-        (flattest, tallest, widest) = ninetyBall ? (.38f, .45f, 800) : (.86f, 1.04f, 545);
+        (flattest, tallest, this.widest) = ninetyBall ? (.38f, .45f, 800) : (.86f, 1.04f, widest);
         grid = node.Add<GridLayout>();
         (grid.Spacing, grid.Fit, grid.ChildAlignment, grid.CentreRest) = (new(Gap), GridFit.FixedColumns, Alignment.Center, true);
     }
@@ -26,6 +30,7 @@ public sealed class GridLayoutColumnsFitter
     public void Fit(int cards, Vector2 room)
     {
         var largest = 0f;
+        grid.Spacing = new(Gap);
         cards = Math.Max(1, cards);
         for (var columns = 1; columns <= cards; columns++)
         {
@@ -44,11 +49,12 @@ public sealed class GridLayoutColumnsFitter
     /// <summary>Makes the cards a little lower where that lets a window end with a whole row of them.</summary>
     public void EndWithRow(float window)
     {
-        var rows = MathF.Round((window + Gap) / (grid.Cell.Y + Gap));
-        var height = (window + Gap) / MathF.Max(1, rows) - Gap;
+        grid.Spacing = new(Gap, RowGap);
+        var rows = MathF.Round((window + RowGap) / (grid.Cell.Y + RowGap));
+        var height = (window + RowGap) / MathF.Max(1, rows) - RowGap;
         if (height < grid.Cell.Y && height >= grid.Cell.X * flattest) grid.Cell = grid.Cell with { Y = height };
     }
 
     /// <summary>The height of so many cards of the present size.</summary>
-    public float Height(int cards) => (cards + grid.Count - 1) / grid.Count * (grid.Cell.Y + Gap) - Gap;
+    public float Height(int cards) => (cards + grid.Count - 1) / grid.Count * (grid.Cell.Y + grid.Spacing.Y) - grid.Spacing.Y;
 }

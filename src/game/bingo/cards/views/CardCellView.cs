@@ -61,6 +61,12 @@ public sealed class CardCellView : RectTransformPanel, IPointerDown
 
     public bool Pattern { set => look.Pattern = value; }
 
+    /// <summary>Lights the number until it is daubed, for whoever is told to look at it.</summary>
+    public void Call()
+    {
+        if (look.State == CellState.Plain) look.State = CellState.Waiting;
+    }
+
     /// <param name="instant">The mark is there without a motion.</param>
     public void SetDaubed(bool daubed, bool instant)
     {
@@ -69,7 +75,7 @@ public sealed class CardCellView : RectTransformPanel, IPointerDown
         (look.Treasure, look.Bare) = (holdsPiece, daubed || holdsPiece);
         if (daubed)
         {
-            if (look.State == CellState.Goal) look.State = CellState.Plain;
+            look.State = CellState.Plain;
             if (!_dauber.Exists()) _dauber = CardCellDauber.Create(Node, _presenter!.Daubers);
             _dauber.Show(_number, instant);
         }

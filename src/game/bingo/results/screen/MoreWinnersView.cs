@@ -16,7 +16,7 @@ public class MoreWinnersView : RectTransformPanel
     readonly List<WinnerPlayerView> rows = [];
     ComponentExpandablePool<WinnerPlayerView> pool = null!;
     PictureLook prizeIcon = null!;
-    Label prizeName = null!;
+    Label prizeName = null!, playersLabel = null!;
     Caption coins = null!;
     ScrollView scroll = null!;
 
@@ -35,7 +35,8 @@ public class MoreWinnersView : RectTransformPanel
         Kit.IconButton(head.Node, "back", clicked: view.Close, name: "Back").Node.Dock(0, .5f, 9, 0, 46, 46).Add<EscapeKey>();
         view.prizeIcon = Kit.Icon(head.Node, "");
         view.prizeIcon.Node.Dock(0, .5f, 68, 0, 46, 46);
-        view.prizeName = Kit.Text(head.Node, "", Fonts.Heading, Hue.Ink, Align.Left, "Name").Inside(124, 0, 180);
+        view.prizeName = Kit.Text(head.Node, "", Fonts.Heading, Hue.Ink, Align.Left, "Name").At(124, 9, 230, 28);
+        view.playersLabel = Kit.Text(head.Node, "", Fonts.Small, Hue.InkSoft, Align.Left, "Players").At(124, 36, 230, 20);
         view.coins = Kit.Caption(head.Node, "coin", "", Fonts.Heading, Hue.Ink, Align.Right, 30, 6, "Coins").Inside(300, 0, 18);
         view.scroll = Kit.Scroll(node).Inside(0, 72);
         return node;
@@ -47,6 +48,9 @@ public class MoreWinnersView : RectTransformPanel
         rows.Clear();
         Closed?.Invoke();
     }
+
+    /// <summary>How many are in the room.</summary>
+    public int Players { set => playersLabel.Text = $"{value} {Text("LB_PLAYERS")}"; }
 
     public void Show(BingoPrizeType type, string name, IReadOnlyList<WinnerPlayer> players)
     {
@@ -78,6 +82,7 @@ public class MoreWinnersView : RectTransformPanel
         string[] names = ["Emma", "Felix", "Wim", "Marlene", "Captain_Bo", "Tessa", "Jonas", "Lena", "Otis"];
         Kit.Paper(view.Parent!, "Board").At(376, 148, 573, 588).Index = view.Index;
         view.At(394, 166, 537, 552);
+        view.Get<MoreWinnersView>()!.Players = 226;
         view.Get<MoreWinnersView>()!.Show(BingoPrizeType.DiagonalRL, Text("LB_DIAGONAL"),
             [.. names.Select((name, i) => new WinnerPlayer(name, 600_000, i % 3 == 1 ? "Harbour Lights" : "", name == "Marlene"))]);
     }

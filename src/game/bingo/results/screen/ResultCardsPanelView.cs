@@ -23,13 +23,17 @@ public class ResultCardsPanelView : RectTransformPanel
         var node = new Node("Cards").Stretch();
         var view = node.Add<ResultCardsPanelView>();
         var strip = Kit.Sign(node, "LastBalls", 16, bolts: false);
-        (strip.AnchorMin, strip.AnchorMax, strip.Pivot, strip.SizeDelta, strip.AnchoredPosition) =
-            (new(0, 1), new(1, 1), new(.5f, 1), new(0, 62), default);
+        Across(strip, 0, 62);
         Kit.Text(strip, "", Fonts.Heading, Hue.Cream, Align.Left, "Title").Inside(20, 0, 500).Localize("LB_LAST_DRAWN_NUMBERS");
         view.lastBalls = Kit.Group(strip, "Balls");
         view.lastBalls.Dock(1, .5f, -12, 0, LAST_BALLS_COUNT * BallStep, 60);
-        view.cards = Kit.Group(node, "Cards").Inside(0, 74);
+        Across(Kit.Text(node, "", Fonts.Strong, Hue.Ink, Align.Center, "YourCards").Localize("LB_YOUR_CARDS").Node, 68, 24);
+        view.cards = Kit.Group(node, "Cards").Inside(0, 98);
         return node;
+
+        static void Across(Node part, float top, float height) =>
+            (part.AnchorMin, part.AnchorMax, part.Pivot, part.SizeDelta, part.AnchoredPosition) =
+            (new(0, 1), new(1, 1), new(.5f, 1), new(0, height), new(0, -top));
     }
 
     public void Show(IReadOnlyList<ICard> bought, IReadOnlyList<int> balls, IBallsTubeFactory factory)

@@ -43,13 +43,13 @@ public class ResultScreenMobile : ResultScreenBase
         made.ResultsPanel.SuperBingoExplanationEnabled = _config.EnableSuperBingoExplanation;
         made.ResultsPanel.SuperBingoExplanationClicked += ()
             => _superBingoManager.OpenExplanationWindow(_superBingoManager.GetExplanationMessageWithLimit());
-        _roomManager.RoomListUpdated += ShowJackpot;
+        _roomManager.RoomListUpdated += ShowRoom;
         return made;
     }
 
     public override void Init(SRoundResultSync result)
     {
-        ShowJackpot();
+        ShowRoom();
         var cards = _cardsPanelManager.GetBoughtCards();
         Look.Offer(cards: cards.Count > 0);
         Look.CardsPanel.Show(cards, _ballsManager.PlayedBalls, _ballsTubeFactory);
@@ -64,9 +64,10 @@ public class ResultScreenMobile : ResultScreenBase
         base.Hide();
     }
 
-    void ShowJackpot()
+    void ShowRoom()
     {
         var room = _roomManager.GetCurrentRoom();
+        Look.ResultsPanel.WinnersPanel.PlayersInRoom = room.Players;
         Look.ResultsPanel.ShowJackpot(room.Jackpot, _roomManager.IsSuperBingoActive(room) ? room.JackpotLimit : 0);
     }
 }

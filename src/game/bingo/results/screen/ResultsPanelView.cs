@@ -3,6 +3,7 @@ using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
+using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.ResultScreen.Mobile;
 
@@ -100,7 +101,8 @@ public class ResultsPanelView : RectTransformPanel
         for (var i = 0; i < values.Length; i++) summary[i].Text = values[i];
 
         WinnersPanel.Show(result, prizes, me);
-        ShowOwn([.. result.Players.Where(p => p.name == me && p.gainMoney > 0)], prizes, animate);
+        if (result.Cards == 0) (triumph.Word, triumph.Said, triumph.Coins) = (Text("LB_ROUND_OVER"), Text("LB_PLAY_ALONG"), "");
+        else ShowOwn([.. result.Players.Where(p => p.name == me && p.gainMoney > 0)], prizes, animate);
     }
 
     void ShowOwn(SRoundResult.Entry[] wins, IReadOnlyList<BingoPrizeType> prizes, bool animate)
@@ -112,8 +114,8 @@ public class ResultsPanelView : RectTransformPanel
         }
         var types = wins.Select(w => PrizeRows.Of(w.place)).ToList();
         var best = prizes.Where(types.Contains).Append(types[0]).First();
-        (triumph.Word, triumph.Said) = (
-            new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(best, false) + "!", Text("LB_YOU_WON"));
+        var prize = new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(best, false);
+        (triumph.Word, triumph.Said) = (Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize)), Text("LB_YOU_WON"));
         var coins = wins.Sum(w => w.gainMoney);
         triumph.Coins = CoinsExtensions.MoneyToString(coins);
         if (!animate) return;

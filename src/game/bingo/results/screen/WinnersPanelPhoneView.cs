@@ -80,6 +80,7 @@ public class WinnersPanelPhoneView : RectTransformPanel
     }
 
     public bool ShowsClans { get; set; } = true;
+    public int PlayersInRoom { set => moreWinners.Players = value; }
 
     public void Show(SRoundResultSync result, IReadOnlyList<BingoPrizeType> types, string me)
     {

@@ -9,13 +9,15 @@ public abstract class WaitingForSuperBingoPanelBaseView : RectTransformPanel
     protected Label txtBubbleText = null!, txtWaitingTime = null!, txtPlayersJoinedAmount = null!, txtRoomsJoinedAmount = null!;
     protected TreasureLook treasure = null!;
 
+    protected virtual string Minutes(int minutes) => minutes + LocalizationManager.Instance.GetTextValue("LB_TIMER_NOTATION_MIN");
+
     public abstract void SetPot(string amount);
     public void SetRooms(IReadOnlyList<bool> ready) => treasure.Show(ready);
 
     public void SetFacts(string players, int minutes, int ready, int total)
     {
         txtPlayersJoinedAmount.Text = players;
-        txtWaitingTime.Text = $"~{minutes}{LocalizationManager.Instance.GetTextValue("LB_TIMER_NOTATION_MIN")}";
+        txtWaitingTime.Text = "~" + Minutes(minutes);
         txtRoomsJoinedAmount.Text = $"{ready}/{total}";
     }
 }

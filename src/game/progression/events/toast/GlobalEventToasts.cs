@@ -13,7 +13,10 @@ public class GlobalEventPointsReceivedToastOpenData(float winPoints) : ToastOpen
     public float WinPoints => winPoints;
 }
 
-public class GlobalEventRewardReceivedToastOpenData : ToastOpenData;
+public class GlobalEventRewardReceivedToastOpenData : ToastOpenData
+{
+    public override bool Repeats(IToastOpenData other) => other is GlobalEventRewardReceivedToastOpenData;
+}
 
 public class GlobalEventPointsReceivedToastView
     : ToastView<ToastModel<GlobalEventPointsReceivedToastOpenData>, GlobalEventPointsReceivedToastOpenData>;

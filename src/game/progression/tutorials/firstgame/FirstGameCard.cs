@@ -21,6 +21,12 @@ sealed class FirstGameCard
 
     public void Daub(Draw draw) => open.Remove(draw.Cell);
 
+    /// <summary>The cells of the prize that this ball will bring, row by row; null if it brings none.</summary>
+    public static string? Prize(Draw draw)
+        => draw == Bingo ? new('1', CELL_PER_ROW * CELL_PER_ROW)
+            : draw == Diagonal ? string.Concat(Cells((row, column) => row + column == CELL_PER_ROW - 1 ? '1' : '0').SelectMany(r => r))
+            : null;
+
     /// <summary>The card as it stands.</summary>
     public void Fill(SSetCardSync message)
     {

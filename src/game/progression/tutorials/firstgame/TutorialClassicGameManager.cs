@@ -248,6 +248,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
         if (_currentStep < Bought) room.ArrowPointAtBuyCard();
         if (_currentStep == BuyingHand) room.PointAtBuyCard();
         if (Drawn is not { } draw) return;
+        SendNearlyWon(draw);
         room.CreateCellArrowPointer(draw.Cell);
         if (_currentStep is DaubingHand or DiagonalHand or BingoHand) room.CreateCellHandPointer(draw.Cell);
     }
@@ -344,6 +345,7 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
             case < WonDiagonal:
                 Report<ClassicGameTutorialWonDiagonalSignal>(_wonDiagonalAutomatic);
                 Enter(WonDiagonal, "LB_TUTORIAL_TOOLTIP_WINNING_DIAGONAL_MESSAGE");
+                _cardsPanelManager.Value.ClearHighlight();
                 FakeWinning(BingoPrizeType.DiagonalRL, (long)_tutorialRoom!.DiagonalPrize,
                     () => StartDaubing(DaubingBingo, _config.TutorialBingoTimerLimit, () => _wonBingoAutomatic = true));
                 SendPots((long)_tutorialRoom.BingoPrize);
@@ -385,6 +387,14 @@ public class TutorialClassicGameManager : ITutorialClassicGameManager, IClearabl
     {
         var message = _syncSender.GetMessage<SBallSync>();
         message.Ball = number;
+        _syncSender.Send(message);
+    }
+
+    void SendNearlyWon(FirstGameCard.Draw draw)
+    {
+        if (FirstGameCard.Prize(draw) is not { } cells) return;
+        var message = _syncSender.GetMessage<SHighlightPatternSync>();
+        (message.Id, message.Pattern) = (FirstGameCard.Id, cells);
         _syncSender.Send(message);
     }
 

@@ -214,17 +214,19 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         foreach (var item in _buyCardsManager.BuyCardsPanelRectTransform.All<BuyCardItemView>()) PointAt(item.Node, .4f, .5f);
     }
 
-    Node? Cell(int index) => _cardsPanelManager.Cards.FirstOrDefault()?.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular)
-        ?.CellAt(index)?.Node;
+    CardCellView? Cell(int index)
+        => _cardsPanelManager.Cards.FirstOrDefault()?.GetMultiViewPresenter.Views.GetValueOrDefault(ViewType.Regular)?.CellAt(index);
 
     public void CreateCellArrowPointer(int index)
     {
-        if (Cell(index) is { } cell) _cellArrowPointer = _factory.CreateCellArrowPointer(cell);
+        if (Cell(index) is not { } cell) return;
+        cell.Call();
+        _cellArrowPointer = _factory.CreateCellArrowPointer(cell.Node);
     }
 
     public void CreateCellHandPointer(int index)
     {
-        if (Cell(index) is { } cell) PointAt(cell, .1f, .35f);
+        if (Cell(index) is { } cell) PointAt(cell.Node, .1f, .35f);
     }
 
     /// <param name="x">The share of the target that stays free at the right.</param>
@@ -234,6 +236,8 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         _pointingHand = _factory.CreatePointingHand(target);
         _pointingHand.AnchorMin = _pointingHand.AnchorMax = new(1 - x, y);
         _pointingHand.AnchoredPosition = default;
+        // A card's parts grow with it, the hand doesn't.
+        _pointingHand.Scale = View!.Node.WorldScale / target.WorldScale;
     }
 
     public void StopPointing()

@@ -1,3 +1,5 @@
+using Orb.Framework.ToastNotifications.ExternalData;
+
 namespace Orb.Framework.ToastNotifications
 {
     public enum ToastState { None = 0, PreparationForOpening = 1, Opening = 2, Opened = 3, ChangingOrder = 4, Closing = 5, Closed = 6 }
@@ -15,6 +17,7 @@ namespace Orb.Framework.ToastNotifications.Toast
         /// <summary>It has come to rest, or has gone.</summary>
         event Action? OnAnimEndEvent;
 
+        IToastOpenData OpenData { get; }
         float ViewHeight { get; }
         void Close();
 

@@ -24,6 +24,7 @@ public abstract class ToastController<TView, TModel, TOpenData> : IToastControll
     protected TView? View { get; private set; }
     protected TModel Model { get; } = new();
 
+    public IToastOpenData OpenData => Model.OpenData;
     public float ViewHeight => View?.Height ?? 0;
     public ToastState GetState() => Model.State.Value;
     public bool IsAnimating() => GetState() is not (ToastState.Opened or ToastState.Closed);

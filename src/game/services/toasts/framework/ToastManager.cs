@@ -18,6 +18,8 @@ namespace Orb.Framework.ToastNotifications.Managers
         /// <param name="createMethod">Makes the view below a node and hands it over.</param>
         void RegisterToast<TController, TOpenData>(Action<Node, Action<IToastView?>> createMethod)
             where TController : class, IToastController, new() where TOpenData : IToastOpenData;
+
+        /// <summary>Nothing comes of a notice that repeats one which waits or is on the screen.</summary>
         void OpenToast<TOpenData>(TOpenData inputData) where TOpenData : IToastOpenData;
         void CloseToasts();
 
@@ -28,7 +30,7 @@ namespace Orb.Framework.ToastNotifications.Managers
 
     public class ToastManager(IToastViewManager _viewManager, IToastControllerManager _controllerManager) : IToastManager, IClearable
     {
-        readonly List<(int Priority, Action Create)> scheduled = [];
+        readonly List<(IToastOpenData Data, Action Create)> scheduled = [];
 
         /// <summary>The newest first.</summary>
         readonly List<IToastController> shown = [];
@@ -45,9 +47,10 @@ namespace Orb.Framework.ToastNotifications.Managers
 
         public void OpenToast<TOpenData>(TOpenData inputData) where TOpenData : IToastOpenData
         {
-            var priority = inputData.Priority.Value;
-            var place = scheduled.FindIndex(s => s.Priority > priority);
-            scheduled.Insert(place < 0 ? scheduled.Count : place, (priority, () => Create(inputData)));
+            var present = shown.Where(t => t.GetState() is not (ToastState.Closing or ToastState.Closed)).Select(t => t.OpenData);
+            if (scheduled.Select(s => s.Data).Concat(present).Any(inputData.Repeats)) return;
+            var place = scheduled.FindIndex(s => s.Data.Priority.Value > inputData.Priority.Value);
+            scheduled.Insert(place < 0 ? scheduled.Count : place, (inputData, () => Create(inputData)));
             CheckQueue();
         }
 

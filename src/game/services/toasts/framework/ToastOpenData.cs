@@ -27,6 +27,9 @@ namespace Orb.Framework.ToastNotifications.ExternalData
 
         /// <summary>Seconds; 0 or less keeps it until the player closes it. Null leaves that to the kind of notice.</summary>
         float? Lifetime { get; set; }
+
+        /// <summary>The other notice tells the player all that this one would.</summary>
+        bool Repeats(IToastOpenData other);
     }
 
     public abstract class ToastOpenData(Action<IToastController>? clickEvent = null, IToastPriority? priority = null) : IToastOpenData
@@ -34,6 +37,7 @@ namespace Orb.Framework.ToastNotifications.ExternalData
         public IToastPriority Priority { get; } = priority ?? new DefaultToastPriority();
         public Action<IToastController>? ClickEvent => clickEvent;
         public float? Lifetime { get; set; }
+        public virtual bool Repeats(IToastOpenData other) => false;
     }
 
     public abstract class OneButtonToastOpenData(

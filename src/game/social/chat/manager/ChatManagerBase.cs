@@ -260,6 +260,8 @@ public abstract partial class ChatManagerBase : IChatManager
         _ => null,
     });
 
+    public virtual void ShowClanChannel() => SetSelectedTab(CLAN_TAB_INDEX, true);
+
     /// <summary>There is news in a channel.</summary>
     protected virtual void HighlightChannel(Channel? channel) { }
 

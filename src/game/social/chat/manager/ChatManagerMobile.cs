@@ -81,6 +81,8 @@ public class ChatManagerMobile : ChatManagerBase
         Presenter?.Follow(channel);
     }
 
+    public override void ShowClanChannel() => Presenter?.ShowClanChannel();
+
     protected override void UpdateClanTab(Clan.Clan clan)
     {
         if (ClanChannel != null) Presenter?.UpdateClanTab(clan.AvatarImage, false);

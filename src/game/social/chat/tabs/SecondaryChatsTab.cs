@@ -130,6 +130,13 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
         if (show) SelectChannel(ChatType.Club);
     }
 
+    /// <summary>Opens the tab, too.</summary>
+    public void ShowClanChannel()
+    {
+        SelectChannel(ChatType.Club);
+        _header.Show();
+    }
+
     public void AddText(string text, bool moveCaret) => View.AddText(text, moveCaret);
     public void SetText(string text) => View.SetText(text);
     public void SetTextPane(Channel channel) => View.SetTextPane(channel.TextPane);

@@ -83,6 +83,7 @@ namespace Orb.Common.Chat.Mobile
         public void UpdateClanTab(string avatarName, bool show) => _secondaryChatsTab?.UpdateClanTab(avatarName, show);
         public void UpdateLayout() => _mainChatTab?.UpdateLayout();
         public void ShowPrivateMessages() => _mainChatTab?.ShowPrivateMessagePanel();
+        public void ShowClanChannel() => _secondaryChatsTab?.ShowClanChannel();
 
         public void CheckLockContainer()
         {

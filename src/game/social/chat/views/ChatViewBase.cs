@@ -50,7 +50,7 @@ public class ChatViewBase : RectTransformPanel
             AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), AnchoredPosition = new(0, 10),
             SizeDelta = new(-20, InputHeight)
         };
-        inputField = Kit.Field<ArrowListenerRichTextInputField>(inputfieldContainer, name: "Line").Inside(right: 52);
+        inputField = Kit.Field<ArrowListenerRichTextInputField>(inputfieldContainer, name: "ChatLine").Inside(right: 52);
         inputField.Area.Stretch(14, 4, 50, 4);
         smile = SmilesButton.On(inputField.Node, () => ChatManager.ToggleSmilesPopup());
         smile.Node.Dock(1, .5f, -5, 0, 38, 38);

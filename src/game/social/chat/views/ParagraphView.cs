@@ -230,10 +230,13 @@ public class AnnouncementParagraphMobileView : ParagraphView
         return node;
     }
 
+    Still? box;
+
     public override void Init(Paragraph paragraph, float width)
     {
         var kind = Dress(Kind(((AnnouncementParagraphMobile)paragraph).AnnouncementType));
-        var box = Kit.Notice(Node, kind);
+        box?.Node.Destroy();
+        box = Kit.Notice(Node, kind);
         box.HitTarget = true;
         text = Words(box.Node, Fonts.Strong.At(16), Kit.NoticeInk(kind));
         var inner = width - 2 * Margin - Before - After;

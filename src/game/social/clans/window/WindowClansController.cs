@@ -45,8 +45,11 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         var region = Regions.Of(Env.GetString("USER_GEOIP_LOCATION"));
         _clansManager.UserRegion = region;
         view.Init(_clansManager, _currentUserManager, _missionsManager, _memberLook, _reminders, Regions, region);
+        // In the lobby there is none to go to.
+        if (Features.Pane.IsScreenGameVisible) view.OfferChat();
         view.OnLeaveClan += LeaveClan;
         view.OnTabChanged += SetState;
+        view.OnChatWanted += ShowChat;
 
         _clansManager.OnStateChanged += SetState;
         _clansManager.OnMyClanUpdated += MyClanUpdated;
@@ -70,6 +73,7 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         _clansManager.CancelLeavingClan();
         view.OnLeaveClan -= LeaveClan;
         view.OnTabChanged -= SetState;
+        view.OnChatWanted -= ShowChat;
 
         _clansManager.OnStateChanged -= SetState;
         _clansManager.OnMyClanUpdated -= MyClanUpdated;
@@ -110,6 +114,12 @@ public class WindowClansController : WindowController<WindowClansView, WindowCla
         view.SetState(next);
         // Whoever goes elsewhere chooses no successor.
         _clansManager.CancelLeavingClan();
+    }
+
+    void ShowChat()
+    {
+        Close();
+        Features.Chats.ShowClanChannel();
     }
 
     // ---- the clan

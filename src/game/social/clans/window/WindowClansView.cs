@@ -35,7 +35,7 @@ public class WindowClansView : WindowView<WindowClansModel>
     IClansManager clansManager = null!;
     States state;
 
-    public event Action? OnLeaveClan;
+    public event Action? OnLeaveClan, OnChatWanted;
     public event Action<States>? OnTabChanged;
 
     public ClanDialogJoinTabView JoinTab { get; private set; } = null!;
@@ -116,6 +116,8 @@ public class WindowClansView : WindowView<WindowClansModel>
         errorTab.Say(Text("LB_CLANS_MISSIONS"), Text("LB_CLAN_MISSIONS_ERROR"));
         chatTab.Node.Active = rankTab.Node.Active = errorTab.Node.Active = true;
     }
+
+    public void OfferChat() => chatTab.AddButton(Text("LB_CLANS_TO_CHAT"), () => OnChatWanted?.Invoke());
 
     static bool IsInside(States state) => state is not (States.Join or States.Create or States.JoinPending);
     (States State, string Text)[] Tabs => IsInside(state) ? inside : outside;

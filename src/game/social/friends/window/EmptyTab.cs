@@ -5,9 +5,10 @@ namespace Orb.Bingo.Friends;
 /// <summary>The host says why there is nothing to see, and what can be done about it.</summary>
 public class EmptyTab : Component
 {
-    const float Width = 380;
+    const float Width = 380, ButtonWidth = 200;
 
     Label top = null!, bottom = null!;
+    Button? button;
 
     public static EmptyTab Build(Node parent, string art, string name)
     {
@@ -26,5 +27,9 @@ public class EmptyTab : Component
         var (upper, lower) = (top.PreferredSize(Width).Y, hint == "" ? 0 : bottom.PreferredSize(Width).Y + 10);
         top.Node.Dock(.5f, .5f, 100, lower / 2, Width, upper);
         bottom.Node.Dock(.5f, .5f, 100, -(upper + 10) / 2, Width, Math.Max(0, lower - 10));
+        button?.Node.Dock(.5f, .5f, 100 - Width / 2 + ButtonWidth / 2, -(upper + lower) / 2 - 46, ButtonWidth, 50);
     }
+
+    /// <summary>Below the texts.</summary>
+    public Button AddButton(string text, Action clicked) => button = Kit.Button(Node, text, clicked: clicked);
 }

@@ -68,16 +68,6 @@ public abstract class ContextMenuViewBase<TModel, TParameters> : View<TModel> wh
         if (HideScript != null) HideScript.OnClickedOutside -= OnPressOutside;
     }
 
-    protected override void OnEnable() => World.Current.Input.UnusedKey += OnKey;
-    protected override void OnDisable() => World.Current.Input.UnusedKey -= OnKey;
-
-    void OnKey(KeyEvent e)
-    {
-        if (e.Key != Key.Escape || e.Used || e.Repeat || ClickOutside == null || !Selection.Reachable(Node)) return;
-        e.Used = true;
-        ClickOutside();
-    }
-
     /// <summary>Whether a selected control belongs to the menu though it hangs elsewhere.</summary>
     public virtual bool HasMenuObject(Node? selected) => false;
 

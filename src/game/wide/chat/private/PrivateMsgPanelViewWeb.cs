@@ -126,8 +126,8 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
 
     public void SetTextPane(string name, TextPane? pane)
     {
-        (pane as TextPaneWeb)?.Refresh();
         PrivateOverlay.SetTextPane(name, pane);
+        (pane as TextPaneWeb)?.Refresh();
     }
 
     public void ShowPreview(int index, string playerName, string message)

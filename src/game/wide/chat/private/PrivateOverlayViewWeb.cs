@@ -32,10 +32,10 @@ public class PrivateOverlayViewWeb : RectTransformPanel
         view.AddFriend.Node.Dock(1, 1, -46, -5, 35, 34);
         view.back = Kit.IconButton(node, "close", ButtonHue.Red, round: true, fill: .56f, name: "Close");
         view.back.Node.Dock(1, 1, -6, -5, 35, 34).Add<EscapeKey>();
-        var window = Kit.Paper(node, "Lines", 10, shadow: false).Inside(4, Head + 2, 4, 4);
+        var window = new Node("Lines", node).Stretch(4, 4, 4, Head + 2);
         view.autoScrollDown = window.Add<AutoScrollDown>();
-        view.scroll = ScrollView.On(new Node("Scroll", window).Stretch(6, 3, 24, 3));
-        view.scroll.VerticalBar = Kit.Scrollbar(window);
+        view.scroll = ScrollView.On(new Node("Scroll", window).Stretch(6, 0, 12, 0));
+        view.scroll.VerticalBar = Kit.Scrollbar(window, dark: true);
         node.Active = false;
         return view;
     }

@@ -40,7 +40,7 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
         Chat.Told += Answer;
         Chat.StaffWanted += Come;
         Game.Feature<Rounds>().BuyingStarted += room => Comment(room, c => c.Sale, .35);
-        Game.Feature<Rounds>().Ended += room => Comment(room, c => c.End, .5);
+        Game.Feature<Rounds>().Ended += room => Comment(room, c => c.End, .5, room.Round.Wins.SelectMany(w => w.Winners));
         Game.Thread.Every(TalkEvery, () =>
         {
             foreach (var room in Game.Rooms) Comment(room, c => c.Idle, .5);
@@ -64,7 +64,13 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
 
     ChatterData Spoken(string? language) => chatter[Content.Known(language)];
     ChatterData Of(Player player) => Spoken(player.Connection.Language);
-    Bot? Someone(Room room) => room.Occupants.Values.OfType<Bot>().ToList() is { Count: > 0 } bots ? bots[random.Next(bots.Count)] : null;
+
+    Bot? Someone(Room room, IEnumerable<Winner>? except = null)
+    {
+        var bots = room.Occupants.Values.OfType<Bot>().ExceptBy((except ?? []).Select(w => w.Id), b => b.Id).ToList();
+        return bots.Count > 0 ? bots[random.Next(bots.Count)] : null;
+    }
+
     void After(double seconds, Action action) => Game.Thread.After(TimeSpan.FromSeconds(seconds), action);
 
     string Pick(string[] lines)
@@ -82,16 +88,18 @@ public sealed partial class ChatPeople(Game game) : Feature(game)
     void Type(string lines, string? name, Action<string> send)
     {
         double at = 1 + random.NextDouble() * 2;
-        foreach (string line in lines.Replace("{name}", name).Replace("{http}", Game.Addresses.Http.ToString()).Split('|'))
+        foreach (string line in lines.Replace("{name}", name).Replace("{help}", Game.Addresses.Letters + "help").Split('|'))
         {
             at += .6 + line.Length * .045;
             After(at, () => send(line));
         }
     }
 
-    void Comment(Room room, Func<ChatterData, string[]> about, double chance)
+    /// <param name="silent">For them, it would be the wrong thing to say.</param>
+    void Comment(Room room, Func<ChatterData, string[]> about, double chance, IEnumerable<Winner>? silent = null)
     {
-        if (random.NextDouble() > chance || room.Players.ToList() is not { Count: > 0 } players || Someone(room) is not { } bot) return;
+        if (random.NextDouble() > chance || room.Players.ToList() is not { Count: > 0 } players || Someone(room, silent) is not { } bot)
+            return;
         var listener = players[random.Next(players.Count)];
         Say(bot.Name, Chat.ChannelOf(listener), Pick(about(Of(listener))));
     }

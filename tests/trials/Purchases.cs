@@ -8,8 +8,6 @@ static class Purchases
         const int coins = 2200;
         long before = e.Player("click Coins", "click €1.99");
         Pay(e);
-        // She is told how it has ended, unless she is back and nothing was paid.
-        if (e.Victim == Victim.Server || e.Server("paid") != "0") e.Player("click OK", "gone OK");
         if (!e.Sees("€1.99")) e.Player("click Coins");
         e.Player("click €1.99", "click Pay", "click OK", "gone OK");
         long paid = coins * long.Parse(e.Server("paid"));
@@ -30,6 +28,9 @@ static class Purchases
         Thread.Sleep(e.Moment < 4 ? 1000 : e.Moment * 60 - 240);
         e.Break(e.Moment);
         if (silent != null) e.Server($"web-trouble {silent} none");
+        // She reads what has become of it: that it has failed, perhaps, and that it has arrived after all.
+        e.Player("gone One moment, please");
+        for (e.Rest(5000); e.Sees("OK"); e.Rest()) e.Player("click OK");
     }
 
     /// <summary>Its wheel opens by itself; where it doesn't after a return, she is told of it.</summary>
@@ -39,9 +40,6 @@ static class Purchases
         long before = e.Rest(0);
         Choose();
         Pay(e);
-        e.Player("gone One moment, please");
-        e.Rest();
-        if (e.Sees("OK")) e.Player("click OK", "gone OK");
         if (e.Server("paid") == "0")
         {
             Choose();

@@ -32,10 +32,13 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
     readonly HistoryTracker historyTracker = new(Service<ChatConfig>().EnableGameChatHistory);
     string _lastTalkingPlayer = "";
 
+    /// <summary>For which width the lines stand.</summary>
+    int laidOut;
+
     /// <param name="size">As wide as its lines are while nobody sees them.</param>
     protected TextPane(IChatParserManager parser, IChatColorManager colors, int size)
     {
-        (ChatParser, ChatColorManager, ChatSize) = (parser, colors, size);
+        (ChatParser, ChatColorManager, ChatSize, laidOut) = (parser, colors, size, size);
         view = TextPaneView.Create();
     }
 
@@ -124,6 +127,18 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
         Add(box, false, addFirst);
         // Whoever speaks next is named again.
         _lastTalkingPlayer = "";
+    }
+
+    /// <summary>Lines that came before anybody saw them stand for another width.</summary>
+    public virtual void Refresh()
+    {
+        if (laidOut != Width) LayOut();
+    }
+
+    protected void LayOut()
+    {
+        laidOut = Width;
+        foreach (var line in Paragraphs) line.Init(laidOut);
     }
 
     public void AppendHistory(object?[] record) => historyTracker.AddFirst(record);

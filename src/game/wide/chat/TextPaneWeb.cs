@@ -7,7 +7,7 @@ namespace Orb.Common.Chat.Web;
 public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser, IChatColorManager colors, int size)
     : TextPane(parser, colors, size)
 {
-    int layout = _chatManager.Layout;
+    int laidOut = _chatManager.Layout;
 
     protected override bool NamesEveryLine => true;
     protected override Color MyNameColor => ChatColorManager.ChatMyNameForeground;
@@ -32,12 +32,16 @@ public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser,
         AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage,
             GetColor(adminGroupNum), iconName);
 
-    /// <summary>Also after a change of colours or letters.</summary>
+    /// <summary>The letters may have another size, too.</summary>
     public override void Refresh()
     {
-        if (layout == _chatManager.Layout) base.Refresh();
-        else LayOut();
-        layout = _chatManager.Layout;
+        if (laidOut == _chatManager.Layout)
+        {
+            base.Refresh();
+            return;
+        }
+        laidOut = _chatManager.Layout;
+        foreach (var line in Paragraphs) line.Init(Width);
     }
 
     public override void ShowPlayerNamePopup(string playerName, Node target)

@@ -205,9 +205,9 @@ static class TextPaneWindows
         if (pane?.View is not { } view || !view.Exists()) return;
         if (view.Node.Parent != scroll.Node) view.Node.SetParent(scroll.Node);
         view.Node.Active = true;
-        pane.Refresh();
         scroll.Content = view.Node;
         pane.Window = window;
+        pane.Refresh();
         window.ReInit();
     }
 }

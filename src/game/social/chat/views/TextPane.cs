@@ -32,13 +32,10 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
     readonly HistoryTracker historyTracker = new(Service<ChatConfig>().EnableGameChatHistory);
     string _lastTalkingPlayer = "";
 
-    /// <summary>For which width the lines stand.</summary>
-    int laidOut;
-
     /// <param name="size">As wide as its lines are while nobody sees them.</param>
     protected TextPane(IChatParserManager parser, IChatColorManager colors, int size)
     {
-        (ChatParser, ChatColorManager, ChatSize, laidOut) = (parser, colors, size, size);
+        (ChatParser, ChatColorManager, ChatSize) = (parser, colors, size);
         view = TextPaneView.Create();
     }
 
@@ -129,18 +126,6 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
         _lastTalkingPlayer = "";
     }
 
-    /// <summary>Lines that came before anybody saw them stand for another width.</summary>
-    public virtual void Refresh()
-    {
-        if (laidOut != Width) LayOut();
-    }
-
-    protected void LayOut()
-    {
-        laidOut = Width;
-        foreach (var line in Paragraphs) line.Init(laidOut);
-    }
-
     public void AppendHistory(object?[] record) => historyTracker.AddFirst(record);
 
     void Add(Paragraph paragraph, bool isMine, bool addFirst)
@@ -162,6 +147,14 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
             Paragraphs.RemoveFirst();
         }
         if (isMine) MoveToBottom();
+    }
+
+    /// <summary>Lines that came while nobody saw them have another width.</summary>
+    public virtual void Refresh()
+    {
+        foreach (var line in Paragraphs)
+            if ((int)line.View!.Node.Width != Width)
+                line.Init(Width);
     }
 
     public void MoveToBottom() => Window?.ReInit();

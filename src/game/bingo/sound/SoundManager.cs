@@ -19,10 +19,15 @@ public class SoundManager : ISoundManager
     }
 
     public string SubContentFolder { set => subContentFolder = value; }
-    public ReactiveProperty<float> MasterVolumeProperty => _soundUserConfig.SoundMasterVolumeMobile;
-    public ReactiveProperty<float> EffectsVolumeProperty => _soundUserConfig.SoundEffectsVolumeMobile;
-    public ReactiveProperty<float> AnnouncementVolumeProperty => _soundUserConfig.SoundAnnouncementVolumeMobile;
-    public ReactiveProperty<float> MusicVolumeProperty => _soundUserConfig.SoundMusicVolumeMobile;
+    public ReactiveProperty<float> MasterVolumeProperty => Own(c => c.SoundMasterVolume, c => c.SoundMasterVolumeMobile);
+    public ReactiveProperty<float> EffectsVolumeProperty => Own(c => c.SoundEffectsVolume, c => c.SoundEffectsVolumeMobile);
+    public ReactiveProperty<float> AnnouncementVolumeProperty
+        => Own(c => c.SoundAnnouncementVolume, c => c.SoundAnnouncementVolumeMobile);
+    public ReactiveProperty<float> MusicVolumeProperty => Own(c => c.SoundMusicVolume, c => c.SoundMusicVolumeMobile);
+
+    /// <summary>Each presentation keeps its own volumes; its settings change these.</summary>
+    ReactiveProperty<float> Own(Func<SoundUserConfig, ReactiveProperty<float>> wide, Func<SoundUserConfig, ReactiveProperty<float>> phone)
+        => (surroundings.HasMasterVolume ? wide : phone)(_soundUserConfig);
 
     public float VolumeMaster
     {

@@ -28,6 +28,8 @@ public class BlackJackView : CasinoGameView
         var view = Build<BlackJackView>(new View(Mood.Night, 330, 470, 1010, 190, 300, 150));
         var table = view.Table;
         Kit.Art(table, "puffin").At(Middle - 106, 68, 212, 283);
+        var card = Kit.Piece(table, "InWing", static (_, _) => { }).CardBack().Centred(748, 157, 54).Node;
+        (card.SizeDelta, card.Rotation) = (new(54, 76), -16);
         Kit.Piece(table, "Felt", static (c, r) => Felt.Round(c), 40, "round table").At(0, 0, 1334, 750);
         for (var i = 5; i >= 0; i--) Kit.Piece(table, "Deck", static (_, _) => { }).CardBack().At(908 + i * 3, 262 + i * 2.4f, 100, 140);
         view.coins = Kit.Art(table, "coins-1").At(852, 446, 190, 152).Node;

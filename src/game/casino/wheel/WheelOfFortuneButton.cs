@@ -55,13 +55,13 @@ public class WheelOfFortuneButton : RectTransformPanel
     [ViewTemplate(Template + "_windows")]
     static Node BuildWide()
     {
-        var view = new Node("WheelOfFortune") { SizeDelta = new(182, 46) }.Add<WheelOfFortuneButton>();
+        var view = new Node("WheelOfFortune") { SizeDelta = new(206, 46) }.Add<WheelOfFortuneButton>();
         view.button = Kit.BareButton<Button>(view.Node, ButtonHue.Orange, name: "Wheel");
         var face = view.button.Node.Get<ButtonLook>()!.Face;
         view._imgButtonBg = Kit.Icon(face, "wheel").Centred(25, 20, 30);
         view.buttonText = Kit.Text(face, "", Fonts.Button.At(16), ButtonHue.Orange.Ink);
         view.timerText = Kit.Text(face, "", Fonts.Strong.At(17), ButtonHue.Orange.Ink, name: "Time");
-        foreach (var text in new[] { view.buttonText, view.timerText }) text.Inside(44, 0, 10);
+        foreach (var text in new[] { view.buttonText, view.timerText }) text.Inside(44, 0, 14);
         view._imgLock = Kit.Icon(view.Node, "lock", shadow: true, name: "Lock");
         view._imgLock.Node.Dock(1, 1, 4, 6, 28, 28);
         view.notificationBadge = Kit.Badge(view.Node, dx: -6, dy: -6);

@@ -174,7 +174,9 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
 
     public virtual void ShowScreen(IScreenBase? panel)
     {
-        if (panel == null || panel == activeScreen) return;
+        if (panel == null) return;
+        if (Env.IsWebOrWindows) Service<IWelcomeManager>().CloseWindow();
+        if (panel == activeScreen) return;
         if (activeScreen != null)
         {
             OrbLog.Log(OrbLogType.Ui, "Hiding Screen {0}", activeScreen.GetType().Name);
@@ -184,7 +186,6 @@ public abstract class ContentPane : SimplePresenter<ContentPaneView>
             activeScreen.Hide();
             previousScreen = activeScreen;
         }
-        if (Env.IsWebOrWindows) Service<IWelcomeManager>().CloseWindow();
         activeScreen = panel;
         panel.Show();
         var signal = Service<ISignalSender>().GetSignal<ScreenChangeSignal>();

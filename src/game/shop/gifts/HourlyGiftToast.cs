@@ -2,6 +2,7 @@ using Orb.Bingo.Game;
 using Orb.Bingo.Toast;
 using Orb.Common.Client;
 using Orb.Common.Gift.Hourly;
+using Orb.Common.Push;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.ToastNotifications.ExternalData;
@@ -21,6 +22,7 @@ public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
 {
     readonly IToastManager _toastManager;
     readonly IHourlyGiftManager _hourlyGiftManager;
+    [Inject(Optional = true)] readonly OneSignalManager? _push = null;
 
     public HourlyGiftToastManager(IToastManager toastManager, IHourlyGiftManager hourlyGiftManager)
     {
@@ -32,7 +34,10 @@ public class HourlyGiftToastManager : IHourlyGiftToastManager, IDisposable
 
     void ShowHourlyGiftToast()
     {
-        if (_hourlyGiftManager.GiftNeedsToBeClaimed) _toastManager.OpenToast(new HourlyGiftReadyToastOpenData());
+        if (!_hourlyGiftManager.GiftNeedsToBeClaimed) return;
+        // Nobody needs to be called back to a game that he plays.
+        _push?.CancelNotifications(ScheduledNotificationType.TIMED_GIFT_SCHEDULE_NOTIFICATION_ID);
+        _toastManager.OpenToast(new HourlyGiftReadyToastOpenData());
     }
 }
 

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Orb.Game.Kit.Recipes;
 
 namespace Orb.Game.Kit;
@@ -46,6 +47,27 @@ public static partial class Kit
                     on ? [Hue.Hex(0xFFEBA6), Hue.Hex(0xFFCB55)] : near ? [Hue.Paper0, Hue.Paper100] : [Hue.Paper100, Hue.Paper200]);
                 c.Rim(r.Inset(1.5f), 17, on ? 3.5f : 2, on ? Hue.Brass : near ? Hue.Sun : Hue.Paper300);
             }, 24, ("pick", on, near));
+        }
+    }
+
+    /// <summary>A round mark on a card that has a check while it is chosen.</summary>
+    public static void Mark(Toggle toggle, float x, float y)
+    {
+        var mark = Piece(toggle.Node, "Mark", static (_, _) => { }).Centred(x, y, 26);
+        toggle.LooksChanged += _ => Dress();
+        Dress();
+
+        void Dress()
+        {
+            var on = toggle.On;
+            mark.Show((c, r) =>
+            {
+                c.Disc(r.MidX, r.MidY, 13, on ? Hue.Leaf : Hue.Paper300);
+                if (!on) c.Disc(r.MidX, r.MidY, 10.5f, Hue.Paper0);
+                if (!on) return;
+                using var check = Brush.Path($"M{r.MidX - 5} {r.MidY}l3.6 4 7 -7.6");
+                c.Outline(check, 3.2f, SKColors.White);
+            }, 0, ("pick mark", on));
         }
     }
 }

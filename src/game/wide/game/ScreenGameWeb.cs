@@ -129,6 +129,7 @@ public class ScreenGameWeb : ScreenGameBase
     public override void Show()
     {
         base.Show();
+        _ballsTube.CatchUp();
         MuteGameSounds(false);
         _leaveRoomManager.LeaveRoomTriggered += OnLeaveRoomTriggered;
         _headerBase.Value.Show();

@@ -42,7 +42,8 @@ public class WelcomeManager(IWindowManager _windowManager) : IWelcomeManager
 
     public void OpenWindow()
     {
-        if (!_windowManager.IsOpened<WelcomeWindowController>()) _window = _windowManager.Open<WelcomeWindowController>();
+        // It may still wait for its turn.
+        if (_window is not { State: WindowState.None or WindowState.Open }) _window = _windowManager.Open<WelcomeWindowController>();
     }
 
     public void CloseWindow()

@@ -80,7 +80,7 @@ public class ScreenLobbyWebView : ScreenLobbyBaseView
 
     void BuildTools()
     {
-        var left = new Node("Left", body).At(Gap, Top, 520, Tool);
+        var left = new Node("Left", body).At(Gap, Top, 544, Tool);
         var tools = left.Add<RowLayout>();
         (tools.Spacing, tools.ChildAlignment) = (10, Alignment.Left);
         langButtonContainer = new Node("Language", left) { Size = new(RoomListLangView.Width, Tool) };

@@ -87,13 +87,20 @@ public sealed class Users(Game game) : Feature(game)
             {
                 status = !account.HasTimeLeft ? "normal" : account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
                 expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil)
-                    .ToString(Content.Known(language) == "de" ? "d. MMMM yyyy" : "d MMMM yyyy", CultureInfo.GetCultureInfo(Content.Known(language))),
+                    .ToString(DayFormat(Content.Known(language)), CultureInfo.GetCultureInfo(Content.Known(language))),
             },
             ["coinBoosters"] = Game.Feature<Boosters>().Describe(account),
         };
         Game.Feature<Profiles>().Describe(account, user);
         return user;
     }
+
+    static string DayFormat(string language) => language switch
+    {
+        "de" => "d. MMMM yyyy",
+        "es" => "d 'de' MMMM 'de' yyyy",
+        _ => "d MMMM yyyy",
+    };
 
     bool MayBecome(Account account, string? name) =>
         Entrance.IsValid(name) && (name!.Equals(account.Name, StringComparison.OrdinalIgnoreCase) || Game.Feature<Entrance>().IsFree(name));

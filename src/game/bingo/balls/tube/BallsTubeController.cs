@@ -58,6 +58,15 @@ public class BallsTubeController : Presenter<BallsTubeView>, IBallsTubeManager, 
         if (_config.DisplayAlreadyShownBallsOnJoin) view?.AddLastDrawnBalls(balls);
     }
     public void ClearBalls() => view?.Reset();
+
+    /// <summary>Shows what was drawn while nobody looked.</summary>
+    public void CatchUp()
+    {
+        if (!_gameManager.Playing) return;
+        ClearBalls();
+        view?.AddLastDrawnBalls(_ballsManager.PlayedBalls);
+    }
+
     void SetBetBall(bool enable) => view?.SetBetBall(enable);
 
     public void ShowTimer(string message, bool start)

@@ -108,10 +108,13 @@ public class CardMobileView : CardView
         if (cellsToDaub) bell.ScaleTo(1, .3).From(new(.2f)).Ease(Ease.OutBack).RealTime();
     }
 
+    /// <summary>Whether a sign above the card tells how many balls are missing.</summary>
+    protected virtual bool HasSign => true;
+
     public override void MakeHighlight(bool[][] pattern)
     {
         var missing = almostWinOutline.Make(pattern);
-        look.Tag = missing == 0 ? "" : BallsToGo(missing);
+        look.Tag = missing == 0 || !HasSign ? "" : BallsToGo(missing);
         ShowDarkness();
     }
 

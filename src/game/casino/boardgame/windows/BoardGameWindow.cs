@@ -130,9 +130,9 @@ public class BoardGameWindowView : WindowView<BoardGameWindowModel>
     {
         Kit.Piece(root, "Awning", static (c, r) => DrawnPanel.Awning(c, r.Left - 6, r.Top - 4, r.Width + 12, 36, 30),
             12).At(0, 0, 1334, 36);
-        var sign = Kit.Sign(root, "Time left").At(537, 8, 260, 52);
+        var sign = Kit.Sign(root, "Time left").At(547, 8, 240, 52);
         Kit.Icon(sign, "clock").At(24, 9, 34, 34);
-        timer = Kit.Text(sign, "", Fonts.Heading.At(21), Hue.SunLight, name: "Time").At(62, 0, 178, 52);
+        timer = Kit.Text(sign, "", Fonts.Heading.At(21), Hue.SunLight, name: "Time").At(58, 0, 166, 52);
         timer.Rich = true;
         Kit.IconButton(root, "help", ButtonHue.DarkBlue, () => HelpButtonClick?.Invoke(), round: true, fill: .74f)
             .Centred(1240, 36, 44);

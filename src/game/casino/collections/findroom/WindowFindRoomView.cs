@@ -48,6 +48,7 @@ public class WindowFindRoomView : WindowView<WindowFindRoomModel>
         var way = Kit.Pick(parent, group, text == "LB_MANUAL" ? "Manual" : "Automatic").At(x, 0, WayWidth, 124);
         Kit.Icon(way.Node, icon, shadow: true).Centred(WayWidth / 2, 48, 72);
         Kit.Text(way.Node, "", Fonts.Heading.At(20), Hue.Ink).At(8, 84, WayWidth - 16, 30).Localize(text);
+        Kit.Mark(way, WayWidth - 22, 22);
         return way;
     }
 

@@ -62,7 +62,7 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
         var bright = new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2.4f);
         view._rewardText = Kit.Text(harbour, "", Fonts.Heading, bright, Align.Left).At(192, 34, 220, 30);
         view._itemsCostHeader = Kit.Caption(harbour, "", "", Fonts.Amount.At(40), new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 3.5f),
-            Align.Left, iconSize: 46, name: "Amount").At(190, 70, 220, 60);
+            Align.Left, iconSize: 46, name: "Amount").At(190, 70, 204, 60);
         view.membership = Kit.Text(harbour, "", Fonts.Heading, bright, Align.Left, "Membership").At(192, 130, 200, 30);
         view._findItemsBtn = Kit.Button(harbour, "", ButtonHue.Green, icon: "search", size: 20, name: "Find").At(404, 83, 194, 62);
         view._completedHolder = Kit.Caption(harbour, "check", "", Fonts.Heading, bright, iconSize: 34, name: "Complete").At(404, 83, 194, 62).Node;

@@ -53,12 +53,10 @@ public abstract class EventScreenBaseView : RectTransformPanel
         view.eventRank = EventRankView.Build(node).At(234, 70, 122, 44);
         view.title = Kit.Title(node, "", TitleWidth);
         view.title.Node.Parent!.Dock(.5f, 1, 0, -66, 0, 52);
-        view.eventTimer = Kit.Sea(node, "Time", 22, .95f).At(872, 70, 216, 44);
+        view.eventTimer = Kit.Sea(node, "Time", 22, .95f).At(880, 70, 200, 44);
         Kit.Icon(view.eventTimer, "clock").Centred(26, 22, 30);
-        Kit.Text(view.eventTimer, "", Fonts.Small.At(14), Hue.CreamSoft, Align.Left, "EndsIn").At(48, 0, 92, 44)
-            .Localize("LB_COLLECTIONS_TIMER_ENDS_IN");
-        view.eventTimerText = Kit.Text(view.eventTimer, "", Fonts.Strong, Hue.Cream, Align.Right, "Left")
-            .At(138, 0, 68, 44);
+        view.eventTimerText = Kit.Text(view.eventTimer, "", Fonts.Strong, Hue.Cream, name: "Left").At(44, 0, 146, 44);
+        view.eventTimerText.Rich = true;
         view.currency = Kit.Pill(node, "regatta", size: 20, name: "Points").At(1098, 72, 156, 40);
         view.helpButton = Kit.IconButton(node, "help", round: true, name: "Help").Centred(1294, 93, 46);
         return view;
@@ -104,7 +102,8 @@ public abstract class EventScreenBaseView : RectTransformPanel
     public void SetTimer(int seconds)
     {
         eventTimer.Active = seconds >= 0;
-        eventTimerText.Text = seconds < 0 ? "" : seconds.ConvertToNotatedTime();
+        eventTimerText.Text = seconds < 0 ? "" : $"<size=14><color=#B9DCE3>{Text("LB_COLLECTIONS_TIMER_ENDS_IN")}</color></size> "
+            + seconds.ConvertToNotatedTime();
     }
 
     void SetRank(int rank)

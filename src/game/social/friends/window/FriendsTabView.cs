@@ -72,7 +72,7 @@ public class FriendsTabView : SearchTabsBaseView
         var shown = _itemModels.Where(m => m.Player.Name.StartsWith(_searchMask, StringComparison.InvariantCultureIgnoreCase)).ToList();
         _listController.Refill(shown);
         _onlineStatusLabel.Text = $"{shown.Count(m => information.Online.IsOnline(m.Player.Id))}/{shown.Count}";
-        var hasAny = information.Friends.FriendList.size() > 0;
+        var hasAny = _itemModels.Count > 0;
         _voidContainer.Node.Active = !hasAny;
         _noFoundContainer.Node.Active = hasAny && shown.Count == 0;
         _listController.ScrollRect.Node.Active = shown.Count > 0;

@@ -101,6 +101,9 @@ public sealed class CardLook : Component, IPointerDown
         }
     }
 
+    /// <summary>How far the sign stands out above the edge.</summary>
+    public float TagRise { get; set; } = 19;
+
     /// <summary>Builds the parts; once, right after the component was added.</summary>
     public CardLook Build(int columns = 5, int rows = 5)
     {
@@ -214,7 +217,7 @@ public sealed class CardLook : Component, IPointerDown
         sign.Active = true;
         (caption.Text, caption.Style, caption.Ink) = (tag, Fonts.Label, Hue.SunLight);
         var width = Kit.Measure(tag, Fonts.Label) + 36;
-        sign.Dock(.5f, 1, 0, 19, width, 27);
+        sign.Dock(.5f, 1, 0, TagRise, width, 27);
     }
 
     public void OnPointerDown(PointerEvent e)

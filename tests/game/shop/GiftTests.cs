@@ -44,7 +44,6 @@ public sealed class GiftTests : IDisposable
         c.BindInstance(new GiftProxy(c, Inert.Of<Orb.Common.CurrentUser.ICurrentUserManager>(), c.Resolve<IMessageSubscriber>(),
             c.Resolve<IMessageSyncSender>()));
         c.BindInert<Orb.Bingo.Casino.ICasinoManager>();
-        c.BindInstance(Fake.Of<Orb.Bingo.Game.IGameManager>(("BoughtCardsCount", _ => new R3.ReactiveProperty<int>(1))));
         c.BindInert<Orb.Bingo.Tutorial.ClassicGame.ITutorialClassicGameManager>();
         c.Bind<RoundPauses>();
         c.Bind<ClaimGiftHandler>();

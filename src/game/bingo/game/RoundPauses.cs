@@ -6,7 +6,7 @@ using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.Game;
 
-/// <summary>Keeps what comes up by itself from covering a sale, cards in play, or a move of a side game.</summary>
+/// <summary>Keeps what comes up by itself from covering a running round or a move of a side game.</summary>
 public interface IRoundPauses
 {
     /// <summary>Does it now, or once when the round is over.</summary>
@@ -36,9 +36,9 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     /// <summary>A move of a side game isn't over.</summary>
     bool InMove => _casino.Value.CurrentGame?.IsBusy == true;
 
-    /// <summary>A sale is short, and for buying. Who only watches the balls misses nothing.</summary>
-    bool Busy => state is Protocol.STATE_RELOADING or Protocol.STATE_GAME_ROUND_START || InMove
-        || state == Protocol.STATE_GAME_YOU_MOVE && _game.Value.BoughtCardsCount.Value > 0;
+    /// <summary>What comes up now would lie over the first balls.</summary>
+    bool HasBought => state == Protocol.STATE_GAME_ROUND_START && _game.Value.BoughtCardsCount.Value > 0;
+    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || InMove || HasBought;
 
     /// <summary>Whoever started the game again in the middle of a round is on his way back into it.</summary>
     bool JustLoaded => Clock.RealNow < loaded + Breath;

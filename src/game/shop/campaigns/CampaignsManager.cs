@@ -241,7 +241,7 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
         var begun = running.Exists(s => !_onSale.Contains(s.SaleType));
         _onSale = [.. running.Select(s => s.SaleType)];
         // The catalogue still has the prices of before.
-        if (begun && _purchases.Products.Count > 0) _purchases.UpdateInGameProducts();
+        if (begun && _purchases.Products is { Count: > 0 }) _purchases.UpdateInGameProducts();
         if (running.Count == 0) return;
         var end = running.Min(s => s.EndDate!.Value);
         SaleFeatureType[] ending = [.. running.Where(s => s.EndDate == end).Select(s => s.SaleType).Distinct()];

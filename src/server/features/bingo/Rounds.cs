@@ -308,6 +308,7 @@ public sealed class Rounds(Game game) : Feature(game)
         player.Send(RoundSetup.Describe(room, Game.Feature<Bets>().Offer(room)));
         player.Send(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
         player.Send(Game.Feature<Pots>().Describe(room));
+        Game.Feature<Prizes>().TellSum(player);
         if (room.Phase == Phase.Playing)
         {
             // Before the balls: these prizes are history.

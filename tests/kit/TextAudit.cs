@@ -18,10 +18,8 @@ static class TextAudit
         {
             var (label, box) = (labels[i], boxes[i]);
             if (Covered(world, label, box)) continue;
-            if (label.TextLayout.Shortened) remarks.Add($"shortened: {label}, \"{label.Text}\"");
+            CheckRoom(world, label, remarks);
             var unit = label.Node.GetInParents<CanvasRoot>()?.ScaleFactor ?? world.Screen.Y / 750;
-            var size = label.Style.Size * label.TextLayout.Scale * label.Node.WorldScale.Y / unit;
-            if (size < 11.7f) remarks.Add($"small ({size:0.0}): \"{label.Text}\"");
             if (box.Left < 0 || box.Top < 0 || box.Right > world.Screen.X || box.Bottom > world.Screen.Y)
                 remarks.Add($"off the screen: \"{label.Text}\"");
             for (var j = 0; j < i; j++)
@@ -34,6 +32,24 @@ static class TextAudit
             if (contrast < 4.4) remarks.Add($"contrast {contrast:0.0}: \"{label.Text}\"");
         }
         return remarks;
+    }
+
+    /// <summary>Only whether texts have room enough, without painting anything.</summary>
+    public static List<string> CheckRoom(World world)
+    {
+        var remarks = new List<string>();
+        foreach (var label in world.Root.All<Label>())
+            if (label.Text.Trim() != "" && Opacity(label) > .9f)
+                CheckRoom(world, label, remarks);
+        return remarks;
+    }
+
+    static void CheckRoom(World world, Label label, List<string> remarks)
+    {
+        if (label.TextLayout.Shortened) remarks.Add($"shortened: {label}, \"{label.Text}\"");
+        var unit = label.Node.GetInParents<CanvasRoot>()?.ScaleFactor ?? world.Screen.Y / 750;
+        var size = label.Style.Size * label.TextLayout.Scale * label.Node.WorldScale.Y / unit;
+        if (size < 11.7f) remarks.Add($"small ({size:0.0}): \"{label.Text}\"");
     }
 
     static float Opacity(Label label)

@@ -230,7 +230,9 @@ public sealed class Renderer : IDisposable
         {
             var item = items[i];
             if (item.Whole is { } whole && DrawWhole(canvas, whole, ref i)) continue;
-            if (!item.Bounds.IntersectsWith(area) || item.Alpha == 0) continue;
+            // Rectangles that only touch have an intersection, too, without a width or height.
+            var seen = SKRectI.Intersect(SKRectI.Intersect(item.Bounds, item.Clip), area);
+            if (seen.Width <= 0 || seen.Height <= 0 || item.Alpha == 0) continue;
             var depth = canvas.SaveCount;
             if (!item.Clip.Contains(item.Bounds))
             {
@@ -238,8 +240,7 @@ public sealed class Renderer : IDisposable
                 canvas.ClipRect(item.Clip);
             }
             // The smooth edges of what is turned or new in each frame come out a little different where a band cuts them.
-            if (bands && item.Graphic.IsSmooth(item, area) && SKRectI.Intersect(SKRectI.Intersect(item.Bounds, item.Clip), area) is var seen
-                && Painting.IsCut(seen, area)) item.Apart = seen;
+            if (bands && item.Graphic.IsSmooth(item, area) && Painting.IsCut(seen, area)) item.Apart = seen;
             try { item.Graphic.Draw(canvas, item, this); }
             catch (Exception e) { World.Report(e, item.Graphic); }
             // Also after a failure in the middle of it.

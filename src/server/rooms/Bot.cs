@@ -15,8 +15,9 @@ public sealed class Bot : Occupant
         var random = new Random(seed = name.Aggregate(17, (sum, c) => unchecked(sum * 31 + c)));
         Habit = Pick(content.Bots.Habits, random);
         Level = random.Next(Habit.Level[0], Habit.Level[1] + 1);
-        long points = content.Levels.Levels.Last(l => l.Level <= Level).Points;
-        experience = points * 100 + random.Next(100);
+        var levels = content.Levels.Levels;
+        long points = levels.Last(l => l.Level <= Level).Points, next = levels.FirstOrDefault(l => l.Level > Level)?.Points ?? points + 1;
+        experience = points * 100 + (long)((next - points) * 100 * random.NextDouble());
         if (random.Next(4) == 0) statusText = content.Bots.StatusTexts[random.Next(content.Bots.StatusTexts.Count)];
         activeItems =
         [

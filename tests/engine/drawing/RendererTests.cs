@@ -76,6 +76,22 @@ public class RendererTests
     }
 
     [Fact]
+    public void What_is_cut_off_at_the_border_of_a_change_is_not_painted()
+    {
+        using var world = new World(1000, 400);
+        (world.Renderer.Painters, world.Renderer.Large) = (3, 1);
+        var left = new Node("left", world.Root).Place(0, 0, 500, 400);
+        left.Add<ClipBox>();
+        Add(world, left, 400, 0, 200, 400, SKColors.Red);
+        var right = Add(world, world.Root, 500, 0, 500, 400, SKColors.Lime);
+        world.Step(.016);
+        right.Colour = SKColors.Blue;
+        right.Repaint();
+        world.Step(.016);
+        Assert.Equal((SKColors.Red, SKColors.Blue), (Pixel(world, 499, 10), Pixel(world, 500, 10)));
+    }
+
+    [Fact]
     public void A_painter_that_fails_spoils_nothing_else()
     {
         var (former, reports) = (World.Report, 0);

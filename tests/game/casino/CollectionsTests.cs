@@ -25,6 +25,10 @@ public class CollectionsTests
             Fake.Of<IWindowManager>(("DeferredOpen", a =>
             {
                 told.Add($"share {((Orb.Bingo.Dialog.WindowShareParameters)a[2]!).DialogType}");
+                return new Orb.Bingo.Dialog.WindowShareController();
+            }), ("Close", _ =>
+            {
+                told.Add("closed");
                 return null;
             })), Fake.Of<IMessageSubscriber>(), config, userConfig, Fake.Of<IAssetDownloader<Sprite>>());
         manager.SetData(new()
@@ -79,6 +83,12 @@ public class CollectionsTests
         collections.TryToShowCollectionDialogShare();
         Assert.Equal(["item 72", "collection 7", "share CollectionItem", "share Collection"], told);
         Assert.True(collections.AnyUnclaimedItems);
+
+        // The next sale puts all of them away, also those that nobody has seen yet.
+        told.Clear();
+        collections.HideDialogShare();
+        collections.HideDialogShare();
+        Assert.Equal(["closed", "closed"], told);
         Assert.False(collections.GetCollection(Plain)!.Completed);
     }
 

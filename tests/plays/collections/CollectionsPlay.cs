@@ -58,6 +58,18 @@ public class CollectionsPlay
         play.See("You have found a piece of a collection!");
         play.Wait(1);
         Save(play, "toast");
+
+        // The results leave time for one look at each; nothing of it lies over the next sale.
+        play.Server.Command("finds 1 3");
+        play.Server.Command("next");
+        play.See("Congratulations!");
+        play.Wait(1);
+        Save(play, "found");
+        play.Server.Command("next");
+        play.Until(() => play.Sees("Buy1"), "the next sale");
+        play.SeeNoMore("Congratulations!");
+        play.Wait(3);
+        Assert.False(play.Sees("Congratulations!"));
     }
 
     [Fact]

@@ -41,9 +41,13 @@ public class WideRoundPlay
         play.See("BuyAll");
         Assert.Equal(2, Round.BoughtCardsCount.Value);
 
+        // The question about another card goes with the sale.
+        play.Click("Buy1");
+        play.See("Buy cards");
         play.Server.Command("hold off");
         play.Server.Command("next");
         play.Until(() => Round.Playing, "the balls");
+        play.SeeNoMore("Buy cards");
         play.Click("Canister");
         play.See("Drawn balls");
         play.Click("Canister");

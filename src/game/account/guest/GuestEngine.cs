@@ -197,14 +197,17 @@ public class GuestEngine : IGuestEngine
             else if (IsLoading) Client.ReturnToLoginScreen(false, false);
             ShowSsoError();
         }
-        else if (m.NameAlreadyRegistered && !IsLoading && m.UserName != _currentUserManager.Name)
+        else if (m.NameAlreadyRegistered && IsPlaying && m.UserName != _currentUserManager.Name)
             AskToSwitch(m.UserName, m.EncryptedPassword);
         else if (m.NameAlreadyRegistered) SwitchTo(m.UserName, m.EncryptedPassword);
-        else if (!IsLoading) _registrationManager.Value.FacebookRegister(_currentUserManager.Name ?? "");
+        else if (IsPlaying) _registrationManager.Value.FacebookRegister(_currentUserManager.Name ?? "");
         else SuggestName(m.AvatarUrl);
     }
 
     static bool IsAtSignIn => LoginScreen.Instance is { IsVisible: true } screen && screen.GetScreenMode() == ScreenMode.SignIn;
+
+    /// <summary>After a sign-out the client has loaded, but nobody plays.</summary>
+    static bool IsPlaying => !IsLoading && !IsAtSignIn;
 
     void ShowSsoError() => _windowManager.ForceOpen<WindowConfirmationController>(new WindowConfirmationParameters
     { Title = Text("LB_ERROR_DEFAULT_TITLE"), Content = Text("LB_ERROR_DEFAULT_TRY_AGAIN_LATER") });

@@ -1,8 +1,10 @@
 using Orb.Bingo.Coins;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
+using Orb.Common.Game;
 using Orb.Common.Util;
 using Orb.Framework.Configs.Configs;
+using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
@@ -39,6 +41,8 @@ public class BuyCardWindowController : WindowController<BuyCardWindowView, BuyCa
 
     [Inject] readonly ICurrentUserCoinsManager _currentUserCoinsManager = null!;
     [Inject] readonly GameUserConfig _gameUserConfig = null!;
+    [Inject] readonly IBuyCardsManager _buyCardsManager = null!;
+    [Inject] readonly ISignalSubscriber _signals = null!;
 
     protected override void OnApplyView(BuyCardWindowView view)
     {
@@ -47,6 +51,7 @@ public class BuyCardWindowController : WindowController<BuyCardWindowView, BuyCa
         if (!_gameUserConfig.FirstCardBoughtAlready.Value) _trackerEvent = Tween.Call(TimeToThink, Decided);
         view.OnClickAcceptButton += OnAccept;
         view.OnClickCancelButton += OnCancel;
+        _signals.Subscribe<StateChangeSignal>(OnStateChange);
     }
 
     protected override void OnCloseView(BuyCardWindowView view)
@@ -54,6 +59,13 @@ public class BuyCardWindowController : WindowController<BuyCardWindowView, BuyCa
         _trackerEvent?.Kill();
         view.OnClickAcceptButton -= OnAccept;
         view.OnClickCancelButton -= OnCancel;
+        _signals.Unsubscribe<StateChangeSignal>(OnStateChange);
+    }
+
+    /// <summary>Once the balls fall, there is nothing left to ask.</summary>
+    void OnStateChange(StateChangeSignal _)
+    {
+        if (!_buyCardsManager.OnSale) Close();
     }
 
     void Decided() => _gameUserConfig.FirstCardBoughtAlready.Value = true;

@@ -115,7 +115,13 @@ public class BuyCardsPanelView : RectTransformPanel
             shown[0].Node.Place((w - size.X) / 2, (h - size.Y) / 2, size.X, size.Y);
             return;
         }
-        for (var i = 0; i < shown.Count; i++) shown[i].Node.Place(i % columns * (w + Gap), i / columns * (h + Gap), w, h);
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var (column, row) = (i % columns, i / columns);
+            // A last row that isn't full stands in the middle.
+            var free = row == rows - 1 ? rows * columns - shown.Count : 0;
+            shown[i].Node.Place((column + free / 2f) * (w + Gap), row * (h + Gap), w, h);
+        }
     }
 
     protected override void OnWake() => Arrange();

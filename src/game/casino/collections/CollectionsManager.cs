@@ -33,7 +33,7 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
 
     bool _isCollectionDataSetup, _isPlayerDataSetup;
     WindowCollectionsInventoryController? _collectionsController;
-    WindowShareController? _dialogShareController;
+    readonly List<WindowShareController> _dialogShares = [];
 
     public event Action<BingoCollection>? CollectionCompleted;
     public event Action<BingoCollectionItem>? CollectionItemCollected;
@@ -220,13 +220,18 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
     void Share(List<int> found, DialogType type)
     {
         foreach (var id in found)
-            _dialogShareController = _windowManager.DeferredOpen<WindowShareController>(enableBlocker: false,
-                parameters: new WindowShareParameters { DialogType = type, Id = id, OverResults = true });
+        {
+            var about = new WindowShareParameters { DialogType = type, Id = id, OverResults = true };
+            if (_windowManager.DeferredOpen<WindowShareController>(enableBlocker: false, parameters: about) is { } dialog)
+                _dialogShares.Add(dialog);
+        }
         found.Clear();
     }
 
+    /// <summary>Those that still wait for their turn go first, or each would come up for a moment.</summary>
     public void HideDialogShare()
     {
-        if (_dialogShareController is { IsOpen: true } open) open.Close();
+        for (var i = _dialogShares.Count - 1; i >= 0; i--) _windowManager.Close(_dialogShares[i]);
+        _dialogShares.Clear();
     }
 }

@@ -96,13 +96,4 @@ public static class LocalizationExtensions
         texts.CurrentCulture is { TwoLetterISOLanguageName: KnownLocaleTwoLetterISOLanguageNames.German }
             ? word
             : word.ToLower(texts.CurrentCulture ?? CultureInfo.InvariantCulture);
-
-    /// <summary>A word that is called out, with the marks of the language.</summary>
-    public static string Exclaimed(this ILocalizationManager texts, string word)
-        => texts.CurrentCulture?.TwoLetterISOLanguageName switch
-        {
-            KnownLocaleTwoLetterISOLanguageNames.French => word + "\u202F!",
-            KnownLocaleTwoLetterISOLanguageNames.Spanish => $"¡{word}!",
-            _ => word + "!",
-        };
 }

@@ -19,7 +19,7 @@ public class WindowShareView : WindowView<WindowShareModel>
     [Inject(Optional = true)] readonly ILocalizationManager _localizationManager = LocalizationManager.Instance;
     [Inject(Optional = true)] readonly BallsTubeConfig _ballsTubeConfig = new();
 
-    const float Small = .72f;
+    const float Small = .72f, AboveInput = 72;
 
     Label subtitle = null!, textEarned = null!;
     Button regularConfirm = null!;
@@ -54,9 +54,9 @@ public class WindowShareView : WindowView<WindowShareModel>
     {
         Look.Title = Text("LB_CONGRATULATIONS");
         regularConfirm.SetText(Text("LB_CONTINUE"));
-        if (!Env.IsWebOrWindows || !model.Parameters.OverResults) return;
-        // A large screen has room for both: it lies over the players' list.
-        Look.Node.Dock(1, 0, -14, 14, Look.Node.Width, Look.Node.Height).Scale = new(Small);
+        // Who has won is to be seen, too: it lies beside the results, and leaves the chat's input free.
+        if (model.Parameters.OverResults)
+            Look.Node.Dock(1, 0, -14, Env.IsWebOrWindows ? 14 : AboveInput, Look.Node.Width, Look.Node.Height).Scale = new(Small);
     }
 
     protected override void OnShowEndEvent() => confetti.Celebrate();

@@ -121,7 +121,7 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     protected override void OnApplyModel(WindowTimedGiftModel model)
     {
         Look.Title = Text("LB_FREE_GIFT").ToUpper();
-        _claimButton.SetText(LocalizationManager.Instance.Exclaimed(Text("LB_CLAIM")));
+        _claimButton.SetText(Cry(Text("LB_CLAIM")));
         _claimLabel.Text = Text("LB_CLAIM_GIFT_TEXT");
         (_firstlineLabel.Text, _orLabel.Text, _secondlineLabel.Text) = (Text("LB_GIFT_WINDOW_BANNER_TITLE"), Text("LB_OR").ToUpper(),
             Text("LB_GIFT_WINDOW_BANNER_SUBTITLE"));
@@ -129,17 +129,32 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
         _ribbon.Active = false;
     }
 
+    static string Cry(string word)
+        => LocalizationManager.Instance.CurrentCulture?.TwoLetterISOLanguageName switch
+        {
+            "fr" => word + "\u202F!",
+            "es" => $"¡{word}!",
+            _ => word + "!"
+        };
+
     /// <summary>Members see what their membership has added; super members need no advice any more.</summary>
     internal void ShowBonus(HourlyGift.SGiftBonusReason reason, HourlyGiftConfig config)
     {
         _ribbon.Active = reason is HourlyGift.SGiftBonusReason.vip or HourlyGift.SGiftBonusReason.supervip;
-        _tip.Active = reason != HourlyGift.SGiftBonusReason.supervip;
+        ShowAdvice(reason != HourlyGift.SGiftBonusReason.supervip);
         if (_ribbon.Active) _bonusPercentagetLabel.Text =
             $"+{(_tip.Active ? config.HourlyGiftVipBonuse : config.HourlyGiftSVipBonuse)}% {Text("LB_BONUS")}";
     }
 
     /// <summary>It asks to become a member.</summary>
-    internal void HideAdvice() => _tip.Active = false;
+    internal void HideAdvice() => ShowAdvice(false);
+
+    /// <summary>Without it, the line above has its room.</summary>
+    void ShowAdvice(bool shown)
+    {
+        _tip.Active = shown;
+        _claimLabel.At(0, shown ? 272 : 338, Inner, 44);
+    }
 
     internal void SendCoins() => GiftCoins.Fly(_bonusCoinsAmountText.Node);
     protected override void OnShowEndEvent() => confetti.Celebrate();

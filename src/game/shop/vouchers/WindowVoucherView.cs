@@ -91,7 +91,7 @@ public class DialogVouchersInventoryItem : Component
         item._stakeText = Kit.Voucher(content).At(14, 8, 122, 68);
         item._amountText = Kit.Text(content, "", Fonts.Amount, Hue.Ink, Align.Left, "Amount").At(154, 0, 100, 84);
         item._playButton = Kit.Button(node, "", ButtonHue.Green, name: "Play");
-        item._playButton.Node.Dock(1, .5f, -14, 0, 140, 50);
+        item._playButton.Node.Dock(1, .5f, -14, 0, 164, 50);
         return node;
     }
 

@@ -36,6 +36,7 @@ public class CardWebView : CardMobileView
         _ballsToGoContainer = new Node("ToGo", body);
         togo = Kit.Text(_ballsToGoContainer, "", Fonts.Label, new Ink(Hue.Cream, Edge: Hue.Sea900, EdgeWidth: 2));
         _ballsToGoContainer.Active = false;
+        look.TagRise = 12;
         bingoCardExtrachance = Kit.Text(buyFace.Node, "", Fonts.Label, Hue.InkSoft, name: "ExtraChance").At(10, 4, 264, 20);
         bingoCardVoucherPrice = Kit.Text(voucherFace.Node, "", Fonts.Label, Hue.InkSoft, name: "Price").At(10, 4, 264, 20);
         lockedWaitingImage = lockedFace.Node.Find("Icon")!;
@@ -51,11 +52,10 @@ public class CardWebView : CardMobileView
     {
         base.Fit();
         if (togo == null || body.Scale.X <= 0) return;
-        var isSmall = body.Scale.X < Small;
-        var foot = isSmall ? SmallFoot : Foot;
+        var foot = IsSmall ? SmallFoot : Foot;
         body.Height = MathF.Max(0, body.Height - foot);
         _ballsToGoContainer.Dock(.5f, 0, 0, -foot, 290, foot);
-        togo.Style = Fonts.Label.At(isSmall ? 22 : 15);
+        togo.Style = Fonts.Label.At(IsSmall ? 22 : 15);
     }
 
     public override void SetCardState(CardState state, bool playBounceAnimation)
@@ -84,7 +84,14 @@ public class CardWebView : CardMobileView
         bingoCardExtrachance.Node.Active = dealt && Env.GetBoolean("ENABLE_BINGO_CARD_EXTRACHANCE_TEXT");
     }
 
-    /// <summary>The sign on its head says it already.</summary>
+    public override void UpdateRestLabel(int rest) => togo.Text = rest > 0 ? BallsToGo(rest) : "";
+
+    bool IsSmall => body.Scale.X < Small;
+
+    /// <summary>On small cards nobody could read it.</summary>
+    protected override bool HasSign => !IsSmall;
+
+    /// <summary>The sign says the same as the line below.</summary>
     public override void MakeHighlight(bool[][] pattern)
     {
         base.MakeHighlight(pattern);
@@ -96,8 +103,6 @@ public class CardWebView : CardMobileView
         base.ClearHighlight();
         togo.Node.Active = true;
     }
-
-    public override void UpdateRestLabel(int rest) => togo.Text = rest > 0 ? BallsToGo(rest) : "";
 
     public override void UpdateWithVouchers(int vouchers)
     {

@@ -5,6 +5,7 @@ using Orb.Bingo.Header;
 using Orb.Bingo.Layout;
 using Orb.Bingo.Lobby;
 using Orb.Bingo.PlayerList;
+using Orb.Bingo.PlayerList.Membership;
 using Orb.Bingo.TutorialTooltip;
 using Orb.Bingo.Welcome;
 using Orb.Common.Chat;
@@ -152,6 +153,7 @@ public class ContentPaneWeb : ContentPane
             players.PlayerRemoved += id => _playerList!.remove(id);
             players.PlayerListUpdated += OnPlayerListUpdated;
             players.PlayerListCleared += DeinitTables;
+            Service<IPlayerListMembershipManager>().UserMembershipChanged += OnMembership;
         }
         _playerList = new();
         OnPlayerListUpdated(players.GetPlayers());
@@ -163,6 +165,15 @@ public class ContentPaneWeb : ContentPane
         foreach (var player in players) _playerList!.add(player);
         DeinitTables();
         PlayerTable!.Synch(_playerList!);
+    }
+
+    /// <summary>New members move up at once.</summary>
+    void OnMembership(int id, Flags membership)
+    {
+        if (Service<IPlayerListManager>().GetById(id) is not { } player) return;
+        player.IsSVip = membership.HasFlag(Flags.SVip);
+        player.IsVip = player.IsSVip || membership.HasFlag(Flags.Vip);
+        PlayerTable!.SortSoon();
     }
 
     public override void DeinitTables() => PlayerTable?.Desynch();

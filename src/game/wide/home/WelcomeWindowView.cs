@@ -5,6 +5,7 @@ using Orb.Bingo.Header;
 using Orb.Common.News;
 using Orb.Common.Client.content.header;
 using Orb.Bingo.Pomby;
+using Orb.Bingo.Tutorial.Old;
 using Orb.Common.Banners;
 using Orb.Common.Util;
 using Orb.Common.WheelOfFortune;
@@ -18,6 +19,8 @@ namespace Orb.Bingo.Welcome;
 public class WelcomeWindowView : WindowView<WelcomeWindowModel>
 {
     const float TileWidth = 104, TileHeight = 112;
+
+    [Inject(Optional = true)] readonly ITutorialManager? _tutorials = null;
 
     public Button play = null!, feedback = null!, revertToFlash = null!, playDouble = null!, buttonNews = null!;
     public WheelOfFortuneButton buttonWheelOfFortune = null!;
@@ -97,6 +100,9 @@ public class WelcomeWindowView : WindowView<WelcomeWindowModel>
         pomby.Node.Dock(.5f, 0);
         pomby.PlayAnimation("Show");
     }
+
+    /// <summary>The host is in one place at a time: while he explains something, he isn't at home.</summary>
+    protected override void OnUpdate() => welcomePomby.Active = _tutorials?.CurrentTutorial == null;
 
     public void SetBackground(BackgroundView background)
     {

@@ -182,8 +182,14 @@ public sealed class LiveShow(Game game) : Feature(game)
         foreach (var account in players) Pay(account, names[prize].Name, data.Prizes[prize]);
         won.Add(prize);
         Tell(new { type = "lbstatus", subtype = "winConditionTriggered", winCondition = names[prize].Name });
-        Notify(winners.Length == 1 ? "LB_SERVER_LIVE_WON" : "LB_SERVER_LIVE_SHARED", ("name", _ => winners[0]),
-            ("more", _ => (winners.Length - 1).ToString()), ("prize", language => Text(language, names[prize].Text)));
+        var text = winners.Length switch
+        {
+            1 => "LB_SERVER_LIVE_WON",
+            2 => "LB_SERVER_LIVE_PAIR",
+            _ => "LB_SERVER_LIVE_SHARED",
+        };
+        Notify(text, ("name", _ => winners[0]), ("other", _ => winners[^1]), ("more", _ => (winners.Length - 1).ToString()),
+            ("prize", language => Text(language, names[prize].Text)));
     }
 
     /// <summary>Once for each show and prize, also when a restarted server comes to it again.</summary>

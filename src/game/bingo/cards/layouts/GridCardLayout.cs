@@ -47,7 +47,8 @@ public sealed class TutorialCardLayout : CardLayout
     static Node Build()
     {
         var node = new Node("TutorialCardLayout").Stretch();
-        node.Add<TutorialCardLayout>().grid = new(new Node("Cards", node).Stretch(0, 2, 0, 24), ninetyBall: false, widest: 632);
+        var cards = new Node("Cards", node).Stretch(0, 6, 0, 14);
+        node.Add<TutorialCardLayout>().grid = new(cards, ninetyBall: false, widest: 632);
         return node;
     }
 

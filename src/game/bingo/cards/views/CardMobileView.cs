@@ -10,7 +10,7 @@ public class CardMobileView : CardView
 {
     /// <summary>Seconds between the jumps of neighbours.</summary>
     const double BOUNCE_GAP = .05;
-    const float BellSize = 54, Overhang = 10;
+    const float BellSize = 54, Overhang = 10, LargestTag = 1.2f;
 
     protected AlmostWinOutline almostWinOutline = null!;
     Button toggleSelector = null!;
@@ -44,11 +44,16 @@ public class CardMobileView : CardView
             (node.Active, node.Index) = (false, ++at);
     }
 
-    /// <summary>The bell is as large on a big card as on a small one: it mustn't reach the prizes above, nor the panel beside the cards.</summary>
+    /// <summary>
+    /// Bell and sign are as large on a big card as on a small one: they mustn't reach the prizes above, nor the panel
+    /// beside the cards.
+    /// </summary>
     protected override void Fit()
     {
         base.Fit();
-        if (bell == null || body.Scale.X <= 0) return;
+        if (body.Scale.X <= 0) return;
+        look.TagSize = body.Scale.X < LeastReadable ? 0 : MathF.Min(1, LargestTag / body.Scale.X);
+        if (bell == null) return;
         var size = MathF.Min(BellSize, BellSize / body.Scale.X);
         bell.Dock(1, 1, Overhang / body.Scale.X - size / 2, -size * .08f, size, size).Pivot = new(.5f);
     }
@@ -108,10 +113,13 @@ public class CardMobileView : CardView
         if (cellsToDaub) bell.ScaleTo(1, .3).From(new(.2f)).Ease(Ease.OutBack).RealTime();
     }
 
+    /// <summary>Whether a sign above the card tells how many balls are missing.</summary>
+    protected virtual bool HasSign => true;
+
     public override void MakeHighlight(bool[][] pattern)
     {
         var missing = almostWinOutline.Make(pattern);
-        look.Tag = missing == 0 ? "" : BallsToGo(missing);
+        look.Tag = missing == 0 || !HasSign ? "" : BallsToGo(missing);
         ShowDarkness();
     }
 

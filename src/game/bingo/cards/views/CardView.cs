@@ -17,7 +17,7 @@ namespace Orb.Bingo.Game.Card;
 public abstract class CardView : RectTransformPanel
 {
     /// <summary>Words on smaller cards are left out.</summary>
-    const float LeastReadable = .65f;
+    protected const float LeastReadable = .65f;
 
     /// <summary>Seconds after which a free card that was dealt out of sight opens.</summary>
     const double FREE_CARD_DELAY = 1;

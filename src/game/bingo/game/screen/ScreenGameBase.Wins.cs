@@ -166,9 +166,10 @@ public abstract partial class ScreenGameBase
         if (IsWaitingForWinAnimation) return;
         CountDownRoutine?.Stop();
         var result = _resultsScreenManager.RoundResult!;
-        TellOfRound(result);
         if (HaveIWon(result) || !Env.GetBoolean("ENABLE_SPLIT_RESULTSCREEN") || _roomManager.GetCurrentRoom()?.IsPartyBingo == true)
             ResultScreenWaitingRoutine = Env.StartCoroutine(ShowResultScreenRoutine(result));
+        // A new level, which opens with the results, comes before the round's lesser news.
+        TellOfRound(result);
     }
 
     /// <summary>Notices and windows about what the round has brought.</summary>

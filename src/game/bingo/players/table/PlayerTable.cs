@@ -87,7 +87,7 @@ public class PlayerTable : SimplePlayerTable<BasicPlayer>, IPlayerTable, IPlayer
     }
 
     /// <summary>A round changes everybody's coins at once. Rows don't move away under the pointer.</summary>
-    void SortSoon()
+    public void SortSoon()
     {
         if (sorting is { Pending: true }) return;
         sorting = Delay.Call(SortPause, () =>

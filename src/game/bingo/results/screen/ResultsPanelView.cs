@@ -3,6 +3,7 @@ using Orb.Bingo.Winners;
 using Orb.Common.Client.gui.ugui;
 using Orb.Framework.Localization.Core;
 using Orb.Game.Kit;
+using KeyValuePair = Orb.Framework.Localization.Core.KeyValuePair;
 
 namespace Orb.Bingo.ResultScreen.Mobile;
 
@@ -113,9 +114,8 @@ public class ResultsPanelView : RectTransformPanel
         }
         var types = wins.Select(w => PrizeRows.Of(w.place)).ToList();
         var best = prizes.Where(types.Contains).Append(types[0]).First();
-        var texts = LocalizationManager.Instance;
-        (triumph.Word, triumph.Said) = (
-            texts.Exclaimed(new PrizesLocalizationManager(texts).GetNonClassicBingoPrizeName(best, false)), Text("LB_YOU_WON"));
+        var prize = new PrizesLocalizationManager(LocalizationManager.Instance).GetNonClassicBingoPrizeName(best, false);
+        (triumph.Word, triumph.Said) = (Text("LB_CARD_HAS_WON", new KeyValuePair("prize", prize)), Text("LB_YOU_WON"));
         var coins = wins.Sum(w => w.gainMoney);
         triumph.Coins = CoinsExtensions.MoneyToString(coins);
         if (!animate) return;

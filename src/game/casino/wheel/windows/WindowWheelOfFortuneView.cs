@@ -85,7 +85,8 @@ public class WindowWheelOfFortuneView : WindowView<WindowWheelOfFortuneModel>
 
         Caption Fact(string icon, float x, string name)
         {
-            var fact = Kit.Caption(foot, icon, "", Fonts.Label.At(14), Hue.SunLight, iconSize: 30, gap: 5, name: name).At(x, 10, 86, 58);
+            var fact = Kit.Caption(foot, icon, "", Fonts.Label.At(14), Hue.SunLight, iconSize: 26, gap: 4, name: name)
+                .At(x, 10, 86, 58);
             fact.Node.Active = false;
             return fact;
         }

@@ -33,7 +33,9 @@ public class GlobalEventButton : Component
         view.buttonImage.KeepAspect = true;
         view.title = Kit.Text(node, "", Fonts.Subtitle.At(25), new Ink(Hue.SunLight, Drop: 2, DropColor: Hue.Sea950),
                 Align.Left, "Title")
-            .At(60, 12, 200, 36);
+            .At(60, 12, 180, 36);
+        // Long names end before the boat.
+        view.title.LeastScale = .7f;
         Kit.Icon(node, "clock").At(24, 50, 22, 22);
         view.time = Kit.Text(node, "", Fonts.Strong.At(15), Hue.Cream, Align.Left, "Time").At(52, 50, 180, 22);
         view.progress = Kit.Bar(node, 0, Hue.Mint, textSize: 14, name: "Progress").At(22, 78, 200, 22);

@@ -236,6 +236,8 @@ public class WindowTutorialClassicGameController : WindowController<WindowTutori
         _pointingHand = _factory.CreatePointingHand(target);
         _pointingHand.AnchorMin = _pointingHand.AnchorMax = new(1 - x, y);
         _pointingHand.AnchoredPosition = default;
+        // A card's parts grow with it, the hand doesn't.
+        _pointingHand.Scale = View!.Node.WorldScale / target.WorldScale;
     }
 
     public void StopPointing()

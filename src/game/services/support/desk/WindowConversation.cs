@@ -25,10 +25,10 @@ public class WindowConversationView : WindowView<WindowConversationModel>
         Kit.Sea(body, name: "Ground").At(0, 0, Width, Height - 56);
         view.list = Kit.Scroll(body, spacing: 8, dark: true).At(10, 10, Width - 20, Height - 76);
         view.hint = Kit.Paragraph(body, "", Fonts.Body, Hue.CreamSoft, Align.Center).At(60, 130, Width - 120, 80);
-        view.field = Kit.Field(body, name: "Line").At(0, Height - 44, Width - 130, 42);
+        view.field = Kit.Field(body, name: "Line").At(0, Height - 44, Width - 152, 42);
         view.field.Limit = 2000;
         view.field.Submitted = _ => view.Send();
-        var send = Kit.Button(body, "", ButtonHue.Green, view.Send, "send", name: "Send").At(Width - 120, Height - 48, 120, 48);
+        var send = Kit.Button(body, "", ButtonHue.Green, view.Send, "send", name: "Send").At(Width - 142, Height - 48, 142, 48);
         send.Caption().Localize("LB_BUG_REPORT_DIALOG_SEND");
         return view.Node;
     }

@@ -11,6 +11,9 @@ public partial class ClansManager
     /// <summary>Who has put the player out of his clan; null once he knows. A clan without a leader names itself.</summary>
     string? _kickedBy;
 
+    /// <summary>Tells that the leader has his application.</summary>
+    WindowConfirmationController? _applied;
+
     /// <summary>False while there are no clans for this player. Nothing is waited for any more.</summary>
     bool Answered()
     {
@@ -70,9 +73,12 @@ public partial class ClansManager
         var (clanId, isApplicant, record) = (m.ClanId, m.Rank == ClanMember.APPLICANT, m.Clan);
         var person = new Clansman { id = m.ClansmanId, userId = m.ClansmanUserId, name = m.Name, rank = m.Rank };
         AddOrUpdateClan(record ?? Partial(clanId, person));
-        if (_currentUserManager.IsCurrentPlayer(person.userId) && isApplicant && record != null)
+        var mine = _currentUserManager.IsCurrentPlayer(person.userId);
+        // The leader may be quicker than the reader.
+        if (mine && _applied is { IsOpen: true } read) read.Close();
+        if (mine && isApplicant && record != null)
         {
-            Ask(Text("LB_CLANS_APPLIED", "<clanName>", record.name), 260, Button("LB_CONFIRM"));
+            _applied = Ask(Text("LB_CLANS_APPLIED", "<clanName>", record.name), 260, Button("LB_CONFIRM"));
             OnClanLeftOrApply?.Invoke();
         }
         if (MyClan?.Id == clanId && !isApplicant) OnJoinClan?.Invoke(person.name ?? "");

@@ -29,8 +29,9 @@ public partial class ClansManager
 
     // ---- dialogs
 
-    void Ask(string content, int width, params List<ConfirmationButtonModel> buttons) => _windowManager.Open<WindowConfirmationController>(
-        new WindowConfirmationParameters { Content = content, Width = width, Buttons = buttons });
+    WindowConfirmationController? Ask(string content, int width, params List<ConfirmationButtonModel> buttons)
+        => _windowManager.Open<WindowConfirmationController>(
+            new WindowConfirmationParameters { Content = content, Width = width, Buttons = buttons });
 
     ConfirmationButtonModel Button(string label, ConfirmationButtonColor color = ConfirmationButtonColor.Green, Action? action = null)
         => new() { Label = Text(label), Color = color, Action = action };

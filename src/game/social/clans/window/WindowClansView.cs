@@ -111,13 +111,13 @@ public class WindowClansView : WindowView<WindowClansModel>
         membersTab.Init(clans, user, look);
         MissionsTab.Init(clans, user, missions, look, reminders);
         settingsTab.Init(clans, user, regions, region);
-        // In the lobby there is no chat to go to.
-        if (Features.Pane.IsScreenGameVisible) chatTab.AddButton(Text("LB_CLANS_TO_CHAT"), () => OnChatWanted?.Invoke());
         chatTab.Say(Text("LB_CLANS_CHAT"), Text("LB_CLANS_CHAT_HINT"));
         rankTab.Say(Text("LB_CLANS_RANKING"), Text("LB_CLANS_RANKING_HINT"));
         errorTab.Say(Text("LB_CLANS_MISSIONS"), Text("LB_CLAN_MISSIONS_ERROR"));
         chatTab.Node.Active = rankTab.Node.Active = errorTab.Node.Active = true;
     }
+
+    public void OfferChat() => chatTab.AddButton(Text("LB_CLANS_TO_CHAT"), () => OnChatWanted?.Invoke());
 
     static bool IsInside(States state) => state is not (States.Join or States.Create or States.JoinPending);
     (States State, string Text)[] Tabs => IsInside(state) ? inside : outside;

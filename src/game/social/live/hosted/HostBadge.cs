@@ -46,7 +46,8 @@ public class HostBadgeView : RectTransformPanel
         Kit.Sign(node, "Sign", 13, bolts: false);
         view._badgeImage = Kit.Avatar(node, "", shadow: false).Centred(24, Height / 2, 36);
         view._name = Kit.Text(node, "", Fonts.Small, Hue.Cream, Align.Left, "Name").Inside(48, 5, 10, 20);
-        var live = Kit.Piece(node, "Live", static (c, r) => c.Round(r, 7, Hue.Danger, Hue.Hex(0x9E1A1F)), 0, "live mark").At(48, 24, 62, 15).Node;
+        var live = Kit.Piece(node, "Live", static (c, r) => c.Round(r, 7, Hue.Danger, Hue.Hex(0x9E1A1F)), 0, "live mark")
+            .At(48, 24, 74, 15).Node;
         Kit.Text(live, "", Fonts.Small.At(12), Hue.Paper0, name: "Status").Inside(4, 0, 4).Localize("LB_HOSTED_LIVESTREAM_LIVE");
         return node;
     }

@@ -15,6 +15,7 @@ public sealed class CardLook : Component, IPointerDown
     bool almost, urgent;
     CardState state;
     string note = "", tag = "";
+    float tagSize = 1;
     Still? frame, cover, edge;
     BulbsLook? bulbs;
     Label? title;
@@ -100,6 +101,21 @@ public sealed class CardLook : Component, IPointerDown
             Dress();
         }
     }
+
+    /// <summary>How large that sign is on this card; 0 for none.</summary>
+    public float TagSize
+    {
+        get => tagSize;
+        set
+        {
+            if (tagSize == value) return;
+            tagSize = value;
+            Dress();
+        }
+    }
+
+    /// <summary>How far the sign stands out above the edge.</summary>
+    public float TagRise { get; set; } = 19;
 
     /// <summary>Builds the parts; once, right after the component was added.</summary>
     public CardLook Build(int columns = 5, int rows = 5)
@@ -201,20 +217,24 @@ public sealed class CardLook : Component, IPointerDown
 
     void ShowTag()
     {
-        if (tag == "")
+        if (tag == "" || tagSize == 0)
         {
             if (sign != null) sign.Active = false;
             return;
         }
-        if (sign == null) (sign = Kit.Sign(Node, "Tag", 9, bolts: false)).Active = false;
+        if (sign == null)
+        {
+            sign = Kit.Sign(new Node("TagPlace", Node).Dock(.5f, 1, 0, 0, 0, 0), "Tag", 9, bolts: false);
+            sign.Active = false;
+        }
+        sign.Parent!.Scale = new(tagSize);
         var caption = sign.GetOrAdd<Caption>();
         // It drops in, and jumps again when fewer are missing.
         if (!sign.Active) sign.Pop(from: .3f);
         else if (caption.Text != tag) sign.Pop(from: 1.35f);
         sign.Active = true;
         (caption.Text, caption.Style, caption.Ink) = (tag, Fonts.Label, Hue.SunLight);
-        var width = Kit.Measure(tag, Fonts.Label) + 36;
-        sign.Dock(.5f, 1, 0, 19, width, 27);
+        sign.Dock(.5f, 1, 0, TagRise, Kit.Measure(tag, Fonts.Label) + 36, 27);
     }
 
     public void OnPointerDown(PointerEvent e)

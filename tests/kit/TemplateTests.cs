@@ -21,4 +21,19 @@ public class TemplateTests : IDisposable
         stage.Run(1);
         Assert.Empty(TextAudit.Check(stage.World));
     }
+
+    /// <summary>The same words are longer elsewhere.</summary>
+    [Theory, MemberData(nameof(Views))]
+    public void Texts_have_room_in_every_language(string path)
+    {
+        foreach (var language in new[] { "de", "es", "fr" })
+        {
+            Dispose();
+            using var stage = new Stage();
+            stage.World.Renderer.Paints = false;
+            Showcase.Open(stage.World, path, language);
+            stage.Run(1);
+            Assert.Empty(TextAudit.CheckRoom(stage.World));
+        }
+    }
 }

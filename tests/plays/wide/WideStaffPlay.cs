@@ -1,7 +1,9 @@
+using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Login;
 using Orb.Bingo.PlayerList;
 using Orb.Bingo.Room;
 using Orb.Common.Chat;
+using Orb.Common.Client;
 using Orb.Common.Client.content;
 using Orb.Common.Room;
 using Orb.Server;
@@ -65,7 +67,7 @@ public class WideStaffPlay
         play.Click("Follow");
         bert.Send($"privmsg {room} :Is anybody there?");
         play.Until(() => play.Texts().Any(t => t.Contains("anybody there")), "his room");
-        Write("I am on my way");
+        Write(play, "I am on my way");
         play.Await(bert.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG I am on my way\u0001"));
         WideChatPlay.Save(play, "staff-room");
 
@@ -76,7 +78,7 @@ public class WideStaffPlay
         using var again = await ChatClient.Enter(play.Server.Addresses, player, "Bert");
         again.Send("join :" + room);
         await again.Expect($":Bert!u@local JOIN :{room}");
-        Write("Back again");
+        Write(play, "Back again");
         play.Await(again.Expect($":Marlene!u@local PRIVMSG {room} :\u0001ADMINMSG Back again\u0001"));
         again.Send($"privmsg {room} :Still here?");
         play.Until(() => play.Texts().Any(t => t.Contains("Still here")), "his room again");
@@ -101,12 +103,97 @@ public class WideStaffPlay
         Service<ILoginManager>().SendLogoutSignal();
         play.Until(() => Staff == null, "the end of her rights");
         Assert.Empty(play.Failures);
+    }
 
-        void Write(string text)
+    /// <summary>Into the staff's chat, not the player's own.</summary>
+    static void Write(Play play, string text)
+    {
+        play.Click(play.See("StaffChat").FindDeep("ChatLine")!);
+        play.Type(text);
+        play.Press(Key.Enter);
+    }
+
+    [Fact]
+    public async Task Whoever_of_the_staff_comes_next_finds_a_chat_of_his_own_and_players_find_none()
+    {
+        await using var play = await WideRoundPlay.Start();
+        await play.Server.Run(game => game.Content.Parameters["ENABLE_INTRO_VIDEO_ADMIN_ONLY"] = "false");
+        play.Click("Accept");
+        await ComeIn("MarleneS", isNew: true);
+        SignOut();
+        await ComeIn("GretaH", isNew: true);
+        foreach (var name in new[] { "MarleneS", "GretaH" })
+            await play.Server.Run(game =>
+            {
+                game.Accounts.SetStaff(game.Accounts.Find(name)!, Orb.Server.Staff.Admin);
+                return true;
+            });
+        SignOut();
+
+        await ComeIn("MarleneS");
+        WideRoundPlay.Join(play, "Sandcastle");
+        play.Until(() => Connected && Staff?.ActiveChannel != null, "the staff's channels");
+        WideChatPlay.Say(play, "/ac");
+        play.Click("AddChat");
+        play.See("Chat by language");
+        play.Click("Kind");
+        play.Click("Orb Bingo");
+        play.Click("Place");
+        play.Click("Beach Hut");
+        play.Click("Follow");
+        play.Until(() => Staff!.ActiveChannel is ChannelRoom, "the followed room");
+        Write(play, "Only for Beach Hut");
+        play.Until(() => play.Texts().Any(t => t.Contains("Only for Beach Hut")), "her line");
+        var former = Staff;
+        SignOut();
+
+        await ComeIn("GretaH");
+        WideRoundPlay.Join(play, "Sandcastle");
+        play.Until(() => Connected && Staff?.ActiveChannel != null, "the next one's channels");
+        Assert.NotSame(former, Staff);
+        Assert.False(play.Sees("StaffChat"));
+        Assert.IsType<ChannelAdmin>(Staff!.ActiveChannel);
+        WideChatPlay.Say(play, "/ac");
+        play.See("StaffChat");
+        Assert.DoesNotContain(play.Texts(), t => t.Contains("Only for Beach Hut"));
+        play.Click("AddChat");
+        play.See("Chat by language");
+        play.Click("Kind");
+        play.Click("Orb Bingo");
+        play.Click("Place");
+        play.See("Beach Hut");
+        WideChatPlay.Save(play, "staff-next");
+        SignOut();
+
+        play.ChooseName("Hugo");
+        WideRoundPlay.Join(play, "Sandcastle");
+        play.Until(() => Connected, "a player's chat");
+        WideChatPlay.Say(play, "/ac");
+        Assert.Null(Staff);
+        Assert.False(play.Sees("StaffChat"));
+        Assert.Empty(play.Failures);
+
+        void SignOut()
         {
-            play.Click(play.See("StaffChat").FindDeep("ChatLine")!);
-            play.Type(text);
-            play.Press(Key.Enter);
+            Service<ILoginManager>().SendLogoutSignal();
+            play.See("Play as a guest");
+        }
+
+        async Task ComeIn(string name, bool isNew = false)
+        {
+            var before = play.Opened.Count;
+            play.Click("Continue with Facebook");
+            play.Until(() => play.Opened.Count > before, "the browser");
+            play.See("Over to your browser");
+            using var browser = new HttpClient();
+            await browser.GetStringAsync($"{play.Opened[^1]}&name={name[..^1]}%20{name[^1]}");
+            if (isNew)
+            {
+                play.Click("Terms");
+                play.Click("Play");
+            }
+            play.Until(() => Service<ICurrentUserManager>().Name == name
+                && Env.GetClient()?.StateId is not (null or Protocol.STATE_LOADING or Protocol.STATE_RELOADING), name);
         }
     }
 }

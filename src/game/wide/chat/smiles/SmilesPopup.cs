@@ -114,7 +114,7 @@ public class SmilesPopupView : SmilesDisplayView
     void AddSwitch(Node section)
     {
         Kit.Text(section, Text("LB_MOST_USED_SMILES_ATTACH"), Fonts.Small, Hue.InkSoft, Align.Right)
-            .At(124, 2, 94, Title - 4);
+            .At(114, 2, 104, Title - 4);
         buttonMostUsed = Kit.Toggle(section, smiles?.MostUsedSmileEnabled == true, _ => smiles?.ToggleMostUsed())
             .At(222, 1, 48, 25);
     }

@@ -84,9 +84,9 @@ public sealed partial class Play : IAsyncDisposable
     /// <summary>
     /// Starts the client alone, for a server that runs in another process. The play has no <see cref="Server"/> then.
     /// </summary>
-    public static Play Join(ServerAddresses server, string folder)
+    public static Play Join(ServerAddresses server, string folder, bool desktop = false)
     {
-        var play = new Play(null!, ownServer: false, folder, new ServerOptions(), desktop: false) { joined = server };
+        var play = new Play(null!, ownServer: false, folder, new ServerOptions(), desktop) { joined = server };
         play.Open();
         return play;
     }

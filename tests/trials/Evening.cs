@@ -13,12 +13,14 @@ sealed class Evening : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("orb-trial-").FullName;
     readonly Side server, player;
 
-    public Evening(Evening? prepared = null)
+    public Evening(Evening? prepared = null, bool wide = false)
     {
         if (prepared != null) Copy(prepared.folder, folder);
         server = new Side("server", Path.Combine(folder, "server")).Start();
-        player = new Side("player", folder).Start();
-        if (prepared != null) Player("return");
+        player = new Side(wide ? "wide-player" : "player", folder).Start();
+        if (prepared == null) return;
+        Player("return");
+        Server("gift-in Anna 9999"); // whose notice would lie in the way
     }
 
     public Victim Victim { get; init; }
@@ -35,7 +37,15 @@ sealed class Evening : IDisposable
         return coins;
     }
 
-    public bool Sees(string text) => bool.Parse(player.Say("sees " + text));
+    public string Ask(string line) => player.Say(line);
+    public bool Sees(string text) => bool.Parse(Ask("sees " + text));
+
+    /// <summary>Time in which something may come, or come twice. Tells what coins she sees afterwards.</summary>
+    public long Rest(int milliseconds = 2000)
+    {
+        Thread.Sleep(milliseconds);
+        return Player("coins 0");
+    }
 
     /// <summary>An account with an address: guests have no hourly gift. All evenings begin with a copy of it.</summary>
     public void SignUp()
@@ -84,6 +94,11 @@ sealed class Evening : IDisposable
     {
         if (gained < least || gained > most) throw new TrialException($"{gained} coins gained, not {least} to {most}.");
         Notes += $"{gained} coins gained";
+    }
+
+    public static void Expect(string what, string found, string wanted)
+    {
+        if (found != wanted) throw new TrialException($"{found} {what}, not {wanted}.");
     }
 
     static void Copy(string from, string to)

@@ -1,15 +1,16 @@
 using Orb.Trials;
 
-// Kills the client, the server or both in the middle of a super bingo, a live show and a gift, and looks whether
-// anything is lost or doubled. Takes a quarter of an hour; words pick what has them in its name, as "gift server".
+// Kills the client, the server or both in the middle of whatever brings coins, spins or finds, and looks whether anything
+// is lost or doubled, and whether the player can go on. Takes an hour; words pick what has them in its name, as "gift server".
 // The sides run in processes of their own, and do what they are told line by line.
 if (args is ["--server", var serversFolder]) return await ServerSide.Run(serversFolder);
-if (args is ["--player", var playersFolder]) return await PlayerSide.Run(playersFolder);
+if (args is ["--player", var playersFolder]) return await PlayerSide.Run(playersFolder, wide: false);
+if (args is ["--wide-player", var widePlayersFolder]) return await PlayerSide.Run(widePlayersFolder, wide: true);
 
 int failures = 0;
 using var prepared = new Evening();
 prepared.SignUp();
-foreach (var (name, course, breaks) in Courses.All)
+foreach (var (name, course, breaks, wide) in Courses.All)
     for (int moment = 1; moment <= breaks; moment++)
         foreach (var victim in Enum.GetValues<Victim>())
         {
@@ -17,7 +18,7 @@ foreach (var (name, course, breaks) in Courses.All)
             if (!args.All(title.Contains)) continue;
             try
             {
-                using var evening = new Evening(prepared) { Victim = victim, Moment = moment };
+                using var evening = new Evening(prepared, wide) { Victim = victim, Moment = moment };
                 course(evening);
                 Console.WriteLine($"ok      {title}: {evening.Notes}");
             }

@@ -20,7 +20,16 @@ static class ServerSide
                 content.Parameters["AUTOMATIC_ROOMS_UNLOCK_LEVEL"] = content.Parameters["AUTO_SCRATCH_MIN_LEVEL"] = "1";
             },
         });
-        Side.Obey(server.Command);
+        Side.Obey(line => line switch
+        {
+            "paid" => Purchases(server, "1"),
+            "unsettled" => Purchases(server, "credited = 0 OR confirmed = 0"),
+            _ => server.Command(line),
+        });
         return 0;
     }
+
+    /// <summary>What the store says.</summary>
+    static string Purchases(LocalServer server, string condition)
+        => server.Run(g => g.Db.Value<long>("SELECT count(*) FROM purchases WHERE " + condition)).Result.ToString();
 }

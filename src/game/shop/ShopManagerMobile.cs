@@ -174,11 +174,11 @@ public class ShopManagerMobile : ShopManagerBase, IShopManagerMobile, IDisposabl
 
     void OnPurchaseCompleted(OrbaltProduct product, Promotion? promotion)
     {
-        // The wheel shows by itself what was bought, and what the catalogue knows no more has no name to congratulate with.
-        var thanks = product.Type is not (OrbaltPurchaseType.WheelOfFortune or OrbaltPurchaseType.None);
         var accompanied = _paymentPopupController is { State: not (WindowState.Close or WindowState.SilentClose) } popup
             && popup.IsFor(product);
         if (accompanied) _paymentPopupController!.Close();
+        // The wheel shows by itself what was bought just now, and what the catalogue knows no more has no name to congratulate with.
+        var thanks = product.Type != OrbaltPurchaseType.None && !(accompanied && product.Type == OrbaltPurchaseType.WheelOfFortune);
         // An offer that was bought closes itself just now, with all that lies on it: thanks come a frame later.
         if (thanks) Delay.Call(0, Thank);
         _guestRegistrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false);

@@ -100,6 +100,13 @@ public class ChatPlay
         Say(play, "Two more rounds, then yes");
         Save(play, "talk");
         play.Await(bert.Expect(":Marlene!u@local PRIVMSG Bert :Two more rounds, then yes"));
+
+        // After a live show the room's own lines are there, and the talk a click away.
+        var lines = Service<IChatManager>();
+        lines.ShowLiveChannel();
+        lines.LeaveLiveBingo();
+        Assert.Same(lines.LobbyChannel, lines.ActiveChannel);
+        play.Click("Talk_Bert");
         play.Click("Close");
 
         play.Server.Command("drop-chat");

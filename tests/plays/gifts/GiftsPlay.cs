@@ -1,4 +1,5 @@
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.nio.ingamecom;
 using Orb.Common.Gift;
@@ -158,15 +159,24 @@ public class GiftsPlay
         Assert.Empty(play.Failures);
     }
 
-    [Fact]
-    public async Task Whoever_has_no_coins_left_is_helped()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Whoever_has_no_coins_left_is_helped(bool seated)
     {
         await using var play = await Start();
         play.Enter(Name);
         play.Click("Thank you");
         play.SeeLobby();
         play.Server.Command($"coins {Name} -4990");
-        play.Restart();
+        if (seated)
+        {
+            // Free cards for other rooms are no help here.
+            play.Server.Command($"voucher {Name} 100 2");
+            var rooms = Service<IBingoRoomManager>();
+            rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
+            play.Until(() => rooms.GetCurrentRoom()?.Name == "Sandcastle", "a seat");
+            play.Until(() => play.Server.Command("next") != "" && play.Sees("A little help"), "the end of a round");
+        }
+        else play.Restart();
         play.See("A little help");
         Save(play, "gift-help");
         play.Until(() => Coins == 1010, "the coins");

@@ -63,6 +63,11 @@ public sealed class KilledPlay : IDisposable
     void KillServer(Play play)
     {
         server.Kill();
+        BringServerBack(play);
+    }
+
+    void BringServerBack(Play play)
+    {
         play.Until(() => Env.GetClient().StateId == Protocol.STATE_RELOADING, "the loss");
         server.Start();
         play.Wait(9); // the client's pause between two attempts
@@ -177,6 +182,21 @@ public sealed class KilledPlay : IDisposable
         play.Until(() => Found == 1, "the find");
         KillClient(play);
         play.Until(() => Found == 1, "the find again");
+        Assert.Empty(play.Failures);
+    }
+
+    [Fact]
+    public async Task A_collections_reward_is_paid_even_if_nobody_heard_the_claim()
+    {
+        await using var play = await Enter();
+        server.Command("finds 3");
+        var coins = Coins;
+        play.Click("collection");
+        play.Click("100");
+        server.Kill();
+        play.Click(play.All("25").Last());
+        BringServerBack(play);
+        play.Until(() => Coins == coins + 5000, "the coins");
         Assert.Empty(play.Failures);
     }
 

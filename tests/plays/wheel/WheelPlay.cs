@@ -138,4 +138,36 @@ public class WheelPlay
         play.SeeLobby();
         Assert.Equal(0, Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("golden")));
     }
+
+    [Fact]
+    public async Task Spins_that_were_paid_when_something_broke_are_never_behind_the_shop_or_untold()
+    {
+        await using var play = await Enter();
+        void Buy(string price)
+        {
+            Service<IShopManagerBase>().ShowShop(ShopTab.Wheel);
+            play.Server.Command("web-trouble /store/purchases silent");
+            play.Click(price);
+            play.Click("Pay");
+            play.Until(() => play.Server.Run(g => g.Db.Value<int>("SELECT count(*) FROM purchases WHERE confirmed = 0")).Result == 1,
+                "the payment");
+        }
+
+        Buy("€4.99");
+        await play.StopServer();
+        await play.StartServer();
+        Spin(play, Best);
+        play.Click("Collect");
+        play.See("Spin shop");
+
+        play.Restart();
+        play.SeeLobby();
+        Buy("€1.99");
+        play.Server.Command("web-trouble /store/purchases none");
+        play.Restart();
+        play.See("A spin of the wheel");
+        play.Click("OK");
+        play.Until(() => Wheels.GetNumberOfSpin(Wheels.GetWheelIdByWheelAssetName("silver")) == 1, "the spin");
+        Assert.Empty(play.Failures);
+    }
 }

@@ -83,6 +83,9 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
             collection.Completed = true;
             collection.Items.ForEach(Collect);
         }
+        // A claim may have died with the connection. Asked for twice, a reward is paid once.
+        foreach (var claimed in _collections.Values.Where(c => c.Completed && !progress.Collections.Contains(c.Id)))
+            Env.GetClient().AddMsgAfterLoading(new Msg.Int(BingoProtocol.C_CLAIM_COLLECTION_REWARD, claimed.Id));
         _isPlayerDataSetup = true;
         if (itemsChanged) OnUpdateCollectionItems?.Invoke();
         if (collectionsChanged) OnUpdateCollections?.Invoke();

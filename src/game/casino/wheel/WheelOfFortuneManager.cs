@@ -317,7 +317,11 @@ public partial class WheelOfFortuneManager : IWheelOfFortuneManager, IClearable,
         _adapter.BuySpin(wheelName);
     }
 
-    void OnPurchaseCompleted() => TryToShowWheelDialog();
+    /// <summary>On a slow line the spin is there before the purchase has ended.</summary>
+    void OnPurchaseCompleted()
+    {
+        if (TryToShowWheelDialog()) SpinsUpdated?.Invoke();
+    }
 
     // ---- gifts
 

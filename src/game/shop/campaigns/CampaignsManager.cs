@@ -39,6 +39,7 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
     const string UpdateEvent = "updateCampaigns";
 
     readonly IIAPManagerMobile _purchases;
+    HashSet<SaleFeatureType> _onSale = [];
     readonly ICurrentUserMembershipManager _membershipManager;
     readonly ISignalSender _signalSender;
     readonly ISignalSubscriber _signalSubscriber;
@@ -95,6 +96,7 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
         (_lastUpdateTime, _roundCounter, _gameLoaded) = (0, 0, false);
         _campaigns.Clear();
         _features.Clear();
+        _onSale = [];
     }
 
     // ---- when to ask
@@ -236,6 +238,10 @@ public class CampaignsManager : ICampaignsManager, IClearable, IDisposable
         var now = Epoch.Current;
         var running = _features.OfType<SaleFeature>().Select(s => (s.SaleType, CampaignOf(s)?.EndDate)).Where(s => s.EndDate > now)
             .ToList();
+        var begun = running.Exists(s => !_onSale.Contains(s.SaleType));
+        _onSale = [.. running.Select(s => s.SaleType)];
+        // The catalogue still has the prices of before.
+        if (begun && _purchases.Products is { Count: > 0 }) _purchases.UpdateInGameProducts();
         if (running.Count == 0) return;
         var end = running.Min(s => s.EndDate!.Value);
         SaleFeatureType[] ending = [.. running.Where(s => s.EndDate == end).Select(s => s.SaleType).Distinct()];

@@ -64,6 +64,7 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         _currentUserBookletsManager.BookletsAmountChanged += ShowBooklets;
         _currentUserMembershipManager.CurrentUserMembershipChanged += ShowMembership;
         _currentUserProxy.UserInfoRequestSuccess += ShowUser;
+        _saleManager.SaleUpdated += OnSaleUpdated;
         (view.ShopTabChanged, view.VouchersClicked, view.BookletsClicked, view.CloseButtonClicked) =
             (Select, OpenVouchers, OpenBooklets, LeaveShop);
         _currentUserProxy.UsersRequest();
@@ -88,6 +89,7 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
         _currentUserBookletsManager.BookletsAmountChanged -= ShowBooklets;
         _currentUserMembershipManager.CurrentUserMembershipChanged -= ShowMembership;
         _currentUserProxy.UserInfoRequestSuccess -= ShowUser;
+        _saleManager.SaleUpdated -= OnSaleUpdated;
         (view.ShopTabChanged, view.VouchersClicked, view.BookletsClicked, view.CloseButtonClicked) = (null, null, null, null);
         StopSaleTimer();
         ClosePage();
@@ -133,17 +135,20 @@ public class FullScreenWindowShopController : WindowController<FullScreenWindowS
     bool IsOnSale(ShopTab tab) => _shopManager.GetSaleFeatureType(tab) is not SaleFeatureType.Unknown and var kind
         && _campaignsManager.IsSaleActive(kind);
 
+    void OnSaleUpdated(OrbaltPurchaseType type, int percent) => ShowSale();
+
     void ShowSale()
     {
-        if (!_shopConfig.EnableShopSaleTopBanner || !IsOnSale(_currentShopTab))
+        var value = _saleManager.GetCurrentSale(_currentShopTab == ShopTab.Cards
+            ? OrbaltPurchaseType.BingoCards
+            : OrbaltPurchaseType.Coins);
+        // Until the new prices have come, there is nothing to praise.
+        if (!_shopConfig.EnableShopSaleTopBanner || value == 0 || !IsOnSale(_currentShopTab))
         {
             View?.ShowSale("");
             StopSaleTimer();
             return;
         }
-        var value = _saleManager.GetCurrentSale(_currentShopTab == ShopTab.Cards
-            ? OrbaltPurchaseType.BingoCards
-            : OrbaltPurchaseType.Coins);
         View?.ShowSale(Text("LB_FULL_SCREEN_SHOP_SALE_BANNER_EXTRA").Replace("<value>", value.ToString(CultureInfo.InvariantCulture)));
         StopSaleTimer();
         _saleTimer = _timerPool.Get();

@@ -106,11 +106,12 @@ public class WheelsShopPageController : Controller<WheelsShopPageView, WheelsSho
         else CloseShop?.Invoke();
     }
 
-    /// <summary>The wheel waits behind the shop.</summary>
+    /// <summary>The bought wheel waits behind the shop. After a lost connection news of other spins come first.</summary>
     public void OnSpinsUpdated()
     {
+        if (!_manager.IsWheelWindowDeferredOpened) return;
         _manager.SpinsUpdated -= OnSpinsUpdated;
-        if (_manager.IsWheelWindowDeferredOpened) CloseShop?.Invoke();
+        CloseShop?.Invoke();
     }
 
     public void ClearItems()

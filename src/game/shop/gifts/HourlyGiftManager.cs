@@ -58,6 +58,9 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     /// <summary>When the next gift is due; none for guests, and before the server has said so.</summary>
     DateTimeOffset? _timedGiftDate;
     DateTimeOffset? claimed;
+
+    /// <summary>When the player took the gift whose window hasn't come yet.</summary>
+    DateTimeOffset? taken;
     bool _timerRunning, loaded;
     Routine? timer;
 
@@ -158,7 +161,7 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     {
         // Several views ask for it at the same moment.
         if (SecondsLeft != 0 || claimed is { } before && (Now - before).TotalSeconds < Patience) return;
-        claimed = Now;
+        claimed = taken = Now;
         var signal = _signalSender.GetSignal<BonusClaimedSignal>();
         signal.GiftType = "hourlygift";
         _signalSender.Send(signal);
@@ -203,9 +206,11 @@ public class HourlyGiftManager : IHourlyGiftManager, IClearable
     void ShowTimedGift()
     {
         if (HourlyGift is not { } gift) return;
-        HourlyGift = null;
+        // Taken during a round: the coins have been there for long, and a window would only be in the way.
+        var late = taken is { } before && (Now - before).TotalSeconds > Patience;
+        (HourlyGift, taken) = (null, null);
         TimedGiftTriggered?.Invoke(gift);
-        if (gift.Type == HourlyGiftType.WofTimed) return;
+        if (gift.Type == HourlyGiftType.WofTimed || late) return;
         if (gift.DialogVersion == HourlyGift.NEW_DIALOG_VERSION)
             _windowManager.DeferredOpen<WindowHourlyGiftController>(parameters: new WindowTimedGiftParameters { Gift = gift });
         else OrbLog.LogError(LogType.Gift, "Can't open Dialog for TimedGift, wrong dialog version was received: {0}", gift.DialogVersion);

@@ -47,7 +47,8 @@ public class WindowReceivedPaymentController : RewardClaimWindowController<Windo
 
 public class WindowReceivedPaymentView : RewardClaimWindowView<WindowReceivedPaymentModel>
 {
-    const int COINS_SPRITE_INDEX = 1, SECONDARY_CURRENCY_SPRITE_INDEX = 4, BOOSTER_SPRITE_INDEX = 6, BINGO_CARD_SPRITE_INDEX = 12;
+    const int COINS_SPRITE_INDEX = 1, SECONDARY_CURRENCY_SPRITE_INDEX = 4, BOOSTER_SPRITE_INDEX = 6, BINGO_CARD_SPRITE_INDEX = 12,
+        WHEEL_SPRITE_INDEX = 13;
 
     [Inject(Optional = true)] readonly MembershipExpirationConfig _membershipExpirationConfig = new();
     MultiImage _iconImage = null!;
@@ -63,7 +64,7 @@ public class WindowReceivedPaymentView : RewardClaimWindowView<WindowReceivedPay
         string[] names =
         [
             "art/coins-1", "art/coins-4", "art/coins-3", "art/coins-5", "art/symbol-eggs", "art/coins-2", "icons/booster", "icons/booster",
-            "icons/booster", "icons/booster", "icons/crown", "icons/vip", "icons/ticket"
+            "icons/booster", "icons/booster", "icons/crown", "icons/vip", "icons/ticket", "icons/wheel"
         ];
         view._iconImage.sprites = [.. names.Select(Pictures.Get)];
         view._bonusProductObj = Kit.Sign(view.Stage, "Bonus", bolts: false).At(82, 172, 180, 44);
@@ -83,6 +84,7 @@ public class WindowReceivedPaymentView : RewardClaimWindowView<WindowReceivedPay
             OrbaltPurchaseType.SecondaryCurrency => SECONDARY_CURRENCY_SPRITE_INDEX,
             OrbaltPurchaseType.BingoCards => BINGO_CARD_SPRITE_INDEX,
             OrbaltPurchaseType.Deals => product.ProductImageId + BOOSTER_SPRITE_INDEX,
+            OrbaltPurchaseType.WheelOfFortune => WHEEL_SPRITE_INDEX,
             _ => product.ProductImageId,
         });
         ShowBonus(product);

@@ -60,7 +60,7 @@ public class ChatManagerWeb : ChatManagerBase
     public void Resize()
     {
         Layout++;
-        (ActiveChannel?.TextPane as TextPaneWeb)?.Refresh();
+        ActiveChannel?.TextPane.Refresh();
     }
 
     // ---- what the player writes

@@ -45,7 +45,6 @@ public class ChatPresenterWeb : Presenter<ChatViewWeb>, IChatPresenter
     public void SetTextPane(Channel channel)
     {
         View!.SetTextPane(channel.TextPane);
-        (channel.TextPane as TextPaneWeb)?.Refresh();
         View.SelectTab(channel.Index);
         _scrollDownManager.SwitchChatTab(channel.TextPane.Window, View.NoteHolder);
         View.HideLangWarningScreen();

@@ -35,7 +35,6 @@ public class ParagraphWebView : ParagraphView
     {
         var size = Smallest + Step * larger;
         SetSize(Fonts.Body.At(size), MathF.Round(size * 1.25f));
-        foreach (var smile in text.Node.Children.ToArray()) smile.Destroy();
         var (words, rows) = Write(paragraph.Segments.SelectMany(Colon), width - 2 * Inset);
         var (wide, height) = (words + 2 * Inset, Math.Max(1, rows) * RowHeight + Above + Below);
         // Slips lie nearer to each other than boxes.

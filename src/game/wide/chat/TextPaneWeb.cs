@@ -7,7 +7,7 @@ namespace Orb.Common.Chat.Web;
 public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser, IChatColorManager colors, int size)
     : TextPane(parser, colors, size)
 {
-    (int Layout, int Width) laidOut = (_chatManager.Layout, size);
+    int laidOut = _chatManager.Layout;
 
     protected override bool NamesEveryLine => true;
     protected override Color MyNameColor => ChatColorManager.ChatMyNameForeground;
@@ -32,11 +32,15 @@ public class TextPaneWeb(ChatManagerWeb _chatManager, IChatParserManager parser,
         AppendPrivateMessage(fromMe, playerName, nameColor, boldName, useBackground, message, boldMessage,
             GetColor(adminGroupNum), iconName);
 
-    /// <summary>Lays the lines out again if something has changed since the last time.</summary>
-    public void Refresh()
+    /// <summary>The letters may have another size, too.</summary>
+    public override void Refresh()
     {
-        if (laidOut == (_chatManager.Layout, Width)) return;
-        laidOut = (_chatManager.Layout, Width);
+        if (laidOut == _chatManager.Layout)
+        {
+            base.Refresh();
+            return;
+        }
+        laidOut = _chatManager.Layout;
         foreach (var line in Paragraphs) line.Init(Width);
     }
 

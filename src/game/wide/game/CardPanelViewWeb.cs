@@ -96,7 +96,8 @@ public class CardPanelViewWeb : CardsPanelView
 /// <summary>A window for a number of cards; where a room sells more, they scroll.</summary>
 public sealed class CardContainer : Component
 {
-    const float Overhang = 18;
+    /// <summary>How far things stand out beside a card, and the bell above it.</summary>
+    const float Overhang = 18, Overhead = 26;
 
     GridLayoutColumnsFitter grid = null!;
     ScrollView scroll = null!;
@@ -123,7 +124,7 @@ public sealed class CardContainer : Component
     /// <summary>Bells, lights and signs reach over the edges of their cards. Nothing of the rows before and after may show.</summary>
     void Clip(Vector2 scrolled)
         => Node.Get<ClipBox>()!.Pad(-Overhang, scrolled.Y < .01f ? -Overhang : 0, -Overhang,
-            scrolled.Y > .99f ? -Overhang : -GridLayoutColumnsFitter.Gap);
+            scrolled.Y > .99f ? -Overhead : -GridLayoutColumnsFitter.Gap);
 
     public void Fit(int count)
     {

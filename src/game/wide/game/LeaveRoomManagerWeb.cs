@@ -6,4 +6,5 @@ public class LeaveRoomManagerWeb : ILeaveRoomManager
     public Action? LeaveRoomTriggered { get; set; }
     public bool CanShowPopup { get; set; } = true;
     public void TryLeaveRoom() => LeaveRoomTriggered?.Invoke();
+    public void TryLeaveRoom(Action leave) => leave();
 }

@@ -103,6 +103,8 @@ public sealed class Buying(Game game) : Feature(game)
         habit.Round = round.Id;
     }
 
+    public bool HasFreeCard(Account account, Room room) => Held(account, room).Any();
+
     /// <summary>Those for this way to daub go before those for all rooms.</summary>
     IEnumerable<Payment> Held(Account account, Room room) => new[]
             { room.Rules.Auto ? Payment.AutomaticVoucher : Payment.ManualVoucher, Payment.Voucher }

@@ -15,7 +15,11 @@ public sealed record LiveData(
     Dictionary<Prize, long> Prizes,
     long Surprise,
     int GoldenBalls,
-    Dictionary<string, string[]> Chat);
+    Dictionary<string, LiveChatter> Chat);
+
+/// <summary>What the audience says in one language.</summary>
+/// <param name="Late">When cards have filled, and prizes have gone.</param>
+public sealed record LiveChatter(string[] Always, string[] Late);
 
 /// <summary>
 /// The live show. A host calls balls before all players, whatever room they are in; each may claim one card before the first ball.
@@ -23,7 +27,7 @@ public sealed record LiveData(
 /// </summary>
 public sealed class LiveShow(Game game) : Feature(game)
 {
-    const int Golden = 0;
+    const int Golden = 0, LateBalls = 20, Unrepeated = 9;
     static readonly Dictionary<Prize, (string Name, string Text)> names = new()
     {
         [Prize.Row] = ("horizontal", "LB_HORIZONTAL_WINNING"), [Prize.Column] = ("vertical", "LB_VERTICAL_WINNING"),
@@ -38,6 +42,9 @@ public sealed class LiveShow(Game game) : Feature(game)
     // The present show.
     long id, start;
     int[] balls = [];
+
+    /// <summary>The last lines in each language.</summary>
+    readonly Queue<string> said = new();
     string pattern = "";
     int drawn;
     bool live;
@@ -260,8 +267,13 @@ public sealed class LiveShow(Game game) : Feature(game)
     {
         if (!live || guests.Count == 0) return;
         foreach (var (language, lines) in data.Chat)
-            Game.Feature<ChatServer>().Say(guests[random.Next(guests.Count)].Name, "#orb.live." + language,
-                lines[random.Next(lines.Length)]);
+        {
+            string[] fitting = [.. (drawn < LateBalls ? lines.Always : lines.Always.Concat(lines.Late)).Except(said)];
+            string line = fitting[random.Next(fitting.Length)];
+            said.Enqueue(line);
+            Game.Feature<ChatServer>().Say(guests[random.Next(guests.Count)].Name, "#orb.live." + language, line);
+        }
+        while (said.Count > data.Chat.Count * Unrepeated) said.Dequeue();
     }
 
     // ---- trials

@@ -174,8 +174,10 @@ public sealed class Gifts(Game game) : Feature(game)
     {
         long before = player.Balance(Unit.Coins), coins = data.Help * Ledger.Coin,
             price = player.Joined ? player.Room!.CardPrice : Content.Rules.RuleSets.Min(r => r.Price) * Ledger.Coin;
-        if (Content.Quiet || before + player.Balance(Unit.Savings) >= price || WasHelped(player.Account)
-            || Game.Feature<Vouchers>().HasAny(player.Account)) return;
+        bool free = player.Joined
+            ? Game.Feature<Buying>().HasFreeCard(player.Account, player.Room!)
+            : Game.Feature<Vouchers>().HasAny(player.Account);
+        if (Content.Quiet || free || before + player.Balance(Unit.Savings) >= price || WasHelped(player.Account)) return;
         if (Ledger.Book(player.Account, "help:" + Clock.Seconds, [(Unit.Coins, coins)], () => Set(player.Account, "helped", Clock.Seconds))
             != Booked.Done) return;
         Gateway.Answer(player.Connection, 0, Gateway.Action("gift", ("giftType", "outOfCoinsGift"), ("giftResult", Given),

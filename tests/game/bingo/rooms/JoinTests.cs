@@ -67,6 +67,14 @@ public class JoinTests
     }
 
     [Fact]
+    public void Whoever_would_leave_cards_behind_is_asked_first()
+    {
+        using var stage = new RoomsStage { AsksBeforeLeaving = true };
+        Assert.True(stage.Filters.JoinRoom(stage.Room(2), needToSwitchRoom: true, hideGlassPane: true, callBackOnFalse: true));
+        Assert.Equal((0, true), (stage.Rooms.CurrentPort, stage.Calls.Contains("asks")));
+    }
+
+    [Fact]
     public void A_player_who_just_wants_to_play_gets_another_room()
     {
         using var stage = new RoomsStage();

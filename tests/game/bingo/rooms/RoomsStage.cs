@@ -5,6 +5,7 @@ using Orb.Bingo.CurrentUser.Experience.Room;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Experience;
 using Orb.Bingo.Filter;
+using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Interstitials;
 using Orb.Bingo.Resource;
 using Orb.Bingo.Room;
@@ -45,6 +46,12 @@ sealed class RoomsStage : IDisposable
         Answer<ISavingsManager>(("get_SavingBalance", () => Savings));
         Answer<ICurrentUserExperienceManager>(("GetLevelExperienceData", () => new LevelExperienceData(Level, 0, 0)),
             ("GetLastClaimedLevel", () => Level));
+        container.BindInstance(Fake.Of<ILeaveRoomManager>(("TryLeaveRoom", a =>
+        {
+            if (AsksBeforeLeaving) Calls.Add("asks");
+            else ((Action)a[0]!)();
+            return null;
+        })));
         container.Bind<PlainLevels>();
         container.BindInstance(Inert.Of<IExperienceCalculator>());
         foreach (var config in new[]
@@ -72,6 +79,7 @@ sealed class RoomsStage : IDisposable
     public long Coins { get; set; }
     public long Savings { get; set; }
     public int Level { get; set; } = 5;
+    public bool AsksBeforeLeaving { get; set; }
 
     public IBingoRoomManager Rooms { get; }
     public IBingoRoomsFilterManager Filters { get; }

@@ -68,6 +68,19 @@ public class ChatLineTests
     }
 
     [Fact]
+    public void Lines_that_came_unseen_fit_the_window_that_shows_them()
+    {
+        using var stage = new ChatStage();
+        var room = stage.Chat.LobbyChannel!;
+        room.TextPane.View!.Node.SetParent(Env.ParentlessRoot);
+        room.TextPane.AppendInfo("We never ask for your password.", null);
+        var unseen = room.TextPane.Paragraphs.Last!.Value.View!.Node.Width;
+        stage.Chat.ChatPresenter!.SetTextPane(room);
+        Assert.All(room.TextPane.Paragraphs, p => Assert.Equal(room.TextPane.Width, (int)p.View!.Node.Width));
+        Assert.NotEqual(unseen, room.TextPane.Width);
+    }
+
+    [Fact]
     public void Private_lines_open_a_talk_and_count_until_they_are_read()
     {
         using var stage = new ChatStage();

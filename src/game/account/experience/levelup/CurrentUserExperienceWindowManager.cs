@@ -8,6 +8,7 @@ using Orb.Bingo.Room;
 using Orb.Bingo.Room.RoomsGroup;
 using Orb.Bingo.RoomList;
 using Orb.Common.Client.content;
+using Orb.Common.Game;
 using Orb.Common.Room;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.WindowSystem;
@@ -43,6 +44,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
             (levelUpConfig, calculator, experience, experienceUserConfig, container);
         _experience.LevelUp += OnLevelUp;
         _signalSubscriber.Subscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
+        _signalSubscriber.Subscribe<StateChangeSignal>(OnStateChange);
         _messageSubscriber.Subscribe<SLevelUpGiftClaimed>(OnGiftPaid);
         _messageSubscriber.Subscribe<SLoadedSync>(OnLoaded);
     }
@@ -63,6 +65,7 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     {
         _experience.LevelUp -= OnLevelUp;
         _signalSubscriber.Unsubscribe<CurrentUserStatisticsUpdatedSignal>(OnStatistics);
+        _signalSubscriber.Unsubscribe<StateChangeSignal>(OnStateChange);
         _messageSubscriber.Unsubscribe<SLevelUpGiftClaimed>(OnGiftPaid);
         _messageSubscriber.Unsubscribe<SLoadedSync>(OnLoaded);
     }
@@ -123,7 +126,16 @@ public class CurrentUserExperienceWindowManager : ICurrentUserExperienceWindowMa
     void Celebrate(int level)
     {
         _levelUpWindow = _windowManager.DeferredOpen<WindowLevelUpController>(parameters: new WindowLevelUpParameters { Level = level });
-        if (_levelUpWindow != null) _levelUpWindow.OnCloseEvent += _ => awaitsGift = true;
+        if (_levelUpWindow != null) _levelUpWindow.OnCloseEvent += window => awaitsGift |= window == _levelUpWindow;
+    }
+
+    /// <summary>A window that still waits would cover the sale. It comes with the next results, or in the lobby.</summary>
+    void OnStateChange(StateChangeSignal signal)
+    {
+        if (signal.StateId != Protocol.STATE_GAME_ROUND_START || !HasTable) return;
+        if (_levelUpWindow is not { State: WindowState.None } waiting) return;
+        _levelUpWindow = null;
+        _windowManager.Close(waiting);
     }
 
     // ---- what it opens

@@ -19,7 +19,7 @@ public sealed class AlmostWinOutline : RectTransformPanel
         for (var row = 0; row < look.Rows; row++)
         {
             var open = Enumerable.Range(0, look.Columns).Where(c => pattern?[c][row] != false).Select(c => look[c, row])
-                .Where(c => c is { Number: > 0, Bare: false }).ToArray();
+                .Where(c => c is { Number: > 0 } and ({ Bare: false } or { Treasure: true })).ToArray();
             if (pattern != null || open.Length == 1) missing.AddRange(open);
         }
         // Only a card that lacks a single number shouts.

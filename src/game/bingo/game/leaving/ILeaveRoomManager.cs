@@ -10,6 +10,9 @@ public interface ILeaveRoomManager
 
     /// <summary>Leaves, perhaps after a question.</summary>
     void TryLeaveRoom();
+
+    /// <summary>Goes to another room, perhaps after the same question.</summary>
+    void TryLeaveRoom(Action leave);
 }
 
 public interface ILeaveRoomManagerMobile : ILeaveRoomManager

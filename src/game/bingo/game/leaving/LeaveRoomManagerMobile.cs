@@ -23,11 +23,19 @@ public class LeaveRoomManagerMobile : ILeaveRoomManagerMobile
 
     public void TryLeaveRoom()
     {
-        if (_gameManager.BoughtCardsCount.CurrentValue > 0 && CanShowPopup) OpenLeaveDialog();
+        if (_gameManager.BoughtCardsCount.CurrentValue > 0 && CanShowPopup) Ask(LeaveRoomTriggered);
         else LeaveRoomTriggered?.Invoke();
     }
 
-    void OpenLeaveDialog()
+    public void TryLeaveRoom(Action leave)
+    {
+        // From the lobby and after a round nothing is left behind.
+        var plays = Env.GetClient().StateId is Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_YOU_MOVE;
+        if (plays && _gameManager.BoughtCardsCount.CurrentValue > 0 && CanShowPopup) Ask(leave);
+        else leave();
+    }
+
+    void Ask(Action? leave)
     {
         var automatic = _gameManager.DaubingMode.CurrentValue == DaubingMode.AutoScratch;
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
@@ -39,7 +47,7 @@ public class LeaveRoomManagerMobile : ILeaveRoomManagerMobile
                 new()
                 {
                     Label = _localizationManager.GetTextValue("LB_GO_TO_ROOM_LIST"), Color = ConfirmationButtonColor.Red,
-                    Action = LeaveRoomTriggered
+                    Action = leave
                 },
             ],
         });

@@ -74,6 +74,9 @@ public class LiveScreen : Presenter<LiveScreenBaseView>, ILiveScreen, IDisposabl
     {
         view!.CloseStream();
         _chatManager.LeaveLiveBingo();
+        // What was asked about the show is settled with it.
+        if (_windowManager.GetActiveWindow()?.Controller is LiveBingoMenuController or LiveBingoLeaveController or LiveBingoHelpController)
+            _windowManager.GetActiveWindow()!.Controller.Close();
     }
 
     void LeaveLiveBingo()

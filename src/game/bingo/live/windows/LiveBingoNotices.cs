@@ -27,8 +27,8 @@ public class LiveBingoLeaveController : WindowController<LiveBingoLeaveView, Liv
 
     void Leave()
     {
-        _liveBingoManager.Leave();
         Close();
+        _liveBingoManager.Leave();
     }
 
     void Stay()

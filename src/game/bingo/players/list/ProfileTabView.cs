@@ -47,7 +47,7 @@ public class ProfileTabView : Component
 
     AvatarImageSquare avatar = null!;
     AvatarFrameView avatarFrame = null!;
-    Button avatarButton = null!, statusButton = null!;
+    Button avatarButton = null!, statusButton = null!, collect = null!;
     Node nameRow = null!;
     Label playerLevel = null!, playerName = null!;
     SpecIconImage specIcon = null!;
@@ -82,6 +82,9 @@ public class ProfileTabView : Component
         view.playerVoucherBalance =
             Kit.Caption(node, "ticket", "x0", Fonts.Strong, Hue.Ink, Align.Left, 30, 4, "Vouchers").At(165, 92, 64, 32);
         view.giftTimer = Kit.Caption(node, "gift", "", Fonts.Strong.At(15), Hue.Ink, Align.Left, 28, 4, "Next gift").At(231, 92, 104, 32);
+        view.collect = Kit.Button(node, "", ButtonHue.Green, () => view._hourlyGiftManager.CollectTimedGift(), size: 14, name: "Collect")
+            .At(230, 91, 100, 34);
+        view.collect.Node.Active = false;
         return node;
     }
 
@@ -104,6 +107,7 @@ public class ProfileTabView : Component
         _hourlyGiftManager.GiftTimeLeft += SetGiftTime;
         _hourlyGiftManager.UpdateTimer();
 
+        collect.Caption().Text = Features.Text("LB_COLLECT");
         SetUserInfo();
         SetStatusIcon(_currentUserStatusManager.GetCurrentUserPersonalStatus());
         UpdateVouchersAmount();
@@ -151,8 +155,12 @@ public class ProfileTabView : Component
             _gameManager.BingoCardPrice?.Value ?? 0);
 
     /// <summary>Guests get no gifts: there is no time to tell.</summary>
-    void SetGiftTime(string hours, string minutes, string seconds) => (giftTimer.Text, giftTimer.Node.Active) =
-        ($"{hours}:{minutes}:{seconds}", char.IsDigit(hours, 0));
+    void SetGiftTime(string hours, string minutes, string seconds)
+    {
+        giftTimer.Text = $"{hours}:{minutes}:{seconds}";
+        collect.Node.Active = giftTimer.Text == "00:00:00" && _hourlyGiftManager.GiftNeedsToBeClaimed;
+        giftTimer.Node.Active = char.IsDigit(hours, 0) && !collect.Node.Active;
+    }
 
     void OnClan(int id, PlayerListClan clan)
     {

@@ -1,6 +1,7 @@
 using Orb.Bingo.Client.Logger;
 using Orb.Bingo.CurrentUser.Coins;
 using Orb.Bingo.Game;
+using Orb.Bingo.Game.LeaveRoom;
 using Orb.Bingo.Room;
 using Orb.Bingo.UnlockRooms;
 using Orb.Common.Client;
@@ -17,6 +18,8 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
     readonly IRegionManager regionManager;
 
     [Inject] readonly ICurrentUserCoinsManager coins = null!;
+    [Inject] readonly IBingoRoomManager rooms = null!;
+    [Inject] readonly Lazy<ILeaveRoomManager> leaving = null!;
 
     public BingoRoomsFilterManager(Container container, ISignalSubscriber signalSubscriber, ISignalSender signalSender,
         IBingoRoomManager rooms, IRegionManager regionManager,
@@ -37,6 +40,12 @@ public class BingoRoomsFilterManager : RoomsFilterManager<IBingoRoom>, IBingoRoo
         long[][] payable = [.. prices.Select(some => some.Where(p => p <= coins.GetCoins()).ToArray()).Where(some => some.Length > 0)];
         if (payable.Length == 0) Features.Shop.ShowShopOutOfMoney(null, null);
         else _ = payable.Any(some => JoinRecommendedRoom(daubing, needToSwitchRoom: false, some));
+    }
+
+    protected override void Leave(IBingoRoom next, Action join)
+    {
+        if (rooms.IsCurrentRoom(next)) join();
+        else leaving.Value.TryLeaveRoom(join);
     }
 
     public List<IBingoRoom> GetRoomsByRegion(params IFilter<IBingoRoom>[] filters)

@@ -82,8 +82,12 @@ public abstract class RoomsFilterManager<TRoom> : IRoomsFilterManager<TRoom> whe
             if (!_joinRoomValidators.All(v => v.Validate(room, callBackOnFalse, needToSwitchRoom)))
                 return needToSwitchRoom && JoinOther(room, hideGlassPane);
         }
-        return _roomsManager.JoinRoom(room, hideGlassPane);
+        Leave(room, () => _roomsManager.JoinRoom(room, hideGlassPane));
+        return true;
     }
+
+    /// <summary>The player may change his mind before he goes to the next room.</summary>
+    protected virtual void Leave(TRoom next, Action join) => join();
 
     bool JoinOther(TRoom refused, bool hideGlassPane) =>
         GetList(null, GetFilter<FilterByRecommendedRoom<TRoom>>()).Find(room => room != refused) is { } other

@@ -76,6 +76,9 @@ public class SuperBingoToastManager : ISuperBingoToastManager
 public class SuperBingoStartsToastOpenData(IBingoRoom room) : ToastOpenData
 {
     public IBingoRoom Room => room;
+
+    /// <summary>Rooms of one price share their pot.</summary>
+    public override bool Repeats(IToastOpenData other) => other is SuperBingoStartsToastOpenData o && o.Room.JoinPrice == room.JoinPrice;
 }
 
 public class SuperBingoStartsToastView : ToastView<ToastModel<SuperBingoStartsToastOpenData>, SuperBingoStartsToastOpenData>;
@@ -92,7 +95,9 @@ public class SuperBingoStartsToastController : ToastController<SuperBingoStartsT
     {
         var room = Model.OpenData.Room;
         string Text(string key, params KeyValuePair[] values) => _localizationManager.GetTextValue(key, values);
-        Model.LifeTime = _config.SuperBingoToastDelay >= 1 ? _config.SuperBingoToastDelay : room.ShoppingTimeLeft;
+        // It may have waited for something else; after the sale it is too late.
+        Model.LifeTime = Math.Clamp(_config.SuperBingoToastDelay >= 1 ? _config.SuperBingoToastDelay : room.ShoppingTimeLeft, 1,
+            Math.Max(1, room.ShoppingTimeLeft));
         Model.Icon.Value = Pictures.Get("icons/chest");
         Model.TitleText.Value = Text("LB_SB_NOTIFY_TITLE", new KeyValuePair("pot", CoinsExtensions.MoneyToString(room.JackpotLimit)));
         Model.DescriptionText.Value = Text("LB_SB_NOTIFY_DESC", new KeyValuePair("price", CoinsExtensions.MoneyToString(room.JoinPrice)),

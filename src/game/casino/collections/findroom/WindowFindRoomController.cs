@@ -1,6 +1,7 @@
 using Orb.Bingo.Filter;
 using Orb.Bingo.Game;
 using Orb.Bingo.Room;
+using Orb.Common.Client;
 using Orb.Common.UnlockRooms;
 using Orb.Framework.WindowSystem;
 
@@ -53,7 +54,10 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
             ShowPrices(View!);
             return;
         }
-        _bingoRoomsFilterManager.JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+        // Perhaps he sits in such a room already.
+        var here = Features.Pane.IsScreenGameVisible ? _bingoRoomManager.GetCurrentRoom() : null;
+        if (here == null || _bingoRoomsFilterManager.GetRecommendedRoom(mode, [here], [price]) == null)
+            _bingoRoomsFilterManager.JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
         needCloseCollection = true;
         Close();
     }

@@ -150,7 +150,8 @@ public abstract partial class ChatManagerBase
 
     public void ShowLiveChannel()
     {
-        previousChannel = ActiveChannel;
+        // A private talk lies over the room's lines; the way back leads to these.
+        previousChannel = ActiveChannel is ChannelPrivate ? LobbyChannel : ActiveChannel;
         SetActive(channelLive);
     }
 

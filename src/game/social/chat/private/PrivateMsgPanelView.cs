@@ -117,6 +117,7 @@ public class PrivateOverlayView : RectTransformPanel
         var window = new Node("Lines", view.ground.Node).Stretch(0, 3, 0, Head + 2);
         view.autoScrollDown = window.Add<AutoScrollDown>();
         view.chatScroll = ScrollView.On(window);
+        node.Active = false;
         return view;
     }
 

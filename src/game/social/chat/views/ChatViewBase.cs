@@ -207,6 +207,7 @@ static class TextPaneWindows
         view.Node.Active = true;
         scroll.Content = view.Node;
         pane.Window = window;
+        pane.Refresh();
         window.ReInit();
     }
 }

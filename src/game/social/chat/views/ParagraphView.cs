@@ -55,6 +55,7 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
     /// <summary>Once the text stands in its place.</summary>
     protected void Animate()
     {
+        foreach (var former in text.Node.Children.ToArray()) former.Destroy();
         foreach (var (start, segment) in parts)
         {
             if (segment is not IconSegment { Data: AnimatedSmile { Prefab: { } prefab } }) continue;

@@ -149,6 +149,14 @@ public abstract class TextPane : Presenter<TextPaneView>, ITextPane
         if (isMine) MoveToBottom();
     }
 
+    /// <summary>Lines that came while nobody saw them have another width.</summary>
+    public virtual void Refresh()
+    {
+        foreach (var line in Paragraphs)
+            if ((int)line.View!.Node.Width != Width)
+                line.Init(Width);
+    }
+
     public void MoveToBottom() => Window?.ReInit();
 
     public void RemoveAllParagraphFrom(string playerName)

@@ -265,7 +265,8 @@ public partial class ClansManager : IClansManager, IClearable
     void TryShowUnlockDialog()
     {
         if (!Enabled) return;
-        Offer(_clansConfig.ClanJoinMinLevel, "LB_CLANS_JOIN_UNLOCKED_INFO", WindowClansController.States.Unknown);
+        // A friend may have taken him along before he heard of it.
+        if (MyClan == null) Offer(_clansConfig.ClanJoinMinLevel, "LB_CLANS_JOIN_UNLOCKED_INFO", WindowClansController.States.Unknown);
         Offer(_clansConfig.ClanCreateMinLevel, "LB_CLANS_CREATE_UNLOCKED_INFO", WindowClansController.States.Create);
     }
 

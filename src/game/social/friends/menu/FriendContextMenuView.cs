@@ -44,8 +44,8 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
         view.header.HitTarget = true;
         view.roomInfo = Kit.Group(view.header.Node, "Facts");
         view.title = Kit.Text(view.header.Node, "", Fonts.Subtitle.At(20), Hue.Cream, Align.Left, "Where");
-        view.modeIcon = Kit.Piece(view.roomInfo, "Mode", static (_, _) => { }).Centred(200, RoomHeight - 26, 27);
-        view.modeText = Kit.Text(view.roomInfo, "", Fonts.Label, Hue.Sea200, Align.Left, "Mode").At(217, RoomHeight - 42, 76, 32);
+        view.modeIcon = Kit.Piece(view.roomInfo, "Mode", static (_, _) => { }).Centred(190, RoomHeight - 26, 27);
+        view.modeText = Kit.Text(view.roomInfo, "", Fonts.Label, Hue.Sea200, Align.Left, "Mode").At(207, RoomHeight - 42, 80, 32);
         Kit.Icon(view.roomInfo, "players").Centred(306, RoomHeight - 26, 27);
         view.playersText = Kit.Text(view.roomInfo, "", Fonts.Label, Hue.Cream, Align.Left, "Players").At(322, RoomHeight - 42, 26, 32);
         view.priceSign = Kit.Sign(view.header.Node, "Price", 12, bolts: false).At(Width - 2 * Edge - 116, 10, 106, 40);
@@ -65,7 +65,7 @@ public class FriendContextMenuView : ContextMenuViewBase<FriendContextMenuModel,
         header.Node.Active = room != null || otherGame != "";
         roomInfo.Active = priceSign.Active = room != null;
         title.Text = room?.Name ?? otherGame;
-        title.Inside(14, RoomHeight - 44, room == null ? 14 : Width - 2 * Edge - 184, 10);
+        title.Inside(14, RoomHeight - 44, room == null ? 14 : Width - 2 * Edge - 174, 10);
         var art = room?.Art ?? "room-wheel";
         header.Show((c, r) => Place(c, r, art), 14, ("friend room", art));
         if (room != null)

@@ -44,7 +44,6 @@ public class AddFriendsTabView : SearchTabsBaseView
             : "";
         _voidContainer.Say(Text("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_EMPTY_TOP_TEXT"), invite);
         _incompleteContainer.Say(Text("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_SEARCH_TEXT").Replace("<count>", $"{MIN_SEARCH_CHAR}"), "");
-        _noFoundContainer.Say(Text("LB_FRIENDS_DIALOG_NO_FRIENDS_FOUND_TEXT"), "");
         _listController.SetManagers(friends, AddFriendsItemView.Template);
         UpdateContent();
     }
@@ -90,6 +89,9 @@ public class AddFriendsTabView : SearchTabsBaseView
         if (_searchMask.Length < MIN_SEARCH_CHAR) return;
         var known = _itemModels.ToDictionary(m => m.Player.Id);
         _itemModels.Clear();
+        if (found.Exists(u => information.Friends.IsOutgoingFriendInvite(u.id)))
+            _noFoundContainer.Say(Text("LB_FRIENDS_DIALOG_REQUEST_ON_ITS_WAY_TEXT"), Text("LB_FRIENDS_DIALOG_REQUEST_ON_ITS_WAY_HINT"));
+        else _noFoundContainer.Say(Text("LB_FRIENDS_DIALOG_NO_FRIENDS_FOUND_TEXT"), "");
         foreach (var user in found)
         {
             if (currentUser.IsCurrentPlayer(user.id) || information.Friends.IsOutgoingFriendInvite(user.id)) continue;

@@ -55,9 +55,9 @@ public static partial class Kit
     }
 
     /// <summary>The star with the level, and the bar of experience.</summary>
-    public static LevelLook Level(Node parent, int level, float progress, string name = "Level")
+    public static LevelLook Level(Node parent, int level, float progress, string name = "Level", float star = 44)
     {
-        var look = New<LevelLook>(parent, name).Build();
+        var look = New<LevelLook>(parent, name).Build(star);
         (look.Level, look.Bar.Value) = (level, progress);
         return look;
     }

@@ -14,12 +14,12 @@ public sealed class LevelLook : Component
     /// <summary>0 for one that nobody knows.</summary>
     public int Level { set => number!.Text = value > 0 ? value.ToString() : "?"; }
 
-    public LevelLook Build()
+    public LevelLook Build(float size)
     {
         Bar = Kit.Bar(Node, 0, Hue.Mint).Inside();
         var star = Kit.Piece(Node, "Star", static (c, r) => Header.LevelStar(c, r), 3, "level").Node;
-        star.Dock(0, .5f, -22, 0, 44, 44);
-        number = Kit.Text(star, "", Fonts.Button.At(17), ButtonHue.Orange.Text).Inside(6, 0, 6);
+        star.Dock(0, .5f, -size / 2, 0, size, size);
+        number = Kit.Text(star, "", Fonts.Button.At(size * 17 / 44), ButtonHue.Orange.Text).Inside(6, 0, 6);
         return this;
     }
 }

@@ -68,9 +68,8 @@ public class CurrentUserMembershipManager : ICurrentUserMembershipManager
         if ((membership & ~CurrentUserMembership) != 0)
         {
             OrbLog.Log(LogType.Membership, "Updating CurrentUser Membership: {0}", membership);
-            // Whoever signs in only becomes what he was. Reminders would never come if that counted.
-            if (CurrentUserMembership != Flags.None) _membershipUserConfig.LastMembershipUpgradeTimestamp.Value = LocalSeconds;
             Become(membership);
+            _membershipUserConfig.LastMembershipUpgradeTimestamp.Value = LocalSeconds;
         }
         CheckMembershipSubscription();
     }

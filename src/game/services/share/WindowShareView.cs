@@ -21,6 +21,9 @@ public class WindowShareView : WindowView<WindowShareModel>
 
     const float Small = .72f, AboveInput = 72;
 
+    /// <summary>As wide as the column beside a round.</summary>
+    const float Column = .62f;
+
     Label subtitle = null!, textEarned = null!;
     Button regularConfirm = null!;
     Picture image = null!;
@@ -55,8 +58,9 @@ public class WindowShareView : WindowView<WindowShareModel>
         Look.Title = Text("LB_CONGRATULATIONS");
         regularConfirm.SetText(Text("LB_CONTINUE"));
         // Who has won is to be seen, too: it lies beside the results, and leaves the chat's input free.
-        if (model.Parameters.OverResults)
-            Look.Node.Dock(1, 0, -14, Env.IsWebOrWindows ? 14 : AboveInput, Look.Node.Width, Look.Node.Height).Scale = new(Small);
+        if (!model.Parameters.OverResults) return;
+        var (bottom, size) = Env.IsWebOrWindows ? (14, Column) : (AboveInput, Small);
+        Look.Node.Dock(1, 0, -14, bottom, Look.Node.Width, Look.Node.Height).Scale = new(size);
     }
 
     protected override void OnShowEndEvent() => confetti.Celebrate();

@@ -34,7 +34,9 @@ public class ParagraphWebView : ParagraphView
     void Write(Paragraph paragraph, float width, int larger)
     {
         var size = Smallest + Step * larger;
-        SetSize(Fonts.Body.At(size), MathF.Round(size * 1.25f));
+        // What nobody says is gray, and would be lost in thin letters.
+        var style = string.IsNullOrEmpty(paragraph.PlayerName) ? Fonts.Strong : Fonts.Body;
+        SetSize(style.At(size), MathF.Round(size * 1.25f));
         var (words, rows) = Write(paragraph.Segments.SelectMany(Colon), width - 2 * Inset);
         var (wide, height) = (words + 2 * Inset, Math.Max(1, rows) * RowHeight + Above + Below);
         // Slips lie nearer to each other than boxes.
@@ -51,7 +53,7 @@ public class ParagraphWebView : ParagraphView
 
     internal static void Say(Node pane, string player, string words, bool own = false)
     {
-        var line = new ParagraphWeb(null!) { IsMine = own };
+        var line = new ParagraphWeb(null!) { IsMine = own, PlayerName = player };
         line.AddPlayer(player, new(0x1368C5), true, null);
         line.AddText(words, new(0x333333), false);
         ((ParagraphWebView)line.View!).Write(line, 292, 0);

@@ -1,15 +1,12 @@
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Experience.Room;
 using Orb.Bingo.Filter;
-using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
-using Orb.Common.Client.content.header.buddies;
 using Orb.Common.Client.data.tracking;
 using Orb.Common.Client.gui;
 using Orb.Common.Client.list;
 using Orb.Common.Client.list.view;
-using static Orb.Common.Client.Features;
 
 namespace Orb.Bingo.RoomList.Web;
 
@@ -38,17 +35,7 @@ public abstract class RoomRowsTable(
     public void JoinRoom(BingoRoomWrapper row)
     {
         Tracker.ButtonPressedBingo(TrackingButton.ROOM_LIST_PLAY, row.GetJoinPrice());
-        var round = Service<IGameManager>();
-        if (round.BoughtCardsCount.Value == 0 || Env.GetClient().StateId == Protocol.STATE_GAME_ROUND_END || row.IsCurrentRoom())
-        {
-            Join();
-            return;
-        }
-        // His cards can't come along.
-        var automatic = round.DaubingMode.Value == DaubingMode.AutoScratch;
-        RoomJump.Ask(Text("LB_CHANGE_ROOM_TITLE"), Text(automatic ? "LB_QUIT_ROOM_AUTOMATIC" : "LB_QUIT_ROOM_MANUAL"), Join);
-
-        void Join() => filterManager.JoinRoom(row.GetRoom(), needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
+        filterManager.JoinRoom(row.GetRoom(), needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
     }
 }
 

@@ -22,7 +22,6 @@ public class AdminChatPresenter : Presenter<AdminChatView>, IChatPresenter
     public void SetTextPane(Channel channel)
     {
         View!.SetTextPane(channel.TextPane);
-        (channel.TextPane as TextPaneWeb)?.Refresh();
         View.Choose(channel);
     }
 

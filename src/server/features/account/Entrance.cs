@@ -186,13 +186,12 @@ public sealed partial class Entrance(Game game) : Feature(game)
     void RefuseGuest(Connection from)
         => Gateway.Answer(from, Protocol.C_CREATE_GUEST, Gateway.Action("createGuestResult", ("result", 0)));
 
-    /// <summary>Where he has cards; else the wanted room, or that where the client is, unless the player can't stay there.</summary>
+    /// <summary>The wanted room, or that where the client is, unless the player can't stay there.</summary>
     public void SuggestRoom(Connection from, string? name, int wanted)
     {
         var rooms = Game.Feature<RoomList>();
         var account = Accounts.Find(name);
-        var room = Game.Rooms.FirstOrDefault(r => account != null && Rounds.HasCards(account.Id, r))
-            ?? new[] { wanted, from.Port }.Select(Game.FindRoom).FirstOrDefault(r => r != null && rooms.Admits(r, account))
+        var room = new[] { wanted, from.Port }.Select(Game.FindRoom).FirstOrDefault(r => r != null && rooms.Admits(r, account))
             ?? rooms.Suggest(account);
         Gateway.Answer(from, Protocol.C_GET_SUGGESTED_ROOM, room == null
             ? Gateway.Action("getSuggestedRoomResult", ("result", 0))

@@ -69,6 +69,12 @@ public sealed class Prizes(Game game) : Feature(game)
             player.Send(new Msg.LongM(BingoProtocol.S_WINST, sum));
     }
 
+    /// <summary>Whoever comes back goes on from there.</summary>
+    public void TellSum(Player player)
+    {
+        if (winnings.TryGetValue(player.Id, out long sum)) player.Send(new Msg.LongM(BingoProtocol.S_WINST, sum));
+    }
+
     public SWinners Describe(Round round, Win win) => new()
     {
         type = (short)win.Prize, ball = (sbyte)round.Balls[win.Drawn - 1],

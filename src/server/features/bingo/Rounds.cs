@@ -288,10 +288,10 @@ public sealed class Rounds(Game game) : Feature(game)
     /// <summary>Whoever has cards in a round that still runs starts beside them, not in the lobby.</summary>
     public override void Parameters(Player? player, IDictionary<string, string> values)
     {
-        if (player?.Room is { } room && HasCards(player.Id, room)) values["NEED_TO_SHOW_LANDING_SCREEN"] = "false";
+        if (player?.Room is { } room && HasCards(player, room)) values["NEED_TO_SHOW_LANDING_SCREEN"] = "false";
     }
 
-    public static bool HasCards(int player, Room room) => room.Phase != Phase.Waiting && room.Round.Hands.ContainsKey(player);
+    static bool HasCards(Player player, Room room) => room.Phase != Phase.Waiting && room.Round.Hands.ContainsKey(player.Id);
 
     void Join(Player player)
     {
@@ -308,6 +308,7 @@ public sealed class Rounds(Game game) : Feature(game)
         player.Send(RoundSetup.Describe(room, Game.Feature<Bets>().Offer(room)));
         player.Send(new Msg.LongM(BingoProtocol.S_GSID, room.Round.Id));
         player.Send(Game.Feature<Pots>().Describe(room));
+        Game.Feature<Prizes>().TellSum(player);
         if (room.Phase == Phase.Playing)
         {
             // Before the balls: these prizes are history.
@@ -329,7 +330,7 @@ public sealed class Rounds(Game game) : Feature(game)
         long coins = player.Balance(Unit.Coins) + player.Balance(Unit.Savings);
         int level = Game.Feature<Levels>().Of(player.Account);
         // Whoever has cards may come back to them, whatever he has won or lost since.
-        return player.Account.Staff != Staff.None || HasCards(player.Id, room)
+        return player.Account.Staff != Staff.None || HasCards(player, room)
             || room.Rules.Price <= Game.Feature<Levels>().MaxPrice(player.Account)
             && (!room.Rules.Auto || Game.Feature<Levels>().OpensAutomatic(player.Account))
             && level >= data.MinLevel && (data.MaxLevel == 0 || level <= data.MaxLevel)

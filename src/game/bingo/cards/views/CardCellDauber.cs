@@ -28,7 +28,7 @@ public sealed class CardCellDauber : Component
     /// <summary>The place of a dauber's picture, and the number that it covers.</summary>
     internal static (Node Dauber, Label Number) Mark(Node cell) =>
         (Square(cell, "Dauber"),
-            Kit.Text(cell, "", Fonts.Amount.At(27), new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950.A(.42f), EdgeWidth: .8f)));
+            Kit.Text(cell, "", Fonts.Amount.At(27), new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950.A(.7f), EdgeWidth: 2.4f)));
 
     /// <summary>The largest square in the middle of a cell, which a dauber's mark fills.</summary>
     internal static Node Square(Node parent, string name)

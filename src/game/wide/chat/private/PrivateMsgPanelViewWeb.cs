@@ -127,7 +127,6 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
     public void SetTextPane(string name, TextPane? pane)
     {
         PrivateOverlay.SetTextPane(name, pane);
-        (pane as TextPaneWeb)?.Refresh();
     }
 
     public void ShowPreview(int index, string playerName, string message)

@@ -20,6 +20,7 @@ public sealed class TooltipController
         var pointer = target.GetOrAdd<PointerEnterExitDispatcher>();
         pointer.OnEnter += OnEnter;
         pointer.OnExit += OnExit;
+        World.Current.Input.AnyPress += OnExit;
     }
 
     void OnEnter(PointerEvent e) => _trackerEvent ??= Delay.Call(_delayShowTooltip, () =>
@@ -27,6 +28,7 @@ public sealed class TooltipController
         if (_target.Exists() && _target.ActiveInTree) _view.Show(_target);
     });
 
+    /// <summary>A press has understood, too.</summary>
     void OnExit(PointerEvent e) => Hide();
 
     void Hide()
@@ -39,6 +41,7 @@ public sealed class TooltipController
     public void OnCloseView()
     {
         Hide();
+        World.Current.Input.AnyPress -= OnExit;
         if (_view.Exists()) _view.Node.Destroy();
         if (!_target.Exists() || _target.Get<PointerEnterExitDispatcher>() is not { } pointer) return;
         pointer.OnEnter -= OnEnter;

@@ -25,7 +25,7 @@ public class KeyboardPlay
             play.SeeNoMore("Leave the pier for today?");
 
             play.Click("Orb account");
-            play.See("Your name");
+            play.See("Your name or e-mail");
             Assert.Equal(["Name", "Password", "Play", "Back", "ForgotPassword", "HidePassword"], Stops(6));
             play.Press(Key.Escape);
 

@@ -203,7 +203,7 @@ public class SignInPlay
     static void SignIn(Play play, string name, string password)
     {
         play.Click("Orb account");
-        play.See("Your name");
+        play.See("Your name or e-mail");
         play.Type(name);
         play.Press(Key.Enter);
         play.Type(password);

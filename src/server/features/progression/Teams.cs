@@ -49,7 +49,11 @@ public sealed class Teams(Game game) : Feature(game)
         race = Race;
         foreach (int team in All) told[team] = Points(race, team);
         Game.Thread.Every(newsEvery, TellNews);
-        Game.Feature<Rounds>().Ended += room => CountBots(room.Round);
+        Game.Feature<Rounds>().Ended += room =>
+        {
+            // Over all rooms they would be at the goal before a player has begun.
+            if (Game.Players.Values.Any(p => p.Room == room)) CountBots(room.Round);
+        };
     }
 
     void CountBots(Round round)

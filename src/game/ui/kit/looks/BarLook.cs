@@ -25,6 +25,9 @@ public sealed class BarLook : Graphic
     }
     [NotCopied] float shown = float.NaN;
 
+    /// <summary>So much of its left end lies below something else, and counts for nothing.</summary>
+    public float Covered { get; set; }
+
     public SKColor Tone
     {
         get => tone;
@@ -58,6 +61,7 @@ public sealed class BarLook : Graphic
     protected override void Paint(SKCanvas canvas, SKSize size)
     {
         shown = value;
-        Controls.Progress(canvas, new SKRect(0, 0, size.Width, size.Height), value, tone, text == "" ? null : text, textSize);
+        var begin = value > 0 ? Covered / size.Width : 0;
+        Controls.Progress(canvas, new SKRect(0, 0, size.Width, size.Height), begin + (1 - begin) * value, tone, text == "" ? null : text, textSize);
     }
 }

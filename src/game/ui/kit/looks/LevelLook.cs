@@ -17,6 +17,7 @@ public sealed class LevelLook : Component
     public LevelLook Build(float size)
     {
         Bar = Kit.Bar(Node, 0, Hue.Mint).Inside();
+        Bar.Covered = size / 2 - 4;
         var star = Kit.Piece(Node, "Star", static (c, r) => Header.LevelStar(c, r), 3, "level").Node;
         star.Dock(0, .5f, -size / 2, 0, size, size);
         number = Kit.Text(star, "", Fonts.Button.At(size * 17 / 44), ButtonHue.Orange.Text).Inside(6, 0, 6);

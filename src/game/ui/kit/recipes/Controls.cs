@@ -39,11 +39,12 @@ public static class Controls
             inner.Height / 2);
         c.Save();
         c.ClipRoundRect(filled, SKClipOperation.Difference, true);
-        c.Label(text, r.Inset(8, 0), style, Hue.Cream);
+        // The rim goes on where the bar ends within a digit.
+        c.Label(text, r.Inset(8, 0), style, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2.5f));
         c.Restore();
         c.Save();
         c.ClipRoundRect(filled, SKClipOperation.Intersect, true);
-        c.Label(text, r.Inset(8, 0), style, Hue.Hex(0x2E1A05));
+        c.Label(text, r.Inset(8, 0), style, new Ink(Hue.Cream, Edge: Hue.Hex(0x2E1A05), EdgeWidth: 2.5f));
         c.Restore();
     }
 

@@ -204,7 +204,7 @@ public class GuestEngine : IGuestEngine
         else SuggestName(m.AvatarUrl);
     }
 
-    static bool IsAtSignIn => LoginScreen.Instance is { IsVisible: true } screen && screen.GetScreenMode() == ScreenMode.SignIn;
+    static bool IsAtSignIn => LoginScreen.IsShown && LoginScreen.Instance.GetScreenMode() == ScreenMode.SignIn;
 
     /// <summary>After a sign-out the client has loaded, but nobody plays.</summary>
     static bool IsPlaying => !IsLoading && !IsAtSignIn;

@@ -50,8 +50,9 @@ public class WideRoundPlay
         play.SeeNoMore("Buy cards");
         play.Click("Canister");
         play.See("Drawn balls");
-        play.Click("Canister");
+        play.Click(play.Find("ballsOverview")!.Find("Close")!);
         play.SeeNoMore("Drawn balls");
+        play.Click("Canister");
         var rowIsNamed = false;
         play.Until(() =>
         {
@@ -60,6 +61,7 @@ public class WideRoundPlay
         }, "the end of the round", patience: 90);
         Assert.True(rowIsNamed, "Nobody saw who had won the row.");
         play.See("Results");
+        play.SeeNoMore("Drawn balls");
         play.See("Marlene");
         // A full card brings the next level, which is celebrated here.
         play.See("Level up!");

@@ -53,7 +53,7 @@ public class BlackJackCardsManager : RectTransformPanel
 {
     static readonly Vector2 deck = new(958, -332);
 
-    Node counter = null!, bust = null!;
+    Node counter = null!, bust = null!, stitches = null!;
     Label valueText = null!;
     float wide, high, room, left;
     Vector2 middle;
@@ -71,6 +71,7 @@ public class BlackJackCardsManager : RectTransformPanel
     {
         var hand = Kit.Group(table, name).Add<T>();
         (hand.game, hand.wide, hand.high) = (game, width, height);
+        hand.stitches = Kit.Piece(hand.Node, "Place", static (c, r) => Felt.Place(c, r), 0, "card place").At(0, 0, width, height).Node;
         var size = own ? 68 : 54;
         hand.counter = Kit.Piece(table, name + "Value", (c, r) => Felt.Count(c, r, own), 12, ("hand value", own)).At(0, 0, size, size).Node;
         hand.valueText = Kit.Text(hand.counter, "", Fonts.Amount.At(size * .46f), own ? ButtonHue.Orange.Text : Hue.Cream);
@@ -86,8 +87,13 @@ public class BlackJackCardsManager : RectTransformPanel
     public void Place(float x, float y, float width)
     {
         (middle, room) = (new(x, -y), width);
+        stitches.AnchoredPosition = middle;
+        stitches.SizeDelta = new(MathF.Min(wide * 2 + 36, width + 20), high + 22);
         Arrange();
     }
+
+    /// <summary>Whether its place is stitched into the cloth.</summary>
+    public void MarkPlace(bool on) => stitches.Active = on;
 
     /// <summary>The place of a card, once there are so many.</summary>
     Vector2 At(int index, int count)

@@ -38,6 +38,7 @@ public class BlackJackView : CasinoGameView
         view.arrow = Kit.Piece(table, "Turn", static (c, r) => Felt.Turn(c, r.MidX, r.MidY), 12, "turn").At(0, 0, 48, 40).Node;
         view.BuildInsurance(table);
         view.scorePanel = ScorePanel.Build<BlackJackScorePanel>(table, Middle, 424);
+        view.Split(false);
         view.EndHand();
         return view.Node;
 
@@ -130,6 +131,7 @@ public class BlackJackView : CasinoGameView
         coins.Active = !on;
         PlayerHands[0].Place(on ? Middle - Apart : Middle, HandY, on ? 250 : 420);
         PlayerHands[1].Place(Middle + Apart + 30, HandY, 250);
+        PlayerHands[1].MarkPlace(on);
     }
 
     public void Point(int hand) => Point(PlayerHands[hand]);

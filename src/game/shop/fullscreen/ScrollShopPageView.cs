@@ -20,7 +20,7 @@ public class ScrollShopPageModel : Model, IScrollShopPageModel
 /// <summary>A row of offers that can be longer than the screen is wide, with an arrow at each end.</summary>
 public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TModel : class, IScrollShopPageModel
 {
-    const float Speed = 6.5f, Near = .001f, LeftEnd = .003f, RightEnd = .999f;
+    const float Speed = 6.5f, Near = .001f, LeftEnd = .003f, RightEnd = .999f, RibbonEnd = 7;
 
     Button _leftButton = null!, _rightButton = null!;
     ScrollView _scrollRect = null!;
@@ -32,6 +32,8 @@ public abstract class ScrollShopPageView<TModel> : ShopPageView<TModel> where TM
     {
         var view = Build<TView>();
         view._scrollRect = ScrollView.On(view.Items.Stretch(left: 50, right: 50), sideways: true);
+        // The ribbon of the next offer reaches over its edge.
+        view.Items.Get<ClipBox>()!.Pad(right: RibbonEnd);
         view.Items = view._scrollRect.Content!;
         view._leftButton = Arrow("back", 6, left: true);
         view._rightButton = Arrow("next", 1290, left: false);

@@ -77,6 +77,7 @@ public class GamePanelViewWeb : GamePanelBaseView
         column = holder.View!;
         column.Node.SetParent(Node);
         column.Node.AnchoredPosition = new(SideHolderView.Width, 0);
+        BallsOverviewContainer.Index = Node.Children.Count - 1;
     }
 
     /// <summary>Their window lies over all but the cards and the balls, which the player can still look up.</summary>

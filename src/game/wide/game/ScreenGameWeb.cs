@@ -202,6 +202,7 @@ public class ScreenGameWeb : ScreenGameBase
         base.ShowComponentPanel(panel, forceUpdate);
         Look.ShowLottoPane(panel != waitingForSuperBingoPanel && panel is not IResultScreen);
         ResultsShown?.Invoke(panel is IResultScreen);
+        if (panel is IResultScreen && _ballsInfoOverlay is { Visible: true }) _ballsInfoOverlay.Close();
     }
 
     // ---- a round

@@ -98,7 +98,7 @@ public sealed class Users(Game game) : Feature(game)
     static string DayFormat(string language) => language switch
     {
         "de" => "d. MMMM yyyy",
-        "es" => "d 'de' MMMM 'de' yyyy",
+        "es" => "d MMM yyyy",
         _ => "d MMMM yyyy",
     };
 

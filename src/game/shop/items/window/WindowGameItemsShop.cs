@@ -203,6 +203,7 @@ public class WindowGameItemsShopView : WindowView<WindowGameItemsShopModel>
 
     Button coins = null!, booklets = null!;
     Node shelves = null!, secondContainer = null!;
+    bool hasDetail;
 
     public event Action? OnCoinBalanceClick, OnBookletsBalanceClick;
 
@@ -250,7 +251,14 @@ public class WindowGameItemsShopView : WindowView<WindowGameItemsShopModel>
     }
 
     /// <summary>For the window at the right.</summary>
-    public void MakeRoom(bool on) => shelves.Inside(14, 146, on ? Beside : Right, 8);
+    public void MakeRoom(bool on)
+    {
+        hasDetail = on;
+        shelves.Inside(14, 146, on ? Beside : Right, 8);
+    }
+
+    /// <summary>A key closes that window first.</summary>
+    protected override bool Closes(Key key) => !hasDetail && base.Closes(key);
 
     [ViewSample("GameItemInventory")]
     static void Sample(Node node)

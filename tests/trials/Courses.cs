@@ -52,6 +52,7 @@ static class Courses
     /// <summary>Right after the click, and a little later each time.</summary>
     static void Gift(Evening e)
     {
+        e.Rest(); // the timer's last news may still be on its way
         e.Server("gift-in Anna 0");
         long before = e.Player("click Collect");
         Thread.Sleep(e.Moment * 40 - 40);

@@ -196,11 +196,8 @@ public sealed partial class Client : IMsgProcessor
     void ChooseServer()
     {
         if (!string.IsNullOrEmpty(Env.GetString("GAME_SERVER", null)) && Rooms.CurrentPort > 0) return;
-        if (GetSavedRoom() is { } saved)
-        {
-            // Its machine may have another address by now.
-            _parsedRoomList = [saved, .. _parsedRoomList.OrderBy(r => r.port != saved.port)];
-        }
+        // Its machine may have another address by now.
+        if (GetSavedRoom() is { } saved) _parsedRoomList = [saved, .. _parsedRoomList.OrderBy(r => r.port != saved.port)];
         SetNextRoomToConnect();
     }
 

@@ -146,6 +146,10 @@ public class AccountSettingsPlay
         Assert.False(play.Sees("Unlink Facebook"));
         play.Click("Delete account");
         play.Click("Yes");
+        // The red button appears under the finger.
+        var yes = play.See("Delete").WorldBounds.Center;
+        for (var i = 0; i < 5; i++) play.Click(yes);
+        Assert.True(play.Sees("Delete"), "Quick presses have deleted the account.");
         play.Click("Delete");
         play.See("Sorry to see you go, your account has been deleted");
         play.Click("Continue");

@@ -51,7 +51,7 @@ public class HideOnClick : Component, IPointerClick
     public void OnPointerClick(PointerEvent e) => Node.Active = false;
 }
 
-/// <summary>For menus: tells when the player presses somewhere else, in each frame until he lets go.</summary>
+/// <summary>For menus: tells when the player presses somewhere else, in each frame until he lets go, or the Escape key.</summary>
 public class HideIfClickedOutside : Component
 {
     Node? extraRect;

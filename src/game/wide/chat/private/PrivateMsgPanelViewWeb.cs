@@ -124,10 +124,7 @@ public class PrivateMsgPanelViewWeb : RectTransformPanel, IPrivateMsgPanelView
         OnVisiblePrivateOverlay?.Invoke(index >= 0);
     }
 
-    public void SetTextPane(string name, TextPane? pane)
-    {
-        PrivateOverlay.SetTextPane(name, pane);
-    }
+    public void SetTextPane(string name, TextPane? pane) => PrivateOverlay.SetTextPane(name, pane);
 
     public void ShowPreview(int index, string playerName, string message)
     {

@@ -31,7 +31,8 @@ public class LeaveRoomManagerMobile : ILeaveRoomManagerMobile
     {
         // From the lobby and after a round nothing is left behind.
         var plays = Env.GetClient().StateId is Protocol.STATE_GAME_ROUND_START or Protocol.STATE_GAME_YOU_MOVE;
-        if (plays && _gameManager.BoughtCardsCount.CurrentValue > 0 && CanShowPopup) Ask(leave);
+        // The window from which he goes may close just now, with all that lies on it: the question comes a frame later.
+        if (plays && _gameManager.BoughtCardsCount.CurrentValue > 0 && CanShowPopup) Delay.Call(0, () => Ask(leave));
         else leave();
     }
 

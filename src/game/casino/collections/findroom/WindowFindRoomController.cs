@@ -23,7 +23,7 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
     [Inject] readonly IBingoUnlockRoomsManager _bingoUnlockRoomsManager = null!;
     [Inject] readonly IBingoRoomManager _bingoRoomManager = null!;
 
-    bool needCloseCollection;
+    IBingoRoom? chosen;
 
     protected override void OnApplyView(WindowFindRoomView view)
     {
@@ -56,17 +56,19 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
         }
         // Perhaps he sits in such a room already.
         var here = Features.Pane.IsScreenGameVisible ? _bingoRoomManager.GetCurrentRoom() : null;
-        if (here == null || _bingoRoomsFilterManager.GetRecommendedRoom(mode, [here], [price]) == null)
-            _bingoRoomsFilterManager.JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
-        needCloseCollection = true;
+        chosen = here != null && _bingoRoomsFilterManager.GetRecommendedRoom(mode, [here], [price]) != null ? here : room;
         Close();
     }
 
     void ShowAutomaticRooms() => _bingoUnlockRoomsManager.ShowAutomaticRoomsLockedDialog(false);
 
+    /// <summary>Only now: a question about the cards in play would close with the windows below it.</summary>
     protected override void OnViewDestroyed()
     {
-        if (needCloseCollection) _collectionsManager.HideCollectionInventory();
-        needCloseCollection = false;
+        if (chosen is not { } room) return;
+        chosen = null;
+        _collectionsManager.HideCollectionInventory();
+        if (!Features.Pane.IsScreenGameVisible || !_bingoRoomManager.IsCurrentRoom(room))
+            _bingoRoomsFilterManager.JoinRoom(room, needToSwitchRoom: false, hideGlassPane: true, callBackOnFalse: true);
     }
 }

@@ -108,7 +108,7 @@ public class HelpPlay
 
         void Say(string line)
         {
-            play.Click("Line");
+            play.Click("ChatLine");
             play.Type(line);
             play.Press(Key.Enter);
             play.Wait(.3);

@@ -35,7 +35,12 @@ public class BetButton : RectTransformPanel, IDisposable
         SetLocked(betManager.IsLockedByLevel);
     }
 
-    void SetAvailable(bool available) => Node.Active = available;
+    void SetAvailable(bool available)
+    {
+        Node.Active = available;
+        // The button is there before the player's level is known.
+        if (available) SetLocked(_betManager!.IsLockedByLevel);
+    }
 
     void SetLocked(bool locked)
     {

@@ -218,12 +218,14 @@ public abstract partial class ChatManagerBase : IChatManager
         Irc?.ChangeNick(_currentUserManager.Name ?? "");
         if (LobbyChannel is { } lobby)
         {
-            // Left under its old name, then it is the new room's.
+            // Left under its old name, then it is the new room's. After a lost connection it is still the same.
+            var former = lobby.IrcChannel;
             RemoveChannel(lobby, removeTab: false);
             lobby.IrcChannel = GetLobbyChannel();
-            lobby.TextPane.Clear();
+            var elsewhere = lobby.IrcChannel != former;
+            if (elsewhere) lobby.TextPane.Clear();
             AddChannel(lobby, false);
-            _chatWelcomeMessagesManager.AddWelcomeMessage(lobby);
+            if (elsewhere) _chatWelcomeMessagesManager.AddWelcomeMessage(lobby);
         }
         CheckWarnings(langOnly: true);
         _smilesManager.HideSmilesDisplay();

@@ -69,8 +69,11 @@ static class PlayerSide
     static int Finds => Service<ICollectionsManager>().GetItems().Values.Count(i => i.Collected);
 
     /// <summary>Cells with a piece that she hasn't asked for yet.</summary>
-    static List<CardCell> Pieces => [.. Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).OfType<CardCell>()
-        .Where(c => c is { CollectionItemId: >= 0, Daubed: false, Asked: false })];
+    static List<CardCell> Pieces =>
+    [
+        .. Service<ICardsPanelManager>().GetBoughtCards().SelectMany(c => c.Cells).OfType<CardCell>()
+            .Where(c => c is { CollectionItemId: >= 0, Daubed: false, Asked: false })
+    ];
 
     /// <summary>Daubs a piece whose ball is there, unless no more than these are to be left.</summary>
     static bool Daub(Play play, int left)

@@ -26,11 +26,13 @@ public class CollectionsTests
             {
                 told.Add($"share {((Orb.Bingo.Dialog.WindowShareParameters)a[2]!).DialogType}");
                 return new Orb.Bingo.Dialog.WindowShareController();
-            }), ("Close", _ =>
+            }
+        ), ("Close", _ =>
             {
                 told.Add("closed");
                 return null;
-            })), Fake.Of<IMessageSubscriber>(), config, userConfig, Fake.Of<IAssetDownloader<Sprite>>());
+            }
+        )), Fake.Of<IMessageSubscriber>(), config, userConfig, Fake.Of<IAssetDownloader<Sprite>>());
         manager.SetData(new()
         {
             Collections =

@@ -83,7 +83,8 @@ public class CollectionsPlay
         play.See("Regatta Week");
         play.SeeNoMore("You have found a piece of a collection!");
         Save(play, "event");
-        foreach (var (tab, collection) in new[] { ("Destinations", "Lighthouse Island"), ("100", "Flea Market"), ("250", "Under the Sea"), ("25", "Beach Day") })
+        foreach (var (tab, collection) in new[]
+            { ("Destinations", "Lighthouse Island"), ("100", "Flea Market"), ("250", "Under the Sea"), ("25", "Beach Day") })
         {
             play.Click(tab);
             play.See(collection);

@@ -130,7 +130,8 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
     public BingoCollection? GetCollection(int collectionId) => _collections.GetValueOrDefault(collectionId);
 
     public BingoCollection? GetCollectionByRewardItemId(int itemId) => _collections.Values.FirstOrDefault(c
-        => ParseCollectionRewardType(c.RewardType) == CollectionRewardType.GameItem && c.Reward == itemId.ToString(CultureInfo.InvariantCulture));
+        => ParseCollectionRewardType(c.RewardType) == CollectionRewardType.GameItem
+        && c.Reward == itemId.ToString(CultureInfo.InvariantCulture));
 
     public CollectionRewardType ParseCollectionRewardType(string rewardType) => CollectionReward.TypeOf(rewardType);
 
@@ -185,7 +186,8 @@ public partial class CollectionsManager : ICollectionsManager, IClearable, IDisp
         "event" => c => c.IsEvent,
         "globalMission" => c => c.IsGlobalMission,
         "destination" => c => c.IsDestination,
-        _ => c => int.TryParse(filter, CultureInfo.InvariantCulture, out var price) && !c.IsEvent && !c.IsDestination && c.Stakes.Contains(price),
+        _ => c => int.TryParse(filter, CultureInfo.InvariantCulture, out var price) && !c.IsEvent && !c.IsDestination
+            && c.Stakes.Contains(price),
     };
 
     // ---- windows

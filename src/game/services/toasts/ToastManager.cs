@@ -118,7 +118,8 @@ public class ToastManagerWeb(Toasts.IToastManager toastManager, Container contai
     const float Size = .8f, BelowTabs = -36, BelowBanners = -226;
 
     protected override Node MakeParent(Node canvas)
-        => new("Column", canvas) { AnchorMin = default, AnchorMax = Vector2.One, Pivot = Vector2.One, SizeDelta = default, Scale = new(Size) };
+        => new("Column", canvas)
+        { AnchorMin = default, AnchorMax = Vector2.One, Pivot = Vector2.One, SizeDelta = default, Scale = new(Size) };
 
     protected override void Place(Node parent, bool inGame) => parent.AnchoredPosition = new(0, inGame ? BelowTabs : BelowBanners);
 }

@@ -219,7 +219,8 @@ public class WheelShopItemView : View<WheelShopItemModel>
         var view = new Node("Wheel") { SizeDelta = new(Wide, High) }.Add<WheelShopItemView>();
         view.booth = Kit.Piece(view.Node, "Booth", static (_, _) => { });
         view.picture = Kit.Piece(view.Node, "Picture", static (_, _) => { }).At(0, 26, Wide, 268);
-        view.winUpTo = Kit.Text(view.Node, "", Fonts.Heading, new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950, EdgeWidth: 4), name: "WinUpTo")
+        view.winUpTo = Kit.Text(view.Node, "", Fonts.Heading, new Ink(SkiaSharp.SKColors.White, Edge: Hue.Sea950, EdgeWidth: 4),
+                name: "WinUpTo")
             .At(16, High - 206, Wide - 32, 30);
         view.winUpToValue = Kit.Caption(Kit.Sign(view.Node, "Value", bolts: false).At(20, High - 170, Wide - 40, 68), "coin", "",
             Fonts.Amount.At(36), Hue.SunLight, iconSize: 42, gap: 7).Inside(8, 0, 8);

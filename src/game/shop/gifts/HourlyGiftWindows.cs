@@ -142,8 +142,9 @@ public class WindowHourlyGiftView : WindowView<WindowTimedGiftModel>
     {
         _ribbon.Active = reason is HourlyGift.SGiftBonusReason.vip or HourlyGift.SGiftBonusReason.supervip;
         ShowAdvice(reason != HourlyGift.SGiftBonusReason.supervip);
-        if (_ribbon.Active) _bonusPercentagetLabel.Text =
-            $"+{(_tip.Active ? config.HourlyGiftVipBonuse : config.HourlyGiftSVipBonuse)}% {Text("LB_BONUS")}";
+        if (_ribbon.Active)
+            _bonusPercentagetLabel.Text =
+                $"+{(_tip.Active ? config.HourlyGiftVipBonuse : config.HourlyGiftSVipBonuse)}% {Text("LB_BONUS")}";
     }
 
     /// <summary>It asks to become a member.</summary>

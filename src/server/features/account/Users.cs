@@ -85,7 +85,8 @@ public sealed class Users(Game game) : Feature(game)
             ["isBanned"] = account.Banned, ["isEmployee"] = account.Staff.HasFlag(Staff.Employee),
             ["membership"] = new
             {
-                status = !account.HasTimeLeft ? "normal" : account.SuperVip ? "svip" : account.Vip ? "vip" : "normal", expirationDateTimestamp = account.MemberUntil,
+                status = !account.HasTimeLeft ? "normal" : account.SuperVip ? "svip" : account.Vip ? "vip" : "normal",
+                expirationDateTimestamp = account.MemberUntil,
                 expirationDateFormatted = DateTimeOffset.FromUnixTimeSeconds(account.MemberUntil)
                     .ToString(DayFormat(Content.Known(language)), CultureInfo.GetCultureInfo(Content.Known(language))),
             },

@@ -51,7 +51,8 @@ sealed class RoomsStage : IDisposable
             if (AsksBeforeLeaving) Calls.Add("asks");
             else ((Action)a[0]!)();
             return null;
-        })));
+        }
+        )));
         container.Bind<PlainLevels>();
         container.BindInstance(Inert.Of<IExperienceCalculator>());
         foreach (var config in new[]

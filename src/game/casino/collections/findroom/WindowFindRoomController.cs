@@ -43,7 +43,8 @@ public class WindowFindRoomController : WindowController<WindowFindRoomView, Win
 
     int[] GetPrices(DaubingMode mode) =>
     [
-        .. _bingoRoomsFilterManager.GetRooms(Model.Parameters.Collection.Stakes, mode).Select(_bingoRoomManager.GetCardPrice).Distinct().Order()
+        .. _bingoRoomsFilterManager.GetRooms(Model.Parameters.Collection.Stakes, mode).Select(_bingoRoomManager.GetCardPrice).Distinct()
+            .Order()
     ];
 
     /// <summary>The rooms may have filled since the window opened: then the player chooses again.</summary>

@@ -61,7 +61,8 @@ public class WindowFindRoomView : WindowView<WindowFindRoomModel>
         _automatic.Changed += SwitchPrice;
         _up.Clicked = () => Step(1);
         _down.Clicked = () => Step(-1);
-        _playButton.Clicked = () => OnJoinRoom?.Invoke(_automatic.On ? DaubingMode.AutoScratch : DaubingMode.Manual, Prices[_currentPriceIndex]);
+        _playButton.Clicked = ()
+            => OnJoinRoom?.Invoke(_automatic.On ? DaubingMode.AutoScratch : DaubingMode.Manual, Prices[_currentPriceIndex]);
         _lockButtonAutomatic.Clicked = () => OnAutoButtonClick?.Invoke();
     }
 

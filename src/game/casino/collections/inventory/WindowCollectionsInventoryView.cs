@@ -65,7 +65,8 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
             Align.Left, iconSize: 46, name: "Amount").At(190, 70, 204, 60);
         view.membership = Kit.Text(harbour, "", Fonts.Heading, bright, Align.Left, "Membership").At(192, 130, 200, 30);
         view._findItemsBtn = Kit.Button(harbour, "", ButtonHue.Green, icon: "search", size: 20, name: "Find").At(404, 83, 194, 62);
-        view._completedHolder = Kit.Caption(harbour, "check", "", Fonts.Heading, bright, iconSize: 34, name: "Complete").At(404, 83, 194, 62).Node;
+        view._completedHolder = Kit.Caption(harbour, "check", "", Fonts.Heading, bright, iconSize: 34, name: "Complete")
+            .At(404, 83, 194, 62).Node;
         view._infoBtn = Kit.IconButton(harbour, "info", ButtonHue.DarkBlue, round: true, fill: .74f, name: "Info").At(562, 12, 42, 42);
 
         // Only for more tabs than fit side by side.
@@ -119,7 +120,8 @@ public class WindowCollectionsInventoryView : WindowView<WindowCollectionsInvent
         currentHeader = header;
         var collections = headers[header].Collections;
         while (_collectionsButtons.Count < collections.Count)
-            _collectionsButtons.Add(DialogCollectionsInventoryGroupButton.Create(_itemsTypeContainer.Content!, c => OnSelectCollection?.Invoke(c)));
+            _collectionsButtons.Add(
+                DialogCollectionsInventoryGroupButton.Create(_itemsTypeContainer.Content!, c => OnSelectCollection?.Invoke(c)));
         for (var i = 0; i < _collectionsButtons.Count; i++)
         {
             _collectionsButtons[i].Node.Active = i < collections.Count;

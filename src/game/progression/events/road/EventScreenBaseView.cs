@@ -102,7 +102,9 @@ public abstract class EventScreenBaseView : RectTransformPanel
     public void SetTimer(int seconds)
     {
         eventTimer.Active = seconds >= 0;
-        eventTimerText.Text = seconds < 0 ? "" : $"<size=14><color=#B9DCE3>{Text("LB_COLLECTIONS_TIMER_ENDS_IN")}</color></size> "
+        eventTimerText.Text = seconds < 0
+            ? ""
+            : $"<size=14><color=#B9DCE3>{Text("LB_COLLECTIONS_TIMER_ENDS_IN")}</color></size> "
             + seconds.ConvertToNotatedTime();
     }
 

@@ -36,5 +36,7 @@ sealed class FirstGameCard
     }
 
     static T[][] Cells<T>(Func<int, int, T> cell) =>
-        [.. Enumerable.Range(0, CELL_PER_ROW).Select(row => Enumerable.Range(0, CELL_PER_ROW).Select(column => cell(row, column)).ToArray())];
+    [
+        .. Enumerable.Range(0, CELL_PER_ROW).Select(row => Enumerable.Range(0, CELL_PER_ROW).Select(column => cell(row, column)).ToArray())
+    ];
 }

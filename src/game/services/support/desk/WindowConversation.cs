@@ -85,7 +85,8 @@ public class WindowConversationView : WindowView<WindowConversationModel>
         node.Get<WindowConversationView>()!.Show(
         [
             new(true, "Ahoy! My lucky dauber has gone since yesterday.", 0),
-            new(false, "Ahoy Marlene, and thank you for writing! One of us will look into it. Meanwhile the questions and answers may help.", 0),
+            new(false,
+                "Ahoy Marlene, and thank you for writing! One of us will look into it. Meanwhile the questions and answers may help.", 0),
             new(true, "Thank you!", 0),
         ]);
     }

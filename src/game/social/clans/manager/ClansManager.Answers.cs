@@ -109,10 +109,18 @@ public partial class ClansManager
         switch (m.StatusCode)
         {
             case SClanSetRankSync.RankCode.Success: break;
-            case SClanSetRankSync.RankCode.AccessDenied: ShowDefaultErrorDialog("LB_CLANS_ERROR_ACCESS_DENIED"); return;
-            case SClanSetRankSync.RankCode.UnknownClansman: ShowDefaultErrorDialog("LB_CLANS_ERROR_UNKNOWN_CLANSMAN"); return;
-            case SClanSetRankSync.RankCode.NotAllowedTarget: ShowDefaultErrorDialog("LB_CLANS_ERROR_NOT_ALLOWED_TARGET"); return;
-            case SClanSetRankSync.RankCode.NotAllowedRank: ShowDefaultErrorDialog("LB_CLANS_ERROR_NOT_ALLOWED_RANK"); return;
+            case SClanSetRankSync.RankCode.AccessDenied:
+                ShowDefaultErrorDialog("LB_CLANS_ERROR_ACCESS_DENIED");
+                return;
+            case SClanSetRankSync.RankCode.UnknownClansman:
+                ShowDefaultErrorDialog("LB_CLANS_ERROR_UNKNOWN_CLANSMAN");
+                return;
+            case SClanSetRankSync.RankCode.NotAllowedTarget:
+                ShowDefaultErrorDialog("LB_CLANS_ERROR_NOT_ALLOWED_TARGET");
+                return;
+            case SClanSetRankSync.RankCode.NotAllowedRank:
+                ShowDefaultErrorDialog("LB_CLANS_ERROR_NOT_ALLOWED_RANK");
+                return;
             default: return;
         }
         var (clanId, clansmanId, rank) = (m.ClanId, m.ClansmanId, m.Rank);
@@ -130,9 +138,15 @@ public partial class ClansManager
         switch (m.StatusCode)
         {
             case SClanKickSync.KickCode.Success: break;
-            case SClanKickSync.KickCode.AccessDenied: ShowDefaultErrorDialog("LB_CLANS_ERROR_ACCESS_DENIED"); return;
-            case SClanKickSync.KickCode.UnknownClansman: ShowDefaultErrorDialog("LB_CLANS_ERROR_UNKNOWN_CLANSMAN"); return;
-            case SClanKickSync.KickCode.NotAllowedTarget: ShowDefaultErrorDialog("LB_CLANS_ERROR_NOT_ALLOWED_TARGET"); return;
+            case SClanKickSync.KickCode.AccessDenied:
+                ShowDefaultErrorDialog("LB_CLANS_ERROR_ACCESS_DENIED");
+                return;
+            case SClanKickSync.KickCode.UnknownClansman:
+                ShowDefaultErrorDialog("LB_CLANS_ERROR_UNKNOWN_CLANSMAN");
+                return;
+            case SClanKickSync.KickCode.NotAllowedTarget:
+                ShowDefaultErrorDialog("LB_CLANS_ERROR_NOT_ALLOWED_TARGET");
+                return;
             default: return;
         }
         if (MyClan is not { } clan || clan.Id != m.ClanId) return;

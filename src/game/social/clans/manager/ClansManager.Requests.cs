@@ -59,7 +59,8 @@ public partial class ClansManager
         Validate<ValidateClanDescriptionRequest>(description, done, r => (r.ClanId, r.Description, r.Lang, r.Severity) =
             (clanId, description, string.Join(',', UserRegion?.Code ?? []), _clansConfig.ClansDescriptionSeverity));
 
-    void Validate<TRequest>(string text, Action<string?, string?, int> done, Action<TRequest> fill) where TRequest : ValidateClanRequest, new()
+    void Validate<TRequest>(string text, Action<string?, string?, int> done, Action<TRequest> fill)
+        where TRequest : ValidateClanRequest, new()
     {
         // As a part of an address it would mean another address.
         if (text is "." or "..")
@@ -88,7 +89,8 @@ public partial class ClansManager
         int descriptionTimestamp, int region, sbyte badge, Privacies privacy)
     {
         if (Enabled)
-            Send(new CClanCreate(name, nameHash, nameTimestamp, description, descriptionHash, descriptionTimestamp, badge, region, privacy));
+            Send(new CClanCreate(name, nameHash, nameTimestamp, description, descriptionHash, descriptionTimestamp, badge, region,
+                privacy));
     }
 
     public void JoinClan(long clanId, string clanName)
@@ -173,9 +175,11 @@ public partial class ClansManager
     public void RenameClan(string name, long clanId)
     {
         if (!Enabled) return;
-        ShowDefaultConfirmationOverlay(Text("LB_CLANS_CONFIRM_RENAME_CLAN", "<clanName>", name), () => ValidateClanName(name, (error, hash, time) =>
-        {
-            if (string.IsNullOrEmpty(error)) Send(new CClanRename { clanId = clanId, name = name, nameHash = hash, nameTimestamp = time });
-        }));
+        ShowDefaultConfirmationOverlay(Text("LB_CLANS_CONFIRM_RENAME_CLAN", "<clanName>", name), () => ValidateClanName(name,
+            (error, hash, time) =>
+            {
+                if (string.IsNullOrEmpty(error))
+                    Send(new CClanRename { clanId = clanId, name = name, nameHash = hash, nameTimestamp = time });
+            }));
     }
 }

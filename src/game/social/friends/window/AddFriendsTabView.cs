@@ -58,7 +58,9 @@ public class AddFriendsTabView : SearchTabsBaseView
 
     protected override int GetSearchDelayMillis(int length) => length switch
     {
-        1 => config.SearchDelayMillisecondsOne, 2 => config.SearchDelayMillisecondsTwo, _ => config.SearchDelayMillisecondsThree,
+        1 => config.SearchDelayMillisecondsOne,
+        2 => config.SearchDelayMillisecondsTwo,
+        _ => config.SearchDelayMillisecondsThree,
     };
 
     protected override void OnSearch(string text)
@@ -174,7 +176,8 @@ public class AddFriendsItemView : PlayerItemView<AddFriendsModel, AddFriendsItem
         Kit.Button(row._addFriendContainer, "", ButtonHue.Green, () => row.SendFriendInvite?.Invoke(row.Model.Player.Id), size: 18,
             name: "Add friend").At(Width - 214, 12, 200, 51).Caption().Localize("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_ADD_FRIEND_BUTTON_TEXT");
         row._yourFriendContainer = Kit.Group(node, "Friend");
-        Kit.Caption(row._yourFriendContainer, "check", "", Fonts.Strong, Hue.Hex(0x0B6E2E), Align.Center, 32, 6).At(Width - 224, 12, 210, 51)
+        Kit.Caption(row._yourFriendContainer, "check", "", Fonts.Strong, Hue.Hex(0x0B6E2E), Align.Center, 32, 6)
+            .At(Width - 224, 12, 210, 51)
             .Localize("LB_FRIENDS_DIALOG_ADD_FRIEND_LIST_YOUR_FRIEND_BUTTON_TEXT");
         return node;
     }

@@ -87,7 +87,9 @@ public class FriendsTabView : SearchTabsBaseView
 
     protected override int GetSearchDelayMillis(int length) => length switch
     {
-        1 => config.SearchDelayMillisecondsOne, 2 => config.SearchDelayMillisecondsTwo, _ => config.SearchDelayMillisecondsThree,
+        1 => config.SearchDelayMillisecondsOne,
+        2 => config.SearchDelayMillisecondsTwo,
+        _ => config.SearchDelayMillisecondsThree,
     };
 
     protected override void OnSearch(string text)

@@ -62,6 +62,7 @@ public sealed class BarLook : Graphic
     {
         shown = value;
         var begin = value > 0 ? Covered / size.Width : 0;
-        Controls.Progress(canvas, new SKRect(0, 0, size.Width, size.Height), begin + (1 - begin) * value, tone, text == "" ? null : text, textSize);
+        Controls.Progress(canvas, new SKRect(0, 0, size.Width, size.Height), begin + (1 - begin) * value, tone, text == "" ? null : text,
+            textSize);
     }
 }

@@ -193,8 +193,14 @@ public sealed class KilledPlay : IDisposable
         var coins = Coins;
         play.Click("collection");
         play.Click("100");
+        play.See("Flea Market");
+        // The server goes while the finger is down: once the client has noticed, nothing can be pressed.
+        play.World.Input.Move(play.All("25").Last().WorldBounds.Center);
+        play.World.Input.Down();
+        play.Wait(.1);
         server.Kill();
-        play.Click(play.All("25").Last());
+        play.World.Input.Up();
+        play.Wait(.1);
         BringServerBack(play);
         play.Until(() => Coins == coins + 5000, "the coins");
         Assert.Empty(play.Failures);

@@ -50,6 +50,7 @@ public class WideStaffPlay
 
         // The call waits until the chat is open.
         bert.Send("privmsg #orb.adminrequests.de :\u0001ADMINWANTED Bert braucht Hilfe\u0001");
+        play.Wait(1);
         WideChatPlay.Say(play, "/ac");
         play.See("StaffChat");
         play.Until(() => play.See("Calls de").All<Orb.Game.Kit.BadgeLook>().Any(b => b.Text == "1"), "the call's badge");

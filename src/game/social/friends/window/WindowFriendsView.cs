@@ -74,10 +74,11 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
 
         _bannerLabel.Text = Text("LB_FRIENDS_DIALOG_DECORATION_IMAGE_TEXT");
         _connectFaceBookButton.Caption().Text = Text("LB_FRIENDS_DIALOG_FB_CONNECT_BUTTON_TEXT");
-        _connectFaceBookButton.Node.Active = friendsConfig.EnableFriendsDialogFBConnectButton;
         _inviteFriendsButton.Caption().Text = Text("LB_FRIENDS_DIALOG_BUTTON_INVITE_TEXT");
         _inviteFriendsButton.Node.Active = friendsConfig.EnableFriendsDialogInviteButton;
     }
+
+    public void OfferFacebook(bool offer) => _connectFaceBookButton.Node.Active = offer;
 
     public void ChangeState(WindowFriendsController.States state)
     {
@@ -133,6 +134,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
             Tell<UpdateFriendClanSync>(news);
         }
         view.Init(information, new() { EnableFriendsDialogInviteButton = true }, new(), user, new(user));
+        view.OfferFacebook(false);
         view.ChangeState(WindowFriendsController.States.Friends);
         view.SetFriends(friends.FriendList.getItems());
 

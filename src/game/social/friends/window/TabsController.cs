@@ -6,6 +6,7 @@ namespace Orb.Bingo.Friends;
 public class TabsController : Component
 {
     readonly List<Node> _content = [];
+    BadgeLook?[] counts = [];
     TabsLook look = null!;
 
     /// <summary>Each tab's content is a node on the sheet below.</summary>
@@ -13,7 +14,7 @@ public class TabsController : Component
     {
         var look = Kit.Tabs(parent, TabKind.Paper, names);
         var tabs = look.Node.Add<TabsController>();
-        tabs.look = look;
+        (tabs.look, tabs.counts) = (look, new BadgeLook?[names.Length]);
         foreach (var name in names) tabs._content.Add(Kit.Group(look.Sheet, name));
         return tabs;
     }
@@ -28,6 +29,10 @@ public class TabsController : Component
             if (on) clicked();
         };
     }
+
+    /// <summary>What waits behind a tab; 0 for nothing.</summary>
+    public void SetCount(int index, int count)
+        => (counts[index] ??= Kit.Badge(look.Tabs[index].Node, dx: -14, dy: -8)).Count = count;
 
     public void Switch(int index)
     {

@@ -89,6 +89,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
     {
         _friendsTab.SetFriends(players);
         _requestsTab.SetFriends(players);
+        _tabsController.SetCount((int)WindowFriendsController.States.Requests, _requestsTab.Received);
     }
 
     /// <summary>Somebody found may have become a friend.</summary>

@@ -6,7 +6,6 @@ namespace Orb.Bingo.Friends;
 public class TabsController : Component
 {
     readonly List<Node> _content = [];
-    BadgeLook?[] counts = [];
     TabsLook look = null!;
 
     /// <summary>Each tab's content is a node on the sheet below.</summary>
@@ -14,12 +13,13 @@ public class TabsController : Component
     {
         var look = Kit.Tabs(parent, TabKind.Paper, names);
         var tabs = look.Node.Add<TabsController>();
-        (tabs.look, tabs.counts) = (look, new BadgeLook?[names.Length]);
+        tabs.look = look;
         foreach (var name in names) tabs._content.Add(Kit.Group(look.Sheet, name));
         return tabs;
     }
 
     public Node Content(int index) => _content[index];
+    public Node Tab(int index) => look.Tabs[index].Node;
 
     public void InitButton(int index, string text, Action clicked)
     {
@@ -29,10 +29,6 @@ public class TabsController : Component
             if (on) clicked();
         };
     }
-
-    /// <summary>What waits behind a tab; 0 for nothing.</summary>
-    public void SetCount(int index, int count)
-        => (counts[index] ??= Kit.Badge(look.Tabs[index].Node, dx: -14, dy: -8)).Count = count;
 
     public void Switch(int index)
     {

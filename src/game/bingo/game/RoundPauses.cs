@@ -6,7 +6,7 @@ using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.Game;
 
-/// <summary>Keeps what comes up by itself from covering a running round or a move of a side game.</summary>
+/// <summary>Keeps what comes up by itself from covering a running round, a move of a side game, or a line that the player is writing.</summary>
 public interface IRoundPauses
 {
     /// <summary>Does it now, or once when the round is over.</summary>
@@ -17,6 +17,9 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
 {
     /// <summary>After a lost connection the client passes through other states on its way back into the round.</summary>
     const double Breath = 1;
+
+    /// <summary>Whoever has typed within this time goes on, or answers soon.</summary>
+    const double Thought = 3;
 
     readonly ISignalSubscriber _signals;
     readonly List<Action> waiting = [];
@@ -36,9 +39,12 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     /// <summary>A move of a side game isn't over.</summary>
     bool InMove => _casino.Value.CurrentGame?.IsBusy == true;
 
+    static bool Writes => Selection.Current?.Get<InputField>() is { Editing: true, Idle: < Thought };
+    bool Occupied => InMove || Writes;
+
     /// <summary>What comes up now would lie over the first balls.</summary>
     bool HasBought => state == Protocol.STATE_GAME_ROUND_START && _game.Value.BoughtCardsCount.Value > 0;
-    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || InMove || HasBought;
+    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || Occupied || HasBought;
 
     /// <summary>Whoever started the game again in the middle of a round is on his way back into it.</summary>
     bool JustLoaded => Clock.RealNow < loaded + Breath;
@@ -51,18 +57,18 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
             return;
         }
         if (!waiting.Contains(action)) waiting.Add(action);
-        if (InMove) Watch();
+        if (Occupied) Watch();
         else if (JustLoaded) Delay.Call(Breath, Perform);
     }
 
     void Watch()
     {
-        if (watch is not { Running: true }) watch = Routines.Run(UntilTheMoveEnds());
+        if (watch is not { Running: true }) watch = Routines.Run(UntilHeIsFree());
     }
 
-    IEnumerator UntilTheMoveEnds()
+    IEnumerator UntilHeIsFree()
     {
-        yield return Wait.While(() => InMove);
+        yield return Wait.While(() => Occupied);
         Delay.Call(Breath, Perform);
     }
 
@@ -78,7 +84,7 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     {
         if (Busy)
         {
-            if (InMove) Watch();
+            if (Occupied) Watch();
             return;
         }
         Action[] due = [.. waiting];

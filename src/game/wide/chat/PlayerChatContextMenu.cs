@@ -17,7 +17,7 @@ namespace Orb.Bingo.PlayerList.ContextMenu.Web;
 
 public class PlayerChatContextMenuParameters : ContextMenuParametersBase
 {
-    /// <summary>None for a name that isn't in the room.</summary>
+    /// <summary>None for a name that is neither in the room nor a friend's.</summary>
     public BasicPlayer? Player { get; init; }
 }
 
@@ -43,7 +43,7 @@ public class PlayerChatContextMenuController : ContextMenuControllerBase<PlayerC
 
     public override void ShowView()
     {
-        View!.Arrange(withStatistics: Player != null, withBan: _chatConfig.PermissionBan || _chatConfig.PermissionSilence);
+        View!.Arrange(known: Player != null, withBan: _chatConfig.PermissionBan || _chatConfig.PermissionSilence);
         base.ShowView();
     }
 
@@ -114,12 +114,13 @@ public class PlayerChatContextMenuView : ContextMenuViewBase<PlayerChatContextMe
         return view.Node;
     }
 
-    public void Arrange(bool withStatistics, bool withBan)
+    /// <summary>To whoever has gone one can only write, or never hear him again.</summary>
+    public void Arrange(bool known, bool withBan)
     {
         var y = Edge;
         foreach (var (entry, row) in rows)
         {
-            row.Node.Active = entry switch { Entry.Statistics => withStatistics, Entry.Ban => withBan, _ => true };
+            row.Node.Active = entry switch { Entry.Message or Entry.Block => true, Entry.Ban => known && withBan, _ => known };
             if (!row.Node.Active) continue;
             row.Node.Find("Line")!.Active = y > Edge;
             row.Node.At(0, y, Width, RowHeight);
@@ -135,7 +136,7 @@ public class PlayerChatContextMenuView : ContextMenuViewBase<PlayerChatContextMe
     static void Sample(Node node)
     {
         var view = node.Get<PlayerChatContextMenuView>()!;
-        view.Arrange(withStatistics: true, withBan: true);
+        view.Arrange(known: true, withBan: true);
         view.Animator!.Set("Open", true);
     }
 }

@@ -92,7 +92,7 @@ public class PlayerInfoPanelView : RectTransformPanel
         statusLabel.Text = player == null ? status ?? Entry.statusMsg ?? ""
             : Service<IPlayerListStatusMessageManager>()?.GetPlayerStatusMessage(player.Id) ?? "";
         var clan = Service<ClansConfig>()?.EnableOtherPlayerClanIcon == false ? "" : Entry.clanName ?? "";
-        (clanLabel.Text, clanLabel.Icon) = (clan, clan == "" ? "" : "clan");
+        (clanLabel.Text, clanLabel.Icon) = (clan, clan == "" ? "" : Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + Entry.clanAvatarId);
         level.Text = $"{Service<IBingoExperienceCalculator>()?.CalculateLevel(Entry.levelProgressionSegment, Entry.exp) ?? 1}";
         gainTimer = money && Entry.gainMoney > 0;
         winningsInfo.Active = gainTimer;

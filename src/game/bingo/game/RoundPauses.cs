@@ -46,7 +46,8 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     static bool Writes => Selection.Current?.Get<InputField>() is { Editing: true, Idle: < Thought };
 
     /// <summary>Nor is a move of a side game over.</summary>
-    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || HasBought || Writes || _casino.Value.CurrentGame?.IsBusy == true;
+    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || HasBought || Writes
+        || _casino.Value.CurrentGame?.IsBusy == true;
 
     bool IsFree => !Busy && _windows.Value.GetActiveWindow() == null;
 

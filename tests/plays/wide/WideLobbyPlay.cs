@@ -71,7 +71,9 @@ public class WideLobbyPlay
         var third = false;
         play.Until(() =>
         {
-            if (play.Sees("Continue")) play.Click("Continue");
+            // The rewards, and what is new: both may close while they are looked for.
+            var reward = play.Controls().LastOrDefault(c => c.Name == "Continue");
+            if (reward?.Get<Button>() is { Interactable: true } button) button.Click();
             else if (play.Sees("Show me")) play.Press(Key.Escape);
             return (third |= opened.Contains(3)) && opened.Count == 0;
         }, "the padlocks to open");

@@ -54,6 +54,8 @@ public class WideChatPlay
         play.Await(bert.Expect($":Marlene!u@local PRIVMSG {Room} :Good evening!"));
         bert.Send($"privmsg {Room} :<size=90>Ahoy <14> look at www.example.com {new string('W', 60)}");
         play.Until(() => play.Texts().Any(t => t.Contains("Ahoy")), "his line");
+        Say(play, "/me waves");
+        play.Until(() => play.Texts().Any(t => t.Contains("* ") && t.Contains("waves")), "her wave");
         play.Wait(.5);
         Save(play, "room");
         bert.Send("privmsg Marlene :Are you sailing tonight?");

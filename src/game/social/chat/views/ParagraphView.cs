@@ -288,7 +288,8 @@ public class AnnouncementParagraphMobileView : ParagraphView
         Announce(box, ChatAnnouncementType.WELCOME, Text("LB_CHAT_WELCOME"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.GAME_EVENT, Text("LB_GOLDEN_BALL_CHAT_MSG"));
         Announce(TalkSample.Add(box, Template), BingoChatAnnouncementType.HORIZONTAL,
-            Text("LB_WIN_PRIZE_CHAT").Replace("<name>", "Jonas").Replace("<prize>", Text("LB_HORIZONTAL_WINNING")).Replace("<amount>", "120"));
+            Text("LB_WIN_PRIZE_CHAT").Replace("<name>", "Jonas").Replace("<prize>", Text("LB_HORIZONTAL_WINNING"))
+                .Replace("<amount>", "120"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.NOTICE, Text("LB_CHAT_SORRY_YOUR_MESSAG_DID_NOT_ARRIVE"));
         Announce(TalkSample.Add(box, Template), ChatAnnouncementType.CLAN_JOIN,
             Text("LB_CLAN_CHAT_ANNOUNCEMENTS_JOIN").Replace("<username>", "Felix"));

@@ -140,11 +140,11 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
         base.UpdateInfo(item);
         if (item is not BasicPlayer player || _presenter == null) return;
         _player = player;
-        var (id, table) = (player.Id, _presenter);
+        var (id, table, clan) = (player.Id, _presenter, Clans.GetPlayerClan(player.Id));
         var membership = Memberships.GetUserMembership(id);
         Show(player.Name, table.IsCurrentPlayer(player), membership != Flags.None ? membership : player.Membership,
             table.PlayerListExperienceManager.GetLevelExperienceData(id).Level,
-            table.PlayerListCoinsManager.GetPlayerCoins(id), Clans.GetPlayerClan(id).ClanId > 0);
+            table.PlayerListCoinsManager.GetPlayerCoins(id), clan.ClanId > 0 ? clan.ClanAvatarId : null);
         var (status, ignored) = (table.PlayerListStatusManager.GetUserStatus(id), table.IsIgnoring(player));
         var daubs = !ignored && table.PlayerListStatusManager.IsStatusDauber(status);
         (dauber.Active, statusIcon.Node.Active) = (daubs, !daubs);
@@ -152,14 +152,16 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
         else statusIcon.ShowStatus(status, ignored);
     }
 
-    void Show(string name, bool own, Flags membership, int level, long coins, bool clan)
+    /// <param name="crest">The number of his clan's badge.</param>
+    void Show(string name, bool own, Flags membership, int level, long coins, int? crest)
     {
         ground.Show((c, r) => Desktop.Seat(c, r, own), 2, ("seat", own));
         playerSpecIcon.ApplyMembership(membership);
-        clanIcon.Node.Active = clan;
+        clanIcon.Node.Active = crest != null;
+        if (crest != null) clanIcon.Source = $"icons/{Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX}{crest}";
         var left = playerSpecIcon.Node.Active ? 60 : 38;
         (playerName.Text, playerName.Ink) = (name, own ? Hue.Ink : Hue.Cream);
-        playerName.At(left, 0, (clan ? 155 : 176) - left, 32);
+        playerName.At(left, 0, (crest != null ? 155 : 176) - left, 32);
         (playerLevel.Text, playerCoins.Text) = ($"{level}", CoinsExtensions.MoneyToString(coins));
         var tone = skins.First(s => coins >= s.From).Tone;
         playerLevelBack.Plate(tone);
@@ -202,7 +204,7 @@ public class PlayerTableItemViewWeb : CachedScrollItemView
             })
         {
             var row = Build().Get<PlayerTableItemViewWeb>()!;
-            row.Show(name, name == "Marlene", membership, level, coins * 10_000L, clan);
+            row.Show(name, name == "Marlene", membership, level, coins * 10_000L, clan ? 1 : null);
             row.dauber.Active = false;
             row.statusIcon.ShowStatus(Protocol.STATUS_PLAYING, ignored: false);
             yield return row.Node;

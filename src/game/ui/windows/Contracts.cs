@@ -19,6 +19,9 @@ public enum WindowState
 /// <summary>What a window is opened with.</summary>
 public interface IWindowParameters;
 
+/// <summary>On the controller of a window in which the player is at home: it covers nothing, and others may come over it by themselves.</summary>
+public interface IHomeWindow;
+
 public interface IWindowData
 {
     int Id { get; }

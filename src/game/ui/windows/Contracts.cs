@@ -19,9 +19,6 @@ public enum WindowState
 /// <summary>What a window is opened with.</summary>
 public interface IWindowParameters;
 
-/// <summary>On the controller of a window in which the player is at home: it covers nothing, and others may come over it by themselves.</summary>
-public interface IHomeWindow;
-
 public interface IWindowData
 {
     int Id { get; }
@@ -100,6 +97,9 @@ public interface IWindowManagerManipulation
     void OnMinimizeWindow(IWindowController controller);
     void OnCloseWindow(IWindowController controller);
 }
+
+/// <summary>A window in which the player stays, as at home or beside a side game: what comes up by itself may lie over it.</summary>
+public interface IPlace;
 
 public interface IWindowController : IDisposable
 {

@@ -69,7 +69,7 @@ public partial class LottoPane
     {
         var sign = Kit.Sign(node, "Winnings", 16, bolts: false).At(86, 29, 136, 74);
         Kit.Text(sign, "", Fonts.Label, Hue.Sea200).At(10, 9, 116, 21).Localize("LB_WINNINGS");
-        winst = Kit.Caption(sign, "coin", "0", Fonts.Amount.At(25), Hue.SunLight, iconSize: 28, gap: 5, name: "Amount").At(6, 31, 124, 36);
+        winst = Kit.Caption(sign, "coin", "0", Fonts.Amount.At(25), Hue.SunLight, iconSize: 28, gap: 5, name: "Amount").At(11, 31, 114, 36);
     }
 
     void BuildRail(Node node)

@@ -60,10 +60,11 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         (video.videoBtn, video.Words) = (view.videoItem, "LB_FREE_COINS");
         view.buttonNews = Tile("news", ButtonHue.DarkBlue, "News");
         view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
-        view.bannerStrip = ScrollView.On(new Node("Banners", node), sideways: true);
+        view.bannerStrip = ScrollView.On(new Node("BannerStrip", node), sideways: true);
         // Badges reach over the edge.
         view.bannerStrip.Node.Get<ClipBox>()!.Pad(-6, -16, -Margin, -14);
         view.bannersContainer = view.bannerStrip.Content!.Dock(0, 0, 0, 0, 0, 112);
+        view.bannersContainer.Name = "Banners";
         var banners = view.bannersContainer.Add<RowLayout>();
         (banners.Spacing, banners.ChildAlignment) = (BannerGap, Alignment.Left);
         view.bannersContainer.Active = false;

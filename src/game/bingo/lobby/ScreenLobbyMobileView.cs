@@ -18,15 +18,14 @@ namespace Orb.Bingo.Lobby;
 public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
 {
     /// <summary>What the ways out of the lobby take at its foot.</summary>
-    const float DockHeight = 126, Margin = 22, BannerGap = 14;
-
-    /// <summary>Smaller ones are hard to read.</summary>
-    const float LeastBannerScale = .75f;
+    const float DockHeight = 126, BannerGap = 14, SmallestBanner = .67f;
 
     public Button buttonRoomlist = null!, buttonLiveStream = null!, buttonLiveBingo = null!, buttonMinigames = null!, videoItem = null!;
     public Node dock = null!;
     public GlobalEventButton eventButton = null!;
-    ScrollView bannerStrip = null!;
+
+    /// <summary>The operator's banners.</summary>
+    List<Node> offers = [];
 
     ButtonAction? _liveBingoButtonAction;
     ILiveStreamManager? streams;
@@ -45,7 +44,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         view.buttonRoomlist = Kit.Button(node, "", ButtonHue.DarkBlue, size: 17, name: "AllRooms");
         view.buttonRoomlist.Node.Dock(.5f, 1, 343, -70, 132, 46);
 
-        view.dock = new Node("Dock", node).Dock(0, 0, Margin, 16, 0, 112);
+        view.dock = new Node("Dock", node).Dock(0, 0, 22, 16, 0, 112);
         var row = view.dock.Add<RowLayout>();
         row.Spacing = 10;
         view.dock.Add<FitContent>().Width = Fit.Preferred;
@@ -60,11 +59,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
         (video.videoBtn, video.Words) = (view.videoItem, "LB_FREE_COINS");
         view.buttonNews = Tile("news", ButtonHue.DarkBlue, "News");
         view.buttonNewsNotification = Kit.Badge(view.buttonNews.Node, "", -8, -6);
-        view.bannerStrip = ScrollView.On(new Node("BannerStrip", node), sideways: true);
-        // Badges reach over the edge.
-        view.bannerStrip.Node.Get<ClipBox>()!.Pad(-6, -16, -Margin, -14);
-        view.bannersContainer = view.bannerStrip.Content!.Dock(0, 0, 0, 0, 0, 112);
-        view.bannersContainer.Name = "Banners";
+        view.bannersContainer = new Node("Banners", node).Dock(1, 0, -22, 16, 708, 112);
         var banners = view.bannersContainer.Add<RowLayout>();
         (banners.Spacing, banners.ChildAlignment) = (BannerGap, Alignment.Left);
         view.bannersContainer.Active = false;
@@ -165,6 +160,7 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     public override void SetBanners(IReadOnlyList<BannerController> banners)
     {
         base.SetBanners(banners);
+        offers = [.. banners.Select(b => b.View.Node)];
         Arrange();
     }
 
@@ -178,23 +174,29 @@ public class ScreenLobbyMobileView : ScreenLobbyBaseView, IDisposable
     /// <summary>With nothing at the foot of the screen, the rooms take its place.</summary>
     void Arrange()
     {
+        FitBanners();
         bannersContainer.Active = bannersContainer.Children.Any(c => c.Active);
         panelRoomlistContainer.Inside(top: 56, bottom: bannersContainer.Active || dock.Children.Any(c => c.Active) ? DockHeight : 30);
-        FitBanners();
     }
 
     protected override void OnRectChanged() => FitBanners();
 
-    /// <summary>Where there is little room beside the tiles, the banners are smaller, or run off the screen and can be swiped.</summary>
+    /// <summary>
+    /// Where there is little room beside the tiles, the banners are smaller. Those that nobody could read any more wait for more room;
+    /// the event's is always there.
+    /// </summary>
     void FitBanners()
     {
-        bannerStrip.Node.Active = bannersContainer.Active;
-        if (!bannersContainer.Active) return;
-        var free = Node.Width - 2 * Margin - dock.Children.Count(c => c.Active) * 114;
-        var all = bannersContainer.Children.Where(c => c.Active).Sum(c => c.Width + BannerGap) - BannerGap;
-        var scale = Math.Clamp(free / all, LeastBannerScale, 1);
-        (bannersContainer.Width, bannersContainer.Scale) = (all, new(scale));
-        bannerStrip.Node.Dock(1, 0, -Margin, 16, Math.Min(free, all * scale), 112);
+        var free = Node.Width - 2 * 22 - dock.Children.Count(c => c.Active) * 114;
+        var width = eventButton.Node.Active ? eventButton.Node.Width : 0;
+        foreach (var banner in offers.Where(b => b.Exists()))
+        {
+            var with = width + (width > 0 ? BannerGap : 0) + banner.Width;
+            banner.Active = width == 0 || with * SmallestBanner <= free;
+            if (banner.Active) width = with;
+        }
+        bannersContainer.Width = width;
+        bannersContainer.Scale = new(Math.Clamp(free / Math.Max(1, width), SmallestBanner, 1));
     }
 
     [ViewSample("bingolobby_interface")]

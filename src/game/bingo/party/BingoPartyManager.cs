@@ -34,9 +34,12 @@ public class BingoPartyManager(
     Lazy<IGameManager> _gameManager,
     Lazy<ILeaveRoomManager> _leaveRoom) : IBingoPartyManager
 {
+    /// <summary>Where the player wants to stay: he isn't asked again after every round.</summary>
+    IBingoRoom? home;
+
     public async Task ShowNextRoundIsPartyBingoWindow()
     {
-        if (_roomsManager.GetCurrentRoom() is not { IsPartyBingo: true } room
+        if (_roomsManager.GetCurrentRoom() is not { IsPartyBingo: true } room || room == home
             || !_bingoPartyConfig.EnableNextRoundIsPartyBingoWindow) return;
         var over = new TaskCompletionSource();
         Delay.Call(_bingoPartyConfig.NextRoundIsPartyBingoWindowDelay, over.SetResult);
@@ -54,7 +57,10 @@ public class BingoPartyManager(
                     Label = _localizationManager.GetTextValue("LB_BACK_TO_LOBBY"), Color = ConfirmationButtonColor.Green,
                     Action = () => _leaveRoom.Value.LeaveRoomTriggered?.Invoke()
                 },
-                new() { Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray },
+                new()
+                {
+                    Label = _localizationManager.GetTextValue("LB_STAY_HERE"), Color = ConfirmationButtonColor.Gray, Action = () => home = room
+                },
             ],
         });
     }

@@ -44,9 +44,10 @@ public class BingoPartyManager(
         var over = new TaskCompletionSource();
         Delay.Call(_bingoPartyConfig.NextRoundIsPartyBingoWindowDelay, over.SetResult);
         await over.Task;
-        // He may have gone by himself, or he has cards for the next party.
+        // He may have gone by himself, or he has cards for the next party, or something else before him.
         if (_roomsManager.GetCurrentRoom() != room || !_contentPane.Value.IsScreenGameVisible
-            || _gameManager.Value.BoughtCardsCount.Value > 0) return;
+            || _gameManager.Value.BoughtCardsCount.Value > 0
+            || _windowManager.GetActiveWindow() is not (null or { Controller: IPlace })) return;
         _windowManager.Open<WindowConfirmationController>(new WindowConfirmationParameters
         {
             Content = _localizationManager.GetTextValue("LB_ENDOFROUNDMSG"),

@@ -109,9 +109,18 @@ public partial class LottoPane
         }, key: "super bingo rays").Inside(2, 2, 2, 2);
         Kit.Icon(paper, "chest", shadow: true).Centred(110, 44, 70);
         potName = Kit.Text(paper, "", Fonts.Subtitle.At(20), Hue.Ink).At(8, 79, 204, 26);
-        superBingo = Kit.Text(paper, "", Fonts.Strong, Hue.Ink, name: "Amount").At(8, 105, 204, 24);
+        superBingo = Kit.Text(paper, "", Fonts.Strong, Hue.Ink, name: "Amount");
         superBingoFill = Kit.Bar(paper, 0).At(16, 133, 188, 20);
         infoSuperBingo = Info(paper, "SuperBingo", 196, 25);
+        ArrangePot(filled: true);
+    }
+
+    /// <summary>An amount without a bar takes the bar's room, too.</summary>
+    void ArrangePot(bool filled)
+    {
+        superBingoFill.Node.Active = filled;
+        superBingo.Style = filled ? Fonts.Strong : Fonts.Amount.At(27);
+        superBingo.At(8, 105, 204, filled ? 24 : 46);
     }
 
     void BuildMachine(Node node)

@@ -133,7 +133,7 @@ public partial class LottoPane : RectTransformPanel
     void ShowPot(long amount, long limit)
     {
         superBingo.Text = CoinsExtensions.MoneyToString(amount) + (limit > 0 ? $" / {CoinsExtensions.MoneyToString(limit)}" : "");
-        superBingoFill.Node.Active = limit > 0;
+        ArrangePot(filled: limit > 0);
         if (limit > 0) superBingoFill.Value = MathF.Min(1, (float)amount / limit);
     }
 

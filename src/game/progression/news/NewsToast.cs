@@ -1,4 +1,3 @@
-using System.Collections;
 using Orb.Bingo.Game;
 using Orb.Bingo.Toast;
 using Orb.Common.Client.content;
@@ -7,7 +6,6 @@ using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 using Orb.Framework.Localization.Core;
 using Orb.Framework.ToastNotifications.ExternalData;
-using Orb.Framework.WindowSystem;
 using Orb.Game.Kit;
 
 namespace Orb.Common.News;
@@ -25,24 +23,21 @@ public interface INewsToastManager : IDisposable, IClearable;
 /// </summary>
 public class NewsToastManager : INewsToastManager
 {
-    /// <summary>Seconds without a window, for one often follows another.</summary>
+    /// <summary>Seconds: one window often follows another.</summary>
     const double AfterWindows = 1;
 
     readonly INewsManager _newsManager;
     readonly IToastManager _toastManager;
     readonly ISignalSubscriber _signals;
     readonly NewsToastConfig _config;
-    readonly IWindowManager _windowManager;
     readonly IRoundPauses _roundPauses;
     readonly HashSet<int> announced = [];
-    Routine? waiting;
     bool hasScreen;
 
     public NewsToastManager(INewsManager newsManager, IToastManager toastManager, ISignalSubscriber signals, NewsToastConfig config,
-        IWindowManager windowManager, IRoundPauses roundPauses)
+        IRoundPauses roundPauses)
     {
-        (_newsManager, _toastManager, _signals, _config, _windowManager, _roundPauses) =
-            (newsManager, toastManager, signals, config, windowManager, roundPauses);
+        (_newsManager, _toastManager, _signals, _config, _roundPauses) = (newsManager, toastManager, signals, config, roundPauses);
         _newsManager.NewArticlesCountChanged += ShowNewsToast;
         _signals.Subscribe<ScreenChangeSignal>(OnScreenChange);
     }
@@ -51,27 +46,17 @@ public class NewsToastManager : INewsToastManager
 
     void ShowNewsToast(IReadOnlyList<Article> newArticles)
     {
-        if (hasScreen && _config.EnableNotification && newArticles.Count > 0) _roundPauses.Run(Wait);
+        if (hasScreen && _config.EnableNotification && newArticles.Count > 0)
+            Delay.Call(AfterWindows, () => _roundPauses.Run(Announce));
     }
 
-    void Wait()
+    void Announce()
     {
-        if (waiting is not { Running: true }) waiting = Routines.Run(Announce());
-    }
-
-    IEnumerator Announce()
-    {
-        for (var free = 0d; free < AfterWindows; free = _windowManager.GetActiveWindow() == null ? free + Clock.RealDelta : 0)
-            yield return null;
         if (_newsManager.NewArticles.FirstOrDefault(a => announced.Add(a.id)) is { } article)
             _toastManager.OpenToast(new NewArticleToastOpenData(article.id));
     }
 
-    public void Clear()
-    {
-        waiting?.Stop();
-        announced.Clear();
-    }
+    public void Clear() => announced.Clear();
 
     public void Dispose()
     {

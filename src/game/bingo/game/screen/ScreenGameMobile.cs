@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Orb.Bingo.AutoBuy;
 using Orb.Bingo.BuyCards;
@@ -35,9 +34,8 @@ public class ScreenGameMobileConfig : Config
         {
             var text = ChatBackgroundColorTextValue;
             if (text == "") return null;
-            if (text is ['#', .. var digits] && digits.Length is 6 or 8
-                && uint.TryParse(digits.PadRight(8, 'F'), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var c))
-                return new((byte)(c >> 24), (byte)(c >> 16), (byte)(c >> 8), (byte)c);
+            // The canvas reads the opacity first.
+            if (SKColor.TryParse(text.Length == 9 ? text[7..] + text[1..7] : text, out var colour)) return colour;
             OrbLog.LogError(LogType.Game, "Couldn't parse chat background Color from param: " + text);
             return null;
         }

@@ -2,6 +2,7 @@ using Orb.Bingo.Advertisement;
 using Orb.Bingo.Advertisement.Web;
 using Orb.Bingo.Campaigns;
 using Orb.Bingo.Coins;
+using Orb.Bingo.Friends;
 using Orb.Bingo.IAP;
 using Orb.Bingo.IAP.Sale.Web;
 using Orb.Bingo.InGameCom;
@@ -198,6 +199,11 @@ public sealed class PageTests : IDisposable
         Answer("""{"data":[{"permission":"email","status":"granted"},{"permission":"friends","status":"declined"}]}""");
         Assert.True(facebook.IsLoggedIn);
         Assert.Equal(("T", "7", "email"), (facebook.UserAccessToken, facebook.UserId, facebook.Permissions.Single()));
+        var asked = "";
+        server.Container.Resolve<ISignalSubscriber>()
+            .Subscribe<SocialNetworkSynchFriendsRequest>(r => asked = $"friends at {r.Network} with {r.NetworkAccessToken}");
+        facebook.PostLoadingActions();
+        Assert.Equal("friends at facebook with T", asked);
 
         facebook.OnExternalLoginResult("""{"accessToken":"S","ssoIdentifier":"9"}""");
         Assert.Equal(("S", "9"), server.Told.OfType<CFacebookLogin>().Select(m => (m.accessToken, m.facebookUserId)).Single());

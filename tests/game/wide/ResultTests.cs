@@ -3,6 +3,8 @@ using Orb.Bingo.ResultScreen.Web;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Framework.Localization.Core;
+using Orb.Game.Kit;
+using Orb.Tests.Kits;
 
 namespace Orb.Game.Tests.Wide;
 
@@ -24,7 +26,18 @@ public class ResultTests
         var lines = details.GetGameSpecificInfo(new Dictionary<int, int> { [20504] = 1, [9] = 0, [3] = 95, [11] = -2 });
         Assert.Equal([("LB_STAT_PLAYED_TIME", "+00:01:35"), ("9", "0"), ("LB_STAT_STREAKS", "-2"), ("LB_STAT_BINGO_NUMBER_OF_BINGO", "+1")],
             lines);
-        Assert.Equal("01:02:05", RoundDetails.FormatTime(3725));
+        Assert.Equal(("01:02:05", "1,000:00:00"), (RoundDetails.FormatTime(3725), RoundDetails.FormatTime(3_600_000)));
+    }
+
+    [Theory]
+    [InlineData(true, 50_000, "5", "12 LB_XP"), InlineData(true, 0, "12 LB_XP"), InlineData(false, 50_000, "12 LB_XP")]
+    public void Without_a_table_of_levels_winners_see_their_experience_beside_their_coins(bool money, long coins, params string[] gains)
+    {
+        using var stage = new Stage();
+        var screen = Templates.Build("resultscreen/ResultScreen_windows", stage.World.Root)!.Get<ResultScreenWebView>()!;
+        var winner = new SRoundResult.Entry { name = "Tom", gainMoney = coins, gainExp = 12 };
+        screen.Results.Init([new("Bingo", "", [winner])], null, new() { Money = money });
+        Assert.Equal(gains, screen.Node.FindDeep("Winnings")!.All<Caption>().Where(c => c.Node.ActiveInTree).Select(c => c.Text));
     }
 
     [Theory]

@@ -52,6 +52,15 @@ public class CompanyPlay
         play.See("Keep your place");
     }
 
+    static void ConnectFromFriends(Play play)
+    {
+        play.Server.Command("param Annabel ENABLE_FRIENDS_DIALOG_FB_CONNECT_BUTTON true");
+        play.Wait(.2);
+        play.Click("friends");
+        play.Click("Connect Facebook");
+        play.See("Keep your place");
+    }
+
     [Theory]
     [InlineData("Sign in with Apple", "NewUser")]
     [InlineData("Continue with Facebook", "AnnaB")]
@@ -110,7 +119,8 @@ public class CompanyPlay
         play.Enter("Annabel");
         play.Server.Command("coins Annabel 777");
         play.Server.Command("experience Annabel 50");
-        OpenRegistration(play);
+        if (button.Contains("Apple")) OpenRegistration(play);
+        else ConnectFromFriends(play);
         Save(play, "register");
         await SignIn(play, button, "Anna");
         play.See("Congratulations!");

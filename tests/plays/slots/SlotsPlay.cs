@@ -103,12 +103,15 @@ public class SlotsPlay
         play.Until(() => Rests, "the end of the move");
         SeeBalance(play, 5000 - 50 + 2520);
 
-        // A win is the player's at once when he leaves before the end.
+        // A win is the player's at once when he leaves before the end, and its music stays behind.
         play.Server.Command(Show(SlotMachine.Dice, 1, 5));
         play.Click("Spin");
-        play.Until(() => Game.SlotMachine!.CurrentMove != null, "the move");
+        play.Until(() => play.Sees("Big win!"), "the celebration");
+        play.Wait(1);
         play.Click("Leave");
         play.Until(() => Coins == 5000 - 100 + 5040, "the coins");
+        play.Wait(2);
+        Assert.DoesNotContain(play.World.Sounds.Voices, v => v.Gain > 0 && v.Clip.Name.Contains("slot"));
         Assert.Empty(play.Failures);
     }
 

@@ -63,11 +63,13 @@ public class BetManager : IBetManager
         messages.Subscribe<SRoundResultSync>(OnRoundResult);
         messages.Subscribe<SJoinSuccessfulSync>(OnJoined);
         cards = round.BoughtCardsCount.Subscribe(_ => UpdateAvailability());
+        experience.LevelUp += OnLevelUp;
     }
 
     public void Dispose()
     {
         cards.Dispose();
+        experience.LevelUp -= OnLevelUp;
         signals.Unsubscribe<ShowUnlockDialogSignal>(ShowUnlocked);
         signals.Unsubscribe<ScreenChangeSignal>(OnScreenChange);
         signals.Unsubscribe<StateChangeSignal>(OnStateChange);
@@ -96,10 +98,7 @@ public class BetManager : IBetManager
 
     void UpdateAvailability() => BetAvailable?.Invoke(round.BoughtCardsCount.Value > 0 && IsBetAllowed && !confirmedByButton);
 
-    public void LevelUp(int level)
-    {
-        if (level == Level) OnUnlockEvent?.Invoke(IsLockedByLevel);
-    }
+    void OnLevelUp(int level) => OnUnlockEvent?.Invoke(IsLockedByLevel);
 
     void ShowUnlocked(ShowUnlockDialogSignal signal)
     {
@@ -108,7 +107,6 @@ public class BetManager : IBetManager
         {
             Title = Text("LB_FEATURE_UNLOCKED"), Info = Text("LB_BINGO_BET_UNLOCKED_INFO"), ButtonConfirmText = Text("LB_OK"),
         });
-        OnUnlockEvent?.Invoke(IsLockedByLevel);
     }
 
     void ShowLocked() => windows.Open<WindowFeatureUnlockDialogController>(new WindowFeatureUnlockParameters

@@ -2,20 +2,12 @@ using Orb.Bingo.CurrentUser;
 using Orb.Bingo.Game;
 using Orb.Common.Client;
 using Orb.Common.Game;
-using Orb.Framework.Configs.Configs;
 using Orb.Framework.Core.Signals;
 
 namespace Orb.Bingo.ResultScreen;
 
 /// <summary>Who gets to see the results, where the server doesn't leave time for them between the rounds.</summary>
 public enum ResultScreenShowSettings { None = 0, EverybodyInTheRoom = 1, BuyersInTheRoom = 2, WinnersInTheRoom = 3 }
-
-/// <summary>Seconds.</summary>
-public class ResultScreenConfig : Config
-{
-    [Config(Name = "NEXT_ROUND_COOLDOWN")] public int NextRoundCooldown { get; set; } = 10;
-    [Config(Name = "RESULT_SCREEN_SHOW_TIME")] public int ResultScreenShowTime { get; set; } = 10;
-}
 
 public class ResultsScreenManager : IResultsScreenManager
 {

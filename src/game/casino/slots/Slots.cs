@@ -123,12 +123,12 @@ public class Slots : CasinoGame
         _controlPanel.StopAutoMode();
         View.Leave();
         _slotMachine = null;
+        SlotsAnimations.worldmapReturn();
     }
 
     public override void Hide()
     {
         Leave();
-        SlotsAnimations.worldmapReturn();
         base.Hide();
     }
 

@@ -53,7 +53,10 @@ public static partial class SlotsAnimations
             return;
         }
         foreach (var group in (AudioGroup[])
-            [AudioGroup.MusicWorldMap, AudioGroup.MusicSlotMain, AudioGroup.MusicSlotBonus, AudioGroup.SfxSlotMain])
+            [
+                AudioGroup.MusicWorldMap, AudioGroup.MusicSlotMain, AudioGroup.MusicSlotMainFreeSpins, AudioGroup.MusicSlotBonus,
+                AudioGroup.MusicSlotBigWin, AudioGroup.SfxSlotMain
+            ])
             SoundManager.StopGroup(group);
         var music = CommonSettings.Of(CommonSettings.musicVars, curSlotID);
         var song = CommonSettings.Of(CommonSettings.themeSongs, curSlotID).song;
@@ -74,13 +77,15 @@ public static partial class SlotsAnimations
         Fade(AudioGroup.MusicWorldMap, 0, 2, stop: true);
     }
 
+    /// <summary>Whatever the machine was about to play or to celebrate, the lobby hears nothing of it.</summary>
     public static void worldmapReturn()
     {
         Tween.Kill(TweenMax.DelayCallTargetId);
-        Fade(AudioGroup.MusicSlotMain, 0, 1);
-        Fade(AudioGroup.SfxSlotMain, 0, 1, .1f);
-        Fade(AudioGroup.MusicSlotMainFreeSpins, 0, 1, .1f);
+        Fade(AudioGroup.MusicSlotMain, 0, 1, stop: true);
+        Fade(AudioGroup.SfxSlotMain, 0, 1, .1f, stop: true);
+        Fade(AudioGroup.MusicSlotMainFreeSpins, 0, 1, .1f, stop: true);
         Fade(AudioGroup.MusicSlotBonus, 0, 1, stop: true);
+        Fade(AudioGroup.MusicSlotBigWin, 0, 1, stop: true);
         SoundManager.PlayGroupSound(AudioGroup.MusicWorldMap, "mus_world_map_lp", 0, 999, 1);
         SoundManager.SetSoundVolumeTo(AudioGroup.MusicWorldMap, "mus_world_map_lp", .3f, 2);
     }

@@ -57,7 +57,8 @@ public class HeaderViewMobile : HeaderBaseView
         view.experienceBarView = bar.Add<ExperienceBarView>();
         view.experienceBarView.level = Kit.Level(bar, 0, 0).At(100, 11, 142, 22);
 
-        var values = Row(bar, "Values", left: true, 266);
+        // An event and a board at once leave just this room.
+        var values = Row(bar, "Values", left: true, 263);
         view.coinsView = Coins(values);
         view.cardsView = Cards(values);
         view.timedGift = GiftTimerViewPhone.Pill(Kit.Group(values, "Gift")).At(0, 0, 146, Pills).Node;
@@ -91,7 +92,7 @@ public class HeaderViewMobile : HeaderBaseView
 
     static CoinsComponentViewMobile Coins(Node row)
     {
-        var (pill, whole, sale) = Pill(row, "coin", 196, "Coins");
+        var (pill, whole, sale) = Pill(row, "coin", 188, "Coins");
         var balance = pill.Node.Add<BingoCoinBalance>();
         (balance.txtCoins, balance.coin, balance.followTime, balance.ForceRemoveCents) = (pill.Label, pill.Picture, .9f, true);
         var view = pill.Node.Add<CoinsComponentViewMobile>();

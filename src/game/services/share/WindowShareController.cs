@@ -1,4 +1,5 @@
 using Orb.Bingo.Collections;
+using Orb.Bingo.Game.Balls.Tube;
 using Orb.Common.GlobalEvent;
 using Orb.Framework.Configs.Configs;
 using Orb.Framework.WindowSystem;
@@ -41,6 +42,7 @@ public class WindowShareController : WindowController<WindowShareView, WindowSha
 {
     [Inject] readonly ICollectionsManager _collectionsManager = null!;
     [Inject] readonly IGlobalEventManager _globalEventManager = null!;
+    [Inject] readonly IBallsTubeFactory _ballsTubeFactory = null!;
     [Inject] readonly ShareConfig _shareConfig = null!;
 
     protected override void OnApplyView(WindowShareView view)
@@ -50,7 +52,10 @@ public class WindowShareController : WindowController<WindowShareView, WindowSha
             parameters.DialogType == DialogType.Win ? parameters.Type : parameters.Id);
         switch (parameters.DialogType)
         {
-            case DialogType.GoldenBall: view.ShowGoldenBall(); break;
+            case DialogType.GoldenBall:
+                view.ShowGoldenBall();
+                _ = ShowThemeOf(view);
+                break;
             case DialogType.Collection:
                 view.ShowFind("LB_COLLECTION_COMPLETED",
                     image => _collectionsManager.ApplyCollectionImage(image, parameters.Id, CollectionsIconSize.BigIcon)); break;
@@ -64,6 +69,13 @@ public class WindowShareController : WindowController<WindowShareView, WindowSha
             case DialogType.Win when _shareConfig.EnableWinDialog: view.ShowWin(parameters.Type); break;
             default: Close(); break;
         }
+    }
+
+    /// <summary>An event's golden ball is the same here as in the tube.</summary>
+    async Task ShowThemeOf(WindowShareView view)
+    {
+        var picture = await _ballsTubeFactory.GetBallSprite(0);
+        if (view.Exists()) view.SetGoldenBall(picture);
     }
 }
 

@@ -27,7 +27,7 @@ public class WindowShareView : WindowView<WindowShareModel>
     Label subtitle = null!, textEarned = null!;
     Button regularConfirm = null!;
     Picture image = null!;
-    Node ball = null!;
+    BallLook ball = null!;
     Particles confetti = null!;
 
     [ViewTemplate("dialogs/share/WindowShare")]
@@ -39,7 +39,7 @@ public class WindowShareView : WindowView<WindowShareModel>
         view.image = Kit.Group(stage, "Image").At(112, 30, 160, 160).Add<Picture>();
         // Until the right picture has come, and where there is none.
         (view.image.KeepAspect, view.image.Sprite) = (true, Pictures.Get("icons/trophy"));
-        view.ball = Kit.Ball(stage, 0).At(117, 35, 150, 150).Node;
+        view.ball = Kit.Ball(stage, 0).At(117, 35, 150, 150);
         view.textEarned = Kit.Text(stage, "", Fonts.Display, new Ink(Hue.SunLight, Edge: Hue.Sea950, EdgeWidth: 5)).At(20, 196, 344, 56);
         view.subtitle = Kit.Paragraph(stage, "", Fonts.Heading, new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 3), Align.Center)
             .At(16, 194, 352, 62);
@@ -47,7 +47,7 @@ public class WindowShareView : WindowView<WindowShareModel>
         view.confetti = Kit.Confetti(stage);
         view.regularConfirm = Kit.Button(body, "", ButtonHue.Green, view.InitiateWindowClosing, size: 23).At(64, 284, 244, 56);
         view.textEarned.Node.Active = view.subtitle.Node.Active = false;
-        view.ball.Active = false;
+        view.ball.Node.Active = false;
         return view.Node;
     }
 
@@ -67,11 +67,14 @@ public class WindowShareView : WindowView<WindowShareModel>
 
     public void ShowGoldenBall()
     {
-        (ball.Active, image.Node.Active) = (true, false);
+        (ball.Node.Active, image.Node.Active) = (true, false);
         var ofEvent = _ballsTubeConfig.ShowEventGoldenBall;
         Look.Title = Text(ofEvent ? "LB_SHARE_GOLDENBALL_EVENT" : "LB_GOLDEN_BALL");
         Say(subtitle, Text(ofEvent ? "LB_SHARE_GOLDENBALL_TITLE" : "LB_FREE_CARD_FOR_EVERYONE"));
     }
+
+    /// <param name="picture">Null for the game's own look.</param>
+    public void SetGoldenBall(Sprite? picture) => ball.Skin = picture;
 
     /// <summary>Something for the player's collections, whose picture comes when it is loaded.</summary>
     public void ShowFind(string text, Action<Picture> fill)

@@ -55,6 +55,8 @@ public class WindowShopController : WindowController<WindowShopView, WindowShopM
         view.AddAdvantages(_shopConfig.VipAdvantagesEnabled, Texts("LB_VIP_ADVANTAGE_"), _shopConfig.SVipAdvantagesEnabled,
             Texts("LB_S_VIP_ADVANTAGE_"));
         UpdateProducts();
+        // The store may have been out of reach when the game began.
+        if (_IAPManager.Products.Count == 0) _IAPManager.UpdateInGameProducts();
 
         ShowBanners();
         _bannersManager.OnBannersUpdated += OnBannersUpdated;

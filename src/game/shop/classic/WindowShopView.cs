@@ -44,6 +44,7 @@ public class WindowShopView : WindowView<WindowShopModel>
     Label _bonusValue = null!, _extraCoins = null!, _membershipLevelText = null!, _statusText = null!, _dealsTitleText = null!,
         _dealsInfoText = null!, _durationValue = null!, _durationText = null!, _vipComingSoon = null!;
     [NotCopied] readonly List<ShopItemViewBase> _productsView = [];
+    [NotCopied] MessageLook? notice;
 
     public event Action<ShopTab>? OnSelectTab;
     public event Action<string>? OnBuyProduct;
@@ -224,6 +225,8 @@ public class WindowShopView : WindowView<WindowShopModel>
         foreach (var old in _productsView) old.Dispose();
         _productsView.Clear();
         _secondaryCurrencyContent.Active = false;
+        notice?.Node.Destroy();
+        notice = products.Count > 0 ? null : Kit.Message(tabs.Sheet, Main / 2, 250, Text("LB_STORE_CLOSED"));
         _vipComingSoon.Node.Active = !products.Any(p => p.Type is OrbaltPurchaseType.VIP or OrbaltPurchaseType.SuperVIP);
         var cards = 0;
         foreach (var product in products)

@@ -241,6 +241,7 @@ public class FriendsInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<SearchFriendsProxy>().Lazy();
+        Container.Bind<SocialNetworkSynchFriendsProxy>().Lazy();
         Container.Bind<FriendsManager>();
         Container.Bind<FriendsInformation>().Lazy();
         Container.BindWindow<WindowFriendsController>(WindowFriendsView.Template);

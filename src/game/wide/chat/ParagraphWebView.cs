@@ -44,7 +44,7 @@ public class ParagraphWebView : ParagraphView
         var own = paragraph.IsMine;
         paper.Show((c, r) => Recipes.Chat.Slip(c, r, own), 4, ("slip", own));
         paper.At(own ? width - wide : 0, 0, wide, height);
-        text.At(Inset, Above, words + 1, rows * RowHeight);
+        text.At(Inset, Above, words + Slack, rows * RowHeight);
         Animate();
     }
 

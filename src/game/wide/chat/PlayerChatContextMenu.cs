@@ -43,7 +43,7 @@ public class PlayerChatContextMenuController : ContextMenuControllerBase<PlayerC
 
     public override void ShowView()
     {
-        View!.Arrange(withStatistics: Player != null, withBan: _chatConfig.PermissionBan || _chatConfig.PermissionSilence);
+        View!.Arrange(isPresent: Player != null, withBan: _chatConfig.PermissionBan || _chatConfig.PermissionSilence);
         base.ShowView();
     }
 
@@ -114,12 +114,13 @@ public class PlayerChatContextMenuView : ContextMenuViewBase<PlayerChatContextMe
         return view.Node;
     }
 
-    public void Arrange(bool withStatistics, bool withBan)
+    /// <summary>With somebody who has left the room, one can still talk, and need not listen to him.</summary>
+    public void Arrange(bool isPresent, bool withBan)
     {
         var y = Edge;
         foreach (var (entry, row) in rows)
         {
-            row.Node.Active = entry switch { Entry.Statistics => withStatistics, Entry.Ban => withBan, _ => true };
+            row.Node.Active = entry is Entry.Message or Entry.Block || isPresent && (entry != Entry.Ban || withBan);
             if (!row.Node.Active) continue;
             row.Node.Find("Line")!.Active = y > Edge;
             row.Node.At(0, y, Width, RowHeight);
@@ -135,7 +136,7 @@ public class PlayerChatContextMenuView : ContextMenuViewBase<PlayerChatContextMe
     static void Sample(Node node)
     {
         var view = node.Get<PlayerChatContextMenuView>()!;
-        view.Arrange(withStatistics: true, withBan: true);
+        view.Arrange(isPresent: true, withBan: true);
         view.Animator!.Set("Open", true);
     }
 }

@@ -57,6 +57,9 @@ public class ScreenGameWeb : ScreenGameBase
     BingoGameFinalScreen _finalScreen = null!;
     int _currentThemeId = -1;
 
+    /// <summary>Those of this room, on their way.</summary>
+    Tween? results;
+
     /// <summary>The cards on the screen are still those of the last round.</summary>
     bool showsPlayedCards;
 
@@ -216,6 +219,7 @@ public class ScreenGameWeb : ScreenGameBase
 
     public override void Clear()
     {
+        results?.Kill();
         HideFinalScreen(resetCards: false);
         _lottoPane.Clear();
         _ballsInfoOverlay.Clear();
@@ -363,7 +367,7 @@ public class ScreenGameWeb : ScreenGameBase
             return;
         }
         _resultsScreenManager.RoundResult!.NextRoundDelay -= delay / 1000;
-        TweenMax.delayedCall(delay / 1000f, base.ShowResults);
+        results = TweenMax.delayedCall(delay / 1000f, base.ShowResults);
     }
 
     public override bool IsResultScreenVisible => Initialized && _resultScreen.Value.IsVisible;

@@ -42,7 +42,7 @@ public class RoundDetails(IBingoRoomManager _roomManager, ILocalizationManager _
     string Text(string key) => _texts.GetTextValue(key);
 
     public static string FormatTime(int seconds)
-        => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds % 3600 / 60:00}:{seconds % 60:00}");
+        => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:#,00}:{seconds % 3600 / 60:00}:{seconds % 60:00}");
 
     public IReadOnlyList<(string Name, string Value)> GetGameSpecificInfo(IReadOnlyDictionary<int, int>? changes) =>
     [

@@ -1,5 +1,6 @@
 using Orb.Bingo.Achievements;
 using Orb.Bingo.Coins;
+using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.Experience;
 using Orb.Bingo.Friends;
 using Orb.Bingo.PlayerList;
@@ -25,13 +26,16 @@ public class PlayerInfoPanelView : RectTransformPanel
     AvatarLook avatar = null!;
     Still voteIcon = null!, background = null!;
     Label nameLabel = null!, statusLabel = null!, level = null!;
-    Caption clanLabel = null!, gainMoneyLabel = null!;
+    Caption clanLabel = null!, gainMoneyLabel = null!, gainExpLabel = null!;
     Node levelStar = null!, medals = null!, winningsInfo = null!;
     Button addBuddy = null!;
-    bool hero, gainTimer;
+    bool hero, forCoins;
     BasicPlayer? player;
 
     public SRoundResult.Entry Entry { get; private set; } = null!;
+
+    /// <summary>Not a winner, but the player himself, who sees what he has gained.</summary>
+    bool IsBare => Entry.place < 0;
 
     static T? Service<T>() where T : class => Container.Root?.TryResolve<T>();
 
@@ -52,6 +56,8 @@ public class PlayerInfoPanelView : RectTransformPanel
         view.winningsInfo = Kit.Piece(node, "Winnings", (c, r) => Orb.Game.Kit.Recipes.Desktop.Band(c, r, hero ? 14 : 9), 0, ("gain", hero)).Node;
         view.gainMoneyLabel = Kit.Caption(view.winningsInfo, "coin", "", hero ? Fonts.Amount.At(36) : Fonts.Label.At(16), Hue.SunLight,
             iconSize: hero ? 42 : 21, gap: 6, name: "Coins");
+        view.gainExpLabel = Kit.Caption(view.winningsInfo, "star", "", hero ? Fonts.Heading : Fonts.Label.At(16), Hue.Cream,
+            iconSize: hero ? 26 : 19, gap: 6, name: "Experience");
         view.addBuddy = Kit.IconButton(node, "plus", Kit.SmallGreen, fill: .58f, name: "AddFriend");
         return view;
     }
@@ -60,20 +66,45 @@ public class PlayerInfoPanelView : RectTransformPanel
     internal void Fit(float x, float y, float width, float height)
     {
         this.At(x, y, width, height);
-        float size = hero ? 92 : 54, left = hero ? 20 : 11, top = hero ? 22 : 12;
+        var down = hero ? 0 : 4;
+        float size = hero ? 92 : 54, left = hero ? 20 : 11, top = down + (hero ? 22 : 12);
         avatar.At(left, top, size, size);
         var star = hero ? 44 : 32;
         levelStar.At(left - star * .3f, top + size - star * .7f, star, star);
         voteIcon.At(left + size - 13, top + size - 15, 24, 24);
         var text = left + size + (hero ? 24 : 16);
-        var room = width - text - (hero ? 230 : addBuddy.Node.Active ? 46 : 8);
-        nameLabel.At(text, hero ? 14 : 7, room, hero ? 30 : 22);
-        statusLabel.At(text, hero ? 46 : 29, room, hero ? 22 : 18);
-        clanLabel.At(text - 2, hero ? 76 : 49, width - text - (hero ? 230 : 6), 26);
-        medals.At(text, hero ? 74 : 49, width - text - (hero ? 230 : 6), hero ? 42 : 26);
+        var gains = hero || IsBare && winningsInfo.Active ? 230 : 0;
+        var room = width - text - (gains > 0 ? gains : addBuddy.Node.Active ? 46 : 8);
+        nameLabel.At(text, down + (hero ? 14 : 7), room, hero ? 30 : 22);
+        statusLabel.At(text, down + (hero ? 46 : 29), room, hero ? 22 : 18);
+        clanLabel.At(text - 2, down + (hero ? 76 : 49), width - text - Math.Max(gains, 6), 26);
+        medals.At(text, down + (hero ? 74 : 49), width - text - Math.Max(gains, 6), hero ? 42 : 26);
         addBuddy.At(width - (hero ? 256 : 40), 8, 32, 32);
         if (hero) winningsInfo.At(width - 214, 14, 200, height - 28);
+        else if (IsBare) winningsInfo.At(width - 214, (height - 30) / 2, 200, 30);
         else winningsInfo.At(8, height - 30, width - 16, 24);
+        ArrangeGains();
+    }
+
+    /// <summary>Below each other where there is room, else side by side.</summary>
+    void ArrangeGains()
+    {
+        var (size, both) = (winningsInfo.Size, gainMoneyLabel.Node.Active && gainExpLabel.Node.Active);
+        if (!both)
+        {
+            gainMoneyLabel.Inside();
+            gainExpLabel.Inside();
+        }
+        else if (hero)
+        {
+            gainMoneyLabel.At(0, 8, size.X, size.Y * .55f);
+            gainExpLabel.At(0, size.Y * .62f, size.X, 30);
+        }
+        else
+        {
+            gainMoneyLabel.At(0, 0, size.X / 2, size.Y);
+            gainExpLabel.At(size.X / 2, 0, size.X / 2, size.Y);
+        }
     }
 
     /// <param name="status">What the player says, if he isn't in the room any more.</param>
@@ -92,15 +123,28 @@ public class PlayerInfoPanelView : RectTransformPanel
         statusLabel.Text = player == null ? status ?? Entry.statusMsg ?? ""
             : Service<IPlayerListStatusMessageManager>()?.GetPlayerStatusMessage(player.Id) ?? "";
         var clan = Service<ClansConfig>()?.EnableOtherPlayerClanIcon == false ? "" : Entry.clanName ?? "";
-        (clanLabel.Text, clanLabel.Icon) = (clan, clan == "" ? "" : "clan");
+        (clanLabel.Text, clanLabel.Icon) = (clan,
+            clan == "" ? "" : Orb.Common.Clan.Clan.CLANS_BADGE_PREFIX + Math.Max((sbyte)0, Entry.clanAvatarId));
         level.Text = $"{Service<IBingoExperienceCalculator>()?.CalculateLevel(Entry.levelProgressionSegment, Entry.exp) ?? 1}";
-        gainTimer = money && Entry.gainMoney > 0;
-        winningsInfo.Active = gainTimer;
-        gainMoneyLabel.Text = CoinsExtensions.MoneyToString(Entry.gainMoney);
+        forCoins = money;
+        ShowGains(money && Entry.gainMoney > 0, !HasLevelTable);
         ShowFriendship(name, own);
         if (Entry.left) SetVote(name, false);
         _ = ShowMedals();
     }
+
+    /// <summary>With a table of levels, the server tells of experience by itself.</summary>
+    bool HasLevelTable => Service<IBingoExperienceCalculator>() is { } levels
+        && (levels.IsLpsActive(Entry.levelProgressionSegment)
+            || Service<ICurrentUserExperienceManager>() is { } own && levels.IsLpsActive(own.GetSegment()));
+
+    void ShowGains(bool coins, bool experience)
+    {
+        (gainMoneyLabel.Node.Active, gainExpLabel.Node.Active, winningsInfo.Active) = (coins, experience, coins || experience);
+        (gainMoneyLabel.Text, gainExpLabel.Text) = (CoinsExtensions.MoneyToString(Entry.gainMoney), ExperienceText(Entry.gainExp));
+    }
+
+    static string ExperienceText(long points) => $"{points} {Text("LB_XP")}";
 
     void ShowFriendship(string name, bool own)
     {
@@ -133,17 +177,23 @@ public class PlayerInfoPanelView : RectTransformPanel
     public void SwitchPlayerInfo(ResultScreenWeb.ResultType type)
         => (medals.Active, clanLabel.Node.Active) = (type == ResultScreenWeb.ResultType.Medals, type == ResultScreenWeb.ResultType.Score);
 
-    /// <summary>The coins are counted up, except where many rooms play together.</summary>
+    /// <summary>What counts is counted up, except where many rooms play together: coins, or experience where nobody plays for coins.</summary>
     public void StartAnimations()
     {
-        if (!gainTimer || Service<IBingoRoomManager>()?.GetCurrentRoom() is { } room && (room.IsPartyBingo || room.IsBingoMillionaire)) return;
+        if (Service<IBingoRoomManager>()?.GetCurrentRoom() is { } room && (room.IsPartyBingo || room.IsBingoMillionaire)) return;
+        if (gainMoneyLabel.Node.Active) CountUp(gainMoneyLabel, Entry.gainMoney, static coins => CoinsExtensions.MoneyToString(coins));
+        else if (gainExpLabel.Node.Active && !forCoins) CountUp(gainExpLabel, Entry.gainExp, ExperienceText);
+    }
+
+    void CountUp(Caption label, long gain, Func<long, string> tell)
+    {
         var value = 0d;
-        gainMoneyLabel.Text = CoinsExtensions.MoneyToString(0);
-        Tween.To(() => value, v => gainMoneyLabel.Text = CoinsExtensions.MoneyToString((long)(value = v)), (double)Entry.gainMoney,
+        label.Text = tell(0);
+        Tween.To(() => value, v => label.Text = tell((long)(value = v)), (double)gain,
                 Env.GetInt("RESULT_DIALOG_XP_GAIN_TIME_MSEC", 1000) / 1000f)
             .Delay(Env.GetInt("RESULT_DIALOG_XP_GAIN_INITIAL_DELAY_MSEC", 500) / 1000f).On(Node)
             .OnStart(() => Service<ISoundManager>()?.PlayGroupSound(AudioGroup.SfxMain, "xpwon", 1, 1, 3))
-            .OnComplete(() => gainMoneyLabel.Text = CoinsExtensions.MoneyToString(Entry.gainMoney));
+            .OnComplete(() => label.Text = tell(gain));
     }
 
     /// <summary>What the player shows of his achievements; the places that he leaves free are there, too.</summary>

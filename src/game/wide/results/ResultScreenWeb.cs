@@ -24,6 +24,8 @@ public class ResultScreenWeb : ResultScreenBase
     [Inject] readonly ICurrentUserExperienceManager _experienceManager = null!;
     [Inject] readonly IGameManager _gameManager = null!;
     [Inject] readonly ILocalizationManager _texts = null!;
+    [Inject] readonly IPrizeTypeManager _prizeTypes = null!;
+    [Inject] readonly IWinnersManager _winners = null!;
     [Inject] readonly Lazy<ScreenGameBase> _screenGame = null!;
     [Inject] readonly RoundDetails _details = null!;
 
@@ -100,13 +102,14 @@ public class ResultScreenWeb : ResultScreenBase
             .GroupBy(e => e.place))
         {
             var winners = all.ToList();
-            var label = GetPlaceLabel(all.Key);
+            var type = _prizeTypes.ConvertServerPrizeType(all.Key);
+            var label = GetPlaceLabel(type);
             if (winners.Count > most)
             {
                 label += $" ({winners.Count} {_texts.GetTextValue("LB_WINNERS")})";
                 winners = [.. winners.Where((e, i) => i < most || _currentUserManager.IsCurrentPlayer(e.name))];
             }
-            if (winners.Count > 0) groups.Add(new(label, GetPlaceIcon(all.Key), winners));
+            if (winners.Count > 0) groups.Add(new(label, type == BingoPrizeType.None ? "trophy" : PrizeIcons.Of(type), winners));
         }
         return groups;
     }
@@ -116,36 +119,13 @@ public class ResultScreenWeb : ResultScreenBase
         : b.place == ColorBingo ? 1
         : a.place - b.place;
 
-    string GetPlaceLabel(int place) => Of(place) is { } type
-        ? _texts.GetTextValue(type switch
-        {
-            BingoPrizeType.Bingo => "LB_BINGO",
-            BingoPrizeType.Pattern => "LB_PATTERN",
-            BingoPrizeType.Horizontal => "LB_HORIZONTAL",
-            BingoPrizeType.Vertical => "LB_VERTICAL",
-            BingoPrizeType.ExtraBingo => "LB_EXTRA_BINGO",
-            BingoPrizeType.DiagonalLR => "LB_DIAGONAL_LR",
-            BingoPrizeType.DiagonalRL => "LB_DIAGONAL_RL",
-            BingoPrizeType.ColorBingo => "LB_COLOR_BINGO",
-            _ => "LB_DIAGONAL",
-        })
-        : "Unknown place";
-
-    static string GetPlaceIcon(int place) => Of(place) is { } type ? PrizeIcons.Of(type) : "trophy";
-
-    /// <summary>By the server's code.</summary>
-    static BingoPrizeType? Of(int place) => place switch
+    /// <summary>The icon beside them tells the diagonals apart.</summary>
+    string GetPlaceLabel(BingoPrizeType type) => type switch
     {
-        1 => BingoPrizeType.Bingo,
-        2 => BingoPrizeType.Pattern,
-        4 => BingoPrizeType.Horizontal,
-        8 => BingoPrizeType.Vertical,
-        32 => BingoPrizeType.ExtraBingo,
-        64 => BingoPrizeType.DiagonalLR,
-        128 => BingoPrizeType.DiagonalRL,
-        ColorBingo => BingoPrizeType.ColorBingo,
-        512 => BingoPrizeType.DiagonalX,
-        _ => null,
+        BingoPrizeType.DiagonalLR => _texts.GetTextValue("LB_DIAGONAL_LR"),
+        BingoPrizeType.DiagonalRL => _texts.GetTextValue("LB_DIAGONAL_RL"),
+        BingoPrizeType.None => "Unknown place",
+        _ => _winners.GetPrizeName(type),
     };
 }
 

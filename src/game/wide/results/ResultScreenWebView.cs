@@ -45,7 +45,7 @@ public class ResultScreenWebView : RectTransformPanel
         node.At(0, 44, 1260, 856);
         var view = node.Get<ResultScreenWebView>()!;
         SRoundResult.Entry Winner(string name, long coins, string clan = "", string status = "", bool left = false)
-            => new() { name = name, gainMoney = coins * 10_000, clanName = clan, statusMsg = status, left = left };
+            => new() { name = name, gainMoney = coins * 10_000, gainExp = 40, clanAvatarId = 1, clanName = clan, statusMsg = status, left = left };
         view.Results.Init([
             new("Bingo", "prize-bingo", [Winner("Marlene", 1240, "Harbour Lights", "Always one ball away")]),
             new("Pattern", "prize-pattern", [Winner("Captain_Bo", 360, "Harbour Lights", "Old salt")]),

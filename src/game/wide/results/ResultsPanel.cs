@@ -92,7 +92,7 @@ public class ResultsPanel : RectTransformPanel
 /// <summary>A prize with its pot, and a card for each winner.</summary>
 public class BasicWinCategoryEntry : RectTransformPanel
 {
-    const float Head = 112, HeroHead = 190, HeroHeight = 150, RowHeight = 112, BareHeight = 74, Edge = 6;
+    const float Head = 112, HeroHead = 190, HeroHeight = 150, RowHeight = 124, BareHeight = 86, Edge = 6;
     const int Columns = 3;
 
     readonly List<PlayerInfoPanelView> playerInfo = [];

@@ -86,7 +86,7 @@ public class WindowStatisticsView : WindowView<WindowStatisticsModel>
         (avatar, avatarFrame) = (portrait.Add<AvatarImageSquare>(), portrait.Add<AvatarFrameView>());
         nick = Kit.Text(stage, "", Fonts.Title.At(27), new Ink(Hue.Paper0, Edge: Hue.Sea950, EdgeWidth: 3, Drop: 2), Align.Left, "Name")
             .At(184, 34, Column - 196, 40);
-        level = Kit.Caption(stage, "star", "", Fonts.Strong.At(17), new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), Align.Left, 28, 6,
+        level = Kit.Caption(stage, "star", "", Fonts.Strong.At(16), new Ink(Hue.Cream, Edge: Hue.Sea950, EdgeWidth: 2), Align.Left, 26, 5,
             name: "Level").At(184, 78, Column - 196, 30);
         ownStats = Kit.Button(stage, "", ButtonHue.Blue, () => MyStatisticsButtonClicked?.Invoke(), size: 17, name: "OwnStatistics")
             .At(184, 122, Column - 200, 46);
@@ -104,7 +104,7 @@ public class WindowStatisticsView : WindowView<WindowStatisticsModel>
         avatarFrame.SetMembershipFrame(membership);
         nick.Text = player.UserName;
         this.level.Node.Active = level > 0;
-        this.level.Text = $"{Text("LB_LEVEL")} {level.ToString(CultureInfo.InvariantCulture)}";
+        this.level.Text = $"{Text("LB_GAME_NAME")} {Text("LB_LEVEL")} {level.ToString(CultureInfo.InvariantCulture)}";
         ownStats.Node.Active = !isCurrentPlayer;
         UpdateStatsPanels(player.StatisticsDictionary);
     }

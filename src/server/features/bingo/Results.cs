@@ -116,7 +116,7 @@ public sealed class Results(Game game) : Feature(game)
         return new SPersonalRoundResultMsg
         {
             gainExp = experience, bonuses = full ? Protocol.EXP_BONUS_BINGO_FULL_CARD : 0, place = won.Count > 0 ? (int)won.Min() : -1,
-            statChanges = changes, drop = [],
+            statChanges = changes.Append(new(Protocol.STAT_EXPERIENCE, experience)).Where(c => c.Value != 0).ToDictionary(), drop = [],
         };
     }
 

@@ -125,4 +125,8 @@ public sealed class GameManagerTests : IDisposable
         Assert.Equal("panel cards for 250 panel", Heard);
         Assert.True(setup.Ready.IsCompletedSuccessfully);
     }
+
+    [Theory, InlineData("#0004411E", 0x1E000441u), InlineData("#FF8000", 0xFFFF8000u), InlineData("blue", null), InlineData("", null)]
+    public void TheOperatorCanColourTheChat(string text, uint? colour)
+        => Assert.Equal(colour, (uint?)new ScreenGameMobileConfig { ChatBackgroundColorTextValue = text }.ChatBackgroundColor);
 }

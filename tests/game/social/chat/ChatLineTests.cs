@@ -81,6 +81,20 @@ public class ChatLineTests
     }
 
     [Fact]
+    public void Boxes_are_as_high_as_their_words()
+    {
+        using var stage = new ChatStage();
+        for (var width = 260; width < 380; width++)
+        {
+            var pane = stage.Chat.CreateTextArea(0);
+            pane.View!.Node.Place(0, 0, width, 100);
+            pane.AddAnnouncement(ChatAnnouncementType.GAME_EVENT, "RosaAnchor wins the row: 1,080", addFirst: false);
+            var words = pane.View.Node.All<Label>(inactive: true).Single();
+            Assert.Equal((width, words.Node.Height), (width, words.TextLayout.Size.Height));
+        }
+    }
+
+    [Fact]
     public void Private_lines_open_a_talk_and_count_until_they_are_read()
     {
         using var stage = new ChatStage();

@@ -193,7 +193,6 @@ public sealed class FriendsTests : IDisposable
         public override void Invite(InviteDTO invite, string creatorType) => sent.Add($"{invite.UserName}: {invite.InviteMessage}");
     }
 
-    /// <summary>Nothing in the game uses these two; an operator may.</summary>
     [Fact]
     public void Invitations_go_through_whatever_has_announced_itself_and_networks_bring_friends()
     {

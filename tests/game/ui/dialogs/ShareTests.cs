@@ -1,5 +1,6 @@
 using Orb.Bingo.Collections;
 using Orb.Bingo.Dialog;
+using Orb.Bingo.Game.Balls.Tube;
 using Orb.Common.Client;
 using Orb.Common.GlobalEvent;
 using Orb.Framework.WindowSystem;
@@ -25,6 +26,7 @@ public class ShareTests
             container.Bind(_ => new ShareConfig { EnableWinDialog = wins });
             container.BindInert<ICollectionsManager>();
             container.BindInert<IGlobalEventManager>();
+            container.BindInert<IBallsTubeFactory>();
         });
         stage.Windows.DeferredOpen<WindowShareController>(parameters: new WindowShareParameters { DialogType = occasion, Type = win });
         stage.Run(1.5);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orb.Bingo.Friends;
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Login;
 using Orb.Bingo.Window.Confirmation;
@@ -136,6 +137,15 @@ public abstract class FacebookManagerBase(
 
     public void PostLoadingActions()
     {
+        if (IsLoggedIn && UserAccessToken is { } token) FindFriends(token);
         if (appLinkActionOpenShop != "") Features.Shop.ShowShop(appLinkActionOpenShop);
+    }
+
+    /// <summary>Whom the player knows there, and who plays here, becomes his friend.</summary>
+    void FindFriends(string token)
+    {
+        var request = signalSender.GetSignal<SocialNetworkSynchFriendsRequest>();
+        (request.Network, request.NetworkAccessToken) = (OrbaltAPISocialNetworks.facebook, token);
+        signalSender.Send(request);
     }
 }

@@ -16,8 +16,7 @@ namespace Orb.Bingo.Game.Card;
 
 /// <summary>
 /// The mark over a card that has won. A line or a pattern is celebrated while the card is played on: its cells leap one after the other,
-/// each
-/// throws a coin, and a sign tells the prize. Bingo ends the card: light runs through all of it, then the word falls on it.
+/// each throws a coin, and a sign tells the prize. Bingo ends the card: light runs through all of it, then the word falls on it.
 /// The server decides about wins; here is only found what to light up.
 /// </summary>
 public class CardWin : RectTransformPanel

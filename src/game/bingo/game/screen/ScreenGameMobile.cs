@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Orb.Bingo.AutoBuy;
 using Orb.Bingo.BuyCards;
@@ -16,9 +17,32 @@ using Orb.Common.Game;
 using Orb.Common.LiveStream.Hosted.Mobile;
 using Orb.Common.Promotions;
 using Orb.Common.SoundEngine;
+using Orb.Framework.Configs.Configs;
 using R3;
+using SkiaSharp;
 
 namespace Orb.Bingo.Game;
+
+public class ScreenGameMobileConfig : Config
+{
+    /// <summary>#RRGGBBAA; without one, the side panel has the game's own colour.</summary>
+    [Config(Name = "CHAT_BACKGROUND_COLOR")]
+    public string ChatBackgroundColorTextValue { get; set; } = "";
+
+    public SKColor? ChatBackgroundColor
+    {
+        get
+        {
+            var text = ChatBackgroundColorTextValue;
+            if (text == "") return null;
+            if (text is ['#', .. var digits] && digits.Length is 6 or 8
+                && uint.TryParse(digits.PadRight(8, 'F'), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var c))
+                return new((byte)(c >> 24), (byte)(c >> 16), (byte)(c >> 8), (byte)c);
+            OrbLog.LogError(LogType.Game, "Couldn't parse chat background Color from param: " + text);
+            return null;
+        }
+    }
+}
 
 /// <summary>The game screen of phones and tablets: the round beside a panel with tabs.</summary>
 public class ScreenGameMobile : ScreenGameBase
@@ -38,6 +62,7 @@ public class ScreenGameMobile : ScreenGameBase
     [Inject] readonly IPromotionsManager _promotionsManager = null!;
     [Inject] readonly IHostedLiveStreamManagerMobile _hostedLiveStreamManager = null!;
     [Inject] readonly ChatConfig _chatConfig = null!;
+    [Inject] readonly ScreenGameMobileConfig _config = null!;
     [Inject] readonly Lazy<IResultScreen> _resultScreen = null!;
     [Inject] readonly Bet.IBetManager _betManager = null!;
 
@@ -125,6 +150,7 @@ public class ScreenGameMobile : ScreenGameBase
     public override void OnShow()
     {
         base.OnShow();
+        Look.SidePanel.Colour = _config.ChatBackgroundColor;
         _chatManager.OnShow();
         shown = true;
         if (hosted) StartHostedStream();

@@ -1,4 +1,5 @@
 using Orb.Game.Kit;
+using SkiaSharp;
 
 namespace Orb.Common.Game;
 
@@ -25,6 +26,7 @@ public class SidePanel : Component
 
     readonly Dictionary<TabType, GamePanelHeaderView> headers = [];
     TabsLook tabs = null!;
+    Still? colour;
 
     public event Action<bool, TabType>? TabChanged;
 
@@ -34,6 +36,18 @@ public class SidePanel : Component
         var panel = tabs.Node.Add<SidePanel>();
         panel.tabs = tabs;
         return panel;
+    }
+
+    /// <summary>Laid over the ground on which the tabs lie.</summary>
+    public SKColor? Colour
+    {
+        set
+        {
+            if (value == null && colour == null) return;
+            colour ??= Kit.Piece(tabs.Sheet, "Colour", static (_, _) => { }).Inside(1, 4, 1, 1);
+            colour.Node.Index = 0;
+            colour.Show((c, r) => c.Round(r, 15, value ?? SKColors.Transparent), 0, ("side panel", value));
+        }
     }
 
     public GamePanelHeaderView? Header(TabType type) => headers.GetValueOrDefault(type);

@@ -95,7 +95,7 @@ public class LiveWinnersListItemView : RectTransformPanel
 
     public void Show(string name, PrizeInfo info)
     {
-        (_prizeName, _drawMax, _drawn) = (name, info.drawMax, 0);
+        (_prizeName, _drawMax, _drawn, claimed) = (name, info.drawMax, 0, false);
         prizeLabel.Node.Active = info.quantity != 0;
         prizeLabel.Text = LivePrizes.Amount(info.quantity);
         prizeLabel.Icon = info.type == "playmoney" ? "coin" : "";

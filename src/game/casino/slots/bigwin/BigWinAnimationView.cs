@@ -51,7 +51,7 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
         fadeCanvasGroup.Alpha = 0;
         Node.Active = true;
         Show(0);
-        startTween = TweenMax.delayedCall(startAudioDelay, () => PlayAudio(false));
+        startTween = TweenMax.delayedCall(startAudioDelay, () => PlayAudio(false)).On(Node);
         var first = cycleThrough ? 0 : tier;
         var share = cycleThrough ? amount / (tier + 1) : amount;
         var fade = FadeIn().Tag(ANIM_BIGWIN);
@@ -137,11 +137,7 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
         var music = SlotsAnimations.InFreeMode ? AudioGroup.MusicSlotMainFreeSpins : AudioGroup.MusicSlotMain;
         if (ending)
         {
-            if (startTween is { Alive: true })
-            {
-                sounds.SetGroupVolume(AudioGroup.SfxSlotMain, 0);
-                startTween.Kill();
-            }
+            startTween?.Kill();
             startTween = null;
             sounds.StopGroup(AudioGroup.SfxSlotBigWin);
             PlayAudioIn(AudioGroup.MusicSlotBigWinEnding, endAudio, .7f, 1);
@@ -159,7 +155,7 @@ public sealed partial class BigWinAnimationView : RectTransformPanel
         {
             PlayAudioIn(AudioGroup.MusicSlotBigWinStarting, startAudio, 1, 1);
             startTween = TweenMax.delayedCall(startAudio.Length, () => PlayAudioIn(AudioGroup.MusicSlotBigWinStarting, loopAudio, 1, 999))
-                .Tag(ANIM_BIGWIN);
+                .Tag(ANIM_BIGWIN).On(Node);
         }
         if (ambientAudio != null) sounds.PlayGroupSound(AudioGroup.SfxSlotBigWin, "sfx_win_coin_lp", .4f, 999, 1);
     }

@@ -64,13 +64,13 @@ public class GlobalEventToastManager : IDisposable
     readonly IToastManager _toastManager;
     readonly ITeamsManager _teamsManager;
     readonly IQuietMoments _quietMoments;
+    readonly Lazy<IEventScreen> _eventScreen;
 
     public GlobalEventToastManager(IGlobalEventManager globalEventManager, IToastManager toastManager,
-        ITeamsManager teamsManager,
-        IQuietMoments quietMoments)
+        ITeamsManager teamsManager, IQuietMoments quietMoments, Lazy<IEventScreen> eventScreen)
     {
-        (_globalEventManager, _toastManager, _teamsManager, _quietMoments) =
-            (globalEventManager, toastManager, teamsManager, quietMoments);
+        (_globalEventManager, _toastManager, _teamsManager, _quietMoments, _eventScreen) =
+            (globalEventManager, toastManager, teamsManager, quietMoments, eventScreen);
         _globalEventManager.OnGlobalEventRewardReceived += GlobalEventRewardReceived;
         _globalEventManager.OnGlobalEventPointReceived += GlobalEventPointReceived;
     }
@@ -81,15 +81,20 @@ public class GlobalEventToastManager : IDisposable
         _globalEventManager.OnGlobalEventPointReceived -= GlobalEventPointReceived;
     }
 
-    void GlobalEventPointReceived(float points)
-        => _quietMoments.Run(() => _toastManager.OpenToast(new GlobalEventPointsReceivedToastOpenData(points)));
+    void GlobalEventPointReceived(float points) => Tell(new GlobalEventPointsReceivedToastOpenData(points));
 
     void GlobalEventRewardReceived(int count, MissionController mission)
     {
         if (!_teamsManager.IsTeamMission(mission.GetMission().id)
             && mission.GetGroup()?.gameId != Protocol.GAME_ID_BINGO)
-            _quietMoments.Run(() => _toastManager.OpenToast(new GlobalEventRewardReceivedToastOpenData()));
+            Tell(new GlobalEventRewardReceivedToastOpenData());
     }
+
+    /// <summary>Whoever looks at the road sees it there.</summary>
+    void Tell<T>(T news) where T : IToastOpenData => _quietMoments.Run(() =>
+    {
+        if (!_eventScreen.Value.IsVisible) _toastManager.OpenToast(news);
+    });
 }
 
 public class GlobalEventToastInstaller : Installer

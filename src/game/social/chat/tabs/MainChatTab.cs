@@ -44,7 +44,7 @@ public class MainChatHeader : GamePanelHeader
     void UpdatePrivateUnreadMessages(int count)
     {
         _unreadMessages = count;
-        Show(_activity || count > 0);
+        Show(count > 0);
     }
 
     void Show(bool mark)

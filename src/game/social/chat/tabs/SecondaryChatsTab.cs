@@ -20,7 +20,7 @@ public class SecondaryChatsHeader(GamePanelHeaderView view) : GamePanelHeader(vi
         View!.Toggle.Changed += _ => UpdateHeaderActivity();
     }
 
-    public void SetChannelIcon(ChatType channel) => View!.Icon = SecondaryChatsTabView.Icon(channel);
+    public string ChannelIcon { set => View!.Icon = value; }
 
     /// <summary>Open, the channels have marks of their own.</summary>
     public void UpdateHeaderActivity()
@@ -73,7 +73,7 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
         _selectedTab = channel;
         View.CanWrite = channel != ChatType.DisabledVip;
         HasUnreadMessages[channel] = false;
-        _header.SetChannelIcon(channel);
+        _header.ChannelIcon = View.IconOf(channel);
         View.Show(channel, HasUnreadMessages);
         _header.UpdateHeaderActivity();
         if (_header.Active) _chatManager.SetSelectedTab(GetChannelIndex(channel), false);
@@ -128,6 +128,7 @@ public class SecondaryChatsTab : IGamePanelTab, IChatPresenter
     {
         View.SetClanBadge(avatarName);
         if (show) SelectChannel(ChatType.Club);
+        else if (_selectedTab == ChatType.Club) _header.ChannelIcon = avatarName;
     }
 
     /// <summary>Opens the tab, too.</summary>
@@ -155,7 +156,7 @@ public class SecondaryChatsTabView : ChatViewBase
 
     public event Action<ChatType>? Selected;
 
-    public static string Icon(ChatType channel) => channel switch { ChatType.Lang => "globe", ChatType.Club => "clan", _ => "vip" };
+    static string Icon(ChatType channel) => channel switch { ChatType.Lang => "globe", ChatType.Club => "clan", _ => "vip" };
 
     [ViewTemplate("Chat/SecondaryChatsTab")]
     static Node Template()
@@ -180,6 +181,8 @@ public class SecondaryChatsTabView : ChatViewBase
         view.SetTop(Row + 16);
         return node;
     }
+
+    public string IconOf(ChatType channel) => channels[channel].Icon;
 
     /// <param name="picture">An icon's name.</param>
     public void SetClanBadge(string picture) => channels[ChatType.Club].Icon = picture;
@@ -237,7 +240,7 @@ public class ChannelButton : Component
         return button;
     }
 
-    public string Icon { set => caption.Icon = value; }
+    public string Icon { get => caption.Icon; set => caption.Icon = value; }
 
     public void Show(bool chosen, bool marked, bool available)
     {

@@ -16,6 +16,9 @@ namespace Orb.Common.Chat;
 public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointerHold
 {
     protected const float Row = 20;
+
+    /// <summary>Texts stand in a little more room than they take.</summary>
+    protected const float Slack = 1;
     const float Near = 4;
 
     protected Label text = null!;
@@ -48,7 +51,7 @@ public abstract class ParagraphView : RectTransformPanel, IPointerClick, IPointe
             markup.Append(segment.Markup);
         }
         text.Text = markup.ToString();
-        var size = text.PreferredSize(width);
+        var size = text.PreferredSize(width + Slack);
         return (MathF.Min(width, MathF.Ceiling(size.X)), text.Text == "" ? 0 : Math.Max(1, (int)MathF.Round(size.Y / RowHeight)));
     }
 
@@ -162,7 +165,7 @@ public class ParagraphMobileView : ParagraphView
         bubble.At(own ? width - Right - wide : Left, above, wide, height);
         if (own) bubble.Show(static (c, r) => Orb.Game.Kit.Recipes.Chat.Bubble(c, r, true), 0, ("bubble", true, false));
         player.At(Inset, 6, wide - 2 * Inset, 18);
-        text.At(Inset, head + 10, wide - 2 * Inset + 1, rows * Row);
+        text.At(Inset, head + 10, wide - 2 * Inset + Slack, rows * Row);
         avatar.Centred(32, 21, 40);
         Animate();
     }
@@ -245,7 +248,7 @@ public class AnnouncementParagraphMobileView : ParagraphView
         var height = 24 + Math.Max(1, rows) * Row;
         Node.Size = new(width, height);
         box.At(Margin, 0, width - 2 * Margin, height);
-        text.At(Before, 16, inner + 1, rows * Row);
+        text.At(Before, 16, inner + Slack, rows * Row);
         Animate();
     }
 

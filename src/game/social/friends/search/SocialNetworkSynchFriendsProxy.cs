@@ -18,7 +18,6 @@ public class SocialNetworkSynchFriendsResponse
     public bool success { get; set; }
 }
 
-/// <summary>Nobody can sign in with such a network here: an operator whose players can binds it.</summary>
 public class SocialNetworkSynchFriendsProxy(ICurrentUserManager _currentUserManager) : AccessTokenProxy
 {
     protected override void OnInitialize() => SignalSubscriber.Subscribe<SocialNetworkSynchFriendsRequest>(Synchronize);

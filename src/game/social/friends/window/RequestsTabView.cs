@@ -13,6 +13,9 @@ public class RequestsTabView : Component
     RequestsItemModel received = null!, sent = null!;
     FriendsInformation information = null!;
 
+    /// <summary>So many wait for the player's answer.</summary>
+    public int Received { get; private set; }
+
     public static RequestsTabView Build(Node on)
     {
         var tab = on.Add<RequestsTabView>();
@@ -39,6 +42,7 @@ public class RequestsTabView : Component
         var friends = information.Friends;
         var rows = new List<RequestsItemModel>();
         Add(received, players.Where(p => friends.IsIncomingFriendInvite(p.Id)));
+        Received = rows.Count(r => r.Player != null);
         Add(sent, players.Where(p => friends.IsOutgoingFriendInvite(p.Id)));
         _voidPanel.Node.Active = rows.Count == 0;
         _listController.ScrollRect.Node.Active = rows.Count > 0;

@@ -19,6 +19,7 @@ public class TabsController : Component
     }
 
     public Node Content(int index) => _content[index];
+    public Node Tab(int index) => look.Tabs[index].Node;
 
     public void InitButton(int index, string text, Action clicked)
     {

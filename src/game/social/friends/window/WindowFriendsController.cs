@@ -1,10 +1,13 @@
 using Orb.Bingo.ContextMenu;
+using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Friends.Membership;
 using Orb.Bingo.Friends.Online;
 using Orb.Common.Clan;
 using Orb.Common.Client.data.list;
 using Orb.Common.CurrentUser;
+using Orb.Common.Guest.Registration;
 using Orb.Framework.WindowSystem;
+using Flags = Orb.Bingo.Membership.Membership;
 
 namespace Orb.Bingo.Friends;
 
@@ -25,6 +28,8 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
     [Inject] readonly ClansConfig _clansConfig = null!;
     [Inject] readonly ICurrentUserManager _currentUserManager = null!;
     [Inject] readonly PlayerFactory _playerFactory = null!;
+    [Inject] readonly ICurrentUserMembershipManager _membershipManager = null!;
+    [Inject] readonly IGuestRegistrationManager _registrationManager = null!;
 
     FriendContextMenuController? _contextMenu;
     bool outdated, searchAgain;
@@ -34,9 +39,13 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
     protected override void OnApplyView(WindowFriendsView view)
     {
         view.OnInviteFriends += InviteFriends;
+        view.OnConnectFB += ConnectFacebook;
         view.OnStateChanged += ChangeState;
         view.ShowContextMenu += ShowContextMenu;
         view.Init(_information, _friendsConfig, _clansConfig, _currentUserManager, _playerFactory);
+        // All others have an account, or have come by Facebook.
+        view.OfferFacebook(_friendsConfig.EnableFriendsDialogFBConnectButton
+            && _membershipManager.CurrentUserMembership.HasFlag(Flags.Guest));
         _friendsManager.AddListener((ListListener)this);
         _friendsManager.AddListener((ItemListener)this);
         _friendsManager.FriendAdded += OnFriendAdded;
@@ -49,6 +58,7 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
     protected override void OnCloseView(WindowFriendsView view)
     {
         view.OnInviteFriends -= InviteFriends;
+        view.OnConnectFB -= ConnectFacebook;
         view.OnStateChanged -= ChangeState;
         view.ShowContextMenu -= ShowContextMenu;
         _friendsManager.RemoveListener((ListListener)this);
@@ -102,5 +112,6 @@ public class WindowFriendsController : WindowController<WindowFriendsView, Windo
         if (isNew) _contextMenu!.OnFriendsDialogClose += Close;
     }
 
+    void ConnectFacebook() => _registrationManager.ShowRegistrationDialogIfGuest(logoutOnClose: false);
     void InviteFriends() => WindowManager.Open<WindowSocialInvitationController>();
 }

@@ -22,6 +22,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
     AddFriendsTabView _addFriendsTab = null!;
     Label _bannerLabel = null!;
     Button _connectFaceBookButton = null!, _inviteFriendsButton = null!;
+    BadgeLook waiting = null!;
 
     /// <summary>The friend, his tile, and where the menu may stand.</summary>
     public event Action<BasicPlayer, Node, Node>? ShowContextMenu;
@@ -47,6 +48,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
 
         var tabs = Kit.Group(body, "Tabs").At(StageWidth + 14, -2, 802, 600);
         view._tabsController = TabsController.Build(tabs, "Friends", "Requests", "Add friends");
+        view.waiting = Kit.Badge(view._tabsController.Tab(1), dx: -10, dy: -6);
         view._friendsTab = FriendsTabView.Build(view._tabsController.Content(0));
         view._requestsTab = RequestsTabView.Build(view._tabsController.Content(1));
         view._addFriendsTab = AddFriendsTabView.Build(view._tabsController.Content(2));
@@ -74,10 +76,11 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
 
         _bannerLabel.Text = Text("LB_FRIENDS_DIALOG_DECORATION_IMAGE_TEXT");
         _connectFaceBookButton.Caption().Text = Text("LB_FRIENDS_DIALOG_FB_CONNECT_BUTTON_TEXT");
-        _connectFaceBookButton.Node.Active = friendsConfig.EnableFriendsDialogFBConnectButton;
         _inviteFriendsButton.Caption().Text = Text("LB_FRIENDS_DIALOG_BUTTON_INVITE_TEXT");
         _inviteFriendsButton.Node.Active = friendsConfig.EnableFriendsDialogInviteButton;
     }
+
+    public void OfferFacebook(bool offer) => _connectFaceBookButton.Node.Active = offer;
 
     public void ChangeState(WindowFriendsController.States state)
     {
@@ -89,6 +92,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
     {
         _friendsTab.SetFriends(players);
         _requestsTab.SetFriends(players);
+        waiting.Count = _requestsTab.Received;
     }
 
     /// <summary>Somebody found may have become a friend.</summary>
@@ -133,6 +137,7 @@ public class WindowFriendsView : WindowView<WindowFriendsModel>
             Tell<UpdateFriendClanSync>(news);
         }
         view.Init(information, new() { EnableFriendsDialogInviteButton = true }, new(), user, new(user));
+        view.OfferFacebook(false);
         view.ChangeState(WindowFriendsController.States.Friends);
         view.SetFriends(friends.FriendList.getItems());
 

@@ -93,6 +93,8 @@ public sealed class BallLook : Component
             glass.Show((c, r) => Ball.Glass(c, r.MidX, r.MidY, r.Width / 2, n, column), 16,
                 ("glass", n <= 0 ? -1 : plain ? 0 : Ball.Column(n)));
         face.Show((c, r) => Ball.Face(c, r.MidX, r.MidY, r.Width / 2, n, column), 0, ("face", n, column));
+        // The golden ball has no number that a picture would need.
+        face.Node.Active = picture == null || n > 0;
         shine.Show(static (c, r) => Ball.Shine(c, r.MidX, r.MidY, r.Width / 2), 0, "shine");
         shine.Node.Active = n > 0;
     }

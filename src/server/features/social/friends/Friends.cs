@@ -39,6 +39,9 @@ public sealed class Friends(Game game) : Feature(game)
                 Game.Players.GetValueOrDefault(m.Value)?.Send(new SGrats { sender = player.Id, recipient = m.Value });
         });
         on.Get("/users", r => r.Query("accessToken") == null ? Search(r) : Game.Feature<WebEntrance>().FindOneself(r));
+        // The page that stands in for Facebook knows nobody's friends.
+        Game.Feature<Users>().Own(on.Post, "/users/{id:int}/network/facebook/syncfriends",
+            static (_, _) => Reply.Json(new { success = true }));
     }
 
     // ---- who stands how to whom

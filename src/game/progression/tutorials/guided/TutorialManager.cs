@@ -194,7 +194,6 @@ public abstract class TutorialManager : Presenter<TutorialScreenView>, ITutorial
     public void Clear()
     {
         FinishTutorial();
-        skipped = false;
         foreach (var tutorial in tutorials ?? []) tutorial.ShownInSession = false;
     }
 }

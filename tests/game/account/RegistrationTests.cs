@@ -2,6 +2,7 @@ using System.Reflection;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
 using Orb.Bingo.Experience;
+using Orb.Bingo.Game;
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
@@ -42,6 +43,11 @@ public sealed class RegistrationTests : IDisposable
         stage.Bind(Told.Of<ICurrentUserExperienceManager>(("GetLevelExperienceData", new LevelExperienceData(level, 0, 100))));
         stage.Bind(Told.Of<ICurrentUserManager>(("GetDaysSinceRegistration", days)));
         stage.Bind(launches);
+        stage.Bind(Fake.Of<IQuietMoments>(("Run", a =>
+        {
+            ((Action)a[0]!)();
+            return null;
+        })));
         stage.Bind(new GuestRegistrationConfig());
         stage.Bind(new InGameComConfig());
         return stage.Server.Container.Create<GuestRegistrationManager>();

@@ -187,6 +187,9 @@ sealed class ClientStage : IDisposable
         /// <summary>What the last one was opened with.</summary>
         public IWindowParameters? Parameters { get; private set; }
 
+        /// <summary>What the player has before him.</summary>
+        public IWindowOpenInfo? Active { get; set; }
+
         /// <summary>Presses a button of the last notice, by its label.</summary>
         public void Press(string label) => Notices[^1].Buttons!.Single(b => b.Label == label).Action?.Invoke();
 
@@ -194,7 +197,8 @@ sealed class ClientStage : IDisposable
 
         protected override object? Invoke(MethodInfo? method, object?[]? args)
         {
-            if (method!.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen)
+            if (method!.Name == nameof(IWindowManager.GetActiveWindow)) return Active;
+            if (method.Name is not (nameof(IWindowManager.Open) or nameof(IWindowManager.ForceOpen)
                 or nameof(IWindowManager.DeferredOpen))) return base.Invoke(method, args);
             var parameters = args!.OfType<IWindowParameters>().FirstOrDefault();
             Parameters = parameters;

@@ -1,4 +1,5 @@
 using Orb.Bingo.CurrentUser.Coins;
+using Orb.Bingo.Game;
 using Orb.Bingo.Room;
 using Orb.Common.Client;
 using Orb.Common.Client.nio.ingamecom;
@@ -174,7 +175,8 @@ public class GiftsPlay
             var rooms = Service<IBingoRoomManager>();
             rooms.JoinRoom(rooms.DataValues.First(r => r.Name == "Sandcastle"), hideGlassPane: true);
             play.Until(() => rooms.GetCurrentRoom()?.Name == "Sandcastle", "a seat");
-            play.Until(() => play.Server.Command("next") != "" && play.Sees("A little help"), "the end of a round");
+            play.Until(() => play.Server.Command("next") != "" && Coins == 1010, "the end of a round");
+            play.Until(() => !Service<IGameManager>().Playing || play.Server.Command("next") == "", "a pause");
         }
         else play.Restart();
         play.See("A little help");

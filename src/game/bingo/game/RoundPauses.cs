@@ -3,13 +3,14 @@ using Orb.Bingo.Casino;
 using Orb.Common.Game;
 using Orb.Framework.Clearable;
 using Orb.Framework.Core.Signals;
+using Orb.Framework.WindowSystem;
 
 namespace Orb.Bingo.Game;
 
 /// <summary>Keeps what comes up by itself from covering a running round or a move of a side game.</summary>
 public interface IRoundPauses
 {
-    /// <summary>Does it now, or once when the round is over.</summary>
+    /// <summary>Does it now, or once when the round is over and what came up before has been closed.</summary>
     void Run(Action action);
 }
 
@@ -19,13 +20,14 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
     const double Breath = 1;
 
     readonly ISignalSubscriber _signals;
-    readonly List<Action> waiting = [];
-    Routine? watch;
+    readonly Queue<Action> waiting = [];
+    Routine? turns;
     int state;
     double loaded = double.MinValue;
 
     [Inject] readonly Lazy<ICasinoManager> _casino = null!;
     [Inject] readonly Lazy<IGameManager> _game = null!;
+    [Inject] readonly Lazy<IWindowManager> _windows = null!;
 
     public RoundPauses(ISignalSubscriber signals)
     {
@@ -33,37 +35,39 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
         _signals.Subscribe<StateChangeSignal>(OnStateChange);
     }
 
-    /// <summary>A move of a side game isn't over.</summary>
-    bool InMove => _casino.Value.CurrentGame?.IsBusy == true;
-
     /// <summary>What comes up now would lie over the first balls.</summary>
     bool HasBought => state == Protocol.STATE_GAME_ROUND_START && _game.Value.BoughtCardsCount.Value > 0;
-    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || InMove || HasBought;
+
+    /// <summary>Nor is a move of a side game over.</summary>
+    bool Busy => state is Protocol.STATE_GAME_YOU_MOVE or Protocol.STATE_RELOADING || HasBought || _casino.Value.CurrentGame?.IsBusy == true;
+
+    bool IsFree => !Busy && _windows.Value.GetActiveWindow() == null;
 
     /// <summary>Whoever started the game again in the middle of a round is on his way back into it.</summary>
     bool JustLoaded => Clock.RealNow < loaded + Breath;
 
     public void Run(Action action)
     {
-        if (!Busy && !JustLoaded)
+        if (turns is not { Running: true } && IsFree && !JustLoaded)
         {
             action();
             return;
         }
-        if (!waiting.Contains(action)) waiting.Add(action);
-        if (InMove) Watch();
-        else if (JustLoaded) Delay.Call(Breath, Perform);
+        if (!waiting.Contains(action)) waiting.Enqueue(action);
+        if (turns is not { Running: true }) turns = Routines.Run(InTurn());
     }
 
-    void Watch()
+    /// <summary>One after the other: a player who buys cards in between isn't covered by the rest.</summary>
+    IEnumerator InTurn()
     {
-        if (watch is not { Running: true }) watch = Routines.Run(UntilTheMoveEnds());
-    }
-
-    IEnumerator UntilTheMoveEnds()
-    {
-        yield return Wait.While(() => InMove);
-        Delay.Call(Breath, Perform);
+        while (waiting.Count > 0)
+        {
+            for (var free = 0d; free < Breath; free = IsFree ? free + Clock.RealDelta : 0)
+                yield return null;
+            if (!waiting.TryDequeue(out var action)) yield break;
+            try { action(); }
+            catch (Exception e) { OrbLog.LogException(e); }
+        }
     }
 
     void OnStateChange(StateChangeSignal signal)
@@ -71,21 +75,6 @@ public class RoundPauses : IRoundPauses, IClearable, IDisposable
         if (state == Protocol.STATE_LOADING) loaded = Clock.RealNow;
         state = signal.StateId;
         AppState.KeepsAwake = state == Protocol.STATE_GAME_YOU_MOVE;
-        if (!Busy && waiting.Count > 0) Delay.Call(Breath, Perform);
-    }
-
-    void Perform()
-    {
-        if (Busy)
-        {
-            if (InMove) Watch();
-            return;
-        }
-        Action[] due = [.. waiting];
-        waiting.Clear();
-        foreach (var action in due)
-            try { action(); }
-            catch (Exception e) { OrbLog.LogException(e); }
     }
 
     public void Clear() => waiting.Clear();

@@ -2,6 +2,7 @@ using System.Collections;
 using Orb.Bingo.CurrentUser;
 using Orb.Bingo.CurrentUser.Experience;
 using Orb.Bingo.CurrentUser.Membership;
+using Orb.Bingo.Game;
 using Orb.Bingo.InGameCom;
 using Orb.Bingo.Login;
 using Orb.Common.Client;
@@ -25,6 +26,7 @@ public class GuestRegistrationManager : IGuestRegistrationManager
     [Inject] readonly Lazy<IFacebookManager> _facebookManager = null!;
     [Inject] readonly IMessageNotifySender _notifySender = null!;
     [Inject] readonly ISignalSender _signalSender = null!;
+    [Inject] readonly IQuietMoments _quietMoments = null!;
     [Inject] readonly IWindowManager _windowManager = null!;
     [Inject] readonly GuestRegistrationConfig _registrationConfig = null!;
     [Inject] readonly InGameComConfig _inGameComConfig = null!;
@@ -114,7 +116,7 @@ public class GuestRegistrationManager : IGuestRegistrationManager
             && _userManager.GetDaysSinceRegistration() < _registrationConfig.PersonalizeLaunchAfterDays
             && level < _registrationConfig.PersonalizeLaunchAfterLevel) return;
         _personalizedDialogSingleShowed = true;
-        ShowRegistrationDialog(logoutOnClose: false);
+        _quietMoments.Run(() => ShowRegistrationDialog(logoutOnClose: false));
     }
 
     public bool ShowRegistrationDialogIfGuest(bool logoutOnClose)

@@ -48,16 +48,16 @@ public class TeamsManager : ITeamsManager, IDisposable
     readonly ITeamMissionServiceModel _model;
     readonly IMissionServiceModel[] missions;
     readonly IMessageSubscriber _messageSubscriber;
-    readonly IRoundPauses _roundPauses;
+    readonly IQuietMoments _quietMoments;
     bool greeted;
 
     public TeamsManager(IWindowManager windowManager, TeamsConfig config, ICurrentUserExperienceManager experienceManager,
         ITeamMissionsService service, ITeamMissionServiceModel model,
         IPlayerMissionServiceModel playerMissions, ITeamProgressMissionServiceModel progress, IMessageSubscriber messageSubscriber,
-        IRoundPauses roundPauses)
+        IQuietMoments quietMoments)
     {
-        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _roundPauses) = (windowManager, config,
-            experienceManager, service, model, messageSubscriber, roundPauses);
+        (_windowManager, _config, _experienceManager, _service, _model, _messageSubscriber, _quietMoments) = (windowManager, config,
+            experienceManager, service, model, messageSubscriber, quietMoments);
         missions = [playerMissions, progress];
         messageSubscriber.Subscribe<JoinTeamSync>(OnJoined);
         messageSubscriber.Subscribe<PlayerTeamSync>(OnPlayerTeam);
@@ -93,7 +93,7 @@ public class TeamsManager : ITeamsManager, IDisposable
     {
         if (greeted) return;
         greeted = true;
-        Delay.Call(GreetingAfter, () => _roundPauses.Run(Greet));
+        Delay.Call(GreetingAfter, () => _quietMoments.Run(Greet));
     }
 
     void Greet()
